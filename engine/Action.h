@@ -1,0 +1,119 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/Call.h"
+#include "engine/Geometry.h"
+
+namespace engine {
+
+class Node;
+
+// What a node is to do by itself: a value that may run many times and on many nodes.
+//
+//     icon->run(sequence(wait(0.5f), fadeIn(0.2f), call(this, [this] { open(); }), removeSelf()));
+//
+// All movement is even. An action of n/30 s lasts exactly n steps and ends exactly on its end
+// value; a sequence carries what is left of a step into its next part.
+class Action
+{
+public:
+    // One step of one running action.
+    struct Turn
+    {
+        Node& node;
+        double seconds;        // what is left of the step; an action takes what it needs
+        bool stopped = false;  // the node has stopped this action meanwhile
+        bool leaving = false;  // the node has removed itself: only instant parts still run
+    };
+    // An action under way. advance() answers true once it has ended.
+    class Run
+    {
+    public:
+        virtual ~Run() = default;
+        virtual bool advance(Turn& turn) = 0;
+    };
+    using Start = std::function<std::unique_ptr<Run>()>;
+
+    Action(bool instant, Start start)
+        : _start(std::make_shared<const Start>(std::move(start))), _instant(instant)
+    {
+    }
+
+    std::unique_ptr<Run> start() const { return (*_start)(); }
+    bool isInstant() const { return _instant; }
+
+private:
+    std::shared_ptr<const Start> _start;
+    bool _instant;
+};
+
+// --- Order
+
+Action sequence(std::vector<Action> parts);
+Action together(std::vector<Action> parts);
+template <class... Parts>
+Action sequence(Action first, Parts... rest)
+{
+    return sequence(std::vector<Action>{std::move(first), std::move(rest)...});
+}
+template <class... Parts>
+Action together(Action first, Parts... rest)
+{
+    return together(std::vector<Action>{std::move(first), std::move(rest)...});
+}
+Action repeat(int times, Action action);
+Action repeatForever(Action action);
+Action wait(float seconds);
+
+// --- At once
+
+Action call(const Object* receiver, std::function<void()> function);
+Action show();
+Action hide();
+// Takes the node out of its parent with clean-up. Instant parts after it still run.
+Action removeSelf();
+
+// --- Place. Movements by a distance add to what else moves the node.
+
+Action moveTo(float seconds, Vec end);
+Action moveBy(float seconds, Vec way);
+Action jumpTo(float seconds, Vec end, float height, int jumps = 1);
+Action jumpBy(float seconds, Vec way, float height, int jumps = 1);
+// A cubic curve with two control points; all three are distances from the start for curveBy.
+Action curveTo(float seconds, Vec control1, Vec control2, Vec end);
+Action curveBy(float seconds, Vec control1, Vec control2, Vec end);
+
+Action scaleTo(float seconds, float x, float y);
+Action scaleBy(float seconds, float x, float y);
+inline Action scaleTo(float seconds, float scale)
+{
+    return scaleTo(seconds, scale, scale);
+}
+inline Action scaleBy(float seconds, float factor)
+{
+    return scaleBy(seconds, factor, factor);
+}
+Action rotateTo(float seconds, float degrees);
+Action rotateBy(float seconds, float degrees);
+// About the node's upright axis; it stays as it ends, at 180 degrees mirrored.
+Action turn(float seconds, float fromDegrees, float toDegrees);
+
+// --- Look
+
+Action fadeIn(float seconds);   // from 0 to 255, whatever the opacity is
+Action fadeOut(float seconds);  // from 255 to 0
+Action fadeTo(float seconds, int opacity);
+Action tintTo(float seconds, Color color);
+Action tintBy(float seconds, int red, int green, int blue);
+Action blink(float seconds, int times);
+
+// --- For further actions: `begin` reads the node when the action begins and answers the function
+// that sets it, from 0 to exactly 1.
+
+using Change = std::function<void(Node&, float part)>;
+Action change(float seconds, std::function<Change(Node&)> begin);
+
+}  // namespace engine

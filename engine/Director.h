@@ -1,0 +1,88 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <mutex>
+#include <vector>
+
+#include "engine/Node.h"
+#include "engine/Timeline.h"
+#include "engine/Touch.h"
+
+namespace engine {
+
+class Canvas;
+
+inline constexpr double kStepSeconds = 1.0 / 30;
+
+// Runs one scene, step by step. In a step come first the touches and at most one HTTP reply, then
+// actions and animation players, then the nodes' own steps; drawing is separate.
+class Director
+{
+public:
+    // The new scene takes over between two steps, and the old one is freed.
+    void replace(Ref<Node> scene);
+    // The same behind a horizontal flip of half a second: both live, and no touches arrive.
+    void replaceWithFlip(Ref<Node> scene);
+    Node* scene() const { return _scene.get(); }
+
+    void step();
+    void draw(Canvas& canvas);
+    std::uint64_t steps() const { return _steps; }
+
+    // The running step is the last one; then the scene is freed.
+    void end() { _ended = true; }
+    bool hasEnded() const { return _ended; }
+
+    // In the background nothing moves and no reply arrives.
+    void pause();
+    void resume();
+    bool isPaused() const { return _paused; }
+
+    // The speed of actions, delayed calls and timers; per-frame steps and players keep theirs.
+    void setTimeScale(float scale) { _timeScale = scale; }
+    float timeScale() const { return _timeScale; }
+
+    // Runs a function at the start of the next step. From any thread.
+    void onNextStep(std::function<void()> function);
+
+    // What the window reports, in window points.
+    void fingerDown(int finger, Vec position);
+    void fingerMoved(int finger, Vec position);
+    void fingerUp(int finger, Vec position);
+    void pressBack();
+
+    // Off: nobody gets a touch.
+    void setTouchesEnabled(bool enabled) { _touches.setEnabled(enabled); }
+
+    // Frees everything, as at the start of the program.
+    void reset();
+
+private:
+    friend class Node;
+
+    void changeScene();
+    void free(Ref<Node> scene);
+    void stepFlip();
+    void runHandedOver();
+
+    Ref<Node> _scene;
+    Ref<Node> _next;
+    Ref<Node> _leaving;  // while a flip shows it
+    bool _flips = false;
+    int _flipStep = 0;
+
+    Timeline _timeline;
+    TouchDispatcher _touches;
+    std::uint64_t _steps = 0;
+    float _timeScale = 1;
+    bool _paused = false;
+    bool _ended = false;
+
+    std::mutex _mutex;
+    std::vector<std::function<void()>> _handedOver;
+};
+
+Director& director();
+
+}  // namespace engine

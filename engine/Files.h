@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstddef>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Files of the application (resources, read only) and of the player (the writable folder).
+// Everything here may be called from any thread.
+namespace engine::files {
+
+// --- Resources
+
+// Where resources lie; a folder given earlier is searched first.
+void setResourceFolders(std::vector<std::string> folders);
+// Subfolders to look into before the resource folder itself.
+void setSearchPaths(std::vector<std::string> subfolders);
+// The full path of a resource, or nothing.
+std::optional<std::string> find(const std::string& name);
+std::optional<std::string> readResource(const std::string& name);
+
+// --- The writable folder. All storage areas share one; its path ends with "/".
+
+void setWritableFolder(std::string folder);
+std::string writableFolder(int area = 0);
+
+// --- Whole files, by full path
+
+std::optional<std::string> read(const std::string& path);
+// A kill leaves the old file or the new one. False when it can't be written.
+bool write(const std::string& path, std::string_view content);
+bool append(const std::string& path, std::string_view content);
+bool remove(const std::string& path);
+std::optional<std::size_t> size(const std::string& path);
+// Makes the folder and those above it.
+bool makeFolder(const std::string& path);
+
+// One entry of a zip archive, unpacked.
+std::optional<std::string> readZipEntry(const std::string& archive, const std::string& entry);
+
+}  // namespace engine::files

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Node.h"
+
+namespace engine {
+
+enum class Align { Left, Center, Right };
+
+// A text in one colour. It is drawn sharply at any window size, and labels with equal text, font
+// and size share one picture.
+class Label : public Node
+{
+public:
+    // Without a width the text breaks only at its line breaks; with one also between words, and
+    // between any two Japanese characters. A box with a height keeps that size.
+    Label(std::string text, std::string font, float fontSize, Align align = Align::Left,
+          Size box = {});
+
+    // Setting an equal text costs nothing. size() is right at once.
+    void setText(std::string text);
+    const std::string& text() const { return _text; }
+
+    std::string caption() const override { return _text; }
+
+protected:
+    void draw(Canvas& canvas, const Paint& paint) override;
+
+private:
+    std::string _text;
+    std::string _font;
+    float _fontSize;
+    Align _align;
+    Size _box;
+};
+
+}  // namespace engine

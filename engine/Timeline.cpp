@@ -1,0 +1,56 @@
+#include "engine/Timeline.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "engine/Node.h"
+
+namespace engine {
+
+void Timeline::add(std::shared_ptr<Timed> timed)
+{
+    (timed->kind == Timed::Kind::Step ? _steps : _actions).push_back(std::move(timed));
+}
+
+// What is added meanwhile waits for the next step; what has ended is forgotten afterwards.
+template <class Do>
+void Timeline::forEach(List& list, Do act)
+{
+    const std::size_t count = list.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Timed* timed = list[i].get();
+        if (timed->ended || timed->paused || !timed->node->isRunning()) continue;
+        const Ref<Node> keep(timed->node);
+        act(*timed);
+    }
+    // Taken out first and freed last: what a call-back held may start something as it goes.
+    const auto end =
+        std::stable_partition(list.begin(), list.end(),
+                              [](const std::shared_ptr<Timed>& timed) { return !timed->ended; });
+    const List ended(std::make_move_iterator(end), std::make_move_iterator(list.end()));
+    list.erase(end, list.end());
+    for (const std::shared_ptr<Timed>& timed : ended) {
+        if (timed->node) std::erase(timed->node->_timed, timed);
+    }
+}
+
+void Timeline::advance(double seconds, double scale)
+{
+    forEach(_actions, [&](Timed& timed) {
+        if (timed.kind == Timed::Kind::Player) {
+            (timed.node->*timed.method)();
+            return;
+        }
+        Action::Turn turn{*timed.node, seconds * scale};
+        timed.turn = &turn;
+        if (timed.run->advance(turn)) timed.ended = true;
+        timed.turn = nullptr;
+    });
+}
+
+void Timeline::callSteps()
+{
+    forEach(_steps, [](Timed& timed) { (timed.node->*timed.method)(); });
+}
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/Action.h"
+
+namespace engine {
+
+// One thing that happens by itself: an action, a timer or a call at every step.
+struct Timed
+{
+    enum class Kind { Action, Timer, Step, Player };
+
+    Kind kind;
+    std::unique_ptr<Action::Run> run = nullptr;  // what an action or a timer does
+    void (Node::*method)() = nullptr;            // what a schedule calls
+    int tag = 0;                                 // of an action
+    Node* node = nullptr;
+    Action::Turn* turn = nullptr;  // while it advances
+    bool paused = false;
+    bool ended = false;
+
+    void end()
+    {
+        ended = true;
+        if (turn) turn->stopped = true;
+    }
+};
+
+// Everything that happens by itself, in the order in which it was started. What belongs to a node
+// outside the running scene waits.
+class Timeline
+{
+public:
+    void add(std::shared_ptr<Timed> timed);
+
+    // Actions, timers and animation players; `scale` is the speed of the former two.
+    void advance(double seconds, double scale);
+    // The calls at every step.
+    void callSteps();
+
+private:
+    using List = std::vector<std::shared_ptr<Timed>>;
+
+    template <class Do>
+    void forEach(List& list, Do act);
+
+    List _actions;
+    List _steps;
+};
+
+}  // namespace engine

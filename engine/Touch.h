@@ -1,0 +1,70 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/Geometry.h"
+#include "engine/Ref.h"
+
+namespace engine {
+
+class Node;
+
+// Who is asked first: the lower number.
+namespace priority {
+inline constexpr int kMenuOnPopup = -130;
+inline constexpr int kPopup = -129;
+inline constexpr int kMenu = -128;
+inline constexpr int kScreen = 0;
+}  // namespace priority
+
+// One finger on the glass, in window points.
+struct Touch
+{
+    int finger = 0;
+    Vec position;
+    Vec previous;
+    Vec start;
+};
+
+// Hands every finger to the nodes that registered for it. What a receiver may expect is said at
+// Node::receiveTouches.
+class TouchDispatcher
+{
+public:
+    void began(int finger, Vec position);
+    void moved(int finger, Vec position);
+    void ended(int finger, Vec position);
+    void cancelAll();
+
+    // While off nobody gets a touch; fingers that are down are cancelled.
+    void setEnabled(bool enabled);
+
+private:
+    friend class Node;
+
+    enum class Kind { Shares, Swallows, Unclaimed };
+    struct Receiver
+    {
+        Node* node;
+        int priority;
+        Kind kind;
+    };
+    struct Finger
+    {
+        Touch touch;
+        std::vector<Weak<Node>> claimers;
+    };
+
+    void add(const Receiver& receiver);
+    void remove(Node* node);
+    void enter(Node* node);
+    bool listens(const Node* node) const;
+    void tell(Finger finger, void (Node::*event)(const Touch&));
+
+    std::vector<Receiver> _receivers;  // in the order in which they are asked
+    std::map<int, Finger> _fingers;
+    bool _enabled = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/Director.h"
+#include "engine/Display.h"
+
+// A test with an empty running scene, stepped by hand.
+class Stage : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        engine::director().reset();
+        engine::display() = engine::Display();
+        engine::director().replace(scene);
+        engine::director().step();
+    }
+    void TearDown() override { engine::director().reset(); }
+
+    static void steps(int count)
+    {
+        for (int i = 0; i < count; ++i) {
+            engine::director().step();
+        }
+    }
+
+    engine::Ref<engine::Layer> scene = engine::make<engine::Layer>();
+};
