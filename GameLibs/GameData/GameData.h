@@ -1,0 +1,116 @@
+#pragma once
+
+#include <ctime>
+#include <map>
+#include <memory>
+
+#include "engine/Ref.h"
+
+class Campaign;
+class EventAdventure;
+class Infomation;
+class SettingData;
+class SettlementData;
+
+// What screens tell each other and the root layer between frames: the scene to show next, what
+// stands around it, the time of the server, a running purchase; and the game-wide data that the
+// server has sent.
+class GameData
+{
+public:
+    // Made at first use; the root layer drops it, and the next use makes a fresh one.
+    static GameData& getInstance();
+    static void delInstance();
+
+    GameData();
+    ~GameData();
+
+    // --- Scenes
+
+    struct Place
+    {
+        int scene = 0;
+        int subScreen = 0;
+        bool operator==(const Place&) const = default;
+    };
+    // Asks for another scene. Only the first wish before a change counts.
+    void requestScene(Place place);
+
+    Place requested;  // mirrors the shown one while requests are open
+    Place previous;
+    bool requestsOpen = true;
+    bool sceneInstalled = true;  // cleared for a change without a fade
+    bool loadingFinished = false;
+    bool adventureVisited = false;
+    bool storyReplay = false;  // started from the picture book, where it returns to
+
+    int fadePhase = 0;
+    int mask = 0;  // of five, for the next fade
+    bool curtainWanted = false;
+
+    // --- Around the scene
+
+    bool headerWanted = true;
+    bool presentationWanted = true;
+    bool footerWanted = true;
+    bool footerButtonsEnabled = true;
+    std::map<int, int> footerEmphasis;  // button to mark
+    std::map<int, int> footerHands;     // button to hand
+    int screenKind = 1;                 // 0: 1136 pixels tall, 1: others, 2: up to 320 pixels
+
+    // --- What one screen raises for another
+
+    bool panelMissionAchieved = false;
+    int panelMission = 0;
+    bool loginStampPending = false;
+    bool battlePause = false;
+    bool summonBadge = false;
+    bool openEventList = false;
+    bool backKey = false;
+    bool homePopupsShown = false;
+    int selectedPresent = 0;
+    int healItem = 0;
+    int battleRevival = 0;
+    bool otherDevice = false;  // the account is in use on another device
+
+    static constexpr int kRefreshAdventure = 0x02;
+    static constexpr int kRefreshLand = 0x08;
+    static constexpr int kRefreshStatus = 0x20;
+    static constexpr int kRefreshAll = 255;
+    int refresh = kRefreshAll;
+    bool returned = false;  // to the foreground, in this frame
+
+    // --- The store
+
+    int purchaseState = 0;
+    int purchaseProduct = 0;
+
+    // --- Time. Until the server has told, the device's.
+
+    void getServerTime();
+    bool checkServerTimeRequestData();
+    std::time_t getSystemTime() const;
+    bool serverTimePending = false;
+
+    // --- Data of the whole game
+
+    // Begins to load it; checkRequestData() goes on by a step and answers how far of `scale` it is.
+    void httpConnect();
+    int checkRequestData(int scale);
+
+    // What recovering action points (0) or reviving a party (1) costs.
+    unsigned getStoneNum(int kind) const;
+
+    const std::unique_ptr<Infomation> notices;
+    const std::unique_ptr<Campaign> campaigns;
+    const std::unique_ptr<SettingData> settings;
+    const std::unique_ptr<SettlementData> settlement;
+    const std::unique_ptr<EventAdventure> events;
+    const std::unique_ptr<EventAdventure> allEvents;
+
+private:
+    std::time_t _serverTime = 0;
+    std::time_t _receivedAt = 0;
+    int _loadStep = 0;
+    int _stonePrices[2] = {1, 1};
+};
