@@ -93,10 +93,6 @@ void Director::step()
     _timeline.callSteps();
     stepFlip();
     ++_steps;
-    if (_ended) {
-        free(std::exchange(_leaving, nullptr));
-        free(std::exchange(_scene, nullptr));
-    }
 }
 
 void Director::reset()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <mutex>
@@ -30,7 +31,7 @@ public:
     void draw(Canvas& canvas);
     std::uint64_t steps() const { return _steps; }
 
-    // The running step is the last one; then the scene is freed.
+    // The running step is the last one; its scene stays until reset(). From any thread.
     void end() { _ended = true; }
     bool hasEnded() const { return _ended; }
 
@@ -77,7 +78,7 @@ private:
     std::uint64_t _steps = 0;
     float _timeScale = 1;
     bool _paused = false;
-    bool _ended = false;
+    std::atomic<bool> _ended = false;
 
     std::mutex _mutex;
     std::vector<std::function<void()>> _handedOver;
