@@ -45,7 +45,7 @@ bool LaunchHooks::launched()
 
     const auto layer = StartupScene::create();
     const auto scene = StartupScene::scene();
-    StartupScene::createScene(scene, layer);
+    StartupScene::createScene(*scene, layer);
     director().replace(scene);
 
     // The battle's speed-up never outlives a launch.
@@ -56,15 +56,15 @@ bool LaunchHooks::launched()
 void LaunchHooks::toBackground()
 {
     director().pause();
-    engine::audio::pauseMusic();
-    engine::audio::pauseEffects();
+    engine::audio().pauseMusic();
+    engine::audio().pauseAllEffects();
 }
 
 void LaunchHooks::toForeground()
 {
     director().resume();
-    engine::audio::resumeMusic();
-    engine::audio::resumeEffects();
+    engine::audio().resumeMusic();
+    engine::audio().resumeAllEffects();
 }
 
 // --- What the Java part calls, on threads of its own.
