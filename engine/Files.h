@@ -16,7 +16,7 @@ namespace engine::files {
 void setResourceFolders(std::vector<std::string> folders);
 // Subfolders to look into before the resource folder itself.
 void setSearchPaths(std::vector<std::string> subfolders);
-// The full path of a resource, or nothing.
+// The full path of a resource, or nothing. Says nothing about a missing one.
 std::optional<std::string> find(const std::string& name);
 std::optional<std::string> readResource(const std::string& name);
 
@@ -24,6 +24,8 @@ std::optional<std::string> readResource(const std::string& name);
 
 void setWritableFolder(std::string folder);
 std::string writableFolder(int area = 0);
+// Whether a relative name, as a server or an archive gives it, leads nowhere outside its folder.
+bool staysInside(const std::string& name);
 
 // --- Whole files, by full path
 
