@@ -42,7 +42,8 @@ void MenuItem::addLook(Look look)
 
 void MenuItem::setLook(Look look)
 {
-    for (const Ref<Node>& old : {_looks[_index].normal, _looks[_index].pressed, _looks[_index].disabled}) {
+    for (const Ref<Node>& old :
+         {_looks[_index].normal, _looks[_index].pressed, _looks[_index].disabled}) {
         remove(old.get());
     }
     place(look);
@@ -159,9 +160,9 @@ bool Menu::reaches(const MenuItem& item, Vec point) const
 bool Menu::touchBegan(const Touch& touch)
 {
     const std::vector<MenuItem*> items = this->items();
-    const auto touched =
-        std::find_if(items.rbegin(), items.rend(),
-                     [&](const MenuItem* item) { return reaches(*item, touch.position); });
+    const auto touched = std::find_if(items.rbegin(), items.rend(), [&](const MenuItem* item) {
+        return reaches(*item, touch.position);
+    });
     if (touched == items.rend()) return false;
     if (!_held) {
         _held = *touched;

@@ -69,7 +69,9 @@ void ScrollView::setTakesTouches(bool takes)
     _takesTouches = takes;
     if (takes) return;
     for (const int finger : std::vector(_fingers)) {
-        touchCancelled({.finger = finger});
+        Touch touch;
+        touch.finger = finger;
+        touchCancelled(touch);
     }
 }
 

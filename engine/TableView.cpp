@@ -64,8 +64,9 @@ void TableView::scrolled()
     const float low = -offset();
     const auto edge = [this](auto place) { return static_cast<int>(place - _edges.begin()); };
     const int first = edge(std::upper_bound(_edges.begin(), _edges.end(), low)) - 1;
-    const int end = std::min(edge(std::lower_bound(_edges.begin(), _edges.end(), low + size().height)),
-                             edge(_edges.end()) - 1);
+    const int end =
+        std::min(edge(std::lower_bound(_edges.begin(), _edges.end(), low + size().height)),
+                 edge(_edges.end()) - 1);
     std::vector<TableCell*> left;
     for (const auto& [index, cell] : _shown) {
         if (index < first || index >= end) left.push_back(cell.get());

@@ -11,7 +11,8 @@ namespace {
 
 bool isBelow(const Node* node, const Node* ancestor)
 {
-    while (node && node != ancestor) node = node->parent();
+    while (node && node != ancestor)
+        node = node->parent();
     return node != nullptr;
 }
 
