@@ -40,12 +40,13 @@ TableCell* TableView::cell(int index) const
     return place == _shown.end() ? nullptr : place->second.get();
 }
 
-int TableView::indexAt(Vec point) const
+int TableView::indexAt(Vec point)
 {
     const auto above = std::upper_bound(_edges.begin(), _edges.end(), point.y);
     if (above == _edges.begin() || above == _edges.end() || !source()) return -1;
     const int index = static_cast<int>(above - _edges.begin()) - 1;
-    return index;
+    const float width = source()->cellSizeForTable(this, index).width;
+    return point.x >= 0 && point.x <= width ? index : -1;
 }
 
 // Without clean-up: what blinks on the cell goes on when it comes back.

@@ -68,7 +68,7 @@ public:
     // Nothing for a cell out of sight.
     TableCell* cell(int index) const;
     // The cell that covers a point of the content, or -1.
-    int indexAt(Vec point) const;
+    int indexAt(Vec point);
     // The one under the finger, until the finger pulls the table.
     TableCell* touchedCell() const { return _touched.get(); }
 
