@@ -24,6 +24,7 @@ double snapped(double frame)
     return std::abs(frame - whole) < 1e-4 ? whole : frame;
 }
 
+// A resource, or else a file of the writable folder.
 Ref<Texture> findPicture(const std::string& path)
 {
     if (path.empty()) return nullptr;
@@ -31,8 +32,10 @@ Ref<Texture> findPicture(const std::string& path)
     if (!writable.empty() && path.starts_with(writable)) {
         return Texture::loadStored(path.substr(writable.size()));
     }
-    const Ref<Texture> resource = Texture::load(path);
-    return resource ? resource : Texture::loadStored(path);
+    if (!files::find(path)) {
+        if (const Ref<Texture> stored = Texture::loadStored(path)) return stored;
+    }
+    return Texture::load(path);
 }
 
 }  // namespace
