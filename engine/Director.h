@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <mutex>
@@ -13,7 +14,8 @@ namespace engine {
 
 class Canvas;
 
-inline constexpr double kStepSeconds = 1.0 / 30;
+inline constexpr int kStepsPerSecond = 30;
+inline constexpr double kStepSeconds = 1.0 / kStepsPerSecond;
 
 // Runs one scene, step by step. In a step come first the touches and at most one HTTP reply, then
 // actions and animation players, then the nodes' own steps; drawing is separate.
@@ -30,7 +32,7 @@ public:
     void draw(Canvas& canvas);
     std::uint64_t steps() const { return _steps; }
 
-    // The running step is the last one; then the scene is freed.
+    // The running step is the last one; its scene stays until reset(). From any thread.
     void end() { _ended = true; }
     bool hasEnded() const { return _ended; }
 
@@ -74,10 +76,10 @@ private:
 
     Timeline _timeline;
     TouchDispatcher _touches;
-    std::uint64_t _steps = 0;
+    std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     float _timeScale = 1;
     bool _paused = false;
-    bool _ended = false;
+    std::atomic<bool> _ended = false;
 
     std::mutex _mutex;
     std::vector<std::function<void()>> _handedOver;
