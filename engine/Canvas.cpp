@@ -23,15 +23,16 @@ struct Span
     float share;
 };
 
-// Cuts a side where it leaves the picture: outside the middle of the last texel is repeated.
+// Cuts a side where it leaves the picture. Outside, half of the last texel and half of its
+// repetition on the page stand for all that would follow.
 std::array<Span, 3> cut(float from, float length, float limit)
 {
     const float start = std::clamp(-from / length, 0.0f, 1.0f);
     const float end = std::clamp((limit - from) / length, start, 1.0f);
     const float first = std::clamp(from, 0.0f, limit);
     const float last = std::clamp(from + length, 0.0f, limit);
-    return {Span{0.5f, 0, 0, start}, Span{first, last - first, start, end - start},
-            Span{limit - 0.5f, 0, end, 1 - end}};
+    return {Span{-0.5f, 1, 0, start}, Span{first, last - first, start, end - start},
+            Span{limit - 0.5f, 1, end, 1 - end}};
 }
 
 bool isWithin(float from, float length, int limit)
@@ -96,7 +97,7 @@ void Canvas::picture(const Texture& texture, Rect part, Rect area, const Paint& 
 
     const float scale = texture.texelsPerPoint();
     const Rect texels{part.x * scale, part.y * scale, part.width * scale, part.height * scale};
-    const Box& all = spot.picture();
+    const Box all = spot.picture();
     if (isWithin(texels.x, texels.width, all.width) &&
         isWithin(texels.y, texels.height, all.height)) {
         quad(spot, texels, area, paint, additive);

@@ -113,5 +113,6 @@ def play(recipe, file):
     if file.suffix == ".wav":
         file.write_bytes(content.getvalue())
     else:
-        subprocess.run(["ffmpeg", "-loglevel", "error", "-y", "-i", "-", "-b:a", "128k", file],
+        subprocess.run(["ffmpeg", "-loglevel", "error", "-y", "-i", "-", "-b:a", "128k",
+                        "-movie_timescale", str(RATE), file],
                        input=content.getvalue(), check=True)
