@@ -1,0 +1,234 @@
+#include "engine/Audio.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/MusicStream.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kRate = 44100;
+constexpr int kLowestRate = 1000;  // a broken file's rate could ask for gigabytes
+constexpr int kHighestRate = 200000;
+constexpr int kSamplesAhead = 1024;  // 23 ms from a touch to its sound
+
+}  // namespace
+
+// In the mixer's own form.
+struct Audio::Sound
+{
+    std::vector<std::uint8_t> samples;
+    Mix_Chunk chunk{};
+
+    static std::shared_ptr<Sound> make(const void* samples, int bytes, const SDL_AudioSpec& spec)
+    {
+        SDL_AudioCVT change{};
+        if (SDL_BuildAudioCVT(&change, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 2,
+                              kRate) < 0) {
+            return nullptr;
+        }
+        const auto sound = std::make_shared<Sound>();
+        auto& own = sound->samples;
+        own.resize(static_cast<std::size_t>(bytes) * change.len_mult);
+        std::copy_n(static_cast<const std::uint8_t*>(samples), bytes, own.data());
+        change.buf = own.data();
+        change.len = bytes;
+        SDL_ConvertAudio(&change);
+        own.resize(change.needed ? change.len_cvt : bytes);
+        own.shrink_to_fit();
+        sound->chunk = {0, own.data(), static_cast<Uint32>(own.size()), MIX_MAX_VOLUME};
+        return sound;
+    }
+};
+
+Audio& audio()
+{
+    static Audio audio;
+    return audio;
+}
+
+Audio::Audio() = default;
+
+Audio::~Audio()
+{
+    end();
+}
+
+bool Audio::openDevice()
+{
+    if (_device != Device::kClosed) return _device == Device::kOpen;
+    _device = Device::kNone;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
+        Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, kSamplesAhead, nullptr, 0) != 0) {
+        log("No sound: %s", SDL_GetError());
+        return false;
+    }
+    Mix_AllocateChannels(static_cast<int>(_channels.size()));
+    _device = Device::kOpen;
+    setEffectsVolume(_effectsVolume);
+    return true;
+}
+
+void Audio::end()
+{
+    stopMusic();
+    stopAllEffects();
+    _channels = {};
+    _effects.clear();
+    if (_device == Device::kOpen) {
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    _device = Device::kClosed;
+}
+
+// Empty when there is none, which is logged once.
+std::string Audio::resource(const std::string& name)
+{
+    if (auto content = files::readResource(name)) return *content;
+    if (_missing.insert(name).second) log("Missing sound: %s", name.c_str());
+    return {};
+}
+
+// --- Music
+
+void Audio::playMusic(const std::string& name, bool loop)
+{
+    stopMusic();
+    std::string file = resource(name);
+    if (!file.empty()) playMusicFile(std::move(file), loop);
+}
+
+void Audio::playMusicFile(std::string bytes, bool loop)
+{
+    stopMusic();
+    _music = MusicStream::open(std::move(bytes), loop, kRate);
+    if (!_music) log("This is no music that can be played");
+    resumeMusic();
+}
+
+void Audio::stopMusic()
+{
+    pauseMusic();
+    _music.reset();
+}
+
+// The mixer forgets the music before this returns: it may then be freed.
+void Audio::pauseMusic()
+{
+    if (_device == Device::kOpen) Mix_HookMusic(nullptr, nullptr);
+}
+
+void Audio::resumeMusic()
+{
+    if (_music && openDevice()) Mix_HookMusic(mixMusic, this);
+}
+
+void Audio::setMusicVolume(float volume)
+{
+    _musicVolume = std::clamp(volume, 0.0f, 1.0f);
+}
+
+void Audio::mixMusic(void* audio, std::uint8_t* out, int bytes)
+{
+    auto& self = *static_cast<Audio*>(audio);
+    auto* samples = reinterpret_cast<std::int16_t*>(out);
+    const int count = bytes / static_cast<int>(sizeof *samples);
+    self._music->read(samples, count);
+    const float volume = self._musicVolume;
+    std::transform(samples, samples + count, samples, [volume](std::int16_t sample) {
+        return static_cast<std::int16_t>(std::lround(sample * volume));
+    });
+}
+
+// --- Effects
+
+unsigned Audio::playEffect(const std::string& name, bool loop)
+{
+    return play(effect(name), loop);
+}
+
+unsigned Audio::playSamples(std::string_view samples, int channels, int bits, int rate, bool loop)
+{
+    if (rate < kLowestRate || rate > kHighestRate) {
+        log("A sound of %d samples a second can't be played", rate);
+        return 0;
+    }
+    SDL_AudioSpec spec{};
+    spec.format = bits == 16 ? AUDIO_S16LSB : AUDIO_U8;
+    spec.channels = channels;
+    spec.freq = rate;
+    return play(Sound::make(samples.data(), static_cast<int>(samples.size()), spec), loop);
+}
+
+// Decoded once: the game's effects are few and short.
+std::shared_ptr<Audio::Sound> Audio::effect(const std::string& name)
+{
+    if (const auto known = _effects.find(name); known != _effects.end()) return known->second;
+    const std::string file = resource(name);
+    if (file.empty()) return nullptr;
+    SDL_AudioSpec spec{};
+    Uint8* samples = nullptr;
+    Uint32 size = 0;
+    SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    if (SDL_LoadWAV_RW(source, 1, &spec, &samples, &size) == nullptr) {
+        log("Sound %s can't be played: %s", name.c_str(), SDL_GetError());
+    }
+    const auto sound = samples ? Sound::make(samples, size, spec) : nullptr;
+    SDL_FreeWAV(samples);
+    return _effects[name] = sound;
+}
+
+unsigned Audio::play(const std::shared_ptr<Sound>& sound, bool loop)
+{
+    if (!sound) return 0;
+    ++_lastId;
+    if (openDevice()) {
+        const int channel = Mix_PlayChannel(-1, &sound->chunk, loop ? -1 : 0);
+        if (channel >= 0) _channels[channel] = {_lastId, sound};
+    }
+    return _lastId;
+}
+
+void Audio::stopEffect(unsigned id)
+{
+    const auto channel = std::find_if(_channels.begin(), _channels.end(),
+                                      [id](const Channel& channel) { return channel.id == id; });
+    if (id != 0 && channel != _channels.end()) {
+        Mix_HaltChannel(static_cast<int>(channel - _channels.begin()));
+        *channel = {};
+    }
+}
+
+void Audio::stopAllEffects()
+{
+    if (_device == Device::kOpen) Mix_HaltChannel(-1);
+}
+
+void Audio::pauseAllEffects()
+{
+    if (_device == Device::kOpen) Mix_Pause(-1);
+}
+
+void Audio::resumeAllEffects()
+{
+    if (_device == Device::kOpen) Mix_Resume(-1);
+}
+
+void Audio::setEffectsVolume(float volume)
+{
+    _effectsVolume = std::clamp(volume, 0.0f, 1.0f);
+    if (_device == Device::kOpen) {
+        Mix_MasterVolume(static_cast<int>(std::lround(_effectsVolume * MIX_MAX_VOLUME)));
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+struct AVCodecContext;
+struct AVFormatContext;
+struct AVFrame;
+struct AVIOContext;
+struct AVPacket;
+struct SwrContext;
+
+namespace engine {
+
+// A piece of music, decoded while it plays. Its file stays in memory as it is, packed.
+class MusicStream
+{
+public:
+    // Nothing when the bytes hold no music.
+    static std::unique_ptr<MusicStream> open(std::string file, bool loop, int rate);
+    ~MusicStream();
+
+    // The next samples for both ears, in turns; silence once the piece has ended.
+    void read(std::int16_t* samples, int count);
+
+private:
+    MusicStream(std::string file, bool loop, int rate);
+    bool openFile();
+    bool openDecoder();
+    bool decodeMore();
+    bool decodeFrame();
+    bool convertFrame();
+    bool openConverter();
+    bool startAgain();
+
+    static int readFile(void* stream, std::uint8_t* buffer, int size);
+    static std::int64_t seekFile(void* stream, std::int64_t offset, int whence);
+
+    const std::string _file;
+    std::int64_t _filePosition = 0;
+    const bool _loop;
+    const int _rate;
+
+    AVIOContext* _io = nullptr;
+    AVFormatContext* _format = nullptr;
+    AVCodecContext* _decoder = nullptr;
+    SwrContext* _converter = nullptr;
+    AVPacket* _packet = nullptr;
+    AVFrame* _frame = nullptr;
+    int _track = -1;
+
+    std::int64_t _decoded = 0;  // samples of the piece since its beginning, at its own rate
+    std::vector<std::int16_t> _ready;
+    std::size_t _taken = 0;  // how many of the ready ones have been read
+};
+
+}  // namespace engine

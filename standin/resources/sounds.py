@@ -1,0 +1,118 @@
+"""Plays sounds.txt: every sound there is synthesised, and encoded by ffmpeg where it is music."""
+import array
+import functools
+import io
+import math
+import operator
+import random
+import re
+import subprocess
+import wave
+from pathlib import Path
+
+RATE = 44100
+TONES = {"c": 0, "d": 2, "e": 4, "f": 5, "g": 7, "a": 9, "b": 11}
+LOUDEST = 0.7
+
+# Overtones (multiple: loudness), seconds to rise and to ring, how much higher the pitch starts,
+# the share of noise, loudness left and right.
+INSTRUMENTS = {
+    "bell": ({1: 1, 2: 0.35, 3: 0.12, 5.4: 0.06}, 0.004, 0.55, 0, 0, (0.8, 0.6)),
+    "harp": ({1: 1, 2: 0.5, 3: 0.25, 4: 0.1}, 0.003, 0.35, 0, 0, (0.3, 0.5)),
+    "flute": ({1: 1, 2: 0.12, 3: 0.08}, 0.07, 4, 0, 0.02, (0.3, 0.35)),
+    "bass": ({1: 1, 2: 0.4, 3: 0.1}, 0.01, 0.8, 0, 0, (0.6, 0.6)),
+    "pop": ({1: 1, 2: 0.2}, 0.002, 0.05, 0.8, 0.02, (0.7, 0.7)),
+    "brush": ({1: 0}, 0.002, 0.03, 0, 1, (0.12, 0.18)),
+}
+
+
+def recipes(folder):
+    """Each sound's own lines, with this program's text: another sound of an instrument counts."""
+    blocks = re.findall(r"^(\w\S+)(.*(?:\n[ \t].*)*)", (folder / "sounds.txt").read_text(), re.M)
+    program = Path(__file__).read_text()
+    return {name: f"{text}\n\f{program}" for name, text in blocks}
+
+
+def notes(line):
+    """Yields (step, length in steps, tones) for "c4 - e4+g4 . |"."""
+    steps = line.replace("|", " ").split()
+    for i, step in enumerate(steps):
+        if step not in ".-":
+            held = next((n for n, later in enumerate(steps[i + 1:]) if later != "-"),
+                        len(steps) - i - 1)
+            yield i, held + 1, step.split("+")
+
+
+def frequency(tone):
+    letter, sharp, octave = re.fullmatch(r"([a-g])([#b]?)(\d)", tone).groups()
+    half_tones = TONES[letter] + {"#": 1, "b": -1, "": 0}[sharp] + 12 * int(octave) - 57
+    return 440 * 2 ** (half_tones / 12)
+
+
+@functools.cache
+def note(instrument, tone, seconds):
+    """The samples of one note: it rises, rings, and is damped when its time is over."""
+    overtones, rise, ring, bend, noise, _ = INSTRUMENTS[instrument]
+    pitch = 2 * math.pi * frequency(tone)
+    hiss = random.Random(tone).uniform
+    damped = 0.08
+    samples = []
+    for i in range(int((seconds + damped) * RATE)):
+        t = i / RATE
+        loudness = min(t / rise, 1, (seconds + damped - t) / damped) * math.exp(-t / ring)
+        angle = pitch * (t - bend * 0.03 * math.exp(-t / 0.03))
+        sound = noise * hiss(-1, 1) if noise else 0
+        for multiple, share in overtones.items():
+            sound += share * math.sin(multiple * angle)
+        samples.append(loudness * sound)
+    return samples
+
+
+def add(track, start, samples, loudness):
+    """Mixes samples in; what reaches beyond the end goes on at the beginning, as in a loop."""
+    start %= len(track)
+    fits = samples[:len(track) - start]
+    track[start:start + len(fits)] = map(operator.add, track[start:], (s * loudness for s in fits))
+    if len(fits) < len(samples):
+        add(track, 0, samples[len(fits):], loudness)
+
+
+def mixed(tune):
+    """The left and the right track."""
+    head, *lines = tune.strip("\n").splitlines()
+    speed, *kind = head.split()
+    step = 60 / float(speed)
+    lines = [line.split(maxsplit=1) for line in lines]
+    lengths = [len(line.replace("|", " ").split()) for _, line in lines]
+    tail = 0 if "loop" in kind else 0.5
+    size = int((max(lengths) * step + tail) * RATE)
+    tracks = [0.0] * size, [0.0] * size
+    for (instrument, line), length in zip(lines, lengths):
+        for again in range(0, max(lengths), length):  # a short line is repeated
+            for at, held, tones in notes(line):
+                for tone in tones:
+                    for track, loudness in zip(tracks, INSTRUMENTS[instrument][-1]):
+                        add(track, int((again + at) * step * RATE),
+                            note(instrument, tone, held * step), loudness)
+    return [echoed(track, delay) for track, delay in zip(tracks, (0.19, 0.23))]
+
+
+def echoed(track, seconds):
+    delay = int(seconds * RATE)
+    return [sound + 0.22 * track[i - delay] for i, sound in enumerate(track)]
+
+
+def play(recipe, file):
+    left, right = mixed(recipe.split("\f")[0])
+    scale = LOUDEST * 32767 / max(map(abs, left + right))
+    samples = array.array("h", (int(s * scale) for pair in zip(left, right) for s in pair))
+    content = io.BytesIO()
+    with wave.open(content, "wb") as out:
+        out.setparams((2, 2, RATE, 0, "NONE", ""))
+        out.writeframes(samples.tobytes())
+    if file.suffix == ".wav":
+        file.write_bytes(content.getvalue())
+    else:
+        subprocess.run(["ffmpeg", "-loglevel", "error", "-y", "-i", "-", "-b:a", "128k",
+                        "-movie_timescale", str(RATE), file],
+                       input=content.getvalue(), check=True)
