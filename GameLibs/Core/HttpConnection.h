@@ -37,9 +37,7 @@ class HttpConnection : public engine::Object
 public:
     static HttpConnection& getInstance();
 
-    // "host" or "host:port".
-    void setServer(std::string server);
-    std::string createURL(std::string_view path) const;
+    static std::string createURL(std::string_view path);
     // Who asks, from now on.
     void setPlayer(std::string userAgent, std::uint32_t ownId);
 
