@@ -21,7 +21,7 @@ std::string load()
 {
     std::string notes;
     std::atomic<bool> answered = false;
-    int step = 0;
+    std::atomic<int> step = 0;
     Thread loader([&](Thread& thread) {
         for (const char* name : {"a", "b", "c"}) {
             answered = false;
