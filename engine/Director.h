@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <mutex>
@@ -13,7 +14,8 @@ namespace engine {
 
 class Canvas;
 
-inline constexpr double kStepSeconds = 1.0 / 30;
+inline constexpr int kStepsPerSecond = 30;
+inline constexpr double kStepSeconds = 1.0 / kStepsPerSecond;
 
 // Runs one scene, step by step. In a step come first the touches and at most one HTTP reply, then
 // actions and animation players, then the nodes' own steps; drawing is separate.
@@ -77,9 +79,9 @@ private:
 
     Timeline _timeline;
     TouchDispatcher _touches;
+    std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     std::vector<Call<>> _stepEnd;
     std::vector<std::pair<Node*, Paint>> _last;  // to be drawn above everything in this frame
-    std::uint64_t _steps = 0;
     float _timeScale = 1;
     bool _paused = false;
     bool _ended = false;
