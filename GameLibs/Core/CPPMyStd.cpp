@@ -89,7 +89,7 @@ std::string createNumberWithComma(std::int64_t number)
 {
     std::string text = std::to_string(number);
     for (auto at = static_cast<int>(text.size()) - 3; number > 0 && at > 0; at -= 3) {
-        text.insert(static_cast<std::size_t>(at), ",");
+        text.insert(static_cast<std::size_t>(at), 1, ',');
     }
     return text;
 }
