@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include <chrono>
+#include <filesystem>
 #include <map>
 #include <mutex>
 #include <string>
@@ -31,7 +32,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        folder = testing::TempDir() + "link/";
+        folder = testing::TempDir() + "player" + std::to_string(getpid()) + "/";
         engine::files::makeFolder(folder);
         engine::files::setWritableFolder(folder);
         server.set_keep_alive_max_count(1);  // or it takes five seconds to stop
@@ -47,6 +48,7 @@ protected:
         server.stop();
         listener.join();
         link.forgetFailed();
+        std::filesystem::remove_all(folder);
         Stage::TearDown();
     }
 

@@ -14,10 +14,10 @@ class DatFileUtilTest : public testing::Test
 protected:
     void SetUp() override
     {
-        std::filesystem::remove_all(folder);
         engine::files::makeFolder(folder);
         engine::files::setWritableFolder(folder);
     }
+    void TearDown() override { std::filesystem::remove_all(folder); }
 
     const std::string folder = testing::TempDir() + "records" + std::to_string(getpid());
 };

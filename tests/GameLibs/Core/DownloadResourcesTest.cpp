@@ -21,7 +21,6 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        std::filesystem::remove_all(folder);
         engine::files::makeFolder(folder + "image");  // as the Java part would
         publish("download", "");
         publish("update", "");
