@@ -30,6 +30,7 @@ protected:
     {
         CPPMyStd::deleteFile("11.dat");
         engine::http::setTimeouts(30, 60);
+        engine::gameClock().followRealTime();
         ServerStage::TearDown();
     }
 
@@ -174,19 +175,19 @@ TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
 
 TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
 {
+    constexpr int kAnswerSteps = 4;  // in a replayed run
+    engine::gameClock().replayFrom(0);
     for (const Situation& place : {Situation{.scene = 1, .subScreen = 8}, Situation{}}) {
         const int pause = place.scene == 1 ? 60 : 30;
         above.situation = place;
         answer("/A", "", 500);
         ask("A");
-        waitForAnswers();
+        steps(kAnswerSteps);
         answer("/A", "1");
         asked();
-        steps(pause - 10);
-        waitForAnswers();
+        steps(pause - 1);
         EXPECT_TRUE(asked().empty());
-        steps(10);
-        waitForAnswers();
+        steps(1 + kAnswerSteps);
         EXPECT_TRUE(isFiled("A"));
         EXPECT_TRUE(above.shown.empty());
     }
@@ -195,11 +196,10 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
     above.situation = {.scene = 1, .subScreen = 8};
     answer("/A", "", 500);
     ask("A");
-    waitForAnswers();
+    steps(kAnswerSteps);
     asked();
     above.situation = {.scene = 7};
-    steps(60);
-    waitForAnswers();
+    steps(100);
     EXPECT_TRUE(asked().empty());
 }
 
@@ -250,7 +250,6 @@ TEST_F(HttpConnectionTest, TellsTheDevicesTimeWhenTheServersIsLost)
     answer("/system/time.php", "", 500);
     link.connect({.path = "/system/time.php", .tag = "ServerTime"});
     steps(10);
-    engine::gameClock().followRealTime();
     ASSERT_TRUE(isFiled("ServerTime"));
     EXPECT_EQ(link.getRequestData("ServerTime")->number(1), 1'700'000'000);
 }
@@ -273,6 +272,7 @@ TEST_F(HttpConnectionTest, ReportsWhatNobodyExpected)
     answer("/A", "99,a&b=c+d%");
     ask("A");
     waitForAnswers();
+    waitForAnswers();  // the report's as well
     const auto requests = asked();
     ASSERT_EQ(requests.size(), 2u);
     EXPECT_EQ(requests[1].path, "/error_report/insert.php");
