@@ -16,7 +16,10 @@ public:
     Row(std::string_view text, std::string_view separator);
 
     std::size_t size() const { return _pieces.size(); }
-    std::string_view text(std::size_t column) const;
+    std::string_view text(std::size_t column) const
+    {
+        return column < _pieces.size() ? _pieces[column] : std::string_view();
+    }
     // With "#n" turned into line breaks.
     std::string lines(std::size_t column) const;
     // Leading sign and digits; 0 when there are none.
@@ -31,7 +34,7 @@ public:
     Row list(std::size_t column, std::string_view separator) const;
     std::vector<int> numbers(std::size_t column, std::string_view separator) const;
 
-private:
+protected:
     std::vector<std::string_view> _pieces;
 };
 
@@ -39,14 +42,13 @@ private:
 class Reply : public Row
 {
 public:
-    explicit Reply(std::string body) : Reply(std::make_shared<const std::string>(std::move(body))) {}
+    explicit Reply(std::string body);
     // A picture: the status and the bytes as they came.
     Reply(int status, std::string bytes);
 
     int code() const { return number(0); }
+    const std::string& body() const { return *_body; }
 
 private:
-    explicit Reply(std::shared_ptr<const std::string> body) : Row(*body, ","), _body(std::move(body)) {}
-
-    std::shared_ptr<const std::string> _body;
+    std::shared_ptr<const std::string> _body;  // copies look into the same one
 };
