@@ -8,6 +8,7 @@
 #include "GameLibs/Core/Server.h"
 #include "engine/Clock.h"
 #include "engine/Director.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 
 namespace http = engine::http;
@@ -22,7 +23,8 @@ constexpr const char* kIgnoreFlag = "&common_proc_ignore_flgs=1";
 
 http::Request scriptCall(const Request& request, const std::string& userAgent, std::uint32_t ownId)
 {
-    const bool adventureRuns = CPPMyStd::getFileSize("11.dat") > 0;
+    const std::string adventure = engine::files::writableFolder() + "11.dat";
+    const bool adventureRuns = engine::files::size(adventure).value_or(0) > 0;
     return {.method = http::Request::Method::Post,
             .url = HttpConnection::createURL(request.path),
             .headers = {kForm},
