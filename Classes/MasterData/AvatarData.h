@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+// A guise for the player's hero.
+struct _AvatarData
+{
+    unsigned id = 0;
+    std::string name;
+    std::string text;
+    int rarity = 0;
+    int skillId = 0;  // what the hero throws, and its picture; 0: nothing
+    int power = 0;    // percent
+    int chargeSeconds = 0;
+    std::string skillName;
+    int urSkillId = 0;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+// So much of something: what an offer contains, or what opening an area costs.
+struct Goods
+{
+    int kind = 0;   // one of the defines USER_MAIL_DISTRIBUTION_TYPE_…
+    int id = 0;     // of the item; of money the amount
+    int count = 0;  // of items
+};
+
+// So many pieces of an item, as a recipe needs them.
+struct _MaterialData
+{
+    unsigned itemId = 0;
+    int count = 0;
+};

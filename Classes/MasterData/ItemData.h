@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// A kind of item, weapons and guards included.
+struct _ItemData
+{
+    unsigned id = 0;
+    int titleProgress = 0;  // which making title counts it
+    unsigned image = 0;
+    int kind = 0;      // 1 material, 2 weapon, 3 guard, 4 special item
+    int category = 0;  // of a weapon; of a special item, its effect
+    std::string name;
+    std::string text;
+    std::string explanation;
+    int column8 = 0;
+    int column9 = 0;
+    int salePrice = 0;  // gold
+    int rarity = 0;     // also its frame
+    int attack = 0;
+    int defence = 0;
+    std::vector<unsigned> recipes;  // that owning it releases
+    int gaugeIncrease = 0;
+    double gaugeSpeed = 0;
+    std::vector<int> tribes;  // that may carry it; empty: all
+    int commandId = 0;
+
+    // Of a summon ticket: the summons that take it, and those of a collaboration.
+    std::vector<int> summons;
+    std::vector<int> collaborations;
+};

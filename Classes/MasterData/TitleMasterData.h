@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+// An honour that a player can win.
+struct TitleMasterData
+{
+    unsigned id = 0;
+    std::string name;
+    std::string column2;
+    std::string column3;
+    int achievement = 0;  // for a platform that counts them
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <ctime>
+#include <string>
+#include <vector>
+
+#include "GameLibs/UserData/UserMonsterData.h"
+#include "GameLibs/UserData/UserWeaponData.h"
+
+// Another player: a guest, a member of the union, or somebody who would like to be.
+struct _GuestUserData
+{
+    std::uint32_t ownId = 0;
+    std::string name;
+    int level = 0;
+    unsigned titleId = 0;
+
+    unsigned leaderUniqueId = 0;
+    _UserMonsterData leader;  // without its monster id until that is known
+    _UserWeaponData weapon;   // the leader's
+    _UserWeaponData guard;
+    int monstersQuestStep = 0;  // of the leader's family
+
+    bool isFriend = false;
+    std::array<int, 5> extensions{};  // making, box, gauge, making time, union
+    std::time_t loginTime = 0;
+    std::time_t guestTime = 0;  // when the player took this one along last
+    bool loginLimit = false;
+    std::vector<std::string> wishes;  // up to three presents
+    bool cheered = false;             // by the player
+};

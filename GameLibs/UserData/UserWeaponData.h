@@ -1,0 +1,13 @@
+#pragma once
+
+// A weapon or guard that somebody owns.
+struct _UserWeaponData
+{
+    unsigned itemId = 0;  // its kind; 0: there is none
+    int plus = 0;
+    int type = 0;  // 2 weapon, 3 guard
+    int attack = 0;
+    int defence = 0;
+    int attackBonus = 0;
+    int defenceBonus = 0;
+};
