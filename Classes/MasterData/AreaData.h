@@ -12,7 +12,7 @@ struct _AreaData
     int clearKind = 0;  // cleared with its last dungeon (1), or with every dungeon once (2)
     std::string name;
     std::string text;
-    int finalDungeon = 0;
+    unsigned finalDungeon = 0;
     std::vector<unsigned> dungeons;  // in the order in which they are shown
     int rankingId = 0;
     int eventId = 0;

@@ -9,7 +9,7 @@ struct ContinentData
     int column1 = 0;
     std::string name;
     std::string text;
-    int lastArea = 0;      // from here the player goes on to the next continent
-    int clearingArea = 0;  // its clearing clears the continent; 0: its last area's does
+    unsigned lastArea = 0;      // from here the player goes on to the next continent
+    unsigned clearingArea = 0;  // its clearing clears the continent; 0: its last area's does
     std::vector<unsigned> areas;
 };

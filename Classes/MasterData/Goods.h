@@ -1,5 +1,10 @@
 #pragma once
 
+#include <cstddef>
+#include <vector>
+
+class Row;
+
 // So much of something: what an offer contains, or what opening an area costs.
 struct Goods
 {
@@ -14,3 +19,6 @@ struct _MaterialData
     unsigned itemId = 0;
     int count = 0;
 };
+
+// From a column such as "9:301:1_4:500:0"; 0 as a kind stands for nothing.
+std::vector<Goods> readGoods(const Row& row, std::size_t column);

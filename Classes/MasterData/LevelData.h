@@ -1,16 +1,20 @@
 #pragma once
 
-// What raising an extension to a level gives, and what it costs.
+// What the player can have extended for stones, in the order in which the levels are kept.
+enum class Extension { MakeSlots, MonsterBox, MakeTime, Gauge, Union };
+inline constexpr int kExtensions = 5;
+
+// What an extension gives at a level, and what it costs to get there.
 struct ExtensionLevel
 {
-    int value = 0;  // room, size or speed; making slots have none
+    int value = 0;  // room, size or percent; the number of making slots is the level itself
     int price = 0;  // stones
 };
 
 // What the player grows by on reaching a level.
 struct _UserLvGrowData
 {
-    int actionPoints = 0;
+    int actionPointMax = 0;
     int unionRoom = 0;
     int heroGauge = 0;
 };

@@ -95,6 +95,8 @@ public:
 
     void ask(std::string fields = {},
              std::source_location caller = std::source_location::current());
+    // From the next question on.
+    void ignoreCommonProcessing(bool ignores) { _request.ignoresCommonProcessing = ignores; }
 
     // Once a frame. Hands a reply to `parse` when it has come, and forgets it then; true while
     // nothing is waited for.

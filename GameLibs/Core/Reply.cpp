@@ -77,6 +77,27 @@ std::vector<int> Row::numbers(std::size_t column, std::string_view separator) co
     return numbers;
 }
 
+std::vector<unsigned> Row::ids(std::size_t column, std::string_view separator) const
+{
+    const Row pieces = list(column, separator);
+    std::vector<unsigned> ids(pieces.size());
+    for (std::size_t i = 0; i < ids.size(); ++i) {
+        ids[i] = pieces.id(i);
+    }
+    return ids;
+}
+
+std::vector<Row> Row::rows(std::size_t column, std::string_view separator,
+                           std::string_view inner) const
+{
+    const Row pieces = list(column, separator);
+    std::vector<Row> rows(pieces.size());
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        rows[i] = pieces.list(i, inner);
+    }
+    return rows;
+}
+
 Reply::Reply(std::string body) : _body(std::make_shared<const std::string>(std::move(body)))
 {
     static_cast<Row&>(*this) = Row(*_body, ",");
@@ -88,4 +109,21 @@ Reply::Reply(int status, std::string bytes)
     const std::string_view body = *_body;
     const std::size_t digits = std::to_string(status).size();
     _pieces = {body.substr(0, digits), body.substr(digits)};
+}
+
+std::vector<Row> Reply::records(std::size_t first) const
+{
+    std::vector<Row> records;
+    for (std::size_t field = first; field < size(); ++field) {
+        records.push_back(list(field, "@"));
+    }
+    return records;
+}
+
+std::vector<Row> Reply::listed() const
+{
+    std::vector<Row> listed = records(3);
+    const auto count = static_cast<std::size_t>(std::max(number(1), 0));
+    if (listed.size() > count) listed.resize(count);
+    return listed;
 }

@@ -33,6 +33,10 @@ public:
     // A column cut further; an empty column gives an empty list.
     Row list(std::size_t column, std::string_view separator) const;
     std::vector<int> numbers(std::size_t column, std::string_view separator) const;
+    std::vector<unsigned> ids(std::size_t column, std::string_view separator) const;
+    // A list whose pieces are lists again: "1:5_2:7".
+    std::vector<Row> rows(std::size_t column, std::string_view separator,
+                          std::string_view inner) const;
 
 protected:
     std::vector<std::string_view> _pieces;
@@ -47,6 +51,10 @@ public:
     Reply(int status, std::string bytes);
 
     int code() const { return number(0); }
+    // All fields from one on, each a record of pieces parted by "@".
+    std::vector<Row> records(std::size_t first) const;
+    // The usual list: field 1 says how many records there are, and field 3 is the first.
+    std::vector<Row> listed() const;
     const std::string& body() const { return *_body; }
 
 private:

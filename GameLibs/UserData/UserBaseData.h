@@ -1,12 +1,12 @@
 #pragma once
 
 #include <array>
+#include <bitset>
 #include <cstdint>
 #include <ctime>
 #include <string>
 
-// The five things that stones extend, in the order in which the player's levels of them are kept.
-enum class Extension { MakeSlots, MonsterBox, MakeTime, Gauge, Union };
+#include "Classes/MasterData/LevelData.h"
 
 // The player's own record.
 struct _UserBaseData
@@ -27,13 +27,10 @@ struct _UserBaseData
     int sellCount = 0;  // weapons sold in the workshop
 
     int level = 0;
-    int exp = 0;        // since the last level
-    int expTarget = 0;  // up to the next
+    int exp = 0;  // since the last level
     int actionPoints = 0;
     int actionPointMax = 0;
     std::time_t recoveredAt = 0;  // when an action point has come back last
-    int unionRoom = 0;            // by level, without the extension
-    int heroGauge = 0;            // by level
     std::array<int, 5> extensions{};
 
     int extension(Extension kind) const { return extensions[static_cast<std::size_t>(kind)]; }
@@ -58,11 +55,18 @@ struct _UserBaseData
     int data30 = 0;
 };
 
-// How far the player has come in learning the game.
+// How far the player has come in learning the game. The server keeps the sets as base-2 digits.
 struct TutorialData
 {
-    int number = 0;  // 0: not begun, 7: everything has been shown
-    unsigned flags = 0;
-    unsigned missions = 0;  // of the panel
-    unsigned beginner = 0;
+    int number = 0;  // 0: not begun, 7: all has been shown
+    std::bitset<32> flags;
+    std::bitset<32> missions;  // of the panel, nine
+    std::bitset<32> beginner;
+
+    // Button 1 to 5.
+    bool opensFooterButton(int button) const
+    {
+        constexpr std::array<int, 5> kFrom = {1, 1, 4, 7, 6};
+        return number >= kFrom.at(static_cast<std::size_t>(button - 1));
+    }
 };

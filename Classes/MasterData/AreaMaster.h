@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/MasterData/AreaData.h"
+#include "Classes/MasterData/MasterTable.h"
+
+// All areas of the adventure.
+class AreaMaster : public MasterTable<_AreaData>
+{
+public:
+    AreaMaster() : MasterTable("AreaMaster", 0) {}
+
+private:
+    _AreaData read(const Row& row) const override;
+};

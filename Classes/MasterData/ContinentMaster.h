@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/MasterData/ContinentData.h"
+#include "Classes/MasterData/MasterTable.h"
+
+// The continents, in the order in which the player reaches them.
+class ContinentMaster : public MasterTable<ContinentData>
+{
+public:
+    ContinentMaster() : MasterTable("ContinentMaster", 3) {}
+
+private:
+    ContinentData read(const Row& row) const override;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/MasterData/DungeonData.h"
+#include "Classes/MasterData/MasterTable.h"
+
+// All dungeons.
+class DungeonMaster : public MasterTable<DungeonData>
+{
+public:
+    DungeonMaster() : MasterTable("DungeonMaster", 4) {}
+
+private:
+    DungeonData read(const Row& row) const override;
+};

@@ -1,0 +1,78 @@
+#include "Classes/MasterData/MasterData.h"
+
+#include <memory>
+#include <utility>
+
+namespace {
+
+std::unique_ptr<MasterData>& instance()
+{
+    static std::unique_ptr<MasterData> instance;
+    return instance;
+}
+
+std::string numbers(const std::vector<MasterRows*>& tables)
+{
+    std::string numbers;
+    for (const MasterRows* table : tables) {
+        numbers += (numbers.empty() ? "" : ",") + std::to_string(table->number());
+    }
+    return numbers;
+}
+
+// One section for each table; those that the answer doesn't reach keep what they have.
+void takeSections(const Reply& reply, const std::vector<MasterRows*>& tables)
+{
+    const Row sections = reply.list(1, "\n-\n");
+    for (std::size_t i = 0; i < sections.size() && i < tables.size(); ++i) {
+        tables[i]->take(sections.text(i));
+    }
+}
+
+}  // namespace
+
+MasterData& MasterData::getInstance()
+{
+    if (!instance()) instance() = std::make_unique<MasterData>();
+    return *instance();
+}
+
+void MasterData::delInstance()
+{
+    instance().reset();
+}
+
+void MasterData::create()
+{
+    masterSelectLoadBroadcast({&areas, &dungeons, &continents});
+    masterSelectLoadBroadcast({&experience, &extensions[3], &extensions[0], &extensions[1],
+                               &extensions[2], &extensions[4]});
+}
+
+int MasterData::checkComplete(int scale)
+{
+    return checkMasterSelectLoadBroadcast() ? scale : 0;
+}
+
+void MasterData::masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables)
+{
+    if (tables.empty()) return;
+    const std::string& shelf = tables.front()->shelf();
+    const std::string list = numbers(tables);
+    const std::string tag = shelf + "Broadcast" + list;
+    Broadcast broadcast{Exchange("/csv/" + shelf + "_broadcast.php", tag), tables};
+    broadcast.exchange.ask("&" + shelf + "_no=" + list);
+    _broadcasts.insert_or_assign(tag, std::move(broadcast));
+}
+
+bool MasterData::checkMasterSelectLoadBroadcast()
+{
+    for (auto next = _broadcasts.begin(); next != _broadcasts.end();) {
+        const auto broadcast = next++;
+        const auto take = [&](const Reply& reply) {
+            takeSections(reply, broadcast->second.tables);
+        };
+        if (broadcast->second.exchange.check(take)) _broadcasts.erase(broadcast);
+    }
+    return _broadcasts.empty();
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Classes/MasterData/AreaMaster.h"
+#include "Classes/MasterData/ContinentMaster.h"
+#include "Classes/MasterData/DungeonMaster.h"
+#include "Classes/MasterData/LevelMasters.h"
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/GameData/LoadQueue.h"
+
+// All that is the same for every player: master.areas.find(id).name. The server sends the tables
+// whenever they are needed; the device keeps none.
+class MasterData
+{
+public:
+    // Made at first use; the root layer drops it, and the next use makes a fresh one.
+    static MasterData& getInstance();
+    static void delInstance();
+
+    // --- The adventure's world
+    ContinentMaster continents;
+    AreaMaster areas;
+    DungeonMaster dungeons;
+
+    // --- What levels bring
+    ExperienceMaster experience;
+    std::array<ExtensionMaster, kExtensions> extensions{{
+        {"MakeExtension", 3},
+        {"MonsterExtension", 4},
+        {"ShortenExtension", 5},
+        {"GaugeExtension", 2},
+        {"UnionExtension", 7},
+    }};
+    const ExtensionMaster& extension(Extension kind) const
+    {
+        return extensions[static_cast<std::size_t>(kind)];
+    }
+
+    // --- Loading. Each check is made once a frame, and true when all is in.
+
+    // Everything that the game needs from its start.
+    void create();
+    // `scale` when all is in, 0 before.
+    int checkComplete(int scale);
+
+    // Some tables of one shelf together, in one answer.
+    void masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables);
+    bool checkMasterSelectLoadBroadcast();
+
+    // Some tables one after the other.
+    void masterSelectLoadStart(const LoadQueue::Tables& tables,
+                               bool ignoresCommonProcessing = false)
+    {
+        _queue.start(tables, ignoresCommonProcessing);
+    }
+    bool isEndMasterSelectLoad() { return _queue.check(); }
+
+private:
+    struct Broadcast
+    {
+        Exchange exchange;
+        std::vector<MasterRows*> tables;
+    };
+
+    LoadQueue _queue;
+    std::map<std::string, Broadcast> _broadcasts;  // on their way, by tag
+};

@@ -1,0 +1,39 @@
+#include "Classes/MasterData/MasterRows.h"
+
+#include <utility>
+
+#include "GameLibs/Core/CPPMyStd.h"
+
+MasterRows::MasterRows(std::string tag, int number, std::string shelf)
+    : _number(number),
+      _shelf(std::move(shelf)),
+      _exchange("/csv/" + _shelf + ".php", std::move(tag))
+{
+}
+
+void MasterRows::select(bool ignoresCommonProcessing)
+{
+    _exchange.ignoreCommonProcessing(ignoresCommonProcessing);
+    _exchange.ask("&" + _shelf + "_no=" + std::to_string(_number));
+}
+
+bool MasterRows::checkSelect()
+{
+    return _exchange.check([this](const Reply& reply) { take(reply.text(1)); });
+}
+
+void MasterRows::take(std::string_view text)
+{
+    std::vector<Row> rows;
+    for (const std::string_view line : CPPMyStd::split(text, "\n")) {
+        if (!line.empty()) rows.emplace_back(line, "\t");
+    }
+    readAll(rows);
+    _loaded = true;
+}
+
+void MasterRows::drop()
+{
+    readAll({});
+    _loaded = false;
+}

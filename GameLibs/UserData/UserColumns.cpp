@@ -1,0 +1,171 @@
+#include "GameLibs/UserData/UserColumns.h"
+
+#include <algorithm>
+#include <cstddef>
+#include <utility>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Judgement.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+constexpr int kMostStones = 999999999;
+
+// A record whose pieces were asked for by column, to be read by column.
+class ColumnRow : public Row
+{
+public:
+    ColumnRow(std::string_view record, const std::vector<int>& columns)
+    {
+        const Row pieces(record, "@");
+        _pieces.resize(static_cast<std::size_t>(std::ranges::max(columns)) + 1);
+        for (std::size_t i = 0; i < columns.size(); ++i) {
+            _pieces[static_cast<std::size_t>(columns[i])] = pieces.text(i);
+        }
+    }
+};
+
+// A negative number is one that has grown too large.
+int stones(int number)
+{
+    return number < 0 ? kMostStones : std::min(number, kMostStones);
+}
+
+std::bitset<32> bits(std::string_view digits)
+{
+    return static_cast<unsigned>(CPPMyStd::string2ToInt10(digits));
+}
+
+}  // namespace
+
+UserColumns::UserColumns(UserData& user, Request select, std::vector<int> columns)
+    : UserTable(user, std::move(select)), _columns(std::move(columns))
+{
+}
+
+std::string UserColumns::fields() const
+{
+    std::string list;
+    for (const int column : _columns) {
+        list += (list.empty() ? "" : ",") + std::to_string(column);
+    }
+    return "&column_no=" + list;
+}
+
+void UserColumns::read(const Reply& reply)
+{
+    readColumns(ColumnRow(reply.text(2), _columns));
+}
+
+UserDataColumns::UserDataColumns(UserData& user)
+    : UserColumns(user, {.path = "/user_data/select.php", .tag = "UserDataSelect"},
+                  {2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13, 16, 17,
+                   18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30, 31})
+{
+}
+
+void UserDataColumns::readColumns(const Row& row)
+{
+    _UserBaseData& me = _user.me;
+    me.paidStones = stones(row.number(2));
+    me.gold = row.number(3);
+    me.guestReward = row.number(4);
+    _user.tutorial.number = row.number(5);
+    _user.tutorial.flags = bits(row.text(6));
+    me.materialSpins = row.number(7);
+    me.freeGoldSummons = row.number(8);
+    me.loginCount = row.number(9);
+    me.loginDays = row.number(10);
+    me.medals = row.number(11);
+    me.date12 = row.date(12);
+    me.registeredAt = row.date(13);
+    me.data16 = row.number(16);
+    me.date17 = row.date(17);
+    me.data18 = row.number(18);
+    me.data19 = row.number(19);
+    me.loginStamp = row.number(21);
+    me.data22 = row.number(22);
+    me.freeStones = stones(row.number(23));
+    me.freeStyleChanges = row.number(24);
+    me.freeSkillChanges = row.number(25);
+    _user.tutorial.missions = bits(row.text(26));
+    me.freeHeals = row.number(27);
+    _user.tutorial.beginner = bits(row.text(28));
+    me.data29 = row.number(29);
+    me.data30 = row.number(30);
+    me.souls = row.number(31);
+}
+
+UserStampColumns::UserStampColumns(UserData& user)
+    : UserColumns(user, {.path = "/user_data/select.php", .tag = "UserDataSelectStamp"},
+                  {16, 17, 18, 21, 22, 0})
+{
+}
+
+void UserStampColumns::readColumns(const Row& row)
+{
+    _UserBaseData& me = _user.me;
+    me.data16 = row.number(16);
+    me.date17 = row.date(17);
+    me.data18 = row.number(18);
+    me.loginStamp = row.number(21);
+    me.data22 = row.number(22);
+}
+
+UserCharaColumns::UserCharaColumns(UserData& user)
+    : UserColumns(user, {.path = "/user_chara/select.php", .tag = "UserCharaSelect"},
+                  {2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17})
+{
+}
+
+void UserCharaColumns::readColumns(const Row& row)
+{
+    _UserBaseData& me = _user.me;
+    me.name = row.text(2);
+    me.exp = row.number(5);
+    me.level = row.number(6);
+    for (std::size_t i = 0; i < me.extensions.size(); ++i) {
+        me.extensions[i] = row.number(7 + i);
+    }
+    me.actionPoints = row.number(12);
+    me.actionPointMax = row.number(13);
+    me.recoveredAt = row.date(14);
+    me.sellCount = row.number(15);
+    me.titleId = row.id(16);
+    me.avatarId = row.id(17);
+}
+
+UserSettingColumns::UserSettingColumns(UserData& user)
+    : UserColumns(user, {.path = "/user_setting/select.php", .tag = "UserSettingSelect"},
+                  {2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12})
+{
+}
+
+std::string UserSettingColumns::fields() const
+{
+    return UserColumns::fields() + (situation().otherDevice ? "&cid_skip=1" : "");
+}
+
+void UserSettingColumns::readColumns(const Row& row)
+{
+    _user.settings = {
+        .password = std::string(row.text(2)),
+        .reviewed = row.number(3),
+        .transferLocked = row.number(4),
+        .music = row.number(5),
+        .effects = row.number(6),
+        .makeNotices = row.number(7),
+        .actionNotices = row.number(8),
+        .eventNotices = row.number(9),
+        .clientText = std::string(row.text(10)),
+        .reviewedVersion = std::string(row.text(11)),
+        .repeatDialogues = row.number(12),
+    };
+
+    // The platform writes this file; the server is to know its text.
+    const std::string written = CPPMyStd::readFile("1.dat").value_or("");
+    if (written.empty() || written == _user.settings.clientText) return;
+    _user.settings.clientText = written;
+    _user.settingUpdate.sendUnawaited({{SettingColumn::ClientText, CPPMyStd::urlEncode(written)}});
+}

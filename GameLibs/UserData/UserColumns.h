@@ -1,0 +1,86 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "GameLibs/UserData/UserTable.h"
+
+// The player's own record. The server keeps it in three tables of numbered columns, which are asked
+// for, read and changed (see ColumnUpdate) by their numbers. Here are those that screens change.
+
+namespace DataColumn {
+enum { PaidStones = 2, Gold, GuestReward, Tutorial, UserAgent = 14, LoginStamp = 21 };
+}
+namespace CharaColumn {
+enum { Name = 2, Leader, SellCount = 15, Title, Avatar, Party };
+}
+namespace SettingColumn {
+enum {
+    Password = 2,
+    Music = 5,
+    Effects,
+    MakeNotices,
+    ActionNotices,
+    EventNotices,
+    ClientText,
+    RepeatDialogues = 12
+};
+}
+
+// Some columns of one table.
+class UserColumns : public UserTable
+{
+public:
+    UserColumns(UserData& user, Request select, std::vector<int> columns);
+
+protected:
+    std::string fields() const override;
+    // Each piece by the number of its column.
+    virtual void readColumns(const Row& row) = 0;
+
+private:
+    void read(const Reply& reply) final;
+
+    const std::vector<int> _columns;
+};
+
+// What the player owns and has done.
+class UserDataColumns : public UserColumns
+{
+public:
+    explicit UserDataColumns(UserData& user);
+
+private:
+    void readColumns(const Row& row) override;
+};
+
+// The few of these that the server changes beside many other requests.
+class UserStampColumns : public UserColumns
+{
+public:
+    explicit UserStampColumns(UserData& user);
+
+private:
+    void readColumns(const Row& row) override;
+};
+
+// Who the player is.
+class UserCharaColumns : public UserColumns
+{
+public:
+    explicit UserCharaColumns(UserData& user);
+
+private:
+    void readColumns(const Row& row) override;
+};
+
+// What the player has set.
+class UserSettingColumns : public UserColumns
+{
+public:
+    explicit UserSettingColumns(UserData& user);
+
+private:
+    std::string fields() const override;
+    void readColumns(const Row& row) override;
+};

@@ -1,0 +1,136 @@
+#include "GameLibs/UserData/UserData.h"
+
+#include <cstdint>
+#include <memory>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/Core/Judgement.h"
+#include "GameLibs/Core/Phone.h"
+#include "engine/Log.h"
+
+namespace {
+
+constexpr const char* kOwnIdFile = "3.dat";
+constexpr const char* kUserAgentFile = "4.dat";
+constexpr const char* kExtensionFile = "extension.dat";
+
+constexpr int kRegistrationFailed = 999;
+
+// Until the server has told more.
+constexpr int kMonsterBox = 20;
+constexpr int kMakeTime = 100;  // percent
+
+std::unique_ptr<UserData>& instance()
+{
+    static std::unique_ptr<UserData> instance;
+    return instance;
+}
+
+// "Velnor/4.3.0(Phone):42" names the version 4.3.0.
+std::string_view versionIn(std::string_view userAgent)
+{
+    return Row(Row(Row(userAgent, ":").text(0), "/").text(1), "(").text(0);
+}
+
+}  // namespace
+
+UserData& UserData::getInstance()
+{
+    if (!instance()) instance() = std::make_unique<UserData>(MasterData::getInstance());
+    return *instance();
+}
+
+void UserData::delInstance()
+{
+    instance().reset();
+}
+
+// --- Extensions
+
+int UserData::extensionValue(Extension kind) const
+{
+    const int value = master.extension(kind).at(me.extension(kind)).value;
+    if (value > 0) return value;
+    return kind == Extension::MonsterBox ? kMonsterBox
+           : kind == Extension::MakeTime ? kMakeTime
+                                         : 0;
+}
+
+void UserData::setExtensionData(Extension kind, int level)
+{
+    me.extensions[static_cast<std::size_t>(kind)] = level;
+    std::array<std::uint16_t, kExtensions> record;
+    std::copy(me.extensions.begin(), me.extensions.end(), record.begin());
+    CPPMyStd::writeRecord(kExtensionFile, record);
+}
+
+// --- The account on this device
+
+bool UserData::baseInit()
+{
+    if (!CPPMyStd::readRecord(kOwnIdFile, me.ownId)) return false;
+    engine::log("ownID:%u", me.ownId);
+    me.userAgent = CPPMyStd::readFile(kUserAgentFile).value_or("");
+    if (me.userAgent.empty()) return false;
+
+    const bool current =
+        versionIn(me.userAgent) == ObjCMyStd::getPList("CFBundleShortVersionString");
+    if (!current) writeFileUserIDAgent(me.ownId, ObjCMyStd::createUserAgent(me.ownId));
+    HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
+    if (!current) {
+        dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
+    }
+    return true;
+}
+
+void UserData::registUserIDPass()
+{
+    // An account whose user agent was lost is still the player's.
+    if (me.ownId != 0) {
+        writeFileUserIDAgent(me.ownId, ObjCMyStd::createUserAgent(me.ownId));
+        return;
+    }
+    HttpConnection::getInstance().setPlayer(ObjCMyStd::createUserAgent(0), 0);
+    _registration.ask();
+}
+
+bool UserData::checkRegistUserIDPass()
+{
+    _registration.check([this](const Reply& reply) {
+        const unsigned ownId = reply.id(1);
+        if (ownId == 0) {
+            give(Notice::ConnectError, kRegistrationFailed, "");
+            return;
+        }
+        engine::log("ownID:%u", ownId);
+        settings.password.clear();
+        writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId));
+    });
+    return me.ownId != 0;
+}
+
+void UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& userAgent)
+{
+    me.ownId = ownId;
+    me.userAgent = userAgent;
+    HttpConnection::getInstance().setPlayer(userAgent, ownId);
+    if (!CPPMyStd::writeRecord(kOwnIdFile, ownId)) engine::log("ユーザーID書き込出し失敗");
+    if (!CPPMyStd::writeFile(kUserAgentFile, userAgent)) {
+        engine::log("ユーザーエージェント書き込出し失敗");
+    }
+}
+
+// --- Loading
+
+void UserData::init()
+{
+    selectDataLoad({&dataColumns, &charaColumns, &levels, &settingColumns, &monsters});
+}
+
+int UserData::checkRequestData(int weight)
+{
+    if (checkSelectDataLoad()) return weight;
+    const int total = static_cast<int>(_queue.total());
+    return weight / total * total;
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Classes/MasterData/MasterData.h"
+#include "GameLibs/GameData/LoadQueue.h"
+#include "GameLibs/UserData/ColumnUpdate.h"
+#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/UserColumns.h"
+#include "GameLibs/UserData/UserLvData.h"
+#include "GameLibs/UserData/UserMonster.h"
+#include "GameLibs/UserData/UserSetting.h"
+
+// All that the server keeps of the player: user.monsters.find(uniqueId).level.
+class UserData
+{
+public:
+    // Made at first use; the root layer drops it before the master data, and the next use makes a
+    // fresh one.
+    static UserData& getInstance();
+    static void delInstance();
+
+    explicit UserData(MasterData& master) : master(master) {}
+
+    MasterData& master;
+
+    // --- The player's own record
+
+    _UserBaseData me;
+    TutorialData tutorial;
+    _UserSetting settings;
+
+    UserDataColumns dataColumns{*this};
+    UserStampColumns stampColumns{*this};
+    UserCharaColumns charaColumns{*this};
+    UserSettingColumns settingColumns{*this};
+    ColumnUpdate dataUpdate{"/user_data/update.php", "UserDataUpdate", 32};
+    ColumnUpdate charaUpdate{"/user_chara/update.php", "UserCharaUpdate", 19};
+    ColumnUpdate settingUpdate{"/user_setting/update.php", "UserSettingUpdate", 12};
+
+    // What the player's level of an extension gives: places, percent or points.
+    int extensionValue(Extension kind) const;
+    void setExtensionData(Extension kind, int level);
+
+    // --- Tables
+
+    UserLvData levels;
+    UserMonster monsters{*this};
+
+    // --- The account on this device
+
+    // Reads who plays; false when this device has no account yet.
+    bool baseInit();
+    // Makes an account. Once a frame: true when there is one, and the device knows it.
+    void registUserIDPass();
+    bool checkRegistUserIDPass();
+    // From now on the player is this one.
+    void writeFileUserIDAgent(std::uint32_t ownId, const std::string& userAgent);
+
+    // --- Loading
+
+    // All that the game needs from its start.
+    void init();
+    // How much of its share of a progress bar that has filled; `weight` when all is in.
+    int checkRequestData(int weight);
+
+    // Some tables, one after the other. Once a frame: true when all are in.
+    void selectDataLoad(const LoadQueue::Tables& tables) { _queue.start(tables); }
+    bool checkSelectDataLoad() { return _queue.check(); }
+
+private:
+    LoadQueue _queue;
+    Exchange _registration{{.path = "/regist/regist.php", .tag = "Regist"}};
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <source_location>
+#include <string>
+
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/GameData/Records.h"
+#include "GameLibs/GameData/ServerTable.h"
+
+class MasterData;
+class UserData;
+
+// A part of the player's data. A new one names the script that sends it and reads the answer, a
+// line for each piece (see UserMonster); then it becomes a member of UserData. One that needs
+// several answers keeps an Exchange for each further one, and asks and checks it in its own
+// select() and checkSelect().
+class UserTable : public ServerTable
+{
+public:
+    UserTable(UserData& user, Request request);
+
+    void select(bool ignoresCommonProcessing = false) override;
+    bool checkSelect() override;
+
+protected:
+    // What the question needs beside its script, each "&name=value".
+    virtual std::string fields() const { return {}; }
+    // Replaces everything.
+    virtual void read(const Reply& reply) = 0;
+
+    UserData& _user;
+    MasterData& _master;
+
+private:
+    const std::source_location _place;
+    Exchange _exchange;
+};
