@@ -44,9 +44,30 @@ void MasterData::delInstance()
 
 void MasterData::create()
 {
-    masterSelectLoadBroadcast({&areas, &dungeons, &continents});
-    masterSelectLoadBroadcast({&experience, &extensions[3], &extensions[0], &extensions[1],
-                               &extensions[2], &extensions[4]});
+    dialogues.load();
+    masterSelectLoadBroadcast({&areas, &dungeons, &blends, &continents, &monsterExp, &skills});
+    masterSelectLoadBroadcast({&titles, &avatars, &urSkills, &commands, &monstersQuests, &items});
+    masterSelectLoadBroadcast({&monsters});
+
+    std::vector<MasterRows*> levels{&experience};
+    for (ExtensionMaster& extension : extensions) {
+        levels.push_back(&extension);
+    }
+    masterSelectLoadBroadcast(levels);
+}
+
+void MasterData::startUnionSceneLoad()
+{
+    masterSelectLoadBroadcast(
+        {&items, &blends, &skills, &titles, &avatars, &urSkills, &commands, &monstersQuests});
+    masterSelectLoadBroadcast({&monsters});
+}
+
+void MasterData::startBattleSceneLoad()
+{
+    masterSelectLoadBroadcast({&areas, &dungeons, &blends, &continents, &monsterExp, &skills,
+                               &titles, &avatars, &urSkills, &commands, &monstersQuests, &items});
+    masterSelectLoadBroadcast({&monsters});
 }
 
 int MasterData::checkComplete(int scale)

@@ -6,10 +6,25 @@
 #include <string>
 #include <vector>
 
+#include "Classes/MasterData/ActionMaster.h"
 #include "Classes/MasterData/AreaMaster.h"
+#include "Classes/MasterData/AvatarMaster.h"
+#include "Classes/MasterData/BlendMaster.h"
+#include "Classes/MasterData/CharacterMaster.h"
+#include "Classes/MasterData/CommandMaster.h"
 #include "Classes/MasterData/ContinentMaster.h"
+#include "Classes/MasterData/DialogSubMaster.h"
 #include "Classes/MasterData/DungeonMaster.h"
+#include "Classes/MasterData/EvolveMaster.h"
+#include "Classes/MasterData/ItemMaster.h"
 #include "Classes/MasterData/LevelMasters.h"
+#include "Classes/MasterData/MonsterExpTable.h"
+#include "Classes/MasterData/MonstersQuestMaster.h"
+#include "Classes/MasterData/ShopMaster.h"
+#include "Classes/MasterData/SkillMaster.h"
+#include "Classes/MasterData/TitleMaster.h"
+#include "Classes/MasterData/UrSkillMaster.h"
+#include "Classes/csvData/DialogMaster.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/LoadQueue.h"
 
@@ -23,11 +38,34 @@ public:
     static void delInstance();
 
     // --- The adventure's world
+
     ContinentMaster continents;
     AreaMaster areas;
     DungeonMaster dungeons;
+    MonstersQuestMaster monstersQuests;
+    DialogMaster dialogues;
+    DialogSubMaster dialogueTitles;
+
+    // --- What there is to collect, and what becomes of it
+
+    CharacterMaster monsters;
+    MonsterExpTable monsterExp;
+    EvolveMaster evolutions;
+    ItemMaster items;
+    BlendMaster blends;
+    ShopMaster shop;
+    TitleMaster titles;
+    AvatarMaster avatars;
+
+    // --- What can be done in a battle
+
+    SkillMaster skills;
+    UrSkillMaster urSkills;
+    CommandMaster commands;
+    ActionMaster actions;
 
     // --- What levels bring
+
     ExperienceMaster experience;
     std::array<ExtensionMaster, kExtensions> extensions{{
         {"MakeExtension", 3},
@@ -47,6 +85,9 @@ public:
     void create();
     // `scale` when all is in, 0 before.
     int checkComplete(int scale);
+    // What the union's screens and the results of a battle need afresh.
+    void startUnionSceneLoad();
+    void startBattleSceneLoad();
 
     // Some tables of one shelf together, in one answer.
     void masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables);

@@ -125,7 +125,10 @@ void UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& user
 
 void UserData::init()
 {
-    selectDataLoad({&dataColumns, &charaColumns, &levels, &settingColumns, &monsters});
+    selectDataLoad({&dataColumns, &charaColumns,   &levels,   &settingColumns, &stoneBuyBonus,
+                    &items,       &adventure,      &make,     &land,           &unions,
+                    &monsters,    &weapons,        &titles,   &parties,        &mail,
+                    &avatars,     &rareCharacters, &appPacks, &monstersQuest,  &loginBonus});
 }
 
 int UserData::checkRequestData(int weight)

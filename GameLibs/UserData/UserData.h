@@ -3,11 +3,32 @@
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/GameData/LoadQueue.h"
 #include "GameLibs/UserData/ColumnUpdate.h"
+#include "GameLibs/UserData/GachaReleaseData.h"
+#include "GameLibs/UserData/RareFeed.h"
+#include "GameLibs/UserData/UserAdventure.h"
+#include "GameLibs/UserData/UserAppPack.h"
+#include "GameLibs/UserData/UserAvatar.h"
 #include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserColumns.h"
+#include "GameLibs/UserData/UserInvite.h"
+#include "GameLibs/UserData/UserItem.h"
+#include "GameLibs/UserData/UserLand.h"
+#include "GameLibs/UserData/UserLoginBonus.h"
 #include "GameLibs/UserData/UserLvData.h"
+#include "GameLibs/UserData/UserMail.h"
+#include "GameLibs/UserData/UserMake.h"
 #include "GameLibs/UserData/UserMonster.h"
+#include "GameLibs/UserData/UserMonstersQuest.h"
+#include "GameLibs/UserData/UserParty.h"
+#include "GameLibs/UserData/UserPictureBook.h"
+#include "GameLibs/UserData/UserPresent.h"
+#include "GameLibs/UserData/UserPresentBox.h"
+#include "GameLibs/UserData/UserRareCharacter.h"
 #include "GameLibs/UserData/UserSetting.h"
+#include "GameLibs/UserData/UserStoneBuyBonus.h"
+#include "GameLibs/UserData/UserTitle.h"
+#include "GameLibs/UserData/UserUnion.h"
+#include "GameLibs/UserData/UserWeapon.h"
 
 // All that the server keeps of the player: user.monsters.find(uniqueId).level.
 class UserData
@@ -43,7 +64,28 @@ public:
     // --- Tables
 
     UserLvData levels;
+    UserItem items{*this};
+    UserWeapon weapons{*this};
     UserMonster monsters{*this};
+    UserParty parties{*this};
+    UserMake make{*this};
+    UserLand land;
+    UserAdventure adventure{*this};
+    UserMonstersQuest monstersQuest{*this};
+    UserUnion unions{*this};
+    UserInvite invitation{*this};
+    UserMail mail{*this};
+    UserPresent presents{*this};
+    UserPresentBox presentBox{*this};
+    UserTitle titles{*this};
+    UserAvatar avatars{*this};
+    UserRareCharacter rareCharacters{*this};
+    UserPictureBook pictureBook{*this};
+    UserLoginBonus loginBonus{*this};
+    UserStoneBuyBonus stoneBuyBonus{*this};
+    UserAppPack appPacks{*this};
+    GachaReleaseData gachaRelease;
+    RareFeed rareFeed;
 
     // --- The account on this device
 

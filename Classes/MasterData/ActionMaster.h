@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/MasterData/ActionData.h"
+#include "Classes/MasterData/MasterTable.h"
+
+// What enemies can do in battle.
+class ActionMaster : public MasterTable<_ActionData>
+{
+public:
+    ActionMaster() : MasterTable("ActionMaster", 16) {}
+
+private:
+    _ActionData read(const Row& row) const override;
+};

@@ -1,0 +1,5 @@
+#include "Classes/MasterData/DialogSubMaster.h"
+
+void DialogSubMaster::readAll(const std::vector<Row>&)
+{
+}

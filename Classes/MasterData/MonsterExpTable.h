@@ -1,0 +1,16 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/MasterData/MasterTable.h"
+
+// The experience that monsters need at each level, beginning at level 1, to reach the next. They
+// grow by their tribe; those from ultra rare on stand at the tribe plus MONSTER_TYPE_MAX.
+class MonsterExpTable : public MasterTable<std::vector<int>>
+{
+public:
+    MonsterExpTable() : MasterTable("MonsterExpTable", 7) {}
+
+private:
+    std::vector<int> read(const Row& row) const override { return row.numbers(1, ":"); }
+};

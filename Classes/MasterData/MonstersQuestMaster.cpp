@@ -1,0 +1,5 @@
+#include "Classes/MasterData/MonstersQuestMaster.h"
+
+void MonstersQuestMaster::readAll(const std::vector<Row>&)
+{
+}

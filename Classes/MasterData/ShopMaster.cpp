@@ -1,0 +1,5 @@
+#include "Classes/MasterData/ShopMaster.h"
+
+void ShopMaster::readAll(const std::vector<Row>&)
+{
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/MasterData/MasterTable.h"
+#include "Classes/MasterData/TitleMasterData.h"
+
+// The honours that a player can win.
+class TitleMaster : public MasterTable<TitleMasterData>
+{
+public:
+    TitleMaster() : MasterTable("TitleMaster", 9) {}
+
+private:
+    TitleMasterData read(const Row& row) const override;
+};

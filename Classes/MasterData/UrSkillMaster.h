@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/MasterData/MasterTable.h"
+#include "Classes/MasterData/UrSkillData.h"
+
+// The ultimate skills.
+class UrSkillMaster : public MasterTable<_UrSkillData>
+{
+public:
+    UrSkillMaster() : MasterTable("UrSkillMaster", 11) {}
+
+private:
+    _UrSkillData read(const Row& row) const override;
+};

@@ -1,0 +1,21 @@
+#include "Classes/csvData/HelpMaster.h"
+
+#include "GameLibs/Core/Reply.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+std::optional<HelpMaster::HelpData> HelpMaster::load(const std::string& name)
+{
+    const auto content = engine::files::readResource(name);
+    if (!content) {
+        engine::logMissing("No help page " + name);
+        return std::nullopt;
+    }
+    const Row lines(*content, "\n");
+    HelpData page{
+        .restricted = lines.number(0) != 0, .title = std::string(lines.text(1)), .body = {}};
+    for (std::size_t i = 2; i < lines.size(); ++i) {
+        page.body.emplace_back(lines.text(i));
+    }
+    return page;
+}

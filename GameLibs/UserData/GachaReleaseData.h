@@ -1,0 +1,22 @@
+#pragma once
+
+#include <map>
+
+#include "Classes/MasterData/MasterRows.h"
+#include "GameLibs/GameData/Records.h"
+
+// Which monster is released for summons at which level.
+class GachaReleaseData : public MasterRows
+{
+public:
+    GachaReleaseData() : MasterRows("GachaRelease", 5) {}
+
+    // 0 where nothing is.
+    int find(unsigned id) const { return valueAt(_releases, id); }
+    const std::map<unsigned, int>& records() const { return _releases; }
+
+private:
+    void readAll(const std::vector<Row>& rows) override;
+
+    std::map<unsigned, int> _releases;
+};

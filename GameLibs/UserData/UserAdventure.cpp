@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserAdventure.h"
+
+void UserAdventure::read(const Reply&)
+{
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "GameLibs/UserData/UserAdventureData.h"
+#include "GameLibs/UserData/UserTable.h"
+
+// How far the player has come in the adventure, and the run that is on.
+class UserAdventure : public UserTable
+{
+public:
+    explicit UserAdventure(UserData& user)
+        : UserTable(user, {.path = "/user_adventure/select.php", .tag = "DungeonStateSelect"})
+    {
+    }
+
+private:
+    void read(const Reply& reply) override;
+};

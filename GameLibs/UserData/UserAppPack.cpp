@@ -1,0 +1,10 @@
+#include "GameLibs/UserData/UserAppPack.h"
+
+void UserAppPack::read(const Reply& reply)
+{
+    _times.clear();
+    if (reply.number(1) == 0) return;
+    for (const Row& pack : reply.records(2)) {
+        _times[pack.number(0)] = pack.date(1);
+    }
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <ctime>
+#include <map>
+
+#include "GameLibs/UserData/UserTable.h"
+
+// When the player has bought which pack. Whether it is still in force, the settlement knows.
+class UserAppPack : public UserTable
+{
+public:
+    explicit UserAppPack(UserData& user)
+        : UserTable(user, {.path = "/user_apppack/select.php", .tag = "SelectUserApppack"})
+    {
+    }
+
+    // By the pack's id.
+    const std::map<int, std::time_t>& records() const { return _times; }
+    void add(int pack, std::time_t time) { _times[pack] = time; }
+
+private:
+    void read(const Reply& reply) override;
+
+    std::map<int, std::time_t> _times;
+};

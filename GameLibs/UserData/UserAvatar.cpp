@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserAvatar.h"
+
+void UserAvatar::read(const Reply&)
+{
+}

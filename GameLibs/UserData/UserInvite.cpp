@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserInvite.h"
+
+void UserInvite::read(const Reply&)
+{
+}

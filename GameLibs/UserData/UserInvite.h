@@ -1,0 +1,16 @@
+#pragma once
+
+#include "GameLibs/UserData/UserTable.h"
+
+// Who has invited the player.
+class UserInvite : public UserTable
+{
+public:
+    explicit UserInvite(UserData& user)
+        : UserTable(user, {.path = "/user_invite/check.php", .tag = "UserInviteCheck"})
+    {
+    }
+
+private:
+    void read(const Reply& reply) override;
+};

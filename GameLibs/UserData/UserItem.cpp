@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserItem.h"
+
+void UserItem::read(const Reply&)
+{
+}

@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserLoginBonus.h"
+
+void UserLoginBonus::read(const Reply&)
+{
+}

@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserMail.h"
+
+void UserMail::read(const Reply&)
+{
+}

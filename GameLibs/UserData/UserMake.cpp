@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserMake.h"
+
+void UserMake::read(const Reply&)
+{
+}

@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserMonstersQuest.h"
+
+void UserMonstersQuest::read(const Reply&)
+{
+}

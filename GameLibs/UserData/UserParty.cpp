@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserParty.h"
+
+void UserParty::read(const Reply&)
+{
+}

@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserPictureBook.h"
+
+void UserPictureBook::read(const Reply&)
+{
+}

@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserPresent.h"
+
+void UserPresent::read(const Reply&)
+{
+}

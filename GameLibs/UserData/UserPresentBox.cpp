@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserPresentBox.h"
+
+void UserPresentBox::read(const Reply&)
+{
+}

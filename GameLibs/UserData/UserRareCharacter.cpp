@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserRareCharacter.h"
+
+void UserRareCharacter::read(const Reply&)
+{
+}

@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserStoneBuyBonus.h"
+
+void UserStoneBuyBonus::read(const Reply&)
+{
+}

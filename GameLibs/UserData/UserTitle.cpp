@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserTitle.h"
+
+void UserTitle::read(const Reply&)
+{
+}

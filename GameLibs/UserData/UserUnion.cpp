@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserUnion.h"
+
+void UserUnion::read(const Reply&)
+{
+}

@@ -1,0 +1,5 @@
+#include "GameLibs/UserData/UserWeapon.h"
+
+void UserWeapon::read(const Reply&)
+{
+}
