@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include <chrono>
+#include <filesystem>
 #include <map>
 #include <mutex>
 #include <string>
@@ -31,8 +32,8 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        folder = testing::TempDir() + "link/";
-        engine::files::makeFolder(folder);
+        std::string name = testing::TempDir() + "server_XXXXXX";
+        folder = std::string(mkdtemp(name.data())) + "/";
         engine::files::setWritableFolder(folder);
         server.set_keep_alive_max_count(1);  // or it takes five seconds to stop
         server.Get(".*", [this](const auto& request, auto& reply) { take(request, reply); });
@@ -47,6 +48,7 @@ protected:
         server.stop();
         listener.join();
         link.forgetFailed();
+        std::filesystem::remove_all(folder);
         Stage::TearDown();
     }
 
