@@ -1,0 +1,148 @@
+#include "GameLibs/Core/DownloadResources.h"
+
+#include <algorithm>
+#include <set>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace {
+
+constexpr char kDownloadFolder[] = "/resource/download/";
+constexpr char kUpdateFolder[] = "/resource/update/";
+// What they are called on the server, and here for what has been saved.
+constexpr char kDownloadList[] = "download.txt";
+constexpr char kUpdateList[] = "update.txt";
+
+// "image/effect.zip" holds "effect/list.txt", whose names lie below "effect/".
+bool unpack(const std::string& archive, const std::string& folder)
+{
+    const std::string path = engine::files::writableFolder() + archive;
+    const auto list = engine::files::readZipEntry(path, folder + "/list.txt");
+    bool complete = list.has_value();
+    for (const std::string& name : namesIn(list.value_or(""))) {
+        const auto content = engine::files::readZipEntry(path, folder + "/" + name);
+        if (content && keepFile(name, *content)) {
+            engine::log("Success = %s", name.c_str());
+        } else {
+            engine::log("Error = %s", name.c_str());
+            complete = false;
+        }
+    }
+    CPPMyStd::deleteFile(archive);
+    return complete;
+}
+
+bool keepDownload(const std::string& name, const std::string& content)
+{
+    if (!keepFile(name, content)) return false;
+    const std::string file = name.substr(name.rfind('/') + 1);
+    const auto pieces = CPPMyStd::split(file, ".");
+    const bool isArchive = pieces.size() > 1 && pieces[1] == "zip";
+    // A broken archive isn't noted as saved, so that it is fetched again the next time.
+    if (isArchive && !unpack(name, std::string(pieces[0]))) return true;
+    return CPPMyStd::appendFile(kDownloadList, name + "\n");
+}
+
+bool keepUpdate(const std::string& name, const std::string& content)
+{
+    return keepFile(name, content) && CPPMyStd::appendFile(kUpdateList, name + "\n");
+}
+
+}  // namespace
+
+DownloadResources& DownloadResources::getInstance()
+{
+    static auto* const resources = new DownloadResources;
+    return *resources;
+}
+
+bool DownloadResources::checkComplete()
+{
+    const bool stepDone = _fetcher->check();
+    if (stepDone) {
+        switch (_step) {
+            case Step::Start:
+                fetchList(kDownloadFolder, kDownloadList);
+                _step = Step::DownloadList;
+                break;
+            case Step::DownloadList:
+                _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload);
+                _step = Step::Downloads;
+                break;
+            case Step::Downloads:
+                fetchList(kUpdateFolder, kUpdateList);
+                _step = Step::UpdateList;
+                break;
+            case Step::UpdateList:
+                _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate);
+                _step = Step::Updates;
+                break;
+            case Step::Updates:
+                _step = Step::Start;
+                break;
+        }
+    }
+    report();
+    return stepDone && _step == Step::Start;
+}
+
+void DownloadResources::fetchList(const std::string& folder, const std::string& list)
+{
+    _fetcher->start(folder, {list}, [this](const auto&, const std::string& content) {
+        _listed = namesIn(content);
+        return true;
+    });
+}
+
+// Forgets at the same time what the server has dropped from its list; the files stay.
+std::vector<std::string> DownloadResources::missingDownloads() const
+{
+    const std::string text = CPPMyStd::readFile(kDownloadList).value_or("");
+    const std::set<std::string_view> listed(_listed.begin(), _listed.end());
+    std::set<std::string_view> saved;
+    std::string stillListed;
+    for (const std::string_view name : CPPMyStd::split(text, "\n")) {
+        if (!listed.contains(name)) continue;
+        saved.insert(name);
+        stillListed.append(name) += '\n';
+    }
+    if (stillListed != text) CPPMyStd::writeFile(kDownloadList, stillListed);
+
+    std::vector<std::string> missing;
+    std::copy_if(_listed.begin(), _listed.end(), std::back_inserter(missing),
+                 [&](const std::string& name) { return !saved.contains(name); });
+    return missing;
+}
+
+// From the first that differs; the record of what was saved ends before it.
+std::vector<std::string> DownloadResources::changedUpdates() const
+{
+    const std::string text = CPPMyStd::readFile(kUpdateList).value_or("");
+    const auto saved = CPPMyStd::split(text, "\n");
+    const auto changed =
+        std::mismatch(_listed.begin(), _listed.end(), saved.begin(), saved.end()).first;
+    if (changed != _listed.end()) {
+        std::string same;
+        for (auto name = _listed.begin(); name != changed; ++name) {
+            same += *name + '\n';
+        }
+        CPPMyStd::writeFile(kUpdateList, same);
+    }
+    return {changed, _listed.end()};
+}
+
+void DownloadResources::report()
+{
+    const bool fetchesFiles = _step == Step::Downloads || _step == Step::Updates;
+    const std::lock_guard lock(_mutex);
+    _progress = {};
+    if (fetchesFiles) _progress = {"", _fetcher->position(), _fetcher->count()};
+}
+
+DownloadResources::Progress DownloadResources::progress() const
+{
+    const std::lock_guard lock(_mutex);
+    return _progress;
+}
