@@ -7,6 +7,7 @@
 #include "engine/Texture.h"
 
 struct SDL_Renderer;
+struct SDL_Vertex;
 struct SDL_Window;
 
 namespace engine {
@@ -37,15 +38,42 @@ public:
                  bool additive = false);
     void fill(Rect area, const Paint& paint);
 
-    // Limits drawing to a box of the window, and answers the limit that was there before.
+    // Limits drawing to a box of the window, and answers the limit that was there before. Nothing
+    // is ever drawn on the borders beside the window's design area.
     std::optional<Rect> clip(std::optional<Rect> box);
 
     // The frame as it was last drawn, written as a PNG.
     bool save(const char* path);
 
+    // The graphics card has lost its textures (SDL_RENDER_DEVICE_RESET): they are brought there
+    // again as they are drawn.
+    void restore();
+
     const Costs& costs() const { return _costs; }
 
 private:
+    // Quads that go to the card in one call.
+    struct Batch
+    {
+        std::shared_ptr<Page> page;
+        bool additive;
+        Box clip;
+        std::size_t end;  // how many corners there are up to here
+    };
+
+    void quad(const Spot& spot, Rect texels, Rect area, const Paint& paint, bool additive);
+    void submit();
+    Box pixelBox(Rect box) const;
+
+    SDL_Renderer* _renderer;
+    Pages _pages;
+    Ref<Texture> _white;
+    Transform _toFrame;
+    std::optional<Rect> _clip;
+    Box _clipPixels;
+    std::vector<SDL_Vertex> _corners;
+    std::vector<int> _indices;
+    std::vector<Batch> _batches;
     Costs _costs;
 };
 

@@ -3,24 +3,26 @@
 #include <string>
 
 #include "engine/Node.h"
+#include "engine/Typeset.h"
 
 namespace engine {
-
-enum class Align { Left, Center, Right };
 
 // A text in one colour. It is drawn sharply at any window size, and labels with equal text, font
 // and size share one picture.
 class Label : public Node
 {
 public:
-    // Without a width the text breaks only at its line breaks; with one also between words, and
-    // between any two Japanese characters. A box with a height keeps that size.
+    // Without a width the text breaks only at its line breaks; with one, which the label keeps,
+    // also between words and between any two Japanese characters. A height is kept too; the text
+    // then begins at the top.
     Label(std::string text, std::string font, float fontSize, Align align = Align::Left,
           Size box = {});
 
     // Setting an equal text costs nothing. size() is right at once.
     void setText(std::string text);
     const std::string& text() const { return _text; }
+    void setAlign(Align align);
+    void setBox(Size box);
 
     std::string caption() const override { return _text; }
 
@@ -28,11 +30,14 @@ protected:
     void draw(Canvas& canvas, const Paint& paint) override;
 
 private:
+    void set();
+
     std::string _text;
     std::string _font;
     float _fontSize;
     Align _align;
     Size _box;
+    Ref<Typeset> _typeset;
 };
 
 }  // namespace engine

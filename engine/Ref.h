@@ -103,6 +103,8 @@ public:
     T* operator->() const { return _object; }
     T& operator*() const { return *_object; }
     explicit operator bool() const { return _object != nullptr; }
+    // Does nobody else own it?
+    bool isOnlyOwner() const { return _object && _object->_owners == 1; }
     friend bool operator==(const Ref& a, const Ref& b) { return a._object == b._object; }
     friend bool operator==(const Ref& a, const T* b) { return a._object == b; }
 

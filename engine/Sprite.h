@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/Node.h"
 #include "engine/Texture.h"
@@ -38,6 +39,8 @@ public:
 
 protected:
     void draw(Canvas& canvas, const Paint& paint) override;
+    // Draws only what lies within a box of the node.
+    void drawPiece(Canvas& canvas, const Paint& paint, Rect piece);
 
 private:
     Ref<Texture> _texture;

@@ -1,21 +1,24 @@
 #pragma once
 
+#include <functional>
 #include <span>
 #include <string>
 
 #include "engine/Geometry.h"
+#include "engine/Page.h"
 #include "engine/Ref.h"
 
 namespace engine {
 
-// A picture on the graphics card. Small ones share large pages, so that drawing them in any order
-// doesn't interrupt a batch.
+// A picture on the graphics card, which gets it when it is first drawn. Small ones share large
+// pages, so that drawing them in any order doesn't interrupt a batch.
 class Texture : public Object
 {
 public:
     // One texture per name, looked up among the application's resources; nothing when absent.
+    // files::find() tells quietly whether there is one.
     static Ref<Texture> load(const std::string& name);
-    // The same for a path within the writable folder.
+    // The same for a path within the writable folder. A file written anew is read anew.
     static Ref<Texture> loadStored(const std::string& path);
     // From the bytes of a PNG or JPEG, uncached; nothing when they are no picture.
     static Ref<Texture> decode(std::span<const std::byte> bytes);
@@ -25,12 +28,25 @@ public:
     // The next load reads the file again.
     static void forget(const std::string& name);
 
+    // Where the pixels come from, asked once more if the graphics card loses them.
+    using Source = std::function<Pixels()>;
+    Texture(std::string name, Pixels pixels, float texelsPerPoint, Source source);
+
     Size size() const { return _size; }  // in points
     const std::string& name() const { return _name; }
+    float texelsPerPoint() const { return _texelsPerPoint; }
 
 private:
-    Size _size;
+    friend class Canvas;
+
+    const Spot& spot(Pages& pages) const;
+
     std::string _name;
+    float _texelsPerPoint;
+    Size _size;
+    Source _source;
+    mutable Pixels _pixels;  // until the card has them
+    mutable Spot _spot;
 };
 
 }  // namespace engine

@@ -1,0 +1,78 @@
+#include "engine/Font.h"
+
+#include <SDL_ttf.h>
+
+#include <cmath>
+#include <map>
+#include <memory>
+#include <optional>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace engine {
+
+namespace {
+
+// More sizes than this are left over from earlier sizes of the window.
+constexpr std::size_t kMostOpen = 48;
+
+struct Closer
+{
+    void operator()(TTF_Font* font) const { TTF_CloseFont(font); }
+};
+
+struct Fonts
+{
+    std::map<std::string, std::optional<std::string>> files;  // nothing: known to be missing
+    std::map<std::pair<const std::string*, unsigned>, std::unique_ptr<TTF_Font, Closer>> open;
+};
+
+// Never destroyed: labels that outlive main() may still ask.
+Fonts& fonts()
+{
+    static auto* const fonts = new Fonts;
+    return *fonts;
+}
+
+const std::string* fontFile(const std::string& name)
+{
+    auto& files = fonts().files;
+    if (!files.contains(name)) {
+        files[name] = files::readResource(name);
+        if (!files[name]) log("No font %s", name.c_str());
+    }
+    if (files[name]) return &*files[name];
+    for (const auto& [other, file] : files) {
+        if (file) return &*file;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+TTF_Font* openFont(const std::string& name, float pixels)
+{
+    if (!TTF_WasInit()) TTF_Init();
+    const std::string* file = fontFile(name);
+    if (!file) return nullptr;
+
+    // SDL_ttf takes whole points only, but any resolution: one point of 72 to the inch is a pixel.
+    const auto resolution = static_cast<unsigned>(std::lround(pixels * 72));
+    auto& open = fonts().open;
+    const auto known = open.find({file, resolution});
+    if (known != open.end()) return known->second.get();
+
+    if (open.size() >= kMostOpen) open.clear();
+    SDL_RWops* bytes = SDL_RWFromConstMem(file->data(), static_cast<int>(file->size()));
+    TTF_Font* font = TTF_OpenFontDPIRW(bytes, 1, 1, resolution, resolution);
+    if (font) {
+        TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+    } else {
+        log("%s is no font: %s", name.c_str(), TTF_GetError());
+    }
+    open[{file, resolution}].reset(font);
+    return font;
+}
+
+}  // namespace engine

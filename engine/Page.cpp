@@ -1,0 +1,185 @@
+#include "engine/Page.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/Log.h"
+
+namespace engine {
+
+namespace {
+
+// Pages that small pictures share, in texels. Every phone can hold them.
+constexpr int kPageSide = 2048;
+// What takes more than this part of a page gets one of its own.
+constexpr int kLargestShare = 16;
+// Shelves grow in such steps, so that texts of similar size reuse each other's space.
+constexpr int kShelfStep = 8;
+
+}  // namespace
+
+// --- Shelves
+
+std::optional<Box> Shelves::take(int width, int height)
+{
+    const int rounded = (height + kShelfStep - 1) / kShelfStep * kShelfStep;
+    Shelf* shelf = findShelf(width, height, rounded + rounded / 4);
+    if (!shelf && width <= _width) shelf = openShelf(rounded);
+    if (!shelf) shelf = findShelf(width, height, kPageSide);
+    if (!shelf) return std::nullopt;
+
+    const auto gap = std::find_if(shelf->gaps.begin(), shelf->gaps.end(),
+                                  [width](const Gap& gap) { return gap.width >= width; });
+    const Box box{gap->x, shelf->y, width, height};
+    gap->x += width;
+    gap->width -= width;
+    if (gap->width == 0) shelf->gaps.erase(gap);
+    return box;
+}
+
+// The lowest shelf in use that has room.
+Shelves::Shelf* Shelves::findShelf(int width, int lowest, int highest)
+{
+    Shelf* best = nullptr;
+    for (Shelf& shelf : _shelves) {
+        if (shelf.height < lowest || shelf.height > highest) continue;
+        if (best && shelf.height >= best->height) continue;
+        const bool fits = std::any_of(shelf.gaps.begin(), shelf.gaps.end(),
+                                      [width](const Gap& gap) { return gap.width >= width; });
+        if (fits) best = &shelf;
+    }
+    return best;
+}
+
+// Cuts a shelf from unused space.
+Shelves::Shelf* Shelves::openShelf(int height)
+{
+    const auto unused = std::find_if(_shelves.begin(), _shelves.end(), [&](const Shelf& shelf) {
+        return isEmpty(shelf) && shelf.height >= height;
+    });
+    if (unused == _shelves.end()) return nullptr;
+    const Shelf rest{unused->y + height, unused->height - height, unused->gaps};
+    unused->height = height;
+    const auto index = unused - _shelves.begin();
+    if (rest.height > 0) _shelves.insert(unused + 1, rest);
+    return &_shelves[index];
+}
+
+void Shelves::giveBack(const Box& box)
+{
+    const auto shelf = std::find_if(_shelves.begin(), _shelves.end(),
+                                    [&box](const Shelf& shelf) { return shelf.y == box.y; });
+    auto& gaps = shelf->gaps;
+    auto gap =
+        std::find_if(gaps.begin(), gaps.end(), [&box](const Gap& gap) { return gap.x > box.x; });
+    gap = gaps.insert(gap, {box.x, box.width});
+    if (gap + 1 != gaps.end() && gap->x + gap->width == gap[1].x) {
+        gap->width += gap[1].width;
+        gaps.erase(gap + 1);
+    }
+    if (gap != gaps.begin() && gap[-1].x + gap[-1].width == gap->x) {
+        gap[-1].width += gap->width;
+        gaps.erase(gap);
+    }
+    if (isEmpty(*shelf)) closeShelf(shelf - _shelves.begin());
+}
+
+// An unused shelf joins the unused ones beside it.
+void Shelves::closeShelf(std::size_t index)
+{
+    const auto joinNext = [this](std::size_t at) {
+        _shelves[at].height += _shelves[at + 1].height;
+        _shelves.erase(_shelves.begin() + static_cast<std::ptrdiff_t>(at) + 1);
+    };
+    if (index + 1 < _shelves.size() && isEmpty(_shelves[index + 1])) joinNext(index);
+    if (index > 0 && isEmpty(_shelves[index - 1])) joinNext(index - 1);
+}
+
+// --- Page
+
+Page::Page(SDL_Renderer* renderer, int width, int height)
+    : _texture(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
+                                 width, height)),
+      _width(width),
+      _height(height),
+      _space(width, height)
+{
+    if (_texture) {
+        SDL_SetTextureScaleMode(_texture, SDL_ScaleModeLinear);
+    } else {
+        log("No texture of %d x %d: %s", width, height, SDL_GetError());
+    }
+}
+
+void Page::lose()
+{
+    if (_texture) SDL_DestroyTexture(_texture);
+    _texture = nullptr;
+}
+
+void Page::write(const Box& box, const Pixels& pixels)
+{
+    const SDL_Rect place{box.x, box.y, box.width, box.height};
+    SDL_UpdateTexture(_texture, &place, pixels->pixels, pixels->pitch);
+}
+
+// --- Pages
+
+Spot Pages::place(const Pixels& pixels)
+{
+    const int width = pixels->w;
+    const int height = pixels->h;
+    // A large picture's own page ends with it, and the card repeats that edge by itself.
+    const bool alone = width + 2 > kPageSide || height + 2 > kPageSide ||
+                       width * height > kPageSide * kPageSide / kLargestShare;
+    if (alone) {
+        const auto page = std::make_shared<Page>(_renderer, width, height);
+        if (!page->texture()) return {};
+        _pages.push_back(page);
+        const Box whole = *page->space().take(width, height);
+        page->write(whole, pixels);
+        return {page, whole, whole};
+    }
+
+    std::shared_ptr<Page> page;
+    std::optional<Box> taken;
+    for (const auto& shared : _pages) {
+        taken = shared->space().take(width + 2, height + 2);
+        if (!taken) continue;
+        page = shared;
+        break;
+    }
+    if (!page) {
+        page = std::make_shared<Page>(_renderer, kPageSide, kPageSide);
+        if (!page->texture()) return {};
+        _pages.push_back(page);
+        taken = page->space().take(width + 2, height + 2);
+    }
+    page->write(*taken, withBorder(pixels));
+    return {page, *taken, {taken->x + 1, taken->y + 1, width, height}};
+}
+
+void Pages::freeEmpty()
+{
+    std::erase_if(_pages, [](const auto& page) { return page->space().isEmpty(); });
+}
+
+void Pages::lose()
+{
+    for (const auto& page : _pages) {
+        page->lose();
+    }
+    _pages.clear();
+}
+
+std::size_t Pages::bytes() const
+{
+    std::size_t sum = 0;
+    for (const auto& page : _pages) {
+        sum += page->bytes();
+    }
+    return sum;
+}
+
+}  // namespace engine

@@ -1,0 +1,97 @@
+#include "engine/Pixels.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <cstring>
+
+namespace engine {
+
+namespace {
+
+Pixels owned(SDL_Surface* surface)
+{
+    return surface ? Pixels(surface, SDL_FreeSurface) : nullptr;
+}
+
+std::uint32_t* row(const Pixels& pixels, int y)
+{
+    return reinterpret_cast<std::uint32_t*>(static_cast<std::byte*>(pixels->pixels) +
+                                            static_cast<std::ptrdiff_t>(y) * pixels->pitch);
+}
+
+std::uint32_t alpha(std::uint32_t texel)
+{
+    return texel >> 24;
+}
+
+// The mean colour of the visible texels around a place, still transparent.
+std::uint32_t colorAround(const Pixels& pixels, int x, int y)
+{
+    std::array<std::uint32_t, 3> sums{};
+    std::uint32_t count = 0;
+    for (int j = std::max(0, y - 1); j <= std::min(pixels->h - 1, y + 1); ++j) {
+        const std::uint32_t* texels = row(pixels, j);
+        for (int i = std::max(0, x - 1); i <= std::min(pixels->w - 1, x + 1); ++i) {
+            if (alpha(texels[i]) == 0) continue;
+            ++count;
+            for (int channel = 0; channel < 3; ++channel) {
+                sums[channel] += texels[i] >> (8 * channel) & 0xff;
+            }
+        }
+    }
+    if (count == 0) return 0;
+    return sums[2] / count << 16 | sums[1] / count << 8 | sums[0] / count;
+}
+
+// Scaled pictures mix neighbouring texels. The colour of transparent ones, often black, would
+// show there as a dark fringe.
+void spreadColors(const Pixels& pixels)
+{
+    for (int y = 0; y < pixels->h; ++y) {
+        std::uint32_t* texels = row(pixels, y);
+        for (int x = 0; x < pixels->w; ++x) {
+            if (alpha(texels[x]) == 0) texels[x] = colorAround(pixels, x, y);
+        }
+    }
+}
+
+}  // namespace
+
+Pixels makePixels(int width, int height)
+{
+    const Pixels pixels =
+        owned(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+    if (pixels) SDL_FillRect(pixels.get(), nullptr, 0x00ffffff);
+    return pixels;
+}
+
+Pixels decodePixels(std::span<const std::byte> bytes)
+{
+    SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    const Pixels any = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
+    if (!any) return nullptr;
+    const Pixels pixels = owned(SDL_ConvertSurfaceFormat(any.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+    if (pixels) spreadColors(pixels);
+    return pixels;
+}
+
+Pixels withBorder(const Pixels& pixels)
+{
+    const int width = pixels->w;
+    const int height = pixels->h;
+    Pixels framed = makePixels(width + 2, height + 2);
+    if (!framed) return nullptr;
+    for (int y = 0; y < height + 2; ++y) {
+        const std::uint32_t* from = row(pixels, std::clamp(y - 1, 0, height - 1));
+        std::uint32_t* to = row(framed, y);
+        std::copy_n(from, width, to + 1);
+        to[0] = from[0];
+        to[width + 1] = from[width - 1];
+    }
+    return framed;
+}
+
+}  // namespace engine

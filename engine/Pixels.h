@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <span>
+
+struct SDL_Surface;
+
+namespace engine {
+
+// A picture in the computer's own memory, 32 bits a texel with straight alpha.
+using Pixels = std::shared_ptr<SDL_Surface>;
+
+// Transparent white.
+Pixels makePixels(int width, int height);
+// From the bytes of a PNG or JPEG; nothing when they are no picture.
+Pixels decodePixels(std::span<const std::byte> bytes);
+
+// A copy with every edge repeated once, so that its neighbours on a page don't shine in.
+Pixels withBorder(const Pixels& pixels);
+
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/Texture.h"
+
+#include <SDL_surface.h>
+
+#include <filesystem>
+#include <map>
+
+#include "engine/Display.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace engine {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Cached
+{
+    Ref<Texture> texture;  // nothing: known to be absent
+    fs::file_time_type written;
+};
+
+// By resource name, and by full path for files of the writable folder.
+using Cache = std::map<std::string, Cached>;
+
+// Never destroyed: by the end of the program the graphics card may be gone.
+Cache& cache()
+{
+    static auto* const cache = new Cache;
+    return *cache;
+}
+
+Pixels read(const std::string& path)
+{
+    const auto bytes = files::read(path);
+    return bytes ? decodePixels(std::as_bytes(std::span(*bytes))) : nullptr;
+}
+
+Ref<Texture> readTexture(const std::string& name, const std::string& path)
+{
+    const Pixels pixels = read(path);
+    if (!pixels) {
+        log("%s is no picture", path.c_str());
+        return nullptr;
+    }
+    return make<Texture>(name, pixels, display().contentScale(), [path] { return read(path); });
+}
+
+}  // namespace
+
+Ref<Texture> Texture::load(const std::string& name)
+{
+    const auto known = cache().find(name);
+    if (known != cache().end()) return known->second.texture;
+    const auto path = files::find(name);
+    if (!path) log("No picture %s", name.c_str());
+    const Ref<Texture> texture = path ? readTexture(name, *path) : nullptr;
+    cache()[name] = {texture, {}};
+    return texture;
+}
+
+Ref<Texture> Texture::loadStored(const std::string& path)
+{
+    if (!files::staysInside(path)) return nullptr;
+    const std::string fullPath = files::writableFolder() + path;
+    std::error_code error;
+    const auto written = fs::last_write_time(fullPath, error);
+    if (error) return nullptr;
+    const auto known = cache().find(fullPath);
+    if (known != cache().end() && known->second.written == written) return known->second.texture;
+    const Ref<Texture> texture = readTexture(path, fullPath);
+    cache()[fullPath] = {texture, written};
+    return texture;
+}
+
+Ref<Texture> Texture::decode(std::span<const std::byte> bytes)
+{
+    const Pixels pixels = decodePixels(bytes);
+    if (!pixels) return nullptr;
+    const auto copy = std::make_shared<const std::vector<std::byte>>(bytes.begin(), bytes.end());
+    return make<Texture>(std::string(), pixels, display().contentScale(),
+                         [copy] { return decodePixels(*copy); });
+}
+
+void Texture::freeUnused()
+{
+    std::erase_if(cache(), [](const auto& entry) {
+        const Ref<Texture>& texture = entry.second.texture;
+        return !texture || texture.isOnlyOwner();
+    });
+}
+
+void Texture::forget(const std::string& name)
+{
+    cache().erase(name);
+    cache().erase(files::writableFolder() + name);
+}
+
+Texture::Texture(std::string name, Pixels pixels, float texelsPerPoint, Source source)
+    : _name(std::move(name)),
+      _texelsPerPoint(texelsPerPoint),
+      _size{static_cast<float>(pixels->w) / texelsPerPoint,
+            static_cast<float>(pixels->h) / texelsPerPoint},
+      _source(std::move(source)),
+      _pixels(std::move(pixels))
+{
+}
+
+const Spot& Texture::spot(Pages& pages) const
+{
+    if (_spot.isOnCard()) return _spot;
+    if (!_pixels) _pixels = _source();
+    if (_pixels) _spot = pages.place(_pixels);
+    _pixels = nullptr;
+    return _spot;
+}
+
+}  // namespace engine

@@ -1,0 +1,199 @@
+#include "engine/Typeset.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <string_view>
+
+#include "engine/Display.h"
+#include "engine/Font.h"
+
+namespace engine {
+
+namespace {
+
+// Fonts differ in the air they leave around a line. Layouts count on one height, with the middle
+// of Japanese characters in its middle; both as parts of the font size.
+constexpr float kLineHeight = 1.2f;
+constexpr float kMiddleAboveBaseline = 0.38f;
+
+// Lines are measured at one size, so that they break alike in every window.
+constexpr float kMeasuredPixelsPerPoint = 2;
+
+constexpr std::string_view kNeverFirst =
+    "、。，．・：；？！゛゜ヽヾゝゞ々ー」』）】〉》〕］｝…‥～ぁぃぅぇぉっゃゅょゎァィゥェォッャュョ"
+    "ヮ"
+    "ヵヶ,.:;?!)]}%";
+constexpr std::string_view kNeverLast = "「『（【〈《〔［｛([{";
+
+using Settings = std::map<Typeset::Setting, Typeset*>;
+
+// Never destroyed: the last label may go after main().
+Settings& settings()
+{
+    static auto* const settings = new Settings;
+    return *settings;
+}
+
+bool continuesCharacter(char byte)
+{
+    return (byte & 0xc0) == 0x80;
+}
+
+// The character that begins at a place of a text in UTF-8.
+std::string_view characterAt(std::string_view text, std::size_t place)
+{
+    std::size_t end = place + 1;
+    while (end < text.size() && continuesCharacter(text[end]))
+        ++end;
+    return text.substr(place, end - place);
+}
+
+std::size_t characterBefore(std::string_view text, std::size_t place)
+{
+    do {
+        --place;
+    } while (place > 0 && continuesCharacter(text[place]));
+    return place;
+}
+
+// Characters of three bytes and more are those between which Japanese lines may break.
+bool mayBreakAt(std::string_view text, std::size_t place)
+{
+    const std::string_view before = characterAt(text, characterBefore(text, place));
+    const std::string_view after = characterAt(text, place);
+    if (before == " ") return after != " ";
+    if (before.size() < 3 && after.size() < 3) return false;
+    return kNeverFirst.find(after) == std::string_view::npos &&
+           kNeverLast.find(before) == std::string_view::npos;
+}
+
+// Where a line that is too long ends: at the last good place within `fitting` characters, else
+// anywhere.
+std::size_t findBreak(std::string_view text, int fitting)
+{
+    std::size_t limit = 0;
+    for (int i = 0; i < std::max(1, fitting); ++i) {
+        limit += characterAt(text, limit).size();
+    }
+    for (std::size_t place = limit; place > 0; place = characterBefore(text, place)) {
+        if (place < text.size() && mayBreakAt(text, place)) return place;
+    }
+    return limit;
+}
+
+std::string withoutSpaceAtEnd(std::string line)
+{
+    line.erase(line.find_last_not_of(' ') + 1);
+    return line;
+}
+
+void wrap(TTF_Font* font, std::string text, int width, std::vector<std::string>& lines)
+{
+    for (;;) {
+        int extent = 0;
+        int fitting = 0;
+        TTF_MeasureUTF8(font, text.c_str(), width, &extent, &fitting);
+        const auto characters = std::count_if(text.begin(), text.end(),
+                                              [](char byte) { return !continuesCharacter(byte); });
+        if (fitting >= characters) break;
+        const std::size_t end = findBreak(text, fitting);
+        if (end >= text.size()) break;
+        lines.push_back(withoutSpaceAtEnd(text.substr(0, end)));
+        text.erase(0, end);
+    }
+    lines.push_back(std::move(text));
+}
+
+float shareBefore(Align align)
+{
+    return align == Align::Left ? 0 : align == Align::Center ? 0.5f : 1;
+}
+
+}  // namespace
+
+Ref<Typeset> Typeset::find(Setting setting)
+{
+    const auto known = settings().find(setting);
+    if (known != settings().end()) return Ref<Typeset>(known->second);
+    return make<Typeset>(std::move(setting));
+}
+
+Typeset::Typeset(Setting setting) : _setting(std::move(setting))
+{
+    settings()[_setting] = this;
+    TTF_Font* font = openFont(_setting.font, _setting.fontSize * kMeasuredPixelsPerPoint);
+    if (!font) return;
+
+    const auto wrapWidth = static_cast<int>(_setting.width * kMeasuredPixelsPerPoint);
+    for (std::size_t begin = 0, end = 0; end != std::string::npos; begin = end + 1) {
+        end = _setting.text.find('\n', begin);
+        std::string line = _setting.text.substr(begin, end - begin);
+        if (wrapWidth > 0) {
+            wrap(font, std::move(line), wrapWidth, _lines);
+        } else {
+            _lines.push_back(std::move(line));
+        }
+    }
+    int widest = 0;
+    for (const std::string& line : _lines) {
+        int width = 0;
+        if (!line.empty()) TTF_SizeUTF8(font, line.c_str(), &width, nullptr);
+        widest = std::max(widest, width);
+    }
+    _size = {static_cast<float>(widest) / kMeasuredPixelsPerPoint,
+             static_cast<float>(_lines.size()) * _setting.fontSize * kLineHeight};
+}
+
+Typeset::~Typeset()
+{
+    settings().erase(_setting);
+}
+
+const Texture* Typeset::picture()
+{
+    const float pixelsPerPoint = display().pixelsPerPoint();
+    if (_pixelsPerPoint != pixelsPerPoint) {
+        _pixelsPerPoint = pixelsPerPoint;
+        const Pixels pixels = render(pixelsPerPoint);
+        _picture = pixels ? make<Texture>(_setting.text, pixels, pixelsPerPoint,
+                                          [=, this] { return render(pixelsPerPoint); })
+                          : nullptr;
+    }
+    return _picture.get();
+}
+
+Pixels Typeset::render(float pixelsPerPoint)
+{
+    const float em = _setting.fontSize * pixelsPerPoint;
+    TTF_Font* font = openFont(_setting.font, em);
+    std::vector<Pixels> lines;
+    int widest = 0;
+    for (const std::string& line : _lines) {
+        SDL_Surface* surface = line.empty() || !font ? nullptr
+                                                     : TTF_RenderUTF8_Blended(font, line.c_str(),
+                                                                              {255, 255, 255, 255});
+        lines.push_back(surface ? Pixels(surface, SDL_FreeSurface) : nullptr);
+        if (surface) widest = std::max(widest, surface->w);
+    }
+    if (widest == 0) return nullptr;
+
+    const auto lineTop = [em](std::size_t line) {
+        return static_cast<int>(std::lround(em * kLineHeight * static_cast<float>(line)));
+    };
+    const Pixels whole = makePixels(widest, lineTop(lines.size() - 1) + TTF_FontHeight(font));
+    for (std::size_t i = 0; whole && i < lines.size(); ++i) {
+        if (!lines[i]) continue;
+        const auto rest = static_cast<float>(widest - lines[i]->w);
+        SDL_Rect place{static_cast<int>(rest * shareBefore(_setting.align)), lineTop(i), 0, 0};
+        SDL_BlitSurface(lines[i].get(), nullptr, whole.get(), &place);
+    }
+    const float baseline = em * (kLineHeight / 2 + kMiddleAboveBaseline);
+    _pictureTop =
+        (std::round(baseline) - static_cast<float>(TTF_FontAscent(font))) / pixelsPerPoint;
+    return whole;
+}
+
+}  // namespace engine
