@@ -18,8 +18,8 @@ namespace {
 
 constexpr engine::Size kDesign{320, 480};
 constexpr engine::Size kTallDesign{320, 568};
-constexpr float kTallFrame = 1136;   // pixels; the only height with a design of its own
-constexpr float kSmallFrame = 320;   // up to here pictures aren't doubled
+constexpr float kTallFrame = 1136;  // pixels; the only height with a design of its own
+constexpr float kSmallFrame = 320;  // up to here pictures aren't doubled
 constexpr float kContentScale = 960.0f / 480;
 
 }  // namespace
@@ -96,8 +96,8 @@ JNIEXPORT void JNICALL Java_jp_ne_tarnwick_velnor_Velnor_nativeTest(JNIEnv* env,
 }
 
 // Where the store reports its purchases: six fields that it knows by their order.
-JNIEXPORT jstring JNICALL
-Java_jp_ne_tarnwick_iab_IabManager_nativeGetParamsWithString(JNIEnv* env, jclass)
+JNIEXPORT jstring JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetParamsWithString(JNIEnv* env,
+                                                                                       jclass)
 {
     return engine::java::toJava(env, "2|4.dat|http://" + serverHost() +
                                          "/settlement/google_play/|settlement.php|"

@@ -1,5 +1,7 @@
 #include "app/Options.h"
 
+#include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <iomanip>
 #include <sstream>

@@ -99,6 +99,7 @@ int Run::play(const Launch& launch)
     if (!readTaps()) return 1;
     const auto window = engine::Window::open("Velnor", _options.size, !_options.headless);
     if (!window) return 1;
+    if (_options.headless) window->canvas().drawOnlyForSaving();
     const engine::Size frame = engine::display().frameSize();
     engine::Application& game =
         launch(static_cast<int>(frame.width), static_cast<int>(frame.height));
@@ -171,10 +172,9 @@ void Run::printCosts(const engine::Canvas::Costs& costs)
 {
     if (_milliseconds.empty()) return;
     std::sort(_milliseconds.begin(), _milliseconds.end());
-    std::printf("%zu frames, median %.1f ms, worst %.1f ms, %d draw calls, %.1f MB of textures\n",
-                _milliseconds.size(), _milliseconds[_milliseconds.size() / 2],
-                _milliseconds.back(), costs.drawCalls,
-                static_cast<double>(costs.textureBytes) / 1e6);
+    std::printf("%zu frames, median %.2f ms, worst %.1f ms, %d draw calls, %.1f MB of textures\n",
+                _milliseconds.size(), _milliseconds[_milliseconds.size() / 2], _milliseconds.back(),
+                costs.drawCalls, static_cast<double>(costs.textureBytes) / 1e6);
     std::fflush(stdout);
 }
 

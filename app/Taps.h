@@ -38,9 +38,9 @@ private:
         int number = 0;
         std::string written;
         int frame = -1;  // none: holds the script until `text` is seen
-        std::string does;
-        engine::Vec point;
-        std::string text;
+        std::string does = {};
+        engine::Vec point = {};
+        std::string text = {};
     };
 
     static bool readLine(Line& line);

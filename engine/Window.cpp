@@ -35,10 +35,10 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels, bool
         log("No screen: %s", SDL_GetError());
         return nullptr;
     }
-    SDL_Window* const window = SDL_CreateWindow(
-        title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-        static_cast<int>(pixels.width), static_cast<int>(pixels.height),
-        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Window* const window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                         static_cast<int>(pixels.width), static_cast<int>(pixels.height),
+                         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
         log("No window: %s", SDL_GetError());
         SDL_VideoQuit();
@@ -120,17 +120,29 @@ void Window::handOn(const SDL_Event& event, Application& game)
             director.fingerUp(fingerOf(event.tfinger),
                               fromFinger(event.tfinger.x, event.tfinger.y));
             break;
-        case SDL_KEYDOWN: pressKey(event.key.keysym.sym); break;
-        case SDL_TEXTINPUT: typeText(event.text.text); break;
-        case SDL_TEXTEDITING: typeUnfinished(event.edit.text); break;
+        case SDL_KEYDOWN:
+            pressKey(event.key.keysym.sym);
+            break;
+        case SDL_TEXTINPUT:
+            typeText(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            typeUnfinished(event.edit.text);
+            break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fitFrame();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) game.toBackground();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED && director.isPaused())
                 game.toForeground();
             break;
-        case SDL_QUIT: director.end(); break;
-        default: break;
+        case SDL_RENDER_DEVICE_RESET:
+            _canvas->restore();
+            break;
+        case SDL_QUIT:
+            director.end();
+            break;
+        default:
+            break;
     }
 }
 
@@ -150,8 +162,8 @@ void Window::followTextBox()
         _types = false;
         return;
     }
-    const Rect place = (display().toFrame() * box->toWindow())
-                           .box({0, 0, box->size().width, box->size().height});
+    const Rect place =
+        (display().toFrame() * box->toWindow()).box({0, 0, box->size().width, box->size().height});
     const SDL_Rect beside{static_cast<int>(place.x), static_cast<int>(place.y),
                           static_cast<int>(place.width), static_cast<int>(place.height)};
     SDL_SetTextInputRect(&beside);

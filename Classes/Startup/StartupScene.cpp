@@ -65,8 +65,8 @@ void StartupScene::addButton()
 {
     const float middle = size().width / 2;
     Menu* const menu = add(make<Menu>());
-    MenuItem* const button =
-        menu->add(MenuItem::create({"button.png", "buttonPush.png"}, {this, [this] { throwStone(); }}));
+    MenuItem* const button = menu->add(
+        MenuItem::create({"button.png", "buttonPush.png"}, {this, [this] { throwStone(); }}));
     button->setPosition(middle, size().height * kButton);
     Label* const caption = button->add(make<Label>("はじめる", kFont, 18));
     caption->setColor(kCaption);
@@ -94,7 +94,7 @@ void StartupScene::throwStone()
     stone->setPosition(start);
     stone->run(sequence(together(jumpBy(1.2f, {way, -start.y - stone->size().height}, kThrow * 2),
                                  rotateBy(1.2f, way * 3)),
-                        removeSelf()));
+                        engine::removeSelf()));
 }
 
 void StartupScene::backPressed()

@@ -7,6 +7,7 @@
 class StartupScene : public engine::ColorLayer
 {
 public:
+    StartupScene();
     static engine::Ref<StartupScene> create();
     // A new, empty scene, and how the layer gets into it.
     static engine::Ref<engine::Node> scene();
@@ -18,9 +19,6 @@ protected:
     void onEnter() override;
 
 private:
-    StartupScene();
-    friend engine::Ref<StartupScene> engine::make<StartupScene>();
-
     void addTitle();
     void addButton();
     void throwStone();

@@ -23,8 +23,9 @@ public:
 private:
     bool note(const std::string& event, const Touch& touch)
     {
-        notes += std::to_string(director().steps()) + event + std::to_string(int(touch.position.x)) +
-                 "," + std::to_string(int(touch.position.y)) + " ";
+        notes += std::to_string(director().steps()) + event +
+                 std::to_string(int(touch.position.x)) + "," +
+                 std::to_string(int(touch.position.y)) + " ";
         return true;
     }
 };
@@ -92,7 +93,8 @@ TEST_F(TapsTest, PlaysFingersAndWaitsForTexts)
     play(3);
     EXPECT_TRUE(taps.isDone());
     EXPECT_EQ(started, 1u);
-    EXPECT_EQ(board->notes, "3down10,20 4move11,21 4up12,22 18down5,6 19up5,6 21down110,205 22up110,205 ");
+    EXPECT_EQ(board->notes,
+              "3down10,20 4move11,21 4up12,22 18down5,6 19up5,6 21down110,205 22up110,205 ");
     EXPECT_EQ(game.log, "out in ");
 }
 

@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr engine::Color kWall{52, 44, 70};
+
 std::vector<const Entry*>& entries()
 {
     static std::vector<const Entry*> entries;
@@ -27,6 +29,7 @@ public:
         engine::files::setSearchPaths({"hd"});
         engine::display().setContentScale(2);
         const auto scene = engine::make<engine::Layer>();
+        scene->add(engine::make<engine::ColorLayer>(kWall, 255));
         _entry.build(*scene);
         engine::director().replace(scene);
         return true;
