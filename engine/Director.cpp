@@ -95,6 +95,9 @@ void Director::step()
     http::deliver();
     _timeline.advance(kStepSeconds, _timeScale);
     _timeline.callSteps();
+    for (const Call<>& call : std::exchange(_stepEnd, {})) {
+        call();
+    }
     stepFlip();
     ++_steps;
 }
@@ -107,6 +110,7 @@ void Director::reset()
     http::cancelAll();
     _touches.setEnabled(false);
     _touches.setEnabled(true);
+    _stepEnd.clear();
     _steps = 0;
     _timeScale = 1;
     _paused = false;
@@ -158,6 +162,11 @@ void Director::draw(Canvas& canvas)
     canvas.begin();
     if (_leaving) _leaving->show(canvas, {});
     if (_scene) _scene->show(canvas, {});
+    for (std::size_t i = 0; i < _last.size(); ++i) {
+        const auto [node, parent] = _last[i];
+        node->showNow(canvas, parent);  // may add to the list
+    }
+    _last.clear();
     canvas.end();
 }
 

@@ -47,6 +47,8 @@ public:
 
     // Runs a function at the start of the next step. From any thread.
     void onNextStep(std::function<void()> function);
+    // Calls once everything else in this step, or in the next one, is done; then comes drawing.
+    void onStepEnd(Call<> call) { _stepEnd.push_back(std::move(call)); }
 
     // What the window reports, in window points.
     void fingerDown(int finger, Vec position);
@@ -63,6 +65,7 @@ public:
 private:
     friend class Node;
 
+    void showLast(Node* node, const Paint& parent) { _last.push_back({node, parent}); }
     void changeScene();
     void free(Ref<Node> scene);
     void stepFlip();
@@ -76,6 +79,8 @@ private:
 
     Timeline _timeline;
     TouchDispatcher _touches;
+    std::vector<Call<>> _stepEnd;
+    std::vector<std::pair<Node*, Paint>> _last;  // to be drawn above everything in this frame
     std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     float _timeScale = 1;
     bool _paused = false;

@@ -90,11 +90,14 @@ struct Transform
                 origin.y};
     }
 
+    float area() const { return a * d - b * c; }
+    bool isFlat() const { return area() == 0; }
+
     // The way back; a flattened space has none, and everything lies at its origin.
     Transform inverse() const
     {
-        const float area = a * d - b * c;
-        if (area == 0) return {0, 0, 0, 0, 0, 0};
+        if (isFlat()) return {0, 0, 0, 0, 0, 0};
+        const float area = this->area();
         const Transform turned{d / area, -b / area, -c / area, a / area, 0, 0};
         const Vec origin = turned({x, y});
         return {turned.a, turned.b, turned.c, turned.d, -origin.x, -origin.y};

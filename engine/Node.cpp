@@ -168,7 +168,9 @@ Transform Node::toWindow() const
 
 bool Node::holds(Vec windowPoint, float margin) const
 {
-    const Vec point = fromWindow(windowPoint);
+    const Transform way = toWindow();
+    if (way.isFlat()) return false;  // shrunk to nothing, or seen from its edge
+    const Vec point = way.inverse()(windowPoint);
     const Rect box{-margin, -margin, _size.width + 2 * margin, _size.height + 2 * margin};
     return box.contains(point);
 }
@@ -281,6 +283,15 @@ void Node::ignoreTouches()
 void Node::show(Canvas& canvas, const Paint& parent)
 {
     if (!_visible) return;
+    if (_coversAll) {
+        director().showLast(this, parent);
+    } else {
+        showNow(canvas, parent);
+    }
+}
+
+void Node::showNow(Canvas& canvas, const Paint& parent)
+{
     const auto times = [](int a, int b) { return static_cast<std::uint8_t>((a * b + 127) / 255); };
     const Paint paint{parent.place * toParent(),
                       {times(parent.color.r, _color.r), times(parent.color.g, _color.g),
