@@ -79,9 +79,9 @@ private:
 
     Timeline _timeline;
     TouchDispatcher _touches;
+    std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     std::vector<Call<>> _stepEnd;
     std::vector<std::pair<Node*, Paint>> _last;  // to be drawn above everything in this frame
-    std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     float _timeScale = 1;
     bool _paused = false;
     std::atomic<bool> _ended = false;

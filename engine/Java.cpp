@@ -104,7 +104,8 @@ Value run(const MethodCall& call, const Value& otherwise)
     }
     if (std::holds_alternative<std::string>(otherwise)) {
         const auto text = call(&JNIEnv::CallStaticObjectMethodA, &JNIEnv::CallObjectMethodA);
-        return text ? fromJava(call.env, static_cast<jstring>(text)) : otherwise;
+        if (!text || call.env->ExceptionCheck()) return otherwise;
+        return fromJava(call.env, static_cast<jstring>(text));
     }
     call(&JNIEnv::CallStaticVoidMethodA, &JNIEnv::CallVoidMethodA);
     return {};
@@ -137,6 +138,21 @@ Value invoke(JNIEnv* env, jclass type, jobject object, const std::string& error,
     return clearThrown(env, true) ? otherwise : result;
 }
 
+// A global reference, or nothing.
+jobject newObject(JNIEnv* env, jclass type, const std::vector<Value>& arguments)
+{
+    const std::string form = signature(arguments, {});
+    const jmethodID id = type ? env->GetMethodID(type, "<init>", form.c_str()) : nullptr;
+    const jobject object = id ? env->NewObjectA(type, id, convert(env, arguments).data()) : nullptr;
+    return clearThrown(env, id != nullptr) ? nullptr : env->NewGlobalRef(object);
+}
+
+void release(jobject object)
+{
+    JNIEnv* const env = object ? environment() : nullptr;
+    if (env) env->DeleteGlobalRef(object);
+}
+
 }  // namespace
 
 void setMachine(JavaVM* machine)
@@ -163,16 +179,7 @@ Object Class::construct(const std::vector<Value>& arguments) const
     made._error = _error;
     if (JNIEnv* const env = environment()) {
         const Frame frame(env);
-        const jclass type = env->FindClass(_path.c_str());
-        const std::string form = signature(arguments, {});
-        const jmethodID id = type ? env->GetMethodID(type, "<init>", form.c_str()) : nullptr;
-        const jobject object =
-            id ? env->NewObjectA(type, id, convert(env, arguments).data()) : nullptr;
-        if (!clearThrown(env, id != nullptr) && object) {
-            made._object = {env->NewGlobalRef(object), [](jobject object) {
-                                if (JNIEnv* const env = environment()) env->DeleteGlobalRef(object);
-                            }};
-        }
+        made._object = {newObject(env, env->FindClass(_path.c_str()), arguments), release};
     }
     if (!made) log("%s%s", _error.c_str(), _path.c_str());
     return made;
@@ -197,9 +204,10 @@ std::string fromJava(JNIEnv* env, jstring text)
         env->GetMethodID(env->GetObjectClass(text), "getBytes", "(Ljava/lang/String;)[B");
     const auto bytes =
         static_cast<jbyteArray>(env->CallObjectMethod(text, getBytes, env->NewStringUTF("UTF-8")));
-    std::string converted(static_cast<std::size_t>(env->GetArrayLength(bytes)), '\0');
-    env->GetByteArrayRegion(bytes, 0, env->GetArrayLength(bytes),
-                            reinterpret_cast<jbyte*>(converted.data()));
+    if (clearThrown(env, true)) return {};
+    const jsize size = env->GetArrayLength(bytes);
+    std::string converted(static_cast<std::size_t>(size), '\0');
+    env->GetByteArrayRegion(bytes, 0, size, reinterpret_cast<jbyte*>(converted.data()));
     return converted;
 }
 

@@ -37,7 +37,7 @@ void Thread::run(const std::function<void(Thread&)>& work)
 {
     if (_replayed) {
         std::unique_lock lock(_mutex);
-        waitForTurn(lock, 1);
+        waitForTurn(lock);
     }
     work(*this);
     const std::lock_guard lock(_mutex);
@@ -73,7 +73,10 @@ bool Thread::pause(double seconds)
 {
     std::unique_lock lock(_mutex);
     if (_replayed) {
-        waitForTurn(lock, stepsIn(seconds));
+        _stepsLeft = stepsIn(seconds);
+        _hasTurn = false;
+        _changed.notify_all();
+        waitForTurn(lock);
     } else {
         _changed.wait_for(lock, std::chrono::duration<double>(seconds),
                           [this] { return _stopped; });
@@ -81,11 +84,8 @@ bool Thread::pause(double seconds)
     return !_stopped;
 }
 
-void Thread::waitForTurn(std::unique_lock<std::mutex>& lock, int steps)
+void Thread::waitForTurn(std::unique_lock<std::mutex>& lock)
 {
-    _stepsLeft = steps;
-    _hasTurn = false;
-    _changed.notify_all();
     _changed.wait(lock, [this] { return _hasTurn || _stopped; });
 }
 

@@ -36,7 +36,7 @@ public:
 
 private:
     void run(const std::function<void(Thread&)>& work);
-    void waitForTurn(std::unique_lock<std::mutex>& lock, int steps);
+    void waitForTurn(std::unique_lock<std::mutex>& lock);
     void takeTurn();
 
     const bool _replayed;
@@ -45,7 +45,7 @@ private:
     bool _stopped = false;
     bool _ended = false;
     bool _hasTurn = false;  // in a replayed run
-    int _stepsLeft = 0;     // until it has its next turn
+    int _stepsLeft = 1;     // until it has its next turn
     std::thread _thread;
 };
 
