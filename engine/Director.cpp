@@ -2,6 +2,8 @@
 
 #include "engine/Canvas.h"
 #include "engine/Display.h"
+#include "engine/Http.h"
+#include "engine/Thread.h"
 
 namespace engine {
 
@@ -87,8 +89,10 @@ void Director::onNextStep(std::function<void()> function)
 void Director::step()
 {
     if (_ended || _paused) return;
+    Thread::takeTurns();
     changeScene();
     runHandedOver();
+    http::deliver();
     _timeline.advance(kStepSeconds, _timeScale);
     _timeline.callSteps();
     stepFlip();
@@ -104,6 +108,11 @@ void Director::reset()
     _next = nullptr;
     free(std::exchange(_leaving, nullptr));
     free(std::exchange(_scene, nullptr));
+    http::cancelAll();
+    {
+        const std::lock_guard lock(_mutex);
+        _handedOver.clear();
+    }
     _touches.setEnabled(false);
     _touches.setEnabled(true);
     _steps = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <mutex>
@@ -13,7 +14,8 @@ namespace engine {
 
 class Canvas;
 
-inline constexpr double kStepSeconds = 1.0 / 30;
+inline constexpr int kStepsPerSecond = 30;
+inline constexpr double kStepSeconds = 1.0 / kStepsPerSecond;
 
 // Runs one scene, step by step. In a step come first the touches and at most one HTTP reply, then
 // actions and animation players, then the nodes' own steps; drawing is separate.
@@ -74,7 +76,7 @@ private:
 
     Timeline _timeline;
     TouchDispatcher _touches;
-    std::uint64_t _steps = 0;
+    std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     float _timeScale = 1;
     bool _paused = false;
     bool _ended = false;

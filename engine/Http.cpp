@@ -1,0 +1,248 @@
+#include "engine/Http.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <memory>
+#include <mutex>
+#include <thread>
+
+#include "engine/Clock.h"
+#include "engine/Director.h"
+#include "engine/Log.h"
+
+namespace engine::http {
+
+namespace {
+
+constexpr int kReplaySteps = 3;  // from a request to its reply
+
+std::size_t collect(const char* bytes, std::size_t size, std::size_t count, void* body)
+{
+    static_cast<std::string*>(body)->append(bytes, size * count);
+    return size * count;
+}
+
+// What the network thread sees of a request.
+struct Transfer
+{
+    Request request;
+    Reply reply;
+    std::atomic<bool> cancelled = false;
+    bool done = false;
+};
+
+class Client
+{
+public:
+    Client();
+    ~Client();
+
+    void send(Request request);
+    void cancelAll();
+    void deliver();
+
+    std::atomic<long> connectTimeout = 30'000;  // milliseconds
+    std::atomic<long> wholeTimeout = 60'000;
+
+private:
+    // The call-back stays out of the network thread's reach: what it holds may be freed only here.
+    struct Sent
+    {
+        std::shared_ptr<Transfer> transfer;
+        Call<const Reply&> onReply;
+        std::uint64_t replaySteps;
+    };
+
+    std::shared_ptr<Transfer> next() const;
+    void work();
+    void prepare(Transfer& transfer, curl_slist* headers);
+    void perform(Transfer& transfer);
+
+    std::mutex _mutex;
+    std::condition_variable _changed;
+    std::deque<Sent> _sent;  // the oldest first
+    bool _ending = false;
+
+    CURLM* _multi;
+    CURL* _curl;
+    std::thread _thread;
+};
+
+Client::Client()
+{
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    _multi = curl_multi_init();
+    _curl = curl_easy_init();
+    _thread = std::thread([this] { work(); });
+}
+
+Client::~Client()
+{
+    {
+        const std::lock_guard lock(_mutex);
+        _ending = true;
+        _changed.notify_all();
+    }
+    cancelAll();
+    _thread.join();
+    curl_easy_cleanup(_curl);
+    curl_multi_cleanup(_multi);
+}
+
+void Client::send(Request request)
+{
+    auto onReply = std::exchange(request.onReply, {});
+    auto transfer = std::make_shared<Transfer>();
+    transfer->reply.tag = request.tag;
+    transfer->request = std::move(request);
+    const std::lock_guard lock(_mutex);
+    _sent.push_back({std::move(transfer), std::move(onReply), director().steps() + kReplaySteps});
+    _changed.notify_all();
+}
+
+void Client::cancelAll()
+{
+    std::deque<Sent> forgotten;
+    {
+        const std::lock_guard lock(_mutex);
+        forgotten.swap(_sent);
+    }
+    for (const Sent& sent : forgotten) {
+        sent.transfer->cancelled = true;
+    }
+    curl_multi_wakeup(_multi);
+}
+
+void Client::deliver()
+{
+    Sent first;
+    {
+        std::unique_lock lock(_mutex);
+        if (_sent.empty()) return;
+        const bool& done = _sent.front().transfer->done;
+        if (gameClock().isReplayed()) {
+            if (director().steps() < _sent.front().replaySteps) return;
+            _changed.wait(lock, [&done] { return done; });
+        }
+        if (!done) return;
+        first = std::move(_sent.front());
+        _sent.pop_front();
+    }
+    first.onReply(first.transfer->reply);
+}
+
+std::shared_ptr<Transfer> Client::next() const
+{
+    const auto sent = std::find_if(_sent.begin(), _sent.end(),
+                                   [](const Sent& sent) { return !sent.transfer->done; });
+    return sent == _sent.end() ? nullptr : sent->transfer;
+}
+
+void Client::work()
+{
+    std::unique_lock lock(_mutex);
+    while (!_ending) {
+        const std::shared_ptr<Transfer> transfer = next();
+        if (!transfer) {
+            _changed.wait(lock);
+            continue;
+        }
+        lock.unlock();
+        perform(*transfer);
+        lock.lock();
+        transfer->done = true;
+        _changed.notify_all();
+    }
+}
+
+void Client::prepare(Transfer& transfer, curl_slist* headers)
+{
+    const Request& request = transfer.request;
+    curl_easy_reset(_curl);
+    curl_easy_setopt(_curl, CURLOPT_URL, request.url.c_str());
+    curl_easy_setopt(_curl, CURLOPT_HTTPHEADER, headers);
+    curl_easy_setopt(_curl, CURLOPT_USERAGENT, request.userAgent.c_str());
+    if (request.method == Request::Method::Post) {
+        curl_easy_setopt(_curl, CURLOPT_POSTFIELDSIZE, static_cast<long>(request.body.size()));
+        curl_easy_setopt(_curl, CURLOPT_POSTFIELDS, request.body.c_str());
+        // A request that gets lost on a kept connection is repeated in silence, and the player
+        // would pay twice.
+        curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, 1L);
+    }
+    curl_easy_setopt(_curl, CURLOPT_WRITEFUNCTION, collect);
+    curl_easy_setopt(_curl, CURLOPT_WRITEDATA, &transfer.reply.body);
+
+    curl_easy_setopt(_curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(_curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(_curl, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(_curl, CURLOPT_MAXREDIRS, 10L);
+    curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT_MS, connectTimeout.load());
+    curl_easy_setopt(_curl, CURLOPT_TIMEOUT_MS, wholeTimeout.load());
+    curl_easy_setopt(_curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L);  // wait for no name server either
+}
+
+void Client::perform(Transfer& transfer)
+{
+    curl_slist* headers = nullptr;
+    for (const std::string& header : transfer.request.headers) {
+        headers = curl_slist_append(headers, header.c_str());
+    }
+    prepare(transfer, headers);
+    curl_multi_add_handle(_multi, _curl);
+    int running = 1;
+    while (running > 0 && !transfer.cancelled) {
+        curl_multi_perform(_multi, &running);
+        if (running > 0) curl_multi_poll(_multi, nullptr, 0, 1000, nullptr);
+    }
+    int left = 0;
+    const CURLMsg* message = curl_multi_info_read(_multi, &left);
+    const CURLcode result = message ? message->data.result : CURLE_ABORTED_BY_CALLBACK;
+    if (result == CURLE_OK) {
+        long status = 0;
+        curl_easy_getinfo(_curl, CURLINFO_RESPONSE_CODE, &status);
+        transfer.reply.status = static_cast<int>(status);
+    } else {
+        transfer.reply.body.clear();
+        if (!transfer.cancelled) {
+            log("No reply to %s: %s", transfer.reply.tag.c_str(), curl_easy_strerror(result));
+        }
+    }
+    curl_multi_remove_handle(_multi, _curl);
+    curl_slist_free_all(headers);
+}
+
+Client& client()
+{
+    static Client client;
+    return client;
+}
+
+}  // namespace
+
+void send(Request request)
+{
+    client().send(std::move(request));
+}
+
+void cancelAll()
+{
+    client().cancelAll();
+}
+
+void setTimeouts(double connectSeconds, double wholeSeconds)
+{
+    client().connectTimeout = static_cast<long>(connectSeconds * 1000);
+    client().wholeTimeout = static_cast<long>(wholeSeconds * 1000);
+}
+
+void deliver()
+{
+    client().deliver();
+}
+
+}  // namespace engine::http

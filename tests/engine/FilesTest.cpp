@@ -1,0 +1,127 @@
+#include "engine/Files.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <zip.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include "engine/Store.h"
+
+using namespace engine;
+
+namespace {
+
+class FilesTest : public testing::Test
+{
+protected:
+    FilesTest()
+    {
+        std::string name = testing::TempDir() + "files_XXXXXX";
+        folder = std::string(mkdtemp(name.data())) + "/";
+        files::setWritableFolder(folder);
+    }
+    ~FilesTest() override
+    {
+        std::filesystem::remove_all(folder);
+        files::setResourceFolders({});
+        files::setSearchPaths({});
+    }
+
+    // An archive with this one entry.
+    std::string archive(const std::string& content) const
+    {
+        const std::string path = folder + "a.zip";
+        zip_t* zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+        zip_file_add(zip, "a/list.txt", zip_source_buffer(zip, content.data(), content.size(), 0),
+                     0);
+        zip_close(zip);
+        return path;
+    }
+
+    std::string folder;
+};
+
+}  // namespace
+
+TEST_F(FilesTest, FindsTheFirstResourceAndNothingOutside)
+{
+    for (const char* path : {"own/both", "own/hd/sharp", "game/both", "game/hd/both", "game/only",
+                             "game/sharp", "game/sub/deep", "secret"}) {
+        const std::string full = folder + path;
+        ASSERT_TRUE(files::makeFolder(full.substr(0, full.rfind('/'))));
+        ASSERT_TRUE(files::write(full, path));
+    }
+    files::setResourceFolders({folder + "own", folder + "game/"});
+    files::setSearchPaths({"hd"});
+    EXPECT_EQ(files::readResource("both"), "own/both");
+    EXPECT_EQ(files::readResource("sharp"), "own/hd/sharp");
+    EXPECT_EQ(files::readResource("only"), "game/only");
+    EXPECT_EQ(files::readResource("sub/deep"), "game/sub/deep");
+    for (const std::string& name :
+         {std::string(), std::string("none"), std::string("sub"), std::string("../secret"),
+          std::string("sub/../../secret"), folder + "secret"}) {
+        EXPECT_FALSE(files::find(name)) << name;
+    }
+}
+
+TEST_F(FilesTest, KeepsWholeFiles)
+{
+    const std::string path = files::writableFolder(9) + "3.dat";
+    const std::string bytes("a\0\r\n\xff", 5);
+    EXPECT_FALSE(files::read(path));
+    EXPECT_FALSE(files::size(path));
+    EXPECT_FALSE(files::remove(path));
+    EXPECT_TRUE(files::append(path, bytes));
+    EXPECT_TRUE(files::append(path, bytes));
+    EXPECT_EQ(files::read(path), bytes + bytes);
+    EXPECT_TRUE(files::write(path, ""));
+    EXPECT_EQ(files::size(path), 0u);
+    EXPECT_TRUE(files::remove(path));
+    EXPECT_FALSE(files::write(folder + "none/3.dat", bytes));
+    EXPECT_FALSE(files::read(folder));
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+}
+
+TEST_F(FilesTest, AWriteThatFailsHalfwayLeavesTheOldFile)
+{
+    const std::string path = folder + "1.dat";
+    ASSERT_TRUE(files::write(path, "old"));
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit small{10'000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    const bool written = files::write(path, std::string(100'000, 'n'));
+    setrlimit(RLIMIT_FSIZE, &before);
+    EXPECT_FALSE(written);
+    EXPECT_EQ(files::read(path), "old");
+}
+
+TEST_F(FilesTest, UnpacksOneEntryOfASoundArchive)
+{
+    const std::string content = "1.png\n2.png\n" + std::string(1000, 'x');
+    const std::string path = archive(content);
+    EXPECT_EQ(files::readZipEntry(path, "a/list.txt"), content);
+    EXPECT_FALSE(files::readZipEntry(path, "list.txt"));
+    EXPECT_FALSE(files::readZipEntry(folder + "none.zip", "a/list.txt"));
+
+    std::string broken = *files::read(path);
+    broken[broken.find("list.txt") + 12] ^= 0x10;
+    files::write(path, broken);
+    EXPECT_FALSE(files::readZipEntry(path, "a/list.txt"));
+    files::write(path, broken.substr(0, broken.size() / 2));
+    EXPECT_FALSE(files::readZipEntry(path, "a/list.txt"));
+
+    EXPECT_FALSE(files::readZipEntry(archive(std::string(65 << 20, '\0')), "a/list.txt"));
+}
+
+TEST_F(FilesTest, StoreKeepsNumbersExactly)
+{
+    EXPECT_EQ(store::number("TableOffsetY", 7), 7);
+    store::setNumber("TableOffsetY", 2.5521175e38f);
+    store::setNumber("another \"key\"", -0.1f);
+    EXPECT_EQ(store::number("TableOffsetY"), 2.5521175e38f);
+    EXPECT_EQ(store::number("another \"key\""), -0.1f);
+}

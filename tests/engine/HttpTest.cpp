@@ -1,0 +1,169 @@
+#include "engine/Http.h"
+
+#include <httplib.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/Clock.h"
+#include "tests/engine/Stage.h"
+
+using namespace engine;
+using namespace std::chrono_literals;
+
+namespace {
+
+class HttpTest : public Stage
+{
+protected:
+    void SetUp() override
+    {
+        Stage::SetUp();
+        server.set_keep_alive_max_count(1);  // or it takes five seconds to stop
+        port = server.bind_to_any_port("127.0.0.1");
+        server.Get("/late", [](const auto&, auto& reply) {
+            std::this_thread::sleep_for(100ms);
+            reply.set_content("late", "text/plain");
+        });
+        server.Get("/prompt",
+                   [](const auto&, auto& reply) { reply.set_content("1", "text/plain"); });
+        listener = std::thread([this] { server.listen_after_bind(); });
+    }
+    void TearDown() override
+    {
+        server.stop();
+        listener.join();
+        http::setTimeouts(30, 60);
+        gameClock().followRealTime();
+        Stage::TearDown();
+    }
+
+    std::string url(const std::string& path) const
+    {
+        return "http://127.0.0.1:" + std::to_string(port) + path;
+    }
+    void get(const std::string& address)
+    {
+        http::send({.url = address, .tag = address, .onReply = {scene.get(), keep}});
+    }
+    // Steps until so many replies have come.
+    void collect(std::size_t count)
+    {
+        const auto limit = std::chrono::steady_clock::now() + 10s;
+        while (replies.size() < count && std::chrono::steady_clock::now() < limit) {
+            const std::size_t before = replies.size();
+            steps(1);
+            EXPECT_LE(replies.size(), before + 1);
+        }
+        ASSERT_EQ(replies.size(), count);
+    }
+
+    httplib::Server server;
+    std::thread listener;
+    int port = 0;
+    std::vector<http::Reply> replies;
+    std::function<void(const http::Reply&)> keep = [this](const http::Reply& reply) {
+        EXPECT_EQ(std::this_thread::get_id(), mainThread);
+        replies.push_back(reply);
+    };
+    const std::thread::id mainThread = std::this_thread::get_id();
+};
+
+}  // namespace
+
+TEST_F(HttpTest, CarriesEverythingThereAndBack)
+{
+    const std::string bytes("a\0b", 3);
+    server.Post("/define/index.php", [](const httplib::Request& request, httplib::Response& reply) {
+        reply.status = 201;
+        reply.set_content(request.get_header_value("Content-Type") + "|" +
+                              request.get_header_value("User-Agent") + "|" + request.body,
+                          "text/plain");
+    });
+    http::send({.method = http::Request::Method::Post,
+                .url = url("/define/index.php"),
+                .headers = {"Content-Type: image/png;"},
+                .userAgent = "phone 1.0",
+                .body = bytes,
+                .tag = "ServerDefine",
+                .onReply = {scene.get(), keep}});
+    get(url("/none"));
+    collect(2);
+    EXPECT_EQ(replies[0].tag, "ServerDefine");
+    EXPECT_EQ(replies[0].status, 201);
+    EXPECT_TRUE(replies[0].succeeded());
+    EXPECT_EQ(replies[0].body, "image/png;|phone 1.0|" + bytes);
+    EXPECT_EQ(replies[1].status, 404);
+    EXPECT_FALSE(replies[1].succeeded());
+}
+
+TEST_F(HttpTest, AnswersInTheOrderOfSendingOneAStep)
+{
+    get(url("/late"));
+    get(url("/prompt"));
+    get(url("/prompt"));
+    collect(3);
+    EXPECT_EQ(replies[0].body, "late");
+    EXPECT_EQ(replies[1].body, "1");
+}
+
+TEST_F(HttpTest, NothingArrivesInTheBackgroundOrForWhoHasGone)
+{
+    auto gone = make<Node>();
+    http::send({.url = url("/prompt"), .onReply = {gone.get(), keep}});
+    gone = nullptr;
+    get(url("/prompt"));
+    director().pause();
+    std::this_thread::sleep_for(50ms);
+    steps(10);
+    EXPECT_TRUE(replies.empty());
+    director().resume();
+    collect(1);
+}
+
+TEST_F(HttpTest, ASilentServerIsGivenUp)
+{
+    httplib::Server silent;  // takes connections, and that is all
+    const std::string address =
+        "http://127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
+    http::setTimeouts(0.2, 0.2);
+    get(address);
+    collect(1);
+    EXPECT_LT(replies[0].status, 0);
+
+    // Nobody waits for it who doesn't want its answer any more.
+    http::setTimeouts(30, 60);
+    get(address);
+    std::this_thread::sleep_for(20ms);
+    http::cancelAll();
+    get(url("/prompt"));
+    collect(2);
+    EXPECT_EQ(replies[1].body, "1");
+}
+
+TEST_F(HttpTest, LeadsNowhereButToWebServers)
+{
+    server.Get("/away",
+               [](const auto&, auto& reply) { reply.set_redirect("file:///etc/hostname"); });
+    server.Get("/moved", [](const auto&, auto& reply) { reply.set_redirect("/prompt"); });
+    get(url("/away"));
+    get("file:///etc/hostname");
+    get(url("/moved"));
+    collect(3);
+    EXPECT_LT(replies[0].status, 0);
+    EXPECT_LT(replies[1].status, 0);
+    EXPECT_EQ(replies[2].body, "1");
+}
+
+TEST_F(HttpTest, ReplayedRunsGetTheirReplyInTheSameStep)
+{
+    gameClock().replayFrom(0);
+    for (const char* path : {"/late", "/prompt"}) {
+        replies.clear();
+        get(url(path));
+        steps(3);
+        EXPECT_TRUE(replies.empty());
+        steps(1);
+        EXPECT_EQ(replies.size(), 1u);
+    }
+}
