@@ -85,7 +85,7 @@ void Canvas::begin()
 void Canvas::end()
 {
     _costs = {static_cast<int>(_batches.size()), _pages.bytes()};
-    if (!_renderer) return;
+    if (!_renderer || _drawsOnlyForSaving) return;
     submit();
     SDL_RenderPresent(_renderer);
 }

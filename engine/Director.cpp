@@ -95,12 +95,11 @@ void Director::step()
     http::deliver();
     _timeline.advance(kStepSeconds, _timeScale);
     _timeline.callSteps();
+    for (const Call<>& call : std::exchange(_stepEnd, {})) {
+        call();
+    }
     stepFlip();
     ++_steps;
-    if (_ended) {
-        free(std::exchange(_leaving, nullptr));
-        free(std::exchange(_scene, nullptr));
-    }
 }
 
 void Director::reset()
@@ -115,6 +114,7 @@ void Director::reset()
     }
     _touches.setEnabled(false);
     _touches.setEnabled(true);
+    _stepEnd.clear();
     _steps = 0;
     _timeScale = 1;
     _paused = false;
@@ -166,6 +166,11 @@ void Director::draw(Canvas& canvas)
     canvas.begin();
     if (_leaving) _leaving->show(canvas, {});
     if (_scene) _scene->show(canvas, {});
+    for (std::size_t i = 0; i < _last.size(); ++i) {
+        const auto [node, parent] = _last[i];
+        node->showNow(canvas, parent);  // may add to the list
+    }
+    _last.clear();
     canvas.end();
 }
 

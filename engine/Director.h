@@ -32,7 +32,7 @@ public:
     void draw(Canvas& canvas);
     std::uint64_t steps() const { return _steps; }
 
-    // The running step is the last one; then the scene is freed.
+    // The running step is the last one; its scene stays until reset(). From any thread.
     void end() { _ended = true; }
     bool hasEnded() const { return _ended; }
 
@@ -47,6 +47,8 @@ public:
 
     // Runs a function at the start of the next step. From any thread.
     void onNextStep(std::function<void()> function);
+    // Calls once everything else in this step, or in the next one, is done; then comes drawing.
+    void onStepEnd(Call<> call) { _stepEnd.push_back(std::move(call)); }
 
     // What the window reports, in window points.
     void fingerDown(int finger, Vec position);
@@ -63,6 +65,7 @@ public:
 private:
     friend class Node;
 
+    void showLast(Node* node, const Paint& parent) { _last.push_back({node, parent}); }
     void changeScene();
     void free(Ref<Node> scene);
     void stepFlip();
@@ -77,9 +80,11 @@ private:
     Timeline _timeline;
     TouchDispatcher _touches;
     std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
+    std::vector<Call<>> _stepEnd;
+    std::vector<std::pair<Node*, Paint>> _last;  // to be drawn above everything in this frame
     float _timeScale = 1;
     bool _paused = false;
-    bool _ended = false;
+    std::atomic<bool> _ended = false;
 
     std::mutex _mutex;
     std::vector<std::function<void()>> _handedOver;

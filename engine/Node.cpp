@@ -149,13 +149,8 @@ Transform Node::toParent() const
     const Vec pivot{_anchor.x * _size.width, _anchor.y * _size.height};
     const Vec place = _anchorPlaces ? _position : _position + pivot;
 
-    Transform own{_scaleX, 0, 0, _scaleY, 0, 0};
-    if (_turn != 0) own.a *= std::cos(radians(_turn));
-    if (_rotation != 0) {
-        const float cosine = std::cos(radians(_rotation));
-        const float sine = std::sin(radians(_rotation));
-        own = {own.a * cosine, -own.a * sine, own.d * sine, own.d * cosine, 0, 0};
-    }
+    const float width = _turn == 0 ? 1 : std::cos(radians(_turn));
+    Transform own = Transform::turned(_rotation, {_scaleX * width, _scaleY});
     const Vec corner = place - own(pivot);
     own.x = corner.x;
     own.y = corner.y;
@@ -173,7 +168,9 @@ Transform Node::toWindow() const
 
 bool Node::holds(Vec windowPoint, float margin) const
 {
-    const Vec point = fromWindow(windowPoint);
+    const Transform way = toWindow();
+    if (way.isFlat()) return false;  // shrunk to nothing, or seen from its edge
+    const Vec point = way.inverse()(windowPoint);
     const Rect box{-margin, -margin, _size.width + 2 * margin, _size.height + 2 * margin};
     return box.contains(point);
 }
@@ -286,6 +283,15 @@ void Node::ignoreTouches()
 void Node::show(Canvas& canvas, const Paint& parent)
 {
     if (!_visible) return;
+    if (_coversAll) {
+        director().showLast(this, parent);
+    } else {
+        showNow(canvas, parent);
+    }
+}
+
+void Node::showNow(Canvas& canvas, const Paint& parent)
+{
     const auto times = [](int a, int b) { return static_cast<std::uint8_t>((a * b + 127) / 255); };
     const Paint paint{parent.place * toParent(),
                       {times(parent.color.r, _color.r), times(parent.color.g, _color.g),

@@ -169,7 +169,9 @@ public:
     virtual bool touchBegan(const Touch&) { return false; }
     virtual void touchMoved(const Touch&) {}
     virtual void touchEnded(const Touch&) {}
-    virtual void touchCancelled(const Touch& touch) { touchEnded(touch); }
+    // The finger was taken away from the game, by a phone call or a change of scene: whatever it
+    // pressed is let go, and nothing is chosen.
+    virtual void touchCancelled(const Touch&) {}
 
     // The back key, for nodes that asked for it.
     void receiveBackKey(bool receives = true) { _receivesBackKey = receives; }
@@ -179,6 +181,8 @@ public:
 
     // Draws this node and everything below it.
     void show(Canvas& canvas, const Paint& parent);
+    // On: it is drawn after the rest of the scene, and covers whatever would lie above it.
+    void setCoversAll(bool covers) { _coversAll = covers; }
     // What a person sees of this node alone: its text, its picture's name, or nothing.
     virtual std::string caption() const { return {}; }
 
@@ -213,6 +217,7 @@ private:
     void cleanUp();
     void start(Timed timed);
     void sortChildren() const;
+    void showNow(Canvas& canvas, const Paint& parent);
     void scheduleStep(Method method);
     void schedulePlayer(Method method);
     void scheduleTimer(Method method, float seconds, bool repeats);
@@ -236,6 +241,7 @@ private:
     bool _tintsChildren = false;
     bool _visible = true;
     bool _anchorPlaces = true;
+    bool _coversAll = false;
     bool _running = false;
     bool _receivesBackKey = false;
     mutable bool _unsorted = false;

@@ -1,81 +1,115 @@
 #include "engine/Touch.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Node.h"
 
 namespace engine {
 
-// The list stands in the order of asking: by priority, among equals the latest first, and at the
-// end those who take what is left.
-void TouchDispatcher::add(const Receiver& receiver)
+namespace {
+
+bool isBelow(const Node* node, const Node* ancestor)
 {
-    std::erase_if(_receivers, [&](const Receiver& r) { return r.node == receiver.node; });
-    const auto comesLater = [&](const Receiver& other) {
-        const bool unclaimed = receiver.kind == Kind::Unclaimed;
-        if (unclaimed != (other.kind == Kind::Unclaimed)) return !unclaimed;
-        return other.priority >= receiver.priority;
-    };
-    _receivers.insert(std::find_if(_receivers.begin(), _receivers.end(), comesLater), receiver);
+    while (node && node != ancestor)
+        node = node->parent();
+    return node != nullptr;
 }
 
-void TouchDispatcher::remove(Node* node)
+}  // namespace
+
+// The list stands in the order of asking: by priority, among equals the latest first, and at the
+// end those who take what is left. A screen that claims every touch may register after its lists:
+// these are asked before it all the same.
+void TouchDispatcher::add(Receiver receiver)
+{
+    const auto old = std::find_if(_receivers.begin(), _receivers.end(),
+                                  [&](const Receiver& r) { return r.node == receiver.node; });
+    if (old == _receivers.end()) {
+        receiver.ticket = ++_tickets;
+    } else {
+        receiver.ticket = old->ticket;
+        _receivers.erase(old);
+    }
+    const auto rank = [](const Receiver& r) {
+        return std::pair(r.kind == Kind::Unclaimed, r.priority);
+    };
+    auto place = std::find_if(_receivers.begin(), _receivers.end(),
+                              [&](const Receiver& r) { return rank(r) >= rank(receiver); });
+    for (auto equal = place; equal != _receivers.end() && rank(*equal) == rank(receiver); ++equal) {
+        if (isBelow(equal->node, receiver.node)) place = equal + 1;
+    }
+    _receivers.insert(place, receiver);
+}
+
+void TouchDispatcher::remove(const Node* node)
 {
     std::erase_if(_receivers, [node](const Receiver& receiver) { return receiver.node == node; });
 }
 
 // A node that joins the running scene counts as registered now.
-void TouchDispatcher::enter(Node* node)
+void TouchDispatcher::enter(const Node* node)
 {
     const auto place = std::find_if(_receivers.begin(), _receivers.end(),
                                     [node](const Receiver& r) { return r.node == node; });
-    if (place != _receivers.end()) add(Receiver(*place));
+    if (place == _receivers.end()) return;
+    const Receiver receiver = *place;
+    _receivers.erase(place);
+    add(receiver);
 }
 
-bool TouchDispatcher::listens(const Node* node) const
+const TouchDispatcher::Receiver* TouchDispatcher::listening(int ticket) const
 {
-    return node && node->isRunning() &&
-           std::any_of(_receivers.begin(), _receivers.end(),
-                       [node](const Receiver& receiver) { return receiver.node == node; });
+    const auto place = std::find_if(_receivers.begin(), _receivers.end(),
+                                    [ticket](const Receiver& r) { return r.ticket == ticket; });
+    return place != _receivers.end() && place->node->isRunning() ? &*place : nullptr;
+}
+
+void TouchDispatcher::tell(int ticket, Event event, const Touch& touch) const
+{
+    const Receiver* receiver = listening(ticket);
+    if (!receiver) return;
+    const Ref<Node> node(receiver->node);
+    (node.get()->*event)(touch);
+}
+
+void TouchDispatcher::tellAll(const Finger& finger, Event event) const
+{
+    for (const int ticket : finger.claims) {
+        tell(ticket, event, finger.touch);
+    }
 }
 
 void TouchDispatcher::began(int id, Vec position)
 {
+    const auto lost = _fingers.extract(id);  // when its end never arrived
+    if (lost) tellAll(lost.mapped(), &Node::touchCancelled);
     if (!_enabled) return;
-    if (_fingers.contains(id)) ended(id, position);  // the window lost its end
     const Touch touch{id, position, position, position};
     _fingers[id].touch = touch;
 
-    // Who is registered while this touch is handed round isn't asked for it any more.
-    struct Asked
-    {
-        Weak<Node> node;
-        Kind kind;
-    };
-    std::vector<Asked> asked;
+    // Who registers while this touch is handed round isn't asked for it any more.
+    std::vector<int> asked;
     for (const Receiver& receiver : _receivers) {
-        if (receiver.node->isRunning()) asked.push_back({receiver.node, receiver.kind});
+        asked.push_back(receiver.ticket);
     }
     bool claimed = false;
-    for (const Asked& next : asked) {
-        const Ref<Node> node = next.node.lock();
-        if (!listens(node.get())) continue;
-        if (next.kind == Kind::Unclaimed && claimed) return;
-        const bool claims = node->touchBegan(touch) || next.kind == Kind::Unclaimed;
-        const auto finger = _fingers.find(id);
-        if (finger == _fingers.end()) return;  // cancelled from within
-        if (!claims) continue;
-        finger->second.claimers.push_back(next.node);
-        claimed = claimed || next.kind != Kind::Unclaimed;
-        if (next.kind == Kind::Swallows) return;
-    }
-}
+    for (const int ticket : asked) {
+        const Receiver* receiver = listening(ticket);
+        if (!receiver) continue;
+        const Kind kind = receiver->kind;
+        if (kind == Kind::Unclaimed && claimed) return;
+        const Ref<Node> node(receiver->node);
+        if (!node->touchBegan(touch) && kind != Kind::Unclaimed) continue;
 
-void TouchDispatcher::tell(Finger finger, void (Node::*event)(const Touch&))
-{
-    for (const Weak<Node>& claimer : finger.claimers) {
-        const Ref<Node> node = claimer.lock();
-        if (listens(node.get())) (node.get()->*event)(finger.touch);
+        const auto finger = _fingers.find(id);
+        if (finger == _fingers.end()) {  // cancelled from within, before this claim was known
+            tell(ticket, &Node::touchCancelled, touch);
+            return;
+        }
+        finger->second.claims.push_back(ticket);
+        claimed = claimed || kind != Kind::Unclaimed;
+        if (kind == Kind::Swallows) return;
     }
 }
 
@@ -84,25 +118,27 @@ void TouchDispatcher::moved(int id, Vec position)
     const auto finger = _fingers.find(id);
     if (finger == _fingers.end()) return;
     Touch& touch = finger->second.touch;
-    touch.previous = touch.position;
-    touch.position = position;
-    tell(finger->second, &Node::touchMoved);
+    touch.previous = std::exchange(touch.position, position);
+    const Finger now = finger->second;
+    for (const int ticket : now.claims) {
+        if (!_fingers.contains(id)) return;  // cancelled from within
+        tell(ticket, &Node::touchMoved, now.touch);
+    }
 }
 
 void TouchDispatcher::ended(int id, Vec position)
 {
-    auto finger = _fingers.extract(id);
-    if (finger.empty()) return;
+    const auto finger = _fingers.extract(id);
+    if (!finger) return;
     Touch& touch = finger.mapped().touch;
-    touch.previous = touch.position;
-    touch.position = position;
-    tell(std::move(finger.mapped()), &Node::touchEnded);
+    touch.previous = std::exchange(touch.position, position);
+    tellAll(finger.mapped(), &Node::touchEnded);
 }
 
 void TouchDispatcher::cancelAll()
 {
-    for (auto& [id, finger] : std::exchange(_fingers, {})) {
-        tell(std::move(finger), &Node::touchCancelled);
+    for (const auto& [id, finger] : std::exchange(_fingers, {})) {
+        tellAll(finger, &Node::touchCancelled);
     }
 }
 

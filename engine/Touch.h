@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/Geometry.h"
-#include "engine/Ref.h"
 
 namespace engine {
 
@@ -49,21 +48,27 @@ private:
         Node* node;
         int priority;
         Kind kind;
+        // A new one with each registration, so that nobody gets the end of a touch that began
+        // before it was removed and registered again.
+        int ticket = 0;
     };
     struct Finger
     {
         Touch touch;
-        std::vector<Weak<Node>> claimers;
+        std::vector<int> claims;  // the tickets of those who took it
     };
+    using Event = void (Node::*)(const Touch&);
 
-    void add(const Receiver& receiver);
-    void remove(Node* node);
-    void enter(Node* node);
-    bool listens(const Node* node) const;
-    void tell(Finger finger, void (Node::*event)(const Touch&));
+    void add(Receiver receiver);
+    void remove(const Node* node);
+    void enter(const Node* node);
+    const Receiver* listening(int ticket) const;
+    void tell(int ticket, Event event, const Touch& touch) const;
+    void tellAll(const Finger& finger, Event event) const;
 
     std::vector<Receiver> _receivers;  // in the order in which they are asked
     std::map<int, Finger> _fingers;
+    int _tickets = 0;
     bool _enabled = true;
 };
 

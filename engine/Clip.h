@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/Canvas.h"
+#include "engine/Node.h"
+
+namespace engine {
+
+// A window onto its children: what lies outside it isn't drawn.
+class Clip : public Node
+{
+protected:
+    void beforeShow(Canvas& canvas, const Paint& paint) override
+    {
+        _before = canvas.clip(paint.place.box({0, 0, size().width, size().height}));
+    }
+    void afterShow(Canvas& canvas) override { canvas.clip(_before); }
+
+private:
+    std::optional<Rect> _before;
+};
+
+}  // namespace engine

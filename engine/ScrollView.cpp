@@ -1,0 +1,154 @@
+#include "engine/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Director.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kSlack = 8;         // a finger that moves less is still tapping
+constexpr float kFriction = 0.93f;  // what a step leaves of a flick's speed
+constexpr float kBrake = 0.5f;      // the same beyond the ends
+constexpr float kReturn = 0.3f;     // the part of the way back made in a step
+constexpr float kRest = 0.3f;       // slower than this it stands still
+
+}  // namespace
+
+ScrollView::ScrollView(Size size, Ref<Node> content)
+    : _content(add(content ? content : make<Node>()))
+{
+    setSize(size);
+    setAnchor(0.5f, 0.5f);
+    setAnchorPlaces(false);
+    receiveTouches(priority::kScreen, false);
+}
+
+// Content that was too short to scroll stood at its top, and stays there when it grows.
+void ScrollView::setContentSize(Size size)
+{
+    _wasShort = _wasShort || minOffset() > 0;
+    _content->setSize(size);
+    director().onStepEnd({this, [this] { settle(); }});
+}
+
+void ScrollView::setOffset(float offset)
+{
+    if (_fingers.empty()) rest();
+    _speed = 0;
+    moveTo(offset);
+    director().onStepEnd({this, [this] { settle(); }});
+}
+
+void ScrollView::settle()
+{
+    const bool wasShort = std::exchange(_wasShort, false);
+    if (_gliding) return;
+    const float place = wasShort && _offset > maxOffset() ? minOffset() : nearest(_offset);
+    if (place != _offset) moveTo(place);
+}
+
+float ScrollView::nearest(float offset) const
+{
+    return std::max(minOffset(), std::min(maxOffset(), offset));
+}
+
+void ScrollView::moveTo(float offset)
+{
+    _offset = offset;
+    _content->setPosition(0, offset);
+    scrolled();
+}
+
+// --- Touches
+
+void ScrollView::setTakesTouches(bool takes)
+{
+    _takesTouches = takes;
+    if (takes) return;
+    for (const int finger : std::vector(_fingers)) {
+        Touch touch;
+        touch.finger = finger;
+        touchCancelled(touch);
+    }
+}
+
+bool ScrollView::follows(const Touch& touch) const
+{
+    return std::find(_fingers.begin(), _fingers.end(), touch.finger) != _fingers.end();
+}
+
+bool ScrollView::touchBegan(const Touch& touch)
+{
+    if (!_takesTouches || !isShown() || !holds(touch.position)) return false;
+    if (_fingers.empty()) {
+        _moved = false;
+        _pulled = 0;
+        _speed = 0;
+        _gliding = true;
+        schedule(&ScrollView::glide);
+    }
+    _fingers.push_back(touch.finger);
+    return true;
+}
+
+void ScrollView::touchMoved(const Touch& touch)
+{
+    if (_fingers.empty() || touch.finger != _fingers.front()) return;
+    const Vec now = fromWindow(touch.position);
+    if (_moved) {
+        pull(now.y - fromWindow(touch.previous).y);
+        return;
+    }
+    // The content starts from where it is, without a jump.
+    const Vec way = now - fromWindow(touch.start);
+    if (way.length() <= kSlack) return;
+    _moved = true;
+    pull(way.y * (1 - kSlack / way.length()));
+}
+
+void ScrollView::pull(float distance)
+{
+    if (!_scrolls) return;
+    _pulled += distance;
+    moveTo(_bounces ? _offset + distance : nearest(_offset + distance));
+}
+
+void ScrollView::touchEnded(const Touch& touch)
+{
+    if (std::erase(_fingers, touch.finger) == 0 || !_fingers.empty()) return;
+    if (_pulled != 0) measureSpeed();
+    if (std::abs(_speed) < kRest && _offset == nearest(_offset)) rest();
+}
+
+// What the finger did last counts most, so that one that rests before it lets go doesn't flick.
+void ScrollView::measureSpeed()
+{
+    _speed += (_pulled - _speed) * 0.6f;
+    _pulled = 0;
+}
+
+void ScrollView::glide()
+{
+    if (!_fingers.empty()) {
+        measureSpeed();
+        return;
+    }
+    _speed *= _offset == nearest(_offset) ? kFriction : kBrake;
+    const float next = _offset + _speed;
+    const float beyond = next - nearest(next);
+    moveTo(next - beyond * (_bounces ? kReturn : 1));
+    if (std::abs(_speed) < kRest && std::abs(beyond) < kRest) rest();
+}
+
+void ScrollView::rest()
+{
+    _gliding = false;
+    unschedule(&ScrollView::glide);
+    const float place = nearest(std::round(_offset));  // between two pixels texts would blur
+    if (place != _offset) moveTo(place);
+}
+
+}  // namespace engine

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Clip.h"
+
+namespace engine {
+
+// A window onto something taller, which a finger pulls up and down. It takes touches together with
+// the screen behind it, and is asked first.
+//
+// The offset is the height of the content's lower edge above the window's: 0 shows the bottom, the
+// minimum shows the top.
+class ScrollView : public Clip
+{
+public:
+    // Without a content it makes an empty one.
+    explicit ScrollView(Size size, Ref<Node> content = nullptr);
+
+    Node* content() const { return _content; }
+    void setContentSize(Size size);
+
+    float offset() const { return _offset; }
+    // At once. A value beyond the ends stands until the step ends.
+    void setOffset(float offset);
+    // Where the content's top meets the window's; above 0 for a content that is less tall.
+    float minOffset() const { return size().height - _content->size().height; }
+    float maxOffset() const { return 0; }
+
+    // On: past its ends the content still follows the finger, and comes back when let go.
+    void setBounces(bool bounces) { _bounces = bounces; }
+    // Off: the content stays where it is, but can still be touched.
+    void setScrolls(bool scrolls) { _scrolls = scrolls; }
+    void setTakesTouches(bool takes);
+
+    // The fingers that are on it now.
+    int fingers() const { return static_cast<int>(_fingers.size()); }
+    // Whether the present touch, or else the last one, became a pull: then it is no tap.
+    bool hasMoved() const { return _moved; }
+
+    bool touchBegan(const Touch& touch) override;
+    void touchMoved(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
+    void touchCancelled(const Touch& touch) override { ScrollView::touchEnded(touch); }
+
+protected:
+    // Whether the finger is one of those that are on it.
+    bool follows(const Touch& touch) const;
+    // After every change of the offset.
+    virtual void scrolled() {}
+    void onExit() override { _fingers.clear(); }
+
+private:
+    float nearest(float offset) const;
+    void moveTo(float offset);
+    void pull(float distance);
+    void measureSpeed();
+    void glide();
+    void rest();
+    void settle();
+
+    Node* _content;
+    float _offset = 0;
+    bool _bounces = true;
+    bool _scrolls = true;
+    bool _takesTouches = true;
+    bool _wasShort = false;  // less tall than the window until this step
+
+    std::vector<int> _fingers;  // the first one pulls
+    bool _moved = false;
+    bool _gliding = false;  // or about to, once the finger lets go
+    float _pulled = 0;      // in this step
+    float _speed = 0;       // points in a step
+};
+
+}  // namespace engine

@@ -1,0 +1,156 @@
+#include "engine/TableView.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void TableView::reload()
+{
+    const bool wasEmpty = _edges.size() == 1;
+    _touched = nullptr;
+    while (!_shown.empty()) {
+        hide(_shown.begin()->second.get());
+    }
+    _edges = {0};
+    const int count = source() ? source()->numberOfCellsInTableView(this) : 0;
+    for (int i = 0; i < count; ++i) {
+        _edges.push_back(_edges.back() + source()->cellSizeForTable(this, i).height);
+    }
+    setContentSize({size().width, _edges.back()});
+    if (wasEmpty) {
+        setOffset(minOffset());
+    } else {
+        scrolled();
+    }
+}
+
+// --- Cells
+
+Ref<TableCell> TableView::dequeueCell()
+{
+    if (_spare.empty()) return nullptr;
+    const Ref<TableCell> cell = _spare.back();
+    _spare.pop_back();
+    return cell;
+}
+
+TableCell* TableView::cell(int index) const
+{
+    const auto place = _shown.find(index);
+    return place == _shown.end() ? nullptr : place->second.get();
+}
+
+int TableView::indexAt(Vec point)
+{
+    const auto above = std::upper_bound(_edges.begin(), _edges.end(), point.y);
+    if (above == _edges.begin() || above == _edges.end() || !source()) return -1;
+    const int index = static_cast<int>(above - _edges.begin()) - 1;
+    const float width = source()->cellSizeForTable(this, index).width;
+    return point.x >= 0 && point.x <= width ? index : -1;
+}
+
+// Without clean-up: what blinks on the cell goes on when it comes back.
+void TableView::hide(TableCell* cell)
+{
+    if (_touched.get() == cell) letGo();
+    const auto place = _shown.find(cell->index());
+    _spare.push_back(place->second);
+    _shown.erase(place);
+    content()->remove(cell, false);
+}
+
+// Takes away what went out of sight and makes what came into it.
+void TableView::scrolled()
+{
+    const float low = -offset();
+    const auto edge = [this](auto place) { return static_cast<int>(place - _edges.begin()); };
+    const int first = edge(std::upper_bound(_edges.begin(), _edges.end(), low)) - 1;
+    const int end =
+        std::min(edge(std::lower_bound(_edges.begin(), _edges.end(), low + size().height)),
+                 edge(_edges.end()) - 1);
+    std::vector<TableCell*> left;
+    for (const auto& [index, cell] : _shown) {
+        if (index < first || index >= end) left.push_back(cell.get());
+    }
+    for (TableCell* cell : left) {
+        hide(cell);
+    }
+    for (int i = std::max(0, first); i < end && source(); ++i) {
+        if (_shown.contains(i)) continue;
+        const Ref<TableCell> cell = source()->tableCellAtIndex(this, i);
+        if (!cell) continue;
+        cell->_index = i;
+        cell->setPosition(0, _edges[i]);
+        cell->setSize(source()->cellSizeForTable(this, i));
+        _shown[i] = cell;
+        content()->add(cell);
+    }
+    // For screens that never ask for a used cell.
+    if (_spare.size() > _shown.size()) _spare.resize(_shown.size());
+}
+
+// --- Touches
+
+void TableView::cellPressed(TableCell* cell, const Touch&)
+{
+    if (TableSource* screen = source()) screen->tableCellHighlight(this, cell);
+    if (TableSource* screen = source()) screen->tableCellTouchBegan(this, cell);
+}
+
+void TableView::cellLetGo(TableCell* cell)
+{
+    if (TableSource* screen = source()) screen->tableCellUnhighlight(this, cell);
+}
+
+void TableView::cellTouched(TableCell* cell, const Touch&)
+{
+    if (TableSource* screen = source()) screen->tableCellTouched(this, cell);
+}
+
+void TableView::letGo()
+{
+    const Ref<TableCell> cell = _touched.lock();
+    _touched = nullptr;
+    if (cell) cellLetGo(cell.get());
+}
+
+bool TableView::touchBegan(const Touch& touch)
+{
+    if (!ScrollView::touchBegan(touch)) return false;
+    if (fingers() > 1) {
+        letGo();
+        return true;
+    }
+    _touched = cell(indexAt(content()->fromWindow(touch.position)));
+    if (_touched) cellPressed(_touched.get(), touch);
+    return true;
+}
+
+void TableView::touchMoved(const Touch& touch)
+{
+    ScrollView::touchMoved(touch);
+    if (hasMoved()) letGo();
+}
+
+void TableView::touchEnded(const Touch& touch)
+{
+    const Ref<TableCell> cell = follows(touch) ? _touched.lock() : nullptr;
+    ScrollView::touchEnded(touch);
+    if (!cell) return;
+    letGo();
+    if (isShown() && holds(touch.position)) cellTouched(cell.get(), touch);
+}
+
+void TableView::touchCancelled(const Touch& touch)
+{
+    ScrollView::touchCancelled(touch);
+    letGo();
+}
+
+void TableView::onExit()
+{
+    ScrollView::onExit();
+    letGo();
+}
+
+}  // namespace engine

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/ScrollView.h"
+
+namespace engine {
+
+class TableView;
+
+// One row of a table.
+class TableCell : public Node
+{
+public:
+    int index() const { return _index; }
+
+private:
+    friend class TableView;
+    int _index = -1;
+};
+
+// What a screen tells its tables, and what it hears from them.
+class TableSource
+{
+public:
+    virtual int numberOfCellsInTableView(TableView* table) = 0;
+    virtual Size cellSizeForTable(TableView* table, int index) = 0;
+    // A new cell, or one from TableView::dequeueCell.
+    virtual Ref<TableCell> tableCellAtIndex(TableView* table, int index) = 0;
+
+    virtual void tableCellTouchBegan(TableView*, TableCell*) {}
+    // The finger let go of the cell without having pulled the table.
+    virtual void tableCellTouched(TableView*, TableCell*) {}
+    // While the finger is on the cell and hasn't pulled yet.
+    virtual void tableCellHighlight(TableView*, TableCell*) {}
+    virtual void tableCellUnhighlight(TableView*, TableCell*) {}
+
+protected:
+    ~TableSource() = default;
+};
+
+// A list of cells that scrolls. Only cells in sight exist. Index 0 is the lowest one.
+class TableView : public ScrollView
+{
+public:
+    // Filled and opened at its top. The screen may go before its table.
+    template <class Screen>
+    static Ref<TableView> create(Screen* screen, Size size)
+    {
+        const auto table = make<TableView>(screen, size);
+        table->reload();
+        return table;
+    }
+
+    // Empty until the first reload.
+    template <class Screen>
+    TableView(Screen* screen, Size size, Ref<Node> content = nullptr)
+        : ScrollView(size, std::move(content)), _screen(screen), _source(screen)
+    {
+    }
+
+    // Asks for everything anew. The offset stays the same number.
+    void reload();
+
+    // A cell that went out of sight, with its children; nothing when there is none.
+    Ref<TableCell> dequeueCell();
+    // Nothing for a cell out of sight.
+    TableCell* cell(int index) const;
+    // The cell that covers a point of the content, or -1.
+    int indexAt(Vec point);
+    // The one under the finger, until the finger pulls the table.
+    TableCell* touchedCell() const { return _touched.get(); }
+
+    bool touchBegan(const Touch& touch) override;
+    void touchMoved(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
+    void touchCancelled(const Touch& touch) override;
+
+protected:
+    // Nothing once the screen has gone.
+    TableSource* source() const { return _screen ? _source : nullptr; }
+
+    // What a touch does to a cell, for tables that tell more than the cell.
+    virtual void cellPressed(TableCell* cell, const Touch& touch);
+    virtual void cellLetGo(TableCell* cell);
+    virtual void cellTouched(TableCell* cell, const Touch& touch);
+
+    void scrolled() override;
+    void onExit() override;
+
+private:
+    void hide(TableCell* cell);
+    void letGo();
+
+    Weak<const Object> _screen;
+    TableSource* _source;
+    std::vector<float> _edges{0};  // the lower edge of each cell, and the upper one of the last
+    std::map<int, Ref<TableCell>> _shown;
+    std::vector<Ref<TableCell>> _spare;
+    Weak<TableCell> _touched;
+};
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Call.h"
+#include "engine/Clip.h"
+#include "engine/Label.h"
+
+namespace engine {
+
+// What a phone's keyboard offers first.
+enum class Keyboard { Text, Numbers, Url };
+
+// A line of text that the player types. A tap on it begins, the return key or a touch elsewhere
+// ends; that touch still reaches what it hits. It covers everything else on the screen.
+class TextBox : public Node
+{
+public:
+    // The background, a picture or a nine-slice, is stretched to the box's size.
+    TextBox(Size size, Ref<Node> background, std::string font, int priority = priority::kMenu);
+
+    void setText(std::string text);
+    const std::string& text() const { return _text; }
+    void setTextColor(Color color);
+
+    // How many characters can be typed; without it any number.
+    void setMaxLength(int characters) { _maxLength = characters; }
+    // On: every character looks the same, as in a password.
+    void setMasked(bool masked);
+    void setKeyboard(Keyboard keyboard) { _keyboard = keyboard; }
+    Keyboard keyboard() const { return _keyboard; }
+
+    // What the player does. Nothing is called for a box that is taken off the screen.
+    void onBegin(Call<> call) { _begun = std::move(call); }
+    void onChange(Call<const std::string&> call) { _changed = std::move(call); }
+    void onEnd(Call<> call) { _ended = std::move(call); }
+    // The return key, once the editing has ended.
+    void onReturn(Call<> call) { _returned = std::move(call); }
+
+    bool touchBegan(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
+
+protected:
+    void onExit() override { stop(); }
+
+private:
+    friend void typeText(const std::string& text);
+    friend void typeUnfinished(const std::string& text);
+    friend void typeBackspace();
+    friend void typeReturn();
+
+    bool isEdited() const;
+    void begin();
+    void end();
+    void stop();
+    void change(std::string text);
+    void update();
+
+    std::string _text;
+    std::string _unfinished;
+    int _priority;
+    int _maxLength = 0;
+    bool _masked = false;
+    Keyboard _keyboard = Keyboard::Text;
+
+    Clip* _line;  // holds the other three
+    Label* _written;
+    Label* _unfinishedLabel;
+    Node* _cursor;
+
+    Call<> _begun;
+    Call<const std::string&> _changed;
+    Call<> _ended;
+    Call<> _returned;
+};
+
+// --- What the keyboard sends to the box that is edited; without one it gets lost.
+
+Weak<TextBox> editedBox();
+void typeText(const std::string& text);
+// What an input method still works on. It is shown, and replaced by the next call.
+void typeUnfinished(const std::string& text);
+void typeBackspace();
+void typeReturn();
+
+}  // namespace engine

@@ -1,0 +1,264 @@
+#include "engine/TableView.h"
+
+#include <string>
+#include <vector>
+
+#include "tests/engine/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+// A screen with a list of rows of 300 x 50 points, in a window 220 points high.
+class List : public Layer, public TableSource
+{
+public:
+    static constexpr Vec kCorner{10, 100};
+
+    explicit List(int rows) : rows(rows), table(add(TableView::create(this, {300, 220})))
+    {
+        table->setPosition(kCorner);
+    }
+
+    int numberOfCellsInTableView(TableView*) override { return rows; }
+    Size cellSizeForTable(TableView*, int) override { return {300, 50}; }
+    Ref<TableCell> tableCellAtIndex(TableView* table, int) override
+    {
+        if (const auto used = table->dequeueCell()) return used;
+        ++made;
+        return make<TableCell>();
+    }
+    void tableCellTouchBegan(TableView*, TableCell* cell) override { note("b", cell); }
+    void tableCellTouched(TableView*, TableCell* cell) override { note("t", cell); }
+    void tableCellHighlight(TableView*, TableCell* cell) override { note("+", cell); }
+    void tableCellUnhighlight(TableView*, TableCell* cell) override { note("-", cell); }
+
+    void note(const std::string& what, TableCell* cell)
+    {
+        notes += what + std::to_string(cell->index()) + " ";
+    }
+
+    int rows;
+    int made = 0;
+    std::string notes;
+    TableView* table;
+};
+
+class TableTest : public Stage
+{
+protected:
+    List* list(int rows) { return scene->add(make<List>(rows)); }
+
+    static std::vector<int> inSight(const TableView& table)
+    {
+        std::vector<int> indices;
+        for (int i = 0; i < 100; ++i) {
+            if (table.cell(i)) indices.push_back(i);
+        }
+        return indices;
+    }
+    // Puts a finger down and moves it by this much in each step.
+    static void pull(std::initializer_list<float> ways, Vec place = {100, 200})
+    {
+        director().fingerDown(0, place);
+        for (const float way : ways) {
+            place.y += way;
+            director().fingerMoved(0, place);
+            steps(1);
+        }
+        director().fingerUp(0, place);
+    }
+    static void tap(Vec place)
+    {
+        director().fingerDown(0, place);
+        director().fingerUp(0, place);
+    }
+};
+
+}  // namespace
+
+TEST_F(TableTest, OpensAtItsTopAndCountsFromTheBottom)
+{
+    const struct
+    {
+        int rows;
+        float minimum;
+        std::vector<int> top;
+        std::vector<int> bottom;
+    } cases[] = {
+        {10, -280, {5, 6, 7, 8, 9}, {0, 1, 2, 3, 4}},
+        {2, 120, {0, 1}, {0, 1}},
+        {0, 220, {}, {}},
+    };
+    for (const auto& [rows, minimum, top, bottom] : cases) {
+        TableView* table = list(rows)->table;
+        EXPECT_EQ(table->offset(), minimum);
+        EXPECT_EQ(table->minOffset(), minimum);
+        EXPECT_EQ(table->maxOffset(), 0);
+        EXPECT_EQ(inSight(*table), top);
+        table->setOffset(0);
+        EXPECT_EQ(inSight(*table), bottom);
+    }
+    TableView* table = list(10)->table;
+    EXPECT_EQ(table->cell(9)->toWindow({0, 50}), (Vec{10, 320}));
+    EXPECT_EQ(table->indexAt({5, 120}), 2);
+    EXPECT_EQ(table->indexAt({5, -1}), -1);
+    EXPECT_EQ(table->indexAt({5, 501}), -1);
+    EXPECT_EQ(table->indexAt({301, 120}), -1);
+}
+
+TEST_F(TableTest, AReloadKeepsTheOffsetsNumberUntilTheStepEnds)
+{
+    const struct
+    {
+        const char* name;
+        int before;
+        float offset;
+        int after;
+        float settled;
+    } cases[] = {
+        {"a row less, in the middle", 10, -150, 9, -150},
+        {"many rows less", 10, -280, 6, -80},
+        {"a short list grows and stays at its top", 2, 120, 10, -280},
+        {"an empty one too", 0, 220, 10, -280},
+    };
+    for (const auto& [name, before, offset, after, settled] : cases) {
+        List* screen = list(before);
+        screen->table->setOffset(offset);
+        steps(1);
+        screen->rows = after;
+        screen->table->reload();
+        EXPECT_EQ(screen->table->offset(), before == 0 ? settled : offset) << name;
+        steps(1);
+        EXPECT_EQ(screen->table->offset(), settled) << name;
+        EXPECT_FALSE(inSight(*screen->table).empty()) << name;
+    }
+}
+
+TEST_F(TableTest, CellsComeBackWithTheirChildren)
+{
+    List* screen = list(50);
+    Node* child = screen->table->cell(49)->add(make<Node>());
+    child->run(moveBy(1, {30, 0}));
+    steps(10);
+    for (float offset = screen->table->offset(); offset < 0; offset += 10) {
+        screen->table->setOffset(offset);
+    }
+    EXPECT_LE(screen->made, 6);
+    steps(30);
+    EXPECT_NEAR(child->position().x, 30, 1e-3);
+    EXPECT_EQ(child->parent()->parent(), screen->table->content());
+}
+
+TEST_F(TableTest, TellsWhatTheFingerDoesToACell)
+{
+    List* screen = list(10);
+    const auto happened = [screen] { return std::exchange(screen->notes, {}); };
+    tap({100, 310});
+    EXPECT_EQ(happened(), "+9 b9 -9 t9 ");
+    tap({100, 325});  // above the table
+    EXPECT_EQ(happened(), "");
+
+    pull({3, 3}, {100, 210});
+    EXPECT_EQ(happened(), "+7 b7 -7 t7 ");
+    pull({3, 9}, {100, 210});
+    EXPECT_EQ(happened(), "+7 b7 -7 ");
+    EXPECT_TRUE(screen->table->hasMoved());
+    steps(60);
+
+    director().fingerDown(0, {100, 210});
+    director().fingerDown(1, {100, 260});
+    EXPECT_EQ(screen->table->fingers(), 2);
+    director().fingerUp(0, {100, 210});
+    director().fingerUp(1, {100, 260});
+    EXPECT_EQ(happened(), "+7 b7 -7 ");
+
+    director().fingerDown(0, {100, 210});
+    screen->table->reload();
+    director().fingerUp(0, {100, 210});
+    EXPECT_EQ(happened(), "+7 b7 ");
+
+    director().fingerDown(0, {100, 210});
+    screen->table->setTakesTouches(false);
+    director().fingerUp(0, {100, 210});
+    tap({100, 210});
+    EXPECT_EQ(happened(), "+7 b7 -7 ");
+    screen->table->setTakesTouches(true);
+    screen->setVisible(false);
+    tap({100, 210});
+    EXPECT_EQ(happened(), "");
+    EXPECT_EQ(screen->table->fingers(), 0);
+}
+
+TEST_F(TableTest, OutlivesItsScreen)
+{
+    Ref<Node> table;
+    {
+        const auto screen = make<List>(10);
+        table = Ref<Node>(screen->table);
+        screen->removeAll(false);
+    }
+    scene->add(table);
+    tap({100, 210});
+    pull({50, 50, 50});
+    steps(60);
+    EXPECT_EQ(static_cast<TableView&>(*table).offset(), 0);
+}
+
+TEST_F(TableTest, FollowsTheFingerAndGlidesOn)
+{
+    TableView* table = list(50)->table;
+    const float top = table->offset();
+    pull({30, 30, 0, 0, 0, 0, 0, 0, 0, 0});  // rests before it lets go
+    steps(60);
+    EXPECT_NEAR(table->offset(), top + 52, 1);
+
+    table->setOffset(top);
+    pull({30, 30, 30});
+    const float letGo = table->offset();
+    steps(1);
+    const float first = table->offset() - letGo;
+    EXPECT_NEAR(first, 26, 3);
+    steps(1);
+    EXPECT_LT(table->offset() - letGo - first, first);
+    steps(120);
+    EXPECT_GT(table->offset(), letGo + 200);
+    EXPECT_EQ(table->offset(), std::round(table->offset()));
+
+    pull({30, 30, 30});
+    steps(2);
+    director().fingerDown(0, {100, 200});  // stops it
+    const float stopped = table->offset();
+    steps(10);
+    EXPECT_EQ(table->offset(), stopped);
+}
+
+TEST_F(TableTest, ComesBackFromBeyondItsEnds)
+{
+    TableView* table = list(10)->table;
+    for (const bool bounces : {true, false}) {
+        table->setBounces(bounces);
+        table->setOffset(table->minOffset());
+        director().fingerDown(0, {100, 200});
+        director().fingerMoved(0, {100, 150});
+        EXPECT_EQ(table->offset(), bounces ? -280 - 42 : -280);
+        steps(10);
+        director().fingerUp(0, {100, 150});
+        steps(30);
+        EXPECT_EQ(table->offset(), -280);
+
+        pull({60, 60, 60});
+        float highest = -280;
+        for (int i = 0; i < 60; ++i) {
+            steps(1);
+            highest = std::max(highest, table->offset());
+        }
+        EXPECT_EQ(highest > 0, bounces);
+        EXPECT_LT(highest, 60);
+        EXPECT_EQ(table->offset(), 0);
+    }
+    table->setScrolls(false);
+    pull({-60, -60});
+    steps(30);
+    EXPECT_EQ(table->offset(), 0);
+}
