@@ -87,8 +87,8 @@ TEST_F(LabelTest, StaysSharpBetweenThePixels)
     EXPECT_NE(look({51, 50}), whole);
 }
 
-TEST_F(LabelTest, AMissingFontIsReplaced)
+TEST_F(LabelTest, AMissingFontIsReplacedByOneInUse)
 {
-    const Label label("冒険", "Missing.ttf", 10);
-    EXPECT_EQ(label.size(), Label("冒険", kFont, 10).size());
+    const Size size = Label("冒険", kFont, 10).size();
+    EXPECT_EQ(Label("冒険", "Missing.ttf", 10).size(), size);
 }
