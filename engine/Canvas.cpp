@@ -14,6 +14,9 @@ namespace engine {
 
 namespace {
 
+// Texels that rounding may add or take.
+constexpr float kRounding = 0.01f;
+
 // A piece of one side of a picture: its texels, and which part of the area it covers.
 struct Span
 {
@@ -23,20 +26,20 @@ struct Span
     float share;
 };
 
-// Cuts a side where it leaves the picture: outside the middle of the last texel is repeated.
+// Cuts a side where it leaves the picture. Outside, half of the last texel and half of its
+// repetition on the page stand for all that would follow.
 std::array<Span, 3> cut(float from, float length, float limit)
 {
     const float start = std::clamp(-from / length, 0.0f, 1.0f);
     const float end = std::clamp((limit - from) / length, start, 1.0f);
     const float first = std::clamp(from, 0.0f, limit);
     const float last = std::clamp(from + length, 0.0f, limit);
-    return {Span{0.5f, 0, 0, start}, Span{first, last - first, start, end - start},
-            Span{limit - 0.5f, 0, end, 1 - end}};
+    return {Span{-0.5f, 1, 0, start}, Span{first, last - first, start, end - start},
+            Span{limit - 0.5f, 1, end, 1 - end}};
 }
 
 bool isWithin(float from, float length, int limit)
 {
-    constexpr float kRounding = 0.01f;
     return from >= -kRounding && from + length <= static_cast<float>(limit) + kRounding;
 }
 
@@ -82,7 +85,7 @@ void Canvas::begin()
 void Canvas::end()
 {
     _costs = {static_cast<int>(_batches.size()), _pages.bytes()};
-    if (!_renderer) return;
+    if (!_renderer || _drawsOnlyForSaving) return;
     submit();
     SDL_RenderPresent(_renderer);
 }
@@ -95,8 +98,9 @@ void Canvas::picture(const Texture& texture, Rect part, Rect area, const Paint& 
     if (!spot.isOnCard()) return;
 
     const float scale = texture.texelsPerPoint();
-    const Rect texels{part.x * scale, part.y * scale, part.width * scale, part.height * scale};
-    const Box& all = spot.picture();
+    const Rect texels{part.x * scale, part.y * scale, std::max(part.width * scale, kRounding),
+                      std::max(part.height * scale, kRounding)};
+    const Box all = spot.picture();
     if (isWithin(texels.x, texels.width, all.width) &&
         isWithin(texels.y, texels.height, all.height)) {
         quad(spot, texels, area, paint, additive);

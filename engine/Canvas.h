@@ -44,6 +44,8 @@ public:
 
     // The frame as it was last drawn, written as a PNG.
     bool save(const char* path);
+    // For frames that nobody sees: the graphics card draws only the one that is saved.
+    void drawOnlyForSaving() { _drawsOnlyForSaving = true; }
 
     // The graphics card has lost its textures (SDL_RENDER_DEVICE_RESET): they are brought there
     // again as they are drawn.
@@ -75,6 +77,7 @@ private:
     std::vector<int> _indices;
     std::vector<Batch> _batches;
     Costs _costs;
+    bool _drawsOnlyForSaving = false;
 };
 
 }  // namespace engine

@@ -100,10 +100,6 @@ void Director::step()
     }
     stepFlip();
     ++_steps;
-    if (_ended) {
-        free(std::exchange(_leaving, nullptr));
-        free(std::exchange(_scene, nullptr));
-    }
 }
 
 void Director::reset()

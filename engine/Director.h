@@ -32,7 +32,7 @@ public:
     void draw(Canvas& canvas);
     std::uint64_t steps() const { return _steps; }
 
-    // The running step is the last one; then the scene is freed.
+    // The running step is the last one; its scene stays until reset(). From any thread.
     void end() { _ended = true; }
     bool hasEnded() const { return _ended; }
 
@@ -84,7 +84,7 @@ private:
     std::vector<std::pair<Node*, Paint>> _last;  // to be drawn above everything in this frame
     float _timeScale = 1;
     bool _paused = false;
-    bool _ended = false;
+    std::atomic<bool> _ended = false;
 
     std::mutex _mutex;
     std::vector<std::function<void()>> _handedOver;

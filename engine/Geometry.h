@@ -55,12 +55,26 @@ struct Color
 inline constexpr Color kWhite{};
 inline constexpr Color kBlack{0, 0, 0};
 
+inline float radians(float degrees)
+{
+    return degrees * std::numbers::pi_v<float> / 180;
+}
+
 // An affine transformation: where a point of one space lies in another.
 struct Transform
 {
     float a = 1, b = 0;  // where the x axis points
     float c = 0, d = 1;  // where the y axis points
     float x = 0, y = 0;
+
+    // First stretched, then turned clockwise.
+    static Transform turned(float degrees, Vec scale)
+    {
+        if (degrees == 0) return {scale.x, 0, 0, scale.y, 0, 0};
+        const float cosine = std::cos(radians(degrees));
+        const float sine = std::sin(radians(degrees));
+        return {scale.x * cosine, -scale.x * sine, scale.y * sine, scale.y * cosine, 0, 0};
+    }
 
     Vec operator()(Vec p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
 
@@ -100,10 +114,5 @@ struct Transform
         return {p.x + left, p.y + bottom, right - left, top - bottom};
     }
 };
-
-inline float radians(float degrees)
-{
-    return degrees * std::numbers::pi_v<float> / 180;
-}
 
 }  // namespace engine

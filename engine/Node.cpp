@@ -149,13 +149,8 @@ Transform Node::toParent() const
     const Vec pivot{_anchor.x * _size.width, _anchor.y * _size.height};
     const Vec place = _anchorPlaces ? _position : _position + pivot;
 
-    Transform own{_scaleX, 0, 0, _scaleY, 0, 0};
-    if (_turn != 0) own.a *= std::cos(radians(_turn));
-    if (_rotation != 0) {
-        const float cosine = std::cos(radians(_rotation));
-        const float sine = std::sin(radians(_rotation));
-        own = {own.a * cosine, -own.a * sine, own.d * sine, own.d * cosine, 0, 0};
-    }
+    const float width = _turn == 0 ? 1 : std::cos(radians(_turn));
+    Transform own = Transform::turned(_rotation, {_scaleX * width, _scaleY});
     const Vec corner = place - own(pivot);
     own.x = corner.x;
     own.y = corner.y;

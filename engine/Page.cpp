@@ -128,36 +128,26 @@ void Page::write(const Box& box, const Pixels& pixels)
 
 Spot Pages::place(const Pixels& pixels)
 {
-    const int width = pixels->w;
-    const int height = pixels->h;
-    // A large picture's own page ends with it, and the card repeats that edge by itself.
-    const bool alone = width + 2 > kPageSide || height + 2 > kPageSide ||
-                       width * height > kPageSide * kPageSide / kLargestShare;
-    if (alone) {
-        const auto page = std::make_shared<Page>(_renderer, width, height);
-        if (!page->texture()) return {};
-        _pages.push_back(page);
-        const Box whole = *page->space().take(width, height);
-        page->write(whole, pixels);
-        return {page, whole, whole};
-    }
-
+    // Every edge is repeated once, so that neighbours don't shine in.
+    const int width = pixels->w + 2;
+    const int height = pixels->h + 2;
+    const bool shares = width <= kPageSide && height <= kPageSide &&
+                        width * height <= kPageSide * kPageSide / kLargestShare;
     std::shared_ptr<Page> page;
     std::optional<Box> taken;
-    for (const auto& shared : _pages) {
-        taken = shared->space().take(width + 2, height + 2);
-        if (!taken) continue;
-        page = shared;
-        break;
+    for (std::size_t i = 0; shares && !taken && i < _pages.size(); ++i) {
+        page = _pages[i];
+        taken = page->space().take(width, height);
     }
-    if (!page) {
-        page = std::make_shared<Page>(_renderer, kPageSide, kPageSide);
+    if (!taken) {
+        page = shares ? std::make_shared<Page>(_renderer, kPageSide, kPageSide)
+                      : std::make_shared<Page>(_renderer, width, height);
         if (!page->texture()) return {};
         _pages.push_back(page);
-        taken = page->space().take(width + 2, height + 2);
+        taken = page->space().take(width, height);
     }
     page->write(*taken, withBorder(pixels));
-    return {page, *taken, {taken->x + 1, taken->y + 1, width, height}};
+    return {page, *taken};
 }
 
 void Pages::freeEmpty()

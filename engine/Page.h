@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/Pixels.h"
@@ -85,40 +86,34 @@ private:
     Shelves _space;
 };
 
-// A picture's place on a page, free again when this goes.
+// A picture's place on a page, with the repeated edge around it. It is free again when this goes.
 class Spot
 {
 public:
     Spot() = default;
-    // `taken` is the space on the page, `picture` what of it can be seen.
-    Spot(std::shared_ptr<Page> page, const Box& taken, const Box& picture)
-        : _page(std::move(page)), _taken(taken), _picture(picture)
+    Spot(std::shared_ptr<Page> page, const Box& taken) : _page(std::move(page)), _taken(taken) {}
+    Spot(Spot&&) = default;
+    Spot& operator=(Spot&& other) noexcept
     {
+        std::swap(_page, other._page);
+        std::swap(_taken, other._taken);
+        return *this;
     }
     ~Spot()
     {
         if (_page) _page->space().giveBack(_taken);
     }
-    Spot(Spot&& other) noexcept
-        : _page(std::move(other._page)), _taken(other._taken), _picture(other._picture)
-    {
-    }
-    Spot& operator=(Spot&& other) noexcept
-    {
-        std::swap(_page, other._page);
-        std::swap(_taken, other._taken);
-        std::swap(_picture, other._picture);
-        return *this;
-    }
 
     bool isOnCard() const { return _page && _page->texture(); }
     const std::shared_ptr<Page>& page() const { return _page; }
-    const Box& picture() const { return _picture; }
+    Box picture() const
+    {
+        return {_taken.x + 1, _taken.y + 1, _taken.width - 2, _taken.height - 2};
+    }
 
 private:
     std::shared_ptr<Page> _page;
     Box _taken;
-    Box _picture;
 };
 
 // All pages of a canvas.

@@ -1,0 +1,116 @@
+#include "Classes/Launch.h"
+
+#include <cstring>
+
+#include "Classes/Startup/StartupScene.h"
+#include "GameLibs/Core/Server.h"
+#include "engine/Audio.h"
+#include "engine/Director.h"
+#include "engine/Display.h"
+#include "engine/Files.h"
+#include "engine/Java.h"
+#include "engine/Log.h"
+
+using engine::director;
+using engine::display;
+
+namespace {
+
+constexpr engine::Size kDesign{320, 480};
+constexpr engine::Size kTallDesign{320, 568};
+constexpr float kTallFrame = 1136;  // pixels; the only height with a design of its own
+constexpr float kSmallFrame = 320;  // up to here pictures aren't doubled
+constexpr float kContentScale = 960.0f / 480;
+
+}  // namespace
+
+LaunchHooks& surfaceCreated(int width, int height)
+{
+    static LaunchHooks* game = nullptr;  // lives as long as the process
+    if (game) return *game;
+    display().setFrameSize({static_cast<float>(width), static_cast<float>(height)});
+    game = new LaunchHooks;
+    game->launched();
+    return *game;
+}
+
+bool LaunchHooks::launched()
+{
+    const float height = display().frameSize().height;
+    if (height > kSmallFrame) {
+        engine::files::setSearchPaths({"hd"});
+        display().setContentScale(kContentScale);
+    }
+    display().setDesignSize(height == kTallFrame ? kTallDesign : kDesign);
+
+    const auto layer = StartupScene::create();
+    const auto scene = StartupScene::scene();
+    StartupScene::createScene(*scene, layer);
+    director().replace(scene);
+
+    // The battle's speed-up never outlives a launch.
+    engine::files::remove(engine::files::writableFolder() + "38.dat");
+    return true;
+}
+
+void LaunchHooks::toBackground()
+{
+    director().pause();
+    engine::audio().pauseMusic();
+    engine::audio().pauseAllEffects();
+}
+
+void LaunchHooks::toForeground()
+{
+    director().resume();
+    engine::audio().resumeMusic();
+    engine::audio().resumeAllEffects();
+}
+
+// --- What the Java part calls, on threads of its own.
+
+extern "C" {
+
+JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* machine, void*)
+{
+    engine::java::setMachine(machine);
+    return JNI_VERSION_1_4;
+}
+
+JNIEXPORT jstring JNICALL
+Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_nativeGetServerDomain(JNIEnv* env, jobject)
+{
+    return engine::java::toJava(env, serverHost());
+}
+
+// The application is being closed.
+JNIEXPORT void JNICALL Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_setDelete(JNIEnv*, jobject)
+{
+    director().end();
+}
+
+JNIEXPORT void JNICALL Java_jp_ne_tarnwick_velnor_Velnor_nativeTest(JNIEnv* env, jobject,
+                                                                    jstring text)
+{
+    engine::log("fromJava: %s", engine::java::fromJava(env, text).c_str());
+}
+
+// Where the store reports its purchases: six fields that it knows by their order.
+JNIEXPORT jstring JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetParamsWithString(JNIEnv* env,
+                                                                                       jclass)
+{
+    return engine::java::toJava(env, "2|4.dat|http://" + serverHost() +
+                                         "/settlement/google_play/|settlement.php|"
+                                         "create_dev_payload.php|delete_dev_payload.php");
+}
+
+// The player's own id; 0 before there is one.
+JNIEXPORT jlong JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetOwnId(JNIEnv*, jclass)
+{
+    const auto file = engine::files::read(engine::files::writableFolder() + "3.dat");
+    std::uint32_t ownId = 0;
+    if (file && file->size() >= sizeof ownId) std::memcpy(&ownId, file->data(), sizeof ownId);
+    return ownId;
+}
+
+}  // extern "C"

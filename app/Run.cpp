@@ -1,0 +1,194 @@
+#include "app/Run.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <thread>
+
+#include "app/Taps.h"
+#include "app/Tree.h"
+#include "engine/Clock.h"
+#include "engine/Director.h"
+#include "engine/Display.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Window.h"
+
+namespace app {
+
+using engine::director;
+
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+constexpr int kHeadlessFrames = 30;
+
+// The game's own files: where the command line says, in the user's home, or for a headless run in
+// a fresh folder that goes with it.
+class DataFolder
+{
+public:
+    explicit DataFolder(const Options& options) : _path(options.data)
+    {
+        if (_path.empty() && options.headless) {
+            std::string name = (std::filesystem::temp_directory_path() / "velnor-XXXXXX").string();
+            if (mkdtemp(name.data())) _path = _fresh = name;
+        } else if (_path.empty()) {
+            char* const home = SDL_GetPrefPath("tarnwick", "velnor");
+            if (home) _path = home;
+            SDL_free(home);
+        }
+        engine::files::makeFolder(_path);
+        engine::files::setWritableFolder(_path);
+    }
+    ~DataFolder()
+    {
+        std::error_code error;
+        if (!_fresh.empty()) std::filesystem::remove_all(_fresh, error);
+    }
+    DataFolder(const DataFolder&) = delete;
+    DataFolder& operator=(const DataFolder&) = delete;
+
+private:
+    std::string _path;
+    std::string _fresh;
+};
+
+// Thirty frames a second; a late one doesn't hurry those after it.
+class Pace
+{
+public:
+    void wait()
+    {
+        _next = std::max(_next + std::chrono::nanoseconds(1'000'000'000 / 30), Time::now());
+        std::this_thread::sleep_until(_next);
+    }
+
+private:
+    Time::time_point _next = Time::now();
+};
+
+class Run
+{
+public:
+    explicit Run(const Options& options) : _options(options), _data(options) {}
+
+    int play(const Launch& launch);
+
+private:
+    bool readTaps();
+    void playFrame(engine::Window& window);
+    bool isOver() const;
+    bool finish(engine::Window& window);
+    void printCosts(const engine::Canvas::Costs& costs);
+
+    const Options& _options;
+    const DataFolder _data;
+    Taps _taps;
+    int _frames = 0;
+    int _framesSinceTaps = 0;
+    std::vector<double> _milliseconds;
+};
+
+int Run::play(const Launch& launch)
+{
+    if (!readTaps()) return 1;
+    const auto window = engine::Window::open("Velnor", _options.size, !_options.headless);
+    if (!window) return 1;
+    if (_options.headless) window->canvas().drawOnlyForSaving();
+    const engine::Size frame = engine::display().frameSize();
+    engine::Application& game =
+        launch(static_cast<int>(frame.width), static_cast<int>(frame.height));
+
+    Pace pace;
+    while (!isOver()) {
+        window->handOn(game);
+        _taps.play(game);
+        if (!director().isPaused()) playFrame(*window);
+        ++_frames;
+        _framesSinceTaps = _taps.isDone() ? _framesSinceTaps + 1 : 0;
+        if (!_options.headless) pace.wait();
+    }
+    const bool fine = finish(*window);
+    director().reset();  // pictures go before what they are drawn with
+    return fine ? 0 : 1;
+}
+
+bool Run::readTaps()
+{
+    if (_options.taps.empty()) return true;
+    const auto script = engine::files::read(_options.taps);
+    if (!script) {
+        engine::log("Can't read %s", _options.taps.c_str());
+        return false;
+    }
+    const std::string fault = _taps.read(*script);
+    if (!fault.empty()) engine::log("%s, %s", _options.taps.c_str(), fault.c_str());
+    return fault.empty();
+}
+
+void Run::playFrame(engine::Window& window)
+{
+    const auto start = Time::now();
+    director().step();
+    director().draw(window.canvas());
+    _milliseconds.push_back(std::chrono::duration<double, std::milli>(Time::now() - start).count());
+}
+
+bool Run::isOver() const
+{
+    if (director().hasEnded() || _taps.isStuck()) return true;
+    if (_options.frames > 0) return _frames >= _options.frames;
+    return _options.headless && _framesSinceTaps >= kHeadlessFrames;
+}
+
+// Writes down what was asked for. False when that fails, or when the taps haven't got through.
+bool Run::finish(engine::Window& window)
+{
+    const std::string tree = director().scene() ? describeTree(*director().scene()) : "";
+    bool fine = true;
+    if (!_options.tree.empty() && !engine::files::write(_options.tree, tree)) {
+        engine::log("Can't write %s", _options.tree.c_str());
+        fine = false;
+    }
+    if (!_options.shot.empty() && !window.canvas().save(_options.shot.c_str())) {
+        engine::log("Can't write %s", _options.shot.c_str());
+        fine = false;
+    }
+    if (!_taps.isDone()) {
+        engine::log("%s%s ended before %s", tree.c_str(), _options.taps.c_str(),
+                    _taps.next().c_str());
+        fine = false;
+    }
+    printCosts(window.canvas().costs());
+    return fine;
+}
+
+void Run::printCosts(const engine::Canvas::Costs& costs)
+{
+    if (_milliseconds.empty()) return;
+    std::sort(_milliseconds.begin(), _milliseconds.end());
+    std::printf("%zu frames, median %.2f ms, worst %.1f ms, %d draw calls, %.1f MB of textures\n",
+                _milliseconds.size(), _milliseconds[_milliseconds.size() / 2], _milliseconds.back(),
+                costs.drawCalls, static_cast<double>(costs.textureBytes) / 1e6);
+    std::fflush(stdout);
+}
+
+}  // namespace
+
+int run(const Options& options, const Launch& launch)
+{
+    if (options.headless)
+        engine::gameClock().replayFrom(options.clock.value_or(std::time(nullptr)));
+    engine::gameClock().setRandomSeed(options.seed);
+    std::vector<std::string> resources{VELNOR_RESOURCES};
+    if (!options.resources.empty()) resources.insert(resources.begin(), options.resources);
+    engine::files::setResourceFolders(resources);
+    return Run(options).play(launch);
+}
+
+}  // namespace app

@@ -1,0 +1,197 @@
+package jp.ne.tarnwick.googleplay_velnor;
+
+import java.awt.Desktop;
+import java.io.File;
+import java.net.URI;
+import java.util.Arrays;
+import javax.swing.JOptionPane;
+import javax.swing.SwingUtilities;
+import jp.ne.tarnwick.iab.IabManager;
+
+/**
+ * The application: starts the game, and does for it what only the platform can. The game calls
+ * these methods by name. Services that a desktop lacks are a line on the console.
+ */
+public final class Velnor {
+    private static final String VERSION = "4.3.0";
+
+    private static boolean headless;
+
+    private Velnor() {}
+
+    public static void main(String[] options) {
+        headless = Arrays.asList(options).contains("--headless");
+        System.loadLibrary("velnor");
+        System.exit(openSurface(options));
+    }
+
+    /** Shows the game until it ends, and answers the program's exit code. */
+    private static native int openSurface(String[] options);
+
+    /** The game server's host name. */
+    public static native String nativeGetServerDomain();
+
+    /** Ends the game. */
+    public static native void setDelete();
+
+    private static void say(String service, String text) {
+        System.out.println("[" + service + "] " + text);
+    }
+
+    // --- Who the player is
+
+    public static String getAppVersion() {
+        return VERSION;
+    }
+
+    /** The game reads its version back from between the first "/" and "(". */
+    public static String createUserAgent(long ownId) {
+        return "Velnor/" + VERSION + "(Desktop):" + ownId;
+    }
+
+    /** Shown in transfers and inquiries: one text for each id, which doesn't look like its neighbours'. */
+    public static String createSecretOwnID(long ownId) {
+        long mixed = ownId * 2654435761L & 0xffffffffL;
+        return String.format("%7s", Long.toString(mixed, 36)).replace(' ', '0').toUpperCase();
+    }
+
+    public static String getPushRegID() {
+        return "";
+    }
+
+    // --- The store
+
+    public static void sendBuyRequest(int product) {
+        IabManager.buy(product);
+    }
+
+    public static int getPaymentState() {
+        return IabManager.hasEnded(headless) ? 1 : 0;
+    }
+
+    public static int getPaymentResult() {
+        return IabManager.boughtProduct();
+    }
+
+    // --- The device
+
+    public static void openURL(String address) {
+        say("browser", address);
+        if (headless) return;
+        try {
+            URI page = URI.create(address);
+            if (!"http".equals(page.getScheme()) && !"https".equals(page.getScheme())) return;
+            Desktop.getDesktop().browse(page);
+        } catch (Exception noBrowser) {
+            say("browser", noBrowser.toString());
+        }
+    }
+
+    public static void makeDirectory(String path) {
+        File folder = new File(path);
+        if (!folder.mkdirs() && !folder.isDirectory()) say("folders", "can't make " + path);
+    }
+
+    public static void makeAlertDialog(String title, String message) {
+        say("alert", title + ": " + message);
+        if (headless) return;
+        SwingUtilities.invokeLater(() -> JOptionPane.showMessageDialog(
+                null, message, title, JOptionPane.INFORMATION_MESSAGE));
+    }
+
+    /** The quit question. Nobody is there to answer a headless run: it counts as yes. */
+    public static void makeEndAlertDialog() {
+        String question = "アプリを終了しますか？";
+        say("alert", question);
+        if (headless) {
+            setDelete();
+            return;
+        }
+        SwingUtilities.invokeLater(() -> {
+            int answer = JOptionPane.showConfirmDialog(
+                    null, question, "確認", JOptionPane.YES_NO_OPTION);
+            if (answer == JOptionPane.YES_OPTION) setDelete();
+        });
+    }
+
+    public static void setStatusNotification(int seconds, String message) {
+        say("notification", "in " + seconds + " s: " + message);
+    }
+
+    public static void cancelStatusNotification() {
+        say("notification", "all cancelled");
+    }
+
+    /** A desktop's screen stays on while the game draws. */
+    public static void disableScreenLock() {}
+
+    public static void enableScreenLock() {}
+
+    // --- Posts and community
+
+    public static boolean sendTwitterTextWeb(String text) {
+        say("twitter", text);
+        return true;
+    }
+
+    public static boolean isLineInstalled() {
+        return true;
+    }
+
+    public static boolean sendLineText(String text) {
+        say("line", text);
+        return true;
+    }
+
+    public static void facebookSendDialog() {
+        say("facebook", "share");
+    }
+
+    public static void facebookSendDialogWithDescription(String text) {
+        say("facebook", text);
+    }
+
+    public static void openLobi() {
+        say("community", "opened");
+    }
+
+    // --- Advertising and measurement
+
+    public static void setStartUp(long ownId) {
+        say("advertising", "player " + ownId);
+    }
+
+    public static void setConnect() {}
+
+    public static void setBackGround() {}
+
+    public static void setResume() {}
+
+    public static void showBanner() {}
+
+    public static void closeBanner() {}
+
+    public static boolean getBannerFlg() {
+        return false;
+    }
+
+    public static void showOffer() {
+        say("advertising", "offer wall");
+    }
+
+    public static boolean getOfferFlg() {
+        return true;
+    }
+
+    public static void reportLTV1() {
+        say("measurement", "tutorial completed");
+    }
+
+    public static void reportFacebookEventFirstAppLaunch() {
+        say("measurement", "first launch");
+    }
+
+    public static void reportFacebookEventTutorial() {
+        say("measurement", "tutorial finished");
+    }
+}

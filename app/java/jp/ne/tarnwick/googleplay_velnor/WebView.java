@@ -1,0 +1,21 @@
+package jp.ne.tarnwick.googleplay_velnor;
+
+/** A web page that the game shows over itself. A desktop opens it in its own browser. */
+public final class WebView {
+    public WebView() {}
+
+    /** The game's side of this page, for reports that nothing here sends. */
+    public void setJavascriptIf(long plugin) {}
+
+    public void setWebViewClient(long plugin) {}
+
+    public void setMargins(int left, int top, int width, int height) {}
+
+    public void setVisibility(boolean visible) {}
+
+    public void loadUrl(String address) {
+        if (!address.isEmpty()) Velnor.openURL(address);
+    }
+
+    public void destroy() {}
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/Application.h"
+#include "engine/Canvas.h"
+#include "engine/Geometry.h"
+
+union SDL_Event;
+
+namespace engine {
+
+// What the game is drawn on, and where the player's fingers, keys and texts come from. It may also
+// stand off any screen, where the same frames are drawn for nobody.
+class Window
+{
+public:
+    // Nothing when there is no screen.
+    static std::unique_ptr<Window> open(const std::string& title, Size pixels, bool onScreen);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    Canvas& canvas() { return *_canvas; }
+
+    // Hands on what has happened since the last frame: fingers and keys to the director, typed text
+    // to the text box, and that the game is out of sight or back.
+    void handOn(Application& game);
+
+private:
+    explicit Window(SDL_Window* window);
+
+    void handOn(const SDL_Event& event, Application& game);
+    void pressKey(int key);
+    void fitFrame();
+    void followTextBox();
+    Vec fromMouse(int x, int y) const;
+    Vec fromFinger(float x, float y) const;
+
+    SDL_Window* _window;
+    std::unique_ptr<Canvas> _canvas;
+    bool _types = false;
+};
+
+}  // namespace engine

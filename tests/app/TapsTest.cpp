@@ -1,0 +1,130 @@
+#include "app/Taps.h"
+
+#include "tests/engine/Stage.h"
+
+#include "app/Tree.h"
+
+using namespace engine;
+
+namespace {
+
+// Notes in which frame it was touched, and where.
+class Board : public Layer
+{
+public:
+    Board() { receiveTouches(0, true); }
+
+    bool touchBegan(const Touch& touch) override { return note("down", touch); }
+    void touchMoved(const Touch& touch) override { note("move", touch); }
+    void touchEnded(const Touch& touch) override { note("up", touch); }
+
+    std::string notes;
+
+private:
+    bool note(const std::string& event, const Touch& touch)
+    {
+        notes += std::to_string(director().steps()) + event +
+                 std::to_string(int(touch.position.x)) + "," +
+                 std::to_string(int(touch.position.y)) + " ";
+        return true;
+    }
+};
+
+class Sign : public Node
+{
+public:
+    explicit Sign(std::string text) : _text(std::move(text)) { setSize(20, 10); }
+    std::string caption() const override { return _text; }
+
+private:
+    std::string _text;
+};
+
+class Game : public Application
+{
+public:
+    bool launched() override { return true; }
+    void toBackground() override { log += "out "; }
+    void toForeground() override { log += "in "; }
+
+    std::string log;
+};
+
+class TapsTest : public Stage
+{
+protected:
+    void play(int frames)
+    {
+        for (int i = 0; i < frames; ++i) {
+            taps.play(game);
+            director().step();
+        }
+    }
+
+    Board* board = scene->add(make<Board>());
+    Game game;
+    app::Taps taps;
+};
+
+}  // namespace
+
+TEST_F(TapsTest, PlaysFingersAndWaitsForTexts)
+{
+    ASSERT_EQ(taps.read("# a drag, then whatever comes\n"
+                        "2 down 10 20\n"
+                        "3 move 11 21\n"
+                        "3 up 12 22\n"
+                        "\n"
+                        "wait 準備\\n完了\n"
+                        "2 tap 5 6\n"
+                        "tap 出発\n"
+                        "1 pause\n"
+                        "1 resume\n"),
+              "");
+    const auto started = director().steps();
+    play(10);
+    EXPECT_FALSE(taps.isDone());
+    Node* const ready = scene->add(make<Sign>("準備\n完了"));
+    ready->setVisible(false);
+    play(5);
+    ready->setVisible(true);
+    play(5);
+    scene->add(make<Sign>("出発"))->setPosition(100, 200);
+    play(3);
+    EXPECT_TRUE(taps.isDone());
+    EXPECT_EQ(started, 1u);
+    EXPECT_EQ(board->notes,
+              "3down10,20 4move11,21 4up12,22 18down5,6 19up5,6 21down110,205 22up110,205 ");
+    EXPECT_EQ(game.log, "out in ");
+}
+
+TEST_F(TapsTest, GivesUpOnATextThatNeverComes)
+{
+    taps.read("tap nowhere\n");
+    scene->add(make<Sign>("nowhere"))->setPosition(-500, 0);
+    play(900);
+    EXPECT_FALSE(taps.isStuck());
+    play(1);
+    EXPECT_TRUE(taps.isStuck());
+    EXPECT_EQ(taps.next(), "line 1: tap nowhere");
+}
+
+TEST_F(TapsTest, NamesTheFaultyLine)
+{
+    for (const char* line : {"tap", "5 tap 3", "5 tap 3 4 5", "5 jump", "-1 back", "type x"}) {
+        EXPECT_EQ(app::Taps().read("1 back\n" + std::string(line)), std::string("line 2: ") + line);
+    }
+}
+
+TEST_F(TapsTest, TheTreeListsWhatIsntHidden)
+{
+    Node* const panel = board->add(make<ColorLayer>(kBlack, 200, Size{100, 50}), 0, 7);
+    panel->setPosition(10, 20);
+    panel->add(make<Sign>("一行目\n二行目"))->setPosition(5, 5);
+    panel->add(make<Sign>("hidden"))->setVisible(false);
+    EXPECT_EQ(app::describeTree(*scene),
+              "Layer tag - at 0,0 size 320x480 opacity 255\n"
+              "  Board tag - at 0,0 size 320x480 opacity 255\n"
+              "    ColorLayer tag 7 at 10,20 size 100x50 opacity 200\n"
+              "      Sign tag - at 15,25 size 20x10 opacity 255 \"一行目\\n二行目\"\n");
+}

@@ -1,0 +1,30 @@
+import java.util.Arrays;
+import jp.ne.tarnwick.googleplay_velnor.Velnor;
+
+/** Loads the game as the application does, and lets both sides call each other. */
+public final class LibraryTest {
+    private static final String TEXT = "魔王石😀\0終";
+
+    /** Asks the game to call answer() with these values. */
+    private static native String askThroughGame(String text, long number);
+
+    public static String answer(String text, boolean yes, int small, long large, float part) {
+        return text + "|" + yes + "|" + small + "|" + large + "|" + part;
+    }
+
+    public static void fail() {
+        throw new IllegalStateException("on purpose");
+    }
+
+    public static void main(String[] libraries) {
+        Arrays.asList(libraries).forEach(System::load);
+        jp.ne.tarnwick.velnor.Velnor.nativeTest("魔王石😀");
+        expect("localhost", Velnor.nativeGetServerDomain());
+        expect(TEXT + "|true|-5|4294967295|0.5 missing", askThroughGame(TEXT, 4294967295L));
+        System.out.println("Both sides answered.");
+    }
+
+    private static void expect(String wanted, String got) {
+        if (!wanted.equals(got)) throw new AssertionError("wanted " + wanted + ", got " + got);
+    }
+}
