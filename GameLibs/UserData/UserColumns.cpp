@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/Judgement.h"
+#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
@@ -144,7 +144,7 @@ UserSettingColumns::UserSettingColumns(UserData& user)
 
 std::string UserSettingColumns::fields() const
 {
-    return UserColumns::fields() + (situation().otherDevice ? "&cid_skip=1" : "");
+    return UserColumns::fields() + (GameData::getInstance().otherDevice ? "&cid_skip=1" : "");
 }
 
 void UserSettingColumns::readColumns(const Row& row)
