@@ -115,6 +115,7 @@ Table Data::table(const std::string& name, std::time_t now) const
     const Defines defines = readDefines(_folder);
     Table table = readTable(*text);
     for (Row& row : table) {
+        if (row == Row{"-"}) row = {""};
         for (std::string& column : row) {
             column = workOut(column, defines, now);
             if (column.find_first_of(",@") != column.npos)
