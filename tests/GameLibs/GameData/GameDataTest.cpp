@@ -4,25 +4,18 @@
 
 #include "engine/Clock.h"
 #include "standin/server/Server.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
-class GameDataTest : public ServerStage
+class GameDataTest : public GameStage
 {
 protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1");
-        loadDefines();
-        above.situation.scene = 5;
-    }
     void TearDown() override
     {
         engine::gameClock().followRealTime();
         GameData::delInstance();
-        ServerStage::TearDown();
+        GameStage::TearDown();
     }
 
     GameData& data = GameData::getInstance();
