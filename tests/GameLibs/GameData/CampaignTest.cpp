@@ -58,7 +58,7 @@ TEST_F(CampaignTest, FetchesTheBannersThatThereAre)
                                       .number = 2,
                                       .bannerPath = "a/one.png",
                                       .bannerFile = "CampaignBanner_1.png",
-                                      .kinds = {{0, 1}, {1, 1}}}));
+                                      .kinds = {1, 1}}));
 }
 
 TEST_F(CampaignTest, ALostConnectionLeadsToTheRetry)
