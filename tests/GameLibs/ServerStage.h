@@ -32,8 +32,8 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        folder = testing::TempDir() + "player" + std::to_string(getpid()) + "/";
-        engine::files::makeFolder(folder);
+        std::string name = testing::TempDir() + "server_XXXXXX";
+        folder = std::string(mkdtemp(name.data())) + "/";
         engine::files::setWritableFolder(folder);
         server.set_keep_alive_max_count(1);  // or it takes five seconds to stop
         server.Get(".*", [this](const auto& request, auto& reply) { take(request, reply); });

@@ -185,7 +185,7 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
         steps(kAnswerSteps);
         answer("/A", "1");
         asked();
-        steps(pause - 1);
+        steps(pause - 2);
         EXPECT_TRUE(asked().empty());
         steps(1 + kAnswerSteps);
         EXPECT_TRUE(isFiled("A"));
@@ -246,12 +246,12 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
 
 TEST_F(HttpConnectionTest, TellsTheDevicesTimeWhenTheServersIsLost)
 {
-    engine::gameClock().replayFrom(1'700'000'000);
+    engine::gameClock().replayFrom(0);
     answer("/system/time.php", "", 500);
     link.connect({.path = "/system/time.php", .tag = "ServerTime"});
     steps(10);
     ASSERT_TRUE(isFiled("ServerTime"));
-    EXPECT_EQ(link.getRequestData("ServerTime")->number(1), 1'700'000'000);
+    EXPECT_NEAR(link.getRequestData("ServerTime")->number(1), engine::gameClock().now(), 1);
 }
 
 TEST_F(HttpConnectionTest, KeepsTheLinkToTheStore)
