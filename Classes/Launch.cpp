@@ -36,7 +36,7 @@ LaunchHooks& surfaceCreated(int width, int height)
     return *game;
 }
 
-bool LaunchHooks::launched()
+void fitDisplay()
 {
     const float height = display().frameSize().height;
     if (height > kSmallFrame) {
@@ -44,7 +44,11 @@ bool LaunchHooks::launched()
         display().setContentScale(kContentScale);
     }
     display().setDesignSize(height == kTallFrame ? kTallDesign : kDesign);
+}
 
+bool LaunchHooks::launched()
+{
+    fitDisplay();
     const auto layer = StartupScene::create();
     const auto scene = StartupScene::scene();
     StartupScene::createScene(*scene, layer);
