@@ -10,6 +10,7 @@
 #include <thread>
 #include <vector>
 
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Server.h"
 #include "engine/Files.h"
@@ -64,6 +65,13 @@ protected:
             reply.status = status;
             reply.set_content(body, "text/plain");
         });
+    }
+
+    // Takes the define table over, as the server has it now.
+    void loadDefines()
+    {
+        DefineData::getInstance().httpConnect();
+        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
     }
 
     // What the server was asked since the last look.

@@ -1,7 +1,6 @@
 #include "GameLibs/Core/HttpConnection.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
 #include "engine/Clock.h"
 #include "tests/GameLibs/ServerStage.h"
 
@@ -21,8 +20,7 @@ protected:
     {
         ServerStage::SetUp();
         answer("/define/index.php", kDefines);
-        DefineData::getInstance().httpConnect();
-        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
+        loadDefines();
         asked();
         above.situation.scene = 7;
     }

@@ -1,6 +1,5 @@
 #include "GameLibs/GameData/GameData.h"
 
-#include "GameLibs/Core/DefineData.h"
 #include "engine/Clock.h"
 #include "tests/GameLibs/ServerStage.h"
 
@@ -13,8 +12,7 @@ protected:
     {
         ServerStage::SetUp();
         answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1");
-        DefineData::getInstance().httpConnect();
-        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
+        loadDefines();
         above.situation.scene = 5;
     }
     void TearDown() override
