@@ -52,6 +52,15 @@ const Entry kUnion("popup-union", [](Layer& scene) {
     give(Notice::UnionFullMayExtend, 0, "");
 });
 
+const Entry kStones("popup-stones", [](Layer& scene) {
+    popupOver(scene).createSpecialBuy({{.price = 120, .stones = 1},
+                                       {.price = 600, .stones = 6},
+                                       {.price = 1200, .stones = 13},
+                                       {.price = 3000, .stones = 36},
+                                       {.price = 6000, .stones = 78},
+                                       {.price = 10000, .stones = 140}});
+});
+
 // The first of two buttons is disabled.
 const Entry kChoice("popup-choice", [](Layer& scene) {
     CommonPopUp& popup = popupOver(scene);
