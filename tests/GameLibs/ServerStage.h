@@ -67,9 +67,10 @@ protected:
         });
     }
 
-    // Takes the define table over, as the server has it now.
-    void loadDefines()
+    // Makes the game load a define table: success as 1, and these: "NAME@number,…".
+    void loadDefines(const std::string& defines)
     {
+        answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1," + defines);
         DefineData::getInstance().httpConnect();
         ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
     }

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr const char* kDefines =
-    "1,,SERVER_RETURN_CODE_SUCCESS@1,SERVER_RETURN_CODE_VERSION_UP@2,"
+    "SERVER_RETURN_CODE_VERSION_UP@2,"
     "SERVER_RETURN_CODE_MAINTENANCE@3,SERVER_RETURN_CODE_PLURAL_DEVICE_ERROR@4,"
     "SERVER_RETURN_CODE_DATA_NONE@5,SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@6,"
     "SERVER_RETURN_CODE_APPPACK_ERROR@7";
@@ -19,8 +19,7 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        answer("/define/index.php", kDefines);
-        loadDefines();
+        loadDefines(kDefines);
         asked();
         above.situation.scene = 7;
     }

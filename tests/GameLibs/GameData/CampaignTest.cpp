@@ -2,23 +2,18 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "standin/server/Server.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
 constexpr std::time_t kNow = 1'900'000'000;
 constexpr int kBeginnerTime = 1000;
 
-class CampaignTest : public ServerStage
+class CampaignTest : public GameStage
 {
 protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1,BIGINNER_TIME@1000");
-        loadDefines();
-        above.situation.scene = 5;
-    }
+    CampaignTest() : GameStage("BIGINNER_TIME@1000") {}
+
     void load()
     {
         campaigns.createCampData();
@@ -63,7 +58,7 @@ TEST_F(CampaignTest, FetchesTheBannersThatThereAre)
                                       .number = 2,
                                       .bannerPath = "a/one.png",
                                       .bannerFile = "CampaignBanner_1.png",
-                                      .kinds = {{0, 1}, {1, 1}}}));
+                                      .kinds = {1, 1}}));
 }
 
 TEST_F(CampaignTest, ALostConnectionLeadsToTheRetry)

@@ -2,20 +2,13 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "standin/server/Server.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
-class InfomationTest : public ServerStage
+class InfomationTest : public GameStage
 {
 protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1");
-        loadDefines();
-        above.situation.scene = 5;
-    }
     void load()
     {
         notices.createInfoData();

@@ -3,23 +3,14 @@
 #include <ctime>
 
 #include "standin/server/Server.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
-class SettingDataTest : public ServerStage
+class SettingDataTest : public GameStage
 {
 protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        answer("/define/index.php",
-               "1,,SERVER_RETURN_CODE_SUCCESS@1,SERVER_RETURN_CODE_DATA_NONE@5,"
-               "GACHA_TYPE_REAL_COLLABO_10@6");
-        loadDefines();
-        above.situation.scene = 5;
-        asked();
-    }
+    SettingDataTest() : GameStage("SERVER_RETURN_CODE_DATA_NONE@5,GACHA_TYPE_REAL_COLLABO_10@6") {}
 
     void loadAll(SettingData& settings)
     {
@@ -42,7 +33,6 @@ TEST_F(SettingDataTest, AlikeAloneAndTogether)
 {
     const standin::Server game;
     setServerHost(game.address());
-    loadDefines();
     SettingData together;
     loadAll(together);
     const SettingTables all = together;

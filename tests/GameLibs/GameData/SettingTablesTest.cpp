@@ -2,20 +2,15 @@
 #include "GameLibs/GameData/AdventureSettings.h"
 #include "GameLibs/GameData/LoginSettings.h"
 #include "GameLibs/GameData/SummonSettings.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
 // What tables become of rows as the server sends them. "<5>" stands for the fifth of a month.
-class SettingTablesTest : public ServerStage
+class SettingTablesTest : public GameStage
 {
 protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        answer("/define/index.php", "1,,GACHA_TYPE_REAL_COLLABO_10@6");
-        loadDefines();
-    }
+    SettingTablesTest() : GameStage("GACHA_TYPE_REAL_COLLABO_10@6") {}
 
     static std::string date(int day) { return "2030-01-0" + std::to_string(day) + " 00:00:00"; }
     static std::time_t on(int day) { return CPPMyStd::dateToUnixTime(date(day)); }

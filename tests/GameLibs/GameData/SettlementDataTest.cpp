@@ -1,32 +1,22 @@
 #include "GameLibs/GameData/SettlementData.h"
 
 #include "standin/server/Server.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
 constexpr std::time_t kNow = 1'900'000'000;
 constexpr std::time_t kDay = 86400;
 
-class SettlementDataTest : public ServerStage
+const std::string kPluralTypes =
+    "APPPACK_TYPE_REGIST@2,USER_APPPACK_PLURAL_TYPE_CALC@1,USER_APPPACK_PLURAL_TYPE_PRIORITY@2,"
+    "USER_APPPACK_PLURAL_TYPE@";
+
+class SettlementDataTest : public GameStage
 {
 protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        above.situation.scene = 5;
-        packsAddUp(true);
-    }
+    SettlementDataTest() : GameStage(kPluralTypes + "1") {}
 
-    void packsAddUp(bool multiplied)
-    {
-        answer("/define/index.php",
-               "1,,SERVER_RETURN_CODE_SUCCESS@1,APPPACK_TYPE_REGIST@2,"
-               "USER_APPPACK_PLURAL_TYPE_CALC@1,USER_APPPACK_PLURAL_TYPE_PRIORITY@2,"
-               "USER_APPPACK_PLURAL_TYPE@" +
-                   std::string(multiplied ? "1" : "2"));
-        loadDefines();
-    }
     void load()
     {
         settlement.createSettlementData();
@@ -107,7 +97,7 @@ TEST_F(SettlementDataTest, PacksGoTogetherAsTheServerSays)
     EXPECT_EQ(active({{1, 1}, {2, 1}}).heroRate, 1300);  // none in the first
     EXPECT_EQ(active({{1, 1}, {2, 1}}).order, 1);
 
-    packsAddUp(false);
+    loadDefines(kPluralTypes + "2");
     const AppPackData best = active({{1, 1}, {2, 1}});
     EXPECT_EQ(best.expRate, 1500);
     EXPECT_EQ(best.actptRate, 900);
