@@ -4,6 +4,7 @@
 #include <set>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 
@@ -135,10 +136,14 @@ std::vector<std::string> DownloadResources::changedUpdates() const
 
 void DownloadResources::report()
 {
-    const bool fetchesFiles = _step == Step::Downloads || _step == Step::Updates;
+    Progress progress;
+    if (_step == Step::DownloadList) progress = {popupText("GetDownloadList")};
+    if (_step == Step::UpdateList) progress = {popupText("GetUpdateList")};
+    if (_step == Step::Downloads || _step == Step::Updates) {
+        progress = {generalText("StartUpResource"), _fetcher->position(), _fetcher->count()};
+    }
     const std::lock_guard lock(_mutex);
-    _progress = {};
-    if (fetchesFiles) _progress = {"", _fetcher->position(), _fetcher->count()};
+    _progress = std::move(progress);
 }
 
 DownloadResources::Progress DownloadResources::progress() const
