@@ -1,16 +1,11 @@
 #pragma once
 
+#include <atomic>
 #include <ctime>
 #include <map>
-#include <memory>
+#include <mutex>
 
-#include "engine/Ref.h"
-
-class Campaign;
-class EventAdventure;
-class Infomation;
-class SettingData;
-class SettlementData;
+#include "GameLibs/Core/HttpConnection.h"
 
 // What screens tell each other and the root layer between frames: the scene to show next, what
 // stands around it, the time of the server, a running purchase; and the game-wide data that the
@@ -23,7 +18,6 @@ public:
     static void delInstance();
 
     GameData();
-    ~GameData();
 
     // --- Scenes
 
@@ -33,13 +27,18 @@ public:
         int subScreen = 0;
         bool operator==(const Place&) const = default;
     };
+    static constexpr Place kTitle{-2, 0};
+
     // Asks for another scene. Only the first wish before a change counts.
     void requestScene(Place place);
+    // Leaves for the title, where the player is told that another device uses the account.
+    void lockOut();
 
     Place requested;  // mirrors the shown one while requests are open
     Place previous;
     bool requestsOpen = true;
     bool sceneInstalled = true;  // cleared for a change without a fade
+    bool loading = false;        // the start-up load runs, and no wish is heard
     bool loadingFinished = false;
     bool adventureVisited = false;
     bool storyReplay = false;  // started from the picture book, where it returns to
@@ -56,7 +55,7 @@ public:
     bool footerButtonsEnabled = true;
     std::map<int, int> footerEmphasis;  // button to mark
     std::map<int, int> footerHands;     // button to hand
-    int screenKind = 1;                 // 0: 1136 pixels tall, 1: others, 2: up to 320 pixels
+    int screenKind;                     // 0: 1136 pixels tall, 1: others, 2: up to 320 pixels
 
     // --- What one screen raises for another
 
@@ -94,23 +93,17 @@ public:
 
     // --- Data of the whole game
 
-    // Begins to load it; checkRequestData() goes on by a step and answers how far of `scale` it is.
+    // Begins to load it. checkRequestData() goes on by a step when it can, and answers how far it
+    // has come, of `scale`. For the loader's thread.
     void httpConnect();
     int checkRequestData(int scale);
 
     // What recovering action points (0) or reviving a party (1) costs.
     unsigned getStoneNum(int kind) const;
 
-    const std::unique_ptr<Infomation> notices;
-    const std::unique_ptr<Campaign> campaigns;
-    const std::unique_ptr<SettingData> settings;
-    const std::unique_ptr<SettlementData> settlement;
-    const std::unique_ptr<EventAdventure> events;
-    const std::unique_ptr<EventAdventure> allEvents;
-
 private:
-    std::time_t _serverTime = 0;
-    std::time_t _receivedAt = 0;
+    std::mutex _timeMutex;  // the main thread asks again while the loader still waits
+    Exchange _time{"/system/time.php", "ServerTime"};
+    std::atomic<std::time_t> _serverAhead = 0;  // of the device
     int _loadStep = 0;
-    int _stonePrices[2] = {1, 1};
 };
