@@ -3,7 +3,9 @@
 #include <cstring>
 
 #include "Classes/Startup/StartupScene.h"
+#include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Server.h"
+#include "GameLibs/GameData/GameData.h"
 #include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
@@ -58,6 +60,7 @@ void LaunchHooks::toBackground()
     director().pause();
     engine::audio().pauseMusic();
     engine::audio().pauseAllEffects();
+    NoahMyStd::setBackGround();
 }
 
 void LaunchHooks::toForeground()
@@ -65,6 +68,8 @@ void LaunchHooks::toForeground()
     director().resume();
     engine::audio().resumeMusic();
     engine::audio().resumeAllEffects();
+    GameData::getInstance().comeBack();
+    NoahMyStd::setResume();
 }
 
 // --- What the Java part calls, on threads of its own.
@@ -81,6 +86,12 @@ JNIEXPORT jstring JNICALL
 Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_nativeGetServerDomain(JNIEnv* env, jobject)
 {
     return engine::java::toJava(env, serverHost());
+}
+
+// The phone takes the game away, or puts something over it.
+JNIEXPORT void JNICALL Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_setPauseFlag(JNIEnv*, jobject)
+{
+    director().onNextStep([] { GameData::getInstance().phonePaused = true; });
 }
 
 // The application is being closed.

@@ -61,6 +61,15 @@ GameData::GameData() : screenKind(screenKindOf(engine::display().frameSize().hei
 {
 }
 
+void GameData::comeBack()
+{
+    getServerTime();
+    serverTimePending = true;
+    returned = true;
+    refresh = kRefreshAll;
+    if (requested == kBattle) battlePause = true;
+}
+
 // --- Scenes
 
 void GameData::requestScene(Place place)

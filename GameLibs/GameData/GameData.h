@@ -19,6 +19,9 @@ public:
 
     GameData();
 
+    // The player comes back to the game from somewhere else on the phone.
+    void comeBack();
+
     // --- Scenes
 
     struct Place
@@ -28,6 +31,7 @@ public:
         bool operator==(const Place&) const = default;
     };
     static constexpr Place kTitle{-2, 0};
+    static constexpr Place kBattle{1, 8};
 
     // Asks for another scene. Only the first wish before a change counts.
     void requestScene(Place place);
@@ -62,7 +66,8 @@ public:
     bool panelMissionAchieved = false;
     int panelMission = 0;
     bool loginStampPending = false;
-    bool battlePause = false;
+    bool battlePause = false;  // the battle offers to retire: the player was away
+    bool phonePaused = false;  // the battle lets go of what is pressed
     bool summonBadge = false;
     bool openEventList = false;
     bool backKey = false;

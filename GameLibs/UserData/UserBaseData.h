@@ -5,55 +5,64 @@
 #include <ctime>
 #include <string>
 
-// The player, as the server keeps them. Names of server columns stand where no screen gives them a
-// meaning.
+// The five things that stones extend, in the order in which the player's levels of them are kept.
+enum class Extension { MakeSlots, MonsterBox, MakeTime, Gauge, Union };
+
+// The player's own record.
 struct _UserBaseData
 {
-    // What the player has had extended, and how far.
-    enum Extension { kMake, kMonsterBox, kShorten, kGauge, kUnion, kExtensions };
-
-    std::string userAgent;  // what the phone calls itself in requests
+    std::string userAgent;  // what the phone calls itself; with the id, the key to the account
     std::uint32_t ownId = 0;
-    std::string name;
 
+    // What screens show and spend
+    std::string name;
     int paidStones = 0;
     int freeStones = 0;
     int gold = 0;
     int souls = 0;
-    int loginMedals = 0;  // spins of the log-in slot
-    int materialSpins = 0;
-    int guestReward = 0;  // points earned as another player's guest
+    int medals = 0;
+    int guestReward = 0;  // earned as somebody's guest
+    unsigned titleId = 0;
+    unsigned avatarId = 0;
+    int sellCount = 0;  // weapons sold in the workshop
 
     int level = 0;
-    int exp = 0;  // inside this level
-    int expTarget = 0;
+    int exp = 0;        // since the last level
+    int expTarget = 0;  // up to the next
     int actionPoints = 0;
     int actionPointMax = 0;
-    std::time_t lastRecovery = 0;  // when the next action point began to come back
-    int unionMax = 0;              // members, by level alone
-    int gaugeMax = 0;              // the hero's gauge, by level alone
-    std::array<std::uint16_t, kExtensions> extensions{};
+    std::time_t recoveredAt = 0;  // when an action point has come back last
+    int unionRoom = 0;            // by level, without the extension
+    int heroGauge = 0;            // by level
+    std::array<int, 5> extensions{};
 
-    int titleId = 0;
-    int avatarId = 0;
-    int sellCount = 0;  // of things from the workshop
+    int extension(Extension kind) const { return extensions[static_cast<std::size_t>(kind)]; }
 
+    // What the server counts for the player
+    int loginDays = 0;   // in a row
+    int loginCount = 0;  // column 9: 3 complete a panel mission
+    int materialSpins = 0;
     int freeGoldSummons = 0;
+    int loginStamp = 0;  // not 0: one is due
+    int freeHeals = 0;
     int freeStyleChanges = 0;
     int freeSkillChanges = 0;
-    int freeHeals = 0;  // taken so far
-
-    int loginDays = 0;  // one after the other
-    int loginDaysInAll = 0;
-    int missionLogins = 0;
-    int loginStamp = 0;          // not 0 while one is due
-    std::time_t registered = 0;  // the start of a beginner's time
-
-    std::time_t data12 = 0;
+    std::time_t registeredAt = 0;
+    std::time_t date12 = 0;
     int data16 = 0;
-    std::time_t data17 = 0;
+    std::time_t date17 = 0;
     int data18 = 0;
     int data19 = 0;
     int data22 = 0;
+    int data29 = 0;
     int data30 = 0;
+};
+
+// How far the player has come in learning the game.
+struct TutorialData
+{
+    int number = 0;  // 0: not begun, 7: everything has been shown
+    unsigned flags = 0;
+    unsigned missions = 0;  // of the panel
+    unsigned beginner = 0;
 };

@@ -2,23 +2,18 @@
 
 #include <string>
 
-// The player's settings, as the server keeps them.
+// What the player has set; the server keeps it. Switches are 0 or 1.
 struct _UserSetting
 {
-    std::string password;  // for taking the account to another device
-    bool reviewed = false;
+    std::string password;
+    int reviewed = 0;        // the game, in its store
+    int transferLocked = 0;  // the title's menu doesn't offer to move the account
+    int music = 0;
+    int effects = 0;
+    int makeNotices = 0;    // when the workshop is ready
+    int actionNotices = 0;  // when the action points are full
+    int eventNotices = 0;
+    std::string clientText;
     std::string reviewedVersion;
-    bool transferBlocked = false;
-
-    bool music = false;
-    bool effects = false;
-
-    // Notifications of the phone
-    bool makeNotice = false;
-    bool actionPointNotice = false;
-    bool eventNotice = false;
-
-    bool readDialogue = false;  // shows dialogue again that was read before
-
-    std::string clientText;  // what the phone keeps in "1.dat"
+    int repeatDialogues = 0;  // also those that have been read
 };
