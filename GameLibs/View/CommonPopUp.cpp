@@ -94,7 +94,6 @@ constexpr int kStepsPerCell = 3;
 constexpr float kBarSeconds = 1;
 
 constexpr int kUnknownCode = 999;  // shown for an error without a code
-constexpr int kNoAnswer = 998;
 
 void popIn(Node& node)
 {
