@@ -24,6 +24,7 @@ bool startVideo(bool onScreen)
 {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (onScreen) return SDL_VideoInit(nullptr) == 0;
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // what nobody sees, nobody hears
     return SDL_VideoInit("offscreen") == 0 || SDL_VideoInit("dummy") == 0;
 }
 

@@ -5,6 +5,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Judgement.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Display.h"
@@ -131,7 +132,7 @@ CommonPopUp& CommonPopUp::getInstance()
 CommonPopUp::CommonPopUp() : ColorLayer(kBlack, kDarkness)
 {
     _frame = add(make<Sprite>(Texture::load("popupBg.png")), kFrameZ);
-    init();
+    setFramePositionDefault();
 }
 
 void CommonPopUp::init()

@@ -11,18 +11,7 @@ using enum PopUpButton;
 
 namespace {
 
-constexpr GameData::Place kTitle{-2, 0};
-constexpr int kTitleMask = 4;
-
-constexpr engine::Vec kUpper{0, 30};
-
-void leaveForTitle()
-{
-    GameData& game = GameData::getInstance();
-    game.requestScene(kTitle);
-    game.otherDevice = true;
-    game.mask = kTitleMask;
-}
+constexpr engine::Vec kUpper{0, 30};  // in the frame
 
 }  // namespace
 
@@ -32,6 +21,7 @@ Situation situation()
     const CommonPopUp& popup = CommonPopUp::getInstance();
     return {.scene = game.requested.scene,
             .subScreen = game.requested.subScreen,
+            .loading = game.loading,
             .otherDevice = game.otherDevice,
             .popupOpen = popup.state() != CommonPopUp::Closed,
             .errorShown = popup.isErrorShown(),
@@ -68,7 +58,7 @@ void give(Notice notice, int code, const std::string& text)
         case Notice::LockOut:
             return engine::director().replaceWithFlip(createPrisonScene());
         case Notice::BackToTitle:
-            return leaveForTitle();
+            return GameData::getInstance().lockOut();
     }
 }
 

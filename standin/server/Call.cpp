@@ -46,7 +46,7 @@ Table Call::table(const std::string& name) const
 {
     constexpr std::string_view kPlayers = "player/";
     if (name.starts_with(kPlayers)) return player().table(name.substr(kPlayers.size()));
-    return data.table(name, now).value_or(Table());
+    return data.table(name, now);
 }
 
 Player& Call::player() const

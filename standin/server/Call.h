@@ -10,12 +10,15 @@
 
 namespace standin {
 
+// The fields of an answer after its result code.
+using Fields = std::vector<std::string>;
+
 // A script that can't do what it is asked ends with the name of a result code, without its
 // "SERVER_RETURN_CODE_", and the fields that go with it.
 struct Refusal
 {
-    std::string code;
-    std::vector<std::string> fields = {};
+    std::string code = {};
+    Fields fields = {};
 };
 
 // What a script is asked, and all that its answer may depend on.
@@ -46,8 +49,6 @@ private:
     std::map<std::string, std::string> _fields;  // as they came, still encoded
 };
 
-// The fields of an answer after its result code.
-using Fields = std::vector<std::string>;
 using Script = std::function<Fields(Call&)>;
 
 }  // namespace standin

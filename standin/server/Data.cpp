@@ -104,11 +104,14 @@ fs::path Data::find(const std::string& name) const
     return file;
 }
 
-std::optional<Table> Data::table(const std::string& name, std::time_t now) const
+Table Data::table(const std::string& name, std::time_t now) const
 {
     const fs::path file = find(name);
     const auto text = readFile(file);
-    if (!text) return std::nullopt;
+    if (!text) {
+        log("There is no table %s", file.c_str());
+        return {};
+    }
     const Defines defines = readDefines(_folder);
     Table table = readTable(*text);
     for (Row& row : table) {

@@ -28,8 +28,8 @@ public:
 
     // By the file's name, "notices", or by the number that it begins with: "settings/4". What
     // stands in braces there is worked out: a date as seen from now, or the number of a define.
-    // Nothing when there is no such file.
-    std::optional<Table> table(const std::string& name, std::time_t now) const;
+    // Empty when there is no such file.
+    Table table(const std::string& name, std::time_t now) const;
 
     // The number behind a define name.
     std::string define(const std::string& name) const;

@@ -2,6 +2,9 @@
 
 #include <cstdarg>
 #include <cstdio>
+#include <mutex>
+#include <set>
+#include <string>
 
 namespace standin {
 
@@ -12,7 +15,11 @@ void log(const char* format, ...)
     va_start(values, format);
     std::vsnprintf(line, sizeof line, format, values);
     va_end(values);
-    std::fprintf(stderr, "[server] %s\n", line);
+
+    static std::mutex mutex;
+    static std::set<std::string> said;
+    const std::lock_guard lock(mutex);
+    if (said.insert(line).second) std::fprintf(stderr, "[server] %s\n", line);
 }
 
 }  // namespace standin

@@ -64,6 +64,13 @@ std::string* Player::column(const std::string& name, const std::string& number)
     return found == columns.end() ? nullptr : &(*found)[1];
 }
 
+Players::Players(fs::path folder, const Data& data, const std::string& newcomer)
+    : _folder(std::move(folder)), _data(data), _newcomer("players/" + newcomer)
+{
+    std::error_code error;
+    if (!_folder.empty()) fs::create_directories(_folder, error);
+}
+
 std::uint32_t Players::nextId() const
 {
     std::uint32_t last = _known.empty() ? 0 : _known.rbegin()->first;
@@ -87,7 +94,7 @@ Player& Players::player(std::uint32_t id, std::time_t now)
     const auto known = _known.find(id);
     if (known != _known.end()) return known->second.player;
     const auto saved = _folder.empty() ? std::nullopt : readFile(file(id));
-    const Player player(saved ? readTable(*saved) : _data.table(_newcomer, now).value_or(Table()));
+    const Player player(saved ? readTable(*saved) : _data.table(_newcomer, now));
     return _known.emplace(id, Known{player, saved.value_or("")}).first->second.player;
 }
 

@@ -33,10 +33,7 @@ class Players
 {
 public:
     // Without a folder they last as long as this object.
-    Players(std::filesystem::path folder, const Data& data, std::string newcomer)
-        : _folder(std::move(folder)), _data(data), _newcomer("players/" + newcomer)
-    {
-    }
+    Players(std::filesystem::path folder, const Data& data, const std::string& newcomer);
 
     std::uint32_t nextId() const;
     // Makes the player when there is none of that id.

@@ -2,7 +2,9 @@
 
 #include <httplib.h>
 
+#include <algorithm>
 #include <iomanip>
+#include <iterator>
 #include <sstream>
 
 #include "standin/server/Downloads.h"
@@ -108,8 +110,10 @@ void Server::heal(const std::string& path)
 std::vector<Request> Server::requests(const std::string& path) const
 {
     const std::lock_guard lock(_mutex);
-    const auto found = _requests.find(path);
-    return found == _requests.end() ? std::vector<Request>() : found->second;
+    std::vector<Request> found;
+    std::copy_if(_requests.begin(), _requests.end(), std::back_inserter(found),
+                 [&](const Request& request) { return path.empty() || request.path == path; });
+    return found;
 }
 
 Trouble Server::takeTrouble(const std::string& path)
@@ -121,62 +125,52 @@ Trouble Server::takeTrouble(const std::string& path)
     return trouble;
 }
 
-void Server::handle(const httplib::Request& question, const std::string& body,
+void Server::handle(const httplib::Request& question, const std::string& form,
                     httplib::Response& answer)
 {
     std::unique_lock lock(_mutex);
+    _requests.push_back({question.path, form, question.get_header_value("User-Agent"),
+                         question.get_header_value("Content-Type")});
     const Trouble trouble = takeTrouble(question.path);
-    _requests[question.path].push_back({question.path, body,
-                                        question.get_header_value("User-Agent"),
-                                        question.get_header_value("Content-Type")});
-
-    std::optional<std::string> text = trouble.body;
-    if (!trouble.refusal.empty())
-        text = refuse({trouble.refusal[0], {trouble.refusal.begin() + 1, trouble.refusal.end()}});
-    if (trouble.status != 200) {
-        answer.status = trouble.status;
-        text = text.value_or("");
-    }
-    if (!text) {
-        if (question.method == "POST")
-            text = runScript(question.path, body, timeOf(question));
-        else
-            text = download(_options.resources, question.path);
-    }
-    if (!text) answer.status = 404;
+    std::optional<std::string> body;
+    if (!trouble.refusal.code.empty())
+        body = compose(trouble.refusal.code, trouble.refusal.fields);
+    else if (trouble.body || trouble.status != 200)
+        body = trouble.body.value_or("");
+    else if (question.method == "POST")
+        body = runScript(question.path, form, timeOf(question));
+    else
+        body = download(_options.resources, question.path);
+    answer.status = body ? trouble.status : 404;
 
     _ending.wait_for(lock, trouble.delay, [this] { return _ended; });
     if (trouble.cut)
-        sendHalf(text.value_or(""), answer);
+        sendHalf(body.value_or(""), answer);
     else
-        answer.set_content(text.value_or(""), "text/plain");
+        answer.set_content(body.value_or(""), "text/plain");
 }
 
-std::string Server::runScript(const std::string& path, const std::string& body, std::time_t now)
+std::string Server::runScript(const std::string& path, const std::string& form, std::time_t now)
 {
     const auto script = scripts().find(path);
     if (script == scripts().end()) {
-        if (_unbuilt.insert(path).second)
-            log("%s isn't built yet: it answers success", path.c_str());
-        return _data.define("SERVER_RETURN_CODE_SUCCESS");
+        log("%s isn't built yet: it answers success", path.c_str());
+        return compose("SUCCESS", {});
     }
     try {
-        Call call(body, _data, _players, now, _random);
-        std::string answer = _data.define("SERVER_RETURN_CODE_SUCCESS");
-        for (const std::string& field : script->second(call)) {
-            answer += "," + field;
-        }
+        Call call(form, _data, _players, now, _random);
+        const Fields fields = script->second(call);
         _players.save();
-        return answer;
+        return compose("SUCCESS", fields);
     } catch (const Refusal& refusal) {
-        return refuse(refusal);
+        return compose(refusal.code, refusal.fields);
     }
 }
 
-std::string Server::refuse(const Refusal& refusal) const
+std::string Server::compose(const std::string& code, const Fields& fields) const
 {
-    std::string answer = _data.define("SERVER_RETURN_CODE_" + refusal.code);
-    for (const std::string& field : refusal.fields) {
+    std::string answer = _data.define("SERVER_RETURN_CODE_" + code);
+    for (const std::string& field : fields) {
         answer += "," + field;
     }
     return answer;

@@ -9,7 +9,6 @@
 #include <mutex>
 #include <optional>
 #include <random>
-#include <set>
 #include <string>
 #include <thread>
 #include <vector>
@@ -33,20 +32,19 @@ struct Request
     std::string contentType;
 };
 
-// What becomes of the answers to a path. Everything may come together.
+// What becomes of the answers to a path.
 struct Trouble
 {
-    // Instead of the right answer, which then isn't worked out either:
-    std::vector<std::string> refusal =
-        {};  // a result code, "MAINTENANCE", and the fields behind it
+    // Instead of the right answer, which isn't worked out then:
+    Refusal refusal = {};
     std::optional<std::string> body = {};
     int status = 200;
 
-    // To the answer on its way, when all has been done for it:
+    // To the answer on its way:
     std::chrono::milliseconds delay = {};
     bool cut = false;  // the line breaks halfway
 
-    int times = -1;  // then all is well again; always, when negative
+    int times = -1;  // then all is well again; never, when negative
 };
 
 // The game server that stands in for the real one: answers from tables, on this machine only, for
@@ -77,18 +75,18 @@ public:
     // From now on. The path is that of a script or of a file.
     void spoil(const std::string& path, Trouble trouble);
     void heal(const std::string& path);
-    // What came in for this path, the latest last.
-    std::vector<Request> requests(const std::string& path) const;
+    // What came in, for this path or for all, the latest last.
+    std::vector<Request> requests(const std::string& path = "") const;
 
 private:
     static std::filesystem::path ownData();
     static std::filesystem::path builtResources();
 
-    void handle(const httplib::Request& question, const std::string& body,
+    void handle(const httplib::Request& question, const std::string& form,
                 httplib::Response& answer);
     Trouble takeTrouble(const std::string& path);
-    std::string runScript(const std::string& path, const std::string& body, std::time_t now);
-    std::string refuse(const Refusal& refusal) const;
+    std::string runScript(const std::string& path, const std::string& form, std::time_t now);
+    std::string compose(const std::string& code, const Fields& fields) const;
 
     const Options _options;
     const Data _data;
@@ -99,9 +97,8 @@ private:
     mutable std::mutex _mutex;
     std::condition_variable _ending;
     bool _ended = false;
-    std::map<std::string, std::vector<Request>> _requests;
+    std::vector<Request> _requests;
     std::map<std::string, Trouble> _troubles;
-    std::set<std::string> _unbuilt;
 
     std::unique_ptr<httplib::Server> _http;
     std::thread _thread;

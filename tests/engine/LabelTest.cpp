@@ -87,8 +87,17 @@ TEST_F(LabelTest, StaysSharpBetweenThePixels)
     EXPECT_NE(look({51, 50}), whole);
 }
 
-TEST_F(LabelTest, AMissingFontIsReplaced)
+TEST_F(LabelTest, HasATexelForEveryPixelOfTheFrame)
 {
-    const Label label("冒険", "Missing.ttf", 10);
-    EXPECT_EQ(label.size(), Label("冒険", kFont, 10).size());
+    const auto typeset = Typeset::find({"冒険", kFont, 20, Align::Left, 0});
+    EXPECT_EQ(typeset->picture()->texelsPerPoint(), 2);
+    display().setFrameSize({500, 700});
+    EXPECT_EQ(typeset->picture()->texelsPerPoint(), 5);
+    EXPECT_NEAR(typeset->picture()->size().width, typeset->size().width, 1);
+}
+
+TEST_F(LabelTest, AMissingFontIsReplacedByOneInUse)
+{
+    const Size size = Label("冒険", kFont, 10).size();
+    EXPECT_EQ(Label("冒険", "Missing.ttf", 10).size(), size);
 }

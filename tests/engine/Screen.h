@@ -20,7 +20,8 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        SDL_VideoInit("offscreen");
+        SDL_setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        SDL_VideoInit(nullptr);
         _window = SDL_CreateWindow("test", 0, 0, kPixels, kPixels, 0);
         engine::display().setFrameSize({kPixels, kPixels});
         engine::display().setDesignSize({kPixels / 2, kPixels / 2});
