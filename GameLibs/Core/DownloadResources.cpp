@@ -63,30 +63,27 @@ bool DownloadResources::checkComplete()
 {
     const bool stepDone = _fetcher->check();
     if (stepDone) {
-        switch (_step) {
-            case Step::Start:
-                fetchList(kDownloadFolder, kDownloadList);
-                _step = Step::DownloadList;
-                break;
-            case Step::DownloadList:
-                _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload);
-                _step = Step::Downloads;
-                break;
-            case Step::Downloads:
-                fetchList(kUpdateFolder, kUpdateList);
-                _step = Step::UpdateList;
-                break;
-            case Step::UpdateList:
-                _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate);
-                _step = Step::Updates;
-                break;
-            case Step::Updates:
-                _step = Step::Start;
-                break;
-        }
+        _step = _step == Step::Updates ? Step::Start : Step(static_cast<int>(_step) + 1);
+        beginStep();
     }
     report();
     return stepDone && _step == Step::Start;
+}
+
+void DownloadResources::beginStep()
+{
+    switch (_step) {
+        case Step::Start:
+            return;
+        case Step::DownloadList:
+            return fetchList(kDownloadFolder, kDownloadList);
+        case Step::Downloads:
+            return _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload);
+        case Step::UpdateList:
+            return fetchList(kUpdateFolder, kUpdateList);
+        case Step::Updates:
+            return _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate);
+    }
 }
 
 void DownloadResources::fetchList(const std::string& folder, const std::string& list)
