@@ -3,6 +3,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
+#include "GameLibs/View/DownloadView.h"
 #include "GameLibs/View/PopUpDriver.h"
 #include "GameLibs/View/ServerNotices.h"
 #include "tests/GameLibs/ServerStage.h"
@@ -271,4 +272,33 @@ TEST_F(PopUpTest, AWaitEndsWithItsScreen)
     link.connectRetry();
     waitForAnswers();
     EXPECT_TRUE(asked().empty());
+}
+
+// --- Downloads
+
+TEST_F(PopUpTest, DownloadsAreShownUnlessAnErrorIs)
+{
+    answer("/resource/download/download.txt", "a.png\n");
+    answer("/resource/download/a.png", "busy", 503);
+    answer("/resource/update/update.txt", "");
+    const auto stepsOn = [this] {
+        return downloadBehindPopup() || popup.state() == CommonPopUp::Open;
+    };
+    ASSERT_TRUE(stepUntil(stepsOn));
+
+    popup.createConnectError(500, "");
+    for (int i = 0; i < kClosingSteps; ++i) {
+        EXPECT_FALSE(downloadBehindPopup());
+        steps(1);
+        EXPECT_TRUE(popup.isErrorShown());
+    }
+    popup.setFlag(CommonPopUp::Handled);
+    steps(1 + kClosingSteps);
+    EXPECT_TRUE(isClosed());
+    ASSERT_TRUE(stepUntil(stepsOn));
+
+    answer("/resource/download/a.png", "here");
+    ASSERT_TRUE(stepUntil(downloadBehindPopup));
+    steps(1 + kClosingSteps);
+    EXPECT_TRUE(isClosed());
 }
