@@ -35,7 +35,7 @@ LaunchHooks& surfaceCreated(int width, int height)
     return *game;
 }
 
-bool LaunchHooks::launched()
+void fitDisplay()
 {
     const float height = display().frameSize().height;
     if (height > kSmallFrame) {
@@ -43,7 +43,11 @@ bool LaunchHooks::launched()
         display().setContentScale(kContentScale);
     }
     display().setDesignSize(height == kTallFrame ? kTallDesign : kDesign);
+}
 
+bool LaunchHooks::launched()
+{
+    fitDisplay();
     const auto layer = StartupScene::create();
     const auto scene = StartupScene::scene();
     StartupScene::createScene(*scene, layer);

@@ -6,6 +6,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Judgement.h"
+#include "GameLibs/Core/Reply.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Display.h"
@@ -16,59 +17,14 @@ using namespace engine;
 
 namespace {
 
-// The general text of each button, by its number.
-constexpr const char* kCaptions[] = {
-    "",
-    "Decision",
-    "Return",
-    "Use",
-    "Cancel",
-    "Release",
-    "GameTitle",
-    "Revive",
-    "Leave",
-    "Next",
-    "Apply",
-    "Retire",
-    "Retry",
-    "Update",
-    "Refine",
-    "Sale",
-    "Equipment",
-    "BuyStone",
-    "Summon10",
-    "Summon1",
-    "Compose",
-    "MonsterBoxExtend",
-    "WatchTutorial",
-    "Skip",
-    "BuyStone",
-    "Accept",
-    "Reject",
-    "RemoveUnion",
-    "RemoveRequest",
-    "Close",
-    "SortAtk",
-    "SortDef",
-    "Trade",
-    "PartyOrganization",
-    "GotoMake",
-    "GotoLand",
-    "GotoSummon",
-    "GotoUnion",
-    "GotoInfo",
-    "GotoAdventure",
-    "Purchase",
-    "Again",
-    "TicketSummon",
-    "GotoMyRoom",
-    "FavoriteAdd",
-    "FavoriteRemove",
-    "Extension",
-    "Summon11",
-    "Resumption",
-};
-static_assert(std::size(kCaptions) == static_cast<std::size_t>(PopUpButton::Resumption) + 1);
+// The general texts of the buttons, in the order of their numbers.
+constexpr std::string_view kCaptions =
+    "Decision Return Use Cancel Release GameTitle Revive Leave Next Apply Retire Retry "
+    "Update Refine Sale Equipment BuyStone Summon10 Summon1 Compose MonsterBoxExtend "
+    "WatchTutorial Skip BuyStone Accept Reject RemoveUnion RemoveRequest Close SortAtk "
+    "SortDef Trade PartyOrganization GotoMake GotoLand GotoSummon GotoUnion GotoInfo "
+    "GotoAdventure Purchase Again TicketSummon GotoMyRoom FavoriteAdd FavoriteRemove "
+    "Extension Summon11 Resumption";
 
 constexpr std::uint8_t kDarkness = 200;
 constexpr int kFrameZ = 127;
@@ -96,13 +52,19 @@ constexpr float kBarSeconds = 1;
 
 constexpr int kUnknownCode = 999;  // shown for an error without a code
 
+std::string_view captionOf(PopUpButton kind)
+{
+    if (kind == PopUpButton::LeaveShop) kind = PopUpButton::Cancel;
+    return Row(kCaptions, " ").text(static_cast<std::size_t>(kind) - 1);
+}
+
 void popIn(Node& node)
 {
     node.setScale(kPopFrom);
     node.run(scaleTo(kPopSeconds, 1));
 }
 
-void fillCell(Sprite& cell, int index, const CommonPopUp::Product& product)
+void fillCell(Sprite& cell, int index, const SettlementData::Product& product)
 {
     const auto write = [&cell](const std::string& text, float size, float height) {
         const auto label = ExLabel::create(text, yellowText(size));
@@ -248,9 +210,7 @@ void CommonPopUp::addCaptioned(PopUpButton kind, Vec place)
 {
     Sprite* const button = addButton("cellBg.png", kind, place);
     const Size size = button->size();
-    const char* const key =
-        kind == PopUpButton::LeaveShop ? "Cancel" : kCaptions[static_cast<int>(kind)];
-    button->add(ExLabel::create(generalText(key), purpleText(18)))
+    button->add(ExLabel::create(generalText(captionOf(kind)), purpleText(18)))
         ->setPosition(size.width / 2, size.height / 2);
 
     const bool summonsMany = kind == PopUpButton::Summon10 || kind == PopUpButton::Summon11;
@@ -341,7 +301,7 @@ void CommonPopUp::createTutorailPopup(const Ref<Sprite>& page, TutorialButtons b
     }
 }
 
-void CommonPopUp::createSpecialBuy(const std::vector<Product>& products)
+void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& products)
 {
     popupSafeCreate();
     _frame->setOpacity(0);

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "GameLibs/GameData/SettlementData.h"
 #include "GameLibs/View/PopUpButton.h"
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Node.h"
@@ -84,13 +85,8 @@ public:
     void createTutorailPopup(const engine::Ref<engine::Sprite>& page, TutorialButtons buttons);
 
     // The list of stones to buy. What comes of a purchase is kept until the next popup.
-    struct Product
-    {
-        int stones;
-        int price;
-    };
     enum PurchaseResult { NoPurchase, Bought, NotBought };
-    void createSpecialBuy(const std::vector<Product>& products);
+    void createSpecialBuy(const std::vector<SettlementData::Product>& products);
     void setPurchaseResult(PurchaseResult result) { _purchaseResult = result; }
     PurchaseResult purchaseResult() const { return _purchaseResult; }
 

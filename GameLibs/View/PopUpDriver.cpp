@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
 
@@ -11,9 +12,15 @@ namespace {
 
 constexpr int kPopUpZ = 127;
 
-std::vector<CommonPopUp::Product> stoneProducts()
+std::vector<SettlementData::Product> stoneProducts()
 {
-    return {{1, 120}, {6, 600}, {12, 1100}, {30, 2600}, {60, 4900}, {90, 7000}};
+    constexpr int kProducts = 6;
+    std::vector<SettlementData::Product> products;
+    for (int number = 1; number <= kProducts; ++number) {
+        const auto product = GameData::getInstance().settlement.product(number);
+        if (product.stones > 0) products.push_back(product);
+    }
+    return products;
 }
 
 }  // namespace

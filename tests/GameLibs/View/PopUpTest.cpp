@@ -1,4 +1,5 @@
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
@@ -164,6 +165,19 @@ TEST_F(PopUpTest, TheGameActsOnButtonsThatNoScreenAnswers)
     EXPECT_EQ(popup.purchaseResult(), CommonPopUp::NotBought);
     steps(kClosingSteps);
     EXPECT_TRUE(isClosed());
+}
+
+TEST_F(PopUpTest, ButtonsSayWhatTheyAreFor)
+{
+    const std::pair<PopUpButton, const char*> cases[] = {{Decision, "Decision"},
+                                                         {BuyStoneHere, "BuyStone"},
+                                                         {Close, "Close"},
+                                                         {Resumption, "Resumption"}};
+    for (const auto& [kind, key] : cases) {
+        popup.createMessage("", {kind});
+        const Ref<Node> label = popup.children()[0]->children()[0];
+        EXPECT_EQ(label->children().back()->caption(), generalText(key));
+    }
 }
 
 TEST_F(PopUpTest, TheMarkOfASummonIsShownOnce)

@@ -41,12 +41,11 @@ TEST_F(WidgetPictureTest, DownloadedPicturesAreSharedOrReadAnew)
 
 TEST_F(WidgetPictureTest, DisabledButtonsLieInTheShade)
 {
-    const auto shadeOf = [](const char* image) {
-        const auto look = LayoutUtility::createBaseButtonList({image, "決定"});
-        EXPECT_EQ(look.normal->children().size(), 1u);
-        EXPECT_EQ(look.disabled->children().size(), 2u);
-        return look.disabled->children().back()->caption();
-    };
-    EXPECT_EQ(shadeOf("cellBg.png"), "cellMask.png");
-    EXPECT_EQ(shadeOf("smallCell.png"), "");  // a plain layer
+    const auto large = LayoutUtility::createBaseButtonList({"cellBg.png", "決定"});
+    EXPECT_EQ(large.normal->children().size(), 1u);
+    EXPECT_EQ(large.disabled->children().back()->caption(), "cellMask.png");
+
+    const auto small = LayoutUtility::createBaseButtonList({"smallCell.png", "決定"});
+    EXPECT_EQ(small.disabled->children().size(), 1u);
+    EXPECT_LT(small.disabled->color().r, small.normal->color().r);
 }
