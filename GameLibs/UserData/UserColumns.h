@@ -12,7 +12,7 @@ namespace DataColumn {
 enum { PaidStones = 2, Gold, GuestReward, Tutorial, UserAgent = 14, LoginStamp = 21 };
 }
 namespace CharaColumn {
-enum { Name = 2, Leader, Extension = 7, SellCount = 15, Title, Avatar, Party };
+enum { Name = 2, Leader, FirstExtension = 7, SellCount = 15, Title, Avatar, Party };
 }
 namespace SettingColumn {
 enum {

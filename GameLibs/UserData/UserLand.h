@@ -72,6 +72,6 @@ private:
     static constexpr unsigned kAllTypes = 0b1111110;
     static constexpr unsigned kHumans = 0b1000000;
 
-    // Humans are no base of a fusion.
-    std::array<View, 10> _views{{{.hidden = kHumans}, {}, {}, {}, {}, {}, {}, {.sort = 1}}};
+    // Humans are no base of a fusion; the picture book begins with what came first.
+    std::array<View, 10> _views{{{0, kHumans}, {}, {}, {}, {}, {}, {}, {1, 0}}};
 };

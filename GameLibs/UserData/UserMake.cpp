@@ -34,10 +34,10 @@ void UserMake::setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer
     HttpConnection::getInstance().connect(
         {.path = "/user_make/update.php",
          .tag = "MakeUpdate" + number,
-         .fields = "&param=" + number + "," +
-                   CPPMyStd::join(std::array<std::time_t, 5>{slot.recipeId, slot.finish,
-                                                             slot.attackBonus, slot.defenceBonus,
-                                                             slot.count}),
+         .fields =
+             "&param=" + number + "," +
+             CPPMyStd::join(std::array<std::time_t, 5>{slot.recipeId, slot.finish, slot.attackBonus,
+                                                       slot.defenceBonus, slot.count}),
          .awaited = false});
 }
 

@@ -1,7 +1,9 @@
 #include "GameLibs/UserData/UserMonster.h"
 
 #include <algorithm>
+#include <array>
 
+#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
@@ -105,11 +107,10 @@ void UserMonster::favoriteUserMonster(unsigned uniqueId, bool favorite)
     _UserMonsterData* const monster = change(uniqueId);
     if (!monster) return;
     monster->favorite = favorite;
-    HttpConnection::getInstance().connectAsync(
-        {.path = "/user_monster/favorite.php",
-         .tag = "UserMonsterFavorite",
-         .fields =
-             "&unique_id=" + std::to_string(uniqueId) + "&favorite=" + (favorite ? "1" : "0")});
+    HttpConnection::getInstance().connectAsync({.path = "/user_monster/favorite.php",
+                                                .tag = "UserMonsterFavorite",
+                                                .fields = "&unique_id=" + std::to_string(uniqueId) +
+                                                          "&favorite=" + (favorite ? "1" : "0")});
 }
 
 void UserMonster::setAtkWeaponID(unsigned uniqueId, unsigned weaponId)
@@ -165,7 +166,7 @@ void UserMonster::addPlus(unsigned uniqueId, int plus)
     _UserMonsterData* const monster = change(uniqueId);
     if (!monster) return;
     monster->plus =
-        std::min(monster->plus + plus, _master.monsters.getPlusMax(monster->monsterId));
+        std::min(monster->plus + plus, getPlusMax(_master.monsters, monster->monsterId));
 }
 
 void UserMonster::changeMonsterID(unsigned uniqueId, unsigned monsterId)

@@ -125,7 +125,8 @@ void UserParty::partyLockFree()
 
 void UserParty::updateSelectParty()
 {
-    _selection.ask("&party=" + std::to_string(_parties.selected) + members(_parties, false) + members(_parties, true));
+    _selection.ask("&party=" + std::to_string(_parties.selected) + members(_parties, false) +
+                   members(_parties, true));
 }
 
 bool UserParty::checkUpdateSelectPartyRequestData()

@@ -21,8 +21,8 @@ _UserWeaponData UserWeapon::readRecord(const Row& row) const
 std::string UserWeapon::writeRecord(const _UserWeaponData& weapon) const
 {
     return std::to_string(weapon.itemId) + "," +
-           CPPMyStd::join(std::array{weapon.type, weapon.attack, weapon.defence,
-                                     weapon.attackBonus, weapon.defenceBonus});
+           CPPMyStd::join(std::array{weapon.type, weapon.attack, weapon.defence, weapon.attackBonus,
+                                     weapon.defenceBonus});
 }
 
 void UserWeapon::read(const Reply& reply)
