@@ -36,6 +36,7 @@ namespace CPPMyStd {
 std::vector<std::string_view> split(std::string_view text, std::string_view separator)
 {
     std::vector<std::string_view> pieces;
+    pieces.reserve(16);  // most rows are no longer, and growing costs more than cutting
     std::size_t start = 0;
     for (std::size_t end; (end = text.find(separator, start)) != text.npos;) {
         pieces.push_back(text.substr(start, end - start));

@@ -13,8 +13,8 @@ std::string bannerTag(std::size_t index)
 
 bool isFor(const CampaignData& campaign, int screen)
 {
-    const auto kind = campaign.kinds.find(screen);
-    return kind != campaign.kinds.end() && kind->second != 0;
+    const auto kind = static_cast<std::size_t>(screen);
+    return kind < campaign.kinds.size() && campaign.kinds[kind] != 0;
 }
 
 }  // namespace
@@ -43,7 +43,6 @@ void Campaign::read(const Reply& reply)
     for (std::size_t field = 2; field < reply.size(); ++field) {
         const std::size_t index = field - 2;
         const Row row = reply.list(field, "@");
-        const Row kinds = row.list(2, "_");
         CampaignData& campaign = _campaigns.emplace_back();
         campaign.id = row.number(0);
         campaign.number = static_cast<int>(index) + 1;
@@ -51,9 +50,7 @@ void Campaign::read(const Reply& reply)
             campaign.bannerPath = row.list(1, ":").text(0);
         }
         campaign.bannerFile = "CampaignBanner_" + std::to_string(index) + ".png";
-        for (std::size_t kind = 0; kind < kinds.size(); ++kind) {
-            campaign.kinds[static_cast<int>(kind)] = kinds.number(kind);
-        }
+        campaign.kinds = row.numbers(2, "_");
         campaign.beginnerKind = row.number(3);
         if (campaign.bannerPath.empty()) continue;
         HttpConnection::getInstance().connectImage("/" + campaign.bannerPath, bannerTag(index),

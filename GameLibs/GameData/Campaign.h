@@ -2,7 +2,6 @@
 
 #include <cstddef>
 #include <ctime>
-#include <map>
 #include <string>
 #include <vector>
 
@@ -12,11 +11,11 @@
 struct CampaignData
 {
     int id = 0;
-    int number = 0;            // its place in the list, from 1
-    std::string bannerPath;    // on the server; "" without a banner
-    std::string bannerFile;    // on the device
-    std::map<int, int> kinds;  // the screens that show it: not 0
-    int beginnerKind = 0;      // 1 to 3: only for new players
+    int number = 0;          // its place in the list, from 1
+    std::string bannerPath;  // on the server; "" without a banner
+    std::string bannerFile;  // on the device
+    std::vector<int> kinds;  // for each screen, whether it shows this: not 0
+    int beginnerKind = 0;    // 1 to 3: only for new players
     bool operator==(const CampaignData&) const = default;
 };
 

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr std::time_t kDay = 86400;
+constexpr int kForSomeDays = 2;  // the type of packs for which the server sends how many
 
 // What several packs add up to, in the order in which the server sends it.
 constexpr int AppPackData::*kBoosts[] = {
@@ -37,7 +38,7 @@ AppPackData readPack(const Row& row)
     }
     pack.order = row.number(28);
     pack.type = row.number(29);
-    pack.days = pack.type == 2 ? row.number(30) : 0;
+    pack.days = pack.type == kForSomeDays ? row.number(30) : 0;
     return pack;
 }
 

@@ -13,11 +13,11 @@
 // thousandths, and 0 is none.
 struct AppPackData
 {
-    std::string name;
+    std::string name = {};
     int pageId = 0;
-    TimeWindow sale;
+    TimeWindow sale = {};
     int price = 0;
-    std::string text;
+    std::string text = {};
     int gold = 0;  // at once
 
     int expRate = 0;
