@@ -29,4 +29,7 @@ struct _ItemData
     // Of a summon ticket: the summons that take it, and those of a collaboration.
     std::vector<int> summons;
     std::vector<int> collaborations;
+
+    // Materials and special items have neither attack nor defence.
+    bool hasPower() const { return kind != 1 && kind != 4; }
 };
