@@ -7,6 +7,14 @@
 // What an enemy can do in battle, and when.
 struct _ActionData
 {
+    // What must hold for it: hit points in percent, or the action before.
+    struct Condition
+    {
+        int kind = 0;  // 0: none
+        int from = 0;
+        int to = 0;
+    };
+
     unsigned id = 0;
     int kind = 0;
     int target = 0;
@@ -16,8 +24,8 @@ struct _ActionData
     float value2 = 0;
     int seconds = 0;
     std::string name;
-    std::array<std::array<int, 2>, 3> conditions{};  // three numbers, for two conditions
-    std::vector<int> cycle;                          // its length, and the turn in it
+    std::array<Condition, 2> conditions{};
+    std::vector<int> cycle;  // its length, and the turn in it
     int priority = 0;
     int cutIn = 0;
     int cutInParameter = 0;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "Classes/MasterData/BlendData.h"
 #include "Classes/MasterData/MasterTable.h"
 
@@ -8,6 +10,12 @@ class BlendMaster : public MasterTable<_BlendData>
 {
 public:
     BlendMaster() : MasterTable("BlendMaster", 1) {}
+
+    // The recipes for one kind of product.
+    std::vector<unsigned> getBlendSelectDataVector(int kind) const
+    {
+        return idsWhere([kind](const _BlendData& recipe) { return recipe.kind == kind; });
+    }
 
 private:
     _BlendData read(const Row& row) const override;

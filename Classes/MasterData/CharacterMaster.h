@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "Classes/MasterData/CharacterData.h"
 #include "Classes/MasterData/MasterTable.h"
 
@@ -8,6 +10,12 @@ class CharacterMaster : public MasterTable<_CharacterData>
 {
 public:
     CharacterMaster() : MasterTable("CharacterMaster", 2) {}
+
+    // All monsters of one kind.
+    std::vector<unsigned> getCharacterSelectData(int kind) const
+    {
+        return idsWhere([kind](const _CharacterData& monster) { return monster.kind == kind; });
+    }
 
 private:
     _CharacterData read(const Row& row) const override;

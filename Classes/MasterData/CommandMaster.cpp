@@ -2,7 +2,15 @@
 
 _CommandData CommandMaster::read(const Row& row) const
 {
-    _CommandData record;
-    record.id = row.id(0);
-    return record;
+    const double factor = row.decimal(4);
+    return {
+        .id = row.id(0),
+        .name = std::string(row.text(1)),
+        .detail = row.lines(2),
+        .actionKind = row.number(3),
+        .damageFactor = factor < 0 ? 1 : factor,
+        .cost = row.number(5),
+        .coolSeconds = static_cast<float>(row.decimal(6)),
+        .column7 = row.number(7),
+    };
 }

@@ -2,11 +2,11 @@
 
 #include <string>
 
-// A talk that the picture book can play again.
+// The title of a talk that the picture book can play again.
 struct _DialogSubData
 {
-    int type = 0;
-    unsigned id = 0;
+    int type = 0;     // the talk's kind; of an event's the scene, of a quest's when it opens
+    unsigned id = 0;  // of an event's talk the area, of a quest's the family
     std::string title;
     int background = 0;
     int backgroundFlag = 0;

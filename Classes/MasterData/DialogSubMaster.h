@@ -1,13 +1,30 @@
 #pragma once
 
+#include <map>
+#include <vector>
+
+#include "Classes/MasterData/DialogSubData.h"
 #include "Classes/MasterData/MasterRows.h"
 
-// The talks that the picture book can play again.
+// The titles of the talks that the picture book can play again.
 class DialogSubMaster : public MasterRows
 {
 public:
     DialogSubMaster() : MasterRows("DialogSubMaster", 12) {}
 
+    using Titles = std::map<unsigned, _DialogSubData>;
+
+    // By the kinds of DialogMaster, and by the talk's id.
+    const Titles& titles(int kind) const;
+    // By the scene of the event, 1 to 5, and by its area.
+    const Titles& eventTitles(int scene) const;
+    // In the order in which they are shown.
+    const std::vector<_DialogSubData>& questTitles(unsigned group) const;
+
 private:
     void readAll(const std::vector<Row>& rows) override;
+
+    std::map<int, Titles> _titles;
+    std::map<int, Titles> _eventTitles;
+    std::map<unsigned, std::vector<_DialogSubData>> _questTitles;
 };

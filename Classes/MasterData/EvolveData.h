@@ -1,9 +1,9 @@
 #pragma once
 
 #include <array>
-#include <ctime>
 
 #include "Classes/MasterData/Goods.h"
+#include "GameLibs/GameData/TimeWindow.h"
 
 // How one monster becomes another.
 struct _EvolveData
@@ -13,7 +13,6 @@ struct _EvolveData
     unsigned to = 0;
     std::array<_MaterialData, 5> materials{};  // item 0: none
     int price = 0;                             // gold
-    bool limited = false;                      // to the time from start to end
-    std::time_t start = 0;
-    std::time_t end = 0;
+    bool limited = false;                      // to this time
+    TimeWindow window;
 };

@@ -2,7 +2,24 @@
 
 _EvolveData EvolveMaster::read(const Row& row) const
 {
-    _EvolveData record;
-    record.id = row.id(0);
-    return record;
+    const auto material = [&row](std::size_t column) {
+        const Row piece = row.list(column, ":");
+        return _MaterialData{piece.id(0), piece.number(1)};
+    };
+    return {
+        .id = row.id(0),
+        .from = row.id(1),
+        .to = row.id(2),
+        .materials = {material(3), material(4), material(5), material(6), material(7)},
+        .price = row.number(8),
+        .limited = row.flag(9),
+        .window = readWindow(row, 10),
+    };
+}
+
+std::vector<unsigned> EvolveMaster::getEvolAfterList(unsigned monsterId, std::time_t now) const
+{
+    return idsWhere([&](const _EvolveData& recipe) {
+        return recipe.from == monsterId && (!recipe.limited || recipe.window.holdsToEnd(now));
+    });
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <ctime>
+#include <vector>
+
 #include "Classes/MasterData/EvolveData.h"
 #include "Classes/MasterData/MasterTable.h"
 
@@ -8,6 +11,9 @@ class EvolveMaster : public MasterTable<_EvolveData>
 {
 public:
     EvolveMaster() : MasterTable("EvolveMaster", 13) {}
+
+    // The recipes that a monster can take now.
+    std::vector<unsigned> getEvolAfterList(unsigned monsterId, std::time_t now) const;
 
 private:
     _EvolveData read(const Row& row) const override;

@@ -20,5 +20,7 @@ struct _MaterialData
     int count = 0;
 };
 
+// From a column such as "1101:3_1001:1".
+std::vector<_MaterialData> readMaterials(const Row& row, std::size_t column);
 // From a column such as "9:301:1_4:500:0"; 0 as a kind stands for nothing.
 std::vector<Goods> readGoods(const Row& row, std::size_t column);

@@ -13,7 +13,7 @@ struct _ItemData
     int category = 0;  // of a weapon; of a special item, its effect
     std::string name;
     std::string text;
-    std::string explanation;
+    std::string source;  // where it can be found
     int column8 = 0;
     int column9 = 0;
     int salePrice = 0;  // gold
@@ -29,4 +29,7 @@ struct _ItemData
     // Of a summon ticket: the summons that take it, and those of a collaboration.
     std::vector<int> summons;
     std::vector<int> collaborations;
+
+    // Materials and special items have neither attack nor defence.
+    bool hasPower() const { return kind != 1 && kind != 4; }
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "Classes/MasterData/ItemData.h"
 #include "Classes/MasterData/MasterTable.h"
 
@@ -8,6 +10,11 @@ class ItemMaster : public MasterTable<_ItemData>
 {
 public:
     ItemMaster() : MasterTable("ItemMaster", 6) {}
+
+    // All items of one kind, or those among them of one rarity (0: any) and one of these categories
+    // (none: any).
+    std::vector<unsigned> getItemSelectIDVector(int kind, int rarity = 0,
+                                                const std::vector<int>& categories = {}) const;
 
 private:
     _ItemData read(const Row& row) const override;

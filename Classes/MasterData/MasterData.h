@@ -22,6 +22,7 @@
 #include "Classes/MasterData/MonstersQuestMaster.h"
 #include "Classes/MasterData/ShopMaster.h"
 #include "Classes/MasterData/SkillMaster.h"
+#include "Classes/MasterData/SoulShopMaster.h"
 #include "Classes/MasterData/TitleMaster.h"
 #include "Classes/MasterData/UrSkillMaster.h"
 #include "Classes/csvData/DialogMaster.h"
@@ -54,6 +55,7 @@ public:
     ItemMaster items;
     BlendMaster blends;
     ShopMaster shop;
+    SoulShopMaster soulShop;
     TitleMaster titles;
     AvatarMaster avatars;
 

@@ -4,6 +4,15 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 
+std::vector<Row> masterRows(std::string_view text)
+{
+    std::vector<Row> rows;
+    for (const std::string_view line : CPPMyStd::split(text, "\n")) {
+        if (!line.empty()) rows.emplace_back(line, "\t");
+    }
+    return rows;
+}
+
 MasterRows::MasterRows(std::string tag, int number, std::string shelf)
     : _number(number),
       _shelf(std::move(shelf)),
@@ -24,11 +33,7 @@ bool MasterRows::checkSelect()
 
 void MasterRows::take(std::string_view text)
 {
-    std::vector<Row> rows;
-    for (const std::string_view line : CPPMyStd::split(text, "\n")) {
-        if (!line.empty()) rows.emplace_back(line, "\t");
-    }
-    readAll(rows);
+    readAll(masterRows(text));
     _loaded = true;
 }
 

@@ -7,6 +7,10 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/ServerTable.h"
 
+// The rows of a table as the server writes it; lines without text are none. They look into the
+// text, which must outlive them.
+std::vector<Row> masterRows(std::string_view text);
+
 // A table that is the same for all players. The server sends it as rows of text, alone or together
 // with others, and knows it by its shelf, "master" or "csv", and its number there.
 //
@@ -29,7 +33,7 @@ public:
     const std::string& shelf() const { return _shelf; }
 
 protected:
-    // Replaces everything. Lines without text are left out before.
+    // Replaces everything.
     virtual void readAll(const std::vector<Row>& rows) = 0;
 
 private:

@@ -21,6 +21,16 @@ public:
     const Record& find(unsigned id) const { return valueAt(_records, id); }
     // In the order of their ids.
     const std::map<unsigned, Record>& records() const { return _records; }
+    // The ids of those records that fit, in their order.
+    template <class Fits>
+    std::vector<unsigned> idsWhere(Fits fits) const
+    {
+        std::vector<unsigned> ids;
+        for (const auto& [id, record] : _records) {
+            if (fits(record)) ids.push_back(id);
+        }
+        return ids;
+    }
 
 protected:
     virtual Record read(const Row& row) const = 0;

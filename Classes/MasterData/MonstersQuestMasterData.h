@@ -4,17 +4,18 @@
 #include <set>
 #include <vector>
 
+// What clearing a difficulty brings.
 struct _monstersQuestRewardItem
 {
-    int first = 0;
-    int second = 0;
+    int kind = 0;  // one of the defines USER_MAIL_DISTRIBUTION_TYPE_…
+    int id = 0;
 };
 
-// The quest of one tribe at one difficulty.
+// One difficulty of a family's quest.
 struct _monstersQuestMasterData
 {
     int column0 = 0;
-    unsigned tribe = 0;  // also a monster's id
+    unsigned group = 0;  // the monster that stands for the family
     unsigned difficulty = 0;
     int column3 = 0;
     std::vector<unsigned> dungeons;  // a stage each

@@ -1,13 +1,23 @@
 #pragma once
 
-#include "Classes/MasterData/MasterRows.h"
+#include <ctime>
+#include <vector>
 
-// What the special-item shop sells, and when.
-class ShopMaster : public MasterRows
+#include "Classes/MasterData/MasterTable.h"
+#include "Classes/MasterData/ShopSellData.h"
+
+// What the special-item shop sells, and when. It comes together with the server's time.
+class ShopMaster : public MasterTable<ShopAllData>
 {
 public:
-    ShopMaster() : MasterRows("ShopMaster", 17) {}
+    ShopMaster() : MasterTable("ShopMasterSelect", 17) {}
+
+    void select(bool ignoresCommonProcessing = false) override;
+    bool checkSelect() override;
+
+    // What it sells now: the highest group first, since lists count their cells from the bottom.
+    std::vector<ShopSellData> createSellList(std::time_t now) const;
 
 private:
-    void readAll(const std::vector<Row>& rows) override;
+    ShopAllData read(const Row& row) const override;
 };

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <ctime>
 #include <string>
 #include <vector>
 
 #include "Classes/MasterData/Goods.h"
+#include "GameLibs/GameData/TimeWindow.h"
 
 // An offer of the special-item shop, as it stands now.
 struct ShopSellData
@@ -23,18 +23,11 @@ struct ShopSellData
     bool onSale = false;
 };
 
-// The same with its times: what it is at a sale takes the place of the usual.
+// The same as it usually is, and at a sale.
 struct ShopAllData
 {
     ShopSellData usual;
-    std::time_t start = 0;
-    std::time_t end = 0;
-
-    std::vector<Goods> saleGoods;
-    int saleSets = 0;
-    int saleCurrency = 0;
-    int salePrice = 0;
-    int saleLimit = 0;
-    std::time_t saleStart = 0;
-    std::time_t saleEnd = 0;
+    TimeWindow window;
+    ShopSellData sale;
+    TimeWindow saleWindow;
 };

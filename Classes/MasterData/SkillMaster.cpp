@@ -2,7 +2,17 @@
 
 _SkillData SkillMaster::read(const Row& row) const
 {
-    _SkillData record;
-    record.id = row.id(0);
-    return record;
+    const auto value = [&row](std::size_t column) {
+        return static_cast<float>(row.decimal(column));
+    };
+    return {
+        .id = row.id(0),
+        .column1 = row.number(1),
+        .name = std::string(row.text(2)),
+        .effect = row.number(3),
+        .subKinds = row.numbers(4, "_"),
+        .values = {value(5), value(6), value(7), value(8)},
+        .info = row.lines(9),
+        .guestSkillId = row.number(11),
+    };
 }

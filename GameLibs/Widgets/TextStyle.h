@@ -24,6 +24,10 @@ constexpr TextStyle yellowText(float size)  // headings and numbers
 {
     return {size, {249, 255, 83}};
 }
+constexpr TextStyle scarletText(float size)  // headings within panels, and skills
+{
+    return {size, {255, 51, 51}};
+}
 constexpr TextStyle purpleText(float size)  // captions of buttons and cells
 {
     return {size, {176, 49, 190}, engine::kWhite};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/MasterData/SoulTradeData.h"
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/GameData/ServerTable.h"
+
+// What the soul shop gives for souls.
+class SoulShopMaster : public ServerTable
+{
+public:
+    void select(bool ignoresCommonProcessing = false) override;
+    bool checkSelect() override;
+
+    // As the server lists them.
+    const std::vector<SoulTradeData>& trades() const { return _trades; }
+
+private:
+    Exchange _exchange{"/soul_shop/soul_shop_list.php", "SoulShopMaster"};
+    std::vector<SoulTradeData> _trades;
+};

@@ -1,0 +1,16 @@
+#include "GameLibs/Pictures/AvatarPictures.h"
+
+#include "GameLibs/Pictures/Families.h"
+
+using namespace engine;
+
+Ref<Sprite> createAvatarIcon(unsigned avatarId)
+{
+    return avatarId == 1 ? Sprite::create("characterIcon1.png")
+                         : createPicture(kAvatarIcon, avatarId);
+}
+
+Ref<ExLabel> createNameLabel(const _AvatarData& avatar)
+{
+    return ExLabel::create(avatar.name, purpleText(18));
+}

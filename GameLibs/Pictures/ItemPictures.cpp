@@ -1,0 +1,129 @@
+#include "GameLibs/Pictures/ItemPictures.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/Families.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/Stars.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kPushedScale = 0.9f;
+constexpr Color kPushedColor{230, 230, 230};
+constexpr float kTribeGap = 5;
+constexpr Color kDullText{156, 30, 120};
+constexpr Color kDullVerge{200, 200, 200};
+
+// So that all captions of a block are equally wide.
+constexpr char kColon[] = "：";
+constexpr char kWideColon[] = "　　：";
+
+Ref<Sprite> createFramed(const Ref<Sprite>& picture, const std::string& frame)
+{
+    const Ref<Sprite> icon = Sprite::create("itemIconBase.png");
+    if (!icon) return nullptr;
+    for (const Ref<Sprite>& part : {picture, Sprite::create(frame)}) {
+        if (part) icon->add(part)->setPosition(icon->size().width / 2, icon->size().height / 2);
+    }
+    return icon;
+}
+
+}  // namespace
+
+// --- Pictures
+
+Ref<Sprite> createItemIcon(const _ItemData& item)
+{
+    const int frame = item.id == 0 ? 1 : item.rarity;
+    return createFramed(createItemImage(item), "itemIconFrame" + std::to_string(frame) + ".png");
+}
+
+Ref<Sprite> createItemImage(const _ItemData& item)
+{
+    return createPicture(kItemPicture, item.image);
+}
+
+Ref<Sprite> createRankingEventItemIcon(unsigned rankingId)
+{
+    if (rankingId == 0) return nullptr;
+    return createFramed(createPicture(kRankingItem, rankingId), "itemIconFrame3.png");
+}
+
+Ref<MenuItem> createItemOnOffButton(const _ItemData& item, Call<> press)
+{
+    MenuItem::Look looks[2];
+    for (int i = 0; i < 2; ++i) {
+        const std::string variant = i == 0 ? "Off" : "On";
+        const Ref<Sprite> pushed = createPicture(kItemPicture, item.image, variant);
+        if (!pushed) return nullptr;
+        pushed->setScale(kPushedScale);
+        pushed->setColor(kPushedColor);
+        looks[i] = {createPicture(kItemPicture, item.image, variant), pushed};
+    }
+    const auto button = make<MenuItem>(looks[0], std::move(press));
+    button->addLook(looks[1]);
+    return button;
+}
+
+// --- Texts
+
+Ref<ExLabel> createItemNameLabel(const _ItemData& item)
+{
+    return ExLabel::create(item.name, purpleText(18));
+}
+
+std::string createPlusNumStr(int plus)
+{
+    return plus > 0 ? "+ " + CPPMyStd::createNumberWithComma(plus) : "";
+}
+
+std::string createNumStr(std::int64_t count)
+{
+    return count < 0 ? "" : CPPMyStd::createNumberWithComma(count) + generalText("NumUnit");
+}
+
+void createTribeLimit(Node& panel, const _ItemData& item, Vec place, const TextStyle& style)
+{
+    const std::vector<int>& able = item.tribes;
+    for (int tribe = 1; tribe <= define("MONSTER_TYPE_MAX"); ++tribe) {
+        ExLabel* const name = panel.add(ExLabel::create(getMonsterTypeName(tribe), style));
+        name->setAnchor(0, 0.5f);
+        name->setPosition(place);
+        place.x += name->size().width + kTribeGap;
+        const bool isAble =
+            able.empty() || std::find(able.begin(), able.end(), tribe) != able.end();
+        if (!isAble) name->setColor(kDullText, kDullVerge);
+    }
+}
+
+Stats createItemDetail(Node& panel, Vec place, const _ItemData& item, int attack, int defence,
+                       float spacing, Rarity rarity)
+{
+    Stats stats;
+    const auto add = [&](const char* key, const char* colon, const auto& value, float lines = 1) {
+        ExLabel* const label = addStat(panel, place, generalText(key) + colon, value);
+        place.y -= lines * statHeight() + spacing;
+        return label;
+    };
+    if (rarity == Rarity::Shown && item.rarity != 0) {
+        // Rows of stars reach over their line, so the block begins higher.
+        const bool hasRows = item.rarity > 5;
+        const float lines = hasRows ? 1 + 0.5f * static_cast<float>(item.rarity / 5) : 1;
+        if (hasRows) place.y += (lines - 0.5f) * statHeight();
+        stats.rarity = add("Rarity", kWideColon, createRarityStar(item.rarity), lines);
+    }
+    if (!item.hasPower()) return stats;
+    stats.attack = add("Atk", kWideColon, attack);
+    stats.defence = add("Def", kWideColon, defence);
+    add("IncreaseGause", kColon, item.gaugeIncrease);
+    std::ostringstream speed;
+    speed << item.gaugeSpeed;
+    add("GaugeSpeed", kColon, speed.str());
+    return stats;
+}

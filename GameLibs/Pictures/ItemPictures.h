@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "Classes/MasterData/ItemData.h"
+#include "GameLibs/Pictures/Stats.h"
+#include "engine/Menu.h"
+#include "engine/Sprite.h"
+
+// What items look like, and how their names and numbers are written. A record that the table lacks
+// gives an empty frame and empty texts.
+
+// In the frame of its rarity.
+engine::Ref<engine::Sprite> createItemIcon(const _ItemData& item);
+// The picture alone.
+engine::Ref<engine::Sprite> createItemImage(const _ItemData& item);
+// What can be collected in a ranking event.
+engine::Ref<engine::Sprite> createRankingEventItemIcon(unsigned rankingId);
+// A switch, which begins as off; nothing for an item without pictures for it.
+engine::Ref<engine::MenuItem> createItemOnOffButton(const _ItemData& item, engine::Call<> press);
+
+engine::Ref<ExLabel> createItemNameLabel(const _ItemData& item);
+// "+ 12", and nothing for 0.
+std::string createPlusNumStr(int plus);
+// "1,234個", and nothing below 0.
+std::string createNumStr(std::int64_t count);
+
+// All tribes in a line that begins at the place, in dull colours those that can't carry the item.
+void createTribeLimit(engine::Node& panel, const _ItemData& item, engine::Vec place,
+                      const TextStyle& style = purpleText(11));
+
+// A block of lines from the place downwards: rarity, attack, defence and gauge. A material has only
+// its rarity.
+enum class Rarity { Shown, Hidden };
+Stats createItemDetail(engine::Node& panel, engine::Vec place, const _ItemData& item, int attack,
+                       int defence, float spacing, Rarity rarity = Rarity::Shown);

@@ -1,0 +1,41 @@
+#include "GameLibs/Pictures/Stars.h"
+
+#include "engine/Sprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kRow = 5;
+constexpr float kSmall = 0.85f;
+
+}  // namespace
+
+std::string createRarityStar(int rarity)
+{
+    std::string stars;
+    for (int i = 0; i < rarity; ++i) {
+        if (i > 0 && i % kRow == 0) stars += '\n';
+        stars += "★";
+    }
+    return stars;
+}
+
+void createRarityStar(Node& panel, int rarity, Vec place)
+{
+    for (int i = rarity; i > 0; --i) {
+        Sprite* const star = panel.add(Sprite::create("rareStar.png"));
+        if (!star) return;
+        const Size size = star->size();
+        if (rarity <= kRow) {
+            star->setPosition(place.x + static_cast<float>(i) * size.width,
+                              place.y > 0 ? place.y : size.height);
+            continue;
+        }
+        const float raise = i <= kRow ? size.height : size.height / 3;
+        const float sink = place.y > 0 ? 0.45f * size.height : 0;
+        star->setScale(kSmall);
+        star->setPosition(place.x + static_cast<float>((i - 1) % kRow + 1) * size.width,
+                          place.y + raise - sink);
+    }
+}

@@ -1,0 +1,25 @@
+#include "GameLibs/Pictures/Stats.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+
+using namespace engine;
+
+ExLabel* addStat(Node& panel, Vec place, const std::string& caption, const std::string& value)
+{
+    ExLabel* const left = panel.add(ExLabel::create(caption, whiteText(11)));
+    left->setPosition(place);
+    ExLabel* const right = panel.add(ExLabel::createSmallNumberString(value, yellowText(11)));
+    right->setAnchor(0, 0.5f);
+    right->setPosition(place.x + left->size().width / 2, place.y);
+    return right;
+}
+
+ExLabel* addStat(Node& panel, Vec place, const std::string& caption, int value)
+{
+    return addStat(panel, place, caption, CPPMyStd::createNumberWithComma(value));
+}
+
+float statHeight()
+{
+    return ExLabel::create("1", whiteText(11))->size().height;
+}

@@ -1,0 +1,19 @@
+#include "GameLibs/Widgets/PictureFamily.h"
+
+#include "engine/Files.h"
+
+using namespace engine;
+
+Ref<Texture> findPicture(const PictureFamily& family, unsigned number, const std::string& variant)
+{
+    if (number == 0) return nullptr;
+    const std::string file = std::to_string(number) + variant + ".png";
+    const std::string name = family.name + file;
+    if (*family.name && files::find(name)) return Texture::load(name);
+    return Texture::loadStored(family.path + file);
+}
+
+Ref<Sprite> createPicture(const PictureFamily& family, unsigned number, const std::string& variant)
+{
+    return Sprite::create(findPicture(family, number, variant));
+}

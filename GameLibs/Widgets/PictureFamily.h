@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Sprite.h"
+
+// Pictures of one kind, told apart by a number. Some came with the application, and others have
+// been downloaded since:
+//
+//     icon->add(createPicture(kItemPicture, item.image));
+struct PictureFamily
+{
+    const char* name;  // what stands before the number; "" when none came with the application
+    const char* path;  // the same in the writable folder
+};
+
+// Nothing when there is no such picture, and for the number 0. Some numbers have several variants.
+engine::Ref<engine::Texture> findPicture(const PictureFamily& family, unsigned number,
+                                         const std::string& variant = {});
+engine::Ref<engine::Sprite> createPicture(const PictureFamily& family, unsigned number,
+                                          const std::string& variant = {});
