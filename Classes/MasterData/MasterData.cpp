@@ -48,12 +48,8 @@ void MasterData::create()
     masterSelectLoadBroadcast({&areas, &dungeons, &blends, &continents, &monsterExp, &skills});
     masterSelectLoadBroadcast({&titles, &avatars, &urSkills, &commands, &monstersQuests, &items});
     masterSelectLoadBroadcast({&monsters});
-
-    std::vector<MasterRows*> levels{&experience};
-    for (ExtensionMaster& extension : extensions) {
-        levels.push_back(&extension);
-    }
-    masterSelectLoadBroadcast(levels);
+    masterSelectLoadBroadcast({&experience, &extensions[3], &extensions[0], &extensions[1],
+                               &extensions[2], &extensions[4]});
 }
 
 void MasterData::startUnionSceneLoad()

@@ -12,6 +12,9 @@ public:
     {
     }
 
+    // Forgets a run that was broken off: its files on the device.
+    static void allDeleteAdventure();
+
 private:
     void read(const Reply& reply) override;
 };

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/Judgement.h"
+#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
@@ -35,6 +35,16 @@ int stones(int number)
 std::bitset<32> bits(std::string_view digits)
 {
     return static_cast<unsigned>(CPPMyStd::string2ToInt10(digits));
+}
+
+// What the server changes beside many other requests.
+void readStamps(_UserBaseData& me, const Row& row)
+{
+    me.data16 = row.number(16);
+    me.date17 = row.date(17);
+    me.data18 = row.number(18);
+    me.loginStamp = row.number(21);
+    me.data22 = row.number(22);
 }
 
 }  // namespace
@@ -68,6 +78,7 @@ UserDataColumns::UserDataColumns(UserData& user)
 void UserDataColumns::readColumns(const Row& row)
 {
     _UserBaseData& me = _user.me;
+    readStamps(me, row);
     me.paidStones = stones(row.number(2));
     me.gold = row.number(3);
     me.guestReward = row.number(4);
@@ -80,12 +91,7 @@ void UserDataColumns::readColumns(const Row& row)
     me.medals = row.number(11);
     me.date12 = row.date(12);
     me.registeredAt = row.date(13);
-    me.data16 = row.number(16);
-    me.date17 = row.date(17);
-    me.data18 = row.number(18);
     me.data19 = row.number(19);
-    me.loginStamp = row.number(21);
-    me.data22 = row.number(22);
     me.freeStones = stones(row.number(23));
     me.freeStyleChanges = row.number(24);
     me.freeSkillChanges = row.number(25);
@@ -105,12 +111,7 @@ UserStampColumns::UserStampColumns(UserData& user)
 
 void UserStampColumns::readColumns(const Row& row)
 {
-    _UserBaseData& me = _user.me;
-    me.data16 = row.number(16);
-    me.date17 = row.date(17);
-    me.data18 = row.number(18);
-    me.loginStamp = row.number(21);
-    me.data22 = row.number(22);
+    readStamps(_user.me, row);
 }
 
 UserCharaColumns::UserCharaColumns(UserData& user)
@@ -144,7 +145,7 @@ UserSettingColumns::UserSettingColumns(UserData& user)
 
 std::string UserSettingColumns::fields() const
 {
-    return UserColumns::fields() + (situation().otherDevice ? "&cid_skip=1" : "");
+    return UserColumns::fields() + (GameData::getInstance().otherDevice ? "&cid_skip=1" : "");
 }
 
 void UserSettingColumns::readColumns(const Row& row)

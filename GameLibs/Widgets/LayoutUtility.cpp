@@ -9,7 +9,7 @@ namespace {
 
 constexpr float kPushedScale = 1.05f;
 constexpr int kShadeZ = 10;
-constexpr std::uint8_t kShadeOpacity = 96;
+constexpr Color kShade{159, 159, 159};  // as under black at an opacity of 96
 
 Ref<Sprite> createPicture(const LayoutUtility::Button& button)
 {
@@ -29,7 +29,8 @@ void shade(Sprite& picture)
     if (mask && size.width >= mask->size().width && size.height >= mask->size().height) {
         picture.add(mask, kShadeZ)->setPosition(size.width / 2, size.height / 2);
     } else {
-        picture.add(make<ColorLayer>(kBlack, kShadeOpacity, size), kShadeZ);
+        picture.setTintsChildren(true);
+        picture.setColor(kShade);
     }
 }
 

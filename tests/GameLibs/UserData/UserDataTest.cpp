@@ -1,15 +1,48 @@
 #include "GameLibs/UserData/UserData.h"
 
-#include "tests/GameLibs/DefinedStage.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/GameData/GameData.h"
+#include "tests/GameLibs/ServerStage.h"
 
 namespace {
 
-class UserDataTest : public DefinedStage
+class UserDataTest : public ServerStage
 {
 protected:
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        loadDefines("");
+        asked();
+    }
+    void TearDown() override
+    {
+        GameData::delInstance();
+        ServerStage::TearDown();
+    }
+
+    void load(ServerTable& table)
+    {
+        table.select();
+        ASSERT_TRUE(stepUntil([&table] { return table.checkSelect(); }));
+    }
+    // What the game has told the server since the last look, without who it is.
+    std::vector<std::string> told(const std::string& path)
+    {
+        waitForAnswers();
+        std::vector<std::string> bodies;
+        for (const Asked& request : asked()) {
+            const std::size_t fields = request.body.find("os_type=2") + 9;
+            if (request.path == path) bodies.push_back(request.body.substr(fields));
+        }
+        return bodies;
+    }
+
     MasterData master;
     UserData user{master};
 };
+
+constexpr const char* kIgnore = "&common_proc_ignore_flgs=1";
 
 }  // namespace
 
@@ -17,9 +50,7 @@ TEST_F(UserDataTest, ATableIsAskedForAndRead)
 {
     answer("/user_monster/select.php",
            "1,2,0,0@11@301@45@120@3@7@21@22@0@905@1,0@12@302@1@0@0@0@0@0@0@0@0,beyond the count");
-    user.monsters.select();
-    ASSERT_TRUE(stepUntil([this] { return user.monsters.checkSelect(); }));
-
+    load(user.monsters);
     EXPECT_EQ(user.monsters.records().size(), 2u);
     const _UserMonsterData& monster = user.monsters.find(11);
     EXPECT_EQ(monster.monsterId, 301u);
@@ -29,4 +60,183 @@ TEST_F(UserDataTest, ATableIsAskedForAndRead)
     EXPECT_TRUE(monster.favorite);
     EXPECT_EQ(user.monsters.find(999).monsterId, 0u);
     EXPECT_EQ(user.monsters.records().size(), 2u);
+}
+
+// --- The player's own record
+
+TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
+{
+    answer("/user_data/select.php",
+           "1,1,-5@1200@30@5@101@7@8@9@10@11@2026-01-02 03:04:05@2026-01-03 00:00:00@16@0@18@19@20@"
+           "21@22@1000000000@24@25@1000010@27@11@29@30@31");
+    load(user.dataColumns);
+    EXPECT_EQ(told("/user_data/select.php"),
+              std::vector<std::string>{"&column_no=2,3,4,5,6,7,8,9,10,11,12,13,16,17,18,19,20,21,"
+                                       "22,23,24,25,26,27,28,29,30,31"});
+    EXPECT_EQ(user.me.paidStones, 999999999);
+    EXPECT_EQ(user.me.freeStones, 999999999);
+    EXPECT_EQ(user.me.gold, 1200);
+    EXPECT_EQ(user.me.medals, 11);
+    EXPECT_EQ(user.me.registeredAt, CPPMyStd::dateToUnixTime("2026-01-03 00:00:00"));
+    EXPECT_EQ(user.me.data16, 16);
+    EXPECT_EQ(user.me.loginStamp, 21);
+    EXPECT_EQ(user.me.souls, 31);
+    EXPECT_TRUE(user.tutorial.flags.test(2) && !user.tutorial.flags.test(1));
+    EXPECT_EQ(user.tutorial.missions.count(), 2u);
+    EXPECT_TRUE(user.tutorial.beginner.test(1));
+
+    for (const auto& [number, buttons] :
+         {std::pair{0, "00000"}, {3, "11000"}, {5, "11100"}, {6, "11101"}, {7, "11111"}}) {
+        user.tutorial.number = number;
+        for (int button = 1; button <= 5; ++button) {
+            EXPECT_EQ(user.tutorial.opensFooterButton(button), buttons[button - 1] == '1')
+                << number;
+        }
+    }
+
+    answer("/user_data/select.php", "1,1,61@0@63@64@65@0");
+    load(user.stampColumns);
+    EXPECT_EQ(told("/user_data/select.php"),
+              std::vector<std::string>{"&column_no=16,17,18,21,22,0"});
+    EXPECT_EQ(user.me.data16, 61);
+    EXPECT_EQ(user.me.loginStamp, 64);
+    EXPECT_EQ(user.me.gold, 1200);
+}
+
+TEST_F(UserDataTest, LevelsGiveRoomAndExtensionsMore)
+{
+    answer("/user_chara/select.php",
+           "1,1,ノワール@10@55@3@1@2@1@1@5@18@20@2026-01-02 03:04:05@9@3@2");
+    EXPECT_EQ(user.extensionValue(Extension::MonsterBox), 20);
+    EXPECT_EQ(user.extensionValue(Extension::MakeTime), 100);
+    load(user.charaColumns);
+    EXPECT_EQ(user.me.name, "ノワール");
+    EXPECT_EQ(user.me.level, 3);
+    EXPECT_EQ(user.me.extension(Extension::Union), 5);
+    EXPECT_EQ(user.me.actionPointMax, 20);
+    EXPECT_EQ(user.me.avatarId, 2u);
+
+    user.levels.take("1\t1\t2\t0\n2\t1\t0\t1\n3\t2\t1\t1\n4\t1\t9\t9");
+    EXPECT_EQ(user.levels.unionRoom(user.me.level), 13);
+    EXPECT_EQ(user.levels.heroGauge(user.me.level), 12);
+    master.extensions[1].take("1\t3\t20\n2\t5\t35\n3\t9\t50");
+    EXPECT_EQ(user.extensionValue(Extension::MonsterBox), 35);
+    user.setExtensionData(Extension::MonsterBox, 3);
+    EXPECT_EQ(user.extensionValue(Extension::MonsterBox), 50);
+    EXPECT_EQ(CPPMyStd::readFile("extension.dat"), std::string("\1\0\3\0\1\0\1\0\5\0", 10));
+}
+
+TEST_F(UserDataTest, TellsTheServerWhatThePhoneHasWritten)
+{
+    CPPMyStd::writeFile("1.dat", "a&b");
+    GameData::getInstance().otherDevice = true;
+    answer("/user_setting/select.php", "1,1,secret@0@1@1@0@1@1@0@a&b@4.2.0@1");
+    load(user.settingColumns);
+    EXPECT_EQ(told("/user_setting/select.php"),
+              std::vector<std::string>{"&column_no=2,3,4,5,6,7,8,9,10,11,12&cid_skip=1"});
+    EXPECT_EQ(user.settings.password, "secret");
+    EXPECT_EQ(user.settings.music, 1);
+    EXPECT_EQ(user.settings.reviewedVersion, "4.2.0");
+
+    answer("/user_setting/select.php", "1,1,secret@0@1@1@0@1@1@0");
+    load(user.settingColumns);
+    EXPECT_EQ(told("/user_setting/update.php"),
+              std::vector<std::string>{std::string("&column_no=10&param=a%26b") + kIgnore});
+}
+
+TEST_F(UserDataTest, SendsColumnsInTheirOrderAndLosesNone)
+{
+    const std::string path = "/user_chara/update.php";
+    EXPECT_TRUE(user.charaUpdate.send({{CharaColumn::Party, "2"}, {CharaColumn::Leader, "5512"}}));
+    EXPECT_EQ(told(path),
+              std::vector<std::string>{std::string("&column_no=3,18&param=5512,2") + kIgnore});
+    EXPECT_TRUE(user.charaUpdate.check());
+
+    for (const int column : {0, 20}) {
+        EXPECT_FALSE(user.charaUpdate.send({{column, "1"}, {3, "1"}}));
+    }
+    EXPECT_TRUE(told(path).empty());
+
+    // One fails; the next goes out with what the first had to say, and a retry loses nothing.
+    answer(path, "99,no");
+    user.charaUpdate.send({{CharaColumn::Leader, "1"}, {CharaColumn::Title, "7"}});
+    waitForAnswers();
+    user.charaUpdate.send({{CharaColumn::Leader, "2"}});
+    waitForAnswers();
+    EXPECT_FALSE(user.charaUpdate.check());
+    asked();
+    answer(path, "1");
+    link.connectRetry();
+    EXPECT_EQ(told(path), std::vector<std::string>{"&column_no=3,16&param=2,7"});
+    EXPECT_TRUE(user.charaUpdate.check());
+}
+
+// --- The account on this device
+
+TEST_F(UserDataTest, ANewDeviceGetsAnAccount)
+{
+    EXPECT_FALSE(user.baseInit());
+    answer("/regist/regist.php", "1,77");
+    user.registUserIDPass();
+    EXPECT_FALSE(user.checkRegistUserIDPass());
+    ASSERT_TRUE(stepUntil([this] { return user.checkRegistUserIDPass(); }));
+    EXPECT_EQ(asked()[0].body, "own_id=0&os_type=2");
+    EXPECT_EQ(user.me.ownId, 77u);
+    EXPECT_EQ(CPPMyStd::readFile("3.dat"), std::string("\115\0\0\0", 4));
+
+    load(user.dataColumns);
+    EXPECT_EQ(asked()[0].body.substr(0, 9), "own_id=77");
+}
+
+TEST_F(UserDataTest, ARegistrationWithoutAnIdHasFailed)
+{
+    answer("/regist/regist.php", "1");
+    user.registUserIDPass();
+    waitForAnswers();
+    EXPECT_FALSE(user.checkRegistUserIDPass());
+    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 999, ""}}));
+    EXPECT_EQ(CPPMyStd::getFileSize("3.dat"), -2);
+}
+
+TEST_F(UserDataTest, AKnownDeviceKeepsItsAccount)
+{
+    const std::uint32_t id = 42;
+    CPPMyStd::writeRecord("3.dat", id);
+    EXPECT_FALSE(user.baseInit());  // the other file is lost: the id is still the player's
+    user.registUserIDPass();
+    EXPECT_TRUE(user.checkRegistUserIDPass());
+    EXPECT_EQ(user.me.ownId, id);
+
+    CPPMyStd::writeFile("4.dat", "Velnor/4.3.0(Phone):42");
+    EXPECT_TRUE(user.baseInit());
+    EXPECT_TRUE(told("/user_data/update.php").empty());
+    EXPECT_EQ(user.me.userAgent, "Velnor/4.3.0(Phone):42");
+
+    // The application is newer than the last time.
+    CPPMyStd::writeFile("4.dat", "Velnor/4.2.9(Phone):42");
+    EXPECT_TRUE(user.baseInit());
+    EXPECT_EQ(told("/user_data/update.php"),
+              std::vector<std::string>{std::string("&column_no=14&param=") + kIgnore});
+    EXPECT_EQ(told("/regist/regist.php").size(), 0u);
+}
+
+// --- Loading
+
+TEST_F(UserDataTest, LoadsOneTableAfterTheOther)
+{
+    answer("/csv/master.php",
+           "1,0\t0\t0\t0\t0\t0\t0\t0\t0\t0\t3:1_7:0\n1\t0\t0\t0\t0\t0\t0\t0\t0\t0\t9:9");
+    answer("/user_apppack/select.php", "1,1,2@2026-01-02 00:00:00");
+    user.selectDataLoad({&user.gachaRelease, &user.land, &user.appPacks});
+    waitForAnswers();
+    EXPECT_EQ(asked().size(), 1u);
+    EXPECT_FALSE(user.checkSelectDataLoad());
+    EXPECT_EQ(user.checkRequestData(24), 24);  // of 3 tables: the share of each times 3
+    ASSERT_TRUE(stepUntil([this] { return user.checkSelectDataLoad(); }));
+    EXPECT_EQ(user.gachaRelease.records(), (std::map<unsigned, int>{{3, 1}, {7, 0}}));
+    EXPECT_EQ(user.appPacks.records().at(2), CPPMyStd::dateToUnixTime("2026-01-02 00:00:00"));
+
+    user.selectDataLoad({});
+    EXPECT_EQ(user.checkRequestData(24), 24);
+    EXPECT_TRUE(told("/user_apppack/select.php").size() == 1);
 }

@@ -1,0 +1,106 @@
+#include <algorithm>
+#include <filesystem>
+#include <thread>
+
+#include "Classes/Startup/StartupLoadingThread.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Server.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Files.h"
+#include "standin/server/Server.h"
+#include "tests/engine/Stage.h"
+
+namespace {
+
+constexpr int kLoading = 5;  // scene
+
+// A new player on a new device, up to the point where the title hands over to the game.
+class StartupLoadingTest : public Stage
+{
+protected:
+    void SetUp() override
+    {
+        Stage::SetUp();
+        folder = testing::TempDir() + "startup" + std::to_string(getpid()) + "/";
+        engine::files::makeFolder(folder);
+        engine::files::setWritableFolder(folder);
+        setServerHost(server.address());
+        // Folders for downloads are made by the Java part, which isn't here.
+        for (const char* list :
+             {"/resource/download/download.txt", "/resource/update/update.txt"}) {
+            server.spoil(list, {.body = ""});
+        }
+        DefineData::getInstance().httpConnect();
+        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
+        ASSERT_FALSE(user.baseInit());
+        user.registUserIDPass();
+        ASSERT_TRUE(stepUntil([this] { return user.checkRegistUserIDPass(); }));
+        GameData::getInstance().requested.scene = kLoading;
+    }
+    void TearDown() override
+    {
+        HttpConnection::getInstance().forgetFailed();
+        UserData::delInstance();
+        MasterData::delInstance();
+        GameData::delInstance();
+        std::filesystem::remove_all(folder);
+        Stage::TearDown();
+    }
+
+    template <class Condition>
+    bool stepUntil(Condition condition)
+    {
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > limit) return false;
+            steps(1);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return true;
+    }
+
+    // Everything that the bar is told on the way. The player presses Retry now and then.
+    std::vector<int> load()
+    {
+        auto worker = std::make_unique<StartupLoadingThread>();
+        const StartupLoadingThread& loading = *worker;
+        const WorkerThread thread(std::move(worker));
+        std::vector<int> percents{0};
+        int waited = 0;
+        EXPECT_TRUE(stepUntil([&] {
+            if (loading.percent() != percents.back()) percents.push_back(loading.percent());
+            if (++waited % 300 == 0) HttpConnection::getInstance().connectRetry();
+            return thread.hasEnded();
+        }));
+        return percents;
+    }
+
+    standin::Server server;
+    std::string folder;
+    UserData& user = UserData::getInstance();
+};
+
+}  // namespace
+
+TEST_F(StartupLoadingTest, LoadsEverything)
+{
+    const std::vector<int> percents = load();
+    EXPECT_TRUE(std::ranges::is_sorted(percents));
+    EXPECT_EQ(percents.back(), 100);
+    for (const int reached : {12, 36, 56}) {
+        EXPECT_TRUE(std::ranges::count(percents, reached)) << reached;
+    }
+    EXPECT_EQ(user.me.name, "ノワール");
+    EXPECT_EQ(user.master.areas.find(23).dungeons.size(), 4u);
+}
+
+TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)
+{
+    server.spoil("/csv/master_broadcast.php", {.refusal = {"APPPACK_ERROR"}, .times = 1});
+    server.spoil("/user_chara/select.php", {.cut = true, .times = 1});
+    EXPECT_EQ(load().back(), 100);
+    EXPECT_EQ(user.me.level, 85);
+    EXPECT_EQ(user.master.areas.find(23).dungeons.size(), 4u);
+}
