@@ -14,6 +14,9 @@ namespace engine {
 
 namespace {
 
+// Texels that rounding may add or take.
+constexpr float kRounding = 0.01f;
+
 // A piece of one side of a picture: its texels, and which part of the area it covers.
 struct Span
 {
@@ -37,7 +40,6 @@ std::array<Span, 3> cut(float from, float length, float limit)
 
 bool isWithin(float from, float length, int limit)
 {
-    constexpr float kRounding = 0.01f;
     return from >= -kRounding && from + length <= static_cast<float>(limit) + kRounding;
 }
 
@@ -96,7 +98,8 @@ void Canvas::picture(const Texture& texture, Rect part, Rect area, const Paint& 
     if (!spot.isOnCard()) return;
 
     const float scale = texture.texelsPerPoint();
-    const Rect texels{part.x * scale, part.y * scale, part.width * scale, part.height * scale};
+    const Rect texels{part.x * scale, part.y * scale, std::max(part.width * scale, kRounding),
+                      std::max(part.height * scale, kRounding)};
     const Box all = spot.picture();
     if (isWithin(texels.x, texels.width, all.width) &&
         isWithin(texels.y, texels.height, all.height)) {

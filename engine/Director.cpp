@@ -108,6 +108,10 @@ void Director::reset()
     free(std::exchange(_leaving, nullptr));
     free(std::exchange(_scene, nullptr));
     http::cancelAll();
+    {
+        const std::lock_guard lock(_mutex);
+        _handedOver.clear();
+    }
     _touches.setEnabled(false);
     _touches.setEnabled(true);
     _stepEnd.clear();

@@ -2,6 +2,7 @@
 
 #include <SDL_ttf.h>
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <memory>
@@ -55,10 +56,10 @@ TTF_Font* openFont(const std::string& name, float pixels)
 {
     if (!TTF_WasInit()) TTF_Init();
     const std::string* file = fontFile(name);
-    if (!file) return nullptr;
-
     // SDL_ttf takes whole points only, but any resolution: one point of 72 to the inch is a pixel.
-    const auto resolution = static_cast<unsigned>(std::lround(pixels * 72));
+    const auto resolution = static_cast<unsigned>(std::lround(std::max(0.0f, pixels) * 72));
+    if (!file || resolution == 0) return nullptr;
+
     auto& open = fonts().open;
     const auto known = open.find({file, resolution});
     if (known != open.end()) return known->second.get();

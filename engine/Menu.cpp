@@ -1,6 +1,7 @@
 #include "engine/Menu.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/Sprite.h"
@@ -11,6 +12,11 @@ namespace {
 
 constexpr int kPictureZ = -1;  // below what is put on the button
 constexpr Vec kMiddle{0.5f, 0.5f};
+
+std::array<Ref<Node>, 3> picturesOf(const MenuItem::Look& look)
+{
+    return {look.normal, look.pressed, look.disabled};
+}
 
 }  // namespace
 
@@ -42,8 +48,7 @@ void MenuItem::addLook(Look look)
 
 void MenuItem::setLook(Look look)
 {
-    for (const Ref<Node>& old :
-         {_looks[_index].normal, _looks[_index].pressed, _looks[_index].disabled}) {
+    for (const Ref<Node>& old : picturesOf(_looks[_index])) {
         remove(old.get());
     }
     place(look);
@@ -54,7 +59,7 @@ void MenuItem::setLook(Look look)
 void MenuItem::place(const Look& look)
 {
     const Size size = look.normal ? look.normal->size() : Size{};
-    for (const Ref<Node>& picture : {look.normal, look.pressed, look.disabled}) {
+    for (const Ref<Node>& picture : picturesOf(look)) {
         if (!picture) continue;
         if (picture->position() == Vec{} && picture->anchor() == kMiddle) {
             picture->setPosition(size.width / 2, size.height / 2);
@@ -70,7 +75,7 @@ void MenuItem::update()
     const Ref<Node>& special = !_enabled ? now.disabled : _pressed ? now.pressed : nullptr;
     const Ref<Node>& shown = special ? special : now.normal;
     for (const Look& look : _looks) {
-        for (const Ref<Node>& picture : {look.normal, look.pressed, look.disabled}) {
+        for (const Ref<Node>& picture : picturesOf(look)) {
             if (picture) picture->setVisible(picture == shown);
         }
     }

@@ -16,11 +16,9 @@ struct Cuts
     std::array<float, 4> node;
 };
 
-Cuts cut(float middle, float length, float picture, float node)
+// `scale` is that of the corners.
+Cuts cut(float middle, float length, float picture, float node, float scale)
 {
-    // Corners that don't fit side by side shrink together.
-    const float corners = picture - length;
-    const float scale = corners > node ? node / corners : 1;
     return {{0, middle, middle + length, picture},
             {0, middle * scale, node - (picture - middle - length) * scale, node}};
 }
@@ -49,8 +47,11 @@ void NineSlice::draw(Canvas& canvas, const Paint& paint)
 {
     if (!_texture) return;
     const Size whole = _texture->size();
-    const Cuts x = cut(_middle.x, _middle.width, whole.width, size().width);
-    const Cuts y = cut(_middle.y, _middle.height, whole.height, size().height);
+    // Corners that don't fit side by side shrink, and keep their shape.
+    const float scale = std::min({1.0f, size().width / (whole.width - _middle.width),
+                                  size().height / (whole.height - _middle.height)});
+    const Cuts x = cut(_middle.x, _middle.width, whole.width, size().width, scale);
+    const Cuts y = cut(_middle.y, _middle.height, whole.height, size().height, scale);
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             const Rect part{x.picture[column], y.picture[row],

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
-#include <cstring>
+#include <vector>
 
 namespace engine {
 
@@ -27,7 +27,7 @@ std::uint32_t alpha(std::uint32_t texel)
     return texel >> 24;
 }
 
-// The mean colour of the visible texels around a place, still transparent.
+// The mean colour of the visible texels around a place that has some.
 std::uint32_t colorAround(const Pixels& pixels, int x, int y)
 {
     std::array<std::uint32_t, 3> sums{};
@@ -42,7 +42,6 @@ std::uint32_t colorAround(const Pixels& pixels, int x, int y)
             }
         }
     }
-    if (count == 0) return 0;
     return sums[2] / count << 16 | sums[1] / count << 8 | sums[0] / count;
 }
 
@@ -50,10 +49,20 @@ std::uint32_t colorAround(const Pixels& pixels, int x, int y)
 // show there as a dark fringe.
 void spreadColors(const Pixels& pixels)
 {
+    // Most transparent texels have no visible neighbour. What three rows show, one column further
+    // right than the texel, tells that quickly.
+    std::vector<std::uint32_t> columns(static_cast<std::size_t>(pixels->w) + 2);
     for (int y = 0; y < pixels->h; ++y) {
         std::uint32_t* texels = row(pixels, y);
+        const std::uint32_t* above = row(pixels, std::max(0, y - 1));
+        const std::uint32_t* below = row(pixels, std::min(pixels->h - 1, y + 1));
         for (int x = 0; x < pixels->w; ++x) {
-            if (alpha(texels[x]) == 0) texels[x] = colorAround(pixels, x, y);
+            columns[x + 1] = above[x] | texels[x] | below[x];
+        }
+        for (int x = 0; x < pixels->w; ++x) {
+            if (alpha(texels[x]) > 0) continue;
+            if (alpha(columns[x] | columns[x + 1] | columns[x + 2]) == 0) continue;
+            texels[x] = colorAround(pixels, x, y);
         }
     }
 }

@@ -24,6 +24,7 @@ ScrollView::ScrollView(Size size, Ref<Node> content)
     setAnchor(0.5f, 0.5f);
     setAnchorPlaces(false);
     receiveTouches(priority::kScreen, false);
+    moveTo(minOffset());
 }
 
 // Content that was too short to scroll stood at its top, and stays there when it grows.
@@ -36,8 +37,8 @@ void ScrollView::setContentSize(Size size)
 
 void ScrollView::setOffset(float offset)
 {
-    if (_fingers.empty()) rest();
     _speed = 0;
+    if (_fingers.empty()) stop();
     moveTo(offset);
     director().onStepEnd({this, [this] { settle(); }});
 }
@@ -145,10 +146,15 @@ void ScrollView::glide()
 
 void ScrollView::rest()
 {
-    _gliding = false;
-    unschedule(&ScrollView::glide);
+    stop();
     const float place = nearest(std::round(_offset));  // between two pixels texts would blur
     if (place != _offset) moveTo(place);
+}
+
+void ScrollView::stop()
+{
+    _gliding = false;
+    unschedule(&ScrollView::glide);
 }
 
 }  // namespace engine

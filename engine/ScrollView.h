@@ -14,7 +14,7 @@ namespace engine {
 class ScrollView : public Clip
 {
 public:
-    // Without a content it makes an empty one.
+    // Opens at the content's top. Without a content it makes an empty one.
     explicit ScrollView(Size size, Ref<Node> content = nullptr);
 
     Node* content() const { return _content; }
@@ -57,6 +57,7 @@ private:
     void measureSpeed();
     void glide();
     void rest();
+    void stop();
     void settle();
 
     Node* _content;

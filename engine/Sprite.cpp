@@ -1,7 +1,6 @@
 #include "engine/Sprite.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/Canvas.h"
 
@@ -74,10 +73,9 @@ Action pictures(float secondsEach, std::vector<Ref<Texture>> textures)
         return [shared, count](Node& node, float part) {
             auto* sprite = dynamic_cast<Sprite*>(&node);
             if (!sprite || shared->empty()) return;
-            // A picture's time includes its last step, so that repeated rounds stay even.
             constexpr float kRounding = 1e-3f;
-            const auto index = std::ceil(part * count - kRounding) - 1;
-            const auto& texture = (*shared)[static_cast<std::size_t>(std::max(0.0f, index))];
+            const auto index = static_cast<std::size_t>(part * count + kRounding);
+            const auto& texture = (*shared)[std::min(index, shared->size() - 1)];
             if (sprite->texture() != texture) sprite->setTexture(texture);
         };
     });

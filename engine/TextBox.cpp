@@ -7,11 +7,11 @@ namespace engine {
 
 namespace {
 
-constexpr float kMargin = 5;
-constexpr float kFontPart = 0.6f;  // of the box's height
+constexpr float kMargin = 8;
+constexpr float kFontPart = 0.55f;  // of the box's height
 constexpr Color kUnfinishedColor{90, 120, 200};
 constexpr float kBlinkSeconds = 0.5f;
-constexpr char kMask[] = "●";
+constexpr char kMask[] = "*";
 
 Weak<TextBox> edited;
 
@@ -55,7 +55,7 @@ TextBox::TextBox(Size size, Ref<Node> background, std::string font, int priority
     const float fontSize = size.height * kFontPart;
     _written = _line->add(make<Label>("", font, fontSize));
     _unfinishedLabel = _line->add(make<Label>("", font, fontSize));
-    _cursor = _line->add(make<ColorLayer>(kBlack, 255, Size{1, fontSize}));
+    _cursor = _line->add(make<ColorLayer>(kBlack, 255, Size{2, fontSize}));
     _unfinishedLabel->setColor(kUnfinishedColor);
     _cursor->setVisible(false);
     _written->setAnchor(0, 0.5f);

@@ -110,9 +110,10 @@ Texture::Texture(std::string name, Pixels pixels, float texelsPerPoint, Source s
 const Spot& Texture::spot(Pages& pages) const
 {
     if (_spot.isOnCard()) return _spot;
-    if (!_pixels) _pixels = _source();
+    if (!_pixels && _source) _pixels = _source();
     if (_pixels) _spot = pages.place(_pixels);
     _pixels = nullptr;
+    if (!_spot.isOnCard()) _source = nullptr;  // trying again in every frame would only cost time
     return _spot;
 }
 

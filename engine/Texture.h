@@ -44,7 +44,7 @@ private:
     std::string _name;
     float _texelsPerPoint;
     Size _size;
-    Source _source;
+    mutable Source _source;
     mutable Pixels _pixels;  // until the card has them
     mutable Spot _spot;
 };

@@ -158,7 +158,7 @@ const Texture* Typeset::picture()
     if (_pixelsPerPoint != pixelsPerPoint) {
         _pixelsPerPoint = pixelsPerPoint;
         const Pixels pixels = render(pixelsPerPoint);
-        _picture = pixels ? make<Texture>(_setting.text, pixels, pixelsPerPoint,
+        _picture = pixels ? make<Texture>("", pixels, pixelsPerPoint,
                                           [=, this] { return render(pixelsPerPoint); })
                           : nullptr;
     }

@@ -32,6 +32,7 @@ public:
     explicit Typeset(Setting setting);
     ~Typeset() override;
 
+    const std::vector<std::string>& lines() const { return _lines; }
     // In points, and the same whatever the size of the window.
     Size size() const { return _size; }
 

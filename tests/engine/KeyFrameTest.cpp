@@ -1,13 +1,8 @@
 #include "engine/KeyFrameNode.h"
 
-#include <SDL.h>
-#include <SDL_image.h>
-
 #include <filesystem>
 
-#include "engine/Canvas.h"
-#include "engine/Files.h"
-#include "tests/engine/Stage.h"
+#include "tests/engine/Screen.h"
 
 using namespace engine;
 
@@ -38,17 +33,17 @@ public:
     std::function<void()> onEvent;
 };
 
-class KeyFrameTest : public Stage
+class KeyFrameTest : public Screen
 {
 protected:
     void SetUp() override
     {
-        Stage::SetUp();
+        Screen::SetUp();
         files::makeFolder(folder);
     }
     void TearDown() override
     {
-        Stage::TearDown();
+        Screen::TearDown();
         fs::remove_all(folder);
     }
 
@@ -71,39 +66,11 @@ protected:
         return ear->take();
     }
 
-    // The scene in spots of ten points: their colour's first letter, small when it is dark.
-    std::string photograph()
+    // The colours at four places of the scene.
+    std::string colors()
     {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
-        SDL_InitSubSystem(SDL_INIT_VIDEO);
-        SDL_Window* const window = SDL_CreateWindow("", 0, 0, 40, 40, 0);
-        const std::string path = folder + "photo.png";
-        {
-            Canvas canvas(window);
-            director().draw(canvas);
-            canvas.save(path.c_str());
-        }
-        SDL_DestroyWindow(window);
-
-        SDL_Surface* const file = IMG_Load(path.c_str());
-        SDL_Surface* const photo = SDL_ConvertSurfaceFormat(file, SDL_PIXELFORMAT_RGB888, 0);
-        std::string spots;
-        for (int spot = 0; spot < 8; ++spot) {
-            const int x = 5 + spot % 4 * 10;
-            const int y = 15 + spot / 4 * 20;
-            const auto* pixels = static_cast<const std::uint32_t*>(photo->pixels);
-            const std::uint32_t color = pixels[y * photo->pitch / 4 + x];
-            const char* const names[] = {"bB", "gG", "rR"};
-            char name = '.';
-            for (int channel = 0; channel < 3; ++channel) {
-                const std::uint32_t light = color >> 8 * channel & 0xff;
-                if (light > 0) name = names[channel][light > 200];
-            }
-            spots += name;
-        }
-        SDL_FreeSurface(photo);
-        SDL_FreeSurface(file);
-        return spots;
+        look();
+        return at(5, 25) + " " + at(25, 25) + " " + at(5, 5) + " " + at(25, 5);
     }
 
     // Tests may run side by side.
@@ -243,9 +210,9 @@ TEST_F(KeyFrameTest, MovesFromKeyToKey)
 
 TEST_F(KeyFrameTest, DrawsThePicturesOfItsOwnNode)
 {
-    const std::pair<const char*, const char*> colors[] = {
+    const std::pair<const char*, const char*> pictures[] = {
         {"red", "#f00"}, {"green", "#0f0"}, {"blue", "#00f"}};
-    for (const auto& [name, color] : colors) {
+    for (const auto& [name, color] : pictures) {
         files::write(folder + name + ".svg",
                      std::string("<svg xmlns='http://www.w3.org/2000/svg' width='20' height='20'>"
                                  "<rect width='20' height='20' fill='") +
@@ -253,8 +220,6 @@ TEST_F(KeyFrameTest, DrawsThePicturesOfItsOwnNode)
     }
     files::setResourceFolders({folder});
     files::setWritableFolder(folder);
-    display().setFrameSize({40, 40});
-    display().setDesignSize({40, 40});
     display().setContentScale(2);
     const std::string file = R"(
         sprite A red.svg  at 10 10
@@ -265,18 +230,18 @@ TEST_F(KeyFrameTest, DrawsThePicturesOfItsOwnNode)
     upper->setPosition(0, 20);
     for (KeyFrameNode* node : {upper, lower}) {
         node->setScale(0.5f);
-        node->setSize(80, 20);
+        node->setSize(60, 20);
     }
-    EXPECT_EQ(photograph(), "R.G.R.G.");
+    EXPECT_EQ(colors(), "ff0000 00ff00 ff0000 00ff00");
     lower->replaceSprite("A", "blue.svg");
     lower->replaceSprite("B", folder + "blue.svg");
-    EXPECT_EQ(photograph(), "R.G.B.B.");
+    EXPECT_EQ(colors(), "ff0000 00ff00 0000ff 0000ff");
     lower->replaceSprite("A", "missing.svg");
     lower->resumeSprite("B");
     lower->setFlipX(true);
     upper->setOpacity(100);
     upper->setColor({255, 0, 0});
-    EXPECT_EQ(photograph(), "r....G.R");
+    EXPECT_EQ(colors(), "640000 000000 00ff00 ff0000");
 }
 
 TEST_F(KeyFrameTest, ABrokenFileIsLoggedWithItsLine)
@@ -310,11 +275,11 @@ TEST_F(KeyFrameTest, ABrokenFileIsLoggedWithItsLine)
 // What colleagues write by hand: every file must be sound, and its pictures must exist.
 TEST_F(KeyFrameTest, TheAnimationsThatComeWithUsAreSound)
 {
-    const fs::path resources = fs::path(__FILE__).parent_path() / "../../standin/resources/files";
-    files::setResourceFolders({resources.string()});
+    files::setResourceFolders({RESOURCES_FOLDER});
+    files::setSearchPaths({"hd"});
     int count = 0;
     testing::internal::CaptureStderr();
-    for (const auto& entry : fs::directory_iterator(resources)) {
+    for (const auto& entry : fs::directory_iterator(RESOURCES_FOLDER)) {
         if (entry.path().extension() != ".sam") continue;
         make<KeyFrameNode>()->Init(entry.path().string(), 0, nullptr);
         ++count;

@@ -21,7 +21,7 @@ std::string load()
 {
     std::string notes;
     std::atomic<bool> answered = false;
-    int step = 0;
+    std::atomic<int> step = 0;
     Thread loader([&](Thread& thread) {
         for (const char* name : {"a", "b", "c"}) {
             answered = false;
@@ -50,10 +50,7 @@ TEST_F(ThreadTest, ReplayedRunsGoTheSameWay)
 
 TEST_F(ThreadTest, WorksBesideTheMainThreadInRealTime)
 {
-    Thread loader([](Thread& thread) { thread.pause(0.01); });
-    while (!loader.hasEnded()) {
-        std::this_thread::yield();
-    }
+    EXPECT_FALSE(load().empty());
 }
 
 TEST_F(ThreadTest, StopsAtOnceWhateverItWaitsFor)

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdint>
+#include <vector>
+
+#include "engine/Display.h"
+
+// A frame of the game's usual size, off any screen.
+class Offscreen
+{
+public:
+    Offscreen()
+    {
+        SDL_VideoInit("offscreen");
+        window = SDL_CreateWindow("bench", 0, 0, 640, 960, 0);
+        engine::display().setFrameSize({640, 960});
+    }
+    ~Offscreen()
+    {
+        SDL_DestroyWindow(window);
+        SDL_VideoQuit();
+    }
+
+    // Waits until the frame is really drawn: reading a point of it needs that.
+    void finish() const
+    {
+        const SDL_Rect point{0, 0, 1, 1};
+        std::uint32_t color = 0;
+        SDL_RenderReadPixels(SDL_GetRenderer(window), &point, 0, &color, sizeof color);
+    }
+
+    SDL_Window* window;
+};
+
+// The median time of one call, in milliseconds.
+template <class Act>
+double milliseconds(int times, Act act)
+{
+    std::vector<double> all;
+    for (int i = 0; i < times; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        act();
+        const std::chrono::duration<double, std::milli> time =
+            std::chrono::steady_clock::now() - start;
+        all.push_back(time.count());
+    }
+    std::nth_element(all.begin(), all.begin() + times / 2, all.end());
+    return all[times / 2];
+}

@@ -1,0 +1,104 @@
+#include "Gallery.h"
+#include "engine/Menu.h"
+#include "engine/NineSlice.h"
+#include "engine/Sprite.h"
+#include "engine/TableView.h"
+#include "engine/TextBox.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr char kFont[] = "FOT-PopJoyStd-B.ttf";
+constexpr Color kPurple{176, 49, 190};
+
+Label* write(Node& parent, const std::string& text, Vec place, Color color = kWhite)
+{
+    Label* label = parent.add(make<Label>(text, kFont, 16.0f));
+    label->setPosition(place);
+    label->setColor(color);
+    return label;
+}
+
+// One button enabled, one disabled, and a switch; a line below tells what was pressed.
+const Entry kMenu("menu", [](Layer& scene) {
+    Label* told = write(scene, "…", {160, 100});
+    Menu* menu = scene.add(make<Menu>());
+    menu->setPosition(160, 300);
+    const auto button = [&](const std::string& text) {
+        MenuItem* item =
+            menu->add(MenuItem::create({"button.png", "buttonPush.png", "buttonMask.png"},
+                                       {told, [told, text] { told->setText(text); }}));
+        write(*item, text, {item->size().width / 2, item->size().height / 2});
+        return item;
+    };
+    button("決定");
+    button("封印中")->setEnabled(false);
+
+    MenuItem* stone = menu->add(make<MenuItem>(MenuItem::Look{Sprite::create("iconStone.png")}));
+    stone->addLook({Sprite::create("iconStone.png")});
+    stone->look().normal->setColor({90, 90, 90});
+    stone->setPress({told, [told, stone] { told->setText(stone->index() == 0 ? "暗" : "光"); }});
+    menu->layOutColumn(12);
+});
+
+// A hundred rows; the one under the finger grows.
+class Rows : public Layer, public TableSource
+{
+public:
+    Rows()
+    {
+        const auto table = TableView::create(this, {300, 360});
+        add(make<ColorLayer>(kBlack, 90, table->size()))->setPosition(10, 60);
+        add(table)->setPosition(10, 60);
+        _told = write(*this, "…", {160, 450});
+    }
+
+    int numberOfCellsInTableView(TableView*) override { return 100; }
+    Size cellSizeForTable(TableView*, int) override { return {300, 64}; }
+    Ref<TableCell> tableCellAtIndex(TableView* table, int index) override
+    {
+        Ref<TableCell> cell = table->dequeueCell();
+        if (!cell) cell = make<TableCell>();
+        cell->removeAll();
+        Sprite* row = cell->add(Sprite::create("cellBg.png"), 0, kRowTag);
+        row->setPosition(150, 32);
+        write(*row, std::to_string(100 - index) + "番", {74, 28}, kPurple);
+        return cell;
+    }
+    void tableCellTouched(TableView*, TableCell* cell) override
+    {
+        _told->setText(std::to_string(100 - cell->index()) + "番を選んだ");
+    }
+    void tableCellHighlight(TableView*, TableCell* cell) override
+    {
+        cell->child(kRowTag)->setScale(1.05f);
+    }
+    void tableCellUnhighlight(TableView*, TableCell* cell) override
+    {
+        cell->child(kRowTag)->setScale(1);
+    }
+
+private:
+    static constexpr int kRowTag = 120;
+    Label* _told;
+};
+
+const Entry kList("list", [](Layer& scene) { scene.add(make<Rows>()); });
+
+// A name, a password, and a text too long for its box; what covers the screen doesn't cover them.
+const Entry kTextBox("textbox", [](Layer& scene) {
+    const auto box = [&](const std::string& text, float y) {
+        const auto frame = make<NineSlice>(Texture::load("cellBg.png"), Size{200, 40});
+        TextBox* made = scene.add(make<TextBox>(Size{200, 40}, frame, kFont));
+        made->setPosition(160, y);
+        made->setText(text);
+        return made;
+    };
+    box("アーディ", 400)->setMaxLength(12);
+    box("secret", 320)->setMasked(true);
+    box("とても長くて入りきらない名前", 240);
+    scene.add(Sprite::create("popupBg.png"))->setPosition(160, 240);
+});
+
+}  // namespace
