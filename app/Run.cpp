@@ -185,10 +185,8 @@ void Run::printCosts(const engine::Canvas::Costs& costs)
 
 int run(const Options& options, const Launch& launch)
 {
-    if (options.headless) {
+    if (options.headless)
         engine::gameClock().replayFrom(options.clock.value_or(std::time(nullptr)));
-        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
-    }
     engine::gameClock().setRandomSeed(options.seed);
     std::vector<std::string> resources{VELNOR_RESOURCES};
     if (!options.resources.empty()) resources.insert(resources.begin(), options.resources);

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/Director.h"
 #include "engine/Display.h"
 
 // A frame of the game's usual size, off any screen.
@@ -35,6 +36,15 @@ public:
 
     SDL_Window* window;
 };
+
+// An empty scene, already running.
+inline engine::Ref<engine::Node> startScene()
+{
+    const engine::Ref<engine::Node> scene = engine::make<engine::Layer>();
+    engine::director().replace(scene);
+    engine::director().step();
+    return scene;
+}
 
 // The median time of one call, in milliseconds.
 template <class Act>

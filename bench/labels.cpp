@@ -7,7 +7,6 @@
 
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
-#include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
 
@@ -36,9 +35,7 @@ double withEngine()
 {
     const Offscreen screen;
     Canvas canvas(screen.window);
-    const Ref<Node> scene = make<Layer>();
-    director().replace(scene);
-    director().step();
+    const Ref<Node> scene = startScene();
     int round = 0;
     const double time = milliseconds(kTimes, [&] {
         scene->removeAll();

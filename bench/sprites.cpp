@@ -6,7 +6,6 @@
 
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
-#include "engine/Director.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -42,9 +41,7 @@ double withEngine()
 {
     const Offscreen screen;
     Canvas canvas(screen.window);
-    const Ref<Node> scene = make<Layer>();
-    director().replace(scene);
-    director().step();
+    const Ref<Node> scene = startScene();
 
     std::vector<Ref<Texture>> textures;
     for (int i = 0; i < kPictures; ++i) {

@@ -2,7 +2,6 @@
 #include <cstdio>
 
 #include "bench/Bench.h"
-#include "engine/Director.h"
 
 using namespace engine;
 
@@ -13,9 +12,7 @@ constexpr int kNodes = 5000;
 
 double withActions()
 {
-    const Ref<Node> scene = make<Layer>();
-    director().replace(scene);
-    director().step();
+    const Ref<Node> scene = startScene();
     for (int i = 0; i < kNodes; ++i) {
         Node* node = scene->add(make<Node>());
         node->run(repeatForever(moveBy(1, {10, 20})));

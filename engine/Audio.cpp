@@ -110,8 +110,9 @@ void Audio::playMusic(const std::string& name, bool loop)
 void Audio::playMusicFile(std::string bytes, bool loop)
 {
     stopMusic();
+    const std::size_t size = bytes.size();
     _music = MusicStream::open(std::move(bytes), loop, kRate);
-    if (!_music) log("This is no music that can be played");
+    if (!_music) log("Music of %zu bytes can't be played", size);
     resumeMusic();
 }
 

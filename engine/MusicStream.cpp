@@ -33,6 +33,7 @@ MusicStream::MusicStream(std::string file, bool loop, int rate)
 
 MusicStream::~MusicStream()
 {
+    av_frame_free(&_sound);
     av_frame_free(&_frame);
     av_packet_free(&_packet);
     swr_free(&_converter);
@@ -60,6 +61,8 @@ bool MusicStream::openDecoder()
     _decoder = avcodec_alloc_context3(codec);
     _packet = av_packet_alloc();
     _frame = av_frame_alloc();
+    _sound = av_frame_alloc();
+    _converter = swr_alloc();
     const AVStream* track = _format->streams[_track];
     _decoder->pkt_timebase = track->time_base;
     return avcodec_parameters_to_context(_decoder, track->codecpar) >= 0 &&
@@ -68,24 +71,28 @@ bool MusicStream::openDecoder()
 
 void MusicStream::read(std::int16_t* samples, int count)
 {
-    while (count > 0 && (_taken < _ready.size() || decodeMore())) {
-        const int part = std::min<int>(count, _ready.size() - _taken);
-        samples = std::copy_n(_ready.begin() + _taken, part, samples);
+    while (count > 0 && (_taken < ready() || decodeMore())) {
+        const int part = std::min(count, ready() - _taken);
+        samples =
+            std::copy_n(reinterpret_cast<std::int16_t*>(_sound->data[0]) + _taken, part, samples);
         _taken += part;
         count -= part;
     }
     std::fill_n(samples, count, 0);
 }
 
-// Fills the ready samples; false at the end of the piece.
+int MusicStream::ready() const
+{
+    return _sound->nb_samples * kEars;
+}
+
+// Makes more samples ready; false at the end of the piece.
 bool MusicStream::decodeMore()
 {
-    _ready.clear();
-    _taken = 0;
-    while (_ready.empty()) {
+    do {
         const bool goesOn = decodeFrame() && convertFrame();
         if (!goesOn && !startAgain()) return false;
-    }
+    } while (ready() == 0);
     return true;
 }
 
@@ -113,34 +120,35 @@ bool MusicStream::convertFrame()
     const auto length = track->duration > 0 ? av_rescale_q(track->duration, track->time_base,
                                                            {1, _frame->sample_rate})
                                             : std::numeric_limits<std::int64_t>::max();
-    const int count = std::min<std::int64_t>(_frame->nb_samples, length - _decoded);
-    if (count <= 0 || (_converter == nullptr && !openConverter())) return false;
-
-    const int room = swr_get_out_samples(_converter, count);
-    _ready.resize(static_cast<std::size_t>(std::max(room, 0)) * kEars);
-    auto* out = reinterpret_cast<std::uint8_t*>(_ready.data());
-    const int converted = swr_convert(
-        _converter, &out, room, const_cast<const std::uint8_t**>(_frame->extended_data), count);
-    _ready.resize(static_cast<std::size_t>(std::max(converted, 0)) * kEars);
-    _decoded += count;
-    return converted >= 0;
+    _frame->nb_samples = std::min<std::int64_t>(_frame->nb_samples, length - _decoded);
+    if (_frame->nb_samples <= 0) return false;
+    if (!convert()) {
+        swr_close(_converter);  // a frame of another kind than those before: set up anew
+        if (!convert()) return false;
+    }
+    _decoded += _frame->nb_samples;
+    return true;
 }
 
-// Opened with the first frame: only that tells the true rate of every kind of AAC.
-bool MusicStream::openConverter()
+bool MusicStream::convert()
 {
-    AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
-    swr_alloc_set_opts2(&_converter, &stereo, AV_SAMPLE_FMT_S16, _rate, &_frame->ch_layout,
-                        static_cast<AVSampleFormat>(_frame->format), _frame->sample_rate, 0,
-                        nullptr);
-    if (_converter != nullptr && swr_init(_converter) == 0) return true;
-    swr_free(&_converter);
-    return false;
+    forgetReady();
+    _sound->ch_layout = AV_CHANNEL_LAYOUT_STEREO;
+    _sound->format = AV_SAMPLE_FMT_S16;
+    _sound->sample_rate = _rate;
+    return swr_convert_frame(_converter, _sound, _frame) == 0;
+}
+
+void MusicStream::forgetReady()
+{
+    av_frame_unref(_sound);
+    _taken = 0;
 }
 
 // The converter keeps what it holds, so that the beginning follows the end without a gap.
 bool MusicStream::startAgain()
 {
+    forgetReady();
     if (!_loop || _decoded == 0) return false;
     _decoded = 0;
     avcodec_flush_buffers(_decoder);

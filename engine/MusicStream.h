@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <string>
-#include <vector>
 
 struct AVCodecContext;
 struct AVFormatContext;
@@ -32,7 +31,9 @@ private:
     bool decodeMore();
     bool decodeFrame();
     bool convertFrame();
-    bool openConverter();
+    bool convert();
+    void forgetReady();
+    int ready() const;
     bool startAgain();
 
     static int readFile(void* stream, std::uint8_t* buffer, int size);
@@ -48,12 +49,12 @@ private:
     AVCodecContext* _decoder = nullptr;
     SwrContext* _converter = nullptr;
     AVPacket* _packet = nullptr;
-    AVFrame* _frame = nullptr;
+    AVFrame* _frame = nullptr;  // as the file has it
+    AVFrame* _sound = nullptr;  // the same as it is played
     int _track = -1;
 
     std::int64_t _decoded = 0;  // samples of the piece since its beginning, at its own rate
-    std::vector<std::int16_t> _ready;
-    std::size_t _taken = 0;  // how many of the ready ones have been read
+    int _taken = 0;             // how many of the ready ones have been read
 };
 
 }  // namespace engine

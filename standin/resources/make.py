@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Makes the game's pictures, sounds and texts from the tables beside this file.
+"""Makes the game's pictures, sounds and texts: make.py FOLDER RECIPES
 
-Only what has changed since the last run is made again: what each file was made from is kept
-below RECIPES, and a file whose row has gone is removed.
+Pictures and sounds come from the tables beside this file, and what lies in "files" is taken as it
+is. Only what has changed is made again: RECIPES keeps what each file was made from.
 """
 import concurrent.futures
 import pathlib
@@ -13,37 +13,46 @@ import pictures
 import sounds
 
 HERE = pathlib.Path(__file__).parent
-FONT = "/usr/share/fonts/opentype/mplus/Mplus1-Black.otf"
+FONT = pathlib.Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
 
 
-def make(file, recipe, kept, maker):
+def copy(recipe, file):
+    shutil.copyfile(recipe.splitlines()[0], file)
+
+
+def jobs():
+    """What to make: the file's name, its recipe and who makes it from that."""
+    for name, svg in pictures.recipes().items():
+        yield f"hd/{name}", svg, pictures.draw
+    for name, tune in sounds.recipes().items():
+        yield name, tune, sounds.play
+    copies = {str(file.relative_to(HERE / "files")): file
+              for file in (HERE / "files").rglob("*") if file.is_file()}
+    for name, file in (copies | {"FOT-PopJoyStd-B.ttf": FONT}).items():
+        yield name, f"{file}\n{file.stat().st_mtime_ns}", copy
+
+
+def make(file, kept, recipe, maker):
+    if file.exists() and kept.exists() and kept.read_text() == recipe:
+        return
     file.parent.mkdir(parents=True, exist_ok=True)
     kept.parent.mkdir(parents=True, exist_ok=True)
     maker(recipe, file)
     kept.write_text(recipe)  # last, so that whatever fails is made again
 
 
-def main(out, recipes):
-    jobs = {f"hd/{name}": (svg, pictures.draw) for name, svg in pictures.recipes(HERE).items()}
-    jobs |= {name: (tune, sounds.play) for name, tune in sounds.recipes(HERE).items()}
-
-    for kept in recipes.rglob("*.*"):
+def main(folder, recipes):
+    wanted = {name: job for name, *job in jobs()}
+    for kept in recipes.rglob("*"):
         name = str(kept.relative_to(recipes))
-        if kept.is_file() and name not in jobs:
-            (out / name).unlink(missing_ok=True)
+        if kept.is_file() and name not in wanted:
+            (folder / name).unlink(missing_ok=True)
             kept.unlink()
-
     with concurrent.futures.ProcessPoolExecutor() as pool:
-        running = []
-        for name, (recipe, maker) in jobs.items():
-            file, kept = out / name, recipes / name
-            if not (file.exists() and kept.exists() and kept.read_text() == recipe):
-                running.append(pool.submit(make, file, recipe, kept, maker))
-        for job in running:
-            job.result()
-
-    shutil.copytree(HERE / "files", out, dirs_exist_ok=True)
-    shutil.copyfile(FONT, out / "FOT-PopJoyStd-B.ttf")
+        made = [pool.submit(make, folder / name, recipes / name, *job)
+                for name, job in wanted.items()]
+        for one in made:
+            one.result()  # raises what went wrong
 
 
 if __name__ == "__main__":

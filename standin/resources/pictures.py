@@ -1,28 +1,36 @@
-"""Draws pictures.txt: every row becomes one SVG for each of its names, and rsvg-convert a PNG."""
+"""Draws pictures.txt: each picture is written as SVG, and rsvg-convert makes the PNG."""
+import functools
 import itertools
 import re
 import subprocess
 import unicodedata
+import xml.sax.saxutils
+from pathlib import Path
 
 PIXELS_PER_POINT = 2
-LINE, CREAM, GREY = "#4a2b3d", "#fff6e2", "#b5aaa5"
+LINE, CREAM, GREY, WHITE = "#4a2b3d", "#fff6e2", "#b5aaa5", "#ffffff"
 
-# What the end of a name, when it stands in a list, does to the colours: towards which, how far.
+# What these values in a name's list do to the colours: towards which they go, and how far.
 LOOKS = {
     "Push": (LINE, 0.25), "Pop": (LINE, 0.25),
-    "Mask": (GREY, 0.75), "Off": (GREY, 0.75),
+    "Mask": (GREY, 0.7), "Off": (GREY, 0.7),
     "Dark": (LINE, 0.5), "_dark": (LINE, 0.5),
-    "White": ("#ffffff", 1),
+    "White": (WHITE, 1),
 }
 
 
-def mix(a, b, share):
-    """The colour that lies the given share of the way from a to b."""
-    pairs = ((int(a[i:i + 2], 16), int(b[i:i + 2], 16)) for i in (1, 3, 5))
-    return "#" + "".join(f"{round(x + (y - x) * share):02x}" for x, y in pairs)
+@functools.cache
+def content(name):
+    return (Path(__file__).parent / name).read_text()
 
 
-def choices(text):
+def lines(name):
+    return [line for line in content(name).splitlines() if line.strip() and line[0] != "#"]
+
+
+# --- The table
+
+def lists(text):
     """The values of each list in a text: "{1..3}" is 1, 2, 3 and "{,Push}" nothing and Push."""
     for inside in re.findall(r"\{(.*?)\}", text):
         span = re.fullmatch(r"(\d+)\.\.(\d+)", inside)
@@ -34,87 +42,112 @@ def fill(text, values):
     return re.sub(r"\{.*?\}", lambda _: next(values), text)
 
 
-def rows(table):
-    """Yields (name, values of its lists, template, size, colour, caption) for every picture."""
-    for line in table.splitlines():
-        if not line.strip() or line.startswith("#"):
-            continue
+def pictures():
+    """Yields every picture's name, its columns and the values that its name took from lists."""
+    for line in lines("pictures.txt"):
         name, *columns = line.split(maxsplit=4)
-        columns += [""] * (4 - len(columns))
-        lists = list(choices(name))
-        for picks in itertools.product(*(range(len(values)) for values in lists)):
-            values = [values[pick] for values, pick in zip(lists, picks)]
-            # Lists in the other columns go along with the name's first one, again from the start
-            # when they are shorter.
-            along = picks[0] if picks else 0
-            yield fill(name, values), values, *(
-                fill(column, [other[along % len(other)] for other in choices(column)])
-                for column in columns)
+        for picks in itertools.product(*(enumerate(values) for values in lists(name))):
+            # A list in another column goes along with the name's first one.
+            along = picks[0][0] if picks else 0
+            values = [value for _, value in picks]
+            yield fill(name, values), [
+                fill(column, [other[along % len(other)] for other in lists(column)])
+                for column in columns], values
 
 
-class Artist:
-    def __init__(self, folder):
-        self.folder = folder
-        self.palette = dict(line.split() for line in (folder / "palette.txt").read_text().splitlines()
-                            if line and not line.startswith("#"))
-        self.files = {}
+# --- Drawing
 
-    def file(self, name):
-        if name not in self.files:
-            self.files[name] = (self.folder / name).read_text()
-        return self.files[name]
+def mix(a, b, share):
+    """The colour that lies this share of the way from a to b."""
+    pairs = ((int(a[i:i + 2], 16), int(b[i:i + 2], 16)) for i in (1, 3, 5))
+    return "#" + "".join(f"{round(x + (y - x) * share):02x}" for x, y in pairs)
 
-    def svg(self, values, template, size, colour, caption):
-        """Fills a template: whatever stands in braces there is worked out with the names below."""
-        w, h = map(float, size.split("x"))
-        template, _, figure = template.partition("/")
-        tint, share = next((LOOKS[value] for value in values if value in LOOKS), (LINE, 0))
-        base = self.palette[colour]
-        names = {
-            "w": w, "h": h, "caption": caption.replace("&", "&amp;").replace("<", "&lt;"),
-            "colour": base, "light": mix(base, CREAM, 0.5), "pale": mix(base, CREAM, 0.82),
-            "dark": mix(base, LINE, 0.35), "deep": mix(base, LINE, 0.65),
-            "line": LINE, "cream": CREAM, "white": "#ffffff",
-        }
-        names |= self.palette
-        names |= {name: mix(value, tint, share) for name, value in names.items()
-                  if str(value).startswith("#")}
 
-        def work_out(text):
-            return re.sub(r"\{(.+?)\}", lambda found: shown(eval(found[1], names)), text)
-
-        def fit(width, height):
-            """The size at which the caption fills this room, in one line."""
-            ems = sum(1 if unicodedata.east_asian_width(c) in "WF" else 0.62 for c in caption)
-            return min(height, width / max(ems, 1))
-
-        def draw_figure(x, y, size):
-            return (f'<svg x="{x}" y="{y}" width="{size}" height="{size}" viewBox="0 0 100 100">'
-                    + work_out(self.file(f"figures/{figure}.svg")) + "</svg>") if figure else ""
-
-        def words(x, y, size, fill=None):
-            """The caption around this middle, outlined so that it reads on anything."""
-            return (f'<text x="{shown(x)}" y="{shown(y + size * 0.36)}" font-size="{shown(size)}"'
-                    f' font-family="\'M PLUS 1\'" font-weight="900" text-anchor="middle"'
-                    f' fill="{fill or names["white"]}" stroke="{names["line"]}"'
-                    f' stroke-width="{shown(size * 0.22)}" stroke-linejoin="round"'
-                    f' paint-order="stroke">{names["caption"]}</text>') if caption else ""
-
-        names |= {"fit": fit, "figure": draw_figure, "words": words, "has_figure": bool(figure)}
-        return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {shown(w)} {shown(h)}"'
-                f' width="{round(w * PIXELS_PER_POINT)}" height="{round(h * PIXELS_PER_POINT)}">\n'
-                + work_out(self.file("templates/common.svg") + self.file(f"templates/{template}.svg"))
-                + "</svg>\n")
+def colours(name, look):
+    """All colours by name, and the tones of a picture's main one."""
+    palette = dict(line.split() for line in lines("palette.txt"))
+    own = palette[name]
+    tones = {"colour": own, "light": mix(own, CREAM, 0.5), "pale": mix(own, CREAM, 0.82),
+             "dark": mix(own, LINE, 0.35), "deep": mix(own, LINE, 0.65),
+             "line": LINE, "cream": CREAM, "white": WHITE}
+    return {name: mix(colour, *look) for name, colour in (palette | tones).items()}
 
 
 def shown(value):
     return f"{value:.5g}" if isinstance(value, float) else str(value)
 
 
-def recipes(folder):
-    artist = Artist(folder)
-    return {name: artist.svg(*row) for name, *row in rows((folder / "pictures.txt").read_text())}
+class Cell:
+    """One drawing of a template. What stands there in braces is worked out with these names:
+    the colours, w, h, cell (counted from 0, in a sheet), caption, and the functions below."""
+
+    def __init__(self, template, size, tones, caption, cell):
+        self.template, _, self.figure_name = template.partition("/")
+        self.tones = tones
+        self.caption = caption
+        self.names = tones | {
+            "w": size[0], "h": size[1], "cell": cell, "caption": caption,
+            "has_figure": bool(self.figure_name), "figure": self.figure, "words": self.words,
+            "fit": self.fit, "lighter": lambda colour: mix(colour, tones["cream"], 0.5),
+            "darker": lambda colour: mix(colour, tones["line"], 0.35)}
+
+    def drawn(self, file):
+        return re.sub(r"\{(.+?)\}", lambda found: shown(eval(found[1], self.names)), content(file))
+
+    def fit(self, width, height):
+        """The size at which the caption fills this room, in one line."""
+        ems = sum(1 if unicodedata.east_asian_width(c) in "WF" else 0.62 for c in self.caption)
+        return min(height, width / max(ems, 1))
+
+    def words(self, x, y, size, fill=None):
+        """The caption around a middle, outlined so that it reads on anything."""
+        if not self.caption:
+            return ""
+        return (f'<text x="{shown(x)}" y="{shown(y + size * 0.36)}" text-anchor="middle"'
+                f' font-family="\'M PLUS 1\'" font-weight="900" font-size="{shown(size)}"'
+                f' fill="{fill or self.tones["white"]}" stroke="{self.tones["line"]}"'
+                f' stroke-width="{shown(size * 0.22)}" stroke-linejoin="round" paint-order="stroke">'
+                f'{xml.sax.saxutils.escape(self.caption)}</text>')
+
+    def figure(self, x, y, size):
+        """The figure, which is drawn in a square of 100, in a square of this size."""
+        if not self.figure_name:
+            return ""
+        return (f'<svg x="{shown(x)}" y="{shown(y)}" width="{shown(size)}" height="{shown(size)}"'
+                f' viewBox="0 0 100 100" stroke="{self.tones["line"]}" stroke-width="4.5"'
+                ' stroke-linejoin="round" stroke-linecap="round">'
+                f'{self.drawn(f"figures/{self.figure_name}.svg")}</svg>')
 
 
-def draw(svg, file):
-    subprocess.run(["rsvg-convert", "-o", file], input=svg.encode(), check=True)
+def svg(values, template, size, colour, caption=""):
+    w, h, columns, rows = (float(n or 1) for n in
+                           re.fullmatch(r"([\d.]+)x([\d.]+)(?:\*(\d+)(?:x(\d+))?)?", size).groups())
+    count = int(columns * rows)
+    captions = caption.split() if count > 1 else [caption]
+    tones = colours(colour, next((LOOKS[value] for value in values if value in LOOKS), (LINE, 0)))
+    parts = []
+    for i in range(count):
+        cell = Cell(template, (w, h), tones, captions[i] if i < len(captions) else "", i)
+        x, y = i % columns * w, i // columns * h
+        parts += [cell.drawn("templates/common.svg") if i == 0 else "",
+                  f'<svg x="{shown(x)}" y="{shown(y)}" width="{shown(w)}" height="{shown(h)}">\n',
+                  cell.drawn(f"templates/{cell.template}.svg"), "</svg>\n"]
+    w, h = w * columns, h * rows
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {shown(w)} {shown(h)}"'
+            f' width="{round(w * PIXELS_PER_POINT)}" height="{round(h * PIXELS_PER_POINT)}">\n'
+            f'{"".join(parts)}</svg>\n')
+
+
+def recipes():
+    """The SVG text of every picture."""
+    made = {}
+    for name, columns, values in pictures():
+        try:
+            made[name] = svg(values, *columns)
+        except Exception as error:
+            raise SystemExit(f"pictures.txt: {name} {columns}: {error!r}") from error
+    return made
+
+
+def draw(recipe, file):
+    subprocess.run(["rsvg-convert", "-o", file], input=recipe.encode(), check=True)

@@ -20,22 +20,22 @@ INSTRUMENTS = {
     "bell": ({1: 1, 2: 0.35, 3: 0.12, 5.4: 0.06}, 0.004, 0.55, 0, 0, (0.8, 0.6)),
     "harp": ({1: 1, 2: 0.5, 3: 0.25, 4: 0.1}, 0.003, 0.35, 0, 0, (0.3, 0.5)),
     "flute": ({1: 1, 2: 0.12, 3: 0.08}, 0.07, 4, 0, 0.02, (0.3, 0.35)),
-    "bass": ({1: 1, 2: 0.4, 3: 0.1}, 0.01, 0.8, 0, 0, (0.6, 0.6)),
+    "bass": ({1: 1, 2: 0.4, 3: 0.1}, 0.01, 0.8, 0, 0, (0.42, 0.42)),
     "pop": ({1: 1, 2: 0.2}, 0.002, 0.05, 0.8, 0.02, (0.7, 0.7)),
-    "brush": ({1: 0}, 0.002, 0.03, 0, 1, (0.12, 0.18)),
+    "brush": ({}, 0.002, 0.03, 0, 1, (0.12, 0.18)),
 }
 
 
-def recipes(folder):
-    """Each sound's own lines, with this program's text: another sound of an instrument counts."""
-    blocks = re.findall(r"^(\w\S+)(.*(?:\n[ \t].*)*)", (folder / "sounds.txt").read_text(), re.M)
-    program = Path(__file__).read_text()
-    return {name: f"{text}\n\f{program}" for name, text in blocks}
+def recipes():
+    """Each sound's own lines, and this program: a change to its instruments is heard too."""
+    program = Path(__file__)
+    table = (program.parent / "sounds.txt").read_text()
+    blocks = re.findall(r"^(\w\S+)(.*(?:\n[ \t].*)*)", table, re.M)
+    return {name: f"{text}\f{program.read_text()}" for name, text in blocks}
 
 
-def notes(line):
-    """Yields (step, length in steps, tones) for "c4 - e4+g4 . |"."""
-    steps = line.replace("|", " ").split()
+def notes(steps):
+    """Yields (step, length in steps, tones) for the words "c4 - e4+g4 ."."""
     for i, step in enumerate(steps):
         if step not in ".-":
             held = next((n for n, later in enumerate(steps[i + 1:]) if later != "-"),
@@ -79,21 +79,24 @@ def add(track, start, samples, loudness):
 
 def mixed(tune):
     """The left and the right track."""
-    head, *lines = tune.strip("\n").splitlines()
+    head, *lines = tune.strip().splitlines()
     speed, *kind = head.split()
-    step = 60 / float(speed)
-    lines = [line.split(maxsplit=1) for line in lines]
-    lengths = [len(line.replace("|", " ").split()) for _, line in lines]
+    seconds = 60 / float(speed)
+    parts = {}
+    for line in lines:
+        instrument, *steps = line.replace("|", " ").split()
+        parts.setdefault(instrument, []).extend(steps)
+
+    length = max(map(len, parts.values()))
     tail = 0 if "loop" in kind else 0.5
-    size = int((max(lengths) * step + tail) * RATE)
-    tracks = [0.0] * size, [0.0] * size
-    for (instrument, line), length in zip(lines, lengths):
-        for again in range(0, max(lengths), length):  # a short line is repeated
-            for at, held, tones in notes(line):
+    tracks = [[0.0] * int((length * seconds + tail) * RATE) for _ in "lr"]
+    for instrument, steps in parts.items():
+        for again in range(0, length, len(steps)):
+            for at, held, tones in notes(steps):
                 for tone in tones:
+                    samples = note(instrument, tone, held * seconds)
                     for track, loudness in zip(tracks, INSTRUMENTS[instrument][-1]):
-                        add(track, int((again + at) * step * RATE),
-                            note(instrument, tone, held * step), loudness)
+                        add(track, int((again + at) * seconds * RATE), samples, loudness)
     return [echoed(track, delay) for track, delay in zip(tracks, (0.19, 0.23))]
 
 

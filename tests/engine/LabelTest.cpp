@@ -87,6 +87,15 @@ TEST_F(LabelTest, StaysSharpBetweenThePixels)
     EXPECT_NE(look({51, 50}), whole);
 }
 
+TEST_F(LabelTest, HasATexelForEveryPixelOfTheFrame)
+{
+    const auto typeset = Typeset::find({"冒険", kFont, 20, Align::Left, 0});
+    EXPECT_EQ(typeset->picture()->texelsPerPoint(), 2);
+    display().setFrameSize({500, 700});
+    EXPECT_EQ(typeset->picture()->texelsPerPoint(), 5);
+    EXPECT_NEAR(typeset->picture()->size().width, typeset->size().width, 1);
+}
+
 TEST_F(LabelTest, AMissingFontIsReplacedByOneInUse)
 {
     const Size size = Label("冒険", kFont, 10).size();
