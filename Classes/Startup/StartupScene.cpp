@@ -14,13 +14,13 @@ constexpr Color kCaption{43, 43, 43};
 
 // Heights, as parts of the window's.
 constexpr float kTitle = 0.74f;
-constexpr float kGreeting = 0.55f;
-constexpr float kButton = 0.26f;
-constexpr float kCount = 0.16f;
+constexpr float kGreeting = 0.62f;
+constexpr float kButton = 0.15f;
+constexpr float kCount = 0.06f;
 
-constexpr float kSway = 8;  // the title's, in points
-constexpr float kThrow = 130;
-constexpr int kSpread = 7;  // stones fly this many ways in turn
+constexpr float kSway = 8;     // the title's, in points
+constexpr float kThrow = 190;  // how high a stone flies
+constexpr int kSpread = 7;     // stones fly this many ways in turn
 
 }  // namespace
 
@@ -55,8 +55,7 @@ void StartupScene::addTitle()
         title->setPosition(middle, size().height * kTitle);
         title->run(repeatForever(sequence(moveBy(1.5f, {0, kSway}), moveBy(1.5f, {0, -kSway}))));
     }
-    Label* const greeting =
-        add(make<Label>("魔王たちの眠る大陸へ\nようこそ！", kFont, 18, Align::Center));
+    Label* const greeting = add(make<Label>("魔王たちの眠る大陸へようこそ", kFont, 16));
     greeting->setPosition(middle, size().height * kGreeting);
     greeting->run(fadeIn(1));
 }
@@ -92,7 +91,7 @@ void StartupScene::throwStone()
     const Vec start{size().width / 2, size().height * kButton};
     const float way = static_cast<float>(_stones * 3 % kSpread - kSpread / 2) * 40;
     stone->setPosition(start);
-    stone->run(sequence(together(jumpBy(1.2f, {way, -start.y - stone->size().height}, kThrow * 2),
+    stone->run(sequence(together(jumpBy(1.2f, {way, -start.y - stone->size().height}, kThrow),
                                  rotateBy(1.2f, way * 3)),
                         engine::removeSelf()));
 }

@@ -5,7 +5,7 @@ start=$1
 
 cat > taps.txt <<TAPS
 tap はじめる
-10 tap 160 125
+10 tap 160 72
 20 back
 TAPS
 for tree in first.txt second.txt; do
