@@ -93,7 +93,7 @@ void StartupScene::throwStone()
     stone->setPosition(start);
     stone->run(sequence(together(jumpBy(1.2f, {way, -start.y - stone->size().height}, kThrow),
                                  rotateBy(1.2f, way * 3)),
-                        engine::removeSelf()));
+                        removeSelf()));
 }
 
 void StartupScene::backPressed()
