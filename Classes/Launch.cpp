@@ -1,9 +1,10 @@
 #include "Classes/Launch.h"
 
-#include <cstring>
-
 #include "Classes/Startup/StartupScene.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Server.h"
+#include "GameLibs/GameData/GameData.h"
 #include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
@@ -34,7 +35,7 @@ LaunchHooks& surfaceCreated(int width, int height)
     return *game;
 }
 
-bool LaunchHooks::launched()
+void fitDisplay()
 {
     const float height = display().frameSize().height;
     if (height > kSmallFrame) {
@@ -42,14 +43,18 @@ bool LaunchHooks::launched()
         display().setContentScale(kContentScale);
     }
     display().setDesignSize(height == kTallFrame ? kTallDesign : kDesign);
+}
 
+bool LaunchHooks::launched()
+{
+    fitDisplay();
     const auto layer = StartupScene::create();
     const auto scene = StartupScene::scene();
     StartupScene::createScene(*scene, layer);
     director().replace(scene);
 
     // The battle's speed-up never outlives a launch.
-    engine::files::remove(engine::files::writableFolder() + "38.dat");
+    CPPMyStd::deleteFile("38.dat");
     return true;
 }
 
@@ -58,6 +63,7 @@ void LaunchHooks::toBackground()
     director().pause();
     engine::audio().pauseMusic();
     engine::audio().pauseAllEffects();
+    NoahMyStd::setBackGround();
 }
 
 void LaunchHooks::toForeground()
@@ -65,6 +71,8 @@ void LaunchHooks::toForeground()
     director().resume();
     engine::audio().resumeMusic();
     engine::audio().resumeAllEffects();
+    GameData::getInstance().comeBack();
+    NoahMyStd::setResume();
 }
 
 // --- What the Java part calls, on threads of its own.
@@ -81,6 +89,12 @@ JNIEXPORT jstring JNICALL
 Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_nativeGetServerDomain(JNIEnv* env, jobject)
 {
     return engine::java::toJava(env, serverHost());
+}
+
+// The phone takes the game away, or puts something over it.
+JNIEXPORT void JNICALL Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_setPauseFlag(JNIEnv*, jobject)
+{
+    director().onNextStep([] { GameData::getInstance().phonePaused = true; });
 }
 
 // The application is being closed.
@@ -107,9 +121,8 @@ JNIEXPORT jstring JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetParamsWith
 // The player's own id; 0 before there is one.
 JNIEXPORT jlong JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetOwnId(JNIEnv*, jclass)
 {
-    const auto file = engine::files::read(engine::files::writableFolder() + "3.dat");
     std::uint32_t ownId = 0;
-    if (file && file->size() >= sizeof ownId) std::memcpy(&ownId, file->data(), sizeof ownId);
+    CPPMyStd::readRecord("3.dat", ownId);
     return ownId;
 }
 

@@ -35,6 +35,12 @@ bool readServer(const std::string& text, std::string& server)
            (colon == std::string::npos || readNumber(text.substr(colon + 1), port));
 }
 
+bool readPlayer(const std::string& text, std::string& player)
+{
+    player = text;
+    return text == "new" || text == "veteran";
+}
+
 bool readSize(const std::string& text, engine::Size& size)
 {
     const auto x = text.find('x');
@@ -68,8 +74,10 @@ struct Choice
 };
 
 constexpr Choice kChoices[] = {
-    {"--server", "HOST[:PORT]", "the game server",
+    {"--server", "HOST[:PORT]", "the game server; one that stands in by default",
      [](const std::string& text, Options& o) { return readServer(text, o.server); }},
+    {"--player", "new|veteran", "what the server that stands in makes new players from",
+     [](const std::string& text, Options& o) { return readPlayer(text, o.player); }},
     {"--resources", "DIR", "searched before the built resources",
      [](const std::string& text, Options& o) { return readText(text, o.resources); }},
     {"--data", "DIR", "the game's own files; a headless run has a fresh folder",

@@ -13,6 +13,7 @@ namespace app {
 struct Options
 {
     std::string server;
+    std::string player = "veteran";
     std::string resources;
     std::string data;
     engine::Size size{640, 960};

@@ -6,8 +6,10 @@
 #include <atomic>
 #include <condition_variable>
 #include <deque>
+#include <iomanip>
 #include <memory>
 #include <mutex>
+#include <sstream>
 #include <thread>
 
 #include "engine/Clock.h"
@@ -93,8 +95,20 @@ Client::~Client()
     curl_multi_cleanup(_multi);
 }
 
+// What time it is in the game, so that a server answers a replayed run the same way each time.
+std::string dateHeader()
+{
+    const std::time_t now = gameClock().now();
+    std::tm date{};
+    gmtime_r(&now, &date);
+    std::ostringstream header;
+    header << std::put_time(&date, "Date: %a, %d %b %Y %H:%M:%S GMT");
+    return header.str();
+}
+
 void Client::send(Request request)
 {
+    if (gameClock().isReplayed()) request.headers.push_back(dateHeader());
     auto onReply = std::exchange(request.onReply, {});
     auto transfer = std::make_shared<Transfer>();
     transfer->reply.tag = request.tag;

@@ -1,8 +1,12 @@
 #include <cstdio>
+#include <optional>
 
 #include "Classes/Launch.h"
 #include "GameLibs/Core/Server.h"
+#include "app/GameServer.h"
 #include "app/Run.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
 #include "engine/Java.h"
 
 // Opens the surface on which the Java part shows the game, and answers when the game has ended.
@@ -20,6 +24,12 @@ Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_openSurface(JNIEnv* env, jclass, j
         std::fputs(complaint.c_str(), stderr);
         return 2;
     }
-    if (!options->server.empty()) setServerHost(options->server);
-    return app::run(*options, surfaceCreated);
+    std::optional<app::GameServer> server;
+    return app::run(*options, [&](int width, int height) -> engine::Application& {
+        if (options->server.empty())
+            server.emplace(engine::files::writableFolder() + "server", options->player,
+                           engine::gameClock().randomSeed());
+        setServerHost(server ? server->address() : options->server);
+        return surfaceCreated(width, height);
+    });
 }

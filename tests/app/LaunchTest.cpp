@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "GameLibs/GameData/GameData.h"
 #include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
@@ -69,4 +70,16 @@ TEST_F(LaunchTest, OnlyTheFirstSurfaceLaunchesTheGame)
     EXPECT_TRUE(director().isPaused());
     game.toForeground();
     EXPECT_FALSE(director().isPaused());
+    EXPECT_FALSE(GameData::getInstance().battlePause);
+}
+
+TEST_F(LaunchTest, ABattleStopsWhenThePlayerWasAway)
+{
+    GameData& data = GameData::getInstance();
+    data.requested = GameData::kBattle;
+    data.refresh = 0;
+    LaunchHooks().toForeground();
+    EXPECT_TRUE(data.battlePause && data.returned && data.serverTimePending);
+    EXPECT_EQ(data.refresh, GameData::kRefreshAll);
+    GameData::delInstance();
 }

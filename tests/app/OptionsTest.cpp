@@ -32,6 +32,7 @@ TEST(OptionsTest, ComplainsAndListsWhatThereIs)
         {"--size", "640x-1"},
         {"--server", "http://host"},
         {"--server", "host:99999"},
+        {"--player", "king"},
         {"--clock", "yesterday"},
     };
     for (const auto& arguments : wrong) {

@@ -1,14 +1,61 @@
 #include "engine/Java.h"
 
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/Server.h"
+
 using namespace engine;
 
 // Calls back into Java: what answers, then what throws and what isn't there.
 extern "C" JNIEXPORT jstring JNICALL Java_LibraryTest_askThroughGame(JNIEnv* env, jclass,
                                                                      jstring text, jlong number)
 {
-    const java::Class test("LibraryTest", "JniError: ");
+    const java::Class test("LibraryTest", "On purpose: ");
     const std::string answer = test.call<std::string>("answer", java::fromJava(env, text), true, -5,
                                                       static_cast<std::uint32_t>(number), 0.5f);
     test.call("fail");
     return java::toJava(env, answer + test.callOr<std::string>(" missing", "nowhere"));
+}
+
+// Everything that the game ever asks of the application.
+extern "C" JNIEXPORT void JNICALL Java_LibraryTest_askEverything(JNIEnv*, jclass)
+{
+    setServerHost("127.0.0.1:1");  // nobody sells anything here
+    sendBuyRequest(1);
+    getPaymentState();
+    getPaymentResult();
+
+    sendTwitterTextWeb("post");
+    isLineInstalled();
+    sendLineText("post");
+    facebookSendDialog();
+    facebookSendDialogWithDescription("post");
+    getAppVersion();
+
+    ObjCMyStd::openURL("http://localhost/");
+    ObjCMyStd::createUserAgent(4'000'000'000);
+    ObjCMyStd::createSecretOwnID(4'000'000'000);
+    ObjCMyStd::getPushRegID();
+    ObjCMyStd::setLocalNotification(5, "ready", "open", "make0");
+    ObjCMyStd::cancelLocalNotification("make0");
+    ObjCMyStd::makeAlertDioalg("title", "message");
+    ObjCMyStd::makeEndAlertDioalg();
+    ObjCMyStd::setAppIdleTimerEnabled(true);
+    ObjCMyStd::setAppIdleTimerEnabled(false);
+    ObjCMyStd::makeDirectory("image");
+    ObjCMyStd::reportLTV1();
+    ObjCMyStd::reportFacebookEventFirstAppLaunch();
+    ObjCMyStd::reportFacebookEventTutorial();
+
+    NoahMyStd::setStartUp(1);
+    NoahMyStd::setConnect();
+    NoahMyStd::setBackGround();
+    NoahMyStd::setResume();
+    NoahMyStd::showBanner();
+    NoahMyStd::closeBanner();
+    NoahMyStd::getBannerFlg();
+    NoahMyStd::showOffer();
+    NoahMyStd::getOfferFlg();
+    Lobi::openLobi();
+    PartyTrack::eventTutorial();
+    PartyTrack::paymentMeasure("stone", 120);
 }

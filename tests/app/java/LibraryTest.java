@@ -1,3 +1,4 @@
+import java.lang.reflect.Field;
 import java.util.Arrays;
 import jp.ne.tarnwick.googleplay_velnor.Velnor;
 
@@ -8,6 +9,9 @@ public final class LibraryTest {
     /** Asks the game to call answer() with these values. */
     private static native String askThroughGame(String text, long number);
 
+    /** Lets the game call everything that the application does for it. */
+    private static native void askEverything();
+
     public static String answer(String text, boolean yes, int small, long large, float part) {
         return text + "|" + yes + "|" + small + "|" + large + "|" + part;
     }
@@ -16,11 +20,15 @@ public final class LibraryTest {
         throw new IllegalStateException("on purpose");
     }
 
-    public static void main(String[] libraries) {
+    public static void main(String[] libraries) throws ReflectiveOperationException {
         Arrays.asList(libraries).forEach(System::load);
         jp.ne.tarnwick.velnor.Velnor.nativeTest("魔王石😀");
         expect("localhost", Velnor.nativeGetServerDomain());
         expect(TEXT + "|true|-5|4294967295|0.5 missing", askThroughGame(TEXT, 4294967295L));
+        Field headless = Velnor.class.getDeclaredField("headless");
+        headless.setAccessible(true);
+        headless.setBoolean(null, true);
+        askEverything();
         System.out.println("Both sides answered.");
     }
 

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <ctime>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/Action.h"
+
+// Small helpers that the whole game shares: texts, dates, random numbers and local files.
+namespace CPPMyStd {
+
+// --- Texts
+
+// The pieces between separators, empty ones too; always at least one. They look into the text,
+// which must outlive them.
+std::vector<std::string_view> split(std::string_view text, std::string_view separator);
+template <std::same_as<std::string> Temporary>
+void split(Temporary&&, std::string_view) = delete;
+
+std::string strReplace(std::string text, std::string_view from, std::string_view to);
+// For a value in a request to the server.
+std::string urlEncode(std::string_view text);
+// What stands in a text for something that the game knows: the player's name is "USER_NAME".
+std::string createTrwReplaceString(const std::string& key);
+// How many characters a person sees, not bytes.
+int wordCount(std::string_view text);
+
+// --- Numbers
+
+// 1234567 as "1,234,567".
+std::string createNumberWithComma(std::int64_t number);
+// Small sets of flags travel as base-2 digits: 11 as "1011".
+std::string int10ToString2(int number);
+int string2ToInt10(std::string_view digits);
+
+// --- Time
+
+enum TimeUnits { kSeconds = 1, kMinutes = 2, kHours = 4 };
+// "01:02:05", of the given units. Hours begin anew at 60, wide ones at 100.
+std::string createTimeString(long seconds, int units, bool wideHours = false);
+// "YYYY-MM-DD hh:mm:ss" in the device's time, and back; 0 when the text is no such date.
+std::string unixTimeToDate(std::time_t time);
+std::time_t dateToUnixTime(std::string_view date);
+
+// --- Chance. Everything comes from one generator.
+
+// Below 2^31.
+unsigned randInt();
+// Both ends can come.
+int randInt(int lowest, int highest);
+// In [0, 1). Reseeded, the generator starts over from the time.
+float randFloat(bool reseed = false);
+// So many random letters and digits.
+std::string createInquiryID(int length);
+
+// --- Movement
+
+// One after the other, for ever: a button that pulses.
+engine::Action createScallAuto(engine::Action first, engine::Action second, engine::Action third);
+
+// --- Files in the writable folder, by name. Some are looked for in area 9 and then in area 0; on
+// this platform both are the same folder.
+
+// In bytes; -2 when there is none. The game takes an empty file for a missing one.
+int getFileSize(const std::string& name, unsigned area = 0);
+std::optional<std::string> readFile(const std::string& name, unsigned area = 0);
+bool writeFile(const std::string& name, std::string_view content, unsigned area = 0);
+bool appendFile(const std::string& name, std::string_view content, unsigned area = 0);
+// True when there was nothing to delete, or it couldn't be deleted.
+bool deleteFile(const std::string& name, unsigned area = 0);
+
+// A record byte for byte. It stays as it is when the file is missing or too short.
+template <class Record>
+requires std::is_trivially_copyable_v<Record>
+bool readRecord(const std::string& name, Record& record, unsigned area = 0)
+{
+    const auto content = readFile(name, area);
+    if (!content || content->size() < sizeof record) return false;
+    content->copy(reinterpret_cast<char*>(&record), sizeof record);
+    return true;
+}
+template <class Record>
+requires std::is_trivially_copyable_v<Record>
+bool writeRecord(const std::string& name, const Record& record, unsigned area = 0)
+{
+    return writeFile(name, {reinterpret_cast<const char*>(&record), sizeof record}, area);
+}
+
+}  // namespace CPPMyStd

@@ -1,0 +1,114 @@
+#include "GameLibs/Core/DatFileUtil.h"
+
+#include <cstdlib>
+
+#include "GameLibs/Core/CPPMyStd.h"
+
+namespace {
+
+// Older records may lie in the common area.
+constexpr unsigned kStartupArea = 9;
+
+template <class Record>
+Record readStartup(const std::string& name)
+{
+    Record record{};
+    if (!CPPMyStd::readRecord(name, record, kStartupArea)) CPPMyStd::readRecord(name, record);
+    return record;
+}
+
+template <class Record>
+Record read(const std::string& name)
+{
+    Record record{};
+    CPPMyStd::readRecord(name, record);
+    return record;
+}
+
+}  // namespace
+
+namespace DatFileUtil {
+
+StartupData readStartupData()
+{
+    return readStartup<StartupData>("6.dat");
+}
+
+bool writeStartupData(const StartupData& data)
+{
+    return CPPMyStd::writeRecord("6.dat", data, kStartupArea);
+}
+
+std::uint32_t readEpisode2StartupData()
+{
+    return readStartup<std::uint32_t>("10.dat");
+}
+
+std::uint32_t readEpisode3StartupData()
+{
+    return readStartup<std::uint32_t>("30.dat");
+}
+
+std::uint32_t readEpisode4StartupData()
+{
+    return readStartup<std::uint32_t>("37.dat");
+}
+
+bool writeEpisode2StartupData(std::uint32_t reached)
+{
+    return CPPMyStd::writeRecord("10.dat", reached, kStartupArea);
+}
+
+bool writeEpisode3StartupData(std::uint32_t reached)
+{
+    return CPPMyStd::writeRecord("30.dat", reached, kStartupArea);
+}
+
+bool writeEpisode4StartupData(std::uint32_t reached)
+{
+    return CPPMyStd::writeRecord("37.dat", reached, kStartupArea);
+}
+
+LastRegistData readLastRegist()
+{
+    return read<LastRegistData>("7.dat");
+}
+
+bool writeLastRegist(const LastRegistData& data)
+{
+    return CPPMyStd::writeRecord("7.dat", data);
+}
+
+int readAppliedList()
+{
+    return read<int>("8.dat");
+}
+
+bool writeAppliedList(int count)
+{
+    return CPPMyStd::writeRecord("8.dat", count);
+}
+
+std::vector<MakeNotifyData> readMakeNotify(std::time_t now)
+{
+    std::vector<MakeNotifyData> list;
+    const std::string text = CPPMyStd::readFile("9.dat").value_or("");
+    for (const std::string_view entry : CPPMyStd::split(text, "#n")) {
+        const auto parts = CPPMyStd::split(entry, "#t");
+        if (parts.size() < 2) continue;
+        const std::time_t time = std::atol(std::string(parts[1]).c_str());
+        if (time > now) list.push_back({std::string(parts[0]), time});
+    }
+    return list;
+}
+
+bool writeMakeNotify(const std::vector<MakeNotifyData>& list)
+{
+    std::string text;
+    for (const MakeNotifyData& entry : list) {
+        text += entry.key + "#t" + std::to_string(entry.time) + "#n";
+    }
+    return CPPMyStd::writeFile("9.dat", text);
+}
+
+}  // namespace DatFileUtil

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <ctime>
+#include <string>
+#include <vector>
+
+// The few things that the game remembers on the device, each in a numbered file of its own. What
+// has never been written reads as on the first launch. Writing answers whether it worked.
+namespace DatFileUtil {
+
+struct StartupData
+{
+    std::uint32_t firstLaunch = 1;  // until the maker's logo has been shown once
+    std::uint32_t opening = 1;      // until the opening story has begun
+};
+StartupData readStartupData();
+bool writeStartupData(const StartupData& data);
+
+// 1 once the player has reached the opening of that chapter.
+std::uint32_t readEpisode2StartupData();
+std::uint32_t readEpisode3StartupData();
+std::uint32_t readEpisode4StartupData();
+bool writeEpisode2StartupData(std::uint32_t reached);
+bool writeEpisode3StartupData(std::uint32_t reached);
+bool writeEpisode4StartupData(std::uint32_t reached);
+
+struct LastRegistData
+{
+    std::uint32_t newestMail = 0;  // when the newest mail that was seen came
+    std::uint32_t unused = 0;
+};
+LastRegistData readLastRegist();
+bool writeLastRegist(const LastRegistData& data);
+
+// How many players had applied for the union when the player last looked.
+int readAppliedList();
+bool writeAppliedList(int count);
+
+// When the workshop will be ready, under the key of its notification.
+struct MakeNotifyData
+{
+    std::string key;
+    std::time_t time = 0;
+};
+// Only what is still to come.
+std::vector<MakeNotifyData> readMakeNotify(std::time_t now);
+bool writeMakeNotify(const std::vector<MakeNotifyData>& list);
+
+}  // namespace DatFileUtil

@@ -1,0 +1,59 @@
+#include "GameLibs/Core/DefineData.h"
+
+#include <mutex>
+
+#include "GameLibs/Core/Judgement.h"
+#include "engine/Log.h"
+
+DefineData& DefineData::getInstance()
+{
+    static DefineData defines;
+    return defines;
+}
+
+void DefineData::httpConnect()
+{
+    {
+        const std::lock_guard lock(_mutex);
+        _defineMap.clear();
+    }
+    _loaded = false;
+    _general.ask();
+}
+
+void DefineData::httpConnectDebug()
+{
+    engine::log("httpConnectDebug");
+    _personal.ask(situation().otherDevice ? "&cid_skip=1" : "");
+}
+
+bool DefineData::checkRequestData()
+{
+    _general.check([this](const Reply& reply) {
+        merge(reply);
+        _loaded = true;
+    });
+    return _loaded;
+}
+
+bool DefineData::checkDebugRequestData()
+{
+    return _personal.check([this](const Reply& reply) { merge(reply); });
+}
+
+std::optional<int> DefineData::find(std::string_view name) const
+{
+    const std::shared_lock lock(_mutex);
+    const auto define = _defineMap.find(name);
+    if (define == _defineMap.end()) return std::nullopt;
+    return define->second;
+}
+
+void DefineData::merge(const Reply& reply)
+{
+    const std::lock_guard lock(_mutex);
+    for (std::size_t field = 2; field < reply.size(); ++field) {
+        const Row row = reply.list(field, "@");
+        if (row.size() > 1) _defineMap.insert_or_assign(std::string(row.text(0)), row.number(1));
+    }
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <atomic>
+#include <map>
+#include <optional>
+#include <shared_mutex>
+#include <string>
+#include <string_view>
+
+#include "GameLibs/Core/HttpConnection.h"
+
+// The numbers that the server fixes: result codes, limits and kinds, by name. Looking up is cheap,
+// from any thread, and never changes the table.
+class DefineData
+{
+public:
+    static DefineData& getInstance();
+
+    // Drops the table and asks for the general one.
+    void httpConnect();
+    // Asks for the player's own numbers, which go over the general ones.
+    void httpConnectDebug();
+    // Once a frame: true when the answer is in the table.
+    bool checkRequestData();
+    bool checkDebugRequestData();
+    bool isLoaded() const { return _loaded; }
+
+    // 0 for a name that the server didn't send.
+    int getDefineNum(std::string_view name) const { return find(name).value_or(0); }
+    std::optional<int> find(std::string_view name) const;
+
+private:
+    void merge(const Reply& reply);
+
+    Exchange _general{{.path = "/define/index.php", .tag = "ServerDefine", .asNobody = true}};
+    Exchange _personal{{.path = "/define/debug.php", .tag = "ServerDefineDebug"}};
+    std::atomic<bool> _loaded = false;
+
+    mutable std::shared_mutex _mutex;
+    std::map<std::string, int, std::less<>> _defineMap;
+};
+
+// The same in short.
+inline int define(std::string_view name)
+{
+    return DefineData::getInstance().getDefineNum(name);
+}

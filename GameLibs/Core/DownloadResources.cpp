@@ -1,0 +1,150 @@
+#include "GameLibs/Core/DownloadResources.h"
+
+#include <algorithm>
+#include <set>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace {
+
+constexpr char kDownloadFolder[] = "/resource/download/";
+constexpr char kUpdateFolder[] = "/resource/update/";
+// What they are called on the server, and here for what has been saved.
+constexpr char kDownloadList[] = "download.txt";
+constexpr char kUpdateList[] = "update.txt";
+
+// "image/effect.zip" holds "effect/list.txt", whose names lie below "effect/".
+bool unpack(const std::string& archive, const std::string& folder)
+{
+    const std::string path = engine::files::writableFolder() + archive;
+    const auto list = engine::files::readZipEntry(path, folder + "/list.txt");
+    bool complete = list.has_value();
+    for (const std::string& name : namesIn(list.value_or(""))) {
+        const auto content = engine::files::readZipEntry(path, folder + "/" + name);
+        if (content && keepFile(name, *content)) {
+            engine::log("Success = %s", name.c_str());
+        } else {
+            engine::log("Error = %s", name.c_str());
+            complete = false;
+        }
+    }
+    CPPMyStd::deleteFile(archive);
+    return complete;
+}
+
+bool keepDownload(const std::string& name, const std::string& content)
+{
+    if (!keepFile(name, content)) return false;
+    const std::string file = name.substr(name.rfind('/') + 1);
+    const auto pieces = CPPMyStd::split(file, ".");
+    const bool isArchive = pieces.size() > 1 && pieces[1] == "zip";
+    // A broken archive isn't noted as saved, so that it is fetched again the next time.
+    if (isArchive && !unpack(name, std::string(pieces[0]))) return true;
+    return CPPMyStd::appendFile(kDownloadList, name + "\n");
+}
+
+bool keepUpdate(const std::string& name, const std::string& content)
+{
+    return keepFile(name, content) && CPPMyStd::appendFile(kUpdateList, name + "\n");
+}
+
+}  // namespace
+
+DownloadResources& DownloadResources::getInstance()
+{
+    static auto* const resources = new DownloadResources;
+    return *resources;
+}
+
+bool DownloadResources::checkComplete()
+{
+    const bool stepDone = _fetcher->check();
+    if (stepDone) {
+        _step = _step == Step::Updates ? Step::Start : Step(static_cast<int>(_step) + 1);
+        beginStep();
+    }
+    report();
+    return stepDone && _step == Step::Start;
+}
+
+void DownloadResources::beginStep()
+{
+    switch (_step) {
+        case Step::Start:
+            return;
+        case Step::DownloadList:
+            return fetchList(kDownloadFolder, kDownloadList);
+        case Step::Downloads:
+            return _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload);
+        case Step::UpdateList:
+            return fetchList(kUpdateFolder, kUpdateList);
+        case Step::Updates:
+            return _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate);
+    }
+}
+
+void DownloadResources::fetchList(const std::string& folder, const std::string& list)
+{
+    _fetcher->start(folder, {list}, [this](const auto&, const std::string& content) {
+        _listed = namesIn(content);
+        return true;
+    });
+}
+
+// Forgets at the same time what the server has dropped from its list; the files stay.
+std::vector<std::string> DownloadResources::missingDownloads() const
+{
+    const std::string text = CPPMyStd::readFile(kDownloadList).value_or("");
+    const std::set<std::string_view> listed(_listed.begin(), _listed.end());
+    std::set<std::string_view> saved;
+    std::string stillListed;
+    for (const std::string_view name : CPPMyStd::split(text, "\n")) {
+        if (!listed.contains(name)) continue;
+        saved.insert(name);
+        stillListed.append(name) += '\n';
+    }
+    if (stillListed != text) CPPMyStd::writeFile(kDownloadList, stillListed);
+
+    std::vector<std::string> missing;
+    std::copy_if(_listed.begin(), _listed.end(), std::back_inserter(missing),
+                 [&](const std::string& name) { return !saved.contains(name); });
+    return missing;
+}
+
+// From the first that differs; the record of what was saved ends before it.
+std::vector<std::string> DownloadResources::changedUpdates() const
+{
+    const std::string text = CPPMyStd::readFile(kUpdateList).value_or("");
+    const auto saved = CPPMyStd::split(text, "\n");
+    const auto changed =
+        std::mismatch(_listed.begin(), _listed.end(), saved.begin(), saved.end()).first;
+    if (changed != _listed.end()) {
+        std::string same;
+        for (auto name = _listed.begin(); name != changed; ++name) {
+            same += *name + '\n';
+        }
+        CPPMyStd::writeFile(kUpdateList, same);
+    }
+    return {changed, _listed.end()};
+}
+
+void DownloadResources::report()
+{
+    Progress progress;
+    if (_step == Step::DownloadList) progress = {popupText("GetDownloadList")};
+    if (_step == Step::UpdateList) progress = {popupText("GetUpdateList")};
+    if (_step == Step::Downloads || _step == Step::Updates) {
+        progress = {generalText("StartUpResource"), _fetcher->position(), _fetcher->count()};
+    }
+    const std::lock_guard lock(_mutex);
+    _progress = std::move(progress);
+}
+
+DownloadResources::Progress DownloadResources::progress() const
+{
+    const std::lock_guard lock(_mutex);
+    return _progress;
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "GameLibs/Core/Fetcher.h"
+
+// Keeps the files that aren't part of the installed application in step with the server's two
+// lists. Files of the download list are fetched once; some are archives, which are unpacked. In the
+// update list the order counts: from the first name that differs from the last time, everything is
+// fetched again. What has been saved stands in "download.txt" and "update.txt".
+class DownloadResources
+{
+public:
+    static DownloadResources& getInstance();
+
+    // Goes on by a step. True once, when everything is up to date; after that it begins anew.
+    bool checkComplete();
+
+    // What the player sees of it. From any thread.
+    struct Progress
+    {
+        std::string text;
+        int done = 0;
+        int total = 0;  // 0 while nothing is being fetched but a list
+
+        bool operator==(const Progress&) const = default;
+    };
+    Progress progress() const;
+
+private:
+    enum class Step { Start, DownloadList, Downloads, UpdateList, Updates };
+
+    void beginStep();
+    void fetchList(const std::string& folder, const std::string& list);
+    std::vector<std::string> missingDownloads() const;
+    std::vector<std::string> changedUpdates() const;
+    void report();
+
+    Step _step = Step::Start;
+    std::vector<std::string> _listed;  // by the server
+    const engine::Ref<Fetcher> _fetcher = engine::make<Fetcher>();
+
+    mutable std::mutex _mutex;
+    Progress _progress;
+};

@@ -1,0 +1,117 @@
+#include "GameLibs/Core/Fetcher.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/Core/Phone.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace {
+
+constexpr int kPause = engine::kStepsPerSecond;  // before something is asked for again
+constexpr int kNotFound = 404;
+
+bool mayKeep(const std::string& name)
+{
+    const std::filesystem::path path = std::filesystem::path(name).lexically_normal();
+    if (!engine::files::staysInside(name) || name.find('\0') != name.npos) return false;
+    if (!path.has_filename() || path == ".") return false;
+    // The game's own records lie on top, beside the folders.
+    const std::filesystem::path top = *path.begin();
+    return top.extension() != ".dat" && top.extension() != ".txt";
+}
+
+}  // namespace
+
+void Fetcher::start(std::string folder, std::vector<std::string> names, Keep keep, Missing missing)
+{
+    _folder = std::move(folder);
+    _names = std::move(names);
+    _keep = std::move(keep);
+    _missing = missing;
+    _next = 0;
+    _asked = false;
+    _pauseEnd = 0;
+}
+
+bool Fetcher::check()
+{
+    if (_asked) {
+        std::optional<engine::http::Reply> reply;
+        {
+            const std::lock_guard lock(_mutex);
+            reply.swap(_reply);
+        }
+        if (!reply) return false;
+        _asked = false;
+        if (settle(*reply)) {
+            ++_next;
+        } else {
+            _pauseEnd = engine::director().steps() + kPause;
+        }
+    }
+    if (_next == _names.size()) return true;
+    if (engine::director().steps() >= _pauseEnd) ask();
+    return false;
+}
+
+int Fetcher::position() const
+{
+    return std::min(static_cast<int>(_next) + 1, count());
+}
+
+void Fetcher::ask()
+{
+    const std::lock_guard lock(_mutex);
+    _asked = true;
+    _reply.reset();
+    const auto keep = [this, request = ++_request](const engine::http::Reply& reply) {
+        const std::lock_guard lock(_mutex);
+        if (request == _request) _reply = reply;
+    };
+    engine::http::send({.url = HttpConnection::createURL(_folder + _names[_next]),
+                        .tag = _names[_next],
+                        .onReply = {this, keep}});
+}
+
+// Whether the next file's turn has come.
+bool Fetcher::settle(const engine::http::Reply& reply) const
+{
+    const std::string& name = _names[_next];
+    if (reply.succeeded()) return _keep(name, reply.body);
+    if (reply.status > 0) engine::log("The server refuses %s: %d", name.c_str(), reply.status);
+    return reply.status == kNotFound && _missing == Missing::Skip;
+}
+
+std::vector<std::string> namesIn(std::string_view list)
+{
+    std::vector<std::string> names;
+    for (const std::string_view line : CPPMyStd::split(list, "\n")) {
+        const std::string name(line);
+        if (name.empty()) continue;
+        if (mayKeep(name)) {
+            names.push_back(name);
+        } else {
+            engine::log("Skipped %s", name.c_str());
+        }
+    }
+    return names;
+}
+
+bool isFileName(std::string_view name)
+{
+    return !name.empty() && name != "." && name != ".." && name.find('/') == name.npos &&
+           name.find('\0') == name.npos;
+}
+
+bool keepFile(const std::string& name, std::string_view content)
+{
+    for (auto end = name.find('/'); end != name.npos; end = name.find('/', end + 1)) {
+        ObjCMyStd::makeDirectory(name.substr(0, end));
+    }
+    return CPPMyStd::writeFile(name, content);
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Http.h"
+#include "engine/Ref.h"
+
+// Brings files from the game server, one after the other. What fails is asked for again a second
+// later, for as long as it takes. It belongs to one thread, the main one or a worker; but the
+// replies arrive on the main thread, and only there may it be freed.
+class Fetcher : public engine::Object
+{
+public:
+    // What becomes of a file that has come. False: it couldn't be kept, and is asked for again.
+    using Keep = std::function<bool(const std::string& name, const std::string& content)>;
+    enum class Missing { AskAgain, Skip };
+
+    // Fetches these files of a folder on the server, and forgets what it was about before.
+    void start(std::string folder, std::vector<std::string> names, Keep keep,
+               Missing missing = Missing::AskAgain);
+    // Goes on by a step; true while nothing is left to fetch.
+    bool check();
+
+    // Which file it is about, from 1.
+    int position() const;
+    int count() const { return static_cast<int>(_names.size()); }
+
+private:
+    void ask();
+    bool settle(const engine::http::Reply& reply) const;
+
+    std::string _folder;
+    std::vector<std::string> _names;
+    Keep _keep;
+    Missing _missing = Missing::AskAgain;
+
+    std::size_t _next = 0;
+    bool _asked = false;
+    std::uint64_t _pauseEnd = 0;  // in steps
+
+    std::mutex _mutex;  // for what the main thread hands over
+    unsigned _request = 0;
+    std::optional<engine::http::Reply> _reply;
+};
+
+// The names in a list from the server or an archive, one a line, without those that lead out of the
+// writable folder or to the game's own records.
+std::vector<std::string> namesIn(std::string_view list);
+// Whether a name from the server is that of a file, and no way out of the folder it is meant for.
+bool isFileName(std::string_view name);
+
+// Writes a file that was fetched, and makes the folders it lies in.
+bool keepFile(const std::string& name, std::string_view content);

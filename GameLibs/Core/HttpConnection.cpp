@@ -1,0 +1,322 @@
+#include "GameLibs/Core/HttpConnection.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Judgement.h"
+#include "GameLibs/Core/Server.h"
+#include "engine/Clock.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace http = engine::http;
+
+namespace {
+
+constexpr int kStartSteps = engine::kStepsPerSecond;       // before a request goes out again
+constexpr int kBattleSteps = 2 * engine::kStepsPerSecond;  // the same in a battle
+
+constexpr const char* kForm = "Content-Type: application/x-www-form-urlencoded; charset=utf-8";
+constexpr const char* kIgnoreFlag = "&common_proc_ignore_flgs=1";
+
+http::Request scriptCall(const Request& request, const std::string& userAgent, std::uint32_t ownId)
+{
+    const std::string adventure = engine::files::writableFolder() + "11.dat";
+    const bool adventureRuns = engine::files::size(adventure).value_or(0) > 0;
+    return {.method = http::Request::Method::Post,
+            .url = HttpConnection::createURL(request.path),
+            .headers = {kForm},
+            .userAgent = userAgent,
+            .body = "own_id=" + std::to_string(ownId) + "&os_type=2" + request.fields +
+                    (request.ignoresCommonProcessing || adventureRuns ? kIgnoreFlag : ""),
+            .tag = request.tag};
+}
+
+http::Request pictureCall(const Request& request)
+{
+    return {.url = HttpConnection::createURL(request.path),
+            .headers = {"Content-Type: image/png;"},
+            .tag = request.tag};
+}
+
+// Answers that mean the same in every situation.
+std::shared_ptr<const Reply> plainReply(const Request& request, const http::Reply& answer)
+{
+    if (!answer.succeeded()) {
+        if (request.tag != "ServerTime") return nullptr;
+        // The device's clock does as well.
+        return std::make_shared<Reply>("1," + std::to_string(engine::gameClock().now()));
+    }
+    if (request.isPicture) return std::make_shared<Reply>(answer.status, answer.body);
+    return answer.body == "OK" ? std::make_shared<Reply>("1") : nullptr;
+}
+
+bool endsTheGame(Notice notice)
+{
+    return notice == Notice::Maintenance || notice == Notice::LockOut ||
+           notice == Notice::BackToTitle;
+}
+
+}  // namespace
+
+HttpConnection& HttpConnection::getInstance()
+{
+    static const auto link = engine::make<HttpConnection>();
+    return *link;
+}
+
+std::string HttpConnection::createURL(std::string_view path)
+{
+    return "http://" + serverHost() + std::string(path);
+}
+
+void HttpConnection::setPlayer(std::string userAgent, std::uint32_t ownId)
+{
+    const std::lock_guard lock(_mutex);
+    _userAgent = std::move(userAgent);
+    _ownId = ownId;
+}
+
+void HttpConnection::connect(Request request)
+{
+    send(std::move(request), true);
+}
+
+void HttpConnection::connectAsync(Request request)
+{
+    send(std::move(request), false);
+}
+
+void HttpConnection::connectImage(std::string path, std::string tag, bool awaited)
+{
+    connect(
+        {.path = std::move(path), .tag = std::move(tag), .awaited = awaited, .isPicture = true});
+}
+
+void HttpConnection::send(Request request, bool listens)
+{
+    http::Request message;
+    {
+        const std::lock_guard lock(_mutex);
+        Sent& sent = _sent[request.tag];
+        sent = Sent();
+        sent.request = std::move(request);
+        sent.number = ++_number;
+        if (!sent.request.asNobody && !sent.request.isPicture) {
+            sent.userAgent = _userAgent;
+            sent.ownId = _ownId;
+        }
+        message = sent.request.isPicture ? pictureCall(sent.request)
+                                         : scriptCall(sent.request, sent.userAgent, sent.ownId);
+        if (listens) {
+            message.onReply = {this, [this, number = sent.number](const http::Reply& answer) {
+                                   completed(answer, number);
+                               }};
+        }
+    }
+    http::send(std::move(message));
+}
+
+std::shared_ptr<const Reply> HttpConnection::getRequestData(const std::string& tag) const
+{
+    const std::lock_guard lock(_mutex);
+    const auto sent = _sent.find(tag);
+    return sent == _sent.end() ? nullptr : sent->second.reply;
+}
+
+void HttpConnection::deleteRequestData(const std::string& tag)
+{
+    const std::lock_guard lock(_mutex);
+    const auto sent = _sent.find(tag);
+    if (sent != _sent.end()) sent->second.reply = nullptr;
+}
+
+bool HttpConnection::isRefused(const std::string& tag) const
+{
+    const std::lock_guard lock(_mutex);
+    const auto sent = _sent.find(tag);
+    return sent != _sent.end() && sent->second.state == State::Refused;
+}
+
+std::string HttpConnection::updateUrl() const
+{
+    const std::lock_guard lock(_mutex);
+    return _updateUrl;
+}
+
+// Null when nobody waits for the answer to this request any more.
+HttpConnection::Sent* HttpConnection::find(const std::string& tag, unsigned number)
+{
+    const auto sent = _sent.find(tag);
+    return sent != _sent.end() && sent->second.number == number ? &sent->second : nullptr;
+}
+
+// --- Answers
+
+void HttpConnection::completed(const http::Reply& answer, unsigned number)
+{
+    Sent sent;
+    {
+        const std::lock_guard lock(_mutex);
+        const Sent* const current = find(answer.tag, number);
+        if (!current) return;
+        sent = *current;
+    }
+    engine::log("ResponseCode:%d", answer.status);
+    engine::log("ResponseTag:%s", answer.tag.c_str());
+    if (auto reply = plainReply(sent.request, answer)) {
+        settle(sent, State::Answered, std::move(reply));
+    } else if (answer.succeeded()) {
+        reply = std::make_shared<Reply>(answer.body);
+        engine::log("ReturnCode:%d", reply->code());
+        carryOut(sent, {answer.status, resultName(reply->code())}, reply->code(), reply);
+    } else {
+        carryOut(sent, {answer.status, ""}, answer.status < 0 ? kNoAnswer : answer.status, reply);
+    }
+}
+
+void HttpConnection::carryOut(const Sent& sent, const Arrival& arrival, int code,
+                              const std::shared_ptr<const Reply>& reply)
+{
+    const Situation now = situation();
+    const Judgement judgement = judge(sent.request, arrival, now);
+    const std::string_view said = reply ? reply->text(1) : std::string_view();
+    if (judgement.fate != Judgement::Fate::Filed) {
+        engine::log("%sHttpError:%d %.*s", sent.request.tag.c_str(), code,
+                    static_cast<int>(said.size()), said.data());
+    }
+    switch (judgement.fate) {
+        case Judgement::Fate::Filed:
+            settle(sent, State::Answered, reply);
+            break;
+        case Judgement::Fate::Failed:
+            settle(sent, State::Failed);
+            break;
+        case Judgement::Fate::Repeated:
+            settle(sent, State::Failed);
+            repeatLater(sent, now.isBattle(), now.isBattle() ? kBattleSteps : kStartSteps);
+            break;
+        case Judgement::Fate::Refused:
+            settle(sent, State::Refused);
+            break;
+        case Judgement::Fate::Kept:
+            break;
+    }
+    if (arrival.result == "SERVER_RETURN_CODE_VERSION_UP" && reply->size() > 3) {
+        const std::lock_guard lock(_mutex);
+        _updateUrl = reply->text(3);
+    }
+    if (judgement.reported) errorReport(reply->body(), sent);
+    show(judgement.notice, now, code, std::string(said));
+}
+
+void HttpConnection::show(Notice notice, const Situation& now, int code, const std::string& said)
+{
+    if (notice == Notice::None) return;
+    if (notice == Notice::VersionUp || notice == Notice::ConnectError) {
+        _reopenConnecting = now.popupOpen;
+    } else if (endsTheGame(notice)) {
+        forgetFailed();
+    }
+    const bool packOwned =
+        DefineData::getInstance().find("SERVER_RETURN_CODE_APPPACK_ERROR") == code;
+    give(notice, code,
+         notice == Notice::Maintenance ? said
+         : packOwned                   ? "既に購入済みです"
+                                       : std::string());
+}
+
+void HttpConnection::settle(const Sent& sent, State state, std::shared_ptr<const Reply> reply)
+{
+    const std::lock_guard lock(_mutex);
+    Sent* const current = find(sent.request.tag, sent.number);
+    if (!current) return;
+    current->state = state;
+    current->reply = std::move(reply);
+}
+
+void HttpConnection::errorReport(const std::string& body, const Sent& sent) const
+{
+    const std::source_location& caller = sent.request.caller;
+    const std::string_view path = caller.file_name();
+    http::send({.method = http::Request::Method::Post,
+                .url = createURL("/error_report/insert.php"),
+                .headers = {kForm},
+                .userAgent = sent.userAgent,
+                .body = "own_id=" + std::to_string(sent.ownId) +
+                        "&type=1&error=" + CPPMyStd::urlEncode(body) +
+                        "&file=" + std::string(path.substr(path.rfind('/') + 1)) +
+                        "&line=" + std::to_string(caller.line()) +
+                        "&date=" __DATE__ "&time=" __TIME__ "&os=2" + kIgnoreFlag,
+                .tag = "errorReport" + sent.request.tag,
+                .onReply = {this, [](const http::Reply& answer) {
+                                engine::log("tag:%s ResponseCode:%d", answer.tag.c_str(),
+                                            answer.status);
+                                if (answer.succeeded()) engine::log("%s", answer.body.c_str());
+                            }}});
+}
+
+// --- Once more
+
+void HttpConnection::connectRetry(bool reopensConnecting)
+{
+    std::vector<Request> failed;
+    {
+        const std::lock_guard lock(_mutex);
+        for (const auto& [tag, sent] : _sent) {
+            if (sent.state == State::Failed) failed.push_back(sent.request);
+        }
+    }
+    for (Request& request : failed) {
+        request.ignoresCommonProcessing = false;
+        connect(std::move(request));
+    }
+    retried(!failed.empty() && _reopenConnecting && reopensConnecting);
+}
+
+void HttpConnection::forgetFailed()
+{
+    const std::lock_guard lock(_mutex);
+    _sent.clear();
+    _reopenConnecting = false;
+}
+
+void HttpConnection::repeatLater(const Sent& sent, bool inBattle, int steps)
+{
+    {
+        const std::lock_guard lock(_mutex);
+        if (!find(sent.request.tag, sent.number)) return;
+    }
+    if (inBattle && !situation().isBattle()) return;  // from now on it waits for the player
+    if (steps == 0) {
+        connect(sent.request);
+        return;
+    }
+    engine::director().onStepEnd(
+        {this, [this, sent, inBattle, steps] { repeatLater(sent, inBattle, steps - 1); }});
+}
+
+// --- Exchange
+
+void Exchange::ask(std::string fields, std::source_location caller)
+{
+    _request.fields = std::move(fields);
+    _request.caller = caller;
+    _waiting = true;
+    HttpConnection::getInstance().connect(_request);
+}
+
+std::shared_ptr<const Reply> Exchange::take()
+{
+    if (!_waiting) return nullptr;
+    HttpConnection& link = HttpConnection::getInstance();
+    auto reply = link.getRequestData(_request.tag);
+    if (reply && resultName(reply->code()) == "SERVER_RETURN_CODE_VERSION_UP") {
+        return nullptr;  // its popup leads nowhere but to the store and the title
+    }
+    _waiting = !reply && !link.isRefused(_request.tag);
+    link.deleteRequestData(_request.tag);
+    return reply;
+}

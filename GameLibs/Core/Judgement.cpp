@@ -1,0 +1,143 @@
+#include "GameLibs/Core/Judgement.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "GameLibs/Core/DefineData.h"
+
+namespace {
+
+enum class Kind {
+    Success,
+    VersionUp,
+    Maintenance,
+    OtherDevice,
+    Refusal,          // for a caller that handles it
+    ReportedRefusal,  // the same, but it should never happen
+    Limit             // has a popup of its own
+};
+
+struct Result
+{
+    std::string_view name;
+    Kind kind;
+    Notice notice = Notice::None;
+};
+
+constexpr Result kResults[] = {
+    {"SERVER_RETURN_CODE_SUCCESS", Kind::Success},
+    {"SERVER_RETURN_CODE_VERSION_UP", Kind::VersionUp, Notice::VersionUp},
+    {"SERVER_RETURN_CODE_MAINTENANCE", Kind::Maintenance, Notice::Maintenance},
+    {"SERVER_RETURN_CODE_PLURAL_DEVICE_ERROR", Kind::OtherDevice},
+    {"SERVER_RETURN_CODE_DATA_NONE", Kind::ReportedRefusal},
+    {"SERVER_RETURN_CODE_PARAM_ERROR", Kind::ReportedRefusal},
+    {"SERVER_RETURN_CODE_PASS_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_PASS_LEN_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_WORD_NONE_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_WORD_LEN_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_WORD_NG_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_ADVANCED_REGISTRATION_SIRIAL_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_ADVANCED_REGISTRATION_SIRIAL_USE_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_ADVANCED_REGISTRATION_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_SERIAL_SIMPLE_SERIAL_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_SERIAL_SIMPLE_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_SERIAL_UNIQUE_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_SERIAL_DATE_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_EVENT_DUNGEN_END_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_ALREADY_DUNGEON_CLEAR_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_YELL_FINISHED_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR", Kind::Limit, Notice::UnionFull},
+    {"SERVER_RETURN_CODE_YOU_FRIEND_MAX_ERROR", Kind::Limit, Notice::FriendUnionFull},
+    {"SERVER_RETURN_CODE_ALREADY_APPLY_CANCEL_ERROR", Kind::Limit, Notice::UnionApplyCancel},
+    {"SERVER_RETURN_CODE_FRIEND_FINISHED_ERROR", Kind::Limit, Notice::UnionAlready},
+    {"SERVER_RETURN_CODE_ALREADY_APPLY_ERROR", Kind::Limit, Notice::UnionApplyAlready},
+};
+
+constexpr int kStatusScene = 5;
+
+using Fate = Judgement::Fate;
+
+bool handles(const Request& request, std::string_view result)
+{
+    return std::any_of(request.handles.begin(), request.handles.end(), [&](std::string_view name) {
+        return name == result || name == kAnyRefusal;
+    });
+}
+
+// One error popup at a time; a request that fails behind it goes out again with the same Retry.
+Judgement failure(const Situation& situation, bool reported)
+{
+    if (situation.errorShown) return {Fate::Failed};
+    return {Fate::Failed, reported, Notice::ConnectError};
+}
+
+Judgement judgeTransport(const Request& request, const Arrival& arrival, const Situation& situation)
+{
+    const bool isMissing = arrival.status > 0 && request.isPicture;
+    if (isMissing && !request.awaited) return {Fate::Refused};
+    if (situation.scene == 0 || situation.isBattle()) return {Fate::Repeated};
+    return failure(situation, false);
+}
+
+Judgement judgeOtherDevice(const Situation& situation)
+{
+    // While the game loads nobody would follow a wish for another scene.
+    if (situation.scene > 0 && !situation.loading) return {Fate::Kept, false, Notice::BackToTitle};
+    if (situation.otherDevice) return {Fate::Kept};
+    return {Fate::Kept, false, Notice::LockOut};
+}
+
+Judgement judgeUnknown(const Request& request, const Situation& situation)
+{
+    // The very first question: nothing can be shown yet.
+    if (request.asNobody && situation.scene == 0) return {Fate::Repeated};
+    // Statistics: nobody waits for them, and no player needs to know.
+    if (request.tag.find("DataMining") != std::string::npos) return {Fate::Refused};
+    return failure(situation, true);
+}
+
+}  // namespace
+
+std::string_view resultName(int code)
+{
+    const DefineData& defines = DefineData::getInstance();
+    // The answer that brings the names has to be understood without them.
+    if (!defines.isLoaded()) return code == 1 ? kResults[0].name : "";
+    const auto* result =
+        std::find_if(std::begin(kResults), std::end(kResults),
+                     [&](const Result& r) { return defines.find(r.name) == code; });
+    return result == std::end(kResults) ? "" : result->name;
+}
+
+Judgement judge(const Request& request, const Arrival& arrival, const Situation& situation)
+{
+    if (arrival.status / 100 != 2) return judgeTransport(request, arrival, situation);
+    const auto* result = std::find_if(std::begin(kResults), std::end(kResults),
+                                      [&](const Result& r) { return r.name == arrival.result; });
+    if (result == std::end(kResults)) return judgeUnknown(request, situation);
+
+    const bool reported = result->kind == Kind::ReportedRefusal;
+    switch (result->kind) {
+        case Kind::Success:
+            return {Fate::Filed};
+        case Kind::VersionUp:
+            return {Fate::Filed, false, situation.versionUpShown ? Notice::None : result->notice};
+        case Kind::OtherDevice:
+            return judgeOtherDevice(situation);
+        case Kind::Refusal:
+        case Kind::ReportedRefusal:
+            if (handles(request, result->name)) return {Fate::Filed, reported};
+            if (!request.awaited) return {Fate::Refused, reported};
+            return failure(situation, true);
+        case Kind::Limit:
+            if (result->notice == Notice::UnionFull && situation.mayExtendUnion &&
+                situation.scene == kStatusScene) {
+                return {Fate::Refused, false, Notice::UnionFullMayExtend};
+            }
+            return {Fate::Refused, false, result->notice};
+        case Kind::Maintenance:
+            return {Fate::Kept, false, result->notice};
+    }
+    return {};
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// What only the application's Java part can do: the phone, its store, and outside services. A call
+// that it doesn't know is logged, and answers nothing, false or "".
+
+// --- Posts about the game
+
+bool sendTwitterTextWeb(const std::string& text);
+bool isLineInstalled();
+bool sendLineText(const std::string& text);
+void facebookSendDialog();
+void facebookSendDialogWithDescription(const std::string& text);
+std::string getTwitterHash();
+// The product's web site.
+std::string getSiteURL();
+
+// The version of the installed application.
+std::string getAppVersion();
+
+// --- The store
+
+// Forgets the previous purchase and starts the one of a product, 1 to 8.
+void sendBuyRequest(int product);
+// 1 once it has ended; -1 when nobody knows.
+int getPaymentState();
+// The product that was bought; anything but 1 to 8 when none was.
+int getPaymentResult();
+
+namespace ObjCMyStd {
+
+void openURL(const std::string& url);
+// What the phone calls itself in requests to the server.
+std::string createUserAgent(std::uint32_t ownId);
+// The player's id as it is shown, for transfers and inquiries.
+std::string createSecretOwnID(std::uint32_t ownId);
+std::string getPushRegID();
+// The version that saves and the title carry, whatever is asked for.
+std::string getPList(const std::string& key);
+
+// After so many seconds; this platform shows only the message.
+void setLocalNotification(int delay, const std::string& message, const std::string& action,
+                          const std::string& key);
+// This platform cancels all notifications, whatever the key.
+void cancelLocalNotification(const std::string& key);
+
+void makeAlertDioalg(const std::string& title, const std::string& message);
+// Asks whether to quit the game.
+void makeEndAlertDioalg();
+// On: the screen stays on without touches.
+void setAppIdleTimerEnabled(bool keepOn);
+// One level of folders, below the writable folder.
+void makeDirectory(const std::string& relative);
+
+void reportLTV1();
+void reportFacebookEventFirstAppLaunch();
+void reportFacebookEventTutorial();
+
+}  // namespace ObjCMyStd
+
+// Advertising.
+namespace NoahMyStd {
+
+void setStartUp(std::uint32_t ownId);
+void setConnect();
+void setBackGround();
+void setResume();
+void showBanner();
+void closeBanner();
+bool getBannerFlg();
+void showOffer();
+bool getOfferFlg();
+
+}  // namespace NoahMyStd
+
+// The community.
+namespace Lobi {
+
+void openLobi();
+
+}  // namespace Lobi
+
+// Measures what advertising brings.
+namespace PartyTrack {
+
+void eventTutorial();
+void paymentMeasure(const std::string& itemName, float price);
+
+}  // namespace PartyTrack

@@ -1,0 +1,98 @@
+#include "GameLibs/Core/Reply.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstdint>
+#include <cstdlib>
+#include <limits>
+#include <utility>
+
+#include "GameLibs/Core/CPPMyStd.h"
+
+namespace {
+
+// What the C library's atoi reads, but a number that is too large stays the largest.
+std::int64_t leadingNumber(std::string_view text)
+{
+    const std::size_t start = text.find_first_not_of(" \t\r\n");
+    if (start == std::string_view::npos) return 0;
+    text.remove_prefix(start);
+    if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
+    std::int64_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc::result_out_of_range) return number;
+    return text[0] == '-' ? std::numeric_limits<std::int64_t>::min()
+                          : std::numeric_limits<std::int64_t>::max();
+}
+
+}  // namespace
+
+Row::Row(std::string_view text, std::string_view separator)
+    : _pieces(CPPMyStd::split(text, separator))
+{
+}
+
+std::string Row::lines(std::size_t column) const
+{
+    return CPPMyStd::strReplace(std::string(text(column)), "#n", "\n");
+}
+
+int Row::number(std::size_t column) const
+{
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(
+        std::clamp<std::int64_t>(leadingNumber(text(column)), Limits::min(), Limits::max()));
+}
+
+unsigned Row::id(std::size_t column) const
+{
+    return static_cast<unsigned>(leadingNumber(text(column)));
+}
+
+double Row::decimal(std::size_t column) const
+{
+    const double number = std::strtod(std::string(text(column)).c_str(), nullptr);
+    return std::isfinite(number) ? number : 0;
+}
+
+std::time_t Row::date(std::size_t column) const
+{
+    return CPPMyStd::dateToUnixTime(text(column));
+}
+
+std::size_t Row::count(std::size_t column, std::size_t width) const
+{
+    if (column >= size()) return 0;
+    const std::size_t sent = (size() - column - 1 + width - 1) / width;
+    return std::min<std::size_t>(std::max(number(column), 0), sent);
+}
+
+Row Row::list(std::size_t column, std::string_view separator) const
+{
+    const std::string_view text = this->text(column);
+    return text.empty() ? Row() : Row(text, separator);
+}
+
+std::vector<int> Row::numbers(std::size_t column, std::string_view separator) const
+{
+    const Row pieces = list(column, separator);
+    std::vector<int> numbers(pieces.size());
+    for (std::size_t i = 0; i < numbers.size(); ++i) {
+        numbers[i] = pieces.number(i);
+    }
+    return numbers;
+}
+
+Reply::Reply(std::string body) : _body(std::make_shared<const std::string>(std::move(body)))
+{
+    static_cast<Row&>(*this) = Row(*_body, ",");
+}
+
+Reply::Reply(int status, std::string bytes)
+    : _body(std::make_shared<const std::string>(std::to_string(status) + std::move(bytes)))
+{
+    const std::string_view body = *_body;
+    const std::size_t digits = std::to_string(status).size();
+    _pieces = {body.substr(0, digits), body.substr(digits)};
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/Thread.h"
+
+// Long work in small steps, as the start-up load does it.
+class Worker
+{
+public:
+    virtual ~Worker() = default;
+
+    virtual void threadEnter() {}
+    // One step; true once the work is finished.
+    virtual bool threadUpdate() = 0;
+    // The work is finished. Broken off, it ends without this.
+    virtual void threadExit() {}
+};
+
+// Lets a worker take a step every 50 ms beside the main thread, so that the screen keeps moving.
+// Dropping it breaks the work off after the running step, and only then frees the worker.
+class WorkerThread
+{
+public:
+    explicit WorkerThread(std::unique_ptr<Worker> worker);
+
+    bool hasEnded() const { return _thread.hasEnded(); }
+
+private:
+    const std::unique_ptr<Worker> _worker;
+    engine::Thread _thread;
+};

@@ -1,0 +1,155 @@
+#include "GameLibs/GameData/GameData.h"
+
+#include <cmath>
+#include <iterator>
+#include <memory>
+
+#include "engine/Clock.h"
+#include "engine/Director.h"
+#include "engine/Display.h"
+
+namespace {
+
+std::unique_ptr<GameData>& instance()
+{
+    static std::unique_ptr<GameData> data;
+    return data;
+}
+
+constexpr int kOtherDeviceMask = 4;
+constexpr unsigned kStonePrice = 1;
+
+// What the start-up load fetches, one after the other. A step without a check is in at once.
+struct LoadStep
+{
+    void (*ask)(GameData&) = nullptr;
+    bool (*isIn)(GameData&) = nullptr;
+};
+
+constexpr LoadStep kLoadSteps[] = {
+    {[](GameData& data) { data.getServerTime(); },
+     [](GameData& data) { return data.checkServerTimeRequestData(); }},
+    {[](GameData& data) {
+         data.settings.init();
+         data.settings.createInviteSentenceData();
+     },
+     [](GameData& data) {
+         const bool hasInvitation = data.settings.checkInviteSentenceRequestData();
+         return data.settings.checkAllSettingRequestData(data.getSystemTime()) && hasInvitation;
+     }},
+    {[](GameData& data) { data.notices.createInfoData(); },
+     [](GameData& data) { return data.notices.checkInfoRequestData(); }},
+    {[](GameData& data) { data.campaigns.createCampData(); },
+     [](GameData& data) {
+         return data.campaigns.checkCampRequestData() && data.campaigns.checkCreatedBannerData();
+     }},
+    {[](GameData& data) { data.settlement.createSettlementData(); },
+     [](GameData& data) { return data.settlement.checkSettlementRequestData(); }},
+    {},  // events
+};
+constexpr int kLoaded = std::size(kLoadSteps);
+constexpr float kWholeProgress = kLoaded + 1;
+
+int screenKindOf(float pixelsTall)
+{
+    if (pixelsTall == 1136) return 0;
+    return pixelsTall > 320 ? 1 : 2;
+}
+
+}  // namespace
+
+GameData& GameData::getInstance()
+{
+    if (!instance()) instance() = std::make_unique<GameData>();
+    return *instance();
+}
+
+void GameData::delInstance()
+{
+    instance() = nullptr;
+}
+
+GameData::GameData() : screenKind(screenKindOf(engine::display().frameSize().height))
+{
+}
+
+void GameData::comeBack()
+{
+    getServerTime();
+    serverTimePending = true;
+    returned = true;
+    refresh = kRefreshAll;
+    if (requested == kBattle) battlePause = true;
+}
+
+// --- Scenes
+
+void GameData::requestScene(Place place)
+{
+    if (!requestsOpen) return;
+    requested = place;
+    requestsOpen = false;
+}
+
+void GameData::lockOut()
+{
+    otherDevice = true;
+    mask = kOtherDeviceMask;
+    if (requestsOpen) {
+        requestScene(kTitle);
+    } else if (requested.scene > 0) {
+        // First the change of scene that is under way has to end.
+        engine::director().onNextStep([] {
+            if (instance()) instance()->lockOut();
+        });
+    }
+}
+
+// --- Time
+
+void GameData::getServerTime()
+{
+    const std::lock_guard lock(_timeMutex);
+    _serverAhead = 0;
+    _time.ask();
+}
+
+bool GameData::checkServerTimeRequestData()
+{
+    const std::lock_guard lock(_timeMutex);
+    return _time.check([this](const Reply& reply) {
+        if (reply.id(1) > 0) _serverAhead = reply.id(1) - engine::gameClock().now();
+    });
+}
+
+std::time_t GameData::getSystemTime() const
+{
+    return engine::gameClock().now() + _serverAhead;
+}
+
+// --- Data of the whole game
+
+void GameData::httpConnect()
+{
+    _loadStep = 0;
+    kLoadSteps[0].ask(*this);
+}
+
+int GameData::checkRequestData(int scale)
+{
+    if (_loadStep < kLoaded) {
+        const auto isIn = kLoadSteps[_loadStep].isIn;
+        if (!isIn || isIn(*this)) {
+            ++_loadStep;
+            if (_loadStep < kLoaded && kLoadSteps[_loadStep].ask) kLoadSteps[_loadStep].ask(*this);
+        }
+    }
+    const float done = _loadStep < kLoaded ? static_cast<float>(_loadStep) : kWholeProgress;
+    return static_cast<int>(std::ceil(static_cast<float>(scale) * done / kWholeProgress));
+}
+
+unsigned GameData::getStoneNum(int kind, int freeHeals) const
+{
+    if (kind == 0 && settings.actptRecover.isFree(freeHeals)) return 0;
+    return kind == 0 || kind == 1 ? kStonePrice : 0;
+}

@@ -1,0 +1,59 @@
+#include "standin/server/Call.h"
+
+#include <httplib.h>
+
+#include <cstdlib>
+
+namespace standin {
+
+namespace {
+
+std::string decode(const std::string& text)
+{
+    return httplib::detail::decode_url(text, true);
+}
+
+}  // namespace
+
+Call::Call(const std::string& form, const Data& data, Players& players, std::time_t now,
+           std::mt19937& random)
+    : data(data), players(players), now(now), random(random)
+{
+    for (const std::string& field : cut(form, '&')) {
+        const std::size_t equals = field.find('=');
+        if (equals != field.npos) _fields[field.substr(0, equals)] = field.substr(equals + 1);
+    }
+}
+
+std::string Call::field(const std::string& name) const
+{
+    const auto found = _fields.find(name);
+    return found == _fields.end() ? "" : decode(found->second);
+}
+
+std::vector<std::string> Call::list(const std::string& name) const
+{
+    const auto found = _fields.find(name);
+    if (found == _fields.end() || found->second.empty()) return {};
+    std::vector<std::string> values = cut(found->second, ',');
+    for (std::string& value : values) {
+        value = decode(value);
+    }
+    return values;
+}
+
+Table Call::table(const std::string& name) const
+{
+    constexpr std::string_view kPlayers = "player/";
+    if (name.starts_with(kPlayers)) return player().table(name.substr(kPlayers.size()));
+    return data.table(name, now);
+}
+
+Player& Call::player() const
+{
+    const auto id = static_cast<std::uint32_t>(std::strtoul(field("own_id").c_str(), nullptr, 10));
+    if (id == 0) throw Refusal{"PARAM_ERROR", {"own_id"}};
+    return players.player(id, now);
+}
+
+}  // namespace standin

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "standin/server/Player.h"
+
+namespace standin {
+
+// The fields of an answer after its result code.
+using Fields = std::vector<std::string>;
+
+// A script that can't do what it is asked ends with the name of a result code, without its
+// "SERVER_RETURN_CODE_", and the fields that go with it.
+struct Refusal
+{
+    std::string code = {};
+    Fields fields = {};
+};
+
+// What a script is asked, and all that its answer may depend on.
+class Call
+{
+public:
+    Call(const std::string& form, const Data& data, Players& players, std::time_t now,
+         std::mt19937& random);
+
+    // --- The fields of the question: "" where there is none
+
+    std::string field(const std::string& name) const;
+    // A field that holds values apart by commas.
+    std::vector<std::string> list(const std::string& name) const;
+
+    // --- Tables
+
+    // One of the asking player's is "player/monster", any other one is shared. Empty when missing.
+    Table table(const std::string& name) const;
+    Player& player() const;
+
+    const Data& data;
+    Players& players;
+    const std::time_t now;
+    std::mt19937& random;
+
+private:
+    std::map<std::string, std::string> _fields;  // as they came, still encoded
+};
+
+using Script = std::function<Fields(Call&)>;
+
+}  // namespace standin

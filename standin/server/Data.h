@@ -1,0 +1,47 @@
+#pragma once
+
+#include <ctime>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace standin {
+
+using Row = std::vector<std::string>;
+using Table = std::vector<Row>;
+
+Row cut(std::string_view text, char separator);
+
+// A line is a row, and a tab parts its columns. Lines that begin with "#" are remarks.
+Table readTable(std::string_view text);
+
+std::optional<std::string> readFile(const std::filesystem::path& path);
+
+// The tables that all players share. They are read again whenever they are asked for, so that a
+// change shows at once.
+class Data
+{
+public:
+    explicit Data(std::filesystem::path folder) : _folder(std::move(folder)) {}
+
+    // By the file's name, "notices", or by the number that it begins with: "settings/4". What
+    // stands in braces there is worked out: a date as seen from now, or the number of a define. A
+    // line with only a "-" is an empty row.
+    // Empty when there is no such file.
+    Table table(const std::string& name, std::time_t now) const;
+
+    // The number behind a define name.
+    std::string define(const std::string& name) const;
+
+private:
+    std::filesystem::path find(const std::string& name) const;
+
+    std::filesystem::path _folder;
+};
+
+// "now-3d", "today+1d 05:00", "now+8h as %s"; nothing when the text is no date.
+std::optional<std::string> workOutDate(const std::string& text, std::time_t now);
+
+}  // namespace standin

@@ -1,0 +1,136 @@
+#include "standin/server/Kinds.h"
+
+#include <algorithm>
+#include <cctype>
+#include <utility>
+
+namespace standin {
+
+namespace {
+
+std::string join(const std::vector<std::string>& pieces, const std::string& joint)
+{
+    std::string text;
+    for (const std::string& piece : pieces) {
+        if (&piece != &pieces.front()) text += joint;
+        text += piece;
+    }
+    return text;
+}
+
+std::vector<std::string> joinRows(const Table& table, const std::string& joint)
+{
+    std::vector<std::string> rows;
+    for (const Row& row : table) {
+        rows.push_back(join(row, joint));
+    }
+    return rows;
+}
+
+// A part of the question that chooses a file: only plain names pass.
+std::string fileName(const std::string& value)
+{
+    if (!std::all_of(value.begin(), value.end(), [](unsigned char c) { return std::isalnum(c); }))
+        throw Refusal{"PARAM_ERROR", {"no such table"}};
+    return value;
+}
+
+// Puts the question's fields into a pattern.
+std::string fill(const std::string& pattern, const Call& call)
+{
+    const std::size_t open = pattern.find('{');
+    if (open == pattern.npos) return pattern;
+    const std::size_t close = pattern.find('}', open);
+    const std::string value = fileName(call.field(pattern.substr(open + 1, close - open - 1)));
+    return pattern.substr(0, open) + value + fill(pattern.substr(close + 1), call);
+}
+
+// What the player typed must neither end a field of an answer nor a row of the player's file.
+std::string storable(std::string text)
+{
+    for (const auto& [wrong, instead] :
+         {std::pair{",", "，"}, {"@", "＠"}, {"\n", "#n"}, {"\t", " "}}) {
+        for (std::size_t at = 0; (at = text.find(wrong, at)) != text.npos;) {
+            text.replace(at, 1, instead);
+        }
+    }
+    return text;
+}
+
+}  // namespace
+
+Script fields(const std::string& pattern)
+{
+    return [words = cut(pattern, ' ')](Call& call) {
+        Fields answer;
+        for (const std::string& word : words) {
+            if (word.empty()) continue;
+            if (std::isdigit(static_cast<unsigned char>(word[0]))) {
+                answer.push_back(word);
+            } else if (word[0] == '#') {
+                answer.push_back(std::to_string(call.table(fill(word.substr(1), call)).size()));
+            } else {
+                const auto rows = joinRows(call.table(fill(word, call)), "@");
+                answer.insert(answer.end(), rows.begin(), rows.end());
+            }
+        }
+        return answer;
+    };
+}
+
+Script tables(const std::string& folder, const std::string& choice, const Joints& joints)
+{
+    return [=](Call& call) {
+        std::vector<std::string> texts;
+        for (const std::string& number : call.list(choice)) {
+            const Table table = call.table(folder + "/" + fileName(number));
+            texts.push_back(join(joinRows(table, joints.columns), joints.rows));
+        }
+        return Fields{join(texts, joints.tables)};
+    };
+}
+
+Script scenes(const std::string& table)
+{
+    return [=](Call& call) {
+        Fields answer;
+        std::string scene;
+        for (const Row& line : call.table(fill(table, call))) {
+            const Row rest(line.begin() + 1, line.end());
+            if (answer.empty() || line[0] != scene) answer.push_back(scene = line[0]);
+            answer.back() += "@" + join(rest, "@");
+        }
+        return answer;
+    };
+}
+
+Script selectColumns(const std::string& table)
+{
+    return [=](Call& call) {
+        Row record;
+        for (const std::string& number : call.list("column_no")) {
+            const std::string* const value = call.player().column(table, number);
+            record.push_back(value ? *value : "0");
+        }
+        return Fields{"1", join(record, "@")};
+    };
+}
+
+Script updateColumns(const std::string& table)
+{
+    return [=](Call& call) {
+        const auto numbers = call.list("column_no");
+        auto values = call.list("param");
+        values.resize(numbers.size());
+        for (const std::string& number : numbers) {
+            if (!call.player().column(table, number))
+                throw Refusal{"PARAM_ERROR", {"column " + number}};
+        }
+        for (std::size_t i = 0; i < numbers.size(); ++i) {
+            *call.player().column(table, numbers[i]) = storable(values[i]);
+        }
+        return Fields();
+    };
+}
+
+}  // namespace standin

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "standin/server/Call.h"
+
+// The ways in which most scripts answer.
+namespace standin {
+
+// A pattern for the fields of the answer, its words apart by spaces: a number stands for itself,
+// a table's name for its rows, and "#" with the name for their number. A part in braces is a field
+// of the question: "#notices notices", "settings/{ini_no}".
+Script fields(const std::string& pattern);
+
+// Whole tables in one field, those that the question lists under `choice`.
+struct Joints
+{
+    std::string columns;
+    std::string rows;
+    std::string tables = "\n-\n";
+};
+Script tables(const std::string& folder, const std::string& choice, const Joints& joints);
+
+// A row for each line of a talk, the number of its scene first: the lines of a scene make one
+// field.
+Script scenes(const std::string& table);
+
+// A player's numbered columns: "column_no" says which, "param" the new values.
+Script selectColumns(const std::string& table);
+Script updateColumns(const std::string& table);
+
+}  // namespace standin

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace standin {
+
+// A line on the console about something that somebody should look into, with printf formats. The
+// same line comes only once.
+[[gnu::format(printf, 1, 2)]] void log(const char* format, ...);
+
+}  // namespace standin

@@ -1,0 +1,47 @@
+#include "standin/server/Kinds.h"
+#include "standin/server/Log.h"
+#include "standin/server/Scripts.h"
+
+namespace standin {
+
+namespace {
+
+// The game complains about an answer of ours: somebody should read that.
+Fields readErrorReport(Call& call)
+{
+    log("The game reports from %s:%s: %s", call.field("file").c_str(), call.field("line").c_str(),
+        call.field("error").substr(0, 200).c_str());
+    return {};
+}
+
+}  // namespace
+
+Scripts newsScripts()
+{
+    const Joints master{.columns = "\t", .rows = "\n"};
+    return {
+        {"/define/index.php", fields("0 define")},
+        {"/define/debug.php", fields("0 define-player")},
+        {"/system/time.php", fields("time")},
+        {"/error_report/insert.php", readErrorReport},
+
+        {"/setting/setting.php", fields("settings/{ini_no}")},
+        {"/setting/setting_broadcast.php",
+         tables("settings", "ini_no", {.columns = "@", .rows = "#-#"})},
+        {"/gacha/setting.php", fields("summon-odds")},
+        {"/user_invite/get_invite_sentence.php", fields("invitation")},
+
+        {"/info/info.php", fields("#notices notices")},
+        {"/campaign/campaign.php", fields("0 campaigns")},
+        {"/contents_banner/get_data.php", fields("#banners banners banner-carousel")},
+        {"/settlement/get_ini_data.php", fields("#stone-prices stone-prices")},
+        {"/settlement/get_app_pack.php", fields("#packs packs")},
+
+        {"/csv/master.php", tables("master", "master_no", master)},
+        {"/csv/master_broadcast.php", tables("master", "master_no", master)},
+        {"/csv/csv.php", tables("levels", "csv_no", master)},
+        {"/csv/csv_broadcast.php", tables("levels", "csv_no", master)},
+    };
+}
+
+}  // namespace standin

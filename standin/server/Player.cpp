@@ -1,0 +1,117 @@
+#include "standin/server/Player.h"
+
+#include <algorithm>
+#include <charconv>
+#include <fstream>
+
+#include "standin/server/Log.h"
+
+namespace standin {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Eight digits, as many as the game lets a player type.
+constexpr std::uint32_t kFirstId = 10'000'001;
+
+// A kill leaves the old file or the new one.
+bool replaceFile(const fs::path& path, const std::string& text)
+{
+    const fs::path beside = path.string() + ".new";
+    std::ofstream file(beside, std::ios::binary);
+    file << text;
+    file.close();
+    std::error_code error;
+    if (!file.fail()) fs::rename(beside, path, error);
+    return !file.fail() && !error;
+}
+
+}  // namespace
+
+void Player::read(const Table& lines)
+{
+    Table* table = nullptr;
+    for (const Row& line : lines) {
+        const std::string& first = line[0];
+        if (line.size() == 1 && first.starts_with('[') && first.ends_with(']'))
+            table = &(_tables[first.substr(1, first.size() - 2)] = {});
+        else if (table)
+            table->push_back(line);
+    }
+}
+
+std::string Player::text() const
+{
+    std::string text;
+    for (const auto& [name, table] : _tables) {
+        text += "[" + name + "]\n";
+        for (const Row& row : table) {
+            for (const std::string& column : row) {
+                text += column + (&column == &row.back() ? '\n' : '\t');
+            }
+        }
+    }
+    return text;
+}
+
+std::string* Player::column(const std::string& name, const std::string& number)
+{
+    Table& columns = table(name);
+    const auto found = std::find_if(columns.begin(), columns.end(), [&](const Row& row) {
+        return row[0] == number && row.size() > 1;
+    });
+    return found == columns.end() ? nullptr : &(*found)[1];
+}
+
+Players::Players(fs::path folder, const Data& data, const std::string& newcomer)
+    : _folder(std::move(folder)), _data(data), _newcomer("players/" + newcomer)
+{
+    std::error_code error;
+    if (!_folder.empty()) fs::create_directories(_folder, error);
+}
+
+std::uint32_t Players::nextId() const
+{
+    std::uint32_t last = _known.empty() ? 0 : _known.rbegin()->first;
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(_folder, error)) {
+        const std::string name = entry.path().stem();
+        std::uint32_t id = 0;
+        std::from_chars(name.data(), name.data() + name.size(), id);
+        last = std::max(last, id);
+    }
+    return std::max(last + 1, kFirstId);
+}
+
+fs::path Players::file(std::uint32_t id) const
+{
+    return _folder / (std::to_string(id) + ".txt");
+}
+
+Player& Players::player(std::uint32_t id, std::time_t now)
+{
+    const auto known = _known.find(id);
+    if (known != _known.end()) return known->second.player;
+    Known& newcomer = _known[id];
+    newcomer.player.read(_data.table(_newcomer, now));
+    if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
+    // Somebody saved before the server knew a table gets what newcomers have there.
+    newcomer.player.read(readTable(newcomer.saved));
+    return newcomer.player;
+}
+
+void Players::save()
+{
+    if (_folder.empty()) return;
+    for (auto& [id, known] : _known) {
+        const std::string text = known.player.text();
+        if (text == known.saved) continue;
+        if (replaceFile(file(id), text))
+            known.saved = text;
+        else
+            log("Can't write %s", file(id).c_str());
+    }
+}
+
+}  // namespace standin

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "standin/server/Data.h"
+
+namespace standin {
+
+// All that the server knows of one player: tables by name, in one text file. A "[name]" line
+// begins a table, whose rows follow as in the shared tables.
+class Player
+{
+public:
+    // Tables that aren't in these lines stay as they are.
+    void read(const Table& lines);
+    std::string text() const;
+
+    // Empty when the player has none yet.
+    Table& table(const std::string& name) { return _tables[name]; }
+
+    // The game knows some tables as numbered columns of one record. A row here is such a column:
+    // its number, its value, and what it means. Nothing when the table has no such column.
+    std::string* column(const std::string& name, const std::string& number);
+
+private:
+    std::map<std::string, Table> _tables;
+};
+
+// The players of this server: known ones from their files, new ones from a template.
+class Players
+{
+public:
+    // Without a folder they last as long as this object.
+    Players(std::filesystem::path folder, const Data& data, const std::string& newcomer);
+
+    std::uint32_t nextId() const;
+    // Makes the player when there is none of that id.
+    Player& player(std::uint32_t id, std::time_t now);
+    // Writes down who has changed.
+    void save();
+
+private:
+    struct Known
+    {
+        Player player;
+        std::string saved;
+    };
+    std::filesystem::path file(std::uint32_t id) const;
+
+    std::filesystem::path _folder;
+    const Data& _data;
+    std::string _newcomer;
+    std::map<std::uint32_t, Known> _known;
+};
+
+}  // namespace standin

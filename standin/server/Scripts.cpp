@@ -1,0 +1,17 @@
+#include "standin/server/Scripts.h"
+
+namespace standin {
+
+const Scripts& scripts()
+{
+    static const Scripts all = [] {
+        Scripts scripts;
+        for (Scripts area : {newsScripts(), eventScripts(), playerScripts()}) {
+            scripts.merge(area);
+        }
+        return scripts;
+    }();
+    return all;
+}
+
+}  // namespace standin

@@ -1,0 +1,179 @@
+#include "standin/server/Server.h"
+
+#include <httplib.h>
+
+#include <algorithm>
+#include <iomanip>
+#include <iterator>
+#include <sstream>
+
+#include "standin/server/Downloads.h"
+#include "standin/server/Log.h"
+#include "standin/server/Scripts.h"
+
+namespace standin {
+
+namespace {
+
+constexpr const char* kHost = "127.0.0.1";
+
+// A run that is to go the same way twice sends its own time along.
+std::time_t timeOf(const httplib::Request& question)
+{
+    std::istringstream in(question.get_header_value("Date"));
+    std::tm date{};
+    in >> std::get_time(&date, "%a, %d %b %Y %H:%M:%S");
+    return in.fail() ? std::time(nullptr) : timegm(&date);
+}
+
+// Promises the whole text and sends half of it.
+void sendHalf(std::string text, httplib::Response& answer)
+{
+    if (text.empty()) text = " ";
+    const std::size_t size = text.size();
+    answer.set_content_provider(size, "text/plain",
+                                [text](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                    sink.write(text.data(), text.size() / 2);
+                                    return false;
+                                });
+}
+
+}  // namespace
+
+std::filesystem::path Server::ownData()
+{
+    return STANDIN_DATA;
+}
+
+std::filesystem::path Server::builtResources()
+{
+    return STANDIN_RESOURCES;
+}
+
+Server::Server(Options options)
+    : _options(std::move(options)),
+      _data(_options.data),
+      _players(_options.players, _data, _options.newcomer),
+      _random(_options.seed),
+      _http(std::make_unique<httplib::Server>())
+{
+    _http->set_keep_alive_max_count(1);  // or it takes five seconds to stop
+    _http->set_tcp_nodelay(true);
+    _http->Get(".*", [this](const httplib::Request& question, httplib::Response& answer) {
+        handle(question, "", answer);
+    });
+    // Read by hand, for the library refuses forms as long as some error reports.
+    _http->Post(".*", [this](const httplib::Request& question, httplib::Response& answer,
+                             const httplib::ContentReader& read) {
+        std::string body;
+        read([&body](const char* bytes, std::size_t size) {
+            body.append(bytes, size);
+            return true;
+        });
+        handle(question, body, answer);
+    });
+    const int port = _options.port == 0                          ? _http->bind_to_any_port(kHost)
+                     : _http->bind_to_port(kHost, _options.port) ? _options.port
+                                                                 : -1;
+    if (port < 0) return;
+    _address = std::string(kHost) + ":" + std::to_string(port);
+    _thread = std::thread([this] { _http->listen_after_bind(); });
+    while (!_http->is_running()) {  // it can't be stopped before
+        std::this_thread::yield();
+    }
+}
+
+Server::~Server()
+{
+    {
+        const std::lock_guard lock(_mutex);
+        _ended = true;
+        _ending.notify_all();
+    }
+    if (!_thread.joinable()) return;
+    _http->stop();
+    _thread.join();
+}
+
+void Server::spoil(const std::string& path, Trouble trouble)
+{
+    const std::lock_guard lock(_mutex);
+    _troubles[path] = std::move(trouble);
+}
+
+void Server::heal(const std::string& path)
+{
+    const std::lock_guard lock(_mutex);
+    _troubles.erase(path);
+}
+
+std::vector<Request> Server::requests(const std::string& path) const
+{
+    const std::lock_guard lock(_mutex);
+    std::vector<Request> found;
+    std::copy_if(_requests.begin(), _requests.end(), std::back_inserter(found),
+                 [&](const Request& request) { return path.empty() || request.path == path; });
+    return found;
+}
+
+Trouble Server::takeTrouble(const std::string& path)
+{
+    const auto found = _troubles.find(path);
+    if (found == _troubles.end()) return {};
+    const Trouble trouble = found->second;
+    if (trouble.times > 0 && --found->second.times == 0) _troubles.erase(found);
+    return trouble;
+}
+
+void Server::handle(const httplib::Request& question, const std::string& form,
+                    httplib::Response& answer)
+{
+    std::unique_lock lock(_mutex);
+    _requests.push_back({question.path, form, question.get_header_value("User-Agent"),
+                         question.get_header_value("Content-Type")});
+    const Trouble trouble = takeTrouble(question.path);
+    std::optional<std::string> body;
+    if (!trouble.refusal.code.empty())
+        body = compose(trouble.refusal.code, trouble.refusal.fields);
+    else if (trouble.body || trouble.status != 200)
+        body = trouble.body.value_or("");
+    else if (question.method == "POST")
+        body = runScript(question.path, form, timeOf(question));
+    else
+        body = download(_options.resources, question.path);
+    answer.status = body ? trouble.status : 404;
+
+    _ending.wait_for(lock, trouble.delay, [this] { return _ended; });
+    if (trouble.cut)
+        sendHalf(body.value_or(""), answer);
+    else
+        answer.set_content(body.value_or(""), "text/plain");
+}
+
+std::string Server::runScript(const std::string& path, const std::string& form, std::time_t now)
+{
+    const auto script = scripts().find(path);
+    if (script == scripts().end()) {
+        log("%s isn't built yet: it answers success", path.c_str());
+        return compose("SUCCESS", {});
+    }
+    try {
+        Call call(form, _data, _players, now, _random);
+        const Fields fields = script->second(call);
+        _players.save();
+        return compose("SUCCESS", fields);
+    } catch (const Refusal& refusal) {
+        return compose(refusal.code, refusal.fields);
+    }
+}
+
+std::string Server::compose(const std::string& code, const Fields& fields) const
+{
+    std::string answer = _data.define("SERVER_RETURN_CODE_" + code);
+    for (const std::string& field : fields) {
+        answer += "," + field;
+    }
+    return answer;
+}
+
+}  // namespace standin

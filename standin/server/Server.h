@@ -1,0 +1,107 @@
+#pragma once
+
+#include <chrono>
+#include <condition_variable>
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <random>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "standin/server/Call.h"
+
+namespace httplib {
+class Server;
+struct Request;
+struct Response;
+}  // namespace httplib
+
+namespace standin {
+
+// Something that came in: a script was asked, or a file.
+struct Request
+{
+    std::string path;
+    std::string body;
+    std::string userAgent;
+    std::string contentType;
+};
+
+// What becomes of the answers to a path.
+struct Trouble
+{
+    // Instead of the right answer, which isn't worked out then:
+    Refusal refusal = {};
+    std::optional<std::string> body = {};
+    int status = 200;
+
+    // To the answer on its way:
+    std::chrono::milliseconds delay = {};
+    bool cut = false;  // the line breaks halfway
+
+    int times = -1;  // then all is well again; never, when negative
+};
+
+// The game server that stands in for the real one: answers from tables, on this machine only, for
+// as long as the object lives.
+class Server
+{
+public:
+    struct Options
+    {
+        std::filesystem::path data = ownData();
+        std::filesystem::path resources = builtResources();
+        // Where players are kept; nowhere for those that only one run needs.
+        std::filesystem::path players = {};
+        std::string newcomer = "veteran";  // what a new player is made from
+        std::uint32_t seed = 1;
+        int port = 0;  // any free one
+    };
+
+    Server() : Server(Options()) {}
+    explicit Server(Options options);
+    ~Server();
+
+    // "127.0.0.1:41234"; "" when the port is taken.
+    const std::string& address() const { return _address; }
+
+    // --- For tests
+
+    // From now on. The path is that of a script or of a file.
+    void spoil(const std::string& path, Trouble trouble);
+    void heal(const std::string& path);
+    // What came in, for this path or for all, the latest last.
+    std::vector<Request> requests(const std::string& path = "") const;
+
+private:
+    static std::filesystem::path ownData();
+    static std::filesystem::path builtResources();
+
+    void handle(const httplib::Request& question, const std::string& form,
+                httplib::Response& answer);
+    Trouble takeTrouble(const std::string& path);
+    std::string runScript(const std::string& path, const std::string& form, std::time_t now);
+    std::string compose(const std::string& code, const Fields& fields) const;
+
+    const Options _options;
+    const Data _data;
+    Players _players;
+    std::mt19937 _random;
+    std::string _address;
+
+    mutable std::mutex _mutex;
+    std::condition_variable _ending;
+    bool _ended = false;
+    std::vector<Request> _requests;
+    std::map<std::string, Trouble> _troubles;
+
+    std::unique_ptr<httplib::Server> _http;
+    std::thread _thread;
+};
+
+}  // namespace standin

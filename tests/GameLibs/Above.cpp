@@ -1,0 +1,20 @@
+#include "tests/GameLibs/Above.h"
+
+Situation situation()
+{
+    return above.situation;
+}
+
+void give(Notice notice, int code, const std::string& text)
+{
+    above.shown.push_back({notice, code, text});
+    if (notice == Notice::ConnectError) above.situation.errorShown = true;
+    if (notice == Notice::VersionUp) above.situation.versionUpShown = true;
+    above.situation.popupOpen = true;
+}
+
+void retried(bool reopensConnecting)
+{
+    above.situation.errorShown = false;
+    above.reopened += reopensConnecting;
+}

@@ -1,0 +1,189 @@
+#include "GameLibs/Core/DownloadResources.h"
+
+#include <zip.h>
+
+#include <cstring>
+#include <filesystem>
+#include <set>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/WorkerThread.h"
+#include "engine/Clock.h"
+#include "tests/GameLibs/ServerStage.h"
+
+namespace {
+
+using Names = std::vector<std::string>;
+
+class DownloadResourcesTest : public ServerStage
+{
+protected:
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        engine::files::makeFolder(folder + "image");  // as the Java part would
+        publish("download", "");
+        publish("update", "");
+    }
+
+    void TearDown() override
+    {
+        engine::gameClock().followRealTime();
+        ServerStage::TearDown();
+    }
+
+    // A list of the server, with files that hold their own name.
+    void publish(const std::string& kind, const std::string& list)
+    {
+        const std::string path = "/resource/" + kind + "/";
+        for (const std::string_view name : CPPMyStd::split(list, "\n")) {
+            answer(path + std::string(name), std::string(name));
+        }
+        answer(path + kind + ".txt", list);
+    }
+
+    // The files that a whole pass asks for.
+    Names pass()
+    {
+        asked();
+        EXPECT_TRUE(stepUntil([this] { return resources.checkComplete(); }));
+        Names names;
+        for (const Asked& request : asked()) {
+            const std::string name = request.path.substr(strlen("/resource/"));
+            if (!name.ends_with(".txt")) names.push_back(name);
+        }
+        return names;
+    }
+
+    static std::string archive(const std::vector<std::pair<std::string, std::string>>& entries)
+    {
+        const std::string path = testing::TempDir() + "made" + std::to_string(getpid()) + ".zip";
+        zip_t* const zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+        for (const auto& [name, content] : entries) {
+            zip_file_add(zip, name.c_str(),
+                         zip_source_buffer(zip, content.data(), content.size(), 0), 0);
+        }
+        zip_close(zip);
+        return *engine::files::read(path);
+    }
+
+    DownloadResources resources;
+};
+
+}  // namespace
+
+TEST_F(DownloadResourcesTest, FetchesDownloadsOnceAndUpdatesFromTheFirstChange)
+{
+    publish("download", "image/a.png\n\nimage/b.png");
+    publish("update", "image/1.png\nimage/2.png\nimage/3.png\n");
+    EXPECT_EQ(pass(), (Names{"download/image/a.png", "download/image/b.png", "update/image/1.png",
+                             "update/image/2.png", "update/image/3.png"}));
+    EXPECT_EQ(CPPMyStd::readFile("image/b.png"), "image/b.png");
+    EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/a.png\nimage/b.png\n");
+    EXPECT_EQ(pass(), Names{});
+
+    publish("download", "image/c.png\nimage/b.png\n");
+    publish("update", "image/1.png\nimage/4.png\nimage/3.png\n");
+    EXPECT_EQ(pass(), (Names{"download/image/c.png", "update/image/4.png", "update/image/3.png"}));
+    EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/b.png\nimage/c.png\n");
+    EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\nimage/4.png\nimage/3.png\n");
+    EXPECT_GT(CPPMyStd::getFileSize("image/a.png"), 0);
+}
+
+TEST_F(DownloadResourcesTest, AsksAgainASecondLaterForWhatFails)
+{
+    engine::gameClock().replayFrom(0);
+    publish("update", "image/1.png\nimage/2.png\n");
+    answer("/resource/update/image/1.png", "busy", 503);
+    const auto reachesSecond = [this] {
+        resources.checkComplete();
+        return resources.progress().done == 2;
+    };
+    for (int i = 0; i < 3 * engine::kStepsPerSecond; ++i) {
+        ASSERT_FALSE(reachesSecond());
+        steps(1);
+    }
+    EXPECT_EQ(asked().size(), 5u);  // two lists, then the file once a second
+
+    answer("/resource/update/image/1.png", "here");
+    engine::files::makeFolder(folder + "image/2.png");  // in the way
+    ASSERT_TRUE(stepUntil(reachesSecond));
+    steps(engine::kStepsPerSecond);
+    reachesSecond();
+    EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\n");
+    std::filesystem::remove(folder + "image/2.png");
+    EXPECT_EQ(pass(), Names{"update/image/2.png"});
+    EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\nimage/2.png\n");
+}
+
+TEST_F(DownloadResourcesTest, AKilledGameGoesOnWhereItWas)
+{
+    publish("download", "image/a.png\nimage/b.png\nimage/c.png\n");
+    publish("update", "image/1.png\n");
+    DownloadResources killed;
+    ASSERT_TRUE(stepUntil([&] {
+        killed.checkComplete();
+        return killed.progress() == DownloadResources::Progress{"", 3, 3};
+    }));
+    CPPMyStd::appendFile("download.txt", "image/c");  // half a line
+    const Names fetched = pass();  // the last request of the killed game may be among them
+    EXPECT_EQ(std::set(fetched.begin(), fetched.end()),
+              (std::set<std::string>{"download/image/c.png", "update/image/1.png"}));
+    EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/a.png\nimage/b.png\nimage/c.png\n");
+}
+
+TEST_F(DownloadResourcesTest, UnpacksArchives)
+{
+    publish("download", "image/effect.zip\nimage/torn.zip\nimage/bare.zip\nimage/zip.png\n");
+    answer("/resource/download/image/effect.zip",
+           archive({{"effect/list.txt", "image/1.png\n\nimage/empty\nimage/folder/\n"},
+                    {"effect/image/1.png", "one"},
+                    {"effect/image/empty", ""}}));
+    answer(
+        "/resource/download/image/torn.zip",
+        archive({{"torn/list.txt", "image/none.png\nimage/2.png\n"}, {"torn/image/2.png", "two"}}));
+    answer("/resource/download/image/bare.zip", archive({{"bare/image/3.png", "three"}}));
+    EXPECT_EQ(pass().size(), 4u);
+    EXPECT_EQ(CPPMyStd::readFile("image/1.png"), "one");
+    EXPECT_EQ(CPPMyStd::readFile("image/2.png"), "two");
+    EXPECT_LT(CPPMyStd::getFileSize("image/effect.zip"), 0);
+    EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/effect.zip\nimage/zip.png\n");
+    EXPECT_EQ(pass(), (Names{"download/image/torn.zip", "download/image/bare.zip"}));
+}
+
+TEST_F(DownloadResourcesTest, WritesNothingButResources)
+{
+    const std::string hostile = "../out.png\n/tmp/out.png\nimage/../../out.png\n3.dat\n./3.dat\n" +
+                                std::string("3.dat\0.png\n", 11) +
+                                "update.txt\n3.dat/a.png\n.\nimage/\nimage/.\n";
+    CPPMyStd::writeFile("3.dat", "id");
+    publish("update", hostile + "image/1.png");
+    publish("download", "effect.zip");
+    answer(
+        "/resource/download/effect.zip",
+        archive({{"effect/list.txt", hostile}, {"effect/../out.png", "x"}, {"effect/3.dat", "x"}}));
+    EXPECT_EQ(pass(), (Names{"download/effect.zip", "update/image/1.png"}));
+    EXPECT_EQ(CPPMyStd::readFile("3.dat"), "id");
+    EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\n");
+    EXPECT_EQ(CPPMyStd::readFile("download.txt"), "effect.zip\n");
+    EXPECT_FALSE(std::filesystem::exists(folder + "../out.png"));
+}
+
+TEST_F(DownloadResourcesTest, WorksBesideTheMainThread)
+{
+    struct Loader : Worker
+    {
+        explicit Loader(DownloadResources& resources) : resources(resources) {}
+        bool threadUpdate() override { return resources.checkComplete(); }
+        DownloadResources& resources;
+    };
+    publish("download", "image/a.png\nimage/b.png");
+    {
+        const WorkerThread brokenOff(std::make_unique<Loader>(resources));
+        EXPECT_TRUE(stepUntil([this] { return resources.progress().total == 2; }));
+    }
+    const WorkerThread loader(std::make_unique<Loader>(resources));
+    EXPECT_TRUE(stepUntil([&] { return loader.hasEnded(); }));
+    EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/a.png\nimage/b.png\n");
+    EXPECT_EQ(resources.progress(), DownloadResources::Progress());
+}

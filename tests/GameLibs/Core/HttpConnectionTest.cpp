@@ -1,0 +1,287 @@
+#include "GameLibs/Core/HttpConnection.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "engine/Clock.h"
+#include "tests/GameLibs/ServerStage.h"
+
+namespace {
+
+constexpr const char* kDefines =
+    "SERVER_RETURN_CODE_VERSION_UP@2,"
+    "SERVER_RETURN_CODE_MAINTENANCE@3,SERVER_RETURN_CODE_PLURAL_DEVICE_ERROR@4,"
+    "SERVER_RETURN_CODE_DATA_NONE@5,SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@6,"
+    "SERVER_RETURN_CODE_APPPACK_ERROR@7";
+
+// With the define table loaded, and the home screen shown.
+class HttpConnectionTest : public ServerStage
+{
+protected:
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        loadDefines(kDefines);
+        asked();
+        above.situation.scene = 7;
+    }
+    void TearDown() override
+    {
+        CPPMyStd::deleteFile("11.dat");
+        engine::http::setTimeouts(30, 60);
+        engine::gameClock().followRealTime();
+        ServerStage::TearDown();
+    }
+
+    void ask(const std::string& tag, const std::string& fields = "")
+    {
+        link.connect({.path = "/" + tag, .tag = tag, .fields = fields});
+    }
+    std::vector<std::string> askedPaths()
+    {
+        std::vector<std::string> paths;
+        for (const Asked& request : asked()) {
+            paths.push_back(request.path);
+        }
+        return paths;
+    }
+};
+
+}  // namespace
+
+TEST_F(HttpConnectionTest, AsksAsTheServerExpects)
+{
+    link.connect({.path = "/a.php", .tag = "A", .fields = "&x=1&y=%2C"});
+    link.connect({.path = "/a.php", .tag = "B", .ignoresCommonProcessing = true});
+    link.connect({.path = "/a.php", .tag = "C", .asNobody = true});
+    link.connectImage("/a.png", "D");
+    waitForAnswers();
+    CPPMyStd::writeFile("11.dat", "");
+    ask("E");
+    CPPMyStd::writeFile("11.dat", "1234");  // an adventure is running
+    ask("F");
+    waitForAnswers();
+
+    const auto requests = asked();
+    ASSERT_EQ(requests.size(), 6u);
+    const struct
+    {
+        std::string body;
+        std::string agent;
+        std::string type;
+    } expected[] = {
+        {"own_id=42&os_type=2&x=1&y=%2C", "phone", ""},
+        {"own_id=42&os_type=2&common_proc_ignore_flgs=1", "phone", ""},
+        {"own_id=0&os_type=2", "", ""},
+        {"", "", "image/png;"},
+        {"own_id=42&os_type=2", "phone", ""},
+        {"own_id=42&os_type=2&common_proc_ignore_flgs=1", "phone", ""},
+    };
+    for (std::size_t i = 0; i < requests.size(); ++i) {
+        const auto header = [&](const char* name) {
+            const auto found = requests[i].headers.find(name);
+            return found == requests[i].headers.end() ? "" : found->second;
+        };
+        const std::string form = "application/x-www-form-urlencoded; charset=utf-8";
+        EXPECT_EQ(requests[i].body, expected[i].body);
+        EXPECT_EQ(header("User-Agent"), expected[i].agent) << i;
+        EXPECT_EQ(header("Content-Type"), expected[i].type.empty() ? form : expected[i].type) << i;
+    }
+}
+
+TEST_F(HttpConnectionTest, FilesRepliesUntilTheyAreDeleted)
+{
+    const std::string picture("\x89PNG,\0,", 7);
+    answer("/A", "1,two,,4");
+    answer("/a.png", picture);
+    answer("/C", "OK");
+    EXPECT_FALSE(isFiled("A"));
+    ask("A");
+    link.connectImage("/a.png", "B");
+    ask("C");
+    waitForAnswers();
+    EXPECT_EQ(link.getRequestData("A")->text(3), "4");
+    EXPECT_EQ(link.getRequestData("B")->number(0), 200);
+    EXPECT_EQ(link.getRequestData("B")->text(1), picture);
+    EXPECT_EQ(link.getRequestData("C")->code(), 1);
+
+    link.deleteRequestData("A");
+    EXPECT_FALSE(isFiled("A"));
+    ask("C");
+    EXPECT_FALSE(isFiled("C"));
+}
+
+TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
+{
+    answer("/A", "99,why");
+    answer("/B", "", 500);
+    answer("/C", "1");
+    answer("/d.png", "", 500);
+    above.situation.popupOpen = true;
+    ask("C");
+    link.connectImage("/d.png", "D");
+    ask("B");
+    ask("A", "&gold=1");
+    ask("A", "&gold=2");
+    waitForAnswers();
+    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 500, ""}}));
+    asked();
+
+    for (const char* path : {"/A", "/B", "/d.png"}) {
+        answer(path, "1");
+    }
+    link.setPlayer("phone", 43);
+    link.connectRetry();
+    EXPECT_EQ(above.reopened, 1);
+    waitForAnswers();
+    EXPECT_TRUE(isFiled("A") && isFiled("B") && isFiled("D"));
+    const auto requests = asked();
+    ASSERT_EQ(requests.size(), 3u);  // in the order of their tags
+    EXPECT_EQ(requests[0].body, "own_id=43&os_type=2&gold=2");
+    EXPECT_EQ(requests[1].path, "/B");
+    EXPECT_EQ(requests[2].path, "/d.png");
+
+    link.connectRetry();
+    waitForAnswers();
+    EXPECT_EQ(above.reopened, 1);
+    EXPECT_TRUE(asked().empty());
+}
+
+TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
+{
+    answer("/A", "99");
+    ask("A");
+    waitForAnswers();
+    answer("/A", "", 500);
+    answer("/B", "3,closed until noon");
+    ask("A");
+    ask("B");
+    waitForAnswers();
+    EXPECT_EQ(above.shown.back(), (Above::Shown{Notice::Maintenance, 3, "closed until noon"}));
+    asked();
+    link.connectRetry();
+    waitForAnswers();
+    EXPECT_TRUE(asked().empty());
+    EXPECT_EQ(above.reopened, 0);
+
+    // What is still on its way belongs to the old account as well.
+    answer("/A", "99");
+    ask("A");
+    link.forgetFailed();
+    waitForAnswers();
+    EXPECT_EQ(above.shown.size(), 2u);
+}
+
+TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
+{
+    constexpr int kAnswerSteps = 4;  // in a replayed run
+    engine::gameClock().replayFrom(0);
+    for (const Situation& place : {Situation{.scene = 1, .subScreen = 8}, Situation{}}) {
+        const int pause = place.scene == 1 ? 60 : 30;
+        above.situation = place;
+        answer("/A", "", 500);
+        ask("A");
+        steps(kAnswerSteps);
+        answer("/A", "1");
+        asked();
+        steps(pause - 2);
+        EXPECT_TRUE(asked().empty());
+        steps(1 + kAnswerSteps);
+        EXPECT_TRUE(isFiled("A"));
+        EXPECT_TRUE(above.shown.empty());
+    }
+
+    // A battle that was left asks for nothing any more.
+    above.situation = {.scene = 1, .subScreen = 8};
+    answer("/A", "", 500);
+    ask("A");
+    steps(kAnswerSteps);
+    asked();
+    above.situation = {.scene = 7};
+    steps(100);
+    EXPECT_TRUE(asked().empty());
+}
+
+TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
+{
+    httplib::Server silent;  // takes connections, and that is all
+    const std::string server = serverHost();
+    const std::string silentHost =
+        "127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
+    answer("/truncated", [](const auto&, httplib::Response& reply) {
+        reply.set_content_provider(100, "text/plain",
+                                   [](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                       return sink.write("1,half", 6) && false;
+                                   });
+    });
+    answer("/garbled", std::string("\0\xff@,,,\x80", 7));
+    answer("/empty", "");
+    const struct
+    {
+        std::string host;
+        std::string tag;
+        int code;
+    } cases[] = {{server, "truncated", kNoAnswer},
+                 {server, "garbled", 0},
+                 {server, "empty", 0},
+                 {silentHost, "silence", kNoAnswer},
+                 {"127.0.0.1:1", "nowhere", kNoAnswer}};
+    for (const auto& each : cases) {
+        above = {.situation = {.scene = 7}, .shown = {}};
+        if (each.tag == "silence") engine::http::setTimeouts(0.2, 0.2);
+        setServerHost(each.host);
+        ask(each.tag);
+        setServerHost(server);
+        ASSERT_TRUE(stepUntil([] { return !above.shown.empty(); })) << each.tag;
+        EXPECT_EQ(above.shown[0], (Above::Shown{Notice::ConnectError, each.code, ""})) << each.tag;
+        EXPECT_FALSE(isFiled(each.tag));
+
+        answer("/" + each.tag, "1");
+        link.connectRetry();
+        waitForAnswers();
+        EXPECT_TRUE(isFiled(each.tag)) << each.tag;
+    }
+}
+
+TEST_F(HttpConnectionTest, TellsTheDevicesTimeWhenTheServersIsLost)
+{
+    engine::gameClock().replayFrom(0);
+    answer("/system/time.php", "", 500);
+    link.connect({.path = "/system/time.php", .tag = "ServerTime"});
+    steps(10);
+    ASSERT_TRUE(isFiled("ServerTime"));
+    EXPECT_NEAR(link.getRequestData("ServerTime")->number(1), engine::gameClock().now(), 1);
+}
+
+TEST_F(HttpConnectionTest, KeepsTheLinkToTheStore)
+{
+    answer("/A", "2,,,market://velnor");
+    ask("A");
+    waitForAnswers();
+    EXPECT_TRUE(isFiled("A"));
+    answer("/A", "2,,,market://velnor2");
+    ask("A");
+    waitForAnswers();
+    EXPECT_EQ(above.shown.size(), 1u);
+    EXPECT_EQ(link.updateUrl(), "market://velnor2");
+}
+
+TEST_F(HttpConnectionTest, ReportsWhatNobodyExpected)
+{
+    answer("/A", "99,a&b=c+d%");
+    ask("A");
+    waitForAnswers();
+    waitForAnswers();  // the report's as well
+    const auto requests = asked();
+    ASSERT_EQ(requests.size(), 2u);
+    EXPECT_EQ(requests[1].path, "/error_report/insert.php");
+    const std::string& body = requests[1].body;
+    EXPECT_TRUE(
+        body.starts_with("own_id=42&type=1&error=99%2Ca%26b%3Dc%2Bd%25"
+                         "&file=HttpConnectionTest.cpp&line="))
+        << body;
+    EXPECT_TRUE(body.ends_with("&os=2&common_proc_ignore_flgs=1")) << body;
+
+    answer("/A", "7");
+    link.connectRetry();
+    waitForAnswers();
+    EXPECT_EQ(above.shown.back(), (Above::Shown{Notice::ConnectError, 7, "既に購入済みです"}));
+}

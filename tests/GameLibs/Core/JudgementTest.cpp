@@ -1,0 +1,146 @@
+#include "GameLibs/Core/Judgement.h"
+
+#include <gtest/gtest.h>
+
+using Fate = Judgement::Fate;
+
+namespace {
+
+const Situation kStart{.scene = 0};
+const Situation kHome{.scene = 7};
+const Situation kStatus{.scene = 5};
+const Situation kBattle{.scene = 1, .subScreen = 8};
+const Situation kLoading{.scene = 5, .loading = true};
+const Situation kError{.scene = 7, .popupOpen = true, .errorShown = true};
+
+struct Case
+{
+    std::string what;
+    std::string code;  // "SERVER_RETURN_CODE_" left out; or "lost", "missing", "unknown"
+    Situation situation;
+    Judgement expected;
+    Request request = {.path = "/a.php", .tag = "A"};
+};
+
+}  // namespace
+
+TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
+{
+    const Request handling{
+        .path = "/a.php",
+        .tag = "A",
+        .handles = {"SERVER_RETURN_CODE_WORD_NG_ERROR", "SERVER_RETURN_CODE_DATA_NONE"}};
+    const Request handlingAll{.path = "/a.php", .tag = "A", .handles = {kAnyRefusal}};
+    const Request unawaited{.path = "/a.php", .tag = "A", .awaited = false};
+    const Request first{.path = "/a.php", .tag = "A", .asNobody = true};
+    const Request picture{.path = "/a.png", .tag = "A", .isPicture = true};
+    const Request banner{.path = "/a.png", .tag = "A", .awaited = false, .isPicture = true};
+    const Request statistics{.path = "/a.php", .tag = "DataMining_CreateItem"};
+
+    const Judgement filed{Fate::Filed};
+    const Judgement refused{Fate::Refused};
+    const Judgement error{Fate::Failed, false, Notice::ConnectError};
+    const Judgement reportedError{Fate::Failed, true, Notice::ConnectError};
+    const Judgement behindTheError{Fate::Failed};
+
+    Situation versionUpShown = kHome;
+    versionUpShown.versionUpShown = true;
+    Situation known = kStart;
+    known.otherDevice = true;
+    Situation extendable = kStatus;
+    extendable.mayExtendUnion = true;
+    Situation extendableElsewhere = kHome;
+    extendableElsewhere.mayExtendUnion = true;
+
+    const std::vector<Case> cases = {
+        // No answer, or one of the web server alone
+        {"lost at the start", "lost", kStart, {Fate::Repeated}},
+        {"lost in the game", "lost", kHome, error},
+        {"lost behind an error", "lost", kError, behindTheError},
+        {"lost in a battle", "lost", kBattle, {Fate::Repeated}},
+        {"lost while loading", "lost", kLoading, error},
+        {"lost, though nobody waits", "lost", kHome, error, unawaited},
+        {"a script that is missing", "missing", kHome, error},
+        {"a picture that is missing", "missing", kHome, error, picture},
+        {"a banner that is missing", "missing", kLoading, refused, banner},
+        {"a banner that is lost", "lost", kLoading, error, banner},
+
+        {"success", "SUCCESS", kError, filed},
+        {"version-up", "VERSION_UP", kHome, {Fate::Filed, false, Notice::VersionUp}},
+        {"version-up again", "VERSION_UP", versionUpShown, filed},
+        {"maintenance", "MAINTENANCE", kBattle, {Fate::Kept, false, Notice::Maintenance}},
+
+        // The account is in use on another device
+        {"other device at the start",
+         "PLURAL_DEVICE_ERROR",
+         kStart,
+         {Fate::Kept, false, Notice::LockOut}},
+        {"other device, as known", "PLURAL_DEVICE_ERROR", known, {Fate::Kept}},
+        {"other device while loading",
+         "PLURAL_DEVICE_ERROR",
+         kLoading,
+         {Fate::Kept, false, Notice::LockOut}},
+        {"other device in a battle",
+         "PLURAL_DEVICE_ERROR",
+         kBattle,
+         {Fate::Kept, false, Notice::BackToTitle}},
+
+        // Refusals
+        {"one the caller handles", "WORD_NG_ERROR", kHome, filed, handling},
+        {"one to be reported", "DATA_NONE", kHome, {Fate::Filed, true}, handling},
+        {"one among all", "YELL_FINISHED_ERROR", kHome, filed, handlingAll},
+        {"another one", "PARAM_ERROR", kHome, reportedError, handling},
+        {"one more behind the error", "PASS_ERROR", kError, behindTheError},
+        {"one that nobody waits for", "PASS_ERROR", kHome, refused, unawaited},
+        {"the same, reported", "DATA_NONE", kHome, {Fate::Refused, true}, unawaited},
+
+        // Limits of unions
+        {"full",
+         "MY_FRIEND_MAX_ERROR",
+         extendableElsewhere,
+         {Fate::Refused, false, Notice::UnionFull}},
+        {"full, in the status area",
+         "MY_FRIEND_MAX_ERROR",
+         extendable,
+         {Fate::Refused, false, Notice::UnionFullMayExtend}},
+        {"full for good",
+         "MY_FRIEND_MAX_ERROR",
+         kStatus,
+         {Fate::Refused, false, Notice::UnionFull}},
+        {"theirs is full",
+         "YOU_FRIEND_MAX_ERROR",
+         kHome,
+         {Fate::Refused, false, Notice::FriendUnionFull}},
+        {"withdrawn",
+         "ALREADY_APPLY_CANCEL_ERROR",
+         kHome,
+         {Fate::Refused, false, Notice::UnionApplyCancel}},
+        {"already there",
+         "FRIEND_FINISHED_ERROR",
+         kHome,
+         {Fate::Refused, false, Notice::UnionAlready}},
+        {"applied already",
+         "ALREADY_APPLY_ERROR",
+         kHome,
+         {Fate::Refused, false, Notice::UnionApplyAlready}},
+
+        // Codes without a meaning here
+        {"unknown", "unknown", kHome, reportedError},
+        {"unknown in a battle", "unknown", kBattle, reportedError},
+        {"unknown behind an error", "unknown", kError, behindTheError},
+        {"unknown to all who handle all", "unknown", kHome, reportedError, handlingAll},
+        {"unknown to the first question", "unknown", kStart, {Fate::Repeated}, first},
+        {"unknown to statistics", "unknown", kHome, refused, statistics},
+    };
+    for (const Case& each : cases) {
+        const std::string name = "SERVER_RETURN_CODE_" + each.code;
+        const Arrival arrival = each.code == "lost"      ? Arrival{-1, ""}
+                                : each.code == "missing" ? Arrival{404, ""}
+                                : each.code == "unknown" ? Arrival{200, ""}
+                                                         : Arrival{200, name};
+        const Judgement judgement = judge(each.request, arrival, each.situation);
+        EXPECT_EQ(judgement.fate, each.expected.fate) << each.what;
+        EXPECT_EQ(judgement.reported, each.expected.reported) << each.what;
+        EXPECT_EQ(judgement.notice, each.expected.notice) << each.what;
+    }
+}

@@ -1,0 +1,68 @@
+#include "GameLibs/Core/WorkerThread.h"
+
+#include <atomic>
+
+#include "engine/Clock.h"
+#include "tests/engine/Stage.h"
+
+namespace {
+
+// Writes down what it is called for.
+class Scribe : public Worker
+{
+public:
+    Scribe(std::string& notes, int updates) : _notes(notes), _updates(updates) {}
+    ~Scribe() override { _notes += "freed"; }
+
+    void threadEnter() override { _notes += "enter "; }
+    bool threadUpdate() override
+    {
+        _notes += "update ";
+        return --_updates == 0;
+    }
+    void threadExit() override { _notes += "exit "; }
+
+private:
+    std::string& _notes;
+    int _updates;
+};
+
+class WorkerThreadTest : public Stage
+{
+protected:
+    void SetUp() override
+    {
+        Stage::SetUp();
+        engine::gameClock().replayFrom(0);
+    }
+    void TearDown() override
+    {
+        engine::gameClock().followRealTime();
+        Stage::TearDown();
+    }
+
+    // What a worker that needs so many updates does in so many steps.
+    static std::string work(int updates, int stepCount)
+    {
+        std::string notes;
+        {
+            const WorkerThread thread(std::make_unique<Scribe>(notes, updates));
+            steps(stepCount);
+        }
+        return notes;
+    }
+};
+
+}  // namespace
+
+TEST_F(WorkerThreadTest, EntersUpdatesAndExits)
+{
+    EXPECT_EQ(work(1, 1), "enter update exit freed");
+    EXPECT_EQ(work(3, 10), "enter update update update exit freed");
+}
+
+TEST_F(WorkerThreadTest, BrokenOffItNeitherExitsNorIsFreedTooEarly)
+{
+    EXPECT_EQ(work(3, 0), "freed");
+    EXPECT_EQ(work(9, 3), "enter update update freed");
+}

@@ -1,0 +1,88 @@
+#include "GameLibs/GameData/GameData.h"
+
+#include <set>
+
+#include "engine/Clock.h"
+#include "standin/server/Server.h"
+#include "tests/GameLibs/GameData/GameStage.h"
+
+namespace {
+
+class GameDataTest : public GameStage
+{
+protected:
+    void TearDown() override
+    {
+        engine::gameClock().followRealTime();
+        GameData::delInstance();
+        GameStage::TearDown();
+    }
+
+    GameData& data = GameData::getInstance();
+};
+
+}  // namespace
+
+TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
+{
+    engine::gameClock().replayFrom(1'000'000);
+    answer("/system/time.php", "1,3000000000");
+    const auto ahead = [this] { return data.getSystemTime() - engine::gameClock().now(); };
+    data.getServerTime();
+    EXPECT_EQ(ahead(), 0);
+    steps(10);
+    EXPECT_TRUE(data.checkServerTimeRequestData());
+    EXPECT_EQ(data.getSystemTime(), 3'000'000'000);
+    steps(60);
+    EXPECT_EQ(data.getSystemTime(), 3'000'000'002);
+
+    answer("/system/time.php", "", 500);
+    data.getServerTime();
+    steps(10);
+    EXPECT_TRUE(data.checkServerTimeRequestData());
+    EXPECT_NEAR(ahead(), 0, 1);  // a second may end in between
+}
+
+TEST_F(GameDataTest, TellsHowFarTheStartUpLoadIs)
+{
+    const standin::Server game;
+    setServerHost(game.address());
+    std::set<int> progress;
+    data.httpConnect();
+    ASSERT_TRUE(stepUntil([&] {
+        progress.insert(data.checkRequestData(100));
+        return progress.contains(100);
+    }));
+    EXPECT_EQ(progress, (std::set<int>{0, 15, 29, 43, 58, 72, 100}));
+    EXPECT_EQ(data.checkRequestData(32), 32);
+    EXPECT_FALSE(data.settings.inviteSentence.empty());
+    EXPECT_FALSE(data.settings.stampBonus.empty());
+    EXPECT_FALSE(data.notices.infoList().empty());
+    EXPECT_FALSE(data.settlement.packs().empty());
+}
+
+TEST_F(GameDataTest, RecoveringIsFreeForAWhile)
+{
+    EXPECT_EQ(data.getStoneNum(0, 0), 1u);
+    data.settings.actptRecover = {.periods = {{7, {}, 2}}, .index = 7};
+    EXPECT_EQ(data.getStoneNum(0, 1), 0u);
+    EXPECT_EQ(data.getStoneNum(0, 2), 1u);
+    EXPECT_EQ(data.getStoneNum(1, 0), 1u);
+    EXPECT_EQ(data.getStoneNum(5, 0), 0u);
+}
+
+TEST_F(GameDataTest, OnlyTheFirstWishForAnotherSceneCounts)
+{
+    data.requestScene({7, 0});
+    data.requestScene({3, 1});
+    EXPECT_EQ(data.requested, (GameData::Place{7, 0}));
+
+    // The way out waits until the change of scene has ended.
+    data.lockOut();
+    steps(5);
+    EXPECT_EQ(data.requested, (GameData::Place{7, 0}));
+    data.requestsOpen = true;
+    steps(1);
+    EXPECT_EQ(data.requested, GameData::kTitle);
+    EXPECT_TRUE(data.otherDevice);
+}

@@ -1,0 +1,135 @@
+#pragma once
+
+#include <httplib.h>
+
+#include <chrono>
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/Core/Server.h"
+#include "engine/Files.h"
+#include "tests/GameLibs/Above.h"
+#include "tests/engine/Stage.h"
+
+// A test with a server that answers as it is told, and keeps what it was asked.
+class ServerStage : public Stage
+{
+protected:
+    using Answer = std::function<void(const httplib::Request&, httplib::Response&)>;
+
+    struct Asked
+    {
+        std::string path;
+        std::string body;
+        httplib::Headers headers;
+    };
+
+    void SetUp() override
+    {
+        Stage::SetUp();
+        std::string name = testing::TempDir() + "server_XXXXXX";
+        folder = std::string(mkdtemp(name.data())) + "/";
+        engine::files::setWritableFolder(folder);
+        server.set_keep_alive_max_count(1);  // or it takes five seconds to stop
+        server.Get(".*", [this](const auto& request, auto& reply) { take(request, reply); });
+        server.Post(".*", [this](const auto& request, auto& reply) { take(request, reply); });
+        setServerHost("127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1")));
+        listener = std::thread([this] { server.listen_after_bind(); });
+        above = Above();
+        link.setPlayer("phone", 42);
+    }
+    void TearDown() override
+    {
+        server.stop();
+        listener.join();
+        link.forgetFailed();
+        std::filesystem::remove_all(folder);
+        Stage::TearDown();
+    }
+
+    // From now on.
+    void answer(const std::string& path, Answer answer)
+    {
+        const std::lock_guard lock(mutex);
+        answers[path] = std::move(answer);
+    }
+    void answer(const std::string& path, const std::string& body, int status = 200)
+    {
+        answer(path, [body, status](const auto&, httplib::Response& reply) {
+            reply.status = status;
+            reply.set_content(body, "text/plain");
+        });
+    }
+
+    // Makes the game load a define table: success as 1, and these: "NAME@number,…".
+    void loadDefines(const std::string& defines)
+    {
+        answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1," + defines);
+        DefineData::getInstance().httpConnect();
+        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
+    }
+
+    // What the server was asked since the last look.
+    std::vector<Asked> asked()
+    {
+        const std::lock_guard lock(mutex);
+        return std::exchange(_asked, {});
+    }
+
+    // Steps until it comes true; false when that takes too long.
+    template <class Condition>
+    bool stepUntil(Condition condition)
+    {
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > limit) return false;
+            steps(1);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return true;
+    }
+    bool isFiled(const std::string& tag) { return link.getRequestData(tag) != nullptr; }
+    // Steps until all that has been sent so far is answered.
+    void waitForAnswers()
+    {
+        bool answered = false;
+        engine::http::send(
+            {.url = HttpConnection::createURL(kLastPath),
+             .onReply = {scene.get(), [&answered](const auto&) { answered = true; }}});
+        EXPECT_TRUE(stepUntil([&answered] { return answered; }));
+    }
+
+    HttpConnection& link = HttpConnection::getInstance();
+    std::string folder;
+
+private:
+    static constexpr const char* kLastPath = "/last";
+
+    void take(const httplib::Request& request, httplib::Response& reply)
+    {
+        Answer answer;
+        {
+            const std::lock_guard lock(mutex);
+            if (request.path != kLastPath)
+                _asked.push_back({request.path, request.body, request.headers});
+            answer = answers[request.path];
+        }
+        if (answer) {
+            answer(request, reply);
+        } else {
+            reply.set_content("1", "text/plain");
+        }
+    }
+
+    httplib::Server server;
+    std::thread listener;
+    std::mutex mutex;
+    std::map<std::string, Answer> answers;
+    std::vector<Asked> _asked;
+};

@@ -1,0 +1,190 @@
+#include "standin/server/Server.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <zip.h>
+
+#include <filesystem>
+#include <fstream>
+
+using namespace std::chrono_literals;
+namespace fs = std::filesystem;
+
+namespace {
+
+// A server with a small world of its own, which each test writes down.
+class ServerTest : public testing::Test
+{
+protected:
+    ServerTest()
+    {
+        setenv("TZ", "UTC", 1);
+        tzset();
+        std::string name = testing::TempDir() + "server_XXXXXX";
+        folder = mkdtemp(name.data());
+        write("data/define.txt",
+              "SERVER_RETURN_CODE_SUCCESS\t1\nSERVER_RETURN_CODE_PARAM_ERROR\t11\n"
+              "SERVER_RETURN_CODE_MAINTENANCE\t3\nSTONE\t2\n");
+        write("data/players/new.txt",
+              "[user_chara]\n2\t\tname\n6\t85\tlevel\n18\t0\n[packs]\n1\t{now-1d}\n");
+    }
+    ~ServerTest() override { fs::remove_all(folder); }
+
+    void write(const fs::path& name, const std::string& text) const
+    {
+        fs::create_directories((folder / name).parent_path());
+        std::ofstream(folder / name) << text;
+    }
+    void start()
+    {
+        server.reset();  // lets go of the players first
+        server = std::make_unique<standin::Server>(
+            standin::Server::Options{.data = folder / "data",
+                                     .resources = folder / "resources",
+                                     .players = folder / "players",
+                                     .newcomer = "new"});
+    }
+
+    httplib::Result post(const std::string& path, const std::string& fields = "")
+    {
+        if (!server) start();
+        // When the game in this test takes place.
+        const httplib::Headers headers{{"Date", "Sat, 01 Aug 2015 12:00:00 GMT"}};
+        return httplib::Client("http://" + server->address())
+            .Post(path, headers, "own_id=7&os_type=2" + fields,
+                  "application/x-www-form-urlencoded; charset=utf-8");
+    }
+    std::string ask(const std::string& path, const std::string& fields = "")
+    {
+        const auto answer = post(path, fields);
+        return answer ? answer->body : "no answer";
+    }
+    std::string get(const std::string& path)
+    {
+        if (!server) start();
+        const auto answer = httplib::Client("http://" + server->address()).Get(path);
+        return answer && answer->status == 200 ? answer->body : "none";
+    }
+
+    fs::path folder;
+    std::unique_ptr<standin::Server> server;
+};
+
+}  // namespace
+
+TEST_F(ServerTest, AnswersFromTables)
+{
+    write("data/notices.txt", "# id\ttitle\n1\tようこそ\n\n2\tSTONE is {STONE}\n");
+    write("data/settings/04-summons.txt", "a\t{today-1d}\nb\t{not_banner}\n-\n");
+    write("data/settings/21-time.txt", "c\t{now+1d+90m as %Y:%m:%d__%H:%M:%S}\n");
+    write("data/master/00-areas.txt", "1\tvalley\n2\tfort\n");
+    write("data/events/talks/5-hello.txt",
+          "1\t0\t10_2\t0\tHello\n1\t0\t3\t1\tBye\n2\t0\t3\t0\tHm\n");
+    const struct
+    {
+        const char* script;
+        const char* fields;
+        const char* answer;
+    } cases[] = {
+        {"/info/info.php", "", "1,2,1@ようこそ,2@STONE is 2"},
+        {"/setting/setting.php", "&ini_no=4", "1,a@2015-07-31 00:00:00,b@{not_banner},"},
+        {"/setting/setting_broadcast.php", "&ini_no=21,4",
+         "1,c@2015:08:02__13:30:00\n-\na@2015-07-31 00:00:00#-#b@{not_banner}#-#"},
+        {"/csv/master.php", "&master_no=0", "1,1\tvalley\n2\tfort"},
+        {"/event_adventure/dialog.php", "&event_id=5", "1,1@0@10_2@0@Hello@0@3@1@Bye,2@0@3@0@Hm"},
+        {"/event_adventure/dialog.php", "&event_id=../../define", "11,no such table"},
+        {"/settlement/get_app_pack.php", "", "1,0"},
+        {"/not/built/yet.php", "", "1"},
+    };
+    for (const auto& [script, fields, answer] : cases) {
+        EXPECT_EQ(ask(script, fields), answer) << script << fields;
+    }
+}
+
+TEST_F(ServerTest, KeepsWhatPlayersChange)
+{
+    EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2,0"), "1,1,85@@0");
+    EXPECT_EQ(ask("/user_chara/update.php", "&column_no=2,18&param=a%2Cb%26c%09%E7%8E%8B,3"), "1");
+    // All or nothing.
+    EXPECT_EQ(ask("/user_chara/update.php", "&column_no=6,40&param=1,1"), "11,column 40");
+    start();
+    EXPECT_EQ(ask("/user_chara/select.php", "&column_no=2,6,18"), "1,1,a，b&c 王@85@3");
+    EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
+
+    // A player from before the server had packs.
+    write("players/7.txt", "[user_chara]\n6\t12\n");
+    start();
+    EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2"), "1,1,12@0");
+    EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
+}
+
+TEST_F(ServerTest, GivesEachNewPlayerAnId)
+{
+    EXPECT_EQ(ask("/regist/regist.php"), "1,10000001");
+    start();
+    EXPECT_EQ(ask("/regist/regist.php"), "1,10000002");
+}
+
+TEST_F(ServerTest, GoesWrongAsTold)
+{
+    write("data/notices.txt", "1\tnews\n");
+    const std::string info = "/info/info.php";
+    start();
+    server->spoil(info, {.refusal = {"MAINTENANCE", {"closed"}}, .times = 1});
+    EXPECT_EQ(ask(info), "3,closed");
+    EXPECT_EQ(ask(info), "1,1,1@news");
+    server->spoil(info, {.body = "<html>"});
+    EXPECT_EQ(ask(info), "<html>");
+    server->spoil(info, {.status = 503});
+    EXPECT_EQ(post(info)->status, 503);
+    server->spoil(info, {.cut = true});
+    EXPECT_FALSE(post(info));
+    server->heal(info);
+    EXPECT_EQ(ask(info, "&x=1"), "1,1,1@news");
+
+    const auto requests = server->requests(info);
+    ASSERT_EQ(requests.size(), 6u);
+    EXPECT_EQ(requests.back().body, "own_id=7&os_type=2&x=1");
+
+    // One that hangs doesn't keep the others, nor the end.
+    server->spoil(info, {.delay = 1h});
+    std::thread waiting([this, info] { post(info); });
+    while (server->requests(info).size() < 7) {
+        std::this_thread::yield();
+    }
+    EXPECT_EQ(ask("/user_apppack/select.php").substr(0, 3), "1,1");
+    const auto start = std::chrono::steady_clock::now();
+    server.reset();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, 1s);
+    waiting.join();
+}
+
+TEST_F(ServerTest, OffersDownloads)
+{
+    write("resources/hd/campaign/harvest.png", "harvest");
+    write("resources/hd/download/image/a.png", "a");
+    write("resources/download/monsters.zip/image/b.png", "b");
+    write("resources/update/b.txt", "b");
+    write("resources/hd/update/a.png", "a");
+    EXPECT_EQ(get("/resource/campaign/harvest.png"), "harvest");
+    EXPECT_EQ(get("/resource/download/download.txt"), "image/a.png\nmonsters.zip\n");
+    EXPECT_EQ(get("/resource/download/image/a.png"), "a");
+    EXPECT_EQ(get("/resource/update/update.txt"), "a.png\nb.txt\n");
+    EXPECT_EQ(get("/resource/download/none.png"), "none");
+    EXPECT_EQ(get("/resource/../data/define.txt"), "none");
+
+    const std::string archive = get("/resource/download/monsters.zip");
+    zip_t* const zip = zip_open_from_source(
+        zip_source_buffer_create(archive.data(), archive.size(), 0, nullptr), 0, nullptr);
+    ASSERT_TRUE(zip);
+    for (const auto& [name, content] :
+         {std::pair{"monsters/list.txt", "image/b.png\n"}, {"monsters/image/b.png", "b"}}) {
+        char bytes[20]{};
+        zip_file_t* const file = zip_fopen(zip, name, 0);
+        ASSERT_TRUE(file) << name;
+        zip_fread(file, bytes, sizeof bytes - 1);
+        EXPECT_STREQ(bytes, content);
+        zip_fclose(file);
+    }
+    zip_close(zip);
+}
