@@ -75,6 +75,7 @@ std::string HttpConnection::createURL(std::string_view path)
 void HttpConnection::setPlayer(std::string userAgent, std::uint32_t ownId)
 {
     const std::lock_guard lock(_mutex);
+    if (_ownId != ownId) _sent.clear();  // none of it is the business of the new account
     _userAgent = std::move(userAgent);
     _ownId = ownId;
 }
