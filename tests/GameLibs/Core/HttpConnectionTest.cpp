@@ -258,23 +258,26 @@ TEST_F(HttpConnectionTest, TellsTheDevicesTimeWhenTheServersIsLost)
 TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
 {
     constexpr int kQuestions = 50;
-    std::atomic<bool> done = false;
-    std::thread loader([this, &done] {
-        for (int i = 0; i < kQuestions; ++i) {
-            const std::string tag = "Loader" + std::to_string(i % 3);
+    std::atomic<int> answered = 0;
+    std::atomic<bool> givenUp = false;
+    std::thread loader([&] {
+        while (answered < kQuestions) {
+            const std::string tag = "Loader" + std::to_string(answered % 3);
             ask(tag);
             while (!isFiled(tag)) {
+                if (givenUp) return;
                 define("SERVER_RETURN_CODE_SUCCESS");
             }
             link.deleteRequestData(tag);
+            ++answered;
         }
-        done = true;
     });
     Exchange exchange("/Main", "Main");
-    EXPECT_TRUE(stepUntil([&exchange, &done] {
+    EXPECT_TRUE(stepUntil([&] {
         if (exchange.check([](const Reply&) {})) exchange.ask();
-        return done.load();
+        return answered == kQuestions;
     }));
+    givenUp = true;
     loader.join();
 }
 
