@@ -61,6 +61,13 @@ std::time_t Row::date(std::size_t column) const
     return CPPMyStd::dateToUnixTime(text(column));
 }
 
+std::size_t Row::count(std::size_t column, std::size_t width) const
+{
+    if (column >= size()) return 0;
+    const std::size_t sent = (size() - column - 1 + width - 1) / width;
+    return std::min<std::size_t>(std::max(number(column), 0), sent);
+}
+
 Row Row::list(std::size_t column, std::string_view separator) const
 {
     const std::string_view text = this->text(column);

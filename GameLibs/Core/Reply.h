@@ -30,6 +30,9 @@ public:
     // "YYYY-MM-DD hh:mm:ss" in the device's time; 0 when it is none.
     std::time_t date(std::size_t column) const;
 
+    // A column that announces how many groups of columns follow: no more than were sent.
+    std::size_t count(std::size_t column, std::size_t width = 1) const;
+
     // A column cut further; an empty column gives an empty list.
     Row list(std::size_t column, std::string_view separator) const;
     std::vector<int> numbers(std::size_t column, std::string_view separator) const;

@@ -29,10 +29,22 @@ struct LoadStep
 constexpr LoadStep kLoadSteps[] = {
     {[](GameData& data) { data.getServerTime(); },
      [](GameData& data) { return data.checkServerTimeRequestData(); }},
-    {},  // settings and the text of invitations
-    {},  // notices
-    {},  // campaigns and their banners
-    {},  // prices and packs
+    {[](GameData& data) {
+         data.settings.init();
+         data.settings.createInviteSentenceData();
+     },
+     [](GameData& data) {
+         const bool hasInvitation = data.settings.checkInviteSentenceRequestData();
+         return data.settings.checkAllSettingRequestData(data.getSystemTime()) && hasInvitation;
+     }},
+    {[](GameData& data) { data.notices.createInfoData(); },
+     [](GameData& data) { return data.notices.checkInfoRequestData(); }},
+    {[](GameData& data) { data.campaigns.createCampData(); },
+     [](GameData& data) {
+         return data.campaigns.checkCampRequestData() && data.campaigns.checkCreatedBannerData();
+     }},
+    {[](GameData& data) { data.settlement.createSettlementData(); },
+     [](GameData& data) { return data.settlement.checkSettlementRequestData(); }},
     {},  // events
 };
 constexpr int kLoaded = std::size(kLoadSteps);
@@ -136,7 +148,8 @@ int GameData::checkRequestData(int scale)
     return static_cast<int>(std::ceil(static_cast<float>(scale) * done / kWholeProgress));
 }
 
-unsigned GameData::getStoneNum(int kind) const
+unsigned GameData::getStoneNum(int kind, int freeHeals) const
 {
+    if (kind == 0 && settings.actptRecover.isFree(freeHeals)) return 0;
     return kind == 0 || kind == 1 ? kStonePrice : 0;
 }

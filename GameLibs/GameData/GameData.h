@@ -6,6 +6,10 @@
 #include <mutex>
 
 #include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/GameData/Campaign.h"
+#include "GameLibs/GameData/Infomation.h"
+#include "GameLibs/GameData/SettingData.h"
+#include "GameLibs/GameData/SettlementData.h"
 
 // What screens tell each other and the root layer between frames: the scene to show next, what
 // stands around it, the time of the server, a running purchase; and the game-wide data that the
@@ -103,8 +107,14 @@ public:
     void httpConnect();
     int checkRequestData(int scale);
 
-    // What recovering action points (0) or reviving a party (1) costs.
-    unsigned getStoneNum(int kind) const;
+    SettingData settings;
+    Infomation notices;
+    Campaign campaigns;
+    SettlementData settlement;
+
+    // What recovering action points (0) or reviving a party (1) costs a player who has recovered
+    // for nothing so often.
+    unsigned getStoneNum(int kind, int freeHeals) const;
 
 private:
     std::mutex _timeMutex;  // the main thread asks again while the loader still waits

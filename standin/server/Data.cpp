@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cstdio>
 #include <fstream>
 #include <iomanip>
 #include <map>
-#include <regex>
 #include <sstream>
 
 #include "standin/server/Log.h"
@@ -115,6 +115,7 @@ Table Data::table(const std::string& name, std::time_t now) const
     const Defines defines = readDefines(_folder);
     Table table = readTable(*text);
     for (Row& row : table) {
+        if (row == Row{"-"}) row = {""};
         for (std::string& column : row) {
             column = workOut(column, defines, now);
             if (column.find_first_of(",@") != column.npos)
@@ -131,33 +132,36 @@ std::string Data::define(const std::string& name) const
 
 std::optional<std::string> workOutDate(const std::string& text, std::time_t now)
 {
-    static const std::regex whole(
-        "(now|today)((?:[+-][0-9]+[dhms])*)(?: ([0-9]+):([0-9]+))?(?: as (.+))?");
-    static const std::regex step("([+-][0-9]+)([dhms])");
-    std::smatch found;
-    if (!std::regex_match(text, found, whole)) return std::nullopt;
-
+    const bool fromMidnight = text.starts_with("today");
+    if (!fromMidnight && !text.starts_with("now")) return std::nullopt;
+    const char* rest = text.c_str() + (fromMidnight ? 5 : 3);
     std::tm date{};
     localtime_r(&now, &date);
-    if (found[1] == "today") date.tm_hour = date.tm_min = date.tm_sec = 0;
-    const std::string steps = found[2];
-    for (std::sregex_iterator it(steps.begin(), steps.end(), step), end; it != end; ++it) {
-        const int count = std::stoi((*it)[1]);
-        const char unit = *(*it)[2].first;
-        (unit == 'd'   ? date.tm_mday
-         : unit == 'h' ? date.tm_hour
-         : unit == 'm' ? date.tm_min
-                       : date.tm_sec) += count;
+    if (fromMidnight) date.tm_hour = date.tm_min = date.tm_sec = 0;
+
+    int count = 0;
+    int minutes = 0;
+    int length = 0;
+    char unit[2] = {};
+    while (std::sscanf(rest, "%d%1[dhm]%n", &count, unit, &length) == 2) {
+        (*unit == 'd' ? date.tm_mday : *unit == 'h' ? date.tm_hour : date.tm_min) += count;
+        rest += length;
     }
-    if (found[3].matched) {
-        date.tm_hour = std::stoi(found[3]);
-        date.tm_min = std::stoi(found[4]);
+    if (std::sscanf(rest, " %d:%d%n", &count, &minutes, &length) == 2) {
+        date.tm_hour = count;
+        date.tm_min = minutes;
         date.tm_sec = 0;
+        rest += length;
+    }
+    const std::string format = *rest ? rest : " as %Y-%m-%d %H:%M:%S";
+    if (!format.starts_with(" as ")) {
+        log("{%s} is no date", text.c_str());
+        return std::nullopt;
     }
     date.tm_isdst = -1;
     std::mktime(&date);
     std::ostringstream out;
-    out << std::put_time(&date, found[5].matched ? found[5].str().c_str() : "%Y-%m-%d %H:%M:%S");
+    out << std::put_time(&date, format.c_str() + 4);
     return out.str();
 }
 

@@ -27,7 +27,8 @@ public:
     explicit Data(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
     // By the file's name, "notices", or by the number that it begins with: "settings/4". What
-    // stands in braces there is worked out: a date as seen from now, or the number of a define.
+    // stands in braces there is worked out: a date as seen from now, or the number of a define. A
+    // line with only a "-" is an empty row.
     // Empty when there is no such file.
     Table table(const std::string& name, std::time_t now) const;
 

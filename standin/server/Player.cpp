@@ -29,13 +29,13 @@ bool replaceFile(const fs::path& path, const std::string& text)
 
 }  // namespace
 
-Player::Player(const Table& lines)
+void Player::read(const Table& lines)
 {
     Table* table = nullptr;
     for (const Row& line : lines) {
         const std::string& first = line[0];
         if (line.size() == 1 && first.starts_with('[') && first.ends_with(']'))
-            table = &_tables[first.substr(1, first.size() - 2)];
+            table = &(_tables[first.substr(1, first.size() - 2)] = {});
         else if (table)
             table->push_back(line);
     }
@@ -93,9 +93,12 @@ Player& Players::player(std::uint32_t id, std::time_t now)
 {
     const auto known = _known.find(id);
     if (known != _known.end()) return known->second.player;
-    const auto saved = _folder.empty() ? std::nullopt : readFile(file(id));
-    const Player player(saved ? readTable(*saved) : _data.table(_newcomer, now));
-    return _known.emplace(id, Known{player, saved.value_or("")}).first->second.player;
+    Known& newcomer = _known[id];
+    newcomer.player.read(_data.table(_newcomer, now));
+    if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
+    // Somebody saved before the server knew a table gets what newcomers have there.
+    newcomer.player.read(readTable(newcomer.saved));
+    return newcomer.player;
 }
 
 void Players::save()

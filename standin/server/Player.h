@@ -14,7 +14,8 @@ namespace standin {
 class Player
 {
 public:
-    explicit Player(const Table& lines);
+    // Tables that aren't in these lines stay as they are.
+    void read(const Table& lines);
     std::string text() const;
 
     // Empty when the player has none yet.

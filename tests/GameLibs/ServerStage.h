@@ -10,6 +10,7 @@
 #include <thread>
 #include <vector>
 
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Server.h"
 #include "engine/Files.h"
@@ -64,6 +65,14 @@ protected:
             reply.status = status;
             reply.set_content(body, "text/plain");
         });
+    }
+
+    // Makes the game load a define table: success as 1, and these: "NAME@number,…".
+    void loadDefines(const std::string& defines)
+    {
+        answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1," + defines);
+        DefineData::getInstance().httpConnect();
+        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
     }
 
     // What the server was asked since the last look.

@@ -155,6 +155,17 @@ TEST_F(HttpTest, LeadsNowhereButToWebServers)
     EXPECT_EQ(replies[2].body, "1");
 }
 
+TEST_F(HttpTest, ReplayedRunsTellTheServerTheirTime)
+{
+    server.Get("/date", [](const httplib::Request& request, httplib::Response& reply) {
+        reply.set_content(request.get_header_value("Date"), "text/plain");
+    });
+    gameClock().replayFrom(86'400);
+    get(url("/date"));
+    collect(1);
+    EXPECT_EQ(replies[0].body, "Fri, 02 Jan 1970 00:00:00 GMT");
+}
+
 TEST_F(HttpTest, ReplayedRunsGetTheirReplyInTheSameStep)
 {
     gameClock().replayFrom(0);

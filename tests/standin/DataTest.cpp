@@ -3,33 +3,22 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <regex>
 
 #include "standin/server/Server.h"
 
 namespace fs = std::filesystem;
 
-// The tables of the game as we play it: nothing in them may break an answer.
+// The tables of the game as we play it: nothing in them breaks an answer, or has no meaning.
 TEST(DataTest, CanBeSent)
 {
     const fs::path folder = standin::Server::Options().data;
     const standin::Data data(folder);
-    const std::string defines = *standin::readFile(folder / "define.txt");
-    const std::regex name("\\{([A-Z0-9_]+)\\}");
+    testing::internal::CaptureStderr();
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-        if (!entry.is_regular_file()) continue;
         const fs::path file = entry.path().lexically_relative(folder);
-        const std::string text = *standin::readFile(entry.path());
-        for (std::sregex_iterator it(text.begin(), text.end(), name), end; it != end; ++it) {
-            EXPECT_NE(defines.find("\n" + (*it)[1].str() + "\t"), defines.npos)
-                << file << ": " << it->str();
-        }
-        for (const standin::Row& row : data.table(file.parent_path() / file.stem(), 0)) {
-            for (const std::string& column : row) {
-                EXPECT_EQ(column.find_first_of(",@"), column.npos) << file << ": " << column;
-            }
-        }
+        if (entry.is_regular_file()) data.table(file.parent_path() / file.stem(), 0);
     }
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 }
 
 TEST(DataTest, HasEverySetting)

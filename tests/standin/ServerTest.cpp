@@ -75,7 +75,7 @@ protected:
 TEST_F(ServerTest, AnswersFromTables)
 {
     write("data/notices.txt", "# id\ttitle\n1\tようこそ\n\n2\tSTONE is {STONE}\n");
-    write("data/settings/04-summons.txt", "a\t{today-1d}\nb\t{not_banner}\n");
+    write("data/settings/04-summons.txt", "a\t{today-1d}\nb\t{not_banner}\n-\n");
     write("data/settings/21-time.txt", "c\t{now+1d+90m as %Y:%m:%d__%H:%M:%S}\n");
     write("data/master/00-areas.txt", "1\tvalley\n2\tfort\n");
     write("data/events/talks/5-hello.txt",
@@ -87,9 +87,9 @@ TEST_F(ServerTest, AnswersFromTables)
         const char* answer;
     } cases[] = {
         {"/info/info.php", "", "1,2,1@ようこそ,2@STONE is 2"},
-        {"/setting/setting.php", "&ini_no=4", "1,a@2015-07-31 00:00:00,b@{not_banner}"},
+        {"/setting/setting.php", "&ini_no=4", "1,a@2015-07-31 00:00:00,b@{not_banner},"},
         {"/setting/setting_broadcast.php", "&ini_no=21,4",
-         "1,c@2015:08:02__13:30:00\n-\na@2015-07-31 00:00:00#-#b@{not_banner}"},
+         "1,c@2015:08:02__13:30:00\n-\na@2015-07-31 00:00:00#-#b@{not_banner}#-#"},
         {"/csv/master.php", "&master_no=0", "1,1\tvalley\n2\tfort"},
         {"/event_adventure/dialog.php", "&event_id=5", "1,1@0@10_2@0@Hello@0@3@1@Bye,2@0@3@0@Hm"},
         {"/event_adventure/dialog.php", "&event_id=../../define", "11,no such table"},
@@ -109,6 +109,12 @@ TEST_F(ServerTest, KeepsWhatPlayersChange)
     EXPECT_EQ(ask("/user_chara/update.php", "&column_no=6,40&param=1,1"), "11,column 40");
     start();
     EXPECT_EQ(ask("/user_chara/select.php", "&column_no=2,6,18"), "1,1,a，b&c 王@85@3");
+    EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
+
+    // A player from before the server had packs.
+    write("players/7.txt", "[user_chara]\n6\t12\n");
+    start();
+    EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2"), "1,1,12@0");
     EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
 }
 

@@ -1,14 +1,13 @@
 #include "GameLibs/Core/HttpConnection.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
 #include "engine/Clock.h"
 #include "tests/GameLibs/ServerStage.h"
 
 namespace {
 
 constexpr const char* kDefines =
-    "1,,SERVER_RETURN_CODE_SUCCESS@1,SERVER_RETURN_CODE_VERSION_UP@2,"
+    "SERVER_RETURN_CODE_VERSION_UP@2,"
     "SERVER_RETURN_CODE_MAINTENANCE@3,SERVER_RETURN_CODE_PLURAL_DEVICE_ERROR@4,"
     "SERVER_RETURN_CODE_DATA_NONE@5,SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@6,"
     "SERVER_RETURN_CODE_APPPACK_ERROR@7";
@@ -20,9 +19,7 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        answer("/define/index.php", kDefines);
-        DefineData::getInstance().httpConnect();
-        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
+        loadDefines(kDefines);
         asked();
         above.situation.scene = 7;
     }

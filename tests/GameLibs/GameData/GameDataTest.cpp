@@ -1,27 +1,21 @@
 #include "GameLibs/GameData/GameData.h"
 
-#include "GameLibs/Core/DefineData.h"
+#include <set>
+
 #include "engine/Clock.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "standin/server/Server.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
-class GameDataTest : public ServerStage
+class GameDataTest : public GameStage
 {
 protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1");
-        DefineData::getInstance().httpConnect();
-        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
-        above.situation.scene = 5;
-    }
     void TearDown() override
     {
         engine::gameClock().followRealTime();
         GameData::delInstance();
-        ServerStage::TearDown();
+        GameStage::TearDown();
     }
 
     GameData& data = GameData::getInstance();
@@ -46,18 +40,35 @@ TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
     data.getServerTime();
     steps(10);
     EXPECT_TRUE(data.checkServerTimeRequestData());
-    EXPECT_EQ(ahead(), 0);
+    EXPECT_NEAR(ahead(), 0, 1);  // a second may end in between
 }
 
 TEST_F(GameDataTest, TellsHowFarTheStartUpLoadIs)
 {
+    const standin::Server game;
+    setServerHost(game.address());
+    std::set<int> progress;
     data.httpConnect();
-    EXPECT_EQ(data.checkRequestData(100), 0);
-    waitForAnswers();
-    EXPECT_EQ(data.checkRequestData(100), 15);
-    EXPECT_EQ(data.checkRequestData(100), 29);
-    ASSERT_TRUE(stepUntil([this] { return data.checkRequestData(100) == 100; }));
+    ASSERT_TRUE(stepUntil([&] {
+        progress.insert(data.checkRequestData(100));
+        return progress.contains(100);
+    }));
+    EXPECT_EQ(progress, (std::set<int>{0, 15, 29, 43, 58, 72, 100}));
     EXPECT_EQ(data.checkRequestData(32), 32);
+    EXPECT_FALSE(data.settings.inviteSentence.empty());
+    EXPECT_FALSE(data.settings.stampBonus.empty());
+    EXPECT_FALSE(data.notices.infoList().empty());
+    EXPECT_FALSE(data.settlement.packs().empty());
+}
+
+TEST_F(GameDataTest, RecoveringIsFreeForAWhile)
+{
+    EXPECT_EQ(data.getStoneNum(0, 0), 1u);
+    data.settings.actptRecover = {.periods = {{7, {}, 2}}, .index = 7};
+    EXPECT_EQ(data.getStoneNum(0, 1), 0u);
+    EXPECT_EQ(data.getStoneNum(0, 2), 1u);
+    EXPECT_EQ(data.getStoneNum(1, 0), 1u);
+    EXPECT_EQ(data.getStoneNum(5, 0), 0u);
 }
 
 TEST_F(GameDataTest, OnlyTheFirstWishForAnotherSceneCounts)

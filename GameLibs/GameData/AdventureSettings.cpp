@@ -1,0 +1,221 @@
+#include "GameLibs/GameData/AdventureSettings.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+
+// --- Campaigns
+
+_ProbabilityData AdventureSetting::find(AreaCampaign what, unsigned area) const
+{
+    const ProbabilityTable& table = tables[static_cast<std::size_t>(what)];
+    const auto found = table.find(area);
+    return found == table.end() ? _ProbabilityData() : found->second;
+}
+
+AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now)
+{
+    AdventureSetting setting;
+    // The last row only closes the list.
+    for (std::size_t r = 0; r + 1 < rows.size() && r < setting.tables.size(); ++r) {
+        const Row& row = rows[r];
+        for (std::size_t group = 0; group < row.count(1, 3); ++group) {
+            const std::size_t column = 2 + 3 * group;
+            if (!findWindow(row, column, now)) continue;
+            const Row areas = row.list(column + 2, ".");
+            for (std::size_t i = 0; i < areas.size(); ++i) {
+                const Row area = areas.list(i, ":");
+                const int value = area.number(1);
+                // Of several campaigns in one area the first counts.
+                setting.tables[r].try_emplace(area.id(0),
+                                              _ProbabilityData{area.id(0), value, value > 0});
+            }
+        }
+    }
+    return setting;
+}
+
+MakeSetting createDataMake(const SettingRows& rows, std::time_t now)
+{
+    MakeSetting setting;
+    for (const Row& row : rows) {
+        ProbabilityTable& table = setting.emplace_back();
+        if (!readWindow(row, 1).holds(now)) continue;
+        const Row recipes = row.list(3, ".");
+        for (std::size_t i = 0; i < recipes.size(); ++i) {
+            const Row recipe = recipes.list(i, ":");
+            table[recipe.id(0)] = {recipe.id(0), recipe.number(1), false};
+        }
+    }
+    return setting;
+}
+
+RefineSetting createDataRefine(const SettingRows& rows, std::time_t now)
+{
+    const Row& row = rows[0];
+    if (!readWindow(row, 1).holds(now)) return {};
+    RefineSetting setting{.rateA = {}, .rateB = {}, .campaign = true};
+    for (std::size_t column = 3; column < row.size(); ++column) {
+        const Row rates = row.list(column, ":");
+        setting.rateA.push_back(rates.number(0));
+        setting.rateB.push_back(rates.number(1));
+    }
+    return setting;
+}
+
+// --- Battle
+
+std::vector<TypePowerUp> createDataTypePowerUp(const SettingRows& rows, std::time_t)
+{
+    constexpr std::size_t kMaxIds = 10;
+    std::vector<TypePowerUp> powerUps;
+    for (const Row& row : rows) {
+        TypePowerUp& powerUp = powerUps.emplace_back();
+        if (row.number(1) != 0) {
+            const std::vector<int> types = row.numbers(1, "_");
+            powerUp.types = {types.begin(), types.end()};
+        }
+        if (row.number(2) != 0) {
+            std::vector<int> ids = row.numbers(2, "_");
+            ids.resize(std::min(ids.size(), kMaxIds));
+            powerUp.ids = {ids.begin(), ids.end()};
+        }
+        powerUp.window = readWindow(row, 3);
+        powerUp.area = row.number(5);
+        powerUp.typeMode = row.number(6);
+        powerUp.idMode = row.number(7);
+        powerUp.typeRate = row.number(8);
+        powerUp.idRate = row.number(9);
+    }
+    return powerUps;
+}
+
+const TypePowerUp* findPowerUp(const std::vector<TypePowerUp>& powerUps, int area, std::time_t now)
+{
+    const auto found = std::find_if(powerUps.begin(), powerUps.end(), [&](const TypePowerUp& p) {
+        return p.area == area && p.window.holdsToEnd(now);
+    });
+    return found == powerUps.end() ? nullptr : &*found;
+}
+
+std::vector<_RareCharaList> createDataRareCharaList(const SettingRows& rows, std::time_t)
+{
+    std::vector<_RareCharaList> list;
+    for (const Row& row : rows) {
+        list.push_back({.charaId = row.id(3), .areaId = row.id(1), .rareKind = row.number(2)});
+    }
+    return list;
+}
+
+std::vector<_GageCostBonus> createDataGageCost(const SettingRows& rows, std::time_t now)
+{
+    std::vector<_GageCostBonus> bonuses;
+    for (const Row& row : rows) {
+        const TimeWindow window = readWindow(row, 1);
+        if (!window.holds(now)) continue;
+        bonuses.push_back(
+            {window, row.number(3), row.number(4), row.number(5), row.number(6), row.number(7)});
+    }
+    return bonuses;
+}
+
+float gaugeRate(const std::vector<_GageCostBonus>& bonuses, int area)
+{
+    float rate = 1.0f;
+    for (const _GageCostBonus& bonus : bonuses) {
+        if (bonus.area == area) rate += static_cast<float>(bonus.gauge) * 0.01f;
+    }
+    return rate;
+}
+
+_GageCostBonus findCostBonus(const std::vector<_GageCostBonus>& bonuses, int area)
+{
+    const auto found = std::find_if(bonuses.rbegin(), bonuses.rend(),
+                                    [&](const _GageCostBonus& b) { return b.area == area; });
+    return found == bonuses.rend() ? _GageCostBonus() : *found;
+}
+
+TechnicalSetting createDataTechnical(const SettingRows& rows, std::time_t)
+{
+    if (rows.size() == 0) return {};
+    const Row& row = rows[0];
+    return {.changeLock = static_cast<float>(row.decimal(1)),
+            .recoveryInterval = static_cast<float>(row.decimal(2)),
+            .recoveryRate = static_cast<float>(row.decimal(3)),
+            .hitDivisor = std::max(row.number(4), 1)};  // the battle divides by it
+}
+
+const CommandArray& CommandSetting::find(unsigned area) const
+{
+    const auto found = stages.find(area);
+    return found == stages.end() || found->second.probability.empty() ? common : found->second;
+}
+
+CommandSetting createDataCommandArray(const SettingRows& rows, std::time_t)
+{
+    CommandSetting setting;
+    for (std::size_t r = 0; r < rows.size(); ++r) {
+        const Row& row = rows[r];
+        CommandArray& commands = r == 0 ? setting.common : setting.stages[row.id(row.size() - 1)];
+        const std::size_t count = row.count(1, 2);
+        for (std::size_t column = 2; column < 2 + count; ++column) {
+            commands.probability.push_back(row.id(column));
+            commands.commandAllocation.emplace_back(row.text(column + count));
+        }
+    }
+    return setting;
+}
+
+// --- What is free for a while
+
+std::vector<_SkillChangeFree> createDataSkillChange(const SettingRows& rows, std::time_t)
+{
+    std::vector<_SkillChangeFree> periods;
+    const std::size_t count = std::max(rows[0].number(1), 0);
+    for (std::size_t r = 1; r < rows.size() && r <= count; ++r) {
+        periods.push_back({.window = readWindow(rows[r], 1), .value = rows[r].number(3)});
+    }
+    return periods;
+}
+
+bool isSkillChangeFree(const std::vector<_SkillChangeFree>& periods, int used, std::time_t now)
+{
+    return std::any_of(periods.begin(), periods.end(), [&](const _SkillChangeFree& period) {
+        return period.window.holdsToEnd(now) && used < period.value;
+    });
+}
+
+bool ActptRecoverSetting::isFree(int used) const
+{
+    return std::any_of(periods.begin(), periods.end(), [&](const _SkillChangeFree& period) {
+        return period.id == index && used < period.value;
+    });
+}
+
+ActptRecoverSetting createDataActptRecover(const SettingRows& rows, std::time_t now)
+{
+    ActptRecoverSetting setting;
+    for (const Row& row : rows) {
+        setting.periods.push_back(
+            {.id = row.number(4), .window = readWindow(row, 1), .value = row.number(3)});
+    }
+    const auto current =
+        std::find_if(setting.periods.begin(), setting.periods.end(),
+                     [now](const _SkillChangeFree& p) { return p.window.holdsToEnd(now); });
+    if (current != setting.periods.end()) setting.index = current->id;
+    engine::log("recover : %d", setting.index);
+    return setting;
+}
+
+// --- Event pages
+
+std::vector<TimelyData> createEventWebViewCloseFont(const SettingRows& rows, std::time_t)
+{
+    std::vector<TimelyData> windows;
+    const Row& row = rows[0];
+    for (std::size_t i = 0; i < row.count(1, 3); ++i) {
+        const std::vector<int> ids = row.numbers(4 + 3 * i, ":");
+        windows.push_back({readWindow(row, 2 + 3 * i), {ids.begin(), ids.end()}});
+    }
+    return windows;
+}

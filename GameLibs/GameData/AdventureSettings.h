@@ -1,0 +1,161 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "GameLibs/GameData/SettingRows.h"
+#include "GameLibs/GameData/TimeWindow.h"
+
+// What the server sets for the adventure, the workshop and the battle. Each kind is a table, which
+// a function makes from the rows that were sent, as they count now.
+
+// --- Campaigns
+
+struct _ProbabilityData
+{
+    unsigned id = 0;  // 0: there is none
+    int value = 0;
+    bool on = false;
+    bool operator==(const _ProbabilityData&) const = default;
+};
+using ProbabilityTable = std::map<unsigned, _ProbabilityData>;
+
+// What a campaign of an area changes.
+enum class AreaCampaign { ActionPoints, Drop, Hero, Exp, Gold, Conquest };
+// Areas by id, for each of these.
+struct AdventureSetting
+{
+    std::array<ProbabilityTable, 6> tables;
+
+    _ProbabilityData find(AreaCampaign what, unsigned area) const;
+    bool operator==(const AdventureSetting&) const = default;
+};
+AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now);
+
+// Recipes by id.
+using MakeSetting = std::vector<ProbabilityTable>;
+MakeSetting createDataMake(const SettingRows& rows, std::time_t now);
+
+// The chance of refining in percent, by how often it has been done.
+struct RefineSetting
+{
+    std::vector<int> rateA{100, 100, 100, 100, 50, 40, 30, 20, 10, 5};   // paid with gold
+    std::vector<int> rateB{100, 100, 100, 100, 60, 50, 40, 30, 20, 10};  // with stones
+    bool campaign = false;
+    bool operator==(const RefineSetting&) const = default;
+};
+RefineSetting createDataRefine(const SettingRows& rows, std::time_t now);
+
+// --- Battle
+
+// Monsters that are stronger in an area.
+struct TypePowerUp
+{
+    std::set<int> types;     // tribes
+    std::set<unsigned> ids;  // groups of monsters
+    TimeWindow window;
+    int area = 0;
+    int typeMode = 0;  // what grows: 1 attack, 2 defence, 3 both
+    int idMode = 0;
+    int typeRate = 0;  // so many times; 0: not at all
+    int idRate = 0;
+    bool operator==(const TypePowerUp&) const = default;
+};
+std::vector<TypePowerUp> createDataTypePowerUp(const SettingRows& rows, std::time_t now);
+// The one that counts in a battle there; null when there is none.
+const TypePowerUp* findPowerUp(const std::vector<TypePowerUp>& powerUps, int area, std::time_t now);
+
+// Whose lines are only heard by players who have met them.
+struct _RareCharaList
+{
+    unsigned charaId = 0;
+    unsigned areaId = 0;
+    int rareKind = 0;
+    bool operator==(const _RareCharaList&) const = default;
+};
+std::vector<_RareCharaList> createDataRareCharaList(const SettingRows& rows, std::time_t now);
+
+// An area where the gauge fills faster and buttons cost less, all in percent.
+struct _GageCostBonus
+{
+    TimeWindow window;
+    int area = 0;
+    int gauge = 0;
+    int reduceA = 0;
+    int reduceB = 0;
+    int reduceUr = 0;
+    bool operator==(const _GageCostBonus&) const = default;
+};
+std::vector<_GageCostBonus> createDataGageCost(const SettingRows& rows, std::time_t now);
+// How fast the gauge fills there; 1 is as usual.
+float gaugeRate(const std::vector<_GageCostBonus>& bonuses, int area);
+// What buttons cost less there: the last word counts.
+_GageCostBonus findCostBonus(const std::vector<_GageCostBonus>& bonuses, int area);
+
+// Stages that ask for skill.
+struct TechnicalSetting
+{
+    float changeLock = 1.0f;        // seconds until members can change again
+    float recoveryInterval = 5.0f;  // seconds between recoveries of the waiting party
+    float recoveryRate = 0.5f;
+    int hitDivisor = 1;  // so many hits count as one
+    bool operator==(const TechnicalSetting&) const = default;
+};
+TechnicalSetting createDataTechnical(const SettingRows& rows, std::time_t now);
+
+// Which commands the buttons get: patterns, and the weight of each in thousandths.
+struct CommandArray
+{
+    std::vector<unsigned> probability;
+    std::vector<std::string> commandAllocation;
+    bool operator==(const CommandArray&) const = default;
+};
+struct CommandSetting
+{
+    CommandArray common;
+    std::map<unsigned, CommandArray> stages;  // by area
+
+    const CommandArray& find(unsigned area) const;
+    bool operator==(const CommandSetting&) const = default;
+};
+CommandSetting createDataCommandArray(const SettingRows& rows, std::time_t now);
+
+// --- What is free for a while
+
+struct _SkillChangeFree
+{
+    int id = 0;
+    TimeWindow window;
+    int value = 0;  // so many times
+    bool operator==(const _SkillChangeFree&) const = default;
+};
+
+std::vector<_SkillChangeFree> createDataSkillChange(const SettingRows& rows, std::time_t now);
+// For a player who has changed special skills for nothing so often.
+bool isSkillChangeFree(const std::vector<_SkillChangeFree>& periods, int used, std::time_t now);
+
+// Recovering action points.
+struct ActptRecoverSetting
+{
+    std::vector<_SkillChangeFree> periods;
+    int index = -1;  // the id of the one that counts, as the server wants to hear it; -1: none
+
+    // For a player who has done so so often.
+    bool isFree(int used) const;
+    bool operator==(const ActptRecoverSetting&) const = default;
+};
+ActptRecoverSetting createDataActptRecover(const SettingRows& rows, std::time_t now);
+
+// --- Event pages
+
+// When the pages of these areas are closed.
+struct TimelyData
+{
+    TimeWindow window;
+    std::vector<unsigned> ids;
+    bool operator==(const TimelyData&) const = default;
+};
+std::vector<TimelyData> createEventWebViewCloseFont(const SettingRows& rows, std::time_t now);

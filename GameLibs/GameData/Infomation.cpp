@@ -1,0 +1,72 @@
+#include "GameLibs/GameData/Infomation.h"
+
+#include <algorithm>
+#include <cstdint>
+
+#include "GameLibs/Core/CPPMyStd.h"
+
+namespace {
+
+std::string readMark(const Infomation::InfoData& info)
+{
+    return "info_read_" + std::to_string(info.id) + ".dat";
+}
+
+bool isUnread(const Infomation::InfoData& info)
+{
+    std::int32_t version = 0;
+    return !CPPMyStd::readRecord(readMark(info), version) || version < info.version;
+}
+
+Infomation::InfoData readNotice(const Row& row)
+{
+    const Row date = row.list(4, "__");
+    Infomation::InfoData info{.id = row.number(0),
+                              .version = row.number(1),
+                              .displayKind = row.number(2),
+                              .number = row.number(3),
+                              .date = std::string(date.text(0)),
+                              .time = std::string(date.text(1)),
+                              .title = std::string(row.text(5)),
+                              .body = {}};
+    for (std::size_t column = 6; column < row.size(); ++column) {
+        info.body.emplace_back(row.text(column));
+    }
+    return info;
+}
+
+}  // namespace
+
+std::time_t Infomation::InfoData::published() const
+{
+    return CPPMyStd::dateToUnixTime(CPPMyStd::strReplace(date, ":", "-") + " " + time);
+}
+
+bool Infomation::InfoData::wasOpened() const
+{
+    return CPPMyStd::getFileSize(readMark(*this)) > 0;
+}
+
+void Infomation::createInfoData()
+{
+    _exchange.ask();
+}
+
+bool Infomation::checkInfoRequestData()
+{
+    return _exchange.check([this](const Reply& reply) {
+        _infoList.clear();
+        for (std::size_t i = 0; i < reply.count(1); ++i) {
+            _infoList.push_back(readNotice(reply.list(2 + i, "@")));
+        }
+        _unreadCount = std::count_if(_infoList.begin(), _infoList.end(), isUnread);
+    });
+}
+
+void Infomation::readInfo(std::size_t index)
+{
+    if (index >= _infoList.size() || !isUnread(_infoList[index])) return;
+    const std::int32_t version = _infoList[index].version;
+    CPPMyStd::writeRecord(readMark(_infoList[index]), version);
+    _unreadCount = std::max(_unreadCount - 1, 0);
+}

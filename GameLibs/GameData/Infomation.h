@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstddef>
+#include <ctime>
+#include <string>
+#include <vector>
+
+#include "GameLibs/Core/HttpConnection.h"
+
+// What the server has to tell its players. The device remembers which notices have been read; one
+// that the server changes is unread again.
+class Infomation
+{
+public:
+    struct InfoData
+    {
+        int id = 0;
+        int version = 0;
+        int displayKind = 0;  // 0: told in a dialogue; others: a plain page
+        int number = 0;
+        std::string date;  // "YYYY:MM:DD"
+        std::string time;
+        std::string title;
+        std::vector<std::string> body;
+
+        std::time_t published() const;
+        // Whether the player has ever opened it, in whatever version.
+        bool wasOpened() const;
+        bool operator==(const InfoData&) const = default;
+    };
+
+    void createInfoData();
+    // Once a frame: true when the notices have come.
+    bool checkInfoRequestData();
+
+    // The oldest first.
+    const std::vector<InfoData>& infoList() const { return _infoList; }
+    int unreadCount() const { return _unreadCount; }
+    // The player opens one.
+    void readInfo(std::size_t index);
+
+private:
+    std::vector<InfoData> _infoList;
+    int _unreadCount = 0;
+    Exchange _exchange{"/info/info.php", "Infomation"};
+};

@@ -1,0 +1,160 @@
+#include "GameLibs/GameData/LoginSettings.h"
+
+#include <algorithm>
+
+namespace {
+
+void append(std::vector<std::string>& texts, const Row& row, std::size_t column)
+{
+    const Row list = row.list(column, "_");
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        texts.emplace_back(list.text(i));
+    }
+}
+
+}  // namespace
+
+// --- Logging in
+
+std::vector<_RoginStampData> createDataStampBonus(const SettingRows& rows, std::time_t)
+{
+    std::vector<_RoginStampData> cells;
+    for (std::size_t r = 1; r < rows.size(); ++r) {
+        cells.push_back({rows[r].number(1), rows[r].number(2), rows[r].number(3)});
+    }
+    return cells;
+}
+
+int ConLoginSetting::dayOf(int loginDays) const
+{
+    const int days = loopDays - 1;
+    if (loginDays <= lastDay || days <= 0) return loginDays;
+    const int day = loginDays % days;
+    return days + (day == 0 ? days : day);
+}
+
+ConLoginSetting createDataConLogin(const SettingRows& rows, std::time_t)
+{
+    ConLoginSetting setting;
+    setting.loopDays = rows[0].number(3);
+    setting.lastDay = rows[0].number(4);
+    for (std::size_t r = 1; r < rows.size(); ++r) {
+        const Row& row = rows[r];
+        setting.days.push_back({.day = row.number(row.size() - 1),
+                                .type = row.number(1),
+                                .value = row.number(2),
+                                .text = std::string(row.text(3))});
+    }
+    return setting;
+}
+
+std::vector<TotalLoginBonusData> createDataTotalLogin(const SettingRows& rows, std::time_t)
+{
+    constexpr std::size_t kWidth = 9;
+    std::vector<TotalLoginBonusData> all;
+    for (const Row& row : rows) {
+        TotalLoginBonusData& total = all.emplace_back();
+        total.name = row.text(1);
+        total.window = readWindow(row, 2);
+        for (std::size_t i = 0; i < row.count(4, kWidth); ++i) {
+            const std::size_t column = 5 + kWidth * i;
+            total.bonuses.push_back({.day = row.number(column),
+                                     .type = row.number(column + 1),
+                                     .value = row.number(column + 2),
+                                     .text = std::string(row.text(column + 3)),
+                                     .text2 = std::string(row.text(column + 4)),
+                                     .numbers = {row.number(column + 5), row.number(column + 6),
+                                                 row.number(column + 7), row.number(column + 8)}});
+        }
+    }
+    return all;
+}
+
+int findTotalLogin(const std::vector<TotalLoginBonusData>& all, const std::map<int, int>& loginDays,
+                   const std::vector<int>& shown, std::time_t now)
+{
+    for (const auto& [number, days] : loginDays) {
+        const std::size_t index = static_cast<std::size_t>(number) - 1;
+        if (index >= all.size() || !all[index].window.holdsToEnd(now)) continue;
+        if (std::find(shown.begin(), shown.end(), number) != shown.end()) continue;
+        const auto& bonuses = all[index].bonuses;
+        const bool isDue = std::any_of(bonuses.begin(), bonuses.end(),
+                                       [&](const Bonusdata& bonus) { return bonus.day == days; });
+        if (isDue) return number;
+    }
+    return 0;
+}
+
+SlotSetting createSlotSetting(const SettingRows& rows, std::time_t)
+{
+    SlotSetting setting;
+    for (const Row& row : rows) {
+        auto& prizes = setting[row.list(2, "-").number(1)];
+        const Row list = row.list(1, "_");
+        for (std::size_t i = 0; i < list.size(); ++i) {
+            const Row prize = list.list(i, ":");
+            prizes.push_back({prize.number(0), prize.number(1), prize.number(2)});
+        }
+    }
+    return setting;
+}
+
+// --- Presents
+
+std::vector<std::string> createDataPresentMessage(const SettingRows& rows, std::time_t now)
+{
+    std::vector<std::string> messages;
+    append(messages, rows[0], 1);
+    for (std::size_t r = 1; r < rows.size(); ++r) {
+        if (readWindow(rows[r], 1).holds(now)) append(messages, rows[r], 3);
+    }
+    return messages;
+}
+
+PresentSetting createDataPresent(const SettingRows& rows, std::time_t now)
+{
+    PresentSetting setting;
+    append(setting.items, rows[0], 1);
+    for (std::size_t r = 1; r < rows.size(); ++r) {
+        const Row& row = rows[r];
+        if (!readWindow(row, 1).holds(now)) continue;
+        if (r == 2) {
+            setting.quantityBonus += row.number(3);
+        } else if (r == 3) {
+            setting.sendLimit += row.number(3);
+        } else {
+            append(setting.items, row, 3);
+        }
+    }
+    return setting;
+}
+
+// --- What is shown
+
+ViewSetting createDataView(const SettingRows& rows, std::time_t)
+{
+    const bool view = rows[0].flag(1);
+    return {view, rows.size() < 3 ? view : rows[2].flag(1)};
+}
+
+std::time_t createDataInfoNotice(const SettingRows& rows, std::time_t)
+{
+    return rows[0].date(1);
+}
+
+IconFontSetting createDataIconFont(const SettingRows& rows, std::time_t)
+{
+    constexpr std::size_t kWithSubId = 5;  // the summons
+    IconFontSetting setting(rows.size());
+    for (std::size_t kind = 0; kind < rows.size(); ++kind) {
+        const Row& row = rows[kind];
+        const std::size_t width = kind == kWithSubId ? 4 : 3;
+        for (std::size_t i = 0; i < row.count(1, width); ++i) {
+            const std::size_t column = 2 + width * i;
+            setting[kind].push_back({.window = readWindow(row, column),
+                                     .text = std::string(row.text(column + 2)),
+                                     .subId = width == 4 ? row.number(column + 3) : 0});
+        }
+    }
+    return setting;
+}

@@ -1,0 +1,197 @@
+#include "GameLibs/GameData/SettingData.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "GameLibs/Core/DefineData.h"
+#include "engine/Log.h"
+
+namespace {
+
+struct Kind
+{
+    Setting number;
+    const char* tag;  // of a question for it alone; "": it only comes with all others
+    void (*read)(SettingTables& tables, const SettingRows& rows, std::time_t now);
+};
+
+template <auto Table, auto Create>
+void read(SettingTables& tables, const SettingRows& rows, std::time_t now)
+{
+    tables.*Table = Create(rows, now);
+}
+
+using T = SettingTables;
+constexpr Kind kKinds[] = {
+    {Setting::Adventure, "SettingAdventure", read<&T::adventure, createDataAdventure>},
+    {Setting::Make, "SettingMake", read<&T::make, createDataMake>},
+    {Setting::Refine, "SettingRefine", read<&T::refine, createDataRefine>},
+    {Setting::View, "SettingView", read<&T::view, createDataView>},
+    {Setting::GachaReal10, "SettingGachaReal10", read<&T::gachaReal10, createDataGachaReal10>},
+    {Setting::TypePowerUp, "SettingTypePowerUp", read<&T::typePowerUp, createDataTypePowerUp>},
+    {Setting::StampBonus, "SettingStampBonus", read<&T::stampBonus, createDataStampBonus>},
+    {Setting::CollaboGacha, "SettingGachaCollabo", read<&T::collaboGacha, createDataCollaboGacha>},
+    {Setting::GachaDiscount, "SettingGachaDiscount",
+     read<&T::gachaDiscount, createDataGachaDiscount>},
+    {Setting::StoneBuyBonus, "SettingStoneBuyBonus",
+     read<&T::stoneBuyBonus, createDataStoneBuyBonus>},
+    {Setting::ConLogin, "SettingConLoginData", read<&T::conLogin, createDataConLogin>},
+    {Setting::RareCharaList, "SettingRareList", read<&T::rareCharaList, createDataRareCharaList>},
+    {Setting::GageCost, "SettingGageCost", read<&T::gageCostBonus, createDataGageCost>},
+    {Setting::Technical, "SettingTechnicalStage", read<&T::technical, createDataTechnical>},
+    {Setting::SkillChangeFree, "SettingSkillChangeFree",
+     read<&T::skillChangeFree, createDataSkillChange>},
+    {Setting::PresentMessage, "SettingPresentMessage",
+     read<&T::presentMessage, createDataPresentMessage>},
+    {Setting::Present, "SettingPresentData", read<&T::present, createDataPresent>},
+    {Setting::ActptRecover, "SettingActptRecover", read<&T::actptRecover, createDataActptRecover>},
+    {Setting::CommandArray, "SettingCommandArray", read<&T::commandArray, createDataCommandArray>},
+    {Setting::TotalLogin, "SettingTotalLoginData", read<&T::totalLogin, createDataTotalLogin>},
+    {Setting::InfoNotice, "SettingInfoNoticeData", read<&T::infoNoticeTime, createDataInfoNotice>},
+    {Setting::IconFont, "SettingIconFontData", read<&T::iconFont, createDataIconFont>},
+    {Setting::EventWebViewCloseFont, "",
+     read<&T::eventWebViewCloseFont, createEventWebViewCloseFont>},
+    {Setting::Slot, "", read<&T::slot, createSlotSetting>},
+};
+
+const Kind& find(Setting kind)
+{
+    return *std::find_if(std::begin(kKinds), std::end(kKinds),
+                         [kind](const Kind& k) { return k.number == kind; });
+}
+
+// What is asked for together, in this order.
+const std::vector<Setting> kBroadcasts[] = {
+    {Setting::View,           Setting::Adventure,    Setting::Make,
+     Setting::Refine,         Setting::GachaReal10,  Setting::TypePowerUp,
+     Setting::StampBonus,     Setting::CollaboGacha, Setting::GachaDiscount,
+     Setting::StoneBuyBonus,  Setting::ConLogin,     Setting::RareCharaList,
+     Setting::GageCost,       Setting::Technical,    Setting::SkillChangeFree,
+     Setting::PresentMessage, Setting::Present,      Setting::ActptRecover,
+     Setting::CommandArray,   Setting::TotalLogin},
+    {Setting::InfoNotice, Setting::IconFont, Setting::EventWebViewCloseFont, Setting::Slot}};
+
+std::string askFor(const std::vector<Setting>& kinds)
+{
+    std::string field = "&ini_no=";
+    for (const Setting kind : kinds) {
+        if (field.back() != '=') field += ',';
+        field += std::to_string(static_cast<int>(kind));
+    }
+    return field;
+}
+
+std::string summonKey(int kind, int slot)
+{
+    return std::to_string(kind) + (slot == 0 ? "" : "_" + std::to_string(slot));
+}
+
+}  // namespace
+
+// --- All kinds
+
+void SettingData::init()
+{
+    for (std::size_t i = 0; i < std::size(_broadcasts); ++i) {
+        _broadcasts[i].ask(askFor(kBroadcasts[i]));
+    }
+}
+
+bool SettingData::checkAllSettingRequestData(std::time_t now)
+{
+    bool done = true;
+    for (std::size_t i = 0; i < std::size(_broadcasts); ++i) {
+        done &= _broadcasts[i].check(
+            [&](const Reply& reply) { readBroadcast(kBroadcasts[i], reply, now); });
+    }
+    return done;
+}
+
+void SettingData::readBroadcast(const std::vector<Setting>& kinds, const Reply& reply,
+                                std::time_t now)
+{
+    if (reply.code() != define("SERVER_RETURN_CODE_SUCCESS")) return;
+    const Row sections = reply.list(1, "\n-\n");
+    for (std::size_t i = 0; i < std::min(kinds.size(), sections.size()); ++i) {
+        find(kinds[i]).read(*this, SettingRows(sections.list(i, "#-#")), now);
+    }
+}
+
+// --- One kind
+
+void SettingData::createSettingData(Setting kind)
+{
+    const auto exchange = _single.try_emplace(kind, "/setting/setting.php", find(kind).tag).first;
+    exchange->second.ask(askFor({kind}));
+}
+
+bool SettingData::checkSettingRequestData(Setting kind, std::time_t now)
+{
+    const auto exchange = _single.find(kind);
+    return exchange == _single.end() || exchange->second.check([&](const Reply& reply) {
+        find(kind).read(*this, SettingRows(reply, 1), now);
+    });
+}
+
+void SettingData::createGachaProbabilitySettingData()
+{
+    _gachaProbability.ask();
+}
+
+bool SettingData::checkGachaProbabilitySettingRequestData(std::time_t now)
+{
+    return _gachaProbability.check([&](const Reply& reply) {
+        gachaProbability = createDataGachaProbability(SettingRows(reply, 1), now);
+    });
+}
+
+void SettingData::createInviteSentenceData()
+{
+    _inviteSentence.ask();
+}
+
+bool SettingData::checkInviteSentenceRequestData()
+{
+    if (!inviteSentence.empty()) return true;
+    return _inviteSentence.check([&](const Reply& reply) { inviteSentence = reply.text(1); });
+}
+
+// --- Looking up
+
+_CollaboGachaData SettingData::getCollaboGacha(int slot) const
+{
+    const auto found = collaboGacha.find(slot);
+    return found == collaboGacha.end() ? _CollaboGachaData() : found->second;
+}
+
+_DiscountGachaData SettingData::getDiscountGacha10Data(int kind, int slot) const
+{
+    const auto found = gachaDiscount.find(summonKey(kind, slot));
+    return found == gachaDiscount.end() ? _DiscountGachaData{{}, 100, false} : found->second;
+}
+
+void SettingData::setGacha10DiscountFlg(int kind, bool on, int slot)
+{
+    const bool hasSlot = kind == define("GACHA_TYPE_REAL_COLLABO_10");
+    const std::string summon = summonKey(kind, hasSlot ? slot : 0);
+    gachaDiscount[summon].on = on;
+    engine::log("%s = %s", summon.c_str(), on ? "true" : "false");
+}
+
+std::vector<std::string> SettingData::getIconFontText(int kind, int subId, std::time_t now) const
+{
+    std::vector<std::string> texts;
+    const auto row = static_cast<std::size_t>(kind);
+    if (row >= iconFont.size()) return texts;
+    for (const IconFontData& icon : iconFont[row]) {
+        const bool isMeant = subId == 0 || icon.subId == subId;
+        if (isMeant && icon.window.holdsToEnd(now)) texts.push_back(icon.text);
+    }
+    return texts;
+}
+
+std::vector<SlotSettingData> SettingData::getSlotSettingData(int loginDays) const
+{
+    const auto found = slot.lower_bound(loginDays);
+    return found == slot.end() ? std::vector<SlotSettingData>() : found->second;
+}

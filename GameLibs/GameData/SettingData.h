@@ -1,0 +1,123 @@
+#pragma once
+
+#include <ctime>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/GameData/AdventureSettings.h"
+#include "GameLibs/GameData/LoginSettings.h"
+#include "GameLibs/GameData/SummonSettings.h"
+
+// The kinds of settings, under the numbers that the server knows them by.
+enum class Setting {
+    Adventure,
+    Make,
+    Refine,
+    View,
+    GachaReal10,
+    TypePowerUp,
+    StampBonus,
+    CollaboGacha,
+    GachaDiscount,
+    StoneBuyBonus,
+    ConLogin,
+    RareCharaList,
+    GageCost,
+    Technical,
+    SkillChangeFree,
+    PresentMessage,
+    Present,
+    ActptRecover,
+    CommandArray,
+    TotalLogin = 20,
+    InfoNotice,
+    IconFont,
+    EventWebViewCloseFont,
+    Slot
+};
+
+// What the server sets without a new release of the game, as it said last.
+struct SettingTables
+{
+    AdventureSetting adventure;
+    MakeSetting make;
+    RefineSetting refine;
+    ViewSetting view;
+    GachaReal10Setting gachaReal10;
+    std::vector<TypePowerUp> typePowerUp;
+    std::vector<_RoginStampData> stampBonus;
+    CollaboGachaSetting collaboGacha;
+    GachaDiscountSetting gachaDiscount;
+    StoneBuyBonusSetting stoneBuyBonus;
+    ConLoginSetting conLogin;
+    std::vector<_RareCharaList> rareCharaList;
+    std::vector<_GageCostBonus> gageCostBonus;
+    TechnicalSetting technical;
+    std::vector<_SkillChangeFree> skillChangeFree;
+    std::vector<std::string> presentMessage;
+    PresentSetting present;
+    ActptRecoverSetting actptRecover;
+    CommandSetting commandArray;
+    std::vector<TotalLoginBonusData> totalLogin;
+    std::time_t infoNoticeTime = 0;
+    IconFontSetting iconFont;
+    std::vector<TimelyData> eventWebViewCloseFont;
+    SlotSetting slot;
+
+    // These two come from scripts of their own.
+    GachaProbabilitySetting gachaProbability;
+    std::string inviteSentence;
+
+    bool operator==(const SettingTables&) const = default;
+};
+
+// Asks for the settings and keeps them. All come at the start and after a battle; a screen that
+// needs one of them fresh asks for that one alone. A table stays as it is until the answer is
+// there.
+class SettingData : public SettingTables
+{
+public:
+    // Asks for all kinds.
+    void init();
+    // Once a frame: true when nothing is on its way any more. What comes counts as at that time.
+    bool checkAllSettingRequestData(std::time_t now);
+
+    // The same for one kind.
+    void createSettingData(Setting kind);
+    bool checkSettingRequestData(Setting kind, std::time_t now);
+
+    void createGachaProbabilitySettingData();
+    bool checkGachaProbabilitySettingRequestData(std::time_t now);
+
+    // The text that invites other players. The first one stays for as long as the game runs.
+    void createInviteSentenceData();
+    bool checkInviteSentenceRequestData();
+
+    // --- Looking up. What the server hasn't set reads as empty; a summon without a discount costs
+    // 100 percent.
+
+    _CollaboGachaData getCollaboGacha(int slot) const;
+    _DiscountGachaData getDiscountGacha10Data(int kind, int slot = 0) const;
+    // A summon's answer says whether its discount is still there.
+    void setGacha10DiscountFlg(int kind, bool on, int slot);
+    // What turns up now over a button. A sub id of 0 means all.
+    std::vector<std::string> getIconFontText(int kind, int subId, std::time_t now) const;
+    // What the log-in slot can pay after so many days in a row.
+    std::vector<SlotSettingData> getSlotSettingData(int loginDays) const;
+
+private:
+    void readBroadcast(const std::vector<Setting>& kinds, const Reply& reply, std::time_t now);
+
+    // When one is refused, the game goes on with what it has.
+    Exchange _broadcasts[2] = {Exchange({.path = "/setting/setting_broadcast.php",
+                                         .tag = "SettingBroadcast1",
+                                         .handles = {kAnyRefusal}}),
+                               Exchange({.path = "/setting/setting_broadcast.php",
+                                         .tag = "SettingBroadcast2",
+                                         .handles = {kAnyRefusal}})};
+    std::map<Setting, Exchange> _single;
+    Exchange _gachaProbability{"/gacha/setting.php", "SettingGachaProbability"};
+    Exchange _inviteSentence{"/user_invite/get_invite_sentence.php", "SettingInviteSentence"};
+};

@@ -1,0 +1,122 @@
+#include "GameLibs/GameData/SettlementData.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+
+#include "GameLibs/Core/DefineData.h"
+
+namespace {
+
+constexpr std::time_t kDay = 86400;
+constexpr int kForSomeDays = 2;  // the type of packs for which the server sends how many
+
+// What several packs add up to, in the order in which the server sends it.
+constexpr int AppPackData::*kBoosts[] = {
+    &AppPackData::expRate,    &AppPackData::goldRate, &AppPackData::actptRate,
+    &AppPackData::heroRate,   &AppPackData::dropRate, &AppPackData::rate6,
+    &AppPackData::rate7,      &AppPackData::rate8,    &AppPackData::summonStones,
+    &AppPackData::summonGold, &AppPackData::rate9,    &AppPackData::refineRate,
+    &AppPackData::specialRate};
+constexpr std::size_t kFirstBoost = 8;
+
+AppPackData readPack(const Row& row)
+{
+    AppPackData pack;
+    pack.name = row.text(1);
+    pack.pageId = row.number(2);
+    pack.sale = readWindow(row, 3);
+    pack.price = row.number(5);
+    pack.text = row.text(6);
+    pack.gold = row.number(7);
+    for (std::size_t i = 0; i < std::size(kBoosts); ++i) {
+        pack.*kBoosts[i] = row.number(kFirstBoost + i);
+    }
+    pack.boxExtension = row.number(21);
+    for (std::size_t i = 0; i < pack.contents.size(); ++i) {
+        pack.contents[i] = row.number(22 + i);
+    }
+    pack.order = row.number(28);
+    pack.type = row.number(29);
+    pack.days = pack.type == kForSomeDays ? row.number(30) : 0;
+    return pack;
+}
+
+int calculate(int AppPackData::*boost, int sum, int value)
+{
+    if (value == 0) return sum;
+    if (sum == 0) return value;
+    if (boost == &AppPackData::summonStones || boost == &AppPackData::summonGold) {
+        return sum + value;
+    }
+    const float product = static_cast<float>(sum) * (static_cast<float>(value) / 1000.0f);
+    const bool isCost = boost == &AppPackData::actptRate;
+    return static_cast<int>(isCost ? std::floor(product) : std::ceil(product));
+}
+
+// The server says how the boosts of several packs go together.
+void add(AppPackData& sum, const AppPackData& pack)
+{
+    const int rule = define("USER_APPPACK_PLURAL_TYPE");
+    for (const auto boost : kBoosts) {
+        if (rule == define("USER_APPPACK_PLURAL_TYPE_CALC")) {
+            sum.*boost = calculate(boost, sum.*boost, pack.*boost);
+        } else if (rule == define("USER_APPPACK_PLURAL_TYPE_PRIORITY")) {
+            sum.*boost = std::max(sum.*boost, pack.*boost);
+        }
+    }
+}
+
+}  // namespace
+
+AppPackData AppPackUtility::userActivePack(const std::map<int, AppPackData>& packs,
+                                           const AppPackTimes& bought, std::time_t now)
+{
+    AppPackData active;
+    bool isFirst = true;
+    for (const auto& [id, time] : bought) {
+        const auto found = packs.find(id);
+        if (time == 0 || found == packs.end()) continue;
+        const AppPackData& pack = found->second;
+        const bool ends = pack.type == define("APPPACK_TYPE_REGIST");
+        if (ends && time + pack.days * kDay < now) continue;
+        if (isFirst) {
+            active = pack;
+        } else {
+            add(active, pack);
+        }
+        isFirst = false;
+    }
+    return active;
+}
+
+void SettlementData::createSettlementData()
+{
+    _productExchange.ask();
+    _packExchange.ask();
+}
+
+bool SettlementData::checkSettlementRequestData()
+{
+    const bool hasProducts = _productExchange.check([this](const Reply& reply) {
+        _products.clear();
+        for (std::size_t i = 0; i < reply.count(1); ++i) {
+            const Row row = reply.list(2 + i, "@");
+            _products.push_back({row.number(0), row.number(1)});
+        }
+    });
+    const bool hasPacks = _packExchange.check([this](const Reply& reply) {
+        _packs.clear();
+        for (std::size_t i = 0; i < reply.count(1); ++i) {
+            const Row row = reply.list(2 + i, "@");
+            _packs[row.number(0)] = readPack(row);
+        }
+    });
+    return hasProducts && hasPacks;
+}
+
+SettlementData::Product SettlementData::product(int number) const
+{
+    const std::size_t row = static_cast<std::size_t>(number) - 1;
+    return row < _products.size() ? _products[row] : Product();
+}

@@ -1,0 +1,129 @@
+#include "GameLibs/GameData/SummonSettings.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/DefineData.h"
+#include "engine/Log.h"
+
+namespace {
+
+TenPull readTenPull(const Row& row, std::time_t now)
+{
+    TenPull pull;
+    pull.campaign = findWindow(row, 1, now).has_value();
+    if (const auto badge = findWindow(row, 3, now)) {
+        pull.badge = row.list(5, "_").number(*badge) != 0;
+    }
+    pull.eleven = findWindow(row, 7, now).has_value();
+    return pull;
+}
+
+}  // namespace
+
+// --- Ten summons at once
+
+TenPull GachaReal10Setting::find(int slot) const
+{
+    if (slot == 0) return stone;
+    const auto found = collabo.find(slot);
+    return found == collabo.end() ? TenPull() : found->second;
+}
+
+GachaReal10Setting createDataGachaReal10(const SettingRows& rows, std::time_t now)
+{
+    GachaReal10Setting setting;
+    setting.stone = readTenPull(rows[0], now);
+    if (!setting.stone.campaign) setting.stone.badge = false;
+    for (std::size_t r = 1; r < rows.size(); ++r) {
+        const Row summon = rows[r].list(rows[r].size() - 1, "_");
+        if (summon.number(0) != define("GACHA_TYPE_REAL_COLLABO_10")) continue;
+        setting.collabo[summon.number(1)] = readTenPull(rows[r], now);
+    }
+    return setting;
+}
+
+unsigned _DiscountGachaData::priceOf(unsigned fullPrice) const
+{
+    return on ? fullPrice * static_cast<unsigned>(percentage) / 100 : fullPrice;
+}
+
+GachaDiscountSetting createDataGachaDiscount(const SettingRows& rows, std::time_t now)
+{
+    GachaDiscountSetting setting;
+    // The last row only closes the list.
+    for (std::size_t r = 0; r + 1 < rows.size(); ++r) {
+        const Row& row = rows[r];
+        const std::string summon(row.text(row.size() - 1));
+        const TimeWindow window = readWindow(row, 1);
+        const bool on = window.holdsToEnd(now);
+        setting[summon] = {window, row.number(3), on};
+        engine::log("discount %s : %s", summon.c_str(), on ? "true" : "false");
+    }
+    return setting;
+}
+
+// --- Summons of guests from other games
+
+CollaboGachaSetting createDataCollaboGacha(const SettingRows& rows, std::time_t now)
+{
+    CollaboGachaSetting setting;
+    for (const Row& row : rows) {
+        const int slot = row.number(row.size() - 1);
+        const TimeWindow window = readWindow(row, 1);
+        const bool on = window.holdsToEnd(now);
+        setting[slot] = {window, std::string(row.text(3)), std::string(row.text(4)),
+                         std::string(row.text(5)), on};
+        engine::log("collabo %d : %s", slot, on ? "true" : "false");
+    }
+    return setting;
+}
+
+// --- Better odds
+
+GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std::time_t now)
+{
+    GachaProbabilitySetting setting;
+    const Row& row = rows[0];
+    for (std::size_t i = 0; i < row.count(1, 4); ++i) {
+        const std::size_t column = 2 + 4 * i;
+        const TimeWindow window = readWindow(row, column);
+        if (!window.holds(now) || row.number(column + 3) <= 0) continue;
+        const Row summon = row.list(column + 2, ":").list(0, "_");
+        unsigned kind = summon.id(0);
+        if (kind == 1 || kind == 3) setting.stoneUp = true;
+        if (kind == 5 || kind == 6) kind += 1000 * summon.id(1);
+        setting.kinds[kind] = window;
+    }
+    setting.secondWindow = readWindow(rows[1], 1).holds(now);
+    return setting;
+}
+
+// --- What comes on top of bought stones
+
+_stoneBuyBonus StoneBuyBonusSetting::find(int product) const
+{
+    const std::size_t row = static_cast<std::size_t>(product) - 1;
+    return row < products.size() ? products[row] : _stoneBuyBonus();
+}
+
+bool StoneBuyBonusSetting::isOpen(int product, int purchases) const
+{
+    return campaign && purchases < find(product).need;
+}
+
+StoneBuyBonusSetting createDataStoneBuyBonus(const SettingRows& rows, std::time_t now)
+{
+    StoneBuyBonusSetting setting;
+    setting.campaign = readWindow(rows[0], 2).holdsToEnd(now);
+    if (!setting.campaign) return setting;
+    for (std::size_t r = 1; r < rows.size(); ++r) {
+        const Row& row = rows[r];
+        _stoneBuyBonus& bonus = setting.products.emplace_back();
+        bonus.text = row.text(1);
+        bonus.need = row.number(2);
+        for (std::size_t column = 3; bonus.need > 0 && column < row.size(); ++column) {
+            bonus.values.push_back(row.number(column));
+        }
+    }
+    return setting;
+}
