@@ -1,8 +1,7 @@
 #include "Classes/Launch.h"
 
-#include <cstring>
-
 #include "Classes/Startup/StartupScene.h"
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Server.h"
 #include "GameLibs/GameData/GameData.h"
@@ -36,7 +35,7 @@ LaunchHooks& surfaceCreated(int width, int height)
     return *game;
 }
 
-bool LaunchHooks::launched()
+void fitDisplay()
 {
     const float height = display().frameSize().height;
     if (height > kSmallFrame) {
@@ -44,14 +43,18 @@ bool LaunchHooks::launched()
         display().setContentScale(kContentScale);
     }
     display().setDesignSize(height == kTallFrame ? kTallDesign : kDesign);
+}
 
+bool LaunchHooks::launched()
+{
+    fitDisplay();
     const auto layer = StartupScene::create();
     const auto scene = StartupScene::scene();
     StartupScene::createScene(*scene, layer);
     director().replace(scene);
 
     // The battle's speed-up never outlives a launch.
-    engine::files::remove(engine::files::writableFolder() + "38.dat");
+    CPPMyStd::deleteFile("38.dat");
     return true;
 }
 
@@ -118,9 +121,8 @@ JNIEXPORT jstring JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetParamsWith
 // The player's own id; 0 before there is one.
 JNIEXPORT jlong JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetOwnId(JNIEnv*, jclass)
 {
-    const auto file = engine::files::read(engine::files::writableFolder() + "3.dat");
     std::uint32_t ownId = 0;
-    if (file && file->size() >= sizeof ownId) std::memcpy(&ownId, file->data(), sizeof ownId);
+    CPPMyStd::readRecord("3.dat", ownId);
     return ownId;
 }
 

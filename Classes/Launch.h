@@ -14,3 +14,6 @@ public:
 // The renderer's entry: there is a surface of so many pixels. Only the first one launches the game;
 // a surface made anew, as after a time in the background, changes nothing.
 LaunchHooks& surfaceCreated(int width, int height);
+
+// Chooses the design area and the size of pictures for the frame there is.
+void fitDisplay();

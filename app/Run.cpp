@@ -165,7 +165,7 @@ bool Run::finish(engine::Window& window)
         fine = false;
     }
     printCosts(window.canvas().costs());
-    return fine;
+    return fine && !(_options.headless && engine::isAnythingMissing());
 }
 
 void Run::printCosts(const engine::Canvas::Costs& costs)

@@ -2,9 +2,23 @@
 
 #include <cstdarg>
 #include <cstdio>
-#include <string>
+#include <mutex>
+#include <set>
 
 namespace engine {
+
+namespace {
+
+std::mutex missingMutex;
+
+// Never destroyed: threads may still log when the program ends.
+std::set<std::string>& missing()
+{
+    static auto* const missing = new std::set<std::string>;
+    return *missing;
+}
+
+}  // namespace
 
 void log(const char* format, ...)
 {
@@ -21,6 +35,18 @@ void log(const char* format, ...)
         std::fwrite(line.data(), 1, line.size(), stderr);  // one write, so that threads don't mix
     }
     va_end(again);
+}
+
+void logMissing(const std::string& line)
+{
+    const std::lock_guard lock(missingMutex);
+    if (missing().insert(line).second) log("%s", line.c_str());
+}
+
+bool isAnythingMissing()
+{
+    const std::lock_guard lock(missingMutex);
+    return !missing().empty();
 }
 
 }  // namespace engine

@@ -80,7 +80,7 @@ public:
     // The pivot of scale and rotation, as a part of the size; for most nodes also the point that
     // lies at the position.
     Vec anchor() const { return _anchor; }
-    void setAnchor(Vec anchor) { _anchor = anchor; }
+    virtual void setAnchor(Vec anchor) { _anchor = anchor; }
     void setAnchor(float x, float y) { setAnchor(Vec{x, y}); }
     // Off: the position is that of the lower left corner, whatever the anchor.
     void setAnchorPlaces(bool places) { _anchorPlaces = places; }

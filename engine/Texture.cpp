@@ -54,7 +54,7 @@ Ref<Texture> Texture::load(const std::string& name)
     const auto known = cache().find(name);
     if (known != cache().end()) return known->second.texture;
     const auto path = files::find(name);
-    if (!path) log("No picture %s", name.c_str());
+    if (!path) logMissing("No picture " + name);
     const Ref<Texture> texture = path ? readTexture(name, *path) : nullptr;
     cache()[name] = {texture, {}};
     return texture;

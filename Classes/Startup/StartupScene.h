@@ -1,9 +1,11 @@
 #pragma once
 
-#include "engine/Label.h"
+#include "GameLibs/View/PopUpDriver.h"
+#include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Node.h"
 
-// The first screen: the title over a night sky, and a button that lets stones jump.
+// The first screen: the title over a night sky, a button that lets stones jump, and one that asks
+// the server for its time.
 class StartupScene : public engine::ColorLayer
 {
 public:
@@ -20,9 +22,13 @@ protected:
 
 private:
     void addTitle();
-    void addButton();
+    void addButtons();
     void throwStone();
+    void askTime();
+    void showTime();
+    void step();
 
-    engine::Label* _count = nullptr;
+    PopUpDriver _popups;
+    ExLabel* _count = nullptr;
     int _stones = 0;
 };

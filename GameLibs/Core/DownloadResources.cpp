@@ -4,6 +4,7 @@
 #include <set>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 
@@ -62,30 +63,27 @@ bool DownloadResources::checkComplete()
 {
     const bool stepDone = _fetcher->check();
     if (stepDone) {
-        switch (_step) {
-            case Step::Start:
-                fetchList(kDownloadFolder, kDownloadList);
-                _step = Step::DownloadList;
-                break;
-            case Step::DownloadList:
-                _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload);
-                _step = Step::Downloads;
-                break;
-            case Step::Downloads:
-                fetchList(kUpdateFolder, kUpdateList);
-                _step = Step::UpdateList;
-                break;
-            case Step::UpdateList:
-                _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate);
-                _step = Step::Updates;
-                break;
-            case Step::Updates:
-                _step = Step::Start;
-                break;
-        }
+        _step = _step == Step::Updates ? Step::Start : Step(static_cast<int>(_step) + 1);
+        beginStep();
     }
     report();
     return stepDone && _step == Step::Start;
+}
+
+void DownloadResources::beginStep()
+{
+    switch (_step) {
+        case Step::Start:
+            return;
+        case Step::DownloadList:
+            return fetchList(kDownloadFolder, kDownloadList);
+        case Step::Downloads:
+            return _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload);
+        case Step::UpdateList:
+            return fetchList(kUpdateFolder, kUpdateList);
+        case Step::Updates:
+            return _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate);
+    }
 }
 
 void DownloadResources::fetchList(const std::string& folder, const std::string& list)
@@ -135,10 +133,14 @@ std::vector<std::string> DownloadResources::changedUpdates() const
 
 void DownloadResources::report()
 {
-    const bool fetchesFiles = _step == Step::Downloads || _step == Step::Updates;
+    Progress progress;
+    if (_step == Step::DownloadList) progress = {popupText("GetDownloadList")};
+    if (_step == Step::UpdateList) progress = {popupText("GetUpdateList")};
+    if (_step == Step::Downloads || _step == Step::Updates) {
+        progress = {generalText("StartUpResource"), _fetcher->position(), _fetcher->count()};
+    }
     const std::lock_guard lock(_mutex);
-    _progress = {};
-    if (fetchesFiles) _progress = {"", _fetcher->position(), _fetcher->count()};
+    _progress = std::move(progress);
 }
 
 DownloadResources::Progress DownloadResources::progress() const

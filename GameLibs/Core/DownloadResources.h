@@ -32,6 +32,7 @@ public:
 private:
     enum class Step { Start, DownloadList, Downloads, UpdateList, Updates };
 
+    void beginStep();
     void fetchList(const std::string& folder, const std::string& list);
     std::vector<std::string> missingDownloads() const;
     std::vector<std::string> changedUpdates() const;

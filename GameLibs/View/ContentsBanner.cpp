@@ -5,8 +5,8 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Widgets/Binary.h"
 #include "engine/Display.h"
-#include "engine/Sprite.h"
 
 using namespace engine;
 
@@ -55,7 +55,7 @@ private:
 Carousel::Carousel(const std::vector<ContentsBanner::Banner>& banners)
 {
     for (const ContentsBanner::Banner& banner : banners) {
-        const auto sprite = Sprite::create(Texture::loadStored(kFolder + banner.imageName));
+        const auto sprite = Binary::createSprite(kFolder + banner.imageName, true);
         if (!sprite) continue;
         sprite->setAnchor(0.5f, 0);
         sprite->setPosition(display().windowSize().width / 2, kBottom);

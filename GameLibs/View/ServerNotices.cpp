@@ -1,16 +1,69 @@
+#include "GameLibs/View/ServerNotices.h"
+
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Judgement.h"
-#include "engine/Log.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/Connecting.h"
+#include "engine/Director.h"
+
+using enum PopUpButton;
+
+namespace {
+
+constexpr engine::Vec kUpper{0, 30};  // in the frame
+
+}  // namespace
 
 Situation situation()
 {
-    return {};
+    const GameData& game = GameData::getInstance();
+    const CommonPopUp& popup = CommonPopUp::getInstance();
+    return {.scene = game.requested.scene,
+            .subScreen = game.requested.subScreen,
+            .loading = game.loading,
+            .otherDevice = game.otherDevice,
+            .popupOpen = popup.state() != CommonPopUp::Closed,
+            .errorShown = popup.isErrorShown(),
+            .versionUpShown = popup.isVersionUpShown()};
 }
 
 void give(Notice notice, int code, const std::string& text)
 {
-    engine::log("Notice %d: %d %s", static_cast<int>(notice), code, text.c_str());
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    const auto tell = [&popup](const char* key, std::initializer_list<PopUpButton> buttons) {
+        popup.createMessage(popupText(key), buttons, whiteText(11), kUpper);
+    };
+    switch (notice) {
+        case Notice::None:
+            return;
+        case Notice::ConnectError:
+            return popup.createConnectError(code, text);
+        case Notice::VersionUp:
+            return popup.createNewVersion();
+        case Notice::UnionFull:
+            return tell("UnionFull", {Return});
+        case Notice::UnionFullMayExtend:
+            return tell("UnionFull", {Extension, Return});
+        case Notice::FriendUnionFull:
+            return tell("FriendUnionFull", {Return});
+        case Notice::UnionApplyCancel:
+            return tell("UnionApplyCancel", {Close});
+        case Notice::UnionAlready:
+            return tell("UnionAlready", {Close});
+        case Notice::UnionApplyAlready:
+            return tell("UnionApplyAlready", {Close});
+        case Notice::Maintenance:
+            return engine::director().replaceWithFlip(createMainteScene(text));
+        case Notice::LockOut:
+            return engine::director().replaceWithFlip(createPrisonScene());
+        case Notice::BackToTitle:
+            return GameData::getInstance().lockOut();
+    }
 }
 
-void retried(bool)
+void retried(bool reopensConnecting)
 {
+    CommonPopUp::getInstance().errorIsOver();
+    if (reopensConnecting) Connecting::resume();
 }

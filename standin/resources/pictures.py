@@ -14,7 +14,7 @@ LINE, CREAM, GREY, WHITE = "#4a2b3d", "#fff6e2", "#b5aaa5", "#ffffff"
 LOOKS = {
     "Push": (LINE, 0.25), "Pop": (LINE, 0.25),
     "Mask": (GREY, 0.7), "Off": (GREY, 0.7),
-    "Dark": (LINE, 0.5), "_dark": (LINE, 0.5),
+    "Dark": (LINE, 0.5), "_dark": (LINE, 0.5), "Back": (LINE, 0.8),
     "White": (WHITE, 1),
 }
 

@@ -4,9 +4,8 @@
 #include <cstring>
 #include <vector>
 
+#include "Classes/Launch.h"
 #include "app/Run.h"
-#include "engine/Display.h"
-#include "engine/Files.h"
 
 namespace {
 
@@ -26,8 +25,7 @@ public:
 
     bool launched() override
     {
-        engine::files::setSearchPaths({"hd"});
-        engine::display().setContentScale(2);
+        fitDisplay();
         const auto scene = engine::make<engine::Layer>();
         scene->add(engine::make<engine::ColorLayer>(kWall, 255));
         _entry.build(*scene);

@@ -3,7 +3,7 @@
 #include "engine/Director.h"
 #include "engine/Node.h"
 
-// One thing that the engine offers, to be looked at: "gallery NAME" shows it, with the game's own
+// One thing that screens are made of, to be looked at: "gallery NAME" shows it, with the game's own
 // options. Defining an entry registers it:
 //
 //     const Entry kFades("fades", [](Layer& scene) { scene.add(...)->run(fadeIn(1)); });

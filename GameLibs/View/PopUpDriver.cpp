@@ -1,0 +1,94 @@
+#include "GameLibs/View/PopUpDriver.h"
+
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/Connecting.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kPopUpZ = 127;
+
+std::vector<SettlementData::Product> stoneProducts()
+{
+    constexpr int kProducts = 6;
+    std::vector<SettlementData::Product> products;
+    for (int number = 1; number <= kProducts; ++number) {
+        const auto product = GameData::getInstance().settlement.product(number);
+        if (product.stones > 0) products.push_back(product);
+    }
+    return products;
+}
+
+}  // namespace
+
+PopUpDriver::PopUpDriver(Node& root, Call<> toTitle) : _root(root), _toTitle(std::move(toTitle))
+{
+    CommonPopUp::getInstance().init();
+}
+
+void PopUpDriver::update()
+{
+    Connecting::update();
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    switch (popup.state()) {
+        case CommonPopUp::Created:
+        case CommonPopUp::Recreated:
+            if (popup.parent() != &_root) _root.add(Ref<CommonPopUp>(&popup), kPopUpZ);
+            popup.setFlag(CommonPopUp::Open);
+            break;
+        case CommonPopUp::Open:
+            actOnButton();
+            break;
+        case CommonPopUp::Handled:
+            popup.resetStart();
+            break;
+        case CommonPopUp::Emptied:
+            popup.init();
+            popup.removeSelf(false);
+            break;
+        case CommonPopUp::Closing:
+        case CommonPopUp::Closed:
+            break;
+    }
+}
+
+void PopUpDriver::actOnButton()
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    switch (popup.pressed()) {
+        case PopUpButton::GameTitle:
+            leaveForTitle();
+            break;
+        case PopUpButton::Retry:
+            popup.setFlag(CommonPopUp::Handled);
+            HttpConnection::getInstance().connectRetry();
+            break;
+        case PopUpButton::Update:
+            // It stays open, for when the player comes back from the store.
+            popup.forgetPressed();
+            ObjCMyStd::openURL(HttpConnection::getInstance().updateUrl());
+            break;
+        case PopUpButton::BuyStoneHere:
+            popup.createSpecialBuy(stoneProducts());
+            break;
+        case PopUpButton::LeaveShop:
+            popup.setPurchaseResult(CommonPopUp::NotBought);
+            popup.setFlag(CommonPopUp::Handled);
+            break;
+        default:  // the screen's own
+            break;
+    }
+}
+
+void PopUpDriver::leaveForTitle()
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.init();
+    popup.removeSelf();
+    HttpConnection::getInstance().forgetFailed();
+    _toTitle();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/Call.h"
+#include "engine/Node.h"
+
+// Brings the shared popup onto the screen and away again, and acts on the buttons that no screen
+// answers: back to the title, retry, the store.
+class PopUpDriver
+{
+public:
+    // `root` shows the popup above all else, and owns this. Whatever popup an earlier one has left
+    // is closed.
+    PopUpDriver(engine::Node& root, engine::Call<> toTitle);
+
+    // Once a frame, after the screens.
+    void update();
+
+private:
+    void actOnButton();
+    void leaveForTitle();
+
+    engine::Node& _root;
+    engine::Call<> _toTitle;
+};

@@ -1,0 +1,304 @@
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/Connecting.h"
+#include "GameLibs/View/DownloadView.h"
+#include "GameLibs/View/PopUpDriver.h"
+#include "GameLibs/View/ServerNotices.h"
+#include "tests/GameLibs/ServerStage.h"
+
+using namespace engine;
+using enum PopUpButton;
+
+// The start-up area's scenes.
+Ref<Node> createMainteScene(const std::string&)
+{
+    return make<Layer>();
+}
+Ref<Node> createPrisonScene()
+{
+    return make<Layer>();
+}
+
+namespace {
+
+constexpr int kClosingSteps = 5;
+constexpr const char* kDefines =
+    "1,,SERVER_RETURN_CODE_SUCCESS@1,SERVER_RETURN_CODE_YOU_FRIEND_MAX_ERROR@2,"
+    "SERVER_RETURN_CODE_WORD_NG_ERROR@3";
+
+// A running game, which drives the popup.
+class Game : public Layer
+{
+public:
+    Game() : _popups(*this, {this, [this] { ++titles; }}) { schedule(&Game::step); }
+
+    int titles = 0;
+
+private:
+    void step() { _popups.update(); }
+
+    PopUpDriver _popups;
+};
+
+class PopUpTest : public ServerStage
+{
+protected:
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        display().setContentScale(2);
+        files::setResourceFolders({RESOURCES_FOLDER});
+        files::setSearchPaths({"hd"});
+        answer("/define/index.php", kDefines);
+        DefineData::getInstance().httpConnect();
+        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
+        asked();
+        GameData::getInstance().requested = {7, 0};
+        game = make<Game>();
+        scene->add(game);
+    }
+    void TearDown() override
+    {
+        GameData::delInstance();
+        popup.init();
+        ServerStage::TearDown();
+    }
+
+    static Vec middleOf(std::size_t button) { return {160, 140 - 70 * static_cast<float>(button)}; }
+    static void press(std::size_t button)
+    {
+        director().fingerDown(0, middleOf(button));
+        director().fingerUp(0, middleOf(button));
+    }
+    // Presses a button as soon as the popup is open.
+    void pressWhenOpen(std::size_t button)
+    {
+        ASSERT_TRUE(stepUntil([this] { return popup.state() == CommonPopUp::Open; }));
+        press(button);
+        steps(1);
+    }
+    bool isClosed() const { return popup.state() == CommonPopUp::Closed && !popup.parent(); }
+
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    Ref<Game> game;
+};
+
+}  // namespace
+
+// --- The popup and its driver
+
+TEST_F(PopUpTest, OpensIsPressedAndCloses)
+{
+    popup.createMessage("", {Sale, Cancel});
+    EXPECT_EQ(popup.state(), CommonPopUp::Created);
+    press(0);
+    EXPECT_EQ(popup.pressed(), None);
+    steps(1);
+    EXPECT_EQ(popup.state(), CommonPopUp::Open);
+    popup.setFlag(CommonPopUp::Created);
+    EXPECT_EQ(popup.state(), CommonPopUp::Open);
+
+    // In place of an open one, also before that was shown.
+    popup.createMessage("", {Sale, Cancel});
+    EXPECT_EQ(popup.state(), CommonPopUp::Recreated);
+    steps(1);
+    press(1);
+    EXPECT_EQ(popup.pressed(), Cancel);
+    steps(3);
+    EXPECT_EQ(popup.pressed(), Cancel);  // until the screen has answered
+    popup.setFlag(CommonPopUp::Handled);
+    steps(1);
+    EXPECT_EQ(popup.state(), CommonPopUp::Closing);
+    EXPECT_EQ(popup.pressed(), None);
+    steps(kClosingSteps);
+    EXPECT_TRUE(isClosed());
+
+    popup.createMessage("", {Close});
+    popup.createMessage("", {Close});
+    steps(1);
+    EXPECT_EQ(popup.parent(), game.get());
+}
+
+TEST_F(PopUpTest, OnlyAnEnabledButtonUnderTheFingerIsPressed)
+{
+    popup.createMessage("", {Sale, Cancel});
+    popup.setSelectEnable(1, false);
+    popup.setSelectEnable(2, false);  // there is none
+    steps(kClosingSteps);
+    press(1);
+    EXPECT_EQ(popup.pressed(), None);
+    director().fingerDown(0, middleOf(0));
+    director().fingerMoved(0, middleOf(1));
+    director().fingerMoved(0, middleOf(0));
+    director().fingerUp(0, middleOf(0));
+    EXPECT_EQ(popup.pressed(), None);
+
+    director().fingerDown(0, middleOf(0));
+    director().fingerDown(1, middleOf(1));
+    director().fingerUp(1, middleOf(1));
+    EXPECT_EQ(popup.pressed(), None);
+    director().fingerUp(0, middleOf(0));
+    EXPECT_EQ(popup.pressed(), Sale);
+}
+
+TEST_F(PopUpTest, TheGameActsOnButtonsThatNoScreenAnswers)
+{
+    popup.createNewVersion();
+    pressWhenOpen(0);
+    EXPECT_EQ(popup.state(), CommonPopUp::Open);  // for when the player comes back
+    EXPECT_EQ(popup.pressed(), None);
+    EXPECT_EQ(game->titles, 0);
+    press(1);
+    steps(1);
+    EXPECT_EQ(game->titles, 1);
+    EXPECT_TRUE(isClosed());
+
+    popup.createMessage("", {BuyStoneHere});
+    pressWhenOpen(0);
+    steps(kClosingSteps);
+    director().fingerDown(0, {160, 30});
+    director().fingerUp(0, {160, 30});
+    EXPECT_EQ(popup.pressed(), LeaveShop);
+    steps(1);
+    EXPECT_EQ(popup.purchaseResult(), CommonPopUp::NotBought);
+    steps(kClosingSteps);
+    EXPECT_TRUE(isClosed());
+}
+
+TEST_F(PopUpTest, ButtonsSayWhatTheyAreFor)
+{
+    const std::pair<PopUpButton, const char*> cases[] = {{Decision, "Decision"},
+                                                         {BuyStoneHere, "BuyStone"},
+                                                         {Close, "Close"},
+                                                         {Resumption, "Resumption"}};
+    for (const auto& [kind, key] : cases) {
+        popup.createMessage("", {kind});
+        const Ref<Node> label = popup.children()[0]->children()[0];
+        EXPECT_EQ(label->children().back()->caption(), generalText(key));
+    }
+}
+
+TEST_F(PopUpTest, TheMarkOfASummonIsShownOnce)
+{
+    GameData::getInstance().summonBadge = true;
+    const auto pictures = [this] {
+        popup.createMessage("", {Summon10});
+        return popup.children()[0]->children().size();
+    };
+    EXPECT_EQ(pictures(), 2u);
+    EXPECT_EQ(pictures(), 1u);
+}
+
+// --- Waiting behind it
+
+TEST_F(PopUpTest, TheBarHoldsUntilTheAnswerIsIn)
+{
+    bool arrived = false;
+    int done = 0;
+    connecting(game.get()).until([&] { return arrived; }).then([&] { ++done; });
+    steps(60);
+    EXPECT_TRUE(popup.controlProgress(50));
+    EXPECT_FALSE(popup.controlProgress(60));
+    arrived = true;
+    steps(10);
+    EXPECT_EQ(done, 0);
+    steps(10);
+    EXPECT_EQ(done, 1);
+    EXPECT_TRUE(isClosed() || popup.state() == CommonPopUp::Closing);
+}
+
+TEST_F(PopUpTest, RequestsGoOutOneAfterTheOtherAndOnceMoreAfterAnError)
+{
+    std::string heard;
+    answer("/a", "", 500);
+    answer("/b", "1,second");
+    connecting(game.get())
+        .ask({.path = "/a", .tag = "A"}, [&](const Reply& reply) { heard += reply.text(1); })
+        .then([&] { heard += ", "; })
+        .ask({.path = "/b", .tag = "B"}, [&](const Reply& reply) { heard += reply.text(1); })
+        .then([&] { heard += "."; });
+    ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
+    EXPECT_EQ(asked().size(), 1u);
+
+    answer("/a", "1,first");
+    pressWhenOpen(0);
+    ASSERT_TRUE(stepUntil([this] { return isClosed(); }));
+    EXPECT_EQ(heard, "first, second.");
+}
+
+TEST_F(PopUpTest, AnotherPopupEndsTheWait)
+{
+    int done = 0;
+    const auto ask = [&] {
+        connecting(game.get())
+            .ask({.path = "/a", .tag = "A", .handles = {"SERVER_RETURN_CODE_WORD_NG_ERROR"}},
+                 [&](const Reply& reply) {
+                     if (reply.code() != 1) popup.createMessage("", {Close});
+                 })
+            .then([&] { ++done; });
+    };
+    for (const char* refusal : {"2", "3"}) {  // the server's own popup, and the screen's
+        answer("/a", refusal);
+        ask();
+        ASSERT_TRUE(stepUntil([this] { return !popup.hasProgress(); }));
+        pressWhenOpen(0);
+        popup.setFlag(CommonPopUp::Handled);
+        steps(60);
+        EXPECT_TRUE(isClosed()) << refusal;
+        EXPECT_EQ(done, 0) << refusal;
+    }
+    answer("/a", "1");
+    ask();
+    ASSERT_TRUE(stepUntil([this] { return isClosed(); }));
+    EXPECT_EQ(done, 1);
+}
+
+TEST_F(PopUpTest, AWaitEndsWithItsScreen)
+{
+    auto screen = make<Layer>();
+    connecting(screen.get()).until([] { return false; }).then([] { FAIL(); });
+    steps(2);
+    screen = nullptr;
+    EXPECT_TRUE(stepUntil([this] { return isClosed(); }));
+
+    connecting(game.get()).ask({.path = "/none", .tag = "None"});
+    answer("/none", "", 500);
+    ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
+    pressWhenOpen(1);
+    EXPECT_EQ(game->titles, 1);
+    asked();
+    link.connectRetry();
+    waitForAnswers();
+    EXPECT_TRUE(asked().empty());
+}
+
+// --- Downloads
+
+TEST_F(PopUpTest, DownloadsAreShownUnlessAnErrorIs)
+{
+    answer("/resource/download/download.txt", "a.png\n");
+    answer("/resource/download/a.png", "busy", 503);
+    answer("/resource/update/update.txt", "");
+    const auto stepsOn = [this] {
+        return downloadBehindPopup() || popup.state() == CommonPopUp::Open;
+    };
+    ASSERT_TRUE(stepUntil(stepsOn));
+
+    popup.createConnectError(500, "");
+    for (int i = 0; i < kClosingSteps; ++i) {
+        EXPECT_FALSE(downloadBehindPopup());
+        steps(1);
+        EXPECT_TRUE(popup.isErrorShown());
+    }
+    popup.setFlag(CommonPopUp::Handled);
+    steps(1 + kClosingSteps);
+    EXPECT_TRUE(isClosed());
+    ASSERT_TRUE(stepUntil(stepsOn));
+
+    answer("/resource/download/a.png", "here");
+    ASSERT_TRUE(stepUntil(downloadBehindPopup));
+    steps(1 + kClosingSteps);
+    EXPECT_TRUE(isClosed());
+}
