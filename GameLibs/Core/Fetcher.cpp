@@ -102,6 +102,12 @@ std::vector<std::string> namesIn(std::string_view list)
     return names;
 }
 
+bool isFileName(std::string_view name)
+{
+    return !name.empty() && name != "." && name != ".." && name.find('/') == name.npos &&
+           name.find('\0') == name.npos;
+}
+
 bool keepFile(const std::string& name, std::string_view content)
 {
     for (auto end = name.find('/'); end != name.npos; end = name.find('/', end + 1)) {

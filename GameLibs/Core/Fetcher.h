@@ -12,8 +12,8 @@
 #include "engine/Ref.h"
 
 // Brings files from the game server, one after the other. What fails is asked for again a second
-// later, for as long as it takes. It belongs to one thread, the main one or a worker; the replies
-// arrive on the main thread, which must also make it and free it.
+// later, for as long as it takes. It belongs to one thread, the main one or a worker; but the
+// replies arrive on the main thread, and only there may it be freed.
 class Fetcher : public engine::Object
 {
 public:
@@ -52,6 +52,8 @@ private:
 // The names in a list from the server or an archive, one a line, without those that lead out of the
 // writable folder or to the game's own records.
 std::vector<std::string> namesIn(std::string_view list);
+// Whether a name from the server is that of a file, and no way out of the folder it is meant for.
+bool isFileName(std::string_view name);
 
 // Writes a file that was fetched, and makes the folders it lies in.
 bool keepFile(const std::string& name, std::string_view content);

@@ -18,7 +18,7 @@ constexpr char kListFile[] = "contents_banner_download.txt";
 constexpr float kBottom = 5;    // points below the banners
 constexpr float kFade = 0.75f;  // seconds to appear, and to vanish
 constexpr float kShortestInterval = 0.1f;
-constexpr float kStretch = 1.5f;  // of an interval that is longer than both fades
+constexpr float kStretch = 1.5f;  // for intervals longer than both fades
 constexpr int kTouchPriority = -1;
 
 // One banner at a time, each for the same time. A single one just stays.
@@ -102,20 +102,14 @@ void Carousel::touchEnded(const Touch& touch)
     if (sprite->holds(touch.position) && !link.empty()) ObjCMyStd::openURL(link);
 }
 
-// Names come from the server and go into paths; none may lead out of the folder.
-bool isFileName(std::string_view name)
-{
-    return !name.empty() && name != "." && name != ".." && name.find('/') == name.npos &&
-           name.find('\0') == name.npos;
-}
-
 }  // namespace
 
 std::size_t bannerHit(const std::vector<ContentsBanner::Banner>& banners, int number)
 {
+    std::int64_t left = number;
     for (std::size_t i = 0; i < banners.size(); ++i) {
-        number -= banners[i].weight;
-        if (number < 0) return i;
+        left -= banners[i].weight;
+        if (left < 0) return i;
     }
     return banners.size() - 1;
 }
