@@ -62,7 +62,8 @@ std::vector<std::string> boxes(Call& call, const Row& enemy)
     const std::size_t lists = cut(text(enemy, 16), '_').size();
     for (std::size_t i = 0; i < std::min(lists, std::size(kChances)); ++i) {
         const Row things = cut(text(enemy, 17 + i), '_');
-        if (number(things, 0) > 0 && happens(call, kChances[i])) found.push_back(anyOf(call, things));
+        if (number(things, 0) > 0 && happens(call, kChances[i]))
+            found.push_back(anyOf(call, things));
     }
     return found;
 }

@@ -8,7 +8,7 @@ const Scripts& scripts()
         Scripts scripts;
         for (Scripts area : {newsScripts(), eventScripts(), playerScripts(), monsterScripts(),
                              workshopScripts(), adventureScripts(), dungeonScripts(),
-                             othersScripts(), giftScripts(), shopScripts()}) {
+                             othersScripts(), giftScripts(), shopScripts(), summonScripts()}) {
             scripts.merge(area);
         }
         return scripts;

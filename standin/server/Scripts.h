@@ -21,6 +21,7 @@ Scripts dungeonScripts();    // what a run meets and brings home
 Scripts othersScripts();     // allies and strangers
 Scripts giftScripts();       // mails, presents, titles
 Scripts shopScripts();
+Scripts summonScripts();
 
 // All of them.
 const Scripts& scripts();

@@ -107,6 +107,7 @@ TEST_F(WorldTest, EveryReferenceLeadsSomewhere)
         {"master/15", 1, "master/2"},
         {"master/15", 4, "master/4", ":"},
         {"master/17", 1, "master/6"},
+        {"summons", 2, "master/2", "_:"},
         {"stages", 0, "master/4"},
         {"stages", 1, "master/2", ":"},
         {"stages", 2, "master/2"},
