@@ -17,9 +17,11 @@ Scripts playerScripts();     // the player's own record, and what the day brings
 Scripts monsterScripts();    // monsters, weapons, parties
 Scripts workshopScripts();   // items and what is made of them
 Scripts adventureScripts();  // how far the player has come
+Scripts dungeonScripts();    // what a run meets and brings home
 Scripts othersScripts();     // allies and strangers
 Scripts giftScripts();       // mails, presents, titles
 Scripts shopScripts();
+Scripts summonScripts();
 
 // All of them.
 const Scripts& scripts();

@@ -51,6 +51,7 @@ Fields updatePlace(Call& call)
     return {};
 }
 
+// An hour less in the workshop, for a stone.
 Fields shorten(Call& call)
 {
     Row& mine = place(call, call.field("param"));

@@ -2,6 +2,8 @@
 
 #include "tests/standin/SmallWorld.h"
 
+using standin::Row;
+
 namespace {
 
 // Somebody with three monsters, two weapons and a thousand gold.
@@ -22,7 +24,8 @@ protected:
         write("data/players/new.txt",
               "[user_data]\n2\t5\tpaid\n3\t1000\tgold\n10\t4\tdays\n11\t0\n16\t9\tstamp\n"
               "17\t{now}\n21\t0\n23\t2\tstones\n5\t7\n27\t0\n31\t0\tsouls\n"
-              "[user_chara]\n6\t5\tlevel\n7\t1\tplaces\n11\t1\tunion\n12\t3\tpoints\n13\t20\n"
+              "[user_chara]"
+              "\n5\t0\texperience\n6\t5\tlevel\n7\t1\tplaces\n11\t1\tunion\n12\t3\tpoints\n13\t20\n"
               "14\t{now}\n18\t0\tparty\n"
               "[monsters]\n0\t1\t101\t20\t0\t8\t7\t1\t0\t0\t0\t0\n"
               "0\t2\t101\t1\t0\t0\t7\t0\t0\t0\t0\t0\n0\t3\t201\t7\t5\t3\t8\t0\t0\t0\t0\t0\n"
@@ -174,4 +177,42 @@ TEST_F(ScriptsTest, TimeBringsPointsAndStamps)
            "05:00:00@3"}});
     date = "Tue, 04 Aug 2015 05:00:00 GMT";
     talk({{"/user_data/select.php", days, "1,1,1@1@1"}});
+}
+
+TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
+{
+    write("data/master/00-areas.txt", "1\t1\tcave\n");
+    write("data/master/04-dungeons.txt",
+          "5\t1\t0\t0\tpond\t\t0\t4\t2\t0\t0\t0\t0\t0\t0\t0\t0\t0\t0\t6\t0\t0\t0\t0\t0\t0\n");
+    write("data/master/07-monster-levels.txt", "1\t10:20:1000\n");
+    write("data/levels/01-experience.txt", "5\t0\t60\n6\t0\t1000\n");
+    write("data/levels/06-players.txt", "6\t2\t0\n");
+    write("data/stages.txt", "5\t101\t102\t2\t50\t30\n");
+    const char* const entry = "/user_adventure_result/entry.php";
+    const char* const clear = "/user_adventure_result/clear.php";
+    const char* const record = "&column_no=5,6,12,13";
+    talk({{entry, "&param=5&monsters_quest_flg=0", "43,tired"}});
+    date = "Sat, 01 Aug 2015 12:03:00 GMT";  // rested
+
+    const Row answer = standin::cut(ask(entry, "&param=5&monsters_quest_flg=0"), ',');
+    ASSERT_EQ(answer.size(), 8u);
+    EXPECT_EQ(answer[1], "100");  // experience, for two stages of fifty
+    EXPECT_EQ(answer[6].substr(0, 8), "2_0_50_1");
+    EXPECT_EQ(answer[7], "0@0@0");
+    const std::string code =
+        "&code=" + answer[1] + "," + answer[2] + "," + answer[5] + "," + answer[6];
+    talk({
+        {"/user_adventure_result/use_actpt.php", "", "1,4,2015-08-01 12:03:00"},
+        {"/user_chara/select.php", record, "1,1,0@5@0@20"},
+        {clear, "&code=100,0", "11,another run"},
+        {clear, code.c_str(), "1,0,0,1"},
+        {clear, code.c_str(), "41,counted before"},
+        // A level on: 60 of the 100 are used up, and the action points are full again.
+        {"/user_chara/select.php", record, "1,1,40@6@22@22"},
+        {"/user_data/select.php", "&column_no=3,23", "1,1,1060@3"},
+        {"/user_adventure/select.php", "", "1,2,0,0@5@3,0@6@1"},
+        // The one at level 20 can't learn more; the other goes through two levels.
+        {"/user_monster/select.php", "",
+         "1,3,0,0@1@101@20@0@8@7@1@0@0@0@0,0@2@101@3@70@0@7@0@0@0@0@0,0@3@201@7@105@3@8@0@0@0@0@0"},
+    });
 }

@@ -107,6 +107,7 @@ TEST_F(WorldTest, EveryReferenceLeadsSomewhere)
         {"master/15", 1, "master/2"},
         {"master/15", 4, "master/4", ":"},
         {"master/17", 1, "master/6"},
+        {"summons", 2, "master/2", "_:"},
         {"stages", 0, "master/4"},
         {"stages", 1, "master/2", ":"},
         {"stages", 2, "master/2"},
@@ -192,6 +193,18 @@ TEST_F(WorldTest, EveryGiftExists)
         const std::size_t id = std::string(name) == "soul-shop" ? 8 : number + 1;
         for (const Row& row : table(name)) {
             if (row.size() > id && row[number] != "0") expectThing(name, row[number], row[id]);
+        }
+    }
+}
+
+// A tab too few shifts everything behind it.
+TEST_F(WorldTest, RowsAreWhole)
+{
+    for (int number = 0; number <= 17; ++number) {
+        if (number == 2) continue;  // what enemies carry takes columns of its own
+        const Table rows = table("master/" + std::to_string(number));
+        for (const Row& row : rows) {
+            EXPECT_EQ(row.size(), rows[0].size()) << "master/" << number << ": " << row[0];
         }
     }
 }
