@@ -1,12 +1,18 @@
 #include "Classes/MasterData/MasterData.h"
 
-#include "tests/GameLibs/DefinedStage.h"
+#include "tests/GameLibs/ServerStage.h"
 
 namespace {
 
-class MasterDataTest : public DefinedStage
+class MasterDataTest : public ServerStage
 {
 protected:
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        loadDefines("");
+        asked();
+    }
     // Asks for the areas alone.
     void selectAreas() { master.areas.select(); }
     bool areAreasIn()

@@ -2,17 +2,23 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
-#include "tests/GameLibs/DefinedStage.h"
+#include "tests/GameLibs/ServerStage.h"
 
 namespace {
 
-class UserDataTest : public DefinedStage
+class UserDataTest : public ServerStage
 {
 protected:
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        loadDefines("");
+        asked();
+    }
     void TearDown() override
     {
         GameData::delInstance();
-        DefinedStage::TearDown();
+        ServerStage::TearDown();
     }
 
     void load(ServerTable& table)
