@@ -172,6 +172,7 @@ void Footer::showCampaigns(int number)
         const auto label =
             ExLabel::createWithStyle(lines, redText(isLong ? kSmallTextSize : kTextSize));
         label->setPosition(placeOn(*button.item, kText));
+        label->setScale(std::min(1.0f, button.item->size().width / label->size().width));
         button.texts.push_back(button.item->add(label));
     }
     takeTurns(button.texts);

@@ -1,6 +1,9 @@
 #include "GameLibs/Widgets/ExTableView.h"
 
 #include <algorithm>
+#include <utility>
+
+#include "GameLibs/Widgets/ScrollBar.h"
 
 using namespace engine;
 
@@ -9,6 +12,29 @@ namespace {
 constexpr float kTouchedScale = 1.05f;
 
 }  // namespace
+
+// --- Its size
+
+void ExTableView::addBar()
+{
+    ScrollBar::addTo(*this);
+}
+
+void ExTableView::reload()
+{
+    TableView::reload();
+    const float rows = content()->size().height;
+    const float height = std::min(rows, _space.height);
+    setSize(_space.width, height);
+    setPosition(_space.x, _space.y + (_space.height - height) * _height);
+
+    const bool wasLong = std::exchange(_isLong, rows > height);
+    setScrolls(_isLong);
+    setBounces(_isLong);
+    if (!wasLong || !_isLong) setOffset(minOffset());
+}
+
+// --- Touches
 
 void ExTableView::cellPressed(TableCell* cell, const Touch& touch)
 {
