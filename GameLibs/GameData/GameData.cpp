@@ -16,7 +16,6 @@ std::unique_ptr<GameData>& instance()
     return data;
 }
 
-constexpr int kOtherDeviceMask = 4;
 constexpr unsigned kStonePrice = 1;
 
 // What the start-up load fetches, one after the other. A step without a check is in at once.
@@ -84,19 +83,28 @@ void GameData::comeBack()
 
 // --- Scenes
 
-void GameData::requestScene(Place place)
+bool GameData::requestScene(Place place)
 {
-    if (!requestsOpen) return;
+    // The status area has no stage: where it is involved, that disappears as well.
+    const bool status = place.scene == kStatus.scene || requested.scene == kStatus.scene;
+    return requestScene(place, status ? Mask::Screen : Mask::List);
+}
+
+bool GameData::requestScene(Place place, Mask how)
+{
+    if (!requestsOpen || place == requested) return false;
+    previous = requested;
     requested = place;
+    mask = how;
     requestsOpen = false;
+    return true;
 }
 
 void GameData::lockOut()
 {
     otherDevice = true;
-    mask = kOtherDeviceMask;
     if (requestsOpen) {
-        requestScene(kTitle);
+        requestScene(kTitle, Mask::All);
     } else if (requested.scene > 0) {
         // First the change of scene that is under way has to end.
         engine::director().onNextStep([] {
