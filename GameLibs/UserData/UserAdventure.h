@@ -12,6 +12,8 @@ public:
     {
     }
 
+    UserAdventureData data;
+
     // Forgets a run that was broken off: its files on the device.
     static void allDeleteAdventure();
 
