@@ -98,7 +98,10 @@ int Run::play(const Launch& launch)
 {
     if (!readTaps()) return 1;
     const auto window = engine::Window::open("Velnor", _options.size, !_options.headless);
-    if (!window) return 1;
+    if (!window) {
+        if (!_options.headless) engine::log("Without a window the game runs with --headless.");
+        return 1;
+    }
     if (_options.headless) window->canvas().drawOnlyForSaving();
     const engine::Size frame = engine::display().frameSize();
     engine::Application& game =

@@ -275,7 +275,7 @@ Action removeSelf()
 {
     return instant([](Action::Turn& turn) {
         turn.leaving = true;
-        turn.node.removeSelf();
+        turn.node.removeFromParent();
     });
 }
 

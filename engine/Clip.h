@@ -11,11 +11,11 @@ namespace engine {
 class Clip : public Node
 {
 protected:
-    void beforeShow(Canvas& canvas, const Paint& paint) override
+    void beforeRender(Canvas& canvas, const Paint& paint) override
     {
         _before = canvas.clip(paint.place.box({0, 0, size().width, size().height}));
     }
-    void afterShow(Canvas& canvas) override { canvas.clip(_before); }
+    void afterRender(Canvas& canvas) override { canvas.clip(_before); }
 
 private:
     std::optional<Rect> _before;

@@ -24,7 +24,7 @@ Node::~Node()
 
 void Node::attach(Ref<Node> child, int z, int tag)
 {
-    child->removeSelf(false);
+    child->removeFromParent(false);
     child->_parent = this;
     child->_z = z;
     if (tag != kNoTag) child->_tag = tag;
@@ -63,7 +63,7 @@ void Node::removeAll(bool cleanUp)
     }
 }
 
-void Node::removeSelf(bool cleanUp)
+void Node::removeFromParent(bool cleanUp)
 {
     if (_parent) _parent->remove(this, cleanUp);
 }
@@ -280,7 +280,7 @@ void Node::ignoreTouches()
 
 // --- Drawing
 
-void Node::show(Canvas& canvas, const Paint& parent)
+void Node::render(Canvas& canvas, const Paint& parent)
 {
     if (!_visible) return;
     if (_coversAll) {
@@ -299,17 +299,17 @@ void Node::showNow(Canvas& canvas, const Paint& parent)
                       times(parent.opacity, _opacity)};
     const Paint below = _tintsChildren ? paint : Paint{paint.place, parent.color, parent.opacity};
 
-    beforeShow(canvas, paint);
+    beforeRender(canvas, paint);
     bool drawn = false;
     for (const Ref<Node>& child : children()) {
         if (!drawn && child->_z >= 0) {
             draw(canvas, paint);
             drawn = true;
         }
-        child->show(canvas, below);
+        child->render(canvas, below);
     }
     if (!drawn) draw(canvas, paint);
-    afterShow(canvas);
+    afterRender(canvas);
 }
 
 // --- Layers

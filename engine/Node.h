@@ -50,7 +50,7 @@ public:
     void remove(Node* child, bool cleanUp = true);
     void remove(int tag, bool cleanUp = true);
     void removeAll(bool cleanUp = true);
-    void removeSelf(bool cleanUp = true);
+    void removeFromParent(bool cleanUp = true);
 
     Node* parent() const { return _parent; }
     // The first direct child with that tag, or nothing.
@@ -98,7 +98,7 @@ public:
     virtual void setRotation(float degrees) { _rotation = degrees; }
 
     // Degrees about the node's own upright axis: 90 is edge-on, 180 mirrored.
-    float turn() const { return _turn; }
+    float turned() const { return _turn; }
     void setTurn(float degrees) { _turn = degrees; }
 
     std::uint8_t opacity() const { return _opacity; }
@@ -180,7 +180,7 @@ public:
     // --- Drawing.
 
     // Draws this node and everything below it.
-    void show(Canvas& canvas, const Paint& parent);
+    void render(Canvas& canvas, const Paint& parent);
     // On: it is drawn after the rest of the scene, and covers whatever would lie above it.
     void setCoversAll(bool covers) { _coversAll = covers; }
     // What a person sees of this node alone: its text, its picture's name, or nothing.
@@ -202,8 +202,8 @@ protected:
     // This node's own picture.
     virtual void draw(Canvas&, const Paint&) {}
     // Around the whole subtree, for what clips.
-    virtual void beforeShow(Canvas&, const Paint&) {}
-    virtual void afterShow(Canvas&) {}
+    virtual void beforeRender(Canvas&, const Paint&) {}
+    virtual void afterRender(Canvas&) {}
 
 private:
     friend class Director;

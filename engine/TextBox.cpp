@@ -119,8 +119,7 @@ void TextBox::begin()
     if (const Ref<TextBox> other = edited.lock()) other->end();
     edited = this;
     receiveTouches(INT_MIN, true);
-    _cursor->run(
-        repeatForever(sequence(engine::show(), wait(kBlinkSeconds), hide(), wait(kBlinkSeconds))));
+    _cursor->run(repeatForever(sequence(show(), wait(kBlinkSeconds), hide(), wait(kBlinkSeconds))));
     update();
     const Call<> call = _begun;
     call();

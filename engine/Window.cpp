@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <string_view>
+
 #include "engine/Director.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
@@ -23,9 +25,16 @@ int fingerOf(const SDL_TouchFingerEvent& event)
 bool startVideo(bool onScreen)
 {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    if (onScreen) return SDL_VideoInit(nullptr) == 0;
-    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // what nobody sees, nobody hears
-    return SDL_VideoInit("offscreen") == 0 || SDL_VideoInit("dummy") == 0;
+    if (!onScreen) {
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // what nobody sees, nobody hears
+        return SDL_VideoInit("offscreen") == 0 || SDL_VideoInit("dummy") == 0;
+    }
+    if (SDL_VideoInit(nullptr) != 0) return false;
+    // Without a display SDL goes on where nobody sees it.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen") return true;
+    SDL_VideoQuit();
+    SDL_SetError("there is no display");
+    return false;
 }
 
 }  // namespace

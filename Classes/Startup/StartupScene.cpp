@@ -17,14 +17,14 @@ namespace {
 
 // Heights, as parts of the window's.
 constexpr float kTitle = 0.74f;
-constexpr float kGreeting = 0.54f;
-constexpr float kTimeButton = 0.385f;
-constexpr float kStartButton = 0.26f;
-constexpr float kCount = 0.16f;
+constexpr float kGreeting = 0.62f;
+constexpr float kTimeButton = 0.26f;
+constexpr float kStartButton = 0.15f;
+constexpr float kCount = 0.06f;
 
-constexpr float kSway = 8;  // the title's, in points
-constexpr float kThrow = 130;
-constexpr int kSpread = 7;  // stones fly this many ways in turn
+constexpr float kSway = 8;     // the title's, in points
+constexpr float kThrow = 190;  // how high a stone flies
+constexpr int kSpread = 7;     // stones fly this many ways in turn
 
 }  // namespace
 
@@ -62,8 +62,7 @@ void StartupScene::addTitle()
         title->run(repeatForever(sequence(moveBy(1.5f, {0, kSway}), moveBy(1.5f, {0, -kSway}))));
     }
     ExLabel* const greeting =
-        add(ExLabel::create("魔王たちの眠る大陸へ\nようこそ！", whiteText(18)));
-    greeting->setHorizontalAlignment(Align::Center);
+        add(ExLabel::create("魔王たちの眠る大陸へようこそ", whiteText(16)));
     greeting->setPosition(middle, size().height * kGreeting);
     greeting->run(fadeIn(1));
 }
@@ -100,9 +99,9 @@ void StartupScene::throwStone()
     const Vec start{size().width / 2, size().height * kStartButton};
     const float way = static_cast<float>(_stones * 3 % kSpread - kSpread / 2) * 40;
     stone->setPosition(start);
-    stone->run(sequence(together(jumpBy(1.2f, {way, -start.y - stone->size().height}, kThrow * 2),
+    stone->run(sequence(together(jumpBy(1.2f, {way, -start.y - stone->size().height}, kThrow),
                                  rotateBy(1.2f, way * 3)),
-                        engine::removeSelf()));
+                        removeSelf()));
 }
 
 void StartupScene::askTime()

@@ -1,7 +1,5 @@
 #include "GameLibs/Core/DefineData.h"
 
-#include <mutex>
-
 #include "GameLibs/Core/Judgement.h"
 #include "engine/Log.h"
 
@@ -43,7 +41,7 @@ bool DefineData::checkDebugRequestData()
 
 std::optional<int> DefineData::find(std::string_view name) const
 {
-    const std::shared_lock lock(_mutex);
+    const std::lock_guard lock(_mutex);
     const auto define = _defineMap.find(name);
     if (define == _defineMap.end()) return std::nullopt;
     return define->second;

@@ -2,8 +2,8 @@
 
 #include <atomic>
 #include <map>
+#include <mutex>
 #include <optional>
-#include <shared_mutex>
 #include <string>
 #include <string_view>
 
@@ -36,7 +36,7 @@ private:
     Exchange _personal{{.path = "/define/debug.php", .tag = "ServerDefineDebug"}};
     std::atomic<bool> _loaded = false;
 
-    mutable std::shared_mutex _mutex;
+    mutable std::mutex _mutex;
     std::map<std::string, int, std::less<>> _defineMap;
 };
 

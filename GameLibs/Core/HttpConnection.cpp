@@ -74,6 +74,8 @@ std::string HttpConnection::createURL(std::string_view path)
 
 void HttpConnection::setPlayer(std::string userAgent, std::uint32_t ownId)
 {
+    // What another account had to say is none of this one's business.
+    if (_ownId != 0 && _ownId != ownId) forgetFailed();
     const std::lock_guard lock(_mutex);
     _userAgent = std::move(userAgent);
     _ownId = ownId;
@@ -204,15 +206,21 @@ void HttpConnection::carryOut(const Sent& sent, const Arrival& arrival, int code
         case Judgement::Fate::Kept:
             break;
     }
+    if (judgement.reported) errorReport(reply->body(), sent);
+
+    std::string text;
     if (arrival.result == "SERVER_RETURN_CODE_VERSION_UP" && reply->size() > 3) {
         const std::lock_guard lock(_mutex);
         _updateUrl = reply->text(3);
+    } else if (arrival.result == "SERVER_RETURN_CODE_MAINTENANCE") {
+        text = said;
+    } else if (arrival.result == "SERVER_RETURN_CODE_APPPACK_ERROR") {
+        text = "既に購入済みです";
     }
-    if (judgement.reported) errorReport(reply->body(), sent);
-    show(judgement.notice, now, code, std::string(said));
+    show(judgement.notice, now, code, text);
 }
 
-void HttpConnection::show(Notice notice, const Situation& now, int code, const std::string& said)
+void HttpConnection::show(Notice notice, const Situation& now, int code, const std::string& text)
 {
     if (notice == Notice::None) return;
     if (notice == Notice::VersionUp || notice == Notice::ConnectError) {
@@ -220,12 +228,7 @@ void HttpConnection::show(Notice notice, const Situation& now, int code, const s
     } else if (endsTheGame(notice)) {
         forgetFailed();
     }
-    const bool packOwned =
-        DefineData::getInstance().find("SERVER_RETURN_CODE_APPPACK_ERROR") == code;
-    give(notice, code,
-         notice == Notice::Maintenance ? said
-         : packOwned                   ? "既に購入済みです"
-                                       : std::string());
+    give(notice, code, text);
 }
 
 void HttpConnection::settle(const Sent& sent, State state, std::shared_ptr<const Reply> reply)

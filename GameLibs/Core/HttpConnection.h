@@ -68,11 +68,11 @@ private:
     void carryOut(const Sent& sent, const Arrival& arrival, int code,
                   const std::shared_ptr<const Reply>& reply);
     void settle(const Sent& sent, State state, std::shared_ptr<const Reply> reply = nullptr);
-    void show(Notice notice, const Situation& now, int code, const std::string& said);
+    void show(Notice notice, const Situation& now, int code, const std::string& text);
     void errorReport(const std::string& body, const Sent& sent) const;
     void repeatLater(const Sent& sent, bool inBattle, int steps);
 
-    mutable std::mutex _mutex;  // for all below
+    mutable std::mutex _mutex;  // for all below; the main thread alone sets the player
     std::map<std::string, Sent> _sent;
     std::string _userAgent;
     std::uint32_t _ownId = 0;

@@ -14,7 +14,8 @@ enum class Kind {
     OtherDevice,
     Refusal,          // for a caller that handles it
     ReportedRefusal,  // the same, but it should never happen
-    Limit             // has a popup of its own
+    Limit,            // has a popup of its own
+    Error             // as if it had no name, but that the popup says more
 };
 
 struct Result
@@ -52,6 +53,7 @@ constexpr Result kResults[] = {
     {"SERVER_RETURN_CODE_ALREADY_APPLY_CANCEL_ERROR", Kind::Limit, Notice::UnionApplyCancel},
     {"SERVER_RETURN_CODE_FRIEND_FINISHED_ERROR", Kind::Limit, Notice::UnionAlready},
     {"SERVER_RETURN_CODE_ALREADY_APPLY_ERROR", Kind::Limit, Notice::UnionApplyAlready},
+    {"SERVER_RETURN_CODE_APPPACK_ERROR", Kind::Error},
 };
 
 constexpr int kStatusScene = 5;
@@ -138,6 +140,8 @@ Judgement judge(const Request& request, const Arrival& arrival, const Situation&
             return {Fate::Refused, false, result->notice};
         case Kind::Maintenance:
             return {Fate::Kept, false, result->notice};
+        case Kind::Error:
+            return judgeUnknown(request, situation);
     }
     return {};
 }

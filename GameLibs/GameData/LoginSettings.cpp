@@ -27,8 +27,8 @@ std::vector<_RoginStampData> createDataStampBonus(const SettingRows& rows, std::
 
 int ConLoginSetting::dayOf(int loginDays) const
 {
+    if (loginDays <= lastDay || loopDays < 2 || loopDays > lastDay) return loginDays;
     const int days = loopDays - 1;
-    if (loginDays <= lastDay || days <= 0) return loginDays;
     const int day = loginDays % days;
     return days + (day == 0 ? days : day);
 }
@@ -77,10 +77,9 @@ int findTotalLogin(const std::vector<TotalLoginBonusData>& all, const std::map<i
         const std::size_t index = static_cast<std::size_t>(number) - 1;
         if (index >= all.size() || !all[index].window.holdsToEnd(now)) continue;
         if (std::find(shown.begin(), shown.end(), number) != shown.end()) continue;
-        const auto& bonuses = all[index].bonuses;
-        const bool isDue = std::any_of(bonuses.begin(), bonuses.end(),
-                                       [&](const Bonusdata& bonus) { return bonus.day == days; });
-        if (isDue) return number;
+        for (const Bonusdata& bonus : all[index].bonuses) {
+            if (bonus.day == days) return number;
+        }
     }
     return 0;
 }

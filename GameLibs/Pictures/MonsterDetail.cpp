@@ -14,8 +14,8 @@ namespace {
 
 constexpr float kLine = 14;
 constexpr float kCaptions = 14;  // left edge of the long lines, and of what they say
-constexpr float kEntries = 58;
-constexpr float kEntryWidth = 244;
+constexpr float kEntries = 72;
+constexpr float kEntryWidth = 230;
 
 // From the panel's top.
 constexpr float kNumbers = 15;      // the first of three lines
@@ -31,6 +31,8 @@ constexpr float kEquipmentName = 171;
 constexpr float kEquipmentPicture = 139.5f;
 constexpr float kEquipmentNumbers = 108;
 constexpr float kCommand = 42;
+
+constexpr Color kGaugeTrack{70, 45, 70};
 
 constexpr float kCommandStays = 3;  // seconds
 constexpr float kCommandFades = 1;
@@ -67,6 +69,26 @@ void addNumbers(Node& panel, const MonsterDetail& detail)
     }
 }
 
+// The way to the next level: the picture darkened, and over it as much of it as lies behind.
+void addGauge(Node& panel, const MonsterDetail& detail, Vec left)
+{
+    const float share = detail.nextExperience > 0 ? static_cast<float>(detail.experience) /
+                                                        static_cast<float>(detail.nextExperience)
+                                                  : 1;
+    for (const bool isTrack : {true, false}) {
+        Sprite* const gauge = panel.add(Sprite::create("monsterDetailGauge.png"));
+        if (!gauge) return;
+        gauge->setAnchor(0, 0.5f);
+        gauge->setPosition(left);
+        if (isTrack) {
+            gauge->setColor(kGaugeTrack);
+        } else {
+            const Size size = gauge->size();
+            gauge->setPart({0, 0, size.width * std::clamp(share, 0.0f, 1.0f), size.height});
+        }
+    }
+}
+
 // How often it was fused, and how far it is to the next level.
 void addGrowth(Node& panel, const MonsterDetail& detail)
 {
@@ -82,16 +104,7 @@ void addGrowth(Node& panel, const MonsterDetail& detail)
     write(panel, generalText("EXP"), scarletText(11), fromTop(panel, kGrowthLeft, y));
     write(panel, generalText("MaxLv") + "." + number(detail.maxLevel), whiteText(11),
           fromTop(panel, kMaxLevelLeft, y));
-    if (Sprite* const gauge = panel.add(Sprite::create("monsterDetailGauge.png"))) {
-        const Size size = gauge->size();
-        const float share =
-            detail.nextExperience > 0
-                ? static_cast<float>(detail.experience) / static_cast<float>(detail.nextExperience)
-                : 1;
-        gauge->setPart({0, 0, size.width * std::clamp(share, 0.0f, 1.0f), size.height});
-        gauge->setAnchor(0, 0.5f);
-        gauge->setPosition(fromTop(panel, kGaugeLeft, y));
-    }
+    addGauge(panel, detail, fromTop(panel, kGaugeLeft, y));
     const int left =
         detail.level < detail.maxLevel ? std::max(detail.nextExperience - detail.experience, 0) : 0;
     write(panel, generalText("ExpNext") + "：" + number(left), scarletText(11),

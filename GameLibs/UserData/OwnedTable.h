@@ -52,7 +52,7 @@ public:
             erased.push_back(id);
         }
         if (!tellServer || erased.empty()) return;
-        tell("delete", std::to_string(erased.front()), "&ids=" + CPPMyStd::join(erased));
+        tell("delete", "Delete" + std::to_string(erased.front()), "&ids=" + CPPMyStd::join(erased));
     }
 
 protected:
@@ -75,12 +75,12 @@ protected:
         return found == _records.end() ? nullptr : &found->second;
     }
 
-    // Tells the server what has changed here already; nobody waits. If that has to go out again,
-    // only the latest about the same thing does.
-    void tell(const std::string& script, const std::string& thing, const std::string& fields) const
+    // Tells the server what has changed here already; nobody waits. If it has to go out again, only
+    // the latest under the same tag does.
+    void tell(const std::string& script, const std::string& tag, const std::string& fields) const
     {
         HttpConnection::getInstance().connect({.path = _folder + script + ".php",
-                                               .tag = _tag + script + thing,
+                                               .tag = _tag + tag,
                                                .fields = fields,
                                                .awaited = false});
     }

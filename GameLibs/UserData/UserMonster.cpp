@@ -119,7 +119,7 @@ void UserMonster::setAtkWeaponID(unsigned uniqueId, unsigned weaponId)
     if (!monster) return;
     monster->weaponId = weaponId;
     const std::string id = std::to_string(uniqueId);
-    tell("update", "Weapon" + id, numbered("param", {id + weapon(weaponId)}));
+    tell("update", "UpdateWeapon" + id, numbered("param", {id + weapon(weaponId)}));
 }
 
 void UserMonster::setDefWeaponID(unsigned uniqueId, unsigned guardId)
@@ -128,7 +128,7 @@ void UserMonster::setDefWeaponID(unsigned uniqueId, unsigned guardId)
     if (!monster) return;
     monster->guardId = guardId;
     const std::string id = std::to_string(uniqueId);
-    tell("update", "Guard" + id, numbered("param", {id + guard(guardId)}));
+    tell("update", "UpdateGuard" + id, numbered("param", {id + guard(guardId)}));
 }
 
 void UserMonster::setWeapons(const std::vector<Equipment>& equipment)
@@ -142,7 +142,7 @@ void UserMonster::setWeapons(const std::vector<Equipment>& equipment)
         changes.push_back(std::to_string(piece.uniqueId) + weapon(piece.weaponId) +
                           guard(piece.guardId));
     }
-    if (!changes.empty()) tell("update", "", numbered("param", changes));
+    if (!changes.empty()) tell("update", "Update", numbered("param", changes));
 }
 
 void UserMonster::removeAllWeapons()

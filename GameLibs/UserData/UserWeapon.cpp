@@ -67,5 +67,5 @@ void UserWeapon::updateWeaponData(unsigned uniqueId, const _UserWeaponData& weap
     if (!owned) return;
     *owned = weapon;
     const std::string id = std::to_string(uniqueId);
-    tell("update", id, numbered("param", {id + "," + std::to_string(weapon.plus)}));
+    tell("update", "Update" + id, numbered("param", {id + "," + std::to_string(weapon.plus)}));
 }

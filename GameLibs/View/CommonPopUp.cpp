@@ -185,7 +185,7 @@ Vec CommonPopUp::buttonPlace(std::size_t index) const
             _frame->position().y - kFirstButton - static_cast<float>(index) * kButtonDistance};
 }
 
-void CommonPopUp::createButton(std::initializer_list<PopUpButton> kinds, Vec offset)
+void CommonPopUp::createButton(const std::vector<PopUpButton>& kinds, Vec offset)
 {
     for (const Button& button : std::exchange(_buttons, {})) {
         remove(button.node);
@@ -239,7 +239,7 @@ void CommonPopUp::setSelectEnable(std::size_t index, bool enabled)
 
 // --- Ready-made popups
 
-void CommonPopUp::createMessage(const std::string& text, std::initializer_list<PopUpButton> buttons,
+void CommonPopUp::createMessage(const std::string& text, const std::vector<PopUpButton>& buttons,
                                 const TextStyle& style, Vec place)
 {
     popupSafeCreate();
@@ -249,7 +249,7 @@ void CommonPopUp::createMessage(const std::string& text, std::initializer_list<P
 
 void CommonPopUp::createConnectError(int code, const std::string& message)
 {
-    const std::initializer_list<PopUpButton> buttons{PopUpButton::Retry, PopUpButton::GameTitle};
+    const std::vector<PopUpButton> buttons{PopUpButton::Retry, PopUpButton::GameTitle};
     if (code == kNoAnswer) {
         createMessage(popupText("ConnectUnknownError"), buttons, whiteText(11), {0, 20});
     } else {
@@ -397,6 +397,7 @@ void CommonPopUp::touchMoved(const Touch& touch)
 
 void CommonPopUp::touchEnded(const Touch& touch)
 {
+    touchMoved(touch);
     if (_touched < 0 || touch.finger != _finger) return;
     _pressed = _buttons[_touched].kind;
     letGo();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <string>
 #include <vector>
 
@@ -66,7 +65,7 @@ public:
     void setFramePositionDefault();
 
     // Buttons one below the other, from under the frame on. They replace those there are.
-    void createButton(std::initializer_list<PopUpButton> kinds, engine::Vec offset = {});
+    void createButton(const std::vector<PopUpButton>& kinds, engine::Vec offset = {});
     // Counts from where the button stands by itself, to the right and down.
     void setButtonPosSet(std::size_t index, float right, float down);
     void setSelectEnable(std::size_t index, bool enabled);
@@ -74,7 +73,7 @@ public:
     // --- Ready-made popups. Each takes the place of whatever is open.
 
     // A text with its buttons: what most popups are. The place counts from the frame's middle.
-    void createMessage(const std::string& text, std::initializer_list<PopUpButton> buttons,
+    void createMessage(const std::string& text, const std::vector<PopUpButton>& buttons,
                        const TextStyle& style = whiteText(11), engine::Vec place = {});
     void createConnectError(int code, const std::string& message);
     void createNewVersion();
@@ -84,7 +83,7 @@ public:
     enum class TutorialButtons { ReturnNext, Next, ReturnClose, Close };
     void createTutorailPopup(const engine::Ref<engine::Sprite>& page, TutorialButtons buttons);
 
-    // The list of stones to buy. What comes of a purchase is kept until the next popup.
+    // The list of stones to buy. What comes of a purchase is kept until the popup has closed.
     enum PurchaseResult { NoPurchase, Bought, NotBought };
     void createSpecialBuy(const std::vector<SettlementData::Product>& products);
     void setPurchaseResult(PurchaseResult result) { _purchaseResult = result; }

@@ -52,7 +52,8 @@ Connecting& Connecting::add(Part part)
 
 Connecting& Connecting::then(std::function<void()> next)
 {
-    if (!_parts.empty()) _parts.back().next = std::move(next);
+    if (_parts.empty()) until([] { return true; });
+    _parts.back().next = std::move(next);
     return *this;
 }
 

@@ -48,7 +48,7 @@ void PopUpDriver::update()
             break;
         case CommonPopUp::Emptied:
             popup.init();
-            popup.removeSelf(false);
+            popup.removeFromParent(false);
             break;
         case CommonPopUp::Closing:
         case CommonPopUp::Closed:
@@ -88,7 +88,7 @@ void PopUpDriver::leaveForTitle()
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.init();
-    popup.removeSelf();
+    popup.removeFromParent();
     HttpConnection::getInstance().forgetFailed();
     _toTitle();
 }

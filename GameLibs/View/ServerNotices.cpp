@@ -31,7 +31,7 @@ Situation situation()
 void give(Notice notice, int code, const std::string& text)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    const auto tell = [&popup](const char* key, std::initializer_list<PopUpButton> buttons) {
+    const auto tell = [&popup](const char* key, const std::vector<PopUpButton>& buttons) {
         popup.createMessage(popupText(key), buttons, whiteText(11), kUpper);
     };
     switch (notice) {

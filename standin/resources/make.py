@@ -9,11 +9,11 @@ import pathlib
 import shutil
 import sys
 
+import font
 import pictures
 import sounds
 
 HERE = pathlib.Path(__file__).parent
-FONT = pathlib.Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
 
 
 def copy(recipe, file):
@@ -22,13 +22,14 @@ def copy(recipe, file):
 
 def jobs():
     """What to make: the file's name, its recipe and who makes it from that."""
+    yield "FOT-PopJoyStd-B.ttf", font.recipe(), font.make
     for name, svg in pictures.recipes().items():
         yield f"hd/{name}", svg, pictures.draw
     for name, tune in sounds.recipes().items():
         yield name, tune, sounds.play
     copies = {str(file.relative_to(HERE / "files")): file
               for file in (HERE / "files").rglob("*") if file.is_file()}
-    for name, file in (copies | {"FOT-PopJoyStd-B.ttf": FONT}).items():
+    for name, file in copies.items():
         yield name, f"{file}\n{file.stat().st_mtime_ns}", copy
 
 

@@ -42,16 +42,20 @@ def fill(text, values):
     return re.sub(r"\{.*?\}", lambda _: next(values), text)
 
 
+def along(name, picks, other):
+    """Which value of a list in another column goes with these picks of the name's lists."""
+    same = (i for (i, _), values in zip(picks, lists(name)) if len(values) == len(other))
+    return next(same, picks[0][0] if picks else 0) % len(other)
+
+
 def pictures():
     """Yields every picture's name, its columns and the values that its name took from lists."""
     for line in lines("pictures.txt"):
         name, *columns = line.split(maxsplit=4)
         for picks in itertools.product(*(enumerate(values) for values in lists(name))):
-            # A list in another column goes along with the name's first one.
-            along = picks[0][0] if picks else 0
             values = [value for _, value in picks]
             yield fill(name, values), [
-                fill(column, [other[along % len(other)] for other in lists(column)])
+                fill(column, [other[along(name, picks, other)] for other in lists(column)])
                 for column in columns], values
 
 

@@ -4,19 +4,11 @@
 #include <cctype>
 #include <utility>
 
+#include "standin/server/Rows.h"
+
 namespace standin {
 
 namespace {
-
-std::string join(const std::vector<std::string>& pieces, const std::string& joint)
-{
-    std::string text;
-    for (const std::string& piece : pieces) {
-        if (&piece != &pieces.front()) text += joint;
-        text += piece;
-    }
-    return text;
-}
 
 std::vector<std::string> joinRows(const Table& table, const std::string& joint)
 {
@@ -90,6 +82,13 @@ Script tables(const std::string& folder, const std::string& choice, const Joints
     };
 }
 
+Script wholeTable(const std::string& table, const Joints& joints)
+{
+    return [=](Call& call) {
+        return Fields{join(joinRows(call.table(table), joints.columns), joints.rows)};
+    };
+}
+
 Script scenes(const std::string& table)
 {
     return [=](Call& call) {
@@ -104,11 +103,11 @@ Script scenes(const std::string& table)
     };
 }
 
-Script selectColumns(const std::string& table)
+Script selectColumns(const std::string& table, const std::vector<std::string>& always)
 {
     return [=](Call& call) {
         Row record;
-        for (const std::string& number : call.list("column_no")) {
+        for (const std::string& number : always.empty() ? call.list("column_no") : always) {
             const std::string* const value = call.player().column(table, number);
             record.push_back(value ? *value : "0");
         }

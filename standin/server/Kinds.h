@@ -18,13 +18,15 @@ struct Joints
     std::string tables = "\n-\n";
 };
 Script tables(const std::string& folder, const std::string& choice, const Joints& joints);
+// One whole table in a field.
+Script wholeTable(const std::string& table, const Joints& joints);
 
 // A row for each line of a talk, the number of its scene first: the lines of a scene make one
 // field.
 Script scenes(const std::string& table);
 
-// A player's numbered columns: "column_no" says which, "param" the new values.
-Script selectColumns(const std::string& table);
+// A player's numbered columns: "column_no" says which, or always these; "param" has the new values.
+Script selectColumns(const std::string& table, const std::vector<std::string>& always = {});
 Script updateColumns(const std::string& table);
 
 }  // namespace standin

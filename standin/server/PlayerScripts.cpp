@@ -1,3 +1,7 @@
+#include <algorithm>
+
+#include "standin/server/Belongings.h"
+#include "standin/server/Days.h"
 #include "standin/server/Kinds.h"
 #include "standin/server/Scripts.h"
 
@@ -12,19 +16,79 @@ Fields registerPlayer(Call& call)
     return {std::to_string(id)};
 }
 
+// Whether the window of free recoveries that the game names has one left.
+bool isFree(const Call& call, long taken)
+{
+    const std::string window = call.field("set_free_setting");
+    for (const Row& row : call.table("settings/17")) {
+        if (text(row, 4) == window) return taken < number(row, 3);
+    }
+    return false;
+}
+
+// All action points at once, for a free turn, an item or a stone, in this order.
+Fields healActionPoints(Call& call)
+{
+    Player& player = call.player();
+    std::string& taken = *player.column("user_data", "27");
+    std::string& points = *player.column("user_chara", "12");
+    long stones = 0;
+    if (isFree(call, number(taken))) {
+        taken = std::to_string(number(taken) + 1);
+    } else if (const std::string item = call.field("heal_actpt_item_id"); number(item) > 0) {
+        Belongings(call).pay({{"ITEM", item}});
+    } else {
+        stones = 1;
+        Belongings(call).pay({{"REAL_MONEY", "0", stones}});
+    }
+    points = std::to_string(number(points) + number(*player.column("user_chara", "13")));
+    return {std::to_string(stones), taken};
+}
+
+// What the game can extend, from 1 on: its column in the player's record, and its levels.
+struct Extension
+{
+    const char* column;
+    const char* levels;
+    const char* most;
+};
+constexpr Extension kExtensions[] = {
+    {"7", "levels/3", "USER_CHARA_MAKE_LV_MAX"},
+    {"9", "levels/5", "USER_CHARA_SHORTEN_LV_MAX"},
+    {"10", "levels/2", "USER_CHARA_ARDYGAUGE_LV_MAX"},
+    {"8", "levels/4", "USER_CHARA_MONSTER_LV_MAX"},
+    {"11", "levels/7", "USER_CHARA_UNION_LV_MAX"},
+};
+
+Fields extend(Call& call)
+{
+    const long kind = number(call.field("param"));
+    if (kind < 1 || kind > std::ssize(kExtensions)) throw Refusal{"PARAM_ERROR", {"no such kind"}};
+    const Extension& extension = kExtensions[kind - 1];
+    std::string& level = *call.player().column("user_chara", extension.column);
+    if (number(level) >= number(call.data.define(extension.most)))
+        throw Refusal{"PARAM_ERROR", {"the last level"}};
+    Belongings(call).pay(
+        {{"REAL_MONEY", "0", number(find(call.table(extension.levels), level), 1)}});
+    level = std::to_string(number(level) + 1);
+    return {};
+}
+
 }  // namespace
 
 Scripts playerScripts()
 {
     return {
         {"/regist/regist.php", registerPlayer},
-        {"/user_data/select.php", selectColumns("user_data")},
+        {"/user_data/select.php", inTime(selectColumns("user_data"))},
         {"/user_data/update.php", updateColumns("user_data")},
-        {"/user_chara/select.php", selectColumns("user_chara")},
+        {"/user_data/use_heal_actpt_item.php", inTime(healActionPoints)},
         {"/user_chara/update.php", updateColumns("user_chara")},
+        {"/user_chara/extension.php", extend},
         {"/user_setting/select.php", selectColumns("user_setting")},
         {"/user_setting/update.php", updateColumns("user_setting")},
         {"/user_apppack/select.php", fields("#player/packs player/packs")},
+        {"/user_login_bonus/select.php", inTime(fields("#player/log_ins 0 player/log_ins"))},
     };
 }
 

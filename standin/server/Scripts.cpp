@@ -6,7 +6,9 @@ const Scripts& scripts()
 {
     static const Scripts all = [] {
         Scripts scripts;
-        for (Scripts area : {newsScripts(), eventScripts(), playerScripts()}) {
+        for (Scripts area : {newsScripts(), eventScripts(), playerScripts(), monsterScripts(),
+                             workshopScripts(), adventureScripts(), dungeonScripts(),
+                             othersScripts(), giftScripts(), shopScripts(), summonScripts()}) {
             scripts.merge(area);
         }
         return scripts;

@@ -5,7 +5,9 @@ start=$1
 
 cat > taps.txt <<TAPS
 tap はじめる
-10 tap 160 125
+tap 今の時刻
+tap 閉じる
+10 tap 160 72
 20 back
 TAPS
 for tree in first.txt second.txt; do
@@ -14,3 +16,4 @@ done
 cat first.txt
 diff first.txt second.txt
 grep -q "魔王石 2個" first.txt
+! grep -q "閉じる" first.txt

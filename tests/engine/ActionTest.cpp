@@ -132,12 +132,12 @@ TEST_F(ActionTest, WaitsOutsideTheSceneAndEndsWithCleanUp)
     node->add(child);
     play(5);
     EXPECT_NEAR(child->position().x, 5, 1e-3);
-    node->removeSelf(false);
+    node->removeFromParent(false);
     play(5);
     scene->add(keep);
     play(5);
     EXPECT_NEAR(child->position().x, 10, 1e-3);
-    node->removeSelf();
+    node->removeFromParent();
     scene->add(keep);
     play(5);
     EXPECT_NEAR(child->position().x, 10, 1e-3);

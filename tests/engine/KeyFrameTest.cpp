@@ -109,7 +109,7 @@ TEST_F(KeyFrameTest, ReportsTheEndOfEveryPass)
             heard += stepAndTake(1) + "|";
         }
         EXPECT_EQ(heard, c.steps) << c.file << " at speed " << c.speed;
-        node->removeSelf();
+        node->removeFromParent();
     }
 }
 
@@ -153,7 +153,7 @@ TEST_F(KeyFrameTest, ACallBackMayPauseOnTheLastFrame)
         node->Resume();
         EXPECT_EQ(node->IsPlaying(), loop);
         EXPECT_EQ(stepAndTake(1), "") << "the end again";
-        node->removeSelf();
+        node->removeFromParent();
     }
 }
 
@@ -161,7 +161,7 @@ TEST_F(KeyFrameTest, ACallBackMayRemoveTheNode)
 {
     const Weak<KeyFrameNode> node = play("section a 1", "a", true);
     node->setSpeedFactor(5);
-    ear->onEnd = [&] { node->removeSelf(); };
+    ear->onEnd = [&] { node->removeFromParent(); };
     EXPECT_EQ(stepAndTake(1), "a-end ");
     EXPECT_FALSE(node);
 }

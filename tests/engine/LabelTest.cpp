@@ -69,7 +69,7 @@ TEST_F(LabelTest, EqualTextsShareOnePictureAsLongAsOneIsShown)
     EXPECT_TRUE(shared);
     look();
     EXPECT_EQ(canvas->costs().drawCalls, 1);
-    second->removeSelf();
+    second->removeFromParent();
     EXPECT_FALSE(shared);
 }
 

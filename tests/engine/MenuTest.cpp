@@ -139,7 +139,7 @@ TEST_F(MenuTest, APressMayRemoveTheMenu)
 {
     MenuItem* item = button("", {100, 100});
     const Weak<Menu> gone = menu;
-    item->setPress({scene.get(), [&] { menu->removeSelf(); }});
+    item->setPress({scene.get(), [&] { menu->removeFromParent(); }});
     slide({{100, 100}});
     EXPECT_FALSE(gone);
 }

@@ -104,11 +104,11 @@ TEST_F(PictureTest, ClipsToABoxAndToTheDesignArea)
 {
     class Window : public Node
     {
-        void beforeShow(Canvas& canvas, const Paint& paint) override
+        void beforeRender(Canvas& canvas, const Paint& paint) override
         {
             _before = canvas.clip(paint.place.box({0, 0, 10, 10}));
         }
-        void afterShow(Canvas& canvas) override { canvas.clip(_before); }
+        void afterRender(Canvas& canvas) override { canvas.clip(_before); }
 
         std::optional<Rect> _before;
     };

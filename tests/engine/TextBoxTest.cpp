@@ -113,12 +113,12 @@ TEST_F(TextBoxTest, MayBeRemovedAtAnyTime)
 {
     tap({100, 100});
     happened();
-    name->removeSelf();
+    name->removeFromParent();
     EXPECT_FALSE(editedBox());
     EXPECT_EQ(happened(), "");
 
     TextBox* next = box({100, 100});
-    next->onChange({scene.get(), [next](const std::string&) { next->removeSelf(); }});
+    next->onChange({scene.get(), [next](const std::string&) { next->removeFromParent(); }});
     tap({100, 100});
     typeText("a");
     EXPECT_FALSE(editedBox());

@@ -68,7 +68,7 @@ TEST_F(TouchTest, AsksByPriorityThenTheLatest)
     EXPECT_EQ(tap(), "popupb popupe ");
     popup->claims = false;
     EXPECT_EQ(tap(), "popupb menub secondb firstb menue seconde firste ");
-    popup->removeSelf();
+    popup->removeFromParent();
 
     pad("blocker", INT_MIN + 1, true)->setVisible(false);
     EXPECT_EQ(tap(), "blockerb blockere ");
@@ -86,7 +86,7 @@ TEST_F(TouchTest, AListIsAskedBeforeTheScreenThatTakesEverything)
         if (order == 2) scene->add(screen);
         screen->receiveTouches(0, true);  // twice is once
         EXPECT_EQ(tap(), "listb screenb liste screene ") << order;
-        screen->removeSelf();
+        screen->removeFromParent();
     }
 }
 
@@ -122,12 +122,12 @@ TEST_F(TouchTest, AClaimLastsUntilItsRegistrationEnds)
 
     began();
     const Ref<Node> keep(high);
-    high->removeSelf(false);
+    high->removeFromParent(false);
     scene->add(keep);
     EXPECT_EQ(goesOn(), "highb ");
-    high->removeSelf();
+    high->removeFromParent();
     EXPECT_EQ(tap(), "lowb lowe ");
-    low->removeSelf();
+    low->removeFromParent();
     EXPECT_EQ(tap(), "");
 }
 
@@ -137,8 +137,8 @@ TEST_F(TouchTest, ReceiversMayGoWhileATouchIsHandedRound)
     Pad* b = pad("b", 0, false);
     Pad* a = pad("a", 0, false);
     a->act = [b, a] {
-        b->removeSelf();
-        a->removeSelf();
+        b->removeFromParent();
+        a->removeFromParent();
     };
     EXPECT_EQ(tap(), "ab cb ce ");
 }

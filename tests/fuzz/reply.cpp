@@ -17,6 +17,7 @@ void read(const Row& row, const char* const* separator)
         row.id(column);
         row.decimal(column);
         row.date(column);
+        if (row.count(column, 9) > row.size()) std::abort();
         for (const char* const* next = separator; next != std::end(kSeparators); ++next) {
             const Row list = row.list(column, *next);
             if (list.size() > 1) read(list, next + 1);

@@ -63,7 +63,7 @@ public:
         cell->removeAll();
         Sprite* row = cell->add(Sprite::create("cellBg.png"), 0, kRowTag);
         row->setPosition(150, 32);
-        write(*row, std::to_string(100 - index) + "番", {74, 28}, kPurple);
+        write(*row, std::to_string(100 - index) + "番", {150, 28}, kPurple);
         return cell;
     }
     void tableCellTouched(TableView*, TableCell* cell) override

@@ -1,73 +1,25 @@
-#include "standin/server/Server.h"
-
-#include <gtest/gtest.h>
-#include <httplib.h>
 #include <zip.h>
 
-#include <filesystem>
-#include <fstream>
+#include <thread>
+
+#include "tests/standin/SmallWorld.h"
 
 using namespace std::chrono_literals;
-namespace fs = std::filesystem;
 
 namespace {
 
-// A server with a small world of its own, which each test writes down.
-class ServerTest : public testing::Test
+// With players who have little more than a name.
+class ServerTest : public SmallWorld
 {
 protected:
     ServerTest()
     {
-        setenv("TZ", "UTC", 1);
-        tzset();
-        std::string name = testing::TempDir() + "server_XXXXXX";
-        folder = mkdtemp(name.data());
         write("data/define.txt",
               "SERVER_RETURN_CODE_SUCCESS\t1\nSERVER_RETURN_CODE_PARAM_ERROR\t11\n"
               "SERVER_RETURN_CODE_MAINTENANCE\t3\nSTONE\t2\n");
         write("data/players/new.txt",
               "[user_chara]\n2\t\tname\n6\t85\tlevel\n18\t0\n[packs]\n1\t{now-1d}\n");
     }
-    ~ServerTest() override { fs::remove_all(folder); }
-
-    void write(const fs::path& name, const std::string& text) const
-    {
-        fs::create_directories((folder / name).parent_path());
-        std::ofstream(folder / name) << text;
-    }
-    void start()
-    {
-        server.reset();  // lets go of the players first
-        server = std::make_unique<standin::Server>(
-            standin::Server::Options{.data = folder / "data",
-                                     .resources = folder / "resources",
-                                     .players = folder / "players",
-                                     .newcomer = "new"});
-    }
-
-    httplib::Result post(const std::string& path, const std::string& fields = "")
-    {
-        if (!server) start();
-        // When the game in this test takes place.
-        const httplib::Headers headers{{"Date", "Sat, 01 Aug 2015 12:00:00 GMT"}};
-        return httplib::Client("http://" + server->address())
-            .Post(path, headers, "own_id=7&os_type=2" + fields,
-                  "application/x-www-form-urlencoded; charset=utf-8");
-    }
-    std::string ask(const std::string& path, const std::string& fields = "")
-    {
-        const auto answer = post(path, fields);
-        return answer ? answer->body : "no answer";
-    }
-    std::string get(const std::string& path)
-    {
-        if (!server) start();
-        const auto answer = httplib::Client("http://" + server->address()).Get(path);
-        return answer && answer->status == 200 ? answer->body : "none";
-    }
-
-    fs::path folder;
-    std::unique_ptr<standin::Server> server;
 };
 
 }  // namespace

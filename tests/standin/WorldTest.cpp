@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "standin/server/Belongings.h"
 #include "standin/server/Player.h"
 #include "standin/server/Server.h"
 
@@ -31,10 +32,26 @@ protected:
         }
         return values;
     }
-    std::set<std::string> ids(const std::string& name)
+    // What a reference may lead to: "master/0", or "master/0 6" for another column than the first.
+    const std::set<std::string>& ids(const std::string& target)
     {
-        if (!known.contains(name)) known[name] = column(name, name.starts_with("player/") ? 1 : 0);
-        return known[name];
+        const Row parts = cut(target, ' ');
+        if (!known.contains(target))
+            known[target] = column(parts[0], parts.size() > 1 ? std::stoul(parts[1]) : 0);
+        return known[target];
+    }
+    void expectThing(const std::string& where, const std::string& kind, const std::string& id)
+    {
+        const std::map<std::string, std::string> tables{{"ITEM", "master/6"},
+                                                        {"WEAPON", "master/6"},
+                                                        {"MONSTER", "master/2"},
+                                                        {"TITLE", "master/9"},
+                                                        {"AVATAR", "master/10"}};
+        const std::string name = standin::kindName(kind, data);
+        EXPECT_NE(name, "") << where << ": " << kind << " " << id;
+        const auto found = tables.find(name);
+        EXPECT_TRUE(found == tables.end() || ids(found->second).contains(id))
+            << where << ": there is no " << name << " " << id;
     }
 
     const standin::Data data{standin::Server::Options().data};
@@ -90,6 +107,7 @@ TEST_F(WorldTest, EveryReferenceLeadsSomewhere)
         {"master/15", 1, "master/2"},
         {"master/15", 4, "master/4", ":"},
         {"master/17", 1, "master/6"},
+        {"summons", 2, "master/2", "_:"},
         {"stages", 0, "master/4"},
         {"stages", 1, "master/2", ":"},
         {"stages", 2, "master/2"},
@@ -101,6 +119,39 @@ TEST_F(WorldTest, EveryReferenceLeadsSomewhere)
         {"settings/11", 1, "master/0"},
         {"settings/11", 3, "master/2"},
         {"settings/12", 3, "master/0"},
+        {"others", 4, "master/9"},
+        {"others", 6, "master/2", "_:"},
+        {"others", 6, "master/8", "_:", 4},
+        {"others", 7, "master/6", "_:"},
+        {"others", 8, "master/6", "_:"},
+        {"player/monsters", 2, "master/2"},
+        {"player/monsters", 6, "master/8"},
+        {"player/monsters", 7, "player/weapons 1"},
+        {"player/monsters", 8, "player/weapons 1"},
+        {"player/monsters", 10, "player/monsters_seen"},
+        {"player/monsters_seen", 0, "master/2"},
+        {"player/weapons", 2, "master/6"},
+        {"player/weapons_seen", 0, "master/6"},
+        {"player/items", 1, "master/6"},
+        {"player/parties", 1, "player/monsters 1"},
+        {"player/parties", 2, "player/monsters 1"},
+        {"player/workshop", 2, "master/1"},
+        {"player/dungeons", 1, "master/4"},
+        {"player/event_dungeons", 1, "master/4"},
+        {"player/entries", 0, "master/0"},
+        {"player/rankings", 0, "master/0 6"},
+        {"player/series", 1, "master/0"},
+        {"player/quests", 0, "master/15 1"},
+        {"player/quest_stages", 0, "master/15 1"},
+        {"player/presents", 2, "others"},
+        {"player/titles", 1, "master/9"},
+        {"player/avatars", 0, "master/10"},
+        {"player/heroes", 0, "master/2"},
+        {"player/allies", 0, "others"},
+        {"player/applied", 0, "others"},
+        {"player/applicants", 0, "others"},
+        {"player/purchases", 0, "master/17"},
+        {"player/trades", 0, "soul-shop"},
     };
     for (const auto& [from, number, to, joints, piece] : references) {
         const std::string separators = joints;
@@ -112,6 +163,48 @@ TEST_F(WorldTest, EveryReferenceLeadsSomewhere)
                 EXPECT_TRUE(isNone(id) || ids(to).contains(id))
                     << from << " " << number << ": there is no " << id << " in " << to;
             }
+        }
+    }
+}
+
+TEST_F(WorldTest, EveryGiftExists)
+{
+    // Columns like "8:200101:1_1:500:0"; "0" is none.
+    const std::pair<const char*, std::size_t> lists[] = {
+        {"master/0", 15},   {"master/15", 6},  {"master/17", 2},
+        {"master/17", 10},  {"settings/9", 1}, {"settings/16", 1},
+        {"settings/24", 1}, {"others", 10},    {"player/wishes", 1},
+    };
+    for (const auto& [name, number] : lists) {
+        for (const std::string& value : column(name, number)) {
+            if (value.find(' ') != value.npos) continue;  // other rows have a date there
+            for (const std::string& piece : cut(value, '_')) {
+                const Row thing = cut(piece, ':');
+                if (thing.size() > 1 && !isNone(thing[0])) expectThing(name, thing[0], thing[1]);
+            }
+        }
+    }
+    // Kind and id in columns of their own.
+    const std::pair<const char*, std::size_t> pairs[] = {
+        {"soul-shop", 2},        {"settings/6", 1},   {"settings/10", 1},
+        {"events/trades/12", 0}, {"player/mails", 4}, {"player/presents", 4},
+    };
+    for (const auto& [name, number] : pairs) {
+        const std::size_t id = std::string(name) == "soul-shop" ? 8 : number + 1;
+        for (const Row& row : table(name)) {
+            if (row.size() > id && row[number] != "0") expectThing(name, row[number], row[id]);
+        }
+    }
+}
+
+// A tab too few shifts everything behind it.
+TEST_F(WorldTest, RowsAreWhole)
+{
+    for (int number = 0; number <= 17; ++number) {
+        if (number == 2) continue;  // what enemies carry takes columns of its own
+        const Table rows = table("master/" + std::to_string(number));
+        for (const Row& row : rows) {
+            EXPECT_EQ(row.size(), rows[0].size()) << "master/" << number << ": " << row[0];
         }
     }
 }

@@ -2,7 +2,7 @@
 
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "tests/GameLibs/DefinedStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
@@ -173,7 +173,13 @@ TEST(MasterTablesTest, AClearedDifficultyRaisesTheWholeFamily)
     }
 }
 
-using MasterRequestsTest = DefinedStage;
+namespace {
+
+class MasterRequestsTest : public GameStage
+{
+};
+
+}  // namespace
 
 TEST_F(MasterRequestsTest, AQuestsTalksComeStageByStage)
 {

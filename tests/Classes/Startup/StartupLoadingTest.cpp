@@ -93,7 +93,7 @@ TEST_F(StartupLoadingTest, LoadsEverything)
         EXPECT_TRUE(std::ranges::count(percents, reached)) << reached;
     }
     EXPECT_EQ(user.me.name, "ノワール");
-    EXPECT_EQ(user.master.areas.find(1).dungeons.size(), 4u);
+    EXPECT_EQ(user.master.areas.find(23).dungeons.size(), 4u);
 }
 
 TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)
@@ -102,5 +102,5 @@ TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)
     server.spoil("/user_chara/select.php", {.cut = true, .times = 1});
     EXPECT_EQ(load().back(), 100);
     EXPECT_EQ(user.me.level, 85);
-    EXPECT_EQ(user.master.areas.find(1).dungeons.size(), 4u);
+    EXPECT_EQ(user.master.areas.find(23).dungeons.size(), 4u);
 }

@@ -128,14 +128,15 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     for (const char* path : {"/A", "/B", "/d.png"}) {
         answer(path, "1");
     }
-    link.setPlayer("phone", 43);
+    link.setPlayer("phone 2", 42);
     link.connectRetry();
     EXPECT_EQ(above.reopened, 1);
     waitForAnswers();
     EXPECT_TRUE(isFiled("A") && isFiled("B") && isFiled("D"));
     const auto requests = asked();
     ASSERT_EQ(requests.size(), 3u);  // in the order of their tags
-    EXPECT_EQ(requests[0].body, "own_id=43&os_type=2&gold=2");
+    EXPECT_EQ(requests[0].body, "own_id=42&os_type=2&gold=2");
+    EXPECT_EQ(requests[0].headers.find("User-Agent")->second, "phone 2");
     EXPECT_EQ(requests[1].path, "/B");
     EXPECT_EQ(requests[2].path, "/d.png");
 
@@ -165,7 +166,7 @@ TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
     // What is still on its way belongs to the old account as well.
     answer("/A", "99");
     ask("A");
-    link.forgetFailed();
+    link.setPlayer("phone", 43);
     waitForAnswers();
     EXPECT_EQ(above.shown.size(), 2u);
 }
@@ -249,6 +250,32 @@ TEST_F(HttpConnectionTest, TellsTheDevicesTimeWhenTheServersIsLost)
     steps(10);
     ASSERT_TRUE(isFiled("ServerTime"));
     EXPECT_NEAR(link.getRequestData("ServerTime")->number(1), engine::gameClock().now(), 1);
+}
+
+TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
+{
+    constexpr int kQuestions = 50;
+    std::atomic<int> answered = 0;
+    std::atomic<bool> givenUp = false;
+    std::thread loader([&] {
+        while (answered < kQuestions) {
+            const std::string tag = "Loader" + std::to_string(answered % 3);
+            ask(tag);
+            while (!isFiled(tag)) {
+                if (givenUp) return;
+                define("SERVER_RETURN_CODE_SUCCESS");
+            }
+            link.deleteRequestData(tag);
+            ++answered;
+        }
+    });
+    Exchange exchange("/Main", "Main");
+    EXPECT_TRUE(stepUntil([&] {
+        if (exchange.check([](const Reply&) {})) exchange.ask();
+        return answered == kQuestions;
+    }));
+    givenUp = true;
+    loader.join();
 }
 
 TEST_F(HttpConnectionTest, KeepsTheLinkToTheStore)

@@ -13,17 +13,18 @@ protected:
     PlayerRulesTest()
         : UserStage(
               "USER_DATA_GAME_MONEY_MAX@1000,USER_DATA_SOUL_MAX@50,"
-              "USER_DATA_LOGIN_MEDAL_MAX@9,ACTPT_REC_TIME@180,USER_CHARA_LV_MAX@12")
+              "USER_DATA_LOGIN_MEDAL_MAX@9,ACTPT_REC_TIME@180,USER_CHARA_LV_MAX@12,"
+              "USER_ITEM_NUM_MAX@99")
     {
     }
 
     void SetUp() override
     {
         UserStage::SetUp();
-        // From level 9 on: 900, 1000 and 1100 to the next. The last one isn't known.
+        // 100 experience from level 1 to 2, 200 to 3, …
         std::string experience;
         std::string growth;
-        for (int level = 1; level <= 11; ++level) {
+        for (int level = 1; level <= 12; ++level) {
             experience += std::to_string(level) + "\t0\t" + std::to_string(level * 100) + "\n";
             growth += std::to_string(level) + "\t2\t0\t0\n";
         }
@@ -163,7 +164,7 @@ TEST_F(PlayerRulesTest, ExperienceBringsLevels)
         EXPECT_EQ(addExp(me, c.gain, master.experience, user.levels), gained) << c.gain;
         EXPECT_EQ(me.level, c.levelAfter) << c.gain;
         EXPECT_EQ(me.exp, c.expAfter) << c.gain;
-        EXPECT_EQ(me.actionPointMax, 20 + 2 * std::min(gained, 10)) << c.gain;
+        EXPECT_EQ(me.actionPointMax, 20 + 2 * gained) << c.gain;
         EXPECT_EQ(me.actionPoints, gained > 0 ? me.actionPointMax : 5) << c.gain;
     }
 

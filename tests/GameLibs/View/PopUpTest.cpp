@@ -134,6 +134,9 @@ TEST_F(PopUpTest, OnlyAnEnabledButtonUnderTheFingerIsPressed)
     director().fingerMoved(0, middleOf(0));
     director().fingerUp(0, middleOf(0));
     EXPECT_EQ(popup.pressed(), None);
+    director().fingerDown(0, middleOf(0));
+    director().fingerUp(0, middleOf(1));
+    EXPECT_EQ(popup.pressed(), None);
 
     director().fingerDown(0, middleOf(0));
     director().fingerDown(1, middleOf(1));

@@ -1,0 +1,40 @@
+"""The game's font: one for headlines, with the symbols that it lacks from another."""
+from pathlib import Path
+
+FONT = Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
+OTHER = Path("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf")
+SYMBOLS = "★☆♪♥"
+EM = 1000  # of the first font; symbols are as wide
+GROWTH = 1.25  # of the other's
+
+
+def recipe():
+    return f"{FONT} {FONT.stat().st_mtime_ns} {OTHER} {SYMBOLS} {GROWTH}"
+
+
+def make(_, file):
+    # Only here, for it takes a while.
+    from fontTools.pens.t2CharStringPen import T2CharStringPen
+    from fontTools.pens.transformPen import TransformPen
+    from fontTools.ttLib import TTFont
+
+    font, other = TTFont(FONT), TTFont(OTHER)
+    top = font["CFF "].cff.topDictIndex[0]
+    shapes, names = other.getGlyphSet(), other.getBestCmap()
+    scale = GROWTH * EM / other["head"].unitsPerEm
+    for symbol in SYMBOLS:
+        shape = shapes[names[ord(symbol)]]
+        left = (EM - scale * shape.width) / 2
+        pen = T2CharStringPen(EM, None)
+        shape.draw(TransformPen(pen, (scale, 0, 0, scale, left, (1 - GROWTH) * 0.38 * EM)))
+
+        name = f"uni{ord(symbol):04X}"
+        glyphs = top.CharStrings
+        glyphs.charStrings[name] = len(glyphs.charStringsIndex)
+        glyphs.charStringsIndex.append(pen.getCharString(top.Private, top.GlobalSubrs))
+        top.charset.append(name)
+        font["hmtx"][name] = font["vmtx"][name] = (EM, 0)
+        for table in font["cmap"].tables:
+            table.cmap[ord(symbol)] = name
+    font.setGlyphOrder(top.charset)
+    font.save(file)

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "standin/server/Call.h"
+#include "standin/server/Rows.h"
+
+namespace standin {
+
+// So much of something that can be given away or paid with. The kind is the end of a define
+// USER_MAIL_DISTRIBUTION_TYPE_...
+struct Goods
+{
+    std::string kind;
+    std::string id = "0";  // of money none
+    long amount = 1;
+};
+
+// From a column such as "8:200101:1_1:500:0", where money has its amount in place of an id.
+std::vector<Goods> readGoods(const std::string& column, const Data& data);
+std::string kindName(const std::string& number, const Data& data);
+std::string kindNumber(const std::string& name, const Data& data);
+
+// What the asking player has. The game reckons along on the device: what is spent must be there,
+// and nothing grows past its limit.
+class Belongings
+{
+public:
+    explicit Belongings(Call& call) : _call(call), _player(call.player()) {}
+
+    void add(const Goods& goods);
+    // Refuses before it takes anything.
+    void pay(const std::vector<Goods>& price);
+
+    long count(const std::string& kind, const std::string& id = "0");
+    // Another one of this item would be too many.
+    bool isFull(const Goods& goods);
+
+    // One of the player's own monsters or weapons, by its number. Refuses an unknown one.
+    Row& monster(const std::string& number) { return own("monsters", number); }
+    Row& weapon(const std::string& number) { return own("weapons", number); }
+
+    // With the columns that follow the number: see players/veteran.txt.
+    void addMonster(const Row& columns);
+    void addWeapon(const Row& columns);
+    void removeMonsters(const std::vector<std::string>& numbers);
+    void removeWeapons(const std::vector<std::string>& numbers);
+    // Takes it off whoever carries it.
+    void unequip(const std::string& weapon);
+    // The picture book remembers "monsters" and "weapons".
+    void see(const std::string& what, const std::string& id);
+
+    // By mail, with a headline and a line of text.
+    void send(const std::string& headline, const std::string& text, const Goods& goods);
+
+private:
+    Row& own(const std::string& table, const std::string& number);
+    void addMoney(const std::string& kind, long amount);
+    void addItem(const std::string& id, long amount);
+
+    Call& _call;
+    Player& _player;
+};
+
+}  // namespace standin

@@ -1,0 +1,357 @@
+#include <algorithm>
+#include <cstdlib>
+
+#include "standin/server/Belongings.h"
+#include "standin/server/Days.h"
+#include "standin/server/Kinds.h"
+#include "standin/server/Scripts.h"
+
+namespace standin {
+
+namespace {
+
+// A run through a dungeon is fixed when it begins; the game tells its code again at the end.
+enum Run : std::size_t { kDungeon, kQuest, kExperience, kSecondExperience, kHero, kCode };
+
+constexpr long kDone = 3;  // state of a dungeon
+constexpr const char* kGoldenSparrow = "100121";
+
+bool happens(Call& call, unsigned percent)
+{
+    return call.random() % 100 < percent;
+}
+
+template <class List>
+const auto& anyOf(Call& call, const List& list)
+{
+    return list[call.random() % list.size()];
+}
+
+// --- Setting out
+
+// What comes off in a campaign, in percent.
+long discount(const Call& call, const std::string& area)
+{
+    const Table campaigns = call.table("settings/0");
+    const Row points = campaigns.empty() ? Row() : campaigns[0];
+    for (std::size_t i = 2; i + 2 < points.size(); i += 3) {
+        const Row starts = cut(points[i], '_');
+        const Row ends = cut(points[i + 1], '_');
+        for (std::size_t k = 0; k < starts.size(); ++k) {
+            if (call.now < readDate(starts[k]) || readDate(text(ends, k)) < call.now) continue;
+            for (const std::string& pair : cut(points[i + 2], '.')) {
+                const Row parts = cut(pair, ':');
+                if (parts[0] == area) return number(parts, 1);
+            }
+        }
+    }
+    return 0;
+}
+
+long cost(const Call& call, const Row& dungeon)
+{
+    const long full = number(dungeon, 7);
+    return full - full * discount(call, dungeon[1]) / 100;
+}
+
+// Each enemy has boxes with common, fine and rare things (master/02-monsters.txt).
+std::vector<std::string> boxes(Call& call, const Row& enemy)
+{
+    constexpr unsigned kChances[] = {40, 15, 10};
+    std::vector<std::string> found;
+    const std::size_t lists = cut(text(enemy, 16), '_').size();
+    for (std::size_t i = 0; i < std::min(lists, std::size(kChances)); ++i) {
+        const Row things = cut(text(enemy, 17 + i), '_');
+        if (number(things, 0) > 0 && happens(call, kChances[i]))
+            found.push_back(anyOf(call, things));
+    }
+    return found;
+}
+
+// "3_0_120_100001:2@100004:1_1:2:0:50": number, rare, experience, enemies, boxes.
+std::string stage(Call& call, const Row& plan, int number, bool isLast,
+                  const std::string& experience)
+{
+    const Table kinds = call.table("master/2");
+    std::vector<std::string> enemies;
+    std::vector<std::string> treasures{"1:2:0:" + text(plan, 5)};
+    const auto meet = [&](const std::string& enemy, long count) {
+        enemies.push_back(enemy + ":" + std::to_string(count));
+        const auto more = boxes(call, find(kinds, enemy));
+        treasures.insert(treasures.end(), more.begin(), more.end());
+    };
+    const bool isRare = !isLast && happens(call, 3);
+    if (isLast)
+        meet(plan.at(2), standin::number(plan, 3));
+    else
+        meet(anyOf(call, cut(plan.at(1), ':')), 1 + static_cast<long>(call.random() % 3));
+    if (isRare) meet(kGoldenSparrow, 1);
+    return join({std::to_string(number), isRare ? "1" : "0", experience, join(enemies, "@"),
+                 join(treasures, "@")},
+                "_");
+}
+
+Row neededDungeon(const Call& call, const std::string& id)
+{
+    const Row dungeon = find(call.table("master/4"), id);
+    if (dungeon.empty()) throw Refusal{"PARAM_ERROR", {"no dungeon " + id}};
+    return dungeon;
+}
+
+// An event's dungeons close with it.
+void checkEvent(const Call& call, const Row& dungeon)
+{
+    const Row area = find(call.table("master/0"), dungeon[1]);
+    if (number(area, 0) < 1000) return;
+    const Row event = find(call.table("events/current"), area[0]);
+    if (event.empty() || call.now < readDate(event[1]) || readDate(event[2]) < call.now)
+        throw Refusal{"EVENT_DUNGEN_END_ERROR", {"over"}};
+}
+
+// The quest of the monsters that a run belongs to, "101_2", and where it stands.
+Row* questStage(Call& call, const std::string& quest)
+{
+    const Row parts = cut(quest, '_');
+    for (Row& row : call.player().table("quest_stages")) {
+        if (row[0] == parts[0] && row[1] == text(parts, 1)) return &row;
+    }
+    return nullptr;
+}
+
+std::string quest(Call& call)
+{
+    const std::string group = call.field("tribe_id");
+    const Row* const row = find(call.player().table("quests"), 0, group);
+    return call.field("monsters_quest_flg") == "1" && row ? group + "_" + row->at(1) : "0";
+}
+
+Fields enterDungeon(Call& call)
+{
+    const Row dungeon = neededDungeon(call, call.field("param"));
+    checkEvent(call, dungeon);
+    if (number(*call.player().column("user_chara", "12")) < cost(call, dungeon))
+        throw Refusal{"ACTPT_ERROR", {"tired"}};
+
+    const Row plan = find(call.table("stages"), dungeon[0]);
+    const bool hasTwoParties = number(dungeon, 25) > 0;
+    const double more = std::max(std::atof(call.field("skill_exp_up").c_str()), 1.0);
+    const long each = static_cast<long>(static_cast<double>(number(plan, 4)) * more);
+    const std::string experience =
+        std::to_string(each) + (hasTwoParties ? ":" + std::to_string(each / 2) : "");
+    const int stages = static_cast<int>(std::max(number(dungeon, 8), 1L));
+    const long total = each * stages;
+    const long second = hasTwoParties ? each / 2 * stages : 0;
+
+    const bool meetsHero = number(dungeon, 21) > 0 && happens(call, 20);
+    std::vector<std::string> code{
+        std::to_string(total) + (hasTwoParties ? ":" + std::to_string(second) : ""),
+        meetsHero ? "1" : "0"};
+    for (int i = 1; i <= stages; ++i) {
+        code.push_back(stage(call, plan, i, i == stages, experience));
+    }
+    const std::string quest = standin::quest(call);
+    std::string update = "0@0@0";
+    if (Row* const row = questStage(call, quest)) {
+        set(*row, 3, number(*row, 2) + 1);
+        update = row->at(0) + "@" + row->at(1) + "@" + row->at(3);
+    }
+    call.player().table("run") = {{dungeon[0], quest, std::to_string(total), std::to_string(second),
+                                   meetsHero ? dungeon[21] : "0", join(code, ",")}};
+
+    const Row* const entries = find(call.player().table("entries"), 0, dungeon[1]);
+    const long bonus = happens(call, 15) ? 1 + static_cast<long>(call.random() % 6) : 0;
+    Fields answer = code;
+    answer.insert(answer.begin() + 2, {std::to_string(bonus), entries ? entries->at(1) : "0"});
+    answer.push_back(update);
+    return answer;
+}
+
+Fields spendActionPoints(Call& call)
+{
+    const Table& run = call.player().table("run");
+    if (run.empty()) throw Refusal{"PARAM_ERROR", {"not on the way"}};
+    std::string& points = *call.player().column("user_chara", "12");
+    const Fields before{points, *call.player().column("user_chara", "14")};
+    points = std::to_string(number(points) - cost(call, neededDungeon(call, run[0][kDungeon])));
+    return before;
+}
+
+Fields goOn(Call& call)
+{
+    const std::string item = call.field("revival_item_id");
+    Belongings(call).pay({number(item) ? Goods{"ITEM", item} : Goods{"REAL_MONEY"}});
+    return {};
+}
+
+// --- Coming home
+
+void addExperience(Call& call, long gain)
+{
+    Player& player = call.player();
+    std::string& level = *player.column("user_chara", "6");
+    std::string& experience = *player.column("user_chara", "5");
+    const Table levels = call.table("levels/1");
+    const Table growth = call.table("levels/6");
+    long sum = number(experience) + gain;
+    while (number(level) < number(call.data.define("USER_CHARA_LV_MAX"))) {
+        const long needed = number(find(levels, level), 2);
+        if (needed <= 0 || sum < needed) break;
+        sum -= needed;
+        level = std::to_string(number(level) + 1);
+        std::string& points = *player.column("user_chara", "12");
+        std::string& most = *player.column("user_chara", "13");
+        most = std::to_string(number(most) + number(find(growth, level), 1));
+        points = std::to_string(std::max(number(points), number(most)));
+    }
+    experience = std::to_string(sum);
+}
+
+void train(Call& call, Row& monster, long gain)
+{
+    const Row kind = find(call.table("master/2"), monster[2]);
+    const long tribe = number(kind, 6) % 1000;
+    const bool isUltra = number(kind, 8) >= 5;
+    const std::string key =
+        std::to_string(tribe + (isUltra ? number(call.data.define("MONSTER_TYPE_MAX")) : 0));
+    const Row needed = cut(text(find(call.table("master/7"), key), 1), ':');
+    long level = number(monster, 3);
+    long sum = number(monster, 4) + gain;
+    while (level < number(kind, 14)) {
+        const long next = number(needed, static_cast<std::size_t>(level - 1));
+        if (next <= 0 || sum < next) break;
+        sum -= next;
+        ++level;
+    }
+    set(monster, 3, level);
+    set(monster, 4, level < number(kind, 14) ? sum : 0);
+}
+
+void trainParties(Call& call, const Row& run)
+{
+    const long party = number(*call.player().column("user_chara", "18"));
+    for (const Row& slot : call.player().table("parties")) {
+        if ((number(slot, 0) - 1) / 4 != party) continue;
+        for (const std::size_t row : {1, 2}) {
+            Row* const monster = find(call.player().table("monsters"), 1, slot[row]);
+            if (monster)
+                train(call, *monster, number(run, row == 1 ? kExperience : kSecondExperience));
+        }
+    }
+}
+
+// Boxes hold gold (2), items and weapons (3) or monsters (4).
+void takeTreasures(Call& call, const std::string& code)
+{
+    const Table items = call.table("master/6");
+    Belongings belongings(call);
+    const Row stages = cut(code, ',');
+    for (std::size_t i = 2; i < stages.size(); ++i) {
+        for (const std::string& box : cut(text(cut(stages[i], '_'), 4), '@')) {
+            const Row thing = cut(box, ':');
+            const std::string id = text(thing, 2);
+            const long amount = number(thing, 3);
+            const long kind = number(find(items, id), 3);
+            const bool isEquipment = kind == 2 || kind == 3;
+            if (text(thing, 1) == "2") belongings.add({"GAME_MONEY", "0", amount});
+            if (text(thing, 1) == "3")
+                belongings.add({isEquipment ? "WEAPON" : "ITEM", id, amount});
+            if (text(thing, 1) == "4") belongings.add({"MONSTER", id, amount});
+        }
+    }
+}
+
+// True when this was the first time. The next dungeon opens.
+bool markDone(Call& call, const Row& dungeon)
+{
+    const bool isEvent = number(dungeon, 1) >= 1000;
+    Table& states = call.player().table(isEvent ? "event_dungeons" : "dungeons");
+    Row* state = find(states, 1, dungeon[0]);
+    if (!state) state = &states.emplace_back(Row{"0", dungeon[0], "0"});
+    const bool isFirst = number(*state, 2) != kDone;
+    set(*state, 2, kDone);
+    const std::string next = dungeon[19];
+    if (number(next) && !find(states, 1, next)) states.push_back({"0", next, "1"});
+    return isFirst;
+}
+
+// Points of a ranking, and how often a stage of a series has been done.
+void countEvent(Call& call, const Row& dungeon, long points)
+{
+    const Row area = find(call.table("master/0"), dungeon[1]);
+    if (number(area, 6)) {
+        Table& rankings = call.player().table("rankings");
+        Row* ranking = find(rankings, 0, area[6]);
+        if (!ranking) ranking = &rankings.emplace_back(Row{area[6], "0", "0"});
+        for (const std::size_t column : {1, 2}) {
+            set(*ranking, column, number(*ranking, column) + points);
+        }
+    }
+    if (number(area, 7)) {
+        Table& all = call.player().table("series");
+        Row* series = find(all, 1, area[7]);
+        if (!series) series = &all.emplace_back(Row{"0", area[7], "", ""});
+        Row stages = cut((*series)[2], '_');
+        std::erase(stages, "");
+        auto stage = std::find_if(stages.begin(), stages.end(), [&](const std::string& piece) {
+            return cut(piece, ':')[0] == dungeon[6];
+        });
+        if (stage == stages.end()) stage = stages.insert(stages.end(), dungeon[6] + ":0");
+        *stage = dungeon[6] + ":" + std::to_string(number(cut(*stage, ':'), 1) + 1);
+        (*series)[2] = join(stages, "_");
+    }
+}
+
+// True when a stage of a monsters' quest was new. The last one of a difficulty brings its rewards.
+bool advanceQuest(Call& call, const std::string& quest)
+{
+    Row* const stage = questStage(call, quest);
+    if (!stage) return false;
+    set(*stage, 2, number(*stage, 2) + 1);
+    bool isLast = true;
+    for (const Row& row : call.table("master/15")) {
+        if (row[1] != stage->at(0)) continue;
+        if (number(row, 2) > number(*stage, 1)) isLast = false;
+        if (row[2] != stage->at(1)) continue;
+        if (number(*stage, 2) < static_cast<long>(cut(row[4], ':').size())) return true;
+        for (const Goods& reward : readGoods(row[6], call.data)) {
+            Belongings(call).add(reward);
+        }
+    }
+    if (isLast) set(*find(call.player().table("quests"), 0, stage->at(0)), 2, 1);
+    return true;
+}
+
+Fields finishDungeon(Call& call)
+{
+    Table& runs = call.player().table("run");
+    if (runs.empty()) throw Refusal{"ALREADY_DUNGEON_CLEAR_ERROR", {"counted before"}};
+    const Row run = runs[0];
+    if (call.field("code") != run.at(kCode)) throw Refusal{"PARAM_ERROR", {"another run"}};
+    runs.clear();
+
+    const Row dungeon = neededDungeon(call, run[kDungeon]);
+    addExperience(call, number(run, kExperience));
+    trainParties(call, run);
+    takeTreasures(call, run[kCode]);
+    countEvent(call, dungeon, number(run, kExperience) / 10);
+    if (number(run, kHero) && !find(call.player().table("heroes"), 0, run[kHero]))
+        call.player().table("heroes").push_back({run[kHero]});
+    if (run[kQuest] != "0") return {"0", advanceQuest(call, run[kQuest]) ? "1" : "0", "0"};
+    const long stones = markDone(call, dungeon) ? 1 : 0;
+    Belongings(call).add({"REAL_MONEY", "0", stones});
+    return {"0", "0", std::to_string(stones)};
+}
+
+}  // namespace
+
+Scripts dungeonScripts()
+{
+    return {
+        {"/user_adventure_result/entry.php", inTime(enterDungeon)},
+        {"/user_adventure_result/use_actpt.php", inTime(spendActionPoints)},
+        {"/user_adventure_result/continue.php", goOn},
+        {"/user_adventure_result/clear.php", finishDungeon},
+    };
+}
+
+}  // namespace standin

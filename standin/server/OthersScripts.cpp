@@ -1,0 +1,330 @@
+#include <algorithm>
+#include <set>
+
+#include "standin/server/Belongings.h"
+#include "standin/server/Days.h"
+#include "standin/server/Kinds.h"
+#include "standin/server/Scripts.h"
+
+namespace standin {
+
+namespace {
+
+// Columns of others.txt: other players, as long as nobody else plays here.
+enum Other : std::size_t {
+    kId,
+    kName,
+    kLogIn,
+    kLevel,
+    kTitle,
+    kExtensions,  // in the order of their numbers in the record, from 7 on
+    kLeader,      // monster:level:experience:plus:skill:style
+    kWeapon,      // item:plus:more attack:more defence
+    kGuard,
+    kQuest,
+    kWishes,
+};
+
+constexpr std::size_t kFirstExtension = 7;
+constexpr std::size_t kPage = 10;
+constexpr long kHour = 3600;
+
+// Leaders and what they carry need numbers of their own.
+std::string leaderNumber(const Row& other)
+{
+    return other[kId] + "0";
+}
+std::string pieceNumber(const Row& other, Other piece)
+{
+    if (other[piece] == "0") return "0";
+    return other[kId] + (piece == kWeapon ? "1" : "2");
+}
+
+std::string leaderPieces(const Row& other)
+{
+    const Row leader = cut(other[kLeader], ':');
+    return join({leader.begin(), leader.begin() + 5}, "@") + "@" + pieceNumber(other, kWeapon) +
+           "@" + pieceNumber(other, kGuard) + "@" + leader.at(5);
+}
+
+std::string equipmentPieces(const Row& other, Other piece)
+{
+    const Row thing = cut(other[piece], ':');
+    if (thing[0] == "0") return "0@0@0@0@0@0@0";
+    const std::string type = piece == kWeapon ? "2" : "3";
+    return thing[0] + "@" + thing.at(1) + "@" + type + "@0@0@" + thing.at(2) + "@" + thing.at(3);
+}
+
+// The end of every record of another player.
+std::string fighterPieces(const Row& other)
+{
+    return join({leaderPieces(other), equipmentPieces(other, kWeapon),
+                 equipmentPieces(other, kGuard), other[kQuest]},
+                "@");
+}
+
+std::string extension(const Row& other, std::size_t column)
+{
+    return text(cut(other[kExtensions], ':'), column - kFirstExtension);
+}
+
+// How allies and applicants begin: their extensions as the game asks for them.
+std::string unionPieces(const Row& other)
+{
+    return join(
+        {other[kId], other[kName], "0", other[kLevel], other[kTitle], extension(other, 7),
+         extension(other, 8), extension(other, 10), extension(other, 9), extension(other, 11)},
+        "@");
+}
+
+Row other(const Call& call, const std::string& id)
+{
+    const Row found = find(call.table("others"), id);
+    if (found.empty()) throw Refusal{"DATA_NONE", {"nobody is called " + id}};
+    return found;
+}
+
+// --- The union. Allies are kept with the date of their last help, and whether they were cheered;
+// applications with their date.
+
+void befriend(Call& call, const std::string& id)
+{
+    call.player().table("allies").push_back({id, dateText(call.now - 24 * kHour), "0"});
+}
+
+bool forget(Call& call, const std::string& list, const std::string& id)
+{
+    return std::erase_if(call.player().table(list), [&](const Row& row) { return row[0] == id; });
+}
+
+// Whom the player asked answers within the hour.
+void answerApplications(Call& call)
+{
+    for (const Row& row : Table(call.player().table("applied"))) {
+        if (call.now - readDate(text(row, 1)) < kHour) continue;
+        forget(call, "applied", row[0]);
+        befriend(call, row[0]);
+    }
+}
+
+void needRoom(Call& call)
+{
+    const auto column = [&](const char* number) {
+        const std::string* const value = call.player().column("user_chara", number);
+        return value ? *value : "1";
+    };
+    long room = 10 + number(find(call.table("levels/7"), column("11")), 2);
+    for (const Row& level : call.table("levels/6")) {
+        if (number(level, 0) <= number(column("6"))) room += number(level, 2);
+    }
+    const std::size_t taken =
+        call.player().table("allies").size() + call.player().table("applied").size();
+    if (static_cast<long>(taken) >= room) throw Refusal{"MY_FRIEND_MAX_ERROR", {"no room"}};
+}
+
+Fields selectAllies(Call& call)
+{
+    answerApplications(call);
+    const Table& allies = call.player().table("allies");
+    const std::string total = std::to_string(allies.size());
+    const auto limit = static_cast<std::size_t>(number(call.field("limit")));
+    Fields answer{total, "0", total};
+    for (const Row& ally : allies) {
+        if (limit && answer.size() == limit + 3) break;
+        const Row friendly = other(call, ally[0]);
+        // Who hasn't been here for days doesn't lend anything.
+        const bool isHere = call.now - readDate(friendly[kLogIn]) < 3 * 24 * kHour;
+        answer.push_back(join({unionPieces(friendly), ally[1], friendly[kLogIn], isHere ? "1" : "0",
+                               fighterPieces(friendly), ally[2]},
+                              "@"));
+    }
+    return answer;
+}
+
+Fields selectApplications(Call& call)
+{
+    const bool received = call.field("apply") == "1";
+    if (!received) answerApplications(call);
+    const Table& list = call.player().table(received ? "applicants" : "applied");
+    const auto page = static_cast<std::size_t>(number(call.field("page")));
+    const std::size_t start = page ? (page - 1) * kPage : 0;
+    const std::size_t end = page ? std::min(start + kPage, list.size()) : list.size();
+    Fields answer{std::to_string(list.size()), "0", "0", "0"};
+    for (std::size_t i = start; i < end; ++i) {
+        const Row one = other(call, list[i][0]);
+        answer.push_back(unionPieces(one) + "@" + fighterPieces(one));
+    }
+    return answer;
+}
+
+// Whom the player could ask for help, or to become an ally: strangers of about the same level.
+Fields selectStrangers(Call& call)
+{
+    std::set<std::string> known;
+    for (const char* list : {"allies", "applied", "applicants"}) {
+        for (const Row& row : call.player().table(list)) {
+            known.insert(row[0]);
+        }
+    }
+    const bool withDate = call.field("get_login_date") == "1";
+    Fields answer{"0", "0"};
+    for (const Row& stranger : call.table("others")) {
+        const long level = number(stranger, kLevel);
+        if (known.contains(stranger[kId]) || level < number(call.field("lv_min")) ||
+            level > number(call.field("lv_max")))
+            continue;
+        answer.push_back(join({stranger[kId], stranger[kName], leaderNumber(stranger),
+                               stranger[kLevel], stranger[kTitle]},
+                              "@") +
+                         (withDate ? "@" + stranger[kLogIn] : "") + "@" + fighterPieces(stranger));
+    }
+    answer[0] = std::to_string(answer.size() - 2);
+    return answer;
+}
+
+Fields apply(Call& call)
+{
+    const std::string id = call.field("friend_own_id");
+    other(call, id);
+    Player& player = call.player();
+    if (find(player.table("applied"), 0, id))
+        throw Refusal{"ALREADY_APPLY_ERROR", {"asked before"}};
+    if (find(player.table("allies"), 0, id)) throw Refusal{"FRIEND_FINISHED_ERROR", {"an ally"}};
+    needRoom(call);
+    const bool isMutual = forget(call, "applicants", id);
+    if (isMutual)
+        befriend(call, id);
+    else
+        player.table("applied").push_back({id, dateText(call.now)});
+    return {isMutual ? "1" : "0"};
+}
+
+Fields withdraw(Call& call)
+{
+    if (!forget(call, "applied", call.field("friend_own_id")))
+        throw Refusal{"ALREADY_APPLY_CANCEL_ERROR", {"not asked"}};
+    return {};
+}
+
+Fields accept(Call& call)
+{
+    needRoom(call);
+    const std::string id = call.field("apply_own_id");
+    if (!forget(call, "applicants", id)) throw Refusal{"ALREADY_APPLY_CANCEL_ERROR", {"withdrawn"}};
+    befriend(call, id);
+    return {};
+}
+
+Fields reject(Call& call)
+{
+    forget(call, "applicants", call.field("apply_own_id"));
+    return {};
+}
+
+Fields leaveAlly(Call& call)
+{
+    forget(call, "allies", call.field("friend_own_id"));
+    return {};
+}
+
+// --- What others have. The same scripts tell the player's own things.
+
+Fields selectRecord(Call& call)
+{
+    const std::string id = call.field("where_own_id");
+    if (id.empty()) return inTime(selectColumns("user_chara"))(call);
+    const Row found = find(call.table("others"), id);
+    if (found.empty()) return {"0"};
+    Row record;
+    for (const std::string& column : call.list("column_no")) {
+        const long number = standin::number(column);
+        record.push_back(number == 1    ? found[kId]
+                         : number == 2  ? found[kName]
+                         : number == 3  ? leaderNumber(found)
+                         : number == 6  ? found[kLevel]
+                         : number == 16 ? found[kTitle]
+                                        : extension(found, static_cast<std::size_t>(number)));
+    }
+    return {"1", join(record, "@")};
+}
+
+Fields selectMonsters(Call& call)
+{
+    const std::string id = call.field("where_own_id");
+    if (id.empty()) return fields("#player/monsters 0 player/monsters")(call);
+    const Row found = find(call.table("others"), id);
+    if (found.empty() || call.field("id") != leaderNumber(found)) return {"0"};
+    const Row leader = cut(leaderPieces(found), '@');
+    return {"1", "0",
+            "0@" + leaderNumber(found) + "@" + join({leader.begin(), leader.end() - 1}, "@") +
+                "@0@" + leader.back() + "@0",
+            found[kQuest]};
+}
+
+Fields selectWeapons(Call& call)
+{
+    const std::string id = call.field("where_own_id");
+    if (id.empty()) return fields("#player/weapons 0 player/weapons")(call);
+    const Row found = other(call, id);
+    const auto wanted = call.list("ids");
+    Fields answer{"0", "0"};
+    for (const Other piece : {kWeapon, kGuard}) {
+        const std::string number = pieceNumber(found, piece);
+        if (number == "0" || std::find(wanted.begin(), wanted.end(), number) == wanted.end())
+            continue;
+        const Row thing = cut(equipmentPieces(found, piece), '@');
+        answer.push_back(join({"0", number, thing[0], thing[2], thing[1], thing[3], thing[4], "0",
+                               thing[5], thing[6]},
+                              "@"));
+    }
+    answer[0] = std::to_string(answer.size() - 2);
+    return answer;
+}
+
+// What somebody would like to get.
+Fields selectWishes(Call& call)
+{
+    const std::string id = call.field("where_own_id");
+    if (id.empty()) return selectColumns("wishes", {"1", "2", "3", "4", "5", "6"})(call);
+    Row wishes = cut(other(call, id)[kWishes], '_');
+    wishes.resize(3, "0");
+    return {"1", id + "@" + join(wishes, "@")};
+}
+
+// --- Invitations
+
+Fields thankForInvitation(Call& call)
+{
+    call.player().table("invited_by").push_back({call.field("invite_own_id")});
+    Belongings(call).send("招待のお礼", "いらっしゃいませ。ふたり分の椅子をご用意しました。",
+                          {"REAL_MONEY", "0", 5});
+    return {};
+}
+
+}  // namespace
+
+Scripts othersScripts()
+{
+    return {
+        {"/user_friend/select_all.php", selectAllies},
+        {"/user_friend/select_apply_all.php", selectApplications},
+        {"/user_friend/select_apply_count.php", fields("#player/applicants")},
+        {"/user_friend/select_others_all.php", selectStrangers},
+        {"/user_friend/insert.php", apply},
+        {"/user_friend/apply_cancel.php", withdraw},
+        {"/user_friend/apply_yes.php", accept},
+        {"/user_friend/apply_no.php", reject},
+        {"/user_friend/delete.php", leaveAlly},
+
+        {"/user_chara/select.php", selectRecord},
+        {"/user_monster/select.php", selectMonsters},
+        {"/user_weapon/select.php", selectWeapons},
+        {"/user_present/select.php", selectWishes},
+
+        {"/user_invite/check.php", fields("#player/invited_by")},
+        {"/user_invite/insert.php", thankForInvitation},
+        {"/user_invite/incentive.php", fields("")},
+    };
+}
+
+}  // namespace standin

@@ -1,0 +1,78 @@
+#include "standin/server/Rows.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <iomanip>
+#include <sstream>
+
+namespace standin {
+
+std::string text(const Row& row, std::size_t column)
+{
+    return column < row.size() ? row[column] : "";
+}
+
+long number(const std::string& text)
+{
+    return std::strtol(text.c_str(), nullptr, 10);
+}
+
+long number(const Row& row, std::size_t column)
+{
+    return number(text(row, column));
+}
+
+void set(Row& row, std::size_t column, long value)
+{
+    if (row.size() <= column) row.resize(column + 1, "0");
+    row[column] = std::to_string(value);
+}
+
+Row* find(Table& table, std::size_t column, const std::string& value)
+{
+    const auto found = std::find_if(table.begin(), table.end(),
+                                    [&](const Row& row) { return text(row, column) == value; });
+    return found == table.end() ? nullptr : &*found;
+}
+
+Row find(const Table& table, const std::string& id)
+{
+    const auto found = std::find_if(table.begin(), table.end(),
+                                    [&](const Row& row) { return text(row, 0) == id; });
+    return found == table.end() ? Row() : *found;
+}
+
+long nextNumber(const Table& table)
+{
+    long last = 0;
+    for (const Row& row : table) {
+        last = std::max(last, number(row, 1));
+    }
+    return last + 1;
+}
+
+std::string dateText(std::time_t time)
+{
+    return workOutDate("now", time).value_or("");
+}
+
+std::time_t readDate(const std::string& text)
+{
+    std::tm date{};
+    std::istringstream in(text);
+    in >> std::get_time(&date, "%Y-%m-%d %H:%M:%S");
+    date.tm_isdst = -1;
+    return in.fail() ? 0 : std::mktime(&date);
+}
+
+std::string join(const std::vector<std::string>& pieces, const std::string& joint)
+{
+    std::string text;
+    for (const std::string& piece : pieces) {
+        if (&piece != &pieces.front()) text += joint;
+        text += piece;
+    }
+    return text;
+}
+
+}  // namespace standin

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstddef>
+#include <ctime>
+#include <string>
+
+#include "standin/server/Data.h"
+
+// Tables hold texts: what scripts need to reckon with them. A column that a row lacks is "" or 0.
+namespace standin {
+
+std::string text(const Row& row, std::size_t column);
+long number(const Row& row, std::size_t column);
+long number(const std::string& text);
+void set(Row& row, std::size_t column, long value);
+
+// The first row with this value; nothing when there is none.
+Row* find(Table& table, std::size_t column, const std::string& value);
+Row find(const Table& table, const std::string& id);
+
+// A player's own things are numbered in their second column.
+long nextNumber(const Table& table);
+
+std::string dateText(std::time_t time);
+std::time_t readDate(const std::string& text);
+
+std::string join(const std::vector<std::string>& pieces, const std::string& joint);
+
+}  // namespace standin

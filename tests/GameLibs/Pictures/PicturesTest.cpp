@@ -1,0 +1,219 @@
+#include <filesystem>
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/Families.h"
+#include "GameLibs/Pictures/ItemDetail.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/MonsterDetail.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/Stars.h"
+#include "GameLibs/Widgets/TakeTurns.h"
+#include "tests/GameLibs/GameData/GameStage.h"
+
+using namespace engine;
+
+namespace {
+
+class PicturesTest : public GameStage
+{
+protected:
+    PicturesTest() : GameStage("MONSTER_TYPE_MAX@6,MONSTER_RARITY_TYPE_LEGEND_RARE@6") {}
+
+    void SetUp() override
+    {
+        GameStage::SetUp();
+        display().setContentScale(2);
+        files::setResourceFolders({RESOURCES_FOLDER});
+        files::setSearchPaths({"hd"});
+    }
+
+    // As if it had been downloaded.
+    static void store(const std::string& path)
+    {
+        const std::string file = files::writableFolder() + path;
+        files::makeFolder(std::filesystem::path(file).parent_path());
+        ASSERT_TRUE(files::write(file, files::readResource("badge.png").value_or("")));
+    }
+    // All that a person sees of a node, from back to front.
+    static std::vector<std::string> captions(const Node& node)
+    {
+        std::vector<std::string> all;
+        if (!node.caption().empty()) all.push_back(node.caption());
+        for (const Ref<Node>& child : node.children()) {
+            const auto below = captions(*child);
+            all.insert(all.end(), below.begin(), below.end());
+        }
+        return all;
+    }
+    static bool shows(const Node& node, const std::string& caption)
+    {
+        const auto all = captions(node);
+        return std::find(all.begin(), all.end(), caption) != all.end();
+    }
+};
+
+using Captions = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(PicturesTest, TheApplicationsPicturesComeBeforeDownloadedOnes)
+{
+    store("image/item/icon/1001.png");
+    store("image/item/icon/7.png");
+    store("image/item/icon/7On.png");
+    EXPECT_EQ(createPicture(kItemPicture, 1001)->caption(), "itemIcon1001.png");
+    EXPECT_EQ(createPicture(kItemPicture, 7)->caption(), "image/item/icon/7.png");
+    EXPECT_EQ(createPicture(kItemPicture, 7, "On")->caption(), "image/item/icon/7On.png");
+    EXPECT_FALSE(createPicture(kItemPicture, 7, "Off"));
+    EXPECT_FALSE(createPicture(kItemPicture, 0));
+}
+
+// --- Monsters
+
+TEST_F(PicturesTest, AMonstersFrameTellsItsTribeAndRarity)
+{
+    store("image/character/icon/7.png");
+    store("image/character/icon/8.png");
+    const struct
+    {
+        int kind, type, rarity;
+        const char* base;
+        const char* frame;
+    } cases[] = {
+        {2, 2, 3, "iconBase1.png", "iconFrame2_3.png"},
+        {2, 1002, 3, "iconBase2.png", "iconFrame2_3_dark.png"},
+        {2, 2, 7, "iconBase1.png", "iconFrame0.png"},
+        {1, 0, 1, "iconBase1.png", "iconFrame0.png"},
+        {0, 0, 0, "iconBase0.png", "iconFrame0.png"},
+    };
+    for (const auto& [kind, type, rarity, base, frame] : cases) {
+        const _CharacterData monster{.image = 7, .kind = kind, .type = type, .rarity = rarity};
+        EXPECT_EQ(captions(*createIcon(monster)),
+                  (Captions{base, "image/character/icon/7.png", frame}));
+    }
+    EXPECT_EQ(captions(*createIcon({.image = 7}, 8))[1], "image/character/icon/8.png");
+}
+
+TEST_F(PicturesTest, ABustFallsBackToTheUsualPoseAndThenToTheHero)
+{
+    store("image/character/bust/7_2.png");
+    store("image/character/bust/7.png");
+    const auto bust = [](unsigned image, int pose) {
+        return createBust({.image = image}, pose)->caption();
+    };
+    EXPECT_EQ(bust(7, 2), "image/character/bust/7_2.png");
+    EXPECT_EQ(bust(7, 1), "image/character/bust/7.png");
+    EXPECT_EQ(bust(8, 1), "characterBust1.png");
+    EXPECT_EQ(bust(0, 0), "characterBust1.png");
+}
+
+TEST_F(PicturesTest, SomeMonstersPicturesComeWithTheApplication)
+{
+    const std::pair<unsigned, bool> ids[] = {
+        {0, false},   {5, true},    {6, false},      {431, true},       {432, false},
+        {435, false}, {452, false}, {100'001, true}, {1'000'175, true}, {1'000'176, false},
+    };
+    for (const auto& [id, isThere] : ids) {
+        EXPECT_EQ(checkResourceImageCharacter({.id = id, .image = 9}, false), isThere) << id;
+    }
+    EXPECT_TRUE(checkResourceImageCharacter({.id = 6, .image = 333'333}, true));
+    EXPECT_FALSE(checkResourceImageCharacter({.id = 1, .image = 6}, true));
+}
+
+TEST_F(PicturesTest, TheDetailsOfAMonsterSayHowFarItIs)
+{
+    const _ItemData none;
+    const _CommandData cut{.id = 1, .name = "cut"};
+    const _CommandData block{.id = 2, .name = "block"};
+    const _UrSkillData urSkill;
+    const _SkillData skill{.id = 3, .name = "roar"};
+    MonsterDetail detail{
+        .level = 4,
+        .maxLevel = 5,
+        .plus = 9,
+        .plusMax = 10,
+        .experience = 300,
+        .nextExperience = 1500,
+        .urSkill = urSkill,
+        .skill = skill,
+        .weapon = {none, 1, 2, cut},
+        .guard = {none, 3, 4, block},
+    };
+    const auto growing = createDetailSprite(detail);
+    EXPECT_TRUE(shows(*growing, "roar"));
+    EXPECT_TRUE(shows(*growing, generalText("None")));  // no ultimate skill
+    EXPECT_TRUE(shows(*growing, "9/10"));
+    EXPECT_TRUE(shows(*growing, generalText("ExpNext") + "：1,200"));
+
+    detail.level = 5;
+    detail.plus = 10;
+    const auto grown = createDetailSprite(detail);
+    EXPECT_TRUE(shows(*grown, generalText("Evol") + " ：" + generalText("End") + " "));
+    EXPECT_TRUE(shows(*grown, generalText("ExpNext") + "：0"));
+}
+
+// --- Items
+
+TEST_F(PicturesTest, CountsAndStarsAreWritten)
+{
+    const std::pair<int, const char*> stars[] = {
+        {-1, ""}, {0, ""}, {5, "★★★★★"}, {6, "★★★★★\n★"}, {11, "★★★★★\n★★★★★\n★"}};
+    for (const auto& [rarity, text] : stars) {
+        EXPECT_EQ(createRarityStar(rarity), text);
+    }
+    EXPECT_EQ(createPlusNumStr(1234), "+ 1,234");
+    EXPECT_EQ(createPlusNumStr(0), "");
+    EXPECT_EQ(createNumStr(1234), "1,234個");
+    EXPECT_EQ(createNumStr(-1), "");
+}
+
+TEST_F(PicturesTest, TwoRowsOfStarsTakeMoreRoom)
+{
+    const auto build = [this](int rarity) {
+        return createItemDetail(*scene, {0, 100}, {.id = 1, .kind = 2, .rarity = rarity}, 1, 2, 3);
+    };
+    const Stats one = build(5);
+    const Stats two = build(6);
+    const float line = statHeight();
+    EXPECT_FLOAT_EQ(one.rarity->position().y, 100);
+    EXPECT_FLOAT_EQ(one.attack->position().y, 100 - line - 3);
+    EXPECT_FLOAT_EQ(two.rarity->position().y, 100 + line);
+    EXPECT_FLOAT_EQ(two.attack->position().y, 100 - line / 2 - 3);
+    EXPECT_FALSE(createItemDetail(*scene, {}, {.id = 1, .kind = 1, .rarity = 2}, 0, 0, 0).attack);
+}
+
+TEST_F(PicturesTest, TribesThatCannotCarryAnItemAreDull)
+{
+    const _ItemData bow{.id = 1, .kind = 2, .tribes = {2, 6}};
+    createTribeLimit(*scene, bow, {});
+    const auto& names = scene->children();
+    ASSERT_EQ(names.size(), 6u);
+    for (std::size_t i = 0; i < names.size(); ++i) {
+        EXPECT_EQ(names[i]->color() == purpleText(11).color, i == 1 || i == 5) << i;
+    }
+}
+
+TEST_F(PicturesTest, AnItemCanBeASwitch)
+{
+    EXPECT_FALSE(createItemOnOffButton({.image = 1001}, {}));
+    const auto button = createItemOnOffButton({.image = 200'102}, {});
+    EXPECT_EQ(button->look().normal->caption(), "itemIcon200102Off.png");
+    button->setIndex(1);
+    EXPECT_EQ(button->look().normal->caption(), "itemIcon200102On.png");
+}
+
+// --- Turns
+
+TEST_F(PicturesTest, TurnsNeverDriftApart)
+{
+    Node* const first = scene->add(make<Node>());
+    Node* const second = scene->add(make<Node>());
+    takeTurns(*first, *second, 1.5f, 0.5f);
+    const int turn = 2 * kStepsPerSecond;
+    for (int i = 0; i < 500; ++i) {
+        steps(turn - 5);  // in the middle of a fade
+        ASSERT_NEAR(first->opacity() + second->opacity(), 255, 1) << i;
+        ASSERT_GT(i % 2 == 0 ? second->opacity() : first->opacity(), 128) << i;
+        steps(5);
+    }
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <string>
+
+#include "standin/server/Server.h"
+
+// A server with a small world of its own, which each test writes down.
+class SmallWorld : public testing::Test
+{
+protected:
+    SmallWorld()
+    {
+        setenv("TZ", "UTC", 1);
+        tzset();
+        std::string name = testing::TempDir() + "server_XXXXXX";
+        folder = mkdtemp(name.data());
+    }
+    ~SmallWorld() override { std::filesystem::remove_all(folder); }
+
+    void write(const std::filesystem::path& name, const std::string& text) const
+    {
+        std::filesystem::create_directories((folder / name).parent_path());
+        std::ofstream(folder / name) << text;
+    }
+    void start()
+    {
+        server.reset();  // lets go of the players first
+        server = std::make_unique<standin::Server>(
+            standin::Server::Options{.data = folder / "data",
+                                     .resources = folder / "resources",
+                                     .players = folder / "players",
+                                     .newcomer = "new"});
+    }
+
+    httplib::Result post(const std::string& path, const std::string& fields = "")
+    {
+        if (!server) start();
+        const httplib::Headers headers{{"Date", date}};
+        return httplib::Client("http://" + server->address())
+            .Post(path, headers, "own_id=7&os_type=2" + fields,
+                  "application/x-www-form-urlencoded; charset=utf-8");
+    }
+    std::string ask(const std::string& path, const std::string& fields = "")
+    {
+        const auto answer = post(path, fields);
+        return answer ? answer->body : "no answer";
+    }
+    std::string get(const std::string& path)
+    {
+        if (!server) start();
+        const auto answer = httplib::Client("http://" + server->address()).Get(path);
+        return answer && answer->status == 200 ? answer->body : "none";
+    }
+
+    // When the game in this test takes place.
+    std::string date = "Sat, 01 Aug 2015 12:00:00 GMT";
+    std::filesystem::path folder;
+    std::unique_ptr<standin::Server> server;
+};
