@@ -1,15 +1,42 @@
 #pragma once
 
-#include "engine/Node.h"
+#include <string>
+#include <vector>
 
-// The main menu at the bottom. Each button asks for an area by GameData::requestScene().
+#include "engine/Menu.h"
+
+// The main menu at the bottom: home, adventure, monsters, summons and market. A button opens once
+// the player has come that far in the tutorial. Nothing behind the footer gets a touch.
+//
+// Any screen can draw the player's eye to a button, with a light or a pointing hand, through
+// GameData's footerEmphasis and footerHands.
 class Footer : public engine::Layer
 {
 public:
+    Footer();
+
     // Once a frame while it is shown.
-    void proc() {}
-    // The buttons can be pressed, as far as the player has come in the tutorial.
-    void setBunttonEnable(bool) {}
-    // The scene has changed: other campaigns may stand on the buttons.
-    void refresh() {}
+    void proc();
+    void setBunttonEnable(bool enabled) { _menu->setEnabled(enabled); }
+    // The scene has changed: the campaigns told of over the buttons may have, too.
+    void refresh() { _refreshes = true; }
+
+    bool touchBegan(const engine::Touch&) override { return true; }
+
+private:
+    struct Button
+    {
+        engine::MenuItem* item;
+        engine::Node* light = nullptr;
+        engine::Node* hand = nullptr;
+        std::vector<engine::Node*> texts = {};
+    };
+
+    void press(int number);
+    void showMarks(int number);
+    void showCampaigns(int number);
+
+    engine::Menu* _menu;
+    std::vector<Button> _buttons;  // number 1 is the first
+    bool _refreshes = true;
 };
