@@ -1,7 +1,9 @@
 #include "GameLibs/View/BoostIcon.h"
 
 #include <algorithm>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Classes/MasterData/MasterData.h"
@@ -12,67 +14,50 @@ using namespace engine;
 
 namespace {
 
-constexpr AreaCampaign kCampaigns[] = {AreaCampaign::ActionPoints, AreaCampaign::Drop,
-                                       AreaCampaign::Hero,         AreaCampaign::Exp,
-                                       AreaCampaign::Gold,         AreaCampaign::Conquest};
+using Badges = std::vector<std::string>;
 
-bool isOn(AreaCampaign what, unsigned area)
-{
-    return GameData::getInstance().settings.adventure.find(what, area).value > 0;
-}
+constexpr std::pair<AreaCampaign, const char*> kAreaBadges[] = {
+    {AreaCampaign::ActionPoints, "Actpt"}, {AreaCampaign::Drop, "Drop"},
+    {AreaCampaign::Hero, "Hero"},          {AreaCampaign::Exp, "Exp"},
+    {AreaCampaign::Gold, "Gold"},          {AreaCampaign::Conquest, "Stormed"}};
 
-std::string badgeOf(AreaCampaign what, unsigned area)
+Badges areaBadges(unsigned id)
 {
-    // Heroes come to dungeons of the story only.
-    constexpr int kStory = 1;
-    switch (what) {
-        case AreaCampaign::ActionPoints:
-            return "Actpt";
-        case AreaCampaign::Drop:
-            return "Drop";
-        case AreaCampaign::Hero:
-            return MasterData::getInstance().areas.find(area).clearKind == kStory ? "Hero"
-                                                                                  : "RareBoss";
-        case AreaCampaign::Exp:
-            return "Exp";
-        case AreaCampaign::Gold:
-            return "Gold";
-        case AreaCampaign::Conquest:
-            return "Stormed";
-    }
-    return "";
-}
-
-std::vector<std::string> areaBadges(unsigned area)
-{
-    std::vector<std::string> badges;
-    for (const AreaCampaign what : kCampaigns) {
-        if (isOn(what, area)) badges.push_back(badgeOf(what, area));
+    // Where heroes don't come, rare bosses do.
+    const _AreaData& area = MasterData::getInstance().areas.find(id);
+    const bool hasHeroes = area.clearKind == _AreaData::kLastDungeon;
+    Badges badges;
+    for (const auto& [what, name] : kAreaBadges) {
+        if (GameData::getInstance().settings.adventure.find(what, id).value <= 0) continue;
+        badges.push_back(what == AreaCampaign::Hero && !hasHeroes ? "RareBoss" : name);
     }
     return badges;
 }
 
-std::vector<std::string> badges(BoostIcon::Kind kind, unsigned id)
+bool hasCampaign(const ContinentData& continent)
 {
-    const std::vector<std::string> none;
+    const std::set<unsigned> areas = GameData::getInstance().settings.adventure.areas();
+    return std::ranges::any_of(continent.areas, [&](unsigned id) { return areas.contains(id); });
+}
+
+Badges badgesOf(BoostIcon::Kind kind, unsigned id)
+{
+    const auto when = [](bool on, const char* name) { return on ? Badges{name} : Badges(); };
     const bool refines = GameData::getInstance().settings.refine.campaign;
     switch (kind) {
         case BoostIcon::Continent:
-            for (const unsigned area : MasterData::getInstance().continents.find(id).areas) {
-                if (!areaBadges(area).empty()) return {"Campaign"};
-            }
-            return none;
+            return when(hasCampaign(MasterData::getInstance().continents.find(id)), "Campaign");
         case BoostIcon::Area:
         case BoostIcon::EventArea:
             return areaBadges(id);
         case BoostIcon::Land:
-            return refines ? std::vector<std::string>{"Refine"} : none;
+            return when(refines, "Refine");
         case BoostIcon::Workshop:
-            return refines ? std::vector<std::string>{"Success"} : none;
+            return when(refines, "Success");
         case BoostIcon::Summon:
-            return {"Rare"};
+            return when(true, "Rare");
     }
-    return none;
+    return {};
 }
 
 }  // namespace
@@ -81,7 +66,7 @@ Ref<Node> BoostIcon::create(Kind kind, unsigned id)
 {
     const auto row = make<Node>();
     row->setAnchor(0.5f, 0.5f);
-    for (const std::string& name : badges(kind, id)) {
+    for (const std::string& name : badgesOf(kind, id)) {
         Sprite* const badge = row->add(make<Sprite>(Texture::load("boost" + name + ".png")));
         badge->setAnchor(0, 0);
         badge->setPosition(row->size().width, 0);

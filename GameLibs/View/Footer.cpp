@@ -5,6 +5,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/IconEnhance.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/TakeTurns.h"
@@ -165,7 +166,7 @@ void Footer::showCampaigns(int number)
 
     const GameData& game = GameData::getInstance();
     const int kind = kRows[number - 1].texts;
-    const bool isOver = number == kMonsters && !game.settings.refine.campaign;
+    const bool isOver = number == kMonsters && !IconEnhance::isIconEnhance(IconEnhance::RefineUp);
     if (kind == 0 || isOver || button.light) return;
     for (const std::string& text : game.settings.getIconFontText(kind, 0, game.getSystemTime())) {
         const std::string lines = CPPMyStd::strReplace(text, "#n", "\n");
