@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
@@ -64,13 +65,12 @@ float stageHeight(Place place, float window, int screenKind)
     return (screenKind == 0 ? kTallStoryHeight : kStoryHeight) - window / 4;
 }
 
-// The log-in stamp comes before everything else that the player wants.
+// The log-in stamp comes before whatever the player is on the way to.
 void giveStampWay(GameData& game)
 {
     const UserData& user = UserData::getInstance();
-    if (!game.loginStampPending || !isBuilt(GameData::kStamp) ||
-        !isLoginStampDue(user.me, user.tutorial))
-        return;
+    const bool isDue = game.loginStampPending && isLoginStampDue(user.me, user.tutorial);
+    if (!isDue || !isBuilt(GameData::kStamp) || game.requested == GameData::kTitle) return;
     game.loginStampPending = false;
     if (!game.requestScene(GameData::kStamp, Mask::None)) game.requested = GameData::kStamp;
 }
@@ -211,10 +211,12 @@ void SceneSwitch::change()
     game.loadingFinished = false;
     game.curtainWanted = false;
     if (game.requested == GameData::kTitle) {
+        HttpConnection::getInstance().forgetFailed();
         director().replace(createTitle());
     } else if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
         show(game.requested, loading);
         if (_stage) _stage->setCurtainLow();
+        _withCurtain = false;  // it stays until all is there
     } else {
         show(game.requested, createNextScene(game.requested.scene));
         if (_stage && isCurtain(Curtain::Closed)) _stage->sceneChangeStartClose();
