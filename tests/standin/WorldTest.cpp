@@ -196,3 +196,15 @@ TEST_F(WorldTest, EveryGiftExists)
         }
     }
 }
+
+// A tab too few shifts everything behind it.
+TEST_F(WorldTest, RowsAreWhole)
+{
+    for (int number = 0; number <= 17; ++number) {
+        if (number == 2) continue;  // what enemies carry takes columns of its own
+        const Table rows = table("master/" + std::to_string(number));
+        for (const Row& row : rows) {
+            EXPECT_EQ(row.size(), rows[0].size()) << "master/" << number << ": " << row[0];
+        }
+    }
+}
