@@ -65,8 +65,8 @@ float stageHeight(Place place, float window, int screenKind)
     return (screenKind == 0 ? kTallStoryHeight : kStoryHeight) - window / 4;
 }
 
-// The log-in stamp comes before whatever the player is on the way to.
-void giveStampWay(GameData& game)
+// One that is due comes before whatever the player is on the way to.
+void letStampGoFirst(GameData& game)
 {
     const UserData& user = UserData::getInstance();
     const bool isDue = game.loginStampPending && isLoginStampDue(user.me, user.tutorial);
@@ -136,7 +136,7 @@ void SceneSwitch::update()
 void SceneSwitch::begin()
 {
     GameData& game = GameData::getInstance();
-    giveStampWay(game);
+    letStampGoFirst(game);
     if (!game.requestsOpen && game.mask == Mask::None) {
         change();
         _mask->stopActions();
@@ -206,7 +206,7 @@ void SceneSwitch::change()
         popup.init();
         popup.removeFromParent(false);
     }
-    giveStampWay(game);
+    letStampGoFirst(game);
     game.requestsOpen = true;
     game.loadingFinished = false;
     game.curtainWanted = false;

@@ -7,6 +7,8 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/Campaign.h"
+#include "GameLibs/GameData/EventAdventure.h"
+#include "GameLibs/GameData/EventArchive.h"
 #include "GameLibs/GameData/Infomation.h"
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/GameData/SettlementData.h"
@@ -130,6 +132,13 @@ public:
     Infomation notices;
     Campaign campaigns;
     SettlementData settlement;
+    EventAdventure events;
+    EventArchive allEvents;
+
+    // Is there a campaign for an event where the player can go now; or for any area that is open
+    // and cleared with its last dungeon?
+    bool getEventCampaignFlg(const UserData& user) const;
+    bool getAdventureCampaignFlg(const UserData& user) const;
 
     // What recovering action points (0) or reviving a party (1) costs a player who has recovered
     // for nothing so often.

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <set>
+#include <utility>
 #include <vector>
 
 #include "GameLibs/UserData/UserMonstersQuestData.h"
@@ -39,6 +40,8 @@ public:
     bool checkNewReleaseMonsterType(int type) const;
     // Those of which the player hasn't been told yet.
     const std::set<unsigned>& releaseNotifications() const { return _untold; }
+    // The same, for whoever tells the player now.
+    std::set<unsigned> takeReleaseNotifications() { return std::exchange(_untold, {}); }
     // The player has looked at them.
     void deleteNewReleaseData(const std::vector<unsigned>& tribes);
 

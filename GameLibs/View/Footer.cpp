@@ -5,6 +5,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/IconEnhance.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/TakeTurns.h"
@@ -22,11 +23,11 @@ struct ButtonRow
     int texts = 0;  // under which the server's texts for it are known; 0: it has none
 };
 constexpr ButtonRow kRows[] = {
-    {1, {7, 0}},     // home
+    {1, GameData::kHome},
     {6, {1, 0}},     // adventure
     {2, {3, 0}, 3},  // monsters
     {3, {4, 5}, 5},  // summons
-    {5, {4, 0}, 4},  // market
+    {5, GameData::kMarket, 4},
 };
 constexpr int kMonsters = 3;
 constexpr float kGap = 1.6f;
@@ -120,9 +121,7 @@ Footer::Footer()
 void Footer::press(int number)
 {
     GameData& game = GameData::getInstance();
-    const GameData::Place place = kRows[number - 1].place;
-    if (!game.footerWanted || !game.requestsOpen || place == game.requested) return;
-    game.requestScene(place);
+    if (!game.requestScene(kRows[number - 1].place)) return;
     game.footerEmphasis.erase(number);
     game.footerHands.erase(number);
     showMarks(number);
@@ -130,15 +129,18 @@ void Footer::press(int number)
 
 void Footer::proc()
 {
-    markFinishedWork(GameData::getInstance());
+    GameData& game = GameData::getInstance();
+    markFinishedWork(game);
+    _menu->setEnabled(game.footerButtonsEnabled);
     const TutorialData& tutorial = UserData::getInstance().tutorial;
-    const bool tellsOfCampaigns = _refreshes && tutorial.number >= kTutorialDone;
+    // Campaigns come and go; the next scene is soon enough to tell.
+    const bool tells = _place != game.requested && tutorial.number >= kTutorialDone;
     for (int number = 1; number <= static_cast<int>(_buttons.size()); ++number) {
         _buttons[number - 1].item->setEnabled(tutorial.opensFooterButton(number));
         showMarks(number);
-        if (tellsOfCampaigns) showCampaigns(number);
+        if (tells) showCampaigns(number);
     }
-    if (tellsOfCampaigns) _refreshes = false;
+    if (tells) _place = game.requested;
 }
 
 void Footer::showMarks(int number)
@@ -164,7 +166,7 @@ void Footer::showCampaigns(int number)
 
     const GameData& game = GameData::getInstance();
     const int kind = kRows[number - 1].texts;
-    const bool isOver = number == kMonsters && !game.settings.refine.campaign;
+    const bool isOver = number == kMonsters && !IconEnhance::isIconEnhance(IconEnhance::RefineUp);
     if (kind == 0 || isOver || button.light) return;
     for (const std::string& text : game.settings.getIconFontText(kind, 0, game.getSystemTime())) {
         const std::string lines = CPPMyStd::strReplace(text, "#n", "\n");

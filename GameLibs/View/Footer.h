@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "GameLibs/GameData/GameData.h"
 #include "engine/Menu.h"
 
 // The main menu at the bottom: home, adventure, monsters, summons and market. A button opens once
@@ -17,9 +18,6 @@ public:
 
     // Once a frame while it is shown.
     void proc();
-    void setBunttonEnable(bool enabled) { _menu->setEnabled(enabled); }
-    // The scene has changed: the campaigns told of over the buttons may have, too.
-    void refresh() { _refreshes = true; }
 
     bool touchBegan(const engine::Touch&) override { return true; }
 
@@ -38,5 +36,5 @@ private:
 
     engine::Menu* _menu;
     std::vector<Button> _buttons;  // number 1 is the first
-    bool _refreshes = true;
+    GameData::Place _place;        // for which the campaigns were told
 };
