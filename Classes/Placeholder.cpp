@@ -1,6 +1,7 @@
 #include "Classes/Placeholder.h"
 
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/Headline.h"
 
 using namespace engine;
 
@@ -17,17 +18,13 @@ public:
 
     void init() override
     {
-        write(_name, yellowText(18), kName);
-        write("準備中", whiteText(14), kNews);
+        const float middle = size().width / 2;
+        add(Headline::create(_name))->setPosition(middle, size().height * kName);
+        add(ExLabel::create("準備中", whiteText(14)))->setPosition(middle, size().height * kNews);
     }
     int proc() override { return _number; }
 
 private:
-    void write(const std::string& text, const TextStyle& style, float height)
-    {
-        add(ExLabel::create(text, style))->setPosition(size().width / 2, size().height * height);
-    }
-
     const std::string _name;
     const int _number;
 };

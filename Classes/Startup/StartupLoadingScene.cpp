@@ -25,12 +25,10 @@ StartupLoadingScene::StartupLoadingScene(Call<> done)
 }
 
 StartupLoadingScene::StartupLoadingScene(Call<> done, std::unique_ptr<StartupLoadingThread> loading)
-    : ColorLayer(kBlack, 255),
-      _done(std::move(done)),
-      _loading(*loading),
-      _thread(std::move(loading))
+    : _done(std::move(done)), _loading(*loading), _thread(std::move(loading))
 {
-    setTintsChildren(true);
+    setTintsChildren(true);  // fades as a whole
+    add(make<ColorLayer>(kBlack, 255));
     const Vec corner{(size().width - kBar.width) / 2, size().height * kBarHeight};
     add(make<ColorLayer>(kEmpty, 255, kBar))->setPosition(corner);
     _bar = add(make<ColorLayer>(kFull, 255, Size{0, kBar.height}));

@@ -8,7 +8,7 @@
 #include "engine/Node.h"
 
 // What the player sees while the game loads: a plain bar.
-class StartupLoadingScene : public engine::ColorLayer
+class StartupLoadingScene : public engine::Layer
 {
 public:
     // `done`: all is there, and this has faded out.

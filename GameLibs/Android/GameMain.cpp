@@ -4,6 +4,7 @@
 
 #include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
@@ -17,17 +18,11 @@ using Place = GameData::Place;
 
 namespace {
 
-// An adventure that was broken off.
-bool isAdventureRunning()
-{
-    return CPPMyStd::getFileSize("11.dat") > 0;
-}
-
 Place firstPlace(bool firstLaunch)
 {
     const UserData& user = UserData::getInstance();
     const std::pair<bool, Place> places[] = {
-        {isAdventureRunning(), GameData::kBattle},
+        {DatFileUtil::isAdventureRunning(), GameData::kBattle},
         {firstLaunch, GameData::kOpening},
         {user.tutorial.number == 0, GameData::kNaming},
         {isLoginStampDue(user.me, user.tutorial), GameData::kStamp},

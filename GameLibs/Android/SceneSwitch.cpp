@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
@@ -64,13 +65,12 @@ float stageHeight(Place place, float window, int screenKind)
     return (screenKind == 0 ? kTallStoryHeight : kStoryHeight) - window / 4;
 }
 
-// The log-in stamp comes before everything else that the player wants.
-void giveStampWay(GameData& game)
+// One that is due comes before whatever the player is on the way to.
+void letStampGoFirst(GameData& game)
 {
     const UserData& user = UserData::getInstance();
-    if (!game.loginStampPending || !isBuilt(GameData::kStamp) ||
-        !isLoginStampDue(user.me, user.tutorial))
-        return;
+    const bool isDue = game.loginStampPending && isLoginStampDue(user.me, user.tutorial);
+    if (!isDue || !isBuilt(GameData::kStamp) || game.requested == GameData::kTitle) return;
     game.loginStampPending = false;
     if (!game.requestScene(GameData::kStamp, Mask::None)) game.requested = GameData::kStamp;
 }
@@ -136,7 +136,7 @@ void SceneSwitch::update()
 void SceneSwitch::begin()
 {
     GameData& game = GameData::getInstance();
-    giveStampWay(game);
+    letStampGoFirst(game);
     if (!game.requestsOpen && game.mask == Mask::None) {
         change();
         _mask->stopActions();
@@ -206,15 +206,17 @@ void SceneSwitch::change()
         popup.init();
         popup.removeFromParent(false);
     }
-    giveStampWay(game);
+    letStampGoFirst(game);
     game.requestsOpen = true;
     game.loadingFinished = false;
     game.curtainWanted = false;
     if (game.requested == GameData::kTitle) {
+        HttpConnection::getInstance().forgetFailed();
         director().replace(createTitle());
     } else if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
         show(game.requested, loading);
         if (_stage) _stage->setCurtainLow();
+        _withCurtain = false;  // it stays until all is there
     } else {
         show(game.requested, createNextScene(game.requested.scene));
         if (_stage && isCurtain(Curtain::Closed)) _stage->sceneChangeStartClose();

@@ -14,7 +14,8 @@ engine::Ref<Scene> createLoadingScene(GameData::Place place);
 // False for screens that come with a later version: the game doesn't lead there by itself.
 bool isBuilt(GameData::Place place);
 
-// The title.
+// The title. It is made while the old game still stands, and must not take up anything of it before
+// it is shown.
 engine::Ref<engine::Node> createTitle();
 // Loads all that the game needs, and calls once nothing of it is to be seen any more.
 engine::Ref<engine::Node> createLoadingScreen(engine::Call<> done);
