@@ -25,9 +25,7 @@ protected:
         folder = testing::TempDir() + "tour" + std::to_string(getpid()) + "/";
         files::makeFolder(folder);
         files::setWritableFolder(folder);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
-        display().setContentScale(2);
+        usePictures(RESOURCES_FOLDER);
         setServerHost(server.address());
         // Folders for downloads are made by the Java part, which isn't here.
         for (const char* list :

@@ -18,9 +18,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
+        usePictures(RESOURCES_FOLDER);
         view = scene->add(make<ViewAnime>());
     }
     void TearDown() override

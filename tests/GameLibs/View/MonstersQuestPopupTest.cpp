@@ -35,9 +35,7 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
+        usePictures(RESOURCES_FOLDER);
         loadDefines("USER_MAIL_DISTRIBUTION_TYPE_ITEM@8,USER_MAIL_DISTRIBUTION_TYPE_MONSTER@6");
         MasterData::getInstance().monstersQuests.take(kQuests);
         user().tutorial.number = 7;

@@ -48,9 +48,7 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
+        usePictures(RESOURCES_FOLDER);
         answer("/define/index.php", kDefines);
         DefineData::getInstance().httpConnect();
         ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
