@@ -5,6 +5,8 @@ namespace {
 constexpr int kClosed = 6;  // of 12 frames, two steps each
 constexpr int kFrames = 12;
 
+constexpr int kFaceUpZ = 85;
+
 ViewAnime*& instance()
 {
     static ViewAnime* instance = nullptr;
@@ -57,4 +59,19 @@ void ViewAnime::setCurtainLow()
 {
     _curtain = Curtain::Open;
     _frame = kClosed;
+}
+
+FaceUp* ViewAnime::addCharacterFaceUp(const FaceUp::Line& line, bool leaves, bool high)
+{
+    if (_face) {
+        _face->say(line.text);
+    } else {
+        _face = add(engine::make<FaceUp>(line, leaves, high), kFaceUpZ);
+    }
+    return _face.get();
+}
+
+void ViewAnime::removeCharacterFaceUp()
+{
+    remove(_face.get());
 }

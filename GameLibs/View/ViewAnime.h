@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "GameLibs/View/FaceUp.h"
 
 // The stage: background, figures and curtain in the upper part of the screen. The root layer makes
 // it anew after each visit to the status area, which has none; others only watch it.
@@ -23,11 +23,16 @@ public:
     void sceneChangeStartClose();  // opens it, unless it moves
     void setCurtainLow();          // hangs closed while tables load, and counts as open
 
+    // --- Somebody who talks. While there is one, another line only changes the text.
+
+    FaceUp* addCharacterFaceUp(const FaceUp::Line& line, bool leaves = true, bool high = false);
+    void removeCharacterFaceUp();
+
     void removeHeadLine() {}
-    void removeCharacterFaceUp() {}
     void removeAllCharacters() {}
 
 private:
+    engine::Weak<FaceUp> _face;
     Curtain _curtain = Curtain::Open;
     int _frame = 0;
     bool _wait = false;
