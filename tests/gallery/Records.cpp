@@ -1,10 +1,4 @@
-#include <chrono>
-#include <thread>
-
-#include "Classes/MasterData/MasterData.h"
 #include "Gallery.h"
-#include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Core/Server.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
@@ -12,35 +6,11 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
-#include "engine/Files.h"
-#include "standin/server/Server.h"
+#include "tests/gallery/World.h"
 
 using namespace engine;
 
 namespace {
-
-// As if the game had just been started: with its tables, and what it downloads.
-const MasterData& loadMasters()
-{
-    standin::Server server;
-    setServerHost(server.address());
-    DefineData& defines = DefineData::getInstance();
-    MasterData& master = MasterData::getInstance();
-    defines.httpConnect();
-    while (!defines.checkRequestData()) {
-        director().step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    master.create();
-    while (master.checkComplete(1) == 0) {
-        director().step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    const std::string picture = "image/character/icon/101.png";
-    const std::string path = files::find("download/monsters.zip/" + picture).value_or(picture);
-    files::setWritableFolder(path.substr(0, path.size() - picture.size()));
-    return master;
-}
 
 // Many small pictures, row by row.
 class Grid
@@ -64,21 +34,21 @@ private:
 };
 
 const Entry kMonsters("monsters", [](Layer& scene) {
-    Grid grid(scene, 40);
-    for (const auto& [id, monster] : loadMasters().monsters.records()) {
-        grid.add(createIcon(monster), 0.8f);
+    Grid grid(scene, 35.5f);
+    for (const auto& [id, monster] : loadWorld().monsters.records()) {
+        grid.add(createIcon(monster), 0.7f);
     }
 });
 
 const Entry kItems("items", [](Layer& scene) {
     Grid grid(scene, 35.5f);
-    for (const auto& [id, item] : loadMasters().items.records()) {
+    for (const auto& [id, item] : loadWorld().items.records()) {
         grid.add(createItemIcon(item), 0.75f);
     }
 });
 
 const Entry kMonster("monster", [](Layer& scene) {
-    const MasterData& master = loadMasters();
+    const MasterData& master = loadWorld();
     const _CharacterData& monster = master.monsters.find(107);
     const _ItemData& axe = master.items.find(10106);
     const _ItemData& shield = master.items.find(100012);
@@ -104,7 +74,7 @@ const Entry kMonster("monster", [](Layer& scene) {
 
 void showItem(Layer& scene, unsigned id)
 {
-    const MasterData& master = loadMasters();
+    const MasterData& master = loadWorld();
     const _ItemData& item = master.items.find(id);
     scene
         .add(createItemDetailSprite(item, item.attack, item.defence,
@@ -117,7 +87,7 @@ const Entry kMaterial("material", [](Layer& scene) { showItem(scene, 1005); });
 
 // A plain and a dark monster in all that names them, and the name of an ultimate skill.
 const Entry kNames("names", [](Layer& scene) {
-    const MasterData& master = loadMasters();
+    const MasterData& master = loadWorld();
     float x = 80;
     for (const unsigned id : {167u, 189u}) {
         const _CharacterData& monster = master.monsters.find(id);
