@@ -45,6 +45,8 @@ void MasterData::delInstance()
 void MasterData::create()
 {
     dialogues.load();
+    motions.load();
+    effects.load();
     masterSelectLoadBroadcast({&areas, &dungeons, &blends, &continents, &monsterExp, &skills});
     masterSelectLoadBroadcast({&titles, &avatars, &urSkills, &commands, &monstersQuests, &items});
     masterSelectLoadBroadcast({&monsters});

@@ -26,6 +26,8 @@
 #include "Classes/MasterData/TitleMaster.h"
 #include "Classes/MasterData/UrSkillMaster.h"
 #include "Classes/csvData/DialogMaster.h"
+#include "Classes/csvData/EffectMaster.h"
+#include "Classes/csvData/MotionMaster.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/LoadQueue.h"
 
@@ -65,6 +67,11 @@ public:
     UrSkillMaster urSkills;
     CommandMaster commands;
     ActionMaster actions;
+
+    // --- How it looks
+
+    MotionMaster motions;
+    EffectMaster effects;
 
     // --- What levels bring
 

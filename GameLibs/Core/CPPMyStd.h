@@ -21,6 +21,16 @@ namespace CPPMyStd {
 std::vector<std::string_view> split(std::string_view text, std::string_view separator);
 template <std::same_as<std::string> Temporary>
 void split(Temporary&&, std::string_view) = delete;
+// Numbers as a list: "3,5,8".
+template <class Numbers>
+std::string join(const Numbers& numbers)
+{
+    std::string list;
+    for (const auto number : numbers) {
+        list += (list.empty() ? "" : ",") + std::to_string(number);
+    }
+    return list;
+}
 
 std::string strReplace(std::string text, std::string_view from, std::string_view to);
 // For a value in a request to the server.

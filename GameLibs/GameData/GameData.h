@@ -77,7 +77,6 @@ public:
     bool backKey = false;
     bool homePopupsShown = false;
     int selectedPresent = 0;
-    int healItem = 0;
     int battleRevival = 0;
     bool otherDevice = false;  // the account is in use on another device
 

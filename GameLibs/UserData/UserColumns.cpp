@@ -56,11 +56,7 @@ UserColumns::UserColumns(UserData& user, Request select, std::vector<int> column
 
 std::string UserColumns::fields() const
 {
-    std::string list;
-    for (const int column : _columns) {
-        list += (list.empty() ? "" : ",") + std::to_string(column);
-    }
-    return "&column_no=" + list;
+    return "&column_no=" + CPPMyStd::join(_columns);
 }
 
 void UserColumns::read(const Reply& reply)
@@ -114,6 +110,16 @@ void UserStampColumns::readColumns(const Row& row)
     readStamps(_user.me, row);
 }
 
+UserGuestRewardColumn::UserGuestRewardColumn(UserData& user)
+    : UserColumns(user, {.path = "/user_data/select.php", .tag = "SelectUserDataGuestReward"}, {4})
+{
+}
+
+void UserGuestRewardColumn::readColumns(const Row& row)
+{
+    _user.me.guestReward = row.number(4);
+}
+
 UserCharaColumns::UserCharaColumns(UserData& user)
     : UserColumns(user, {.path = "/user_chara/select.php", .tag = "UserCharaSelect"},
                   {2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17})
@@ -135,6 +141,17 @@ void UserCharaColumns::readColumns(const Row& row)
     me.sellCount = row.number(15);
     me.titleId = row.id(16);
     me.avatarId = row.id(17);
+}
+
+UserActionPointColumns::UserActionPointColumns(UserData& user)
+    : UserColumns(user, {.path = "/user_chara/select.php", .tag = "SelectUserCharaActpt"}, {12, 14})
+{
+}
+
+void UserActionPointColumns::readColumns(const Row& row)
+{
+    _user.me.actionPoints = row.number(12);
+    _user.me.recoveredAt = row.date(14);
 }
 
 UserSettingColumns::UserSettingColumns(UserData& user)

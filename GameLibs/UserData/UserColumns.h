@@ -12,7 +12,7 @@ namespace DataColumn {
 enum { PaidStones = 2, Gold, GuestReward, Tutorial, UserAgent = 14, LoginStamp = 21 };
 }
 namespace CharaColumn {
-enum { Name = 2, Leader, SellCount = 15, Title, Avatar, Party };
+enum { Name = 2, Leader, FirstExtension = 7, SellCount = 15, Title, Avatar, Party };
 }
 namespace SettingColumn {
 enum {
@@ -64,11 +64,31 @@ private:
     void readColumns(const Row& row) override;
 };
 
+// What the player has earned as somebody's guest.
+class UserGuestRewardColumn : public UserColumns
+{
+public:
+    explicit UserGuestRewardColumn(UserData& user);
+
+private:
+    void readColumns(const Row& row) override;
+};
+
 // Who the player is.
 class UserCharaColumns : public UserColumns
 {
 public:
     explicit UserCharaColumns(UserData& user);
+
+private:
+    void readColumns(const Row& row) override;
+};
+
+// How many action points the server counts.
+class UserActionPointColumns : public UserColumns
+{
+public:
+    explicit UserActionPointColumns(UserData& user);
 
 private:
     void readColumns(const Row& row) override;

@@ -7,6 +7,8 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/PlayerRules.h"
 #include "engine/Log.h"
 
 namespace {
@@ -20,6 +22,11 @@ constexpr int kRegistrationFailed = 999;
 // Until the server has told more.
 constexpr int kMonsterBox = 20;
 constexpr int kMakeTime = 100;  // percent
+
+constexpr TitleThreshold kLevelTitles[] = {{10, 2}, {20, 3}, {30, 4}, {40, 5},  {50, 6},
+                                           {60, 7}, {70, 8}, {80, 9}, {90, 10}, {99, 11}};
+constexpr TitleThreshold kSaleTitles[] = {{1, 3001},    {10, 3002},   {100, 3003},  {500, 3004},
+                                          {1000, 3005}, {5000, 3006}, {10000, 3007}};
 
 std::unique_ptr<UserData>& instance()
 {
@@ -57,12 +64,60 @@ int UserData::extensionValue(Extension kind) const
                                          : 0;
 }
 
-void UserData::setExtensionData(Extension kind, int level)
+void UserData::setExtensionData(Extension kind, int level, bool tellServer)
 {
     me.extensions[static_cast<std::size_t>(kind)] = level;
     std::array<std::uint16_t, kExtensions> record;
     std::copy(me.extensions.begin(), me.extensions.end(), record.begin());
     CPPMyStd::writeRecord(kExtensionFile, record);
+    if (!tellServer) return;
+    charaUpdate.send({{CharaColumn::FirstExtension + static_cast<int>(kind), std::to_string(level)}});
+}
+
+// --- What the player does
+
+int UserData::addExp(int gain)
+{
+    const int gained = ::addExp(me, gain, master.experience, levels);
+    if (gained == 0) return 0;
+    ObjCMyStd::cancelLocalNotification("act");
+    titles.addReached(kLevelTitles, me.level);
+    for (int i = 0; i < gained; ++i) {
+        invitation.incentive();
+    }
+    return gained;
+}
+
+void UserData::setBuyCnt(int count)
+{
+    me.sellCount = count;
+    titles.addReached(kSaleTitles, count);
+}
+
+void UserData::connectHealActpt(unsigned itemId)
+{
+    _healItem = itemId;
+    _heal.ask(
+        "&set_free_setting=" + std::to_string(GameData::getInstance().settings.actptRecover.index) +
+        (itemId ? "&heal_actpt_item_id=" + std::to_string(itemId) : ""));
+}
+
+bool UserData::checkConnectHealActpt()
+{
+    return _heal.check([this](const Reply& reply) {
+        const int price = static_cast<int>(GameData::getInstance().getStoneNum(0, me.freeHeals));
+        if (_healItem) items.setItemData(_healItem, -price);
+        addStoneNum(me, -std::max(reply.number(1), 0));
+        me.freeHeals = reply.number(2);
+        me.actionPoints += me.actionPointMax;
+        ObjCMyStd::cancelLocalNotification("act");
+    });
+}
+
+void UserData::selectStampAndMail()
+{
+    stampColumns.select();
+    mail.select();
 }
 
 // --- The account on this device

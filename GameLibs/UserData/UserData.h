@@ -51,7 +51,9 @@ public:
 
     UserDataColumns dataColumns{*this};
     UserStampColumns stampColumns{*this};
+    UserGuestRewardColumn guestRewardColumn{*this};
     UserCharaColumns charaColumns{*this};
+    UserActionPointColumns actionPointColumns{*this};
     UserSettingColumns settingColumns{*this};
     ColumnUpdate dataUpdate{"/user_data/update.php", "UserDataUpdate", 32};
     ColumnUpdate charaUpdate{"/user_chara/update.php", "UserCharaUpdate", 19};
@@ -59,7 +61,23 @@ public:
 
     // What the player's level of an extension gives: places, percent or points.
     int extensionValue(Extension kind) const;
-    void setExtensionData(Extension kind, int level);
+    void setExtensionData(Extension kind, int level, bool tellServer = false);
+
+    // --- What the player does. PlayerRules.h has what it does to the record alone.
+
+    // How many levels that brings. Each fills the action points, and some bring a title.
+    int addExp(int gain);
+    // So many things sold in the workshop bring titles, too.
+    void setBuyCnt(int count);
+
+    // Fills the action points for stones, or for an item. Once a frame: true when that is done.
+    void connectHealActpt(unsigned itemId = 0);
+    bool checkConnectHealActpt();
+
+    // What the server changes beside each fusion, making, summon and run. Once a frame: true when
+    // it is in.
+    void selectStampAndMail();
+    bool checkStampAndMail() { return stampColumns.checkSelect() && mail.checkSelect(); }
 
     // --- Tables
 
@@ -111,4 +129,6 @@ public:
 private:
     LoadQueue _queue;
     Exchange _registration{{.path = "/regist/regist.php", .tag = "Regist"}};
+    Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php", .tag = "HealActPt"}};
+    unsigned _healItem = 0;
 };

@@ -11,6 +11,9 @@ public:
     {
     }
 
+    // Whoever has invited the player may get something for a new level.
+    void incentive();
+
 private:
     void read(const Reply& reply) override;
 };

@@ -1,5 +1,66 @@
 #include "GameLibs/UserData/UserItem.h"
 
-void UserItem::read(const Reply&)
+#include <algorithm>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/UserData.h"
+
+void UserItem::select(bool ignoresCommonProcessing)
 {
+    UserTable::select(ignoresCommonProcessing);
+    if (!effects.isLoaded()) effects.select(ignoresCommonProcessing);
+}
+
+bool UserItem::checkSelect()
+{
+    return UserTable::checkSelect() && effects.checkSelect();
+}
+
+void UserItem::read(const Reply& reply)
+{
+    _held.clear();
+    for (const Row& record : reply.records(3)) {
+        const unsigned itemId = record.id(1);
+        _user.make.setMakeReleaseList(_master.items.find(itemId).recipes);
+        if (isCounted(itemId)) _held[itemId] = record.number(2);
+    }
+}
+
+bool UserItem::isCounted(unsigned itemId) const
+{
+    const int kind = _master.items.find(itemId).kind;
+    return kind == 1 || kind == 4;
+}
+
+bool UserItem::checkItemProssess(unsigned itemId, int count) const
+{
+    const auto held = _held.find(itemId);
+    return held != _held.end() && held->second >= count;
+}
+
+bool UserItem::checkItemOver(unsigned itemId, int count) const
+{
+    if (!isCounted(itemId)) return true;
+    const auto held = _held.find(itemId);
+    return held != _held.end() && held->second + count > define("USER_ITEM_NUM_MAX");
+}
+
+std::map<unsigned, int> UserItem::getHaveItemDataMap(int kind) const
+{
+    std::map<unsigned, int> items;
+    for (const auto& [itemId, count] : _held) {
+        if (count > 0 && _master.items.find(itemId).kind == kind) items.emplace(itemId, count);
+    }
+    return items;
+}
+
+void UserItem::setItemData(unsigned itemId, int change)
+{
+    if (!isCounted(itemId)) return;
+    const auto [held, isNew] = _held.try_emplace(itemId, change);
+    if (isNew) {
+        _user.make.setMakeReleaseList(_master.items.find(itemId).recipes);
+    } else {
+        held->second = std::clamp(held->second + change, 0, define("USER_ITEM_NUM_MAX"));
+    }
 }

@@ -1,5 +1,58 @@
 #include "GameLibs/UserData/UserMake.h"
 
-void UserMake::read(const Reply&)
+#include <algorithm>
+#include <array>
+#include <iterator>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
+
+void UserMake::read(const Reply& reply)
 {
+    _slots.clear();
+    const auto places = static_cast<std::size_t>(define("USER_CHARA_MAKE_LV_MAX"));
+    for (const Row& record : reply.records(3)) {
+        if (_slots.size() == places) break;
+        _slots.push_back({
+            .recipeId = record.number(2),
+            .count = record.number(7),
+            .finish = record.number(3),
+            .attackBonus = record.number(5),
+            .defenceBonus = record.number(6),
+        });
+    }
+    if (_slots.empty()) engine::log("MakeHttpError: No Data user_make");
+}
+
+void UserMake::setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer)
+{
+    _slots.at(static_cast<std::size_t>(index)) = slot;
+    if (!tellServer) return;
+    const std::string number = std::to_string(index + 1);
+    HttpConnection::getInstance().connect(
+        {.path = "/user_make/update.php",
+         .tag = "MakeUpdate" + number,
+         .fields =
+             "&param=" + number + "," +
+             CPPMyStd::join(std::array<std::time_t, 5>{slot.recipeId, slot.finish, slot.attackBonus,
+                                                       slot.defenceBonus, slot.count}),
+         .awaited = false});
+}
+
+void UserMake::setMakeReleaseList(const std::vector<unsigned>& recipes)
+{
+    std::ranges::copy_if(recipes, std::inserter(_recipes, _recipes.end()),
+                         [](unsigned recipe) { return recipe != 0; });
+}
+
+std::vector<unsigned> UserMake::getMakeReleaseList(int kind, int category) const
+{
+    std::vector<unsigned> recipes;
+    std::ranges::copy_if(_recipes, std::back_inserter(recipes), [&](unsigned id) {
+        const _BlendData& recipe = _master.blends.find(id);
+        return recipe.kind == kind && (category == 0 || recipe.category == category);
+    });
+    return recipes;
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <set>
+#include <vector>
+
 #include "GameLibs/UserData/UserMakeData.h"
 #include "GameLibs/UserData/UserTable.h"
 
@@ -12,6 +15,24 @@ public:
     {
     }
 
+    // A workshop without any place hasn't come.
+    bool checkSelect() override { return UserTable::checkSelect() && !_slots.empty(); }
+
+    const std::vector<_MakeSlotData>& slots() const { return _slots; }
+    // What the server doesn't do by itself, it is told.
+    void setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer);
+
+    // Whoever has owned an item may use these from then on.
+    void setMakeReleaseList(const std::vector<unsigned>& recipes);
+    // For one kind of product, and one category if it isn't 0.
+    std::vector<unsigned> getMakeReleaseList(int kind, int category) const;
+
+    // Where the player is in the workshop's screens.
+    MakeChoice choice;
+
 private:
     void read(const Reply& reply) override;
+
+    std::vector<_MakeSlotData> _slots;
+    std::set<unsigned> _recipes;
 };

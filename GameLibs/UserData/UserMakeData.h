@@ -1,6 +1,7 @@
 #pragma once
 
 #include <ctime>
+#include <optional>
 
 // One of the workshop's places.
 struct _MakeSlotData
@@ -10,4 +11,20 @@ struct _MakeSlotData
     std::time_t finish = 0;
     int attackBonus = 0;  // inherited from what it is made of
     int defenceBonus = 0;
+};
+
+// What the player is choosing there, and how far the lists were scrolled, once they were.
+struct MakeChoice
+{
+    int slot = 0;
+    int kind = 0;  // of item
+    int item = 0;  // a recipe, a weapon, or a row of what can be sold
+    int category = 0;
+
+    std::optional<float> weaponScroll;
+    std::optional<float> otherScroll;
+    std::optional<float> materialSaleScroll;
+    std::optional<float> specialSaleScroll;
+    std::optional<float> weaponRefineScroll;
+    std::optional<float> guardRefineScroll;
 };

@@ -1,19 +1,183 @@
 #include "GameLibs/UserData/UserMonster.h"
 
-void UserMonster::read(const Reply& reply)
+#include <algorithm>
+#include <array>
+
+#include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// How the server calls what a monster carries.
+std::string weapon(unsigned uniqueId)
 {
-    _monsters.clear();
-    for (const Row& record : reply.listed()) {
-        _monsters[record.id(1)] = {
-            .monsterId = record.id(2),
-            .level = record.number(3),
-            .exp = record.number(4),
-            .plus = record.number(5),
-            .skillId = record.id(6),
-            .weaponId = record.id(7),
-            .guardId = record.id(8),
-            .styleId = record.id(10),
-            .favorite = record.flag(11),
-        };
+    return ",6:" + std::to_string(uniqueId);
+}
+
+std::string guard(unsigned uniqueId)
+{
+    return ",7:" + std::to_string(uniqueId);
+}
+
+}  // namespace
+
+_UserMonsterData UserMonster::readRecord(const Row& row) const
+{
+    return {
+        .monsterId = row.id(2),
+        .level = row.number(3),
+        .exp = row.number(4),
+        .plus = row.number(5),
+        .skillId = row.id(6),
+        .weaponId = row.id(7),
+        .guardId = row.id(8),
+        .styleId = row.id(10),
+        .favorite = row.flag(11),
+    };
+}
+
+std::string UserMonster::writeRecord(const _UserMonsterData& monster) const
+{
+    return std::to_string(monster.monsterId) + "," +
+           CPPMyStd::join(std::array{monster.level, monster.exp, monster.plus}) + "," +
+           std::to_string(monster.skillId);
+}
+
+void UserMonster::select(bool ignoresCommonProcessing)
+{
+    OwnedTable::select(ignoresCommonProcessing);
+    _user.monstersQuest.checkMonstersQuestReleaseData();
+}
+
+bool UserMonster::checkSelect()
+{
+    return OwnedTable::checkSelect() && _user.monstersQuest.checkCheckMonstersQuestReleaseData();
+}
+
+// --- Requests
+
+void UserMonster::evolUserMonster(unsigned baseId, unsigned recipeId)
+{
+    if (baseId == 0 || recipeId == 0) return;
+    _evolutionExpired = false;
+    _evolution.ask("&base_id=" + std::to_string(baseId) + "&evol_id=" + std::to_string(recipeId));
+}
+
+bool UserMonster::checkEvolUserMonster()
+{
+    const auto accepted = [this](const Reply& reply) {
+        _evolutionExpired = reply.size() > 1;
+        _user.selectStampAndMail();
+    };
+    return _evolution.check(accepted) && _user.checkStampAndMail();
+}
+
+void UserMonster::composeUserMonster(unsigned baseId, const std::vector<unsigned>& materials)
+{
+    if (baseId == 0 || materials.empty()) return;
+    _fusion.ask("&base_id=" + std::to_string(baseId) + "&compose_ids=" + CPPMyStd::join(materials) +
+                "&ultra=1");
+}
+
+bool UserMonster::checkComposeUserMonster()
+{
+    const auto accepted = [this](const Reply&) {
+        _user.selectStampAndMail();
+        _user.monstersQuest.checkMonstersQuestReleaseData();
+    };
+    return _fusion.check(accepted) && _user.checkStampAndMail() &&
+           _user.monstersQuest.checkCheckMonstersQuestReleaseData();
+}
+
+void UserMonster::sellUserMonster(const std::vector<unsigned>& uniqueIds)
+{
+    if (!uniqueIds.empty()) _sale.ask("&ids=" + CPPMyStd::join(uniqueIds));
+}
+
+bool UserMonster::checkSellUserMonster()
+{
+    const auto accepted = [this](const Reply&) { _user.selectStampAndMail(); };
+    return _sale.check(accepted) && _user.checkStampAndMail();
+}
+
+// --- Changes that are made at once
+
+void UserMonster::favoriteUserMonster(unsigned uniqueId, bool favorite)
+{
+    _UserMonsterData* const monster = change(uniqueId);
+    if (!monster) return;
+    monster->favorite = favorite;
+    HttpConnection::getInstance().connectAsync({.path = "/user_monster/favorite.php",
+                                                .tag = "UserMonsterFavorite",
+                                                .fields = "&unique_id=" + std::to_string(uniqueId) +
+                                                          "&favorite=" + (favorite ? "1" : "0")});
+}
+
+void UserMonster::setAtkWeaponID(unsigned uniqueId, unsigned weaponId)
+{
+    _UserMonsterData* const monster = change(uniqueId);
+    if (!monster) return;
+    monster->weaponId = weaponId;
+    const std::string id = std::to_string(uniqueId);
+    tell("update", "UpdateWeapon" + id, numbered("param", {id + weapon(weaponId)}));
+}
+
+void UserMonster::setDefWeaponID(unsigned uniqueId, unsigned guardId)
+{
+    _UserMonsterData* const monster = change(uniqueId);
+    if (!monster) return;
+    monster->guardId = guardId;
+    const std::string id = std::to_string(uniqueId);
+    tell("update", "UpdateGuard" + id, numbered("param", {id + guard(guardId)}));
+}
+
+void UserMonster::setWeapons(const std::vector<Equipment>& equipment)
+{
+    std::vector<std::string> changes;
+    for (const Equipment& piece : equipment) {
+        _UserMonsterData* const monster = change(piece.uniqueId);
+        if (!monster) continue;
+        monster->weaponId = piece.weaponId;
+        monster->guardId = piece.guardId;
+        changes.push_back(std::to_string(piece.uniqueId) + weapon(piece.weaponId) +
+                          guard(piece.guardId));
     }
+    if (!changes.empty()) tell("update", "Update", numbered("param", changes));
+}
+
+void UserMonster::removeAllWeapons()
+{
+    for (auto& [uniqueId, monster] : _records) {
+        monster.weaponId = 0;
+        monster.guardId = 0;
+    }
+    _undressing.ask();
+}
+
+bool UserMonster::checkRemoveAllWeapons()
+{
+    return _undressing.check([](const Reply&) {});
+}
+
+// --- Changes that the server has made already
+
+void UserMonster::addPlus(unsigned uniqueId, int plus)
+{
+    _UserMonsterData* const monster = change(uniqueId);
+    if (!monster) return;
+    monster->plus =
+        std::min(monster->plus + plus, getPlusMax(_master.monsters, monster->monsterId));
+}
+
+void UserMonster::changeMonsterID(unsigned uniqueId, unsigned monsterId)
+{
+    _UserMonsterData* const monster = change(uniqueId);
+    if (!monster) return;
+    const int maxLevel = _master.monsters.find(monsterId).maxLevel;
+    if (monster->level >= maxLevel) {
+        monster->level = maxLevel;
+        monster->exp = 0;
+    }
+    monster->monsterId = monsterId;
+    monster->plus = 0;
 }

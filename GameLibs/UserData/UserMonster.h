@@ -1,25 +1,67 @@
 #pragma once
 
-#include <map>
+#include <string>
+#include <vector>
 
+#include "GameLibs/UserData/OwnedTable.h"
 #include "GameLibs/UserData/UserMonsterData.h"
-#include "GameLibs/UserData/UserTable.h"
 
-// The monsters that the player owns.
-class UserMonster : public UserTable
+// The monsters that the player owns: user.monsters.find(uniqueId).level.
+class UserMonster : public OwnedTable<_UserMonsterData>
 {
 public:
-    explicit UserMonster(UserData& user)
-        : UserTable(user, {.path = "/user_monster/select.php", .tag = "UserMonsterSelect"})
-    {
-    }
+    explicit UserMonster(UserData& user) : OwnedTable(user, "/user_monster/", "UserMonster") {}
 
-    // By unique id; an empty record for one that the player doesn't own.
-    const _UserMonsterData& find(unsigned uniqueId) const { return valueAt(_monsters, uniqueId); }
-    const std::map<unsigned, _UserMonsterData>& records() const { return _monsters; }
+    // With the quests that the monsters open.
+    void select(bool ignoresCommonProcessing = false) override;
+    bool checkSelect() override;
+
+    // --- Requests. Once a frame: true when the server has agreed, and what that changes elsewhere
+    // is here. What becomes of the monsters, the screen shows and does.
+
+    // By one of the base's recipes.
+    void evolUserMonster(unsigned baseId, unsigned recipeId);
+    bool checkEvolUserMonster();
+    // The recipe was no longer on when the server heard of it.
+    bool isEvolutionExpired() const { return _evolutionExpired; }
+
+    void composeUserMonster(unsigned baseId, const std::vector<unsigned>& materials);
+    bool checkComposeUserMonster();
+
+    void sellUserMonster(const std::vector<unsigned>& uniqueIds);
+    bool checkSellUserMonster();
+
+    // --- Changes that are made at once. The server is told.
+
+    void favoriteUserMonster(unsigned uniqueId, bool favorite);
+
+    // 0 takes it off.
+    void setAtkWeaponID(unsigned uniqueId, unsigned weaponId);
+    void setDefWeaponID(unsigned uniqueId, unsigned guardId);
+    struct Equipment
+    {
+        unsigned uniqueId = 0;
+        unsigned weaponId = 0;
+        unsigned guardId = 0;
+    };
+    void setWeapons(const std::vector<Equipment>& equipment);
+    // From all monsters. Once a frame: true when the server knows.
+    void removeAllWeapons();
+    bool checkRemoveAllWeapons();
+
+    // --- Changes that the server has made already
+
+    void addPlus(unsigned uniqueId, int plus);
+    // It becomes another monster, which may not know so high a level.
+    void changeMonsterID(unsigned uniqueId, unsigned monsterId);
 
 private:
-    void read(const Reply& reply) override;
+    _UserMonsterData readRecord(const Row& row) const override;
+    std::string writeRecord(const _UserMonsterData& monster) const override;
 
-    std::map<unsigned, _UserMonsterData> _monsters;
+    Exchange _evolution{"/user_monster/evol.php", "UserMonsterEvol"};
+    Exchange _fusion{"/user_monster/compose.php", "UserMonsterCompose"};
+    Exchange _sale{"/user_monster/sell.php", "UserMonsterSell"};
+    Exchange _undressing{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove"};
+    bool _evolutionExpired = false;
 };

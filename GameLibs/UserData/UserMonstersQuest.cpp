@@ -3,3 +3,8 @@
 void UserMonstersQuest::read(const Reply&)
 {
 }
+
+bool UserMonstersQuest::checkCheckMonstersQuestReleaseData()
+{
+    return _release.check([](const Reply&) {});
+}

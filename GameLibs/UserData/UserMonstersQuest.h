@@ -13,6 +13,13 @@ public:
     {
     }
 
+    // Which quests have the player's monsters opened? Once a frame: true when that is known.
+    void checkMonstersQuestReleaseData() { _release.ask(); }
+    bool checkCheckMonstersQuestReleaseData();
+
 private:
     void read(const Reply& reply) override;
+
+    Exchange _release{"/user_monsters_quest/release_check.php",
+                      "httpConnectMonstersQuestReleaseCheck"};
 };

@@ -1,5 +1,135 @@
 #include "GameLibs/UserData/UserParty.h"
 
-void UserParty::read(const Reply&)
+#include <algorithm>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+constexpr int kParties = _PartyData::kParties;
+constexpr int kPlaces = _PartyData::kPlaces;
+constexpr int kLockedPlace = 3;  // until the player has come far enough
+
+using Rows = std::array<_PartyData::Row, kParties>;
+
+// The server numbers the places of all parties on, from 1.
+int numberOf(int party, int place)
 {
+    return party * kPlaces + place + 1;
+}
+
+// Nobody waits for the answer. A later change of the same place goes out instead of this one, if it
+// has to be sent again.
+void tell(const std::string& place, const std::string& fields)
+{
+    HttpConnection::getInstance().connect({.path = "/user_party/update.php",
+                                           .tag = "UserPartyUpdate" + place,
+                                           .fields = fields,
+                                           .awaited = false});
+}
+
+Rows readRows(const Reply& reply, std::size_t field)
+{
+    Rows rows;
+    for (_PartyData::Row& row : rows) {
+        for (int& uniqueId : row) {
+            uniqueId = reply.list(field++, "@").number(2);
+        }
+    }
+    return rows;
+}
+
+// Those who stand there, each with the number of the place.
+std::string members(const _PartyData& parties, bool second)
+{
+    std::vector<int> places;
+    std::vector<int> uniqueIds;
+    for (int place = 0; place < kPlaces; ++place) {
+        const int uniqueId = parties.row(second)[static_cast<std::size_t>(place)];
+        if (uniqueId <= 0) continue;
+        places.push_back(numberOf(parties.selected, place));
+        uniqueIds.push_back(uniqueId);
+    }
+    if (second && places.empty()) return "";
+    const std::string name = second ? "sub_" : "";
+    return "&" + name + "slot_ids=" + CPPMyStd::join(places) + "&" + name +
+           "monster_ids=" + CPPMyStd::join(uniqueIds);
+}
+
+}  // namespace
+
+void UserParty::read(const Reply& reply)
+{
+    _parties.selected = std::clamp(reply.number(3), 0, kParties - 1);
+    _parties.main = readRows(reply, 4);
+    _parties.sub = readRows(reply, reply.count(1) + 5);
+}
+
+// --- Who is in the selected party
+
+int UserParty::getPartyMonsterNum(bool second) const
+{
+    return static_cast<int>(
+        std::ranges::count_if(_parties.row(second), [](int uniqueId) { return uniqueId > 0; }));
+}
+
+std::map<unsigned, _UserMonsterData> UserParty::getPartyMonsterData(bool second) const
+{
+    std::map<unsigned, _UserMonsterData> monsters;
+    for (const int uniqueId : _parties.row(second)) {
+        const auto id = static_cast<unsigned>(uniqueId);
+        if (uniqueId > 0) monsters.emplace(id, _user.monsters.find(id));
+    }
+    return monsters;
+}
+
+int UserParty::getAverageLv(bool second) const
+{
+    const auto monsters = getPartyMonsterData(second);
+    int sum = 0;
+    for (const auto& [uniqueId, monster] : monsters) {
+        sum += monster.level;
+    }
+    return monsters.empty() ? 0 : sum / static_cast<int>(monsters.size());
+}
+
+// --- Changes
+
+void UserParty::setSelectPartyNum(int party)
+{
+    _parties.selected = party;
+    _user.charaUpdate.send({{CharaColumn::Party, std::to_string(party)},
+                            {CharaColumn::Leader, std::to_string(_parties.row()[0])}});
+}
+
+void UserParty::setPartyMonsterStatus(int place, int uniqueId, bool second)
+{
+    (second ? _parties.sub : _parties.main)[_parties.selected][place] = uniqueId;
+    const std::string field = second ? "paramSub" : "param";
+    const int number = numberOf(_parties.selected, place);
+    tell(field + std::to_string(number),
+         numbered(field, {CPPMyStd::join(std::array{number, uniqueId})}));
+}
+
+void UserParty::partyLockFree()
+{
+    std::vector<std::string> opened;
+    for (int party = 0; party < kParties; ++party) {
+        _parties.main[party][kLockedPlace] = 0;
+        _parties.sub[party][kLockedPlace] = 0;
+        opened.push_back(CPPMyStd::join(std::array{numberOf(party, kLockedPlace), 0}));
+    }
+    tell("LockFree", numbered("param", opened) + numbered("paramSub", opened));
+}
+
+void UserParty::updateSelectParty()
+{
+    _selection.ask("&party=" + std::to_string(_parties.selected) + members(_parties, false) +
+                   members(_parties, true));
+}
+
+bool UserParty::checkUpdateSelectPartyRequestData()
+{
+    return _selection.check([](const Reply&) {});
 }

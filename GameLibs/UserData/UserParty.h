@@ -1,9 +1,13 @@
 #pragma once
 
+#include <map>
+#include <vector>
+
 #include "GameLibs/UserData/PartyData.h"
+#include "GameLibs/UserData/UserMonsterData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// The player's parties.
+// The player's parties. Those that `second` tells from the first stand in the second row.
 class UserParty : public UserTable
 {
 public:
@@ -12,6 +16,31 @@ public:
     {
     }
 
+    const _PartyData& data() const { return _parties; }
+
+    // --- Who is in the selected party
+
+    int getPartyMonsterNum(bool second = false) const;
+    // By unique id.
+    std::map<unsigned, _UserMonsterData> getPartyMonsterData(bool second = false) const;
+    int getAverageLv(bool second = false) const;
+
+    // --- Changes. The server is told.
+
+    // 0 to 4. Its leader stands for the player from now on.
+    void setSelectPartyNum(int party);
+    // Place 0 to 3 of the selected party; 0 leaves it empty.
+    void setPartyMonsterStatus(int place, int uniqueId, bool second = false);
+    // Opens the fourth place of every party.
+    void partyLockFree();
+
+    // Before a run the server hears once more who goes. Once a frame: true when it knows.
+    void updateSelectParty();
+    bool checkUpdateSelectPartyRequestData();
+
 private:
     void read(const Reply& reply) override;
+
+    _PartyData _parties;
+    Exchange _selection{"/user_party/update_select_party.php", "UserPartyUpdateSelectParty"};
 };

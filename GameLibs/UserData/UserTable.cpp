@@ -22,3 +22,12 @@ bool UserTable::checkSelect()
         _loaded = true;
     });
 }
+
+std::string numbered(const std::string& name, const std::vector<std::string>& values)
+{
+    std::string fields;
+    for (std::size_t i = 0; i < values.size(); ++i) {
+        fields += "&" + name + std::to_string(i) + "=" + values[i];
+    }
+    return fields;
+}

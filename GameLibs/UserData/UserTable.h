@@ -2,6 +2,7 @@
 
 #include <source_location>
 #include <string>
+#include <vector>
 
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/Records.h"
@@ -35,3 +36,6 @@ private:
     const std::source_location _place;
     Exchange _exchange;
 };
+
+// How the server takes several things at once: "&param0=…&param1=…".
+std::string numbered(const std::string& name, const std::vector<std::string>& values);

@@ -1,5 +1,71 @@
 #include "GameLibs/UserData/UserWeapon.h"
 
-void UserWeapon::read(const Reply&)
+#include <algorithm>
+#include <array>
+
+#include "GameLibs/UserData/UserData.h"
+
+_UserWeaponData UserWeapon::readRecord(const Row& row) const
 {
+    return {
+        .itemId = row.id(2),
+        .plus = row.number(4),
+        .type = row.number(3),
+        .attack = row.number(5),
+        .defence = row.number(6),
+        .attackBonus = row.number(8),
+        .defenceBonus = row.number(9),
+    };
+}
+
+std::string UserWeapon::writeRecord(const _UserWeaponData& weapon) const
+{
+    return std::to_string(weapon.itemId) + "," +
+           CPPMyStd::join(std::array{weapon.type, weapon.attack, weapon.defence, weapon.attackBonus,
+                                     weapon.defenceBonus});
+}
+
+void UserWeapon::read(const Reply& reply)
+{
+    OwnedTable::read(reply);
+    for (const auto& [uniqueId, weapon] : _records) {
+        _user.make.setMakeReleaseList(_master.items.find(weapon.itemId).recipes);
+    }
+}
+
+int UserWeapon::getWeaponHaveNum(unsigned itemId) const
+{
+    return static_cast<int>(std::ranges::count(
+        _records, itemId, [](const auto& weapon) { return weapon.second.itemId; }));
+}
+
+std::vector<unsigned> UserWeapon::getWeaponIDByType(int kind) const
+{
+    std::vector<unsigned> uniqueIds;
+    for (const auto& [uniqueId, weapon] : _records) {
+        if (_master.items.find(weapon.itemId).kind == kind) uniqueIds.push_back(uniqueId);
+    }
+    return uniqueIds;
+}
+
+std::vector<unsigned> UserWeapon::getWeaponDataByID(const std::set<unsigned>& itemIds,
+                                                    bool itemByItem) const
+{
+    std::vector<unsigned> uniqueIds;
+    for (const auto& [uniqueId, weapon] : _records) {
+        if (itemIds.contains(weapon.itemId)) uniqueIds.push_back(uniqueId);
+    }
+    if (itemByItem) {
+        std::ranges::stable_sort(uniqueIds, {}, [this](unsigned id) { return find(id).itemId; });
+    }
+    return uniqueIds;
+}
+
+void UserWeapon::updateWeaponData(unsigned uniqueId, const _UserWeaponData& weapon)
+{
+    _UserWeaponData* const owned = change(uniqueId);
+    if (!owned) return;
+    *owned = weapon;
+    const std::string id = std::to_string(uniqueId);
+    tell("update", "Update" + id, numbered("param", {id + "," + std::to_string(weapon.plus)}));
 }

@@ -1,17 +1,30 @@
 #pragma once
 
-#include "GameLibs/UserData/UserTable.h"
+#include <set>
+#include <string>
+#include <vector>
+
+#include "GameLibs/UserData/OwnedTable.h"
 #include "GameLibs/UserData/UserWeaponData.h"
 
-// The weapons and guards that the player owns.
-class UserWeapon : public UserTable
+// The weapons and guards that the player owns, whoever carries them.
+class UserWeapon : public OwnedTable<_UserWeaponData>
 {
 public:
-    explicit UserWeapon(UserData& user)
-        : UserTable(user, {.path = "/user_weapon/select.php", .tag = "UserWeaponSelect"})
-    {
-    }
+    explicit UserWeapon(UserData& user) : OwnedTable(user, "/user_weapon/", "UserWeapon") {}
+
+    int getWeaponHaveNum(unsigned itemId) const;
+    // Their unique ids: 2 weapons, 3 guards.
+    std::vector<unsigned> getWeaponIDByType(int kind) const;
+    // Those of some kinds of items; in the order of their unique ids, or item by item.
+    std::vector<unsigned> getWeaponDataByID(const std::set<unsigned>& itemIds,
+                                            bool itemByItem = false) const;
+
+    // After refining. The server is told the new plus.
+    void updateWeaponData(unsigned uniqueId, const _UserWeaponData& weapon);
 
 private:
+    _UserWeaponData readRecord(const Row& row) const override;
+    std::string writeRecord(const _UserWeaponData& weapon) const override;
     void read(const Reply& reply) override;
 };

@@ -1,46 +1,11 @@
 #include "GameLibs/UserData/UserData.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/GameData/GameData.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {
 
-class UserDataTest : public ServerStage
-{
-protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        loadDefines("");
-        asked();
-    }
-    void TearDown() override
-    {
-        GameData::delInstance();
-        ServerStage::TearDown();
-    }
-
-    void load(ServerTable& table)
-    {
-        table.select();
-        ASSERT_TRUE(stepUntil([&table] { return table.checkSelect(); }));
-    }
-    // What the game has told the server since the last look, without who it is.
-    std::vector<std::string> told(const std::string& path)
-    {
-        waitForAnswers();
-        std::vector<std::string> bodies;
-        for (const Asked& request : asked()) {
-            const std::size_t fields = request.body.find("os_type=2") + 9;
-            if (request.path == path) bodies.push_back(request.body.substr(fields));
-        }
-        return bodies;
-    }
-
-    MasterData master;
-    UserData user{master};
-};
+using UserDataTest = UserStage;
 
 constexpr const char* kIgnore = "&common_proc_ignore_flgs=1";
 

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstddef>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+// What a motion's file says of what comes after it.
+struct MotionData
+{
+    int next = 0;
+    int repeats = 0;
+
+    // Otherwise comes what the game has asked for.
+    bool endsStanding() const { return next == 0 && repeats > 0; }
+};
+
+// A sprite in a character's animation that takes its picture from the game.
+struct SacPartsInfo
+{
+    enum Type { Body = 1, EffectFrame = 4 };
+
+    std::string sprite;
+    std::string picture;
+    bool isNumbered = false;  // the picture's name is a format for the character's image number
+    int type = 0;
+};
+
+// A kind of animated character: nearly all share one body and its motions, and each of the largest
+// bosses has its own.
+struct CharacterKind
+{
+    std::string animation;  // its file
+    engine::Size size;      // of the box in which it stands, in points
+    std::vector<MotionData> motions;
+    std::map<int, std::string> labels;                     // each motion's section in the animation
+    std::map<std::string, SacPartsInfo> parts;             // by what the game calls them
+    std::map<unsigned, std::vector<std::string>> effects;  // the parts that show its frames
+
+    const MotionData& motion(int number) const
+    {
+        static const MotionData none;
+        const auto index = static_cast<std::size_t>(number);
+        return index < motions.size() ? motions[index] : none;
+    }
+};

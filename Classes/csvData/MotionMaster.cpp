@@ -1,0 +1,98 @@
+#include "Classes/csvData/MotionMaster.h"
+
+#include <iterator>
+#include <string>
+
+#include "GameLibs/Core/Reply.h"
+#include "engine/Files.h"
+
+namespace {
+
+struct Kind
+{
+    const char* animation;
+    int motions;
+    int tables;  // the kind whose tables it uses
+};
+
+constexpr Kind kKinds[] = {
+    {"Character.sam", 42, 0}, {"Dragon.sam", 10, 1}, {"Character.sam", 42, 0},
+    {"Golem.sam", 10, 3},     {"Vuajura.sam", 9, 4}, {"Fernand.sam", 9, 5},
+};
+
+// Calls with each line of a table that isn't empty. A missing file has none.
+template <class Take>
+void readTable(const std::string& name, Take take)
+{
+    const std::string content = engine::files::readResource(name).value_or("");
+    const Row lines(content, "\n");
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const Row line = lines.list(i, "\t");
+        if (line.size() > 0) take(line);
+    }
+}
+
+void readTables(CharacterKind& kind, const std::string& number)
+{
+    readTable("sacMotionParts" + number + ".txt", [&](const Row& line) {
+        kind.parts[std::string(line.text(0))] = {.sprite = std::string(line.text(1)),
+                                                 .picture = std::string(line.text(2)),
+                                                 .isNumbered = line.flag(3),
+                                                 .type = line.number(4)};
+    });
+    readTable("sacMotionLabel" + number + ".txt",
+              [&](const Row& line) { kind.labels[line.number(0)] = line.text(1); });
+    readTable("sacMotionEffect" + number + ".txt", [&](const Row& line) {
+        const Row keys = line.list(1, "_");
+        for (std::size_t i = 0; i < keys.size(); ++i) {
+            kind.effects[line.id(0)].emplace_back(keys.text(i));
+        }
+    });
+}
+
+engine::Size readSize(const std::string& name)
+{
+    const std::string content = engine::files::readResource(name).value_or("");
+    const Row pixels = Row(content, "\n").list(0, "\t");
+    return {static_cast<float>(pixels.decimal(0) / 2), static_cast<float>(pixels.decimal(1) / 2)};
+}
+
+// The second line of each motion's file. Those without a file don't count.
+std::vector<MotionData> readMotions(const std::string& prefix, int count)
+{
+    std::vector<MotionData> motions;
+    for (int i = 0; i < count; ++i) {
+        const auto content = engine::files::readResource(prefix + std::to_string(i) + ".txt");
+        if (!content) continue;
+        const Row numbers = Row(*content, "\n").list(1, "\t");
+        motions.push_back({.next = numbers.number(0), .repeats = numbers.number(1)});
+    }
+    return motions;
+}
+
+}  // namespace
+
+MotionMaster::MotionMaster()
+{
+    for (std::size_t i = 0; i < _kinds.size(); ++i) {
+        _kinds[i].animation = kKinds[i].animation;
+    }
+}
+
+void MotionMaster::load()
+{
+    for (std::size_t i = 0; i < _kinds.size(); ++i) {
+        const std::string number = std::to_string(i);
+        CharacterKind kind{.animation = kKinds[i].animation,
+                           .size = readSize("motionType" + number + "_init.txt"),
+                           .motions = readMotions("motion" + number + "_", kKinds[i].motions)};
+        readTables(kind, std::to_string(kKinds[i].tables));
+        _kinds[i] = std::move(kind);
+    }
+}
+
+const CharacterKind& MotionMaster::find(int kind) const
+{
+    const auto index = static_cast<std::size_t>(kind);
+    return _kinds[index < _kinds.size() ? index : 0];
+}

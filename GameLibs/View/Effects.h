@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Classes/MasterData/EffectData.h"
+#include "GameLibs/Widgets/MySuperAnimNode.h"
+#include "engine/Sprite.h"
+
+// What bursts, glows or rises once and then takes itself away. Any node may have some:
+//
+//     popup->add(Effect::create(Effect::kSparkle, place), 20);
+//
+// An effect without pictures is none.
+
+// A flip-book (EffectMaster) around its place.
+class Effect : public engine::Sprite
+{
+public:
+    static constexpr unsigned kBlast = 1;
+    static constexpr unsigned kSplash = 2;
+    static constexpr unsigned kCrumbs = 4;
+    static constexpr unsigned kSparkle = 6;
+
+    static engine::Ref<Effect> create(unsigned id, engine::Vec at, bool flip = false);
+
+    Effect(engine::Ref<engine::Texture> picture, const EffectData& data);
+
+private:
+    void showCell(int cell);
+
+    const EffectData _data;
+};
+
+// One of the larger ones, an animation. They are drawn so that they surround whoever stands at the
+// place.
+class EffectSac : public MySuperAnimNode
+{
+public:
+    static engine::Ref<EffectSac> create(unsigned id, engine::Vec at, bool flip = false);
+
+    using MySuperAnimNode::MySuperAnimNode;
+};

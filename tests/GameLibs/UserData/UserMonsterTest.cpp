@@ -1,0 +1,166 @@
+#include <algorithm>
+
+#include "tests/GameLibs/UserData/UserStage.h"
+
+namespace {
+
+class UserMonsterTest : public UserStage
+{
+protected:
+    UserMonsterTest()
+        : UserStage(
+              "MONSTER_TYPE_HUMAN@6,MONSTER_RARITY_TYPE_NORMAL@1,MONSTER_RARITY_TYPE_RARE@2,"
+              "MONSTER_RARITY_TYPE_HIGH_RARE@3,MONSTER_RARITY_TYPE_SUPER_RARE@4,"
+              "MONSTER_RARITY_TYPE_ULTRA_RARE@5,USER_MONSTER_NORMAL_PLUS_MAX@10,"
+              "USER_MONSTER_ULTRA_RARE_PLUS_MAX@99")
+    {
+    }
+
+    void SetUp() override
+    {
+        UserStage::SetUp();
+        // Unique id, kind, level, experience, plus, skill, weapon, guard, -, style, favourite.
+        answer("/user_monster/select.php",
+               "1,3,0,0@5@301@40@120@3@7@21@22@0@905@1,0@7@302@20@9@9@0@0@0@0@0@0,"
+               "0@9@303@1@0@0@0@31@0@0@0@0");
+        load(user.monsters);
+        asked();
+    }
+
+    // All that has been asked since the last look, in its order.
+    std::vector<std::string> paths()
+    {
+        waitForAnswers();
+        std::vector<std::string> paths;
+        for (const Asked& request : asked()) {
+            paths.push_back(request.path);
+        }
+        return paths;
+    }
+
+    UserMonster& monsters = user.monsters;
+};
+
+}  // namespace
+
+TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
+{
+    const std::string stamp = "/user_data/select.php";
+    const std::string mail = "/user_mail/select.php";
+    const std::string quests = "/user_monsters_quest/release_check.php";
+
+    monsters.evolUserMonster(0, 3);
+    monsters.composeUserMonster(5, {});
+    monsters.sellUserMonster({});
+    EXPECT_TRUE(paths().empty());
+
+    answer("/user_monster/compose.php", "1");
+    monsters.composeUserMonster(5, {7, 9});
+    EXPECT_FALSE(monsters.checkComposeUserMonster());
+    ASSERT_TRUE(stepUntil([this] { return monsters.checkComposeUserMonster(); }));
+    const auto requests = asked();
+    ASSERT_EQ(requests.size(), 4u);
+    EXPECT_EQ(requests[0].body, "own_id=42&os_type=2&base_id=5&compose_ids=7,9&ultra=1");
+    EXPECT_EQ(requests[1].path, stamp);
+    EXPECT_EQ(requests[2].path, mail);
+    EXPECT_EQ(requests[3].path, quests);
+
+    // The connection fails at first: nothing else is loaded before the second try succeeds.
+    answer("/user_monster/sell.php", "", 500);
+    monsters.sellUserMonster({7, 9});
+    waitForAnswers();
+    EXPECT_FALSE(monsters.checkSellUserMonster());
+    EXPECT_EQ(paths(), std::vector<std::string>{"/user_monster/sell.php"});
+    answer("/user_monster/sell.php", "1");
+    link.connectRetry();
+    ASSERT_TRUE(stepUntil([this] { return monsters.checkSellUserMonster(); }));
+    EXPECT_EQ(paths(), (std::vector<std::string>{"/user_monster/sell.php", stamp, mail}));
+
+    for (const auto& [reply, expired] : {std::pair{"1,0", true}, {"1", false}}) {
+        answer("/user_monster/evol.php", reply);
+        monsters.evolUserMonster(5, 3);
+        ASSERT_TRUE(stepUntil([this] { return monsters.checkEvolUserMonster(); }));
+        EXPECT_EQ(monsters.isEvolutionExpired(), expired);
+    }
+    EXPECT_EQ(monsters.records().size(), 3u);  // the screen shows first what becomes of them
+}
+
+TEST_F(UserMonsterTest, EquipmentChangesAtOnceAndNoChangeIsLost)
+{
+    const std::string path = "/user_monster/update.php";
+    answer(path, "", 500);
+    monsters.setAtkWeaponID(9, 0);
+    monsters.setAtkWeaponID(7, 31);
+    monsters.setDefWeaponID(7, 32);
+    monsters.setAtkWeaponID(1000, 31);  // not the player's
+    EXPECT_EQ(monsters.find(9).weaponId, 0u);
+    EXPECT_EQ(monsters.find(7).weaponId, 31u);
+    EXPECT_EQ(monsters.find(7).guardId, 32u);
+    std::vector<std::string> changes = {"&param0=9,6:0", "&param0=7,6:31", "&param0=7,7:32"};
+    EXPECT_EQ(told(path), changes);
+    answer(path, "1");
+    link.connectRetry();
+    std::vector<std::string> repeated = told(path);
+    std::ranges::sort(repeated);
+    std::ranges::sort(changes);
+    EXPECT_EQ(repeated, changes);
+
+    monsters.setWeapons({{5, 21, 0}, {7, 0, 32}});
+    EXPECT_EQ(told(path), std::vector<std::string>{"&param0=5,6:21,7:0&param1=7,6:0,7:32"});
+
+    monsters.removeAllWeapons();
+    ASSERT_TRUE(stepUntil([this] { return monsters.checkRemoveAllWeapons(); }));
+    for (const auto& [uniqueId, monster] : monsters.records()) {
+        EXPECT_EQ(monster.weaponId + monster.guardId, 0u);
+    }
+}
+
+TEST_F(UserMonsterTest, NewMonstersComeWithTheWholeTable)
+{
+    monsters.add({{.monsterId = 301, .level = 3, .exp = 2, .plus = 1, .skillId = 8}, {}});
+    EXPECT_FALSE(monsters.checkAdd());
+    answer("/user_monster/select.php", "1,1,0,0@12@301@3@2@1@8");
+    ASSERT_TRUE(stepUntil([this] { return monsters.checkAdd(); }));
+    EXPECT_EQ(asked()[0].body, "own_id=42&os_type=2&param0=301,3,2,1,8&param1=0,0,0,0,0");
+    EXPECT_EQ(monsters.records().size(), 1u);
+    EXPECT_EQ(monsters.find(12).level, 3);
+}
+
+TEST_F(UserMonsterTest, LosesOnlyWhatThePlayerOwns)
+{
+    monsters.erase({5, 8, 7}, true);
+    EXPECT_EQ(told("/user_monster/delete.php"), std::vector<std::string>{"&ids=5"});
+    EXPECT_EQ(monsters.records().size(), 2u);
+    monsters.erase({7});
+    EXPECT_TRUE(told("/user_monster/delete.php").empty());
+    EXPECT_EQ(monsters.find(7).monsterId, 0u);
+}
+
+TEST_F(UserMonsterTest, GrowsAndBecomesAnother)
+{
+    // Kind, …, type, …, rarity, …, highest level.
+    const auto monster = [](int id, int type, int rarity, int maxLevel) {
+        return std::to_string(id) + "\tname\t0\t0\t0\t0\t" + std::to_string(type) + "\t0\t" +
+               std::to_string(rarity) + "\t\t0\t0\t0\t0\t" + std::to_string(maxLevel) + "\n";
+    };
+    master.monsters.take(monster(301, 1, 1, 50) + monster(302, 1, 1, 30) + monster(304, 1, 5, 99) +
+                         monster(305, 6, 5, 99));
+
+    struct
+    {
+        unsigned kind;
+        int most;
+    } const cases[] = {{301, 10}, {302, 9}, {304, 99}, {305, 0}, {999, 0}};
+    for (const auto& [kind, most] : cases) {
+        monsters.changeMonsterID(5, kind);
+        monsters.addPlus(5, 3);
+        EXPECT_EQ(monsters.find(5).plus, std::min(most, 3)) << kind;
+        monsters.addPlus(5, 500);
+        EXPECT_EQ(monsters.find(5).plus, most) << kind;
+    }
+
+    monsters.changeMonsterID(7, 302);
+    EXPECT_EQ(monsters.find(7).level, 20);
+    EXPECT_EQ(monsters.find(7).exp, 9);
+    EXPECT_EQ(monsters.find(7).plus, 0);
+}
