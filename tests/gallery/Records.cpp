@@ -1,10 +1,4 @@
-#include <chrono>
-#include <thread>
-
-#include "Classes/MasterData/MasterData.h"
 #include "Gallery.h"
-#include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Core/Server.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
@@ -12,35 +6,11 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
-#include "engine/Files.h"
-#include "standin/server/Server.h"
+#include "Masters.h"
 
 using namespace engine;
 
 namespace {
-
-// As if the game had just been started: with its tables, and what it downloads.
-const MasterData& loadMasters()
-{
-    standin::Server server;
-    setServerHost(server.address());
-    DefineData& defines = DefineData::getInstance();
-    MasterData& master = MasterData::getInstance();
-    defines.httpConnect();
-    while (!defines.checkRequestData()) {
-        director().step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    master.create();
-    while (master.checkComplete(1) == 0) {
-        director().step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    const std::string picture = "image/character/icon/101.png";
-    const std::string path = files::find("download/monsters.zip/" + picture).value_or(picture);
-    files::setWritableFolder(path.substr(0, path.size() - picture.size()));
-    return master;
-}
 
 // Many small pictures, row by row.
 class Grid
