@@ -83,9 +83,10 @@ void MotionMaster::load()
 {
     for (std::size_t i = 0; i < _kinds.size(); ++i) {
         const std::string number = std::to_string(i);
-        CharacterKind kind{.animation = kKinds[i].animation,
-                           .size = readSize("motionType" + number + "_init.txt"),
-                           .motions = readMotions("motion" + number + "_", kKinds[i].motions)};
+        CharacterKind kind;
+        kind.animation = kKinds[i].animation;
+        kind.size = readSize("motionType" + number + "_init.txt");
+        kind.motions = readMotions("motion" + number + "_", kKinds[i].motions);
         readTables(kind, std::to_string(kKinds[i].tables));
         _kinds[i] = std::move(kind);
     }
