@@ -50,6 +50,7 @@ void KeyFrameNode::Init(const std::string& path, int id, KeyFrameListener* liste
     _section = nullptr;
     _events.clear();
     _file = KeyFrames::load(path);
+    setSize(_file->size());
     _id = id;
     _listener = listener ? listener->_alive : nullptr;
 

@@ -99,6 +99,9 @@ private:
     {
         if (take("rate")) {
             _file._rate = number(1, kLargestRate);
+        } else if (take("size")) {
+            _file._size.width = number(0);
+            _file._size.height = number(0);
         } else if (take("sprite")) {
             readSprite();
         } else if (take("section")) {

@@ -58,6 +58,7 @@ public:
 
     const std::string& name() const { return _name; }
     float rate() const { return _rate; }  // frames a second
+    Size size() const { return _size; }   // of the box in which it is mirrored, in pixels
     const std::vector<Sprite>& sprites() const { return _sprites; }
     // Nothing when there is no such section.
     const Section* section(const std::string& label) const;
@@ -70,6 +71,7 @@ private:
 
     std::string _name;
     float _rate = 30;
+    Size _size;
     std::vector<Sprite> _sprites;
     std::vector<Section> _sections;
 };

@@ -2,6 +2,7 @@
 
 #include "GameLibs/Android/GameMain.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/GameData/GameData.h"
@@ -103,7 +104,10 @@ void StartupScene::startGame()
         .until([&user] { return user.checkRegistUserIDPass(); })
         .then([&defines] { defines.httpConnectDebug(); })
         .until([&defines] { return defines.checkDebugRequestData(); })
-        .then([] { director().replace(make<GameMain>()); });
+        .then([] {
+            const bool withOpening = DatFileUtil::readStartupData().opening != 0;
+            director().replace(make<GameMain>(withOpening));
+        });
 }
 
 void StartupScene::askTime()

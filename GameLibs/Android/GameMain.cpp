@@ -18,12 +18,12 @@ using Place = GameData::Place;
 
 namespace {
 
-Place firstPlace(bool firstLaunch)
+Place firstPlace(bool withOpening)
 {
     const UserData& user = UserData::getInstance();
     const std::pair<bool, Place> places[] = {
         {DatFileUtil::isAdventureRunning(), GameData::kBattle},
-        {firstLaunch, GameData::kOpening},
+        {withOpening, GameData::kOpening},
         {user.tutorial.number == 0, GameData::kNaming},
         {isLoginStampDue(user.me, user.tutorial), GameData::kStamp},
     };
@@ -45,8 +45,8 @@ void tellPushId()
 
 }  // namespace
 
-GameMain::GameMain(bool firstLaunch)
-    : _firstLaunch(firstLaunch), _popups(*this, {this, [] { director().replace(createTitle()); }})
+GameMain::GameMain(bool withOpening)
+    : _withOpening(withOpening), _popups(*this, {this, [] { director().replace(createTitle()); }})
 {
     receiveBackKey();
     add(Ref<Sound>(&Sound::getInstance()));
@@ -84,7 +84,7 @@ void GameMain::begin()
     if (Sprite* const background = add(Sprite::create("mainBackground.png")))
         background->setPosition(background->size().width / 2, background->size().height / 2);
 
-    const Place first = firstPlace(_firstLaunch);
+    const Place first = firstPlace(_withOpening);
     const bool isBattle = first == GameData::kBattle;
     game.headerWanted = game.footerWanted = !isBattle;
     _scenes = std::make_unique<SceneSwitch>(*this);

@@ -14,8 +14,8 @@
 class GameMain : public engine::Layer
 {
 public:
-    // `firstLaunch`: the game begins with the opening.
-    explicit GameMain(bool firstLaunch = false);
+    // `withOpening`: the game begins with the opening.
+    explicit GameMain(bool withOpening = false);
     ~GameMain() override;
 
     void backPressed() override;
@@ -27,7 +27,7 @@ private:
     void updateHeader();
     void updateFooter();
 
-    const bool _firstLaunch;
+    const bool _withOpening;
     PopUpDriver _popups;
     Purchase _purchase;
     engine::Node* _loadingScreen;

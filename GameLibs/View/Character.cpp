@@ -2,15 +2,16 @@
 
 #include <cstdio>
 #include <cstring>
+#include <set>
+#include <tuple>
+#include <utility>
 
 #include "Classes/MasterData/MasterData.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CharacterStage.h"
-#include "GameLibs/View/Effects.h"
+#include "GameLibs/View/MotionTable.h"
 #include "GameLibs/View/Sound.h"
-#include "engine/Display.h"
 #include "engine/Files.h"
 
 using namespace engine;
@@ -18,108 +19,14 @@ using namespace engine;
 namespace {
 
 constexpr unsigned kHero = 1;
-constexpr unsigned kSmith = 4;
 constexpr unsigned kGuises = 19;  // guise 2 is character 21
 constexpr int kWithObject = 2;    // kind
 constexpr float kTurnSeconds = 0.15f;
 constexpr float kStepSeconds = 0.1f;
 
-// --- What happens in the middle of a motion. Battles wait for the counts.
-
-enum Mark { kThrows = 1, kSwishes = 2, kHits = 4, kCounts = 8, kSplashes = 16 };
-
-struct Moment
-{
-    int motion;
-    float part;
-    int marks;
-};
-constexpr Moment kOrdinaryMoments[] = {
-    {Motion::Throw, 0.45f, kThrows | kSwishes},
-    {Motion::Lunge, 0.35f, kHits},
-};
-constexpr Moment kHeroMoments[] = {
-    {Motion::HeroThrow, 0.30f, kSwishes}, {Motion::HeroThrow, 0.33f, kSplashes},
-    {Motion::HeroThrow, 0.37f, kSwishes}, {Motion::HeroThrow, 0.40f, kSplashes},
-    {Motion::HeroThrow, 0.46f, kSwishes}, {Motion::HeroThrow, 0.49f, kSplashes},
-    {Motion::HeroThrow, 0.67f, kSwishes}, {Motion::HeroThrow, 0.78f, kHits},
-};
-constexpr Moment kSmithMoments[] = {{18, 0.78f, kCounts}, {20, 0.78f, kCounts}};
-
-// Each tribe has an attack and, but for humans, a stronger one that takes the same time.
-struct Attack
-{
-    const char* tribe;
-    std::vector<int> motions;
-    float hit;
-    std::vector<float> counts;
-};
-const Attack kAttacks[] = {
-    {"MONSTER_TYPE_UNDEAD", {22, 35}, 0.43f, {0.89f, 0.91f}},
-    {"MONSTER_TYPE_DEVIL", {23, 36}, 0.37f, {0.85f, 0.92f}},
-    {"MONSTER_TYPE_SPECTER", {24, 37}, 0.44f, {0.90f, 0.91f}},
-    {"MONSTER_TYPE_BEELZEBUB", {25, 38}, 0.41f, {0.93f, 0.97f}},
-    {"MONSTER_TYPE_MACHINE", {26, 39}, 0.58f, {0.18f, 0.40f, 0.90f}},
-    {"MONSTER_TYPE_HUMAN", {33}, 0.69f, {0.91f, 0.96f}},
-};
-
-// --- What begins together with a motion
-
-struct Start
-{
-    int kind;
-    int motion;
-    unsigned effect;  // 0: none
-    float step = 0;   // to the right
-    float back = 0;   // from the enemy
-};
-constexpr Start kStarts[] = {
-    {0, 16, 5},
-    {0, 22, 8},
-    {0, 23, 9, -20},
-    {0, 24, 10},
-    {0, 25, 11, 0, 90},
-    {0, 26, 12},
-    {0, 33, 5},
-    {0, 35, 47},
-    {0, 36, 48, -20},
-    {0, 37, 49},
-    {0, 38, 50, 0, 90},
-    {0, 39, 51},
-    {0, Motion::Lunge, 0, 0, 90},
-    {1, 3, 13},
-    {3, 6, 13},
-    {3, 7, 44},
-    {3, 7, 45},
-    {4, 8, 13},
-    {5, 4, 13},
-};
-constexpr unsigned kThrowEffect = 1;
-constexpr int kOfferMotion = 34;  // with the item in its hand
-
-// Kind 2 uses all that belongs to kind 0.
-int basicKind(int kind)
-{
-    return kind == kWithObject ? 0 : kind;
-}
-
-// After these a character stays as it is.
-bool isLastMotion(int kind, int motion)
-{
-    switch (basicKind(kind)) {
-        case 0:
-            return motion == Motion::FallForward || motion == Motion::FallBack ||
-                   motion == Motion::Despair;
-        case 3:
-            return motion == 9;
-        case 5:
-            return motion == 8;
-        default:
-            return motion == 7;
-    }
-}
-
-// --- Pictures
+// The item that is thrown or offered is seen in the hand.
+constexpr int kOfferMotion = 34;
+constexpr unsigned kItemEffect = 1;
 
 unsigned shownId(const Cast& cast)
 {
@@ -153,15 +60,13 @@ Character::Character(CharacterStage& stage, const Cast& cast) : _stage(stage)
     setCharacterPosition(cast.at);
 
     _animation = add(make<MySuperAnimNode>(_looks->animation));
-    const float pixels = display().contentScale();
-    _animation->setSize(size().width * pixels, size().height * pixels);
     _animation->setAnchor(0.5f, 0);
     _animation->setPosition(size().width / 2, 0);
     _animation->onSectionEnd({this, [this] { advanceAnimationWrap(); }});
     _animation->onTimeEvent({this, [this](int marks) { timeEvent(marks); }});
 
     dress(monster.image, cast.weapon);
-    registerMoments(id, monster.tribe());
+    registerMoments(cast.id, monster.tribe());
     setDirection(cast.facesLeft);
     changeMotion(Motion::Stand, true);
 }
@@ -214,13 +119,13 @@ void Character::advanceAnimationWrap()
 {
     using Then = MySuperAnimNode::Then;
     const Then then = _animation->advanceAnimation();
-    const bool steppedAside = _motion == 23 || _motion == 36;
-    if (basicKind(_kind) == 0 && steppedAside) run(moveBy(kStepSeconds, {10, 0}));
+    const bool steppedAside = isOrdinary() && (_motion == 23 || _motion == 36);
+    if (steppedAside) run(moveBy(kStepSeconds, {10, 0}));
     if (then == Then::SameAgain) ++_repeats;
     if (then != Then::Nothing) return;
 
     endEffects();
-    if (isLastMotion(_kind, _motion)) return;
+    if (MotionTable::isLast(_kind, _motion)) return;
     const bool stands = _looks->motion(_motion).endsStanding();
     const int next = stands ? Motion::Stand : _next;
     if (_motion == next) ++_repeats;
@@ -232,16 +137,15 @@ void Character::advanceAnimationWrap()
 void Character::beginEffects()
 {
     endEffects();
-    for (const Start& start : kStarts) {
-        if (start.kind != basicKind(_kind) || start.motion != _motion) continue;
+    for (const MotionTable::Start& start : MotionTable::starts(_kind, _motion)) {
         if (start.effect != 0) _effects.push_back(start.effect);
         const float step = start.step + (_facesLeft ? start.back : -start.back);
         if (step != 0) run(moveBy(kStepSeconds, {step, 0}));
     }
-    if (basicKind(_kind) == 0 && (_motion == Motion::HeroThrow || _motion == kOfferMotion)) {
-        const int item = currentThrow().item;
+    const int item = currentThrow().item;
+    if (isOrdinary() && (_motion == Motion::HeroThrow || _motion == kOfferMotion) && item != 0) {
         showPart("ThrowItem", "throwItem" + std::to_string(item) + ".png");
-        if (_motion == kOfferMotion || item == Bomb) _effects.push_back(kThrowEffect);
+        if (_motion == kOfferMotion || item == Bomb) _effects.push_back(kItemEffect);
     }
     for (const unsigned effect : _effects) {
         const std::string folder = "image/effect/sac_effect/" + std::to_string(effect) + "/";
@@ -307,31 +211,18 @@ void Character::resume()
 
 void Character::registerMoments(unsigned id, int tribe)
 {
-    const auto add = [this](int motion, float part, int marks) {
-        _animation->registerTimeEvent(valueAt(_looks->labels, motion), part, marks);
-    };
-    const auto addAll = [&add](const auto& moments) {
-        for (const Moment& moment : moments) {
-            add(moment.motion, moment.part, moment.marks);
-        }
-    };
-    if (id == kHero) addAll(kHeroMoments);
-    if (id == kSmith) addAll(kSmithMoments);
-    if (basicKind(_kind) != 0) return;
-    addAll(kOrdinaryMoments);
-    for (const Attack& attack : kAttacks) {
-        if (tribe != define(attack.tribe)) continue;
-        for (const int motion : attack.motions) {
-            add(motion, attack.hit, kHits | kCounts);
-            for (const float count : attack.counts) {
-                add(motion, count, kCounts);
-            }
+    std::set<std::tuple<std::string, float, int>> known;  // motions may share a section
+    for (const auto& [motion, part, marks] : MotionTable::moments(id, _kind, tribe)) {
+        const std::string& label = valueAt(_looks->labels, motion);
+        if (known.emplace(label, part, marks).second) {
+            _animation->registerTimeEvent(label, part, marks);
         }
     }
 }
 
 void Character::timeEvent(int marks)
 {
+    using namespace MotionTable;
     if (marks & kThrows) throwItemCreate(_throw);
     if (marks & kSwishes && soundFlag) Sound::getInstance().playEffect("se09.wav");
     if (marks & kHits) hit();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <optional>
 #include <vector>
 
 #include "GameLibs/GameData/GameData.h"
@@ -36,5 +36,5 @@ private:
 
     engine::Menu* _menu;
     std::vector<Button> _buttons;  // number 1 is the first
-    GameData::Place _place;        // for which the campaigns were told
+    std::optional<GameData::Place> _place;  // where the campaigns were told last
 };

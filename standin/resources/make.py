@@ -9,6 +9,7 @@ import pathlib
 import shutil
 import sys
 
+import animations
 import font
 import pictures
 import sounds
@@ -27,6 +28,8 @@ def jobs():
         yield f"hd/{name}", svg, pictures.draw
     for name, tune in sounds.recipes().items():
         yield name, tune, sounds.play
+    for name, text in animations.recipes().items():
+        yield name, text, animations.write
     copies = {str(file.relative_to(HERE / "files")): file
               for file in (HERE / "files").rglob("*") if file.is_file()}
     for name, file in copies.items():

@@ -1,6 +1,7 @@
 """Draws pictures.txt: each picture is written as SVG, and rsvg-convert makes the PNG."""
 import functools
 import itertools
+import math
 import re
 import subprocess
 import unicodedata
@@ -50,8 +51,12 @@ def along(name, picks, other):
 
 def pictures():
     """Yields every picture's name, its columns and the values that its name took from lists."""
+    above = []
     for line in lines("pictures.txt"):
         name, *columns = line.split(maxsplit=4)
+        columns = [column.replace('"', other) for column, other
+                   in itertools.zip_longest(columns, above[:len(columns)], fillvalue="")]
+        above = columns
         for picks in itertools.product(*(enumerate(values) for values in lists(name))):
             values = [value for _, value in picks]
             yield fill(name, values), [
@@ -85,15 +90,35 @@ class Cell:
     """One drawing of a template. What stands there in braces is worked out with these names:
     the colours, w, h, cell (counted from 0, in a sheet), caption, and the functions below."""
 
-    def __init__(self, template, size, tones, caption, cell):
+    def __init__(self, template, size, tones, caption, cell, count):
         self.template, _, self.figure_name = template.partition("/")
         self.tones = tones
         self.caption = caption
         self.names = tones | {
             "w": size[0], "h": size[1], "cell": cell, "caption": caption,
+            # Heads of animated characters have no shoulders, and look to the right.
+            "bust": "none" if self.template == "head" else "inline",
+            "gaze": 7 if self.template == "head" else 0,
             "has_figure": bool(self.figure_name), "figure": self.figure, "words": self.words,
-            "fit": self.fit, "lighter": lambda colour: mix(colour, tones["cream"], 0.5),
+            "t": self.moment(cell, count), "star": self.star,
+            "sin": lambda turns: math.sin(turns * math.tau), "fit": self.fit, "template": lambda name: self.drawn(f"templates/{name}.svg"),
+            "lighter": lambda colour: mix(colour, tones["cream"], 0.5),
             "darker": lambda colour: mix(colour, tones["line"], 0.35)}
+
+    def moment(self, cell, count):
+        """How far an effect has come here, from 0 to 1: a cell of its sheet, or one of the pictures
+        that make it up, with "3/8" as its caption."""
+        frame = re.fullmatch(r"(\d+)/(\d+)", self.caption)
+        if frame:
+            cell, count = int(frame[1]) - 1, int(frame[2])
+        return cell / max(1, count - 1)
+
+    def star(self, x, y, points, outer, inner, turn=0):
+        """The corners of a star, for a polygon."""
+        return " ".join(
+            f"{x + math.sin(angle) * r:.4g},{y - math.cos(angle) * r:.4g}"
+            for i, r in enumerate([outer, inner] * points)
+            for angle in [math.radians(turn + i * 180 / points)])
 
     def drawn(self, file):
         return re.sub(r"\{(.+?)\}", lambda found: shown(eval(found[1], self.names)), content(file))
@@ -113,13 +138,13 @@ class Cell:
                 f' stroke-width="{shown(size * 0.22)}" stroke-linejoin="round" paint-order="stroke">'
                 f'{xml.sax.saxutils.escape(self.caption)}</text>')
 
-    def figure(self, x, y, size, name=""):
-        """The figure, or that of a name. It's drawn in a square of 100, here in one of this size."""
+    def figure(self, x, y, size, stroke=4.5, name=""):
+        """The figure, or that of a name, which is drawn in a square of 100, in one of this size."""
         name = name or self.figure_name
         if not name:
             return ""
         return (f'<svg x="{shown(x)}" y="{shown(y)}" width="{shown(size)}" height="{shown(size)}"'
-                f' viewBox="0 0 100 100" stroke="{self.tones["line"]}" stroke-width="4.5"'
+                f' viewBox="0 0 100 100" overflow="visible" stroke="{self.tones["line"]}" stroke-width="{stroke}"'
                 ' stroke-linejoin="round" stroke-linecap="round">'
                 f'{self.drawn(f"figures/{name}.svg")}</svg>')
 
@@ -132,7 +157,7 @@ def svg(values, template, size, colour, caption=""):
     tones = colours(colour, next((LOOKS[value] for value in values if value in LOOKS), (LINE, 0)))
     parts = []
     for i in range(count):
-        cell = Cell(template, (w, h), tones, captions[i] if i < len(captions) else "", i)
+        cell = Cell(template, (w, h), tones, captions[i] if i < len(captions) else "", i, count)
         x, y = i % columns * w, i // columns * h
         parts += [cell.drawn("templates/common.svg") if i == 0 else "",
                   f'<svg x="{shown(x)}" y="{shown(y)}" width="{shown(w)}" height="{shown(h)}">\n',

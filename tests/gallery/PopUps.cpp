@@ -4,7 +4,7 @@
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/MonstersQuestPopup.h"
 #include "GameLibs/View/PopUpDriver.h"
-#include "Masters.h"
+#include "tests/gallery/World.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -74,7 +74,7 @@ const Entry kChoice("popup-choice", [](Layer& scene) {
 // What the last difficulty of the skeletons brings: three popups.
 const Entry kQuests("popup-quests", [](Layer& scene) {
     popupOver(scene);
-    loadMasters();
+    loadWorld();
     UserData& user = UserData::getInstance();
     user.tutorial.number = 7;
     user.monstersQuest.lastClear = {101, 3};

@@ -3,10 +3,11 @@
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterDetail.h"
+#include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
-#include "Masters.h"
+#include "tests/gallery/World.h"
 
 using namespace engine;
 
@@ -34,21 +35,36 @@ private:
 };
 
 const Entry kMonsters("monsters", [](Layer& scene) {
-    Grid grid(scene, 40);
-    for (const auto& [id, monster] : loadMasters().monsters.records()) {
-        grid.add(createIcon(monster), 0.8f);
+    Grid grid(scene, 35.5f);
+    for (const auto& [id, monster] : loadWorld().monsters.records()) {
+        grid.add(createIcon(monster), 0.7f);
     }
+});
+
+// Below its highest level, there, with level and plus by turns, and about to be fused.
+const Entry kMarks("marks", [](Layer& scene) {
+    const MasterData& master = loadWorld();
+    const _CharacterData& kind = master.monsters.find(107);
+    Grid grid(scene, 80);
+    const auto add = [&](const Ref<Sprite>& icon) {
+        grid.add(icon, 1);
+        return icon;
+    };
+    add(createLevelIcon(kind, {.level = 45}));
+    createLevelIcon(*add(createIcon(kind)), 99, 99);
+    createLevelPlusIcon(*add(createIcon(kind)), 45, 99, 12);
+    createPlusIcon(*add(createIcon(kind)), 0, true);
 });
 
 const Entry kItems("items", [](Layer& scene) {
     Grid grid(scene, 35.5f);
-    for (const auto& [id, item] : loadMasters().items.records()) {
+    for (const auto& [id, item] : loadWorld().items.records()) {
         grid.add(createItemIcon(item), 0.75f);
     }
 });
 
 const Entry kMonster("monster", [](Layer& scene) {
-    const MasterData& master = loadMasters();
+    const MasterData& master = loadWorld();
     const _CharacterData& monster = master.monsters.find(107);
     const _ItemData& axe = master.items.find(10106);
     const _ItemData& shield = master.items.find(100012);
@@ -74,7 +90,7 @@ const Entry kMonster("monster", [](Layer& scene) {
 
 void showItem(Layer& scene, unsigned id)
 {
-    const MasterData& master = loadMasters();
+    const MasterData& master = loadWorld();
     const _ItemData& item = master.items.find(id);
     scene
         .add(createItemDetailSprite(item, item.attack, item.defence,
@@ -87,7 +103,7 @@ const Entry kMaterial("material", [](Layer& scene) { showItem(scene, 1005); });
 
 // A plain and a dark monster in all that names them, and the name of an ultimate skill.
 const Entry kNames("names", [](Layer& scene) {
-    const MasterData& master = loadMasters();
+    const MasterData& master = loadWorld();
     float x = 80;
     for (const unsigned id : {167u, 189u}) {
         const _CharacterData& monster = master.monsters.find(id);

@@ -4,7 +4,7 @@
 #include "GameLibs/View/Footer.h"
 #include "GameLibs/View/Header.h"
 #include "GameLibs/View/ViewAnime.h"
-#include "Masters.h"
+#include "tests/gallery/World.h"
 #include "engine/Display.h"
 
 using namespace engine;
@@ -13,7 +13,7 @@ namespace {
 
 void talk(Layer& scene, const Dialog::Lines& lines, Dialog::Kind kind)
 {
-    loadMasters();
+    loadWorld();
     UserData::getInstance().me.name = "アーディ";
     UserData::getInstance().tutorial.number = 4;
     const float height = display().windowSize().height;

@@ -23,11 +23,11 @@ protected:
 
     // From the title to the first scene, with the player's data as the start-up load would have
     // left it.
-    void start(bool firstLaunch, int tutorial, int stamp)
+    void start(bool withOpening, int tutorial, int stamp)
     {
         director().replace(make<Layer>());
         steps(1);
-        director().replace(make<GameMain>(firstLaunch));
+        director().replace(make<GameMain>(withOpening));
         steps(1);
         EXPECT_TRUE(GameData::getInstance().loading);
         UserData::getInstance().tutorial.number = tutorial;
@@ -43,7 +43,7 @@ TEST_F(GameMainTest, BeginsWhereThePlayerIsNeeded)
 {
     const struct
     {
-        bool adventure, firstLaunch;
+        bool adventure, withOpening;
         int tutorial, stamp;
         bool isBuilt;
         Place first;
@@ -59,7 +59,7 @@ TEST_F(GameMainTest, BeginsWhereThePlayerIsNeeded)
     for (const auto& c : cases) {
         areas.isBuilt = c.isBuilt;
         files::write(folder + "11.dat", c.adventure ? "dung" : "");
-        start(c.firstLaunch, c.tutorial, c.stamp);
+        start(c.withOpening, c.tutorial, c.stamp);
         const GameData& game = GameData::getInstance();
         EXPECT_EQ(game.requested, c.first) << c.first.scene;
         EXPECT_FALSE(game.loading);

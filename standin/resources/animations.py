@@ -1,0 +1,30 @@
+"""Writes the animations of animations.txt, as docs/keyframes.md describes them."""
+from pictures import PIXELS_PER_POINT, lines
+
+
+def sprites(name, sheets):
+    """ "Star_419x344.png", "Star_419x344_2.png" and so on, for "419x344*23"."""
+    for size, count in (sheet.split("*") for sheet in sheets):
+        yield f"{name}_{size}.png"
+        yield from (f"{name}_{size}_{i}.png" for i in range(2, int(count) + 1))
+
+
+def recipes():
+    """The text of every animation."""
+    made = {}
+    for line in lines("animations.txt"):
+        name, *sheets, stay, x, y = line.split()
+        stay, x, y = int(stay), float(x) * PIXELS_PER_POINT, float(y) * PIXELS_PER_POINT
+        pictures = list(sprites(name, sheets))
+        turns = ", ".join(f"{i * stay} picture {picture}" for i, picture in enumerate(pictures))
+        made[f"{name}.sam"] = "\n".join([
+            f"size {2 * x:g} 0",
+            *(f"sprite {picture} none opacity 0" for picture in pictures),
+            f"sprite Shown none at {x:g} {y:g}",
+            f"section {name} {len(pictures) * stay}",
+            f"Shown {turns}", ""])
+    return made
+
+
+def write(recipe, file):
+    file.write_text(recipe)

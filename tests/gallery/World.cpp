@@ -1,0 +1,50 @@
+#include "tests/gallery/World.h"
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Server.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "standin/server/Server.h"
+
+namespace {
+
+void stepUntil(bool (*isDone)())
+{
+    while (!isDone()) {
+        engine::director().step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
+// What the game would download, archives included.
+void download()
+{
+    namespace fs = std::filesystem;
+    const fs::path known = "download/monsters.zip/image/character/icon/101.png";
+    fs::path folder = engine::files::find(known).value_or("");
+    for (const fs::path& part : known) {
+        if (part != *known.begin()) folder = folder.parent_path();
+    }
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
+        if (entry.path().extension() != ".zip") continue;
+        fs::copy(entry, engine::files::writableFolder(), fs::copy_options::recursive);
+    }
+}
+
+}  // namespace
+
+const MasterData& loadWorld()
+{
+    standin::Server server;
+    setServerHost(server.address());
+    DefineData::getInstance().httpConnect();
+    stepUntil([] { return DefineData::getInstance().checkRequestData(); });
+    MasterData::getInstance().create();
+    stepUntil([] { return MasterData::getInstance().checkComplete(1) != 0; });
+    download();
+    return MasterData::getInstance();
+}
