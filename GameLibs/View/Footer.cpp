@@ -125,7 +125,7 @@ void Footer::press(int number)
     if (!game.requestScene(kRows[number - 1].place)) return;
     // Whoever walks there goes at once, unless the whole stage is about to.
     ViewAnime* const stage = ViewAnime::getInstance();
-    if (stage && game.mask == GameData::Mask::List) stage->removeAllCharacters();
+    if (stage && game.mask == GameData::Mask::List) stage->removeCharacter(kEverybody);
     game.footerEmphasis.erase(number);
     game.footerHands.erase(number);
     showMarks(number);

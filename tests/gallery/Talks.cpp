@@ -4,7 +4,6 @@
 #include "GameLibs/View/Footer.h"
 #include "GameLibs/View/Header.h"
 #include "GameLibs/View/ViewAnime.h"
-#include "engine/Display.h"
 #include "tests/gallery/World.h"
 
 using namespace engine;
@@ -16,14 +15,13 @@ void talk(Layer& scene, const Dialog::Lines& lines, Dialog::Kind kind)
     loadWorld();
     UserData::getInstance().me.name = "アーディ";
     UserData::getInstance().tutorial.number = 4;
-    const float height = display().windowSize().height;
-    if (!kind.battle) {
+    ViewAnime* const view = scene.add(make<ViewAnime>());
+    if (kind.battle) {
+        view->resetBg({.id = 1, .kind = Background::Dungeon, .tallStage = true});
+    } else {
         scene.add(Ref<Header>(&Header::getInstance()));
         scene.add(make<Footer>());
     }
-    scene.add(make<ColorLayer>(Color{100, 130, 95}, 255, Size{320, kind.battle ? 227.0f : 138.0f}))
-        ->setPosition(0, kind.battle ? height - 227 : height - 188);
-    scene.add(make<ViewAnime>())->setPosition(160, height - (kind.battle ? 113.5f : 119));
     scene.add(Dialog::create(lines, {}, kind));
 }
 
