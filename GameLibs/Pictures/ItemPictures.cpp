@@ -24,24 +24,24 @@ constexpr Color kDullVerge{200, 200, 200};
 constexpr char kColon[] = "：";
 constexpr char kWideColon[] = "　　：";
 
-Ref<Sprite> createFramed(const Ref<Sprite>& picture, const std::string& frame)
+}  // namespace
+
+// --- Pictures
+
+Ref<Sprite> createFramed(const Ref<Sprite>& picture, int frame)
 {
     const Ref<Sprite> icon = Sprite::create("itemIconBase.png");
     if (!icon) return nullptr;
-    for (const Ref<Sprite>& part : {picture, Sprite::create(frame)}) {
+    const std::string name = "itemIconFrame" + std::to_string(frame) + ".png";
+    for (const Ref<Sprite>& part : {picture, Sprite::create(name)}) {
         if (part) icon->add(part)->setPosition(icon->size().width / 2, icon->size().height / 2);
     }
     return icon;
 }
 
-}  // namespace
-
-// --- Pictures
-
 Ref<Sprite> createItemIcon(const _ItemData& item)
 {
-    const int frame = item.id == 0 ? 1 : item.rarity;
-    return createFramed(createItemImage(item), "itemIconFrame" + std::to_string(frame) + ".png");
+    return createFramed(createItemImage(item), item.id == 0 ? 1 : item.rarity);
 }
 
 Ref<Sprite> createItemImage(const _ItemData& item)
@@ -52,7 +52,7 @@ Ref<Sprite> createItemImage(const _ItemData& item)
 Ref<Sprite> createRankingEventItemIcon(unsigned rankingId)
 {
     if (rankingId == 0) return nullptr;
-    return createFramed(createPicture(kRankingItem, rankingId), "itemIconFrame3.png");
+    return createFramed(createPicture(kRankingItem, rankingId), 3);
 }
 
 Ref<MenuItem> createItemOnOffButton(const _ItemData& item, Call<> press)
