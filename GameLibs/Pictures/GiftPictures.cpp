@@ -7,6 +7,7 @@
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Widgets/PictureFamily.h"
 
 using namespace engine;
 
@@ -37,7 +38,9 @@ Ref<Sprite> createGiftIcon(const MasterData& master, int kind, int id)
     if (is("AVATAR")) return createAvatarIcon(key);
     if (is("WEAPON") || is("ITEM")) return createItemIcon(master.items.find(key));
     for (const auto& money : kMoney) {
-        if (is(money.kind)) return createFramed(Sprite::create(money.picture), 0);
+        if (!is(money.kind)) continue;
+        return createFramed(Sprite::create(money.picture), "itemIconBase.png",
+                            "itemIconFrame0.png");
     }
     return nullptr;
 }

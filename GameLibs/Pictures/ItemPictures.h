@@ -11,8 +11,6 @@
 // What items look like, and how their names and numbers are written. A record that the table lacks
 // gives an empty frame and empty texts.
 
-// Any picture in the frame of a rarity; 0: of none.
-engine::Ref<engine::Sprite> createFramed(const engine::Ref<engine::Sprite>& picture, int frame);
 // In the frame of its rarity.
 engine::Ref<engine::Sprite> createItemIcon(const _ItemData& item);
 // The picture alone.
