@@ -71,8 +71,6 @@ const Steps kStewardAlone[] = {
     {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyAttack, PartyGuest, OwnArmed, Area},
 };
 
-constexpr unsigned kSteward = 3;  // who comes along when there's no other guest
-
 int raise(int value, float factor)
 {
     return static_cast<int>(std::ceil(static_cast<float>(value) * factor));
@@ -364,12 +362,11 @@ int totalPower(Stat stat, const UserData& user, const _PartyData::Row& row,
 int guestAlone(Stat stat, const UserData& user, const _PartyData::Row& row,
                const GuestPowerQuery& query)
 {
-    const _UserMonsterData& guest = user.adventure.data.guestData.leader;
-    Company company{user, stat, query.skills, query.powerUp, row, guest};
-    company.skills = PartySkills(user, row, guest);
-    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest);
-    const bool isSteward = guest.monsterId == kSteward;
-    return std::max(guestPower(company, isSteward ? kStewardAlone : kGuestAlone), 1);
+    const _GuestUserData& guest = user.adventure.data.guestData;
+    Company company{user, stat, query.skills, query.powerUp, row, guest.leader};
+    company.skills = PartySkills(user, row, guest.leader);
+    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest.leader);
+    return std::max(guestPower(company, guest.isSteward() ? kStewardAlone : kGuestAlone), 1);
 }
 
 }  // namespace
