@@ -23,7 +23,7 @@ enum Step {
     OwnArmed,
     OwnForTribe,
     OwnForSkills,
-    OwnForParty,
+    OwnForParty,  // helps its bearer where no party counts; rounded down
     // All skills of the party and the guest
     PartyTribe,
     PartyRarity,
@@ -417,10 +417,9 @@ unsigned getUrSkillID(const UserData& user, unsigned monsterId)
 {
     const MasterData& master = user.master;
     const _CharacterData& monster = master.monsters.find(monsterId);
-    const auto own = static_cast<unsigned>(monster.urSkillId);
-    if (own == 0) return 0;
+    if (monster.urSkillId == 0) return 0;
     const double ahead = master.monstersQuests.getCompleteBonus(
         monster.group, MonstersQuestMaster::kUrSkill, questStep(user, monster.group));
-    const unsigned better = own + static_cast<unsigned>(std::ceil(ahead));
-    return master.urSkills.find(better).id != 0 ? better : own;
+    const auto better = static_cast<unsigned>(monster.urSkillId + std::ceil(ahead));
+    return master.urSkills.find(better).id != 0 ? better : static_cast<unsigned>(monster.urSkillId);
 }
