@@ -17,3 +17,14 @@ Ref<Sprite> createPicture(const PictureFamily& family, unsigned number, const st
 {
     return Sprite::create(findPicture(family, number, variant));
 }
+
+Ref<Sprite> createFramed(const Ref<Sprite>& picture, const std::string& base,
+                         const std::string& frame)
+{
+    const Ref<Sprite> icon = Sprite::create(base);
+    if (!icon) return nullptr;
+    for (const Ref<Sprite>& part : {picture, Sprite::create(frame)}) {
+        if (part) icon->add(part)->setPosition(icon->size().width / 2, icon->size().height / 2);
+    }
+    return icon;
+}
