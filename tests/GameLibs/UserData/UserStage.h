@@ -22,11 +22,6 @@ protected:
         ServerStage::TearDown();
     }
 
-    void load(ServerTable& table)
-    {
-        table.select();
-        ASSERT_TRUE(stepUntil([&table] { return table.checkSelect(); }));
-    }
     // The player has one party, with a second row.
     void selectParty(const _PartyData::Row& row, const _PartyData::Row& second = {})
     {
@@ -39,6 +34,11 @@ protected:
         }
         answer("/user_party/select.php", parties);
         load(user.parties);
+    }
+    void load(ServerTable& table)
+    {
+        table.select();
+        ASSERT_TRUE(stepUntil([&table] { return table.checkSelect(); }));
     }
     // What the game has told the server since the last look, without who it is.
     std::vector<std::string> told(const std::string& path)
