@@ -82,7 +82,8 @@ std::string_view drawPattern(const CommandArray& commands, const Draw& draw)
         if (rest < 0) break;
     }
     engine::log("targetArrayNo=%d", static_cast<int>(pick));
-    return pick < commands.commandAllocation.size() ? commands.commandAllocation[pick] : "";
+    if (pick >= commands.commandAllocation.size()) return {};
+    return commands.commandAllocation[pick];
 }
 
 // A normal action and its cost.
