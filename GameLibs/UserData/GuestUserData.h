@@ -21,6 +21,8 @@ struct _GuestUserData
     _UserMonsterData leader;  // without its monster id until that is known
     _UserWeaponData weapon;   // the leader's
     _UserWeaponData guard;
+    // The castle's steward, who helps out as a guest.
+    bool isSteward() const { return leader.monsterId == 3; }
     int monstersQuestStep = 0;  // of the leader's family
 
     bool isFriend = false;
@@ -28,6 +30,6 @@ struct _GuestUserData
     std::time_t loginTime = 0;
     std::time_t guestTime = 0;  // when the player took this one along last
     bool loginLimit = false;
-    std::vector<std::string> wishes;  // up to three presents
-    bool cheered = false;             // by the player
+    std::vector<std::string> wishes = {};  // up to three presents
+    bool cheered = false;                  // by the player
 };

@@ -55,8 +55,10 @@ public:
     // It becomes another monster, which may not know so high a level.
     void changeMonsterID(unsigned uniqueId, unsigned monsterId);
 
-private:
+    // The server tells the monsters of others in the same way.
     _UserMonsterData readRecord(const Row& row) const override;
+
+private:
     std::string writeRecord(const _UserMonsterData& monster) const override;
 
     Exchange _evolution{"/user_monster/evol.php", "UserMonsterEvol"};

@@ -6,9 +6,11 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Server.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
+#include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterDetail.h"
+#include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
@@ -70,10 +72,43 @@ const Entry kMonsters("monsters", [](Layer& scene) {
     }
 });
 
+// Below its highest level, there, with level and plus by turns, and about to be fused.
+const Entry kMarks("marks", [](Layer& scene) {
+    const MasterData& master = loadMasters();
+    const _CharacterData& kind = master.monsters.find(107);
+    Grid grid(scene, 80);
+    const auto add = [&](const Ref<Sprite>& icon) {
+        grid.add(icon, 1);
+        return icon;
+    };
+    add(createLevelIcon(kind, {.level = 45}));
+    createLevelIcon(*add(createIcon(kind)), 99, 99);
+    createLevelPlusIcon(*add(createIcon(kind)), 45, 99, 12);
+    createPlusIcon(*add(createIcon(kind)), 0, true);
+});
+
 const Entry kItems("items", [](Layer& scene) {
     Grid grid(scene, 35.5f);
     for (const auto& [id, item] : loadMasters().items.records()) {
         grid.add(createItemIcon(item), 0.75f);
+    }
+});
+
+// A title, a monster, a guise, a weapon, an item, and the four kinds of money.
+const Entry kGifts("gifts", [](Layer& scene) {
+    const MasterData& master = loadMasters();
+    Grid grid(scene, 64);
+    for (const auto& [kind, id] : {std::pair{"TITLE", 1},
+                                   {"MONSTER", 107},
+                                   {"AVATAR", 1},
+                                   {"WEAPON", 10106},
+                                   {"ITEM", 1005},
+                                   {"GAME_MONEY", 0},
+                                   {"REAL_MONEY", 0},
+                                   {"LOGIN_MEDAL", 0},
+                                   {"SOUL", 0}}) {
+        const std::string name = std::string("USER_MAIL_DISTRIBUTION_TYPE_") + kind;
+        grid.add(createGiftIcon(master, define(name), id), 1);
     }
 });
 
