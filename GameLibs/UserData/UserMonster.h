@@ -64,6 +64,6 @@ private:
     Exchange _evolution{"/user_monster/evol.php", "UserMonsterEvol"};
     Exchange _fusion{"/user_monster/compose.php", "UserMonsterCompose"};
     Exchange _sale{"/user_monster/sell.php", "UserMonsterSell"};
-    Exchange _undressing{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove"};
+    Exchange _unequipping{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove"};
     bool _evolutionExpired = false;
 };

@@ -15,6 +15,7 @@ protected:
         ServerStage::SetUp();
         loadDefines(_defines);
         asked();
+        above.situation.scene = 5;  // in the game, what fails waits for Retry
     }
     void TearDown() override
     {
