@@ -1,10 +1,7 @@
 #include "Gallery.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/Dialog.h"
-#include "GameLibs/View/Footer.h"
-#include "GameLibs/View/Header.h"
-#include "GameLibs/View/ViewAnime.h"
-#include "tests/gallery/World.h"
+#include "tests/gallery/Stage.h"
 
 using namespace engine;
 
@@ -12,16 +9,8 @@ namespace {
 
 void talk(Layer& scene, const Dialog::Lines& lines, Dialog::Kind kind)
 {
-    loadWorld();
+    addStage(scene, kind.battle);
     UserData::getInstance().me.name = "アーディ";
-    UserData::getInstance().tutorial.number = 4;
-    ViewAnime* const view = scene.add(make<ViewAnime>());
-    if (kind.battle) {
-        view->resetBg({.id = 1, .kind = Background::Dungeon, .tallStage = true});
-    } else {
-        scene.add(Ref<Header>(&Header::getInstance()));
-        scene.add(make<Footer>());
-    }
     scene.add(Dialog::create(lines, {}, kind));
 }
 
