@@ -5,6 +5,7 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Server.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
 #include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
@@ -72,6 +73,7 @@ void LaunchHooks::toForeground()
     engine::audio().resumeMusic();
     engine::audio().resumeAllEffects();
     GameData::getInstance().comeBack();
+    UserData::getInstance().mail.isOutdated = true;
     NoahMyStd::setResume();
 }
 

@@ -8,8 +8,20 @@
 
 namespace engine {
 
+namespace {
+
+int nodes = 0;
+
+}  // namespace
+
+Node::Node()
+{
+    ++nodes;
+}
+
 Node::~Node()
 {
+    --nodes;
     for (const auto& timed : _timed) {
         timed->end();
         timed->node = nullptr;
@@ -18,6 +30,11 @@ Node::~Node()
     for (const Ref<Node>& child : _children) {
         child->_parent = nullptr;
     }
+}
+
+int Node::count()
+{
+    return nodes;
 }
 
 // --- The tree

@@ -34,8 +34,10 @@ struct Paint
 class Node : public Object
 {
 public:
-    Node() = default;
+    Node();
     ~Node() override;
+    // How many there are, in the scene or not: what grows from visit to visit has been forgotten.
+    static int count();
 
     // --- The tree. Adding nothing does nothing, so that a missing picture leaves a gap.
 

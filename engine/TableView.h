@@ -61,7 +61,7 @@ public:
     }
 
     // Asks for everything anew. The offset stays the same number.
-    void reload();
+    virtual void reload();
 
     // A cell that went out of sight, with its children; nothing when there is none.
     Ref<TableCell> dequeueCell();

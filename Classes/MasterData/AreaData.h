@@ -9,7 +9,10 @@
 struct _AreaData
 {
     unsigned id = 0;
-    int clearKind = 0;  // cleared with its last dungeon (1), or with every dungeon once (2)
+    // How it is cleared.
+    static constexpr int kLastDungeon = 1;
+    static constexpr int kEveryDungeon = 2;
+    int clearKind = 0;
     std::string name;
     std::string text;
     unsigned finalDungeon = 0;
@@ -25,7 +28,7 @@ struct _AreaData
     int openType = 0;  // one of the defines AREA_OPEN_TYPE_…
     std::vector<Goods> openCost;
     int openSeconds = 0;
-    int order = 0;  // among the events
-    bool column18 = false;
+    int order = 0;       // among the events
+    bool extra = false;  // on the events' second page
     bool detailRow = false;
 };

@@ -21,7 +21,7 @@ _AreaData AreaMaster::read(const Row& row) const
         .openCost = readGoods(row, 15),
         .openSeconds = row.number(16),
         .order = row.number(17),
-        .column18 = row.flag(18),
+        .extra = row.flag(18),
         .detailRow = row.flag(19),
     };
 }

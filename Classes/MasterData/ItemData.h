@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -32,4 +33,8 @@ struct _ItemData
 
     // Materials and special items have neither attack nor defence.
     bool hasPower() const { return kind != 1 && kind != 4; }
+    bool isFor(int tribe) const
+    {
+        return tribes.empty() || std::find(tribes.begin(), tribes.end(), tribe) != tribes.end();
+    }
 };

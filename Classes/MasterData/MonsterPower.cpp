@@ -1,7 +1,43 @@
 #include "Classes/MasterData/MonsterPower.h"
 
+#include <string>
+
 #include "Classes/MasterData/CharacterMaster.h"
 #include "GameLibs/Core/DefineData.h"
+
+namespace {
+
+// Monsters of these rarities grow with each plus.
+constexpr struct
+{
+    const char* name;
+    int growth;
+} kGrowing[] = {{"NORMAL", 2}, {"RARE", 6}, {"HIGH_RARE", 17}, {"SUPER_RARE", 49}};
+
+bool isOf(const _CharacterData& monster, const char* rarity)
+{
+    return monster.rarity == define(std::string("MONSTER_RARITY_TYPE_") + rarity);
+}
+
+int growthWithPlus(const _CharacterData& monster)
+{
+    for (const auto& [rarity, growth] : kGrowing) {
+        if (isOf(monster, rarity)) return growth;
+    }
+    return 0;
+}
+
+}  // namespace
+
+int getMonsterAtk(const _CharacterData& monster, int level, int plus)
+{
+    return monster.attack + growthWithPlus(monster) * plus + monster.attackGrowth * (level - 1);
+}
+
+int getMonsterDef(const _CharacterData& monster, int level, int plus)
+{
+    return monster.defence + growthWithPlus(monster) * plus + monster.defenceGrowth * (level - 1);
+}
 
 int getPlusMax(const CharacterMaster& monsters, unsigned monsterId)
 {
@@ -10,8 +46,8 @@ int getPlusMax(const CharacterMaster& monsters, unsigned monsterId)
     // With its last plus such a monster becomes the next one; where there is none, it isn't
     // reached.
     const int unreached = monsters.find(monsterId + 1).name.empty();
-    for (const char* rarity : {"NORMAL", "RARE", "HIGH_RARE", "SUPER_RARE"}) {
-        if (monster.rarity == define(std::string("MONSTER_RARITY_TYPE_") + rarity))
+    for (const auto& [rarity, growth] : kGrowing) {
+        if (isOf(monster, rarity))
             return define(std::string("USER_MONSTER_") + rarity + "_PLUS_MAX") - unreached;
     }
     const bool isUltra = monster.rarity >= define("MONSTER_RARITY_TYPE_ULTRA_RARE");

@@ -1,6 +1,5 @@
 #include "Classes/MasterData/MonstersQuestMaster.h"
 
-#include <cstdint>
 #include <utility>
 
 #include "GameLibs/GameData/Records.h"
@@ -51,20 +50,6 @@ _monstersQuestMasterData readQuest(const Row& row)
     };
 }
 
-// Four pieces for each line; the last of them means nothing.
-std::vector<_DialogData> readTalk(const Row& record)
-{
-    std::vector<_DialogData> lines;
-    for (std::size_t i = 1; i + 2 < record.size(); i += 4) {
-        lines.push_back({
-            .speaker = record.number(i),
-            .display = static_cast<std::uint8_t>(record.number(i + 1)),
-            .text = record.lines(i + 2),
-        });
-    }
-    return lines;
-}
-
 }  // namespace
 
 void MonstersQuestMaster::readAll(const std::vector<Row>& rows)
@@ -105,9 +90,5 @@ void MonstersQuestMaster::createMonstersQuestDialogData(unsigned group, unsigned
 
 bool MonstersQuestMaster::checkCreateMonstersQuestDialogData()
 {
-    return _stage.check([this](const Reply& reply) {
-        for (const Row& record : reply.records(1)) {
-            talks[record.id(0)] = readTalk(record);
-        }
-    });
+    return _stage.check([this](const Reply& reply) { talks = readTalks(reply, 1); });
 }

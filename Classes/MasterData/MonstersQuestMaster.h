@@ -30,8 +30,7 @@ public:
     void createMonstersQuestDialogData(unsigned group, unsigned difficulty, unsigned stage);
     // Once a frame: true when they are in.
     bool checkCreateMonstersQuestDialogData();
-    // By the moment at which they are held.
-    std::map<unsigned, std::vector<_DialogData>> talks;
+    Talks talks;
 
 private:
     void readAll(const std::vector<Row>& rows) override;

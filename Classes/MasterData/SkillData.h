@@ -7,6 +7,21 @@
 // The special skill of a monster.
 struct _SkillData
 {
+    // What some of them raise; in brackets, what their sub-kind names.
+    enum Effect {
+        Itself = 1,
+        Equipment = 2,   // 1 the weapon, 2 the guard
+        Tribe = 6,       // a tribe; kDark: dark monsters
+        Everybody = 7,   // 1 attack
+        Rarity = 8,      // a rarity
+        Guest = 9,       //
+        Action = 10,     // what its button does
+        Armed = 12,      // itself, with a kind of weapon
+        ForTribe = 14,   // itself, for each member of a tribe
+        ForSkills = 15,  // itself, for each skill with an effect
+    };
+    static constexpr int kDark = 11;
+
     unsigned id = 0;
     int column1 = 0;
     std::string name;

@@ -4,21 +4,17 @@
 
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
 
-bool isAdventureRunning()
-{
-    return CPPMyStd::getFileSize("11.dat") > 0;
-}
-
 // What the adventure's screens would otherwise have loaded on the way to the battle.
 void selectAdventure()
 {
-    if (!isAdventureRunning()) return;
+    if (!DatFileUtil::isAdventureRunning()) return;
     MasterData& master = MasterData::getInstance();
     UserData& user = UserData::getInstance();
     master.masterSelectLoadBroadcast({&master.dungeons, &master.actions});

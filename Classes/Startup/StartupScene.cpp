@@ -1,11 +1,16 @@
 #include "Classes/Startup/StartupScene.h"
 
+#include "GameLibs/Android/GameMain.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
 #include "GameLibs/View/Sound.h"
+#include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Director.h"
 #include "engine/Menu.h"
@@ -20,11 +25,8 @@ constexpr float kTitle = 0.74f;
 constexpr float kGreeting = 0.62f;
 constexpr float kTimeButton = 0.26f;
 constexpr float kStartButton = 0.15f;
-constexpr float kCount = 0.06f;
 
-constexpr float kSway = 8;     // the title's, in points
-constexpr float kThrow = 190;  // how high a stone flies
-constexpr int kSpread = 7;     // stones fly this many ways in turn
+constexpr float kSway = 8;  // the title's, in points
 
 }  // namespace
 
@@ -43,7 +45,9 @@ void StartupScene::createScene(Node& scene, const Ref<StartupScene>& layer)
     scene.add(layer);
 }
 
-StartupScene::StartupScene() : _popups(*this, {this, [] { director().replace(create()); }})
+StartupScene::StartupScene()
+    : _popups(*this, {this, [] { director().replace(create()); }}),
+      _otherDevice(GameData::getInstance().otherDevice)
 {
     receiveBackKey();
     if (Sprite* const sky = add(Sprite::create("t_Bg.png")))
@@ -61,8 +65,7 @@ void StartupScene::addTitle()
         title->setPosition(middle, size().height * kTitle);
         title->run(repeatForever(sequence(moveBy(1.5f, {0, kSway}), moveBy(1.5f, {0, -kSway}))));
     }
-    ExLabel* const greeting =
-        add(ExLabel::create("魔王たちの眠る大陸へようこそ", whiteText(16)));
+    ExLabel* const greeting = add(ExLabel::create("魔王たちの眠る大陸へようこそ", whiteText(16)));
     greeting->setPosition(middle, size().height * kGreeting);
     greeting->run(fadeIn(1));
 }
@@ -77,31 +80,34 @@ void StartupScene::addButtons()
             {middle, size().height * height}));
     };
     addButton("今の時刻", kTimeButton, &StartupScene::askTime);
-    addButton("はじめる", kStartButton, &StartupScene::throwStone);
-
-    _count = add(ExLabel::create("魔王石 0個", yellowText(14)));
-    _count->setPosition(middle, size().height * kCount);
+    addButton("はじめる", kStartButton, &StartupScene::startGame);
 }
 
 void StartupScene::onEnter()
 {
+    GameData::getInstance().otherDevice = _otherDevice;
     Sound::getInstance().playBackgroundMusic("bgm01_1.m4a", true);
 }
 
-// A stone jumps out of the button and falls off the screen.
-void StartupScene::throwStone()
+// The server has to know the player, and the game the server's numbers, before anything can load.
+void StartupScene::startGame()
 {
     Sound::getInstance().playEffect("se01.wav");
-    _count->setString("魔王石 " + std::to_string(++_stones) + "個");
-
-    Sprite* const stone = add(Sprite::create("iconStone.png"));
-    if (!stone) return;
-    const Vec start{size().width / 2, size().height * kStartButton};
-    const float way = static_cast<float>(_stones * 3 % kSpread - kSpread / 2) * 40;
-    stone->setPosition(start);
-    stone->run(sequence(together(jumpBy(1.2f, {way, -start.y - stone->size().height}, kThrow),
-                                 rotateBy(1.2f, way * 3)),
-                        removeSelf()));
+    DefineData& defines = DefineData::getInstance();
+    UserData& user = UserData::getInstance();
+    defines.httpConnect();
+    connecting(this)
+        .until([&defines] { return defines.checkRequestData(); })
+        .then([&user] {
+            if (!user.baseInit()) user.registUserIDPass();
+        })
+        .until([&user] { return user.checkRegistUserIDPass(); })
+        .then([&defines] { defines.httpConnectDebug(); })
+        .until([&defines] { return defines.checkDebugRequestData(); })
+        .then([] {
+            const bool withOpening = DatFileUtil::readStartupData().opening != 0;
+            director().replace(make<GameMain>(withOpening));
+        });
 }
 
 void StartupScene::askTime()

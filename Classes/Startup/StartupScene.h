@@ -1,11 +1,10 @@
 #pragma once
 
 #include "GameLibs/View/PopUpDriver.h"
-#include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Node.h"
 
-// The first screen: the title over a night sky, a button that lets stones jump, and one that asks
-// the server for its time.
+// The title over a night sky, until the start-up area has its own. Its buttons lead into the game,
+// and ask the server for its time.
 class StartupScene : public engine::ColorLayer
 {
 public:
@@ -23,12 +22,13 @@ protected:
 private:
     void addTitle();
     void addButtons();
-    void throwStone();
+    void startGame();
     void askTime();
     void showTime();
     void step();
 
     PopUpDriver _popups;
-    ExLabel* _count = nullptr;
-    int _stones = 0;
+    // The player comes back because another device uses the account. Told to the next game, as the
+    // old one goes with all it knows.
+    const bool _otherDevice;
 };

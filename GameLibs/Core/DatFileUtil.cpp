@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "engine/Files.h"
 
 namespace {
 
@@ -37,6 +38,11 @@ StartupData readStartupData()
 bool writeStartupData(const StartupData& data)
 {
     return CPPMyStd::writeRecord("6.dat", data, kStartupArea);
+}
+
+bool isAdventureRunning()
+{
+    return engine::files::size(engine::files::writableFolder() + "11.dat").value_or(0) > 0;
 }
 
 std::uint32_t readEpisode2StartupData()

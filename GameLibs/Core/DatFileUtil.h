@@ -17,6 +17,9 @@ struct StartupData
 StartupData readStartupData();
 bool writeStartupData(const StartupData& data);
 
+// A run through a dungeon is on, or was broken off. The battle writes the file when it begins.
+bool isAdventureRunning();
+
 // 1 once the player has reached the opening of that chapter.
 std::uint32_t readEpisode2StartupData();
 std::uint32_t readEpisode3StartupData();

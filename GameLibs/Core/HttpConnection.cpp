@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Server.h"
 #include "engine/Clock.h"
 #include "engine/Director.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
 
 namespace http = engine::http;
@@ -23,15 +23,15 @@ constexpr const char* kIgnoreFlag = "&common_proc_ignore_flgs=1";
 
 http::Request scriptCall(const Request& request, const std::string& userAgent, std::uint32_t ownId)
 {
-    const std::string adventure = engine::files::writableFolder() + "11.dat";
-    const bool adventureRuns = engine::files::size(adventure).value_or(0) > 0;
-    return {.method = http::Request::Method::Post,
-            .url = HttpConnection::createURL(request.path),
-            .headers = {kForm},
-            .userAgent = userAgent,
-            .body = "own_id=" + std::to_string(ownId) + "&os_type=2" + request.fields +
-                    (request.ignoresCommonProcessing || adventureRuns ? kIgnoreFlag : ""),
-            .tag = request.tag};
+    return {
+        .method = http::Request::Method::Post,
+        .url = HttpConnection::createURL(request.path),
+        .headers = {kForm},
+        .userAgent = userAgent,
+        .body = "own_id=" + std::to_string(ownId) + "&os_type=2" + request.fields +
+                (request.ignoresCommonProcessing || DatFileUtil::isAdventureRunning() ? kIgnoreFlag
+                                                                                      : ""),
+        .tag = request.tag};
 }
 
 http::Request pictureCall(const Request& request)

@@ -13,6 +13,17 @@ _ProbabilityData AdventureSetting::find(AreaCampaign what, unsigned area) const
     return found == table.end() ? _ProbabilityData() : found->second;
 }
 
+std::set<unsigned> AdventureSetting::areas() const
+{
+    std::set<unsigned> areas;
+    for (const ProbabilityTable& table : tables) {
+        for (const auto& [area, campaign] : table) {
+            areas.insert(area);
+        }
+    }
+    return areas;
+}
+
 AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now)
 {
     AdventureSetting setting;

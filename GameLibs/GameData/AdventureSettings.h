@@ -31,6 +31,8 @@ struct AdventureSetting
     std::array<ProbabilityTable, 6> tables;
 
     _ProbabilityData find(AreaCampaign what, unsigned area) const;
+    // All that have a campaign.
+    std::set<unsigned> areas() const;
     bool operator==(const AdventureSetting&) const = default;
 };
 AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now);

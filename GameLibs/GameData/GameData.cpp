@@ -1,9 +1,13 @@
 #include "GameLibs/GameData/GameData.h"
 
+#include <algorithm>
 #include <cmath>
 #include <iterator>
 #include <memory>
+#include <set>
+#include <vector>
 
+#include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
@@ -16,14 +20,13 @@ std::unique_ptr<GameData>& instance()
     return data;
 }
 
-constexpr int kOtherDeviceMask = 4;
 constexpr unsigned kStonePrice = 1;
 
-// What the start-up load fetches, one after the other. A step without a check is in at once.
+// What the start-up load fetches, one after the other.
 struct LoadStep
 {
-    void (*ask)(GameData&) = nullptr;
-    bool (*isIn)(GameData&) = nullptr;
+    void (*ask)(GameData&);
+    bool (*isIn)(GameData&);
 };
 
 constexpr LoadStep kLoadSteps[] = {
@@ -45,7 +48,10 @@ constexpr LoadStep kLoadSteps[] = {
      }},
     {[](GameData& data) { data.settlement.createSettlementData(); },
      [](GameData& data) { return data.settlement.checkSettlementRequestData(); }},
-    {},  // events
+    {[](GameData& data) { data.events.createEventData(); },
+     [](GameData& data) {
+         return data.events.checkEventAllRequestData(UserData::getInstance(), data.getSystemTime());
+     }},
 };
 constexpr int kLoaded = std::size(kLoadSteps);
 constexpr float kWholeProgress = kLoaded + 1;
@@ -84,19 +90,28 @@ void GameData::comeBack()
 
 // --- Scenes
 
-void GameData::requestScene(Place place)
+bool GameData::requestScene(Place place)
 {
-    if (!requestsOpen) return;
+    // The status area has no stage: where it is involved, that disappears as well.
+    const bool status = place.scene == kStatus.scene || requested.scene == kStatus.scene;
+    return requestScene(place, status ? Mask::Screen : Mask::List);
+}
+
+bool GameData::requestScene(Place place, Mask how)
+{
+    if (!requestsOpen || place == requested) return false;
+    previous = requested;
     requested = place;
+    mask = how;
     requestsOpen = false;
+    return true;
 }
 
 void GameData::lockOut()
 {
     otherDevice = true;
-    mask = kOtherDeviceMask;
     if (requestsOpen) {
-        requestScene(kTitle);
+        requestScene(kTitle, Mask::All);
     } else if (requested.scene > 0) {
         // First the change of scene that is under way has to end.
         engine::director().onNextStep([] {
@@ -137,12 +152,9 @@ void GameData::httpConnect()
 
 int GameData::checkRequestData(int scale)
 {
-    if (_loadStep < kLoaded) {
-        const auto isIn = kLoadSteps[_loadStep].isIn;
-        if (!isIn || isIn(*this)) {
-            ++_loadStep;
-            if (_loadStep < kLoaded && kLoadSteps[_loadStep].ask) kLoadSteps[_loadStep].ask(*this);
-        }
+    if (_loadStep < kLoaded && kLoadSteps[_loadStep].isIn(*this)) {
+        ++_loadStep;
+        if (_loadStep < kLoaded) kLoadSteps[_loadStep].ask(*this);
     }
     const float done = _loadStep < kLoaded ? static_cast<float>(_loadStep) : kWholeProgress;
     return static_cast<int>(std::ceil(static_cast<float>(scale) * done / kWholeProgress));
@@ -152,4 +164,23 @@ unsigned GameData::getStoneNum(int kind, int freeHeals) const
 {
     if (kind == 0 && settings.actptRecover.isFree(freeHeals)) return 0;
     return kind == 0 || kind == 1 ? kStonePrice : 0;
+}
+
+// --- Campaigns
+
+bool GameData::getEventCampaignFlg(const UserData& user) const
+{
+    const std::set<unsigned> campaigns = settings.adventure.areas();
+    return std::ranges::any_of(events.openAreas(user, getSystemTime()),
+                               [&](unsigned area) { return campaigns.contains(area); });
+}
+
+bool GameData::getAdventureCampaignFlg(const UserData& user) const
+{
+    const auto isOpen = [&user](unsigned dungeon) { return user.adventure.dungeonState(dungeon); };
+    return std::ranges::any_of(settings.adventure.areas(), [&](unsigned id) {
+        const _AreaData& area = user.master.areas.find(id);
+        return area.clearKind == _AreaData::kLastDungeon &&
+               std::ranges::any_of(area.dungeons, isOpen);
+    });
 }

@@ -7,6 +7,8 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/Campaign.h"
+#include "GameLibs/GameData/EventAdventure.h"
+#include "GameLibs/GameData/EventArchive.h"
 #include "GameLibs/GameData/Infomation.h"
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/GameData/SettlementData.h"
@@ -35,30 +37,47 @@ public:
         bool operator==(const Place&) const = default;
     };
     static constexpr Place kTitle{-2, 0};
+    static constexpr Place kOpening{-1, 0};
     static constexpr Place kBattle{1, 8};
+    static constexpr Place kNaming{3, 14};
+    static constexpr Place kStamp{3, 21};
+    static constexpr Place kMarket{4, 0};
+    static constexpr Place kStatus{5, 0};
+    static constexpr Place kHome{7, 0};
 
-    // Asks for another scene. Only the first wish before a change counts.
-    void requestScene(Place place);
+    // What goes dark while a scene gives way to the next.
+    enum class Mask {
+        List,         // between footer and stage
+        Screen,       // stage and list
+        BelowStage,   // list and footer
+        BelowBattle,  // all below the tall stage of a battle
+        All,
+        None  // the next scene is there at once
+    };
+
+    // Asks for another scene; only the first wish before a change counts. False when nothing comes
+    // of it: a change is under way, or the player is there already.
+    bool requestScene(Place place);
+    bool requestScene(Place place, Mask mask);
     // Leaves for the title, where the player is told that another device uses the account.
     void lockOut();
+    // Hides the stage behind its curtain, so that a screen can go on within its scene. Once the
+    // stage says that it's closed, the screen changes what it wants and opens it again.
+    void closeCurtain() { curtainWanted = true; }
 
     Place requested;  // mirrors the shown one while requests are open
     Place previous;
     bool requestsOpen = true;
-    bool sceneInstalled = true;  // cleared for a change without a fade
-    bool loading = false;        // the start-up load runs, and no wish is heard
-    bool loadingFinished = false;
+    Mask mask = Mask::List;
+    bool curtainWanted = false;
+    bool loading = false;          // the start-up load runs, and no wish is heard
+    bool loadingFinished = false;  // of the tables without which a scene couldn't open
     bool adventureVisited = false;
     bool storyReplay = false;  // started from the picture book, where it returns to
-
-    int fadePhase = 0;
-    int mask = 0;  // of five, for the next fade
-    bool curtainWanted = false;
 
     // --- Around the scene
 
     bool headerWanted = true;
-    bool presentationWanted = true;
     bool footerWanted = true;
     bool footerButtonsEnabled = true;
     std::map<int, int> footerEmphasis;  // button to mark
@@ -89,8 +108,11 @@ public:
 
     // --- The store
 
-    int purchaseState = 0;
-    int purchaseProduct = 0;
+    // Begins to buy a product, 1 to 8. The shared popup keeps what comes of it.
+    void buy(int product) { productWanted = product; }
+    int productWanted = 0;
+    // Of stones, that brings something on top which the player hasn't been told yet; 0: none.
+    int bonusProduct = 0;
 
     // --- Time. Until the server has told, the device's.
 
@@ -110,6 +132,13 @@ public:
     Infomation notices;
     Campaign campaigns;
     SettlementData settlement;
+    EventAdventure events;
+    EventArchive allEvents;
+
+    // Is there a campaign for an event where the player can go now; or for any area that is open
+    // and cleared with its last dungeon?
+    bool getEventCampaignFlg(const UserData& user) const;
+    bool getAdventureCampaignFlg(const UserData& user) const;
 
     // What recovering action points (0) or reviving a party (1) costs a player who has recovered
     // for nothing so often.

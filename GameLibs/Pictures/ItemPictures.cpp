@@ -1,6 +1,5 @@
 #include "GameLibs/Pictures/ItemPictures.h"
 
-#include <algorithm>
 #include <sstream>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -14,6 +13,7 @@ using namespace engine;
 
 namespace {
 
+constexpr char kBase[] = "itemIconBase.png";
 constexpr float kPushedScale = 0.9f;
 constexpr Color kPushedColor{230, 230, 230};
 constexpr float kTribeGap = 5;
@@ -24,16 +24,6 @@ constexpr Color kDullVerge{200, 200, 200};
 constexpr char kColon[] = "：";
 constexpr char kWideColon[] = "　　：";
 
-Ref<Sprite> createFramed(const Ref<Sprite>& picture, const std::string& frame)
-{
-    const Ref<Sprite> icon = Sprite::create("itemIconBase.png");
-    if (!icon) return nullptr;
-    for (const Ref<Sprite>& part : {picture, Sprite::create(frame)}) {
-        if (part) icon->add(part)->setPosition(icon->size().width / 2, icon->size().height / 2);
-    }
-    return icon;
-}
-
 }  // namespace
 
 // --- Pictures
@@ -41,7 +31,8 @@ Ref<Sprite> createFramed(const Ref<Sprite>& picture, const std::string& frame)
 Ref<Sprite> createItemIcon(const _ItemData& item)
 {
     const int frame = item.id == 0 ? 1 : item.rarity;
-    return createFramed(createItemImage(item), "itemIconFrame" + std::to_string(frame) + ".png");
+    return createFramed(createItemImage(item), kBase,
+                        "itemIconFrame" + std::to_string(frame) + ".png");
 }
 
 Ref<Sprite> createItemImage(const _ItemData& item)
@@ -52,7 +43,7 @@ Ref<Sprite> createItemImage(const _ItemData& item)
 Ref<Sprite> createRankingEventItemIcon(unsigned rankingId)
 {
     if (rankingId == 0) return nullptr;
-    return createFramed(createPicture(kRankingItem, rankingId), "itemIconFrame3.png");
+    return createFramed(createPicture(kRankingItem, rankingId), kBase, "itemIconFrame3.png");
 }
 
 Ref<MenuItem> createItemOnOffButton(const _ItemData& item, Call<> press)
@@ -90,15 +81,12 @@ std::string createNumStr(std::int64_t count)
 
 void createTribeLimit(Node& panel, const _ItemData& item, Vec place, const TextStyle& style)
 {
-    const std::vector<int>& able = item.tribes;
     for (int tribe = 1; tribe <= define("MONSTER_TYPE_MAX"); ++tribe) {
         ExLabel* const name = panel.add(ExLabel::create(getMonsterTypeName(tribe), style));
         name->setAnchor(0, 0.5f);
         name->setPosition(place);
         place.x += name->size().width + kTribeGap;
-        const bool isAble =
-            able.empty() || std::find(able.begin(), able.end(), tribe) != able.end();
-        if (!isAble) name->setColor(kDullText, kDullVerge);
+        if (!item.isFor(tribe)) name->setColor(kDullText, kDullVerge);
     }
 }
 

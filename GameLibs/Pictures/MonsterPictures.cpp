@@ -33,7 +33,7 @@ std::string basePicture(const _CharacterData& monster)
 std::string framePicture(const _CharacterData& monster)
 {
     const int rarity = monster.rarity;
-    if (monster.tribe() == 0 || rarity == 0 || rarity > kHighestFrame) return "iconFrame0.png";
+    if (monster.tribe() == 0 || rarity < 1 || rarity > kHighestFrame) return "iconFrame0.png";
     return "iconFrame" + std::to_string(monster.tribe()) + "_" + std::to_string(rarity) +
            (monster.isDark() ? "_dark.png" : ".png");
 }
@@ -49,16 +49,8 @@ bool isCollectable(const _CharacterData& monster)
 
 Ref<Sprite> createIcon(const _CharacterData& monster, unsigned image)
 {
-    const Ref<Sprite> icon = Sprite::create(basePicture(monster));
-    if (!icon) return nullptr;
-    const Ref<Sprite> parts[] = {
-        createPicture(kMonsterPicture, image != 0 ? image : monster.image),
-        Sprite::create(framePicture(monster)),
-    };
-    for (const Ref<Sprite>& part : parts) {
-        if (part) icon->add(part)->setPosition(icon->size().width / 2, icon->size().height / 2);
-    }
-    return icon;
+    return createFramed(createPicture(kMonsterPicture, image != 0 ? image : monster.image),
+                        basePicture(monster), framePicture(monster));
 }
 
 Ref<Sprite> createBust(const _CharacterData& monster, int pose)

@@ -1,6 +1,9 @@
 #include "GameLibs/UserData/ColumnUpdate.h"
 
+#include <ranges>
 #include <utility>
+
+#include "GameLibs/Core/CPPMyStd.h"
 
 namespace {
 
@@ -18,11 +21,13 @@ std::string fields(const ColumnUpdate::Values& values)
 
 }  // namespace
 
-ColumnUpdate::ColumnUpdate(std::string path, std::string tag, int last)
+ColumnUpdate::ColumnUpdate(std::string path, std::string tag, int last,
+                           bool ignoresCommonProcessing)
     : _path(std::move(path)),
       _tag(std::move(tag)),
       _last(last),
-      _exchange({.path = _path, .tag = _tag, .ignoresCommonProcessing = true})
+      _ignoresCommonProcessing(ignoresCommonProcessing),
+      _exchange({.path = _path, .tag = _tag, .ignoresCommonProcessing = ignoresCommonProcessing})
 {
 }
 
@@ -44,11 +49,13 @@ bool ColumnUpdate::send(Values values)
 bool ColumnUpdate::sendUnawaited(const Values& values) const
 {
     if (!hasAll(values)) return false;
+    // Only a newer update of the same columns may take its place.
+    const std::string columns = CPPMyStd::join(std::views::keys(values));
     HttpConnection::getInstance().connect({.path = _path,
-                                           .tag = _tag + "Unawaited",
+                                           .tag = _tag + "Unawaited" + columns,
                                            .fields = fields(values),
                                            .awaited = false,
-                                           .ignoresCommonProcessing = true});
+                                           .ignoresCommonProcessing = _ignoresCommonProcessing});
     return true;
 }
 

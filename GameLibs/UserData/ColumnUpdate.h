@@ -14,7 +14,7 @@ public:
     using Values = std::map<int, std::string>;
 
     // The columns are numbered from 1 to `last`.
-    ColumnUpdate(std::string path, std::string tag, int last);
+    ColumnUpdate(std::string path, std::string tag, int last, bool ignoresCommonProcessing = true);
 
     // False when there is no such column: then nothing is sent.
     bool send(Values values);
@@ -29,6 +29,7 @@ private:
     const std::string _path;
     const std::string _tag;
     const int _last;
+    const bool _ignoresCommonProcessing;
     Exchange _exchange;
     Values _onTheWay;
 };

@@ -14,11 +14,18 @@ struct EventRanking
     std::string name;          // of the player's land
 };
 
-// How often the stages of event series were played.
+// What the player has earned in a ranking.
+struct EventPoints
+{
+    int held = 0;
+    int total = 0;
+};
+
+// The stages of event series, by event.
 struct EventSeries
 {
     using Stages = std::map<unsigned, unsigned>;
 
-    std::map<unsigned, Stages> clears;  // by event
-    std::map<unsigned, Stages> numbers;
+    std::map<unsigned, Stages> clears;  // how often each was played
+    std::map<unsigned, Stages> shown;   // what the list has shown last
 };

@@ -28,6 +28,6 @@ struct _GuestUserData
     std::time_t loginTime = 0;
     std::time_t guestTime = 0;  // when the player took this one along last
     bool loginLimit = false;
-    std::vector<std::string> wishes;  // up to three presents
-    bool cheered = false;             // by the player
+    std::vector<std::string> wishes = {};  // up to three presents
+    bool cheered = false;                  // by the player
 };

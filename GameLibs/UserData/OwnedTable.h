@@ -42,8 +42,8 @@ public:
         return _insertion.check([this](const Reply&) { select(); }) && checkSelect();
     }
 
-    // Takes them away, up to the first that the player doesn't own. The server has to be told when
-    // nothing that it did was the reason.
+    // Takes them away, up to the first that the player doesn't own. The server needs to be told
+    // unless it has done so itself.
     void erase(const std::vector<unsigned>& uniqueIds, bool tellServer = false)
     {
         std::vector<unsigned> erased;

@@ -18,4 +18,5 @@ struct _PartyData
     {
         return (second ? sub : main)[static_cast<std::size_t>(selected)];
     }
+    bool operator==(const _PartyData&) const = default;
 };

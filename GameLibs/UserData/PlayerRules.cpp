@@ -12,6 +12,7 @@ namespace {
 
 constexpr int kMostStones = 999999999;
 constexpr int kHighestActionPointMax = 999;
+constexpr int kTutorialDone = 7;
 
 bool add(int& amount, int change, std::string_view limit)
 {
@@ -104,4 +105,13 @@ int addExp(_UserBaseData& me, int gain, const ExperienceMaster& experience,
         me.actionPoints = std::max(me.actionPoints, me.actionPointMax);
     }
     return me.level - before;
+}
+
+// --- The log-in stamp
+
+bool isLoginStampDue(const _UserBaseData& me, const TutorialData& tutorial)
+{
+    return me.loginStamp != 0 && tutorial.number == kTutorialDone &&
+           static_cast<unsigned>(me.loginStamp) <
+               static_cast<unsigned>(define("LOGIN_STAMP_MOVIE_OFF"));
 }

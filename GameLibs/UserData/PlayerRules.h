@@ -32,3 +32,8 @@ void checkActpt(_UserBaseData& me, std::time_t now);
 // How many levels the player has gained by it.
 int addExp(_UserBaseData& me, int gain, const ExperienceMaster& experience,
            const UserLvData& levels);
+
+// --- The log-in stamp
+
+// The player is owed one, and has got far enough to see it.
+bool isLoginStampDue(const _UserBaseData& me, const TutorialData& tutorial);

@@ -1,23 +1,286 @@
 #include "GameLibs/UserData/UserAdventure.h"
 
+#include <algorithm>
+#include <iterator>
+#include <optional>
 #include <string>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/AdventureRules.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 namespace {
 
-// The first of them tells that there is a run, so that half a deletion leaves none.
+// The first of these areas brings the first title, and so on.
+constexpr unsigned kTitledAreas[] = {3,  7,  11, 16, 19, 25, 28, 31, 34,
+                                     37, 40, 43, 47, 51, 56, 62, 66};
+constexpr unsigned kFirstTitle = 1001;
+
+constexpr int kLevelOfOwnTalk = 21;
+constexpr int kOwnTalk = 4;  // kind
+
+// --- What the device keeps of a run. The first file tells that there is one, so that half a
+// deletion leaves none. What was there at the entry is written before it.
+
 constexpr int kRunFiles[] = {11, 12, 13, 14, 15, 16, 21, 22, 17, 18, 23, 24, 26, 27, 28, 32, 33};
+constexpr const char* kSnapshotFile = "28.dat";
+constexpr const char* kPartiesFile = "29.dat";  // stays for the results
+
+// "11:45:120_12:1:0": the unique id, level and experience of each, in their order.
+std::string writeParty(const UserData& user, bool second)
+{
+    std::string text;
+    for (const int uniqueId : user.parties.data().row(second)) {
+        if (uniqueId <= 0) continue;  // empty or locked
+        const _UserMonsterData& monster = user.monsters.find(static_cast<unsigned>(uniqueId));
+        text += (text.empty() ? "" : "_") + std::to_string(uniqueId) + ":" +
+                std::to_string(monster.level) + ":" + std::to_string(monster.exp);
+    }
+    return text;
+}
+
+EntryMonsters readParty(const std::string& parties, std::size_t number)
+{
+    EntryMonsters party;
+    for (const Row& monster : Row(parties, ",").rows(number, "_", ":")) {
+        party[monster.id(0)] = {.level = monster.number(1), .exp = monster.number(2)};
+    }
+    return party;
+}
+
+// --- Prices
+
+void pay(UserData& user, const Goods& price)
+{
+    if (price.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY")) addGold(user.me, -price.id);
+    if (price.kind == define("USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY"))
+        addStoneNum(user.me, -price.id);
+    if (price.kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM"))
+        user.items.setItemData(static_cast<unsigned>(price.id), -price.count);
+}
+
+// Nobody waits for the answer.
+void tell(const std::string& path, const std::string& tag, unsigned areaId)
+{
+    const std::string id = std::to_string(areaId);
+    HttpConnection::getInstance().connect({.path = path,
+                                           .tag = tag + id,
+                                           .fields = "&area_id=" + id,
+                                           .awaited = false,
+                                           .ignoresCommonProcessing = true});
+}
+
+// "1:3_2:0": stages, and a number for each.
+EventSeries::Stages readStages(const Row& record, std::size_t column)
+{
+    EventSeries::Stages stages;
+    for (const Row& stage : record.rows(column, "_", ":")) {
+        stages[stage.id(0)] = stage.id(1);
+    }
+    return stages;
+}
 
 }  // namespace
+
+// --- Loading
+
+void UserAdventure::select(bool ignoresCommonProcessing)
+{
+    UserTable::select(ignoresCommonProcessing);
+    _eventDungeons.ask();
+    selectEventRankingPoint();
+    selectEventSeriesData();
+    _limits.ask();
+}
+
+bool UserAdventure::checkSelect()
+{
+    // The events' dungeons go with the others, which have to be there first.
+    return UserTable::checkSelect() &&
+           _eventDungeons.check([this](const Reply& reply) { readDungeons(reply); }) &&
+           checkSelectEventRankingPoint() && checkSelectEventSeriesData() &&
+           _limits.check([this](const Reply& reply) {
+               adventureLimits.clear();
+               for (const Row& area : reply.rows(2, "@", ":")) {
+                   adventureLimits[area.id(0)] = area.number(1);
+               }
+           });
+}
+
+void UserAdventure::read(const Reply& reply)
+{
+    data.dungeonStates.clear();
+    data.clearAreaIds.clear();
+    data.clearContinentIds.clear();
+    readDungeons(reply);
+}
+
+void UserAdventure::readDungeons(const Reply& reply)
+{
+    const int clear = define("USER_ADVENTURE_STATE_CLEAR");
+    for (const Row& record : reply.records(3)) {
+        const unsigned dungeonId = record.id(1);
+        const int state = record.number(2);
+        data.dungeonStates[dungeonId] = state;
+        if (state == clear) checkClearArea(data, _master, dungeonId);
+    }
+}
+
+bool UserAdventure::checkSelectEventRankingPoint()
+{
+    return _points.check([this](const Reply& reply) {
+        eventPoints.clear();
+        for (const Row& record : reply.records(3)) {
+            eventPoints[record.id(0)] = {.held = record.number(1), .total = record.number(2)};
+        }
+    });
+}
+
+bool UserAdventure::checkSelectEventSeriesData()
+{
+    return _series.check([this](const Reply& reply) {
+        eventSeries = {};
+        for (const Row& record : reply.records(3)) {
+            eventSeries.clears[record.id(1)] = readStages(record, 2);
+            eventSeries.shown[record.id(1)] = readStages(record, 3);
+        }
+    });
+}
+
+// --- Dungeons
+
+void UserAdventure::setDungeonState(unsigned dungeonId, int state)
+{
+    data.dungeonStates[dungeonId] = state;
+    if (state != define("USER_ADVENTURE_STATE_CLEAR")) return;
+
+    // Lists that have changed are shown from their beginning.
+    const _AreaData& area = _master.areas.find(_master.dungeons.find(dungeonId).area);
+    data.dungeonListOffsets.erase(area.id);
+    if (!checkClearArea(data, _master, dungeonId)) return;
+    data.areaListOffsets.clear();
+
+    if (area.finalDungeon == dungeonId) data.areaFinalClear = true;
+    const auto titled = std::ranges::find(kTitledAreas, area.id);
+    if (titled == std::end(kTitledAreas)) return;
+    _user.titles.addTitleData(kFirstTitle + static_cast<unsigned>(titled - kTitledAreas));
+}
+
+// --- Areas
+
+bool UserAdventure::hasEntriesLeft(unsigned areaId) const
+{
+    const int limit = _master.areas.find(areaId).entryLimit;
+    return limit == 0 || valueAt(adventureLimits, areaId) < limit;
+}
+
+void UserAdventure::updateAdventureLimit(unsigned areaId)
+{
+    if (_master.areas.find(areaId).entryLimit == 0) return;
+    ++adventureLimits[areaId];
+    tell("/user_adventure_limit/update.php", "UserAdventureLimitUpdate", areaId);
+}
+
+void UserAdventure::consumeAreaOpenItem(unsigned areaId, int openType)
+{
+    const _AreaData& area = _master.areas.find(areaId);
+    if (area.openType <= 0 || area.openType != openType || area.openCost.empty()) return;
+    if (openType == define("AREA_OPEN_TYPE_TIME_RELEASE")) {
+        const auto openUntil =
+            _user.items.effects.isActiveEffect(define("ITEM_EFFECT_TYPE_AREA_OPEN"), areaId);
+        const bool isOpen = openUntil && *openUntil >= GameData::getInstance().getSystemTime();
+        if (!isOpen) _opening.ask("&area_id=" + std::to_string(areaId));
+        return;
+    }
+    for (const Goods& price : area.openCost) {
+        pay(_user, price);
+    }
+    tell(kOpenScript, "UseAreaOpenItem", areaId);
+}
+
+bool UserAdventure::checkConsumeAreaOpenItem()
+{
+    const auto reload = [this](const Reply& reply) {
+        LoadQueue::Tables changed;
+        if (reply.flag(1)) changed.push_back(&_user.dataColumns);
+        if (reply.flag(2)) changed.push_back(&_user.weapons);
+        if (reply.flag(3)) changed.push_back(&_user.items);
+        changed.push_back(&_user.items.effects);
+        _opened.start(changed);
+    };
+    return _opening.check(reload) && _opened.check();
+}
+
+// --- Talks
+
+void UserAdventure::checkDungeonClearDialog(unsigned dungeonId)
+{
+    if (!_master.dialogues.find(DialogMaster::DungeonClear, dungeonId).empty())
+        occurDialogs.push_back({DialogMaster::DungeonClear, dungeonId});
+}
+
+void UserAdventure::checkLvUpDialog(int firstLevel, int lastLevel)
+{
+    const auto isReached = [&](int level) { return firstLevel <= level && level <= lastLevel; };
+    for (std::size_t i = 0; i < DialogMaster::kLevels.size(); ++i) {
+        if (isReached(DialogMaster::kLevels[i]))
+            occurDialogs.push_back({DialogMaster::LevelUp, static_cast<unsigned>(i + 1)});
+    }
+    if (isReached(kLevelOfOwnTalk)) occurDialogs.push_back({kOwnTalk, 1});
+}
+
+// --- The run
+
+void UserAdventure::setEntryData(int cost, bool twoParties)
+{
+    const _UserBaseData& me = _user.me;
+    const bool goesOn = DatFileUtil::isAdventureRunning();
+    data.partyCount = twoParties ? 2 : 1;
+
+    if (!goesOn || !CPPMyStd::readRecord(kSnapshotFile, data.entrySnapshot)) {
+        data.entrySnapshot = {
+            .gold = me.gold,
+            .level = me.level,
+            .exp = me.exp,
+            .expTarget = _master.experience.at(me.level),
+            .actionPoints = me.actionPoints,
+            .actionPointMax = me.actionPointMax,
+            .cost = cost,
+            .recoveredAt = static_cast<std::uint32_t>(me.recoveredAt),
+            .unionRoom = _user.levels.unionRoom(me.level),
+            .heroGauge = _user.levels.heroGauge(me.level),
+        };
+        CPPMyStd::writeRecord(kSnapshotFile, data.entrySnapshot);
+    }
+
+    std::string parties = goesOn ? CPPMyStd::readFile(kPartiesFile).value_or("") : "";
+    if (readParty(parties, 0).empty()) {
+        parties = writeParty(_user, false) + (twoParties ? "," + writeParty(_user, true) : "");
+        engine::log("save entry monster : %s", parties.c_str());
+        CPPMyStd::writeFile(kPartiesFile, parties);
+    }
+    data.entryMonsters = readParty(parties, 0);
+    data.subEntryMonsters = readParty(parties, 1);
+}
+
+std::vector<GetTreasureData> UserAdventure::getTreasureData(unsigned endStage) const
+{
+    std::vector<GetTreasureData> treasures;
+    for (const StageResultData& stage : data.stageResults) {
+        if (endStage != 0 && stage.id >= endStage) continue;
+        treasures.insert(treasures.end(), stage.treasures.begin(), stage.treasures.end());
+    }
+    return treasures;
+}
 
 void UserAdventure::allDeleteAdventure()
 {
     for (const int file : kRunFiles) {
         CPPMyStd::deleteFile(std::to_string(file) + ".dat");
     }
-}
-
-void UserAdventure::read(const Reply&)
-{
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <ctime>
+#include <cstdint>
 #include <map>
 #include <optional>
 #include <set>
@@ -18,19 +18,22 @@ struct EntryMonsterReserveData
     int exp = 0;
 };
 
-// What the player was like then.
+// A party, by unique id.
+using EntryMonsters = std::map<unsigned, EntryMonsterReserveData>;
+
+// What the player was like then. The device keeps it byte for byte.
 struct EntrySnapshot
 {
-    int gold = 0;
-    int level = 0;
-    int exp = 0;
-    int expTarget = 0;
-    int actionPoints = 0;  // before the entry was paid for
-    int actionPointMax = 0;
-    int cost = 0;
-    std::time_t recoveredAt = 0;
-    int unionRoom = 0;
-    int heroGauge = 0;
+    std::int32_t gold = 0;
+    std::int32_t level = 0;
+    std::int32_t exp = 0;
+    std::int32_t expTarget = 0;
+    std::int32_t actionPoints = 0;  // before the entry was paid for
+    std::int32_t actionPointMax = 0;
+    std::int32_t cost = 0;
+    std::uint32_t recoveredAt = 0;
+    std::int32_t unionRoom = 0;
+    std::int32_t heroGauge = 0;
 };
 
 // What the adventure's screens, the battle and its results share.
@@ -75,14 +78,17 @@ struct UserAdventureData
     int stageBonusKind = 0;  // 4: attack counts half as much again
     std::string entryCode;   // goes back to the server at the end
     EntrySnapshot entrySnapshot;
-    std::map<unsigned, EntryMonsterReserveData> entryMonsters;  // by unique id
-    std::map<unsigned, EntryMonsterReserveData> subEntryMonsters;
+    EntryMonsters entryMonsters;
+    EntryMonsters subEntryMonsters;
     std::vector<TouchActionSettingData> touchActions;
     std::vector<TouchActionSettingData> subTouchActions;
 
     // --- What has come of it
 
+    bool firstEntry = false;  // nobody had set foot in there before
     bool firstClear = false;
+    int clearStoneNum = 0;        // the stones for that
+    bool areaFinalClear = false;  // an area is done, and the way leads on
     bool givenUp = false;
     int endStage = 0;
     int goldResult = 0;

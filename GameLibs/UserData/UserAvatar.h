@@ -1,16 +1,16 @@
 #pragma once
 
-#include "GameLibs/UserData/UserTable.h"
+#include "GameLibs/UserData/IdTable.h"
 
 // The guises that the player owns.
-class UserAvatar : public UserTable
+class UserAvatar : public IdTable
 {
 public:
     explicit UserAvatar(UserData& user)
-        : UserTable(user, {.path = "/user_avatar/select.php", .tag = "userAvatarSelect"})
+        : IdTable(user, {.path = "/user_avatar/select.php", .tag = "userAvatarSelect"})
     {
     }
 
-private:
-    void read(const Reply& reply) override;
+    // The server has given it already.
+    void addAvatarData(unsigned avatarId) { _ids.insert(avatarId); }
 };

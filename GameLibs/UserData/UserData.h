@@ -10,6 +10,7 @@
 #include "GameLibs/UserData/UserAvatar.h"
 #include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserColumns.h"
+#include "GameLibs/UserData/UserGachaPoint.h"
 #include "GameLibs/UserData/UserInvite.h"
 #include "GameLibs/UserData/UserItem.h"
 #include "GameLibs/UserData/UserLand.h"
@@ -25,6 +26,8 @@
 #include "GameLibs/UserData/UserPresentBox.h"
 #include "GameLibs/UserData/UserRareCharacter.h"
 #include "GameLibs/UserData/UserSetting.h"
+#include "GameLibs/UserData/UserShop.h"
+#include "GameLibs/UserData/UserSoulShop.h"
 #include "GameLibs/UserData/UserStoneBuyBonus.h"
 #include "GameLibs/UserData/UserTitle.h"
 #include "GameLibs/UserData/UserUnion.h"
@@ -101,6 +104,9 @@ public:
     UserPictureBook pictureBook{*this};
     UserLoginBonus loginBonus{*this};
     UserStoneBuyBonus stoneBuyBonus{*this};
+    UserShop shop{*this};
+    UserSoulShop soulShop{*this};
+    UserGachaPoint gachaPoints{*this};
     UserAppPack appPacks{*this};
     GachaReleaseData gachaRelease;
     RareFeed rareFeed;

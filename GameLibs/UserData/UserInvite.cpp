@@ -1,7 +1,23 @@
 #include "GameLibs/UserData/UserInvite.h"
 
-void UserInvite::read(const Reply&)
+#include <string>
+
+void UserInvite::read(const Reply& reply)
 {
+    _inviters = reply.number(1);
+    invitePending = false;
+}
+
+void UserInvite::insertInviteData(std::uint32_t ownId)
+{
+    if (!invitePending || isInvited()) return;
+    invitePending = false;
+    _inviters = 1;
+    HttpConnection::getInstance().connect({.path = "/user_invite/insert.php",
+                                           .tag = "UserInviteInsert",
+                                           .fields = "&invite_own_id=" + std::to_string(ownId),
+                                           .awaited = false,
+                                           .ignoresCommonProcessing = true});
 }
 
 void UserInvite::incentive()

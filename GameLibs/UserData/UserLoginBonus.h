@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "GameLibs/UserData/UserTable.h"
 
 // How often the player has logged in, for each bonus.
@@ -11,6 +13,11 @@ public:
     {
     }
 
+    // By the place of the bonus in the settings' list, from 1.
+    const std::map<unsigned, int>& records() const { return _days; }
+
 private:
     void read(const Reply& reply) override;
+
+    std::map<unsigned, int> _days;
 };

@@ -1,17 +1,25 @@
 #pragma once
 
+#include "GameLibs/UserData/GiftBox.h"
 #include "GameLibs/UserData/UserMailData.h"
-#include "GameLibs/UserData/UserTable.h"
 
-// The player's mail.
-class UserMail : public UserTable
+// The player's mail, the newest first.
+class UserMail : public GiftBox<UserMailData, &UserMailData::id>
 {
 public:
     explicit UserMail(UserData& user)
-        : UserTable(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"})
+        : GiftBox(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"},
+                  "/user_mail/open.php", "_DeleteMailData_")
     {
     }
 
+    // The last answer brought a mail that this device hadn't seen. The home screen shows that once.
+    bool hasNew = false;
+    // The player was away from the game: there may be more by now.
+    bool isOutdated = false;
+
 private:
+    UserMailData readRecord(const Row& row) const override;
+    bool hasRoom(const UserMailData& mail) const override;
     void read(const Reply& reply) override;
 };

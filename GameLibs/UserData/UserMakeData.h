@@ -11,6 +11,8 @@ struct _MakeSlotData
     std::time_t finish = 0;
     int attackBonus = 0;  // inherited from what it is made of
     int defenceBonus = 0;
+
+    bool operator==(const _MakeSlotData&) const = default;
 };
 
 // What the player is choosing there, and how far the lists were scrolled, once they were.

@@ -151,12 +151,12 @@ void UserMonster::removeAllWeapons()
         monster.weaponId = 0;
         monster.guardId = 0;
     }
-    _undressing.ask();
+    _unequipping.ask();
 }
 
 bool UserMonster::checkRemoveAllWeapons()
 {
-    return _undressing.check([](const Reply&) {});
+    return _unequipping.check([](const Reply&) {});
 }
 
 // --- Changes that the server has made already

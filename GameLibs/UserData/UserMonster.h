@@ -55,13 +55,15 @@ public:
     // It becomes another monster, which may not know so high a level.
     void changeMonsterID(unsigned uniqueId, unsigned monsterId);
 
-private:
+    // The server tells the monsters of others in the same way.
     _UserMonsterData readRecord(const Row& row) const override;
+
+private:
     std::string writeRecord(const _UserMonsterData& monster) const override;
 
     Exchange _evolution{"/user_monster/evol.php", "UserMonsterEvol"};
     Exchange _fusion{"/user_monster/compose.php", "UserMonsterCompose"};
     Exchange _sale{"/user_monster/sell.php", "UserMonsterSell"};
-    Exchange _undressing{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove"};
+    Exchange _unequipping{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove"};
     bool _evolutionExpired = false;
 };

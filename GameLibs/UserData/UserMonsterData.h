@@ -12,4 +12,6 @@ struct _UserMonsterData
     unsigned guardId = 0;
     unsigned styleId = 0;  // the picture it wears in place of its own
     bool favorite = false;
+
+    bool operator==(const _UserMonsterData&) const = default;
 };

@@ -1,10 +1,130 @@
 #include "GameLibs/UserData/UserMonstersQuest.h"
 
-void UserMonstersQuest::read(const Reply&)
+#include <algorithm>
+#include <string>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// New quests, each followed by "#n".
+constexpr const char* kFile = "25.dat";
+constexpr const char* kSeparator = "#n";
+
+std::set<unsigned> readFile()
 {
+    std::set<unsigned> tribes;
+    const std::string text = CPPMyStd::readFile(kFile).value_or("");
+    const Row entries(text, kSeparator);
+    for (std::size_t i = 0; i < entries.size(); ++i) {
+        if (!entries.text(i).empty()) tribes.insert(entries.id(i));
+    }
+    return tribes;
 }
+
+void writeFile(const std::set<unsigned>& tribes)
+{
+    std::string text;
+    for (const unsigned tribe : tribes) {
+        text += std::to_string(tribe) + kSeparator;
+    }
+    if (text.empty())
+        CPPMyStd::deleteFile(kFile);
+    else
+        CPPMyStd::writeFile(kFile, text);
+}
+
+// The records of a field; a player without any is told as "0".
+std::vector<Row> records(const Reply& reply, std::size_t field)
+{
+    return reply.number(field) == 0 ? std::vector<Row>() : reply.rows(field, "_", "@");
+}
+
+}  // namespace
+
+void UserMonstersQuest::read(const Reply& reply)
+{
+    _progress.clear();
+    for (const Row& record : records(reply, 1)) {
+        const unsigned tribe = record.id(1);
+        _progress[tribe] = {tribe, record.id(2), record.flag(3)};
+    }
+    _stages.clear();
+    for (const Row& record : records(reply, 2)) {
+        const unsigned tribe = record.id(1);
+        const unsigned difficulty = record.id(2);
+        _stages[tribe][difficulty] = {tribe, difficulty, record.id(3), record.id(4)};
+    }
+}
+
+bool UserMonstersQuest::isReleaseMonstersQuest(unsigned tribe, unsigned difficulty) const
+{
+    return _progress.contains(tribe) && find(tribe).difficulty >= difficulty;
+}
+
+void UserMonstersQuest::setEntries(unsigned tribe, unsigned difficulty, unsigned entries)
+{
+    UserMonstersQuestStageData& stage = _stages[tribe][difficulty];
+    stage.tribe = tribe;
+    stage.difficulty = difficulty;
+    stage.entries = entries;
+}
+
+// --- New quests
 
 bool UserMonstersQuest::checkCheckMonstersQuestReleaseData()
 {
-    return _release.check([](const Reply&) {});
+    return _release.check([this](const Reply& reply) { readRelease(reply); });
+}
+
+void UserMonstersQuest::readRelease(const Reply& reply)
+{
+    std::set<unsigned> released;
+    for (const unsigned tribe : reply.ids(1, "@")) {
+        if (tribe == 0) continue;
+        released.insert(tribe);
+        makeNewUserMonstersQuestData(tribe);
+    }
+    for (const Row& step : reply.rows(2, "@", ":")) {
+        if (step.size() < 2) continue;
+        released.insert(step.id(0));
+        const auto progress = _progress.find(step.id(0));
+        if (progress != _progress.end() && progress->second.difficulty != 0) {
+            progress->second.difficulty = step.id(1);
+        }
+    }
+
+    const std::set<unsigned> before = readFile();
+    _newReleases = before;
+    _newReleases.merge(released);
+    if (_newReleases != before) writeFile(_newReleases);
+    std::ranges::set_difference(_newReleases, before, std::inserter(_untold, _untold.end()));
+}
+
+void UserMonstersQuest::makeNewUserMonstersQuestData(unsigned tribe)
+{
+    const auto& difficulties = _master.monstersQuests.getMonstersQuestDataTribeGroup(tribe);
+    if (difficulties.empty()) return;
+    if (find(tribe).difficulty == 0) _progress[tribe] = {.tribe = tribe, .difficulty = 1};
+    if (!stages(tribe).empty()) return;
+    for (const auto& [difficulty, quest] : difficulties) {
+        _stages[tribe][difficulty] = {.tribe = tribe, .difficulty = difficulty};
+    }
+}
+
+bool UserMonstersQuest::checkNewReleaseMonsterType(int type) const
+{
+    return std::ranges::any_of(
+        _newReleases, [&](unsigned tribe) { return _master.monsters.find(tribe).type == type; });
+}
+
+void UserMonstersQuest::deleteNewReleaseData(const std::vector<unsigned>& tribes)
+{
+    const std::size_t before = _newReleases.size();
+    for (const unsigned tribe : tribes) {
+        _newReleases.erase(tribe);
+        _untold.erase(tribe);
+    }
+    if (_newReleases.size() != before) writeFile(_newReleases);
 }

@@ -1,9 +1,15 @@
 #pragma once
 
+#include <map>
+#include <set>
+#include <utility>
+#include <vector>
+
 #include "GameLibs/UserData/UserMonstersQuestData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// How far the player has come in the monsters' quests.
+// How far the player has come in the monsters' quests. Each tribe has one, known by the monster
+// that stands for its family.
 class UserMonstersQuest : public UserTable
 {
 public:
@@ -13,13 +19,49 @@ public:
     {
     }
 
+    using Stages = std::map<unsigned, UserMonstersQuestStageData>;
+
+    // An empty record for a quest that isn't open to the player.
+    const UserMonstersQuestData& find(unsigned tribe) const { return valueAt(_progress, tribe); }
+    // By difficulty.
+    const Stages& stages(unsigned tribe) const { return valueAt(_stages, tribe); }
+    bool isReleaseMonstersQuest(unsigned tribe, unsigned difficulty) const;
+    // The answer to an entry tells how often the player has been there.
+    void setEntries(unsigned tribe, unsigned difficulty, unsigned entries);
+
+    // --- New quests. The device remembers them until the player has looked.
+
     // Which quests have the player's monsters opened? Once a frame: true when that is known.
     void checkMonstersQuestReleaseData() { _release.ask(); }
     bool checkCheckMonstersQuestReleaseData();
 
+    bool checkNewReleaseData(unsigned tribe) const { return _newReleases.contains(tribe); }
+    // Is there one among the monsters of this type?
+    bool checkNewReleaseMonsterType(int type) const;
+    // Those of which the player hasn't been told yet.
+    const std::set<unsigned>& releaseNotifications() const { return _untold; }
+    // The same, for whoever tells the player now.
+    std::set<unsigned> takeReleaseNotifications() { return std::exchange(_untold, {}); }
+    // The player has looked at them.
+    void deleteNewReleaseData(const std::vector<unsigned>& tribes);
+
+    // A difficulty has just been cleared in full, and the player will be told.
+    struct Cleared
+    {
+        unsigned tribe = 0;  // 0: there is nothing to tell
+        int difficulty = 0;
+    };
+    Cleared lastClear;
+
 private:
     void read(const Reply& reply) override;
+    void makeNewUserMonstersQuestData(unsigned tribe);
+    void readRelease(const Reply& reply);
 
+    std::map<unsigned, UserMonstersQuestData> _progress;
+    std::map<unsigned, Stages> _stages;
+    std::set<unsigned> _newReleases;
+    std::set<unsigned> _untold;
     Exchange _release{"/user_monsters_quest/release_check.php",
                       "httpConnectMonstersQuestReleaseCheck"};
 };

@@ -26,7 +26,7 @@ struct _UserPictureBookData
     std::vector<_PictureBookReward> pendingRewards;
     int checkCount = 0;
 
-    // How far lists were scrolled
+    // How far lists were scrolled, once they were
     std::map<int, float> listOffsets;
     std::map<unsigned, float> groupOffsets;
     std::map<int, float> itemListOffsets;

@@ -1,5 +1,123 @@
 #include "GameLibs/UserData/UserPresent.h"
 
-void UserPresent::read(const Reply&)
+#include <algorithm>
+
+#include "GameLibs/Core/CPPMyStd.h"
+
+namespace {
+
+constexpr const char* kNone = "0";
+constexpr int kFirstWishColumn = 2;
+constexpr int kSendDateColumn = 5;
+
+bool isNone(const std::string& wish)
 {
+    return wish.find(':') == std::string::npos;
+}
+
+// A name that doesn't break the record: what separates its pieces becomes wide.
+std::string writeName(std::string name)
+{
+    for (const auto& [separator, wide] : {std::pair{",", "，"}, {"_", "＿"}, {"@", "＠"}}) {
+        name = CPPMyStd::strReplace(std::move(name), separator, wide);
+    }
+    return CPPMyStd::urlEncode(name);
+}
+
+std::string writeRecord(const _UserPresentBoxData& present)
+{
+    return CPPMyStd::join(std::array{present.receiver, present.sender}) + "," +
+           CPPMyStd::join(
+               std::array{present.message, present.kind, present.contentId, present.amount}) +
+           "," + std::to_string(present.senderIcon) + "," + writeName(present.name) + "," +
+           CPPMyStd::join(std::array{present.extra1, present.extra2});
+}
+
+}  // namespace
+
+void UserPresent::select(bool ignoresCommonProcessing)
+{
+    UserTable::select(ignoresCommonProcessing);
+    _sentSelect.ask();
+}
+
+bool UserPresent::checkSelect()
+{
+    const bool hasSent = _sentSelect.check([this](const Reply& reply) {
+        _sent.clear();
+        for (const Row& record : reply.records(3)) {
+            _sent[record.id(1)] = record.number(2);
+        }
+    });
+    return UserTable::checkSelect() && hasSent;
+}
+
+std::vector<std::string> readWishes(const Reply& reply)
+{
+    const Row pieces = reply.list(2, "@");
+    std::vector<std::string> wishes;
+    for (std::size_t i = 1; i <= 3; ++i) {
+        wishes.emplace_back(pieces.text(i));
+    }
+    return wishes;
+}
+
+void UserPresent::read(const Reply& reply)
+{
+    std::ranges::move(readWishes(reply), _wishes.begin());
+}
+
+// --- Wishes
+
+void UserPresent::setUserPresentItem(std::size_t place, const std::string& wish)
+{
+    const auto free = std::find_if(_wishes.begin(), _wishes.end() - 1, isNone);
+    (free == _wishes.end() - 1 ? _wishes.at(place) : *free) = wish;
+    tellWishes();
+}
+
+void UserPresent::setUserPresentDelete(std::size_t place)
+{
+    _wishes.at(place) = kNone;
+    for (std::size_t i = 0; i + 1 < _wishes.size(); ++i) {
+        if (!isNone(_wishes[i])) continue;
+        _wishes[i] = _wishes[i + 1];
+        _wishes[i + 1] = kNone;
+    }
+    tellWishes();
+}
+
+void UserPresent::tellWishes()
+{
+    ColumnUpdate::Values columns;
+    for (std::size_t i = 0; i < _wishes.size(); ++i) {
+        columns[kFirstWishColumn + static_cast<int>(i)] = _wishes[i];
+    }
+    _update.sendUnawaited(columns);
+}
+
+// --- Presents for others
+
+void UserPresent::send(const std::vector<_UserPresentBoxData>& presents, std::time_t now)
+{
+    if (presents.empty()) return;
+    std::string records;
+    std::vector<std::uint32_t> receivers;
+    for (const _UserPresentBoxData& present : presents) {
+        records += (records.empty() ? "" : "_") + writeRecord(present);
+        receivers.push_back(present.receiver);
+        ++_sent[present.receiver];
+    }
+    // Each delivery counts, so none may take the place of another that has to go out again.
+    const std::string number = std::to_string(++_deliveries);
+    HttpConnection& link = HttpConnection::getInstance();
+    link.connect({.path = "/user_present_box/insert.php",
+                  .tag = "UserPresentInsert" + number,
+                  .fields = "&param=" + records,
+                  .awaited = false});
+    _update.sendUnawaited({{kSendDateColumn, CPPMyStd::unixTimeToDate(now)}});
+    link.connect({.path = "/user_present_send/update.php",
+                  .tag = "userPresentSendUpdate" + number,
+                  .fields = "&send_id=" + CPPMyStd::join(receivers),
+                  .awaited = false});
 }

@@ -1,17 +1,21 @@
 #pragma once
 
+#include "GameLibs/UserData/GiftBox.h"
 #include "GameLibs/UserData/UserPresentBoxData.h"
-#include "GameLibs/UserData/UserTable.h"
 
-// The presents that the player has got.
-class UserPresentBox : public UserTable
+// The presents that the player has got from allies.
+class UserPresentBox : public GiftBox<_UserPresentBoxData, &_UserPresentBoxData::presentId>
 {
 public:
     explicit UserPresentBox(UserData& user)
-        : UserTable(user, {.path = "/user_present_box/select.php", .tag = "UserPresentSelect"})
+        : GiftBox(user, {.path = "/user_present_box/select.php", .tag = "UserPresentSelect"},
+                  "/user_present_box/open.php", "UserPresentBoxDelete")
     {
     }
 
+    // Throws one away.
+    void deletePresentBoxData(unsigned presentId);
+
 private:
-    void read(const Reply& reply) override;
+    _UserPresentBoxData readRecord(const Row& row) const override;
 };

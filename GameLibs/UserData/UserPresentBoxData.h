@@ -15,7 +15,7 @@ struct _UserPresentBoxData
     int contentId = 0;
     int amount = 0;
     unsigned senderIcon = 0;  // a monster's id
-    std::string senderName;
+    std::string name;         // the sender's; when sending, the receiver's
     int extra1 = 1;
     int extra2 = 0;
 };

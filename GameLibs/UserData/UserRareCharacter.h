@@ -1,17 +1,14 @@
 #pragma once
 
-#include "GameLibs/UserData/UserTable.h"
+#include "GameLibs/UserData/IdTable.h"
 
 // The rare characters that the player has met.
-class UserRareCharacter : public UserTable
+class UserRareCharacter : public IdTable
 {
 public:
     explicit UserRareCharacter(UserData& user)
-        : UserTable(user,
-                    {.path = "/user_rare_character/select.php", .tag = "userRareCharacterSelect"})
+        : IdTable(user,
+                  {.path = "/user_rare_character/select.php", .tag = "userRareCharacterSelect"})
     {
     }
-
-private:
-    void read(const Reply& reply) override;
 };

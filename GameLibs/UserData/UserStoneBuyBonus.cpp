@@ -1,5 +1,47 @@
 #include "GameLibs/UserData/UserStoneBuyBonus.h"
 
-void UserStoneBuyBonus::read(const Reply&)
+#include <string>
+
+namespace {
+
+constexpr int kNoProduct = 0;
+
+}  // namespace
+
+void UserStoneBuyBonus::read(const Reply& reply)
 {
+    readPurchases(reply, 1);
+    _beginnerBonus = reply.flag(2);
+    _beginnerTold = reply.flag(3);
+    if (reply.flag(4)) updateGetStoneBuyBonus(kNoProduct);
+}
+
+void UserStoneBuyBonus::readPurchases(const Reply& reply, std::size_t field)
+{
+    const Row pieces = reply.list(field, "@");
+    for (std::size_t i = 0; i < _purchases.size(); ++i) {
+        _purchases[i] = pieces.number(i + 2);
+    }
+}
+
+bool UserStoneBuyBonus::checkSelect()
+{
+    return UserTable::checkSelect() && checkGetStoneBuyBonus();
+}
+
+void UserStoneBuyBonus::updateGetStoneBuyBonus(int product)
+{
+    _quiet = product == kNoProduct;
+    _collection.ask("&now_buy_id=" + std::to_string(product));
+}
+
+bool UserStoneBuyBonus::checkGetStoneBuyBonus()
+{
+    return _collection.check([this](const Reply& reply) {
+        _bonus = {};
+        if (!_quiet) _bonus = {reply.flag(1) || reply.flag(5), reply.flag(2), reply.flag(5)};
+        readPurchases(reply, 3);
+        _beginnerBonus = reply.flag(4);
+        _beginnerTold = reply.flag(6);
+    });
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <array>
+
 #include "GameLibs/UserData/UserTable.h"
 
-// What the player gets for having bought stones.
+// What the player gets on top of bought stones.
 class UserStoneBuyBonus : public UserTable
 {
 public:
@@ -11,6 +13,37 @@ public:
     {
     }
 
+    // A bonus that still waits is collected with the table, and nobody speaks of it.
+    bool checkSelect() override;
+
+    // How often the player has bought each product.
+    const std::array<int, 6>& purchases() const { return _purchases; }
+    // The next purchase brings the bonus for beginners.
+    bool hasBeginnerBonus() const { return _beginnerBonus; }
+    // The home and summon screens needn't tell a beginner about it.
+    bool isBeginnerTold() const { return _beginnerTold; }
+
+    // The player has bought this product, from 1. Once a frame: true when it is known what that
+    // brings on top.
+    void updateGetStoneBuyBonus(int product);
+    bool checkGetStoneBuyBonus();
+
+    struct Bonus
+    {
+        bool stones = false;
+        bool reward = false;    // for the first purchase of the product
+        bool beginner = false;  // the stones are those for beginners
+    };
+    const Bonus& lastBonus() const { return _bonus; }
+
 private:
     void read(const Reply& reply) override;
+    void readPurchases(const Reply& reply, std::size_t field);
+
+    std::array<int, 6> _purchases{};
+    bool _beginnerBonus = false;
+    bool _beginnerTold = false;
+    Bonus _bonus;
+    bool _quiet = false;
+    Exchange _collection{"/user_stone_buy_bonus/update.php", "UserStoneBuyBonusUpdate"};
 };

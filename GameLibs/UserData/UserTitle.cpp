@@ -1,24 +1,80 @@
 #include "GameLibs/UserData/UserTitle.h"
 
+#include <bit>
 #include <string>
 
-void UserTitle::read(const Reply& reply)
+#include "Classes/MasterData/ItemData.h"
+#include "GameLibs/Core/CPPMyStd.h"
+
+namespace {
+
+constexpr int kMaterial = 1;  // kind of item
+constexpr int kHighestBit = 30;
+
+// Weapons that are counted together, by the key that their items have.
+struct WeaponClass
 {
-    _titles.clear();
+    int key;
+    TitleThreshold titles[3];
+};
+constexpr WeaponClass kWeaponClasses[] = {
+    {10001, {{1, 2001}, {3, 2002}, {7, 2003}}}, {10101, {{1, 2011}, {3, 2012}, {7, 2013}}},
+    {10201, {{1, 2021}, {3, 2022}, {7, 2023}}}, {10301, {{1, 2031}, {3, 2032}, {7, 2033}}},
+    {10401, {{1, 2041}, {3, 2042}, {7, 2043}}}, {100001, {{1, 2111}, {7, 2112}, {14, 2113}}},
+};
+
+// These count all weapons but those of the last class.
+constexpr std::size_t kAllWeapons = 5;
+constexpr TitleThreshold kAllWeaponsTitles[] = {{7, 2201}, {20, 2202}, {35, 2203}};
+
+// An unknown key counts as the first.
+std::size_t weaponClass(int key)
+{
+    for (std::size_t i = 0; i < std::size(kWeaponClasses); ++i) {
+        if (kWeaponClasses[i].key == key) return i;
+    }
+    return 0;
+}
+
+// Nobody waits for the answer.
+void tell(const std::string& path, const std::string& tag, const std::string& fields)
+{
+    HttpConnection::getInstance().connect({.path = path,
+                                           .tag = tag,
+                                           .fields = fields,
+                                           .awaited = false,
+                                           .ignoresCommonProcessing = true});
+}
+
+}  // namespace
+
+void UserTitle::select(bool ignoresCommonProcessing)
+{
+    IdTable::select(ignoresCommonProcessing);
+    _progress.ask();
+}
+
+bool UserTitle::checkSelect()
+{
+    const bool hasProgress = _progress.check([this](const Reply& reply) { readProgress(reply); });
+    return IdTable::checkSelect() && hasProgress;
+}
+
+void UserTitle::readProgress(const Reply& reply)
+{
+    _made = {};
     for (const Row& record : reply.listed()) {
-        _titles.insert(record.id(1));
+        const std::size_t row = record.id(1);  // from 1
+        if (row < 1 || row > kClasses) continue;
+        _made[row - 1] = static_cast<unsigned>(CPPMyStd::string2ToInt10(record.text(2)));
     }
 }
 
 void UserTitle::addTitleData(unsigned titleId, bool tellServer)
 {
-    if (!_titles.insert(titleId).second || !tellServer) return;
+    if (!_ids.insert(titleId).second || !tellServer) return;
     const std::string id = std::to_string(titleId);
-    HttpConnection::getInstance().connect({.path = "/user_title/insert.php",
-                                           .tag = "userTitleInsert" + id,
-                                           .fields = "&param=" + id,
-                                           .awaited = false,
-                                           .ignoresCommonProcessing = true});
+    tell("/user_title/insert.php", "userTitleInsert" + id, "&param=" + id);
 }
 
 void UserTitle::addReached(std::span<const TitleThreshold> thresholds, int number)
@@ -26,4 +82,26 @@ void UserTitle::addReached(std::span<const TitleThreshold> thresholds, int numbe
     for (const TitleThreshold& threshold : thresholds) {
         if (number >= threshold.least) addTitleData(threshold.titleId);
     }
+}
+
+void UserTitle::setTitleProgressFlg(const _ItemData& product)
+{
+    const int bit = static_cast<int>(product.id % 100) - 1;
+    if (product.kind == kMaterial || bit < 0 || bit > kHighestBit) return;
+    const std::size_t row = weaponClass(product.titleProgress);
+    const unsigned before = _made[row];
+    _made[row] |= 1u << bit;
+    if (_made[row] == before) return;
+
+    const std::string number = std::to_string(row + 1);
+    tell(
+        "/user_title_progress_make_weapon/update.php", "UserTitleProgressMakeWeaponUpdate" + number,
+        numbered("param", {number + "," + CPPMyStd::int10ToString2(static_cast<int>(_made[row]))}));
+
+    int all = 0;
+    for (std::size_t i = 0; i < kAllWeapons; ++i) {
+        all += std::popcount(_made[i]);
+    }
+    addReached(kWeaponClasses[row].titles, std::popcount(_made[row]));
+    addReached(kAllWeaponsTitles, all);
 }

@@ -1,9 +1,12 @@
 #pragma once
 
-#include <set>
+#include <array>
+#include <cstddef>
 #include <span>
 
-#include "GameLibs/UserData/UserTable.h"
+#include "GameLibs/UserData/IdTable.h"
+
+struct _ItemData;
 
 // What has to be reached for a title.
 struct TitleThreshold
@@ -13,23 +16,32 @@ struct TitleThreshold
 };
 
 // The honours that the player has won, and the way to the next.
-class UserTitle : public UserTable
+class UserTitle : public IdTable
 {
 public:
     explicit UserTitle(UserData& user)
-        : UserTable(user, {.path = "/user_title/select.php", .tag = "userTitleSelect"})
+        : IdTable(user, {.path = "/user_title/select.php", .tag = "userTitleSelect"}, 1)
     {
     }
 
-    const std::set<unsigned>& records() const { return _titles; }
+    void select(bool ignoresCommonProcessing = false) override;
+    bool checkSelect() override;
 
     // The server is told unless the title came from there.
     void addTitleData(unsigned titleId, bool tellServer = true);
     // All that such a number is enough for.
     void addReached(std::span<const TitleThreshold> thresholds, int number);
 
-private:
-    void read(const Reply& reply) override;
+    // This came out of the workshop. Some titles count how many different weapons of a class the
+    // player has made, or of all.
+    void setTitleProgressFlg(const _ItemData& product);
 
-    std::set<unsigned> _titles;
+private:
+    void readProgress(const Reply& reply);
+
+    static constexpr std::size_t kClasses = 6;
+
+    std::array<unsigned, kClasses> _made{};  // a bit for each weapon
+    Exchange _progress{"/user_title_progress_make_weapon/select.php",
+                       "UserTitleProgressMakeWeaponSelect"};
 };

@@ -1,5 +1,240 @@
 #include "GameLibs/UserData/UserUnion.h"
 
-void UserUnion::read(const Reply&)
+#include <algorithm>
+#include <iterator>
+#include <string>
+
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/OtherPlayers.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+constexpr int kFriendsAtStart = 15;
+constexpr std::size_t kMostOthers = 30;
+
+// Who somebody is, and how far the extensions have come.
+constexpr const char* kMemberColumns = "&column_no=1,2,3,6,16,7,8,10,9,11";
+constexpr const char* kStrangerColumns = "&column_no=1,2,3,6,16";
+constexpr std::size_t kFirstExtension = 5;  // piece
+
+_GuestUserData readMember(const Row& record, std::size_t leader)
 {
+    _GuestUserData player = readPlayer(record, leader);
+    for (std::size_t i = 0; i < player.extensions.size(); ++i) {
+        player.extensions[i] = record.number(kFirstExtension + i);
+    }
+    return player;
+}
+
+_GuestUserData readFriend(const Row& record)
+{
+    _GuestUserData player = readMember(record, 13);
+    player.isFriend = true;
+    player.guestTime = record.date(10);
+    player.loginTime = record.date(11);
+    player.loginLimit = record.flag(12);
+    player.cheered = record.number(36) != 0;
+    return player;
+}
+
+_GuestUserData readApplicant(const Row& record)
+{
+    return readMember(record, 10);
+}
+
+_GuestUserData readStranger(const Row& record)
+{
+    _GuestUserData player = readPlayer(record, 6);
+    player.leaderUniqueId = record.id(2);
+    player.loginTime = record.date(5);
+    return player;
+}
+
+UserUnion::Players readPlayers(const Reply& reply, std::size_t first,
+                               _GuestUserData (*read)(const Row&))
+{
+    UserUnion::Players players;
+    for (const Row& record : reply.records(first)) {
+        if (record.id(0) != 0) players.push_back(read(record));
+    }
+    return players;
+}
+
+UserUnion::Players::iterator find(UserUnion::Players& players, std::uint32_t ownId)
+{
+    return std::ranges::find(players, ownId, &_GuestUserData::ownId);
+}
+
+void remove(UserUnion::Players& players, std::uint32_t ownId)
+{
+    std::erase_if(players, [=](const _GuestUserData& player) { return player.ownId == ownId; });
+}
+
+}  // namespace
+
+UserUnion::UserUnion(UserData& user) : details(user), _user(user)
+{
+}
+
+void UserUnion::select(bool)
+{
+    getOther();
+    getFriend(kFriendsAtStart, true);
+    getApplyUser();
+    getAppliedUserCount();
+}
+
+bool UserUnion::checkSelect()
+{
+    const bool isComplete = checkGetFriendRequestData() && checkFriendPresentReqestData() &&
+                            checkGetApplyUser() && checkApplyPresentRequestData() &&
+                            checkGetAppliedUserCount() && checkGetOtherRequestData();
+    _loaded = _loaded || isComplete;
+    return isComplete;
+}
+
+// --- Members
+
+void UserUnion::getFriend(int limit, bool withGuestDates)
+{
+    _friendSelect.ask(kMemberColumns + ("&limit=" + std::to_string(limit)) +
+                      "&guest_date_flg=" + (withGuestDates ? "1" : "0"));
+}
+
+bool UserUnion::checkGetFriendRequestData()
+{
+    return _friendSelect.check([this](const Reply& reply) {
+        _friendTotal = reply.number(3);
+        _friends = readPlayers(reply, 4, readFriend);
+        details.getPresentData(_friends);
+    });
+}
+
+UserUnion::Players UserUnion::getGetFriendDataLoginLimit() const
+{
+    Players players;
+    std::ranges::copy_if(_friends, std::back_inserter(players), &_GuestUserData::loginLimit);
+    return players;
+}
+
+// --- Those who might join
+
+void UserUnion::getApplyUser()
+{
+    _applySelect.ask(kMemberColumns + std::string("&apply=0"));
+}
+
+bool UserUnion::checkGetApplyUser()
+{
+    return _applySelect.check([this](const Reply& reply) {
+        _applyList = readPlayers(reply, 5, readApplicant);
+        details.getPresentData(_applyList);
+    });
+}
+
+void UserUnion::getAppliedUser(int page)
+{
+    _hasNewApplied = false;
+    _appliedSelect.ask(kMemberColumns + ("&apply=1&page=" + std::to_string(page)));
+}
+
+bool UserUnion::checkGetAppliedUser()
+{
+    return _appliedSelect.check([this](const Reply& reply) {
+        _appliedCount = reply.number(1);
+        _appliedList = readPlayers(reply, 5, readApplicant);
+        details.getPresentData(_appliedList);
+    });
+}
+
+void UserUnion::getAppliedUserCount()
+{
+    _appliedCountSelect.ask("&apply=1");
+}
+
+bool UserUnion::checkGetAppliedUserCount()
+{
+    return _appliedCountSelect.check([this](const Reply& reply) {
+        _appliedCount = reply.number(1);
+        _hasNewApplied = _appliedCount > DatFileUtil::readAppliedList();
+        DatFileUtil::writeAppliedList(_appliedCount);
+    });
+}
+
+// --- Strangers
+
+void UserUnion::getOther()
+{
+    const int range = define("OTHERS_UNION_SEARCH_LV");
+    const int lowest = std::max(_user.me.level - range, 1);
+    const int highest = std::min(_user.me.level + range, define("USER_CHARA_LV_MAX"));
+    _otherSelect.ask(kStrangerColumns + ("&lv_min=" + std::to_string(lowest)) +
+                     "&lv_max=" + std::to_string(highest) + "&get_login_date=1");
+}
+
+bool UserUnion::checkGetOtherRequestData()
+{
+    return _otherSelect.check([this](const Reply& reply) {
+        _others = getRandGuestData(readPlayers(reply, 3, readStranger), kMostOthers);
+        details.getMonsterData(_others);
+    }) && details.checkMonsterData(_others);
+}
+
+void UserUnion::deleteOtherData(std::uint32_t ownId)
+{
+    remove(_others, ownId);
+}
+
+// --- Requests
+
+bool UserUnion::checkApplyRequestData()
+{
+    return _application.check([this](std::uint32_t) { getApplyUser(); });
+}
+
+bool UserUnion::checkCancelApply()
+{
+    return _withdrawal.check([this](std::uint32_t ownId) { remove(_applyList, ownId); });
+}
+
+void UserUnion::answerApplied(std::uint32_t ownId, bool accept)
+{
+    (accept ? _acceptance : _rejection).ask(ownId);
+}
+
+bool UserUnion::checkAnswerApplied()
+{
+    return _acceptance.check([this](std::uint32_t ownId) { answered(ownId, true); }) &&
+           _rejection.check([this](std::uint32_t ownId) { answered(ownId, false); });
+}
+
+void UserUnion::answered(std::uint32_t ownId, bool accepted)
+{
+    const auto applicant = find(_appliedList, ownId);
+    if (applicant == _appliedList.end()) return;
+    if (accepted) {
+        applicant->isFriend = true;
+        _friends.push_back(*applicant);
+        ++_friendTotal;
+    }
+    _appliedList.erase(applicant);
+    --_appliedCount;
+}
+
+bool UserUnion::checkDeleteFriendRequestData()
+{
+    return _removal.check([this](std::uint32_t ownId) {
+        remove(_friends, ownId);
+        --_friendTotal;
+    });
+}
+
+void UserUnion::giveUpRequests()
+{
+    for (UnionRequest* request :
+         {&_application, &_withdrawal, &_acceptance, &_rejection, &_removal}) {
+        request->giveUp();
+    }
 }

@@ -1,17 +1,108 @@
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "GameLibs/UserData/GuestUserData.h"
+#include "GameLibs/UserData/PlayerDetails.h"
+#include "GameLibs/UserData/UnionRequest.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// The other players: the union, those who want to join, and guests.
-class UserUnion : public UserTable
+// The other players: the union's members, those who might join it, and strangers.
+class UserUnion : public ServerTable
 {
 public:
-    explicit UserUnion(UserData& user)
-        : UserTable(user, {.path = "/user_friend/select_all.php", .tag = "GetFriend"})
-    {
-    }
+    explicit UserUnion(UserData& user);
+
+    // All that the start of the game and each entry to a dungeon need.
+    void select(bool ignoresCommonProcessing = false) override;
+    bool checkSelect() override;
+
+    // --- Lists. Each check is made once a frame, and true when what was asked for is in. What the
+    // players wish for comes after them.
+
+    using Players = std::vector<_GuestUserData>;
+
+    // The members: so many of them, or all. Only with the dates it is known who can help again.
+    void getFriend(int limit = 0, bool withGuestDates = false);
+    bool checkGetFriendRequestData();
+    bool checkFriendPresentReqestData() { return details.checkPresentData(_friends); }
+    const Players& friends() const { return _friends; }
+    int friendTotal() const { return _friendTotal; }
+    // Those who have been here lately.
+    Players getGetFriendDataLoginLimit() const;
+
+    // Whom the player has asked to join.
+    void getApplyUser();
+    bool checkGetApplyUser();
+    bool checkApplyPresentRequestData() { return details.checkPresentData(_applyList); }
+    const Players& applyList() const { return _applyList; }
+
+    // Who has asked the player. The server turns the pages, from 1.
+    void getAppliedUser(int page);
+    bool checkGetAppliedUser();
+    bool checkAppliedPresentRequestData() { return details.checkPresentData(_appliedList); }
+    const Players& appliedList() const { return _appliedList; }
+    // How many these are on all pages, and whether there are more than this device last saw.
+    void getAppliedUserCount();
+    bool checkGetAppliedUserCount();
+    int appliedCount() const { return _appliedCount; }
+    bool hasNewApplied() const { return _hasNewApplied; }
+
+    // Up to thirty strangers of about the player's level.
+    void getOther();
+    bool checkGetOtherRequestData();
+    const Players& others() const { return _others; }
+    void deleteOtherData(std::uint32_t ownId);
+
+    // Whom the player has found by id.
+    _GuestUserData unionUserData;
+
+    // For screens with a list of their own.
+    PlayerDetails details;
+
+    // --- Requests. Each check is made once a frame, and true when the server has agreed and the
+    // lists follow. When it has refused, the player is told why, and the screen gives up.
+
+    // Asks somebody to join. The list of these players is asked for again.
+    void applyFriend(std::uint32_t ownId) { _application.ask(ownId); }
+    bool checkApplyRequestData();
+    void cancelApply(std::uint32_t ownId) { _withdrawal.ask(ownId); }
+    bool checkCancelApply();
+    void answerApplied(std::uint32_t ownId, bool accept);
+    bool checkAnswerApplied();
+    void deleteFriendData(std::uint32_t ownId) { _removal.ask(ownId); }
+    bool checkDeleteFriendRequestData();
+    void giveUpRequests();
 
 private:
-    void read(const Reply& reply) override;
+    void answered(std::uint32_t ownId, bool accepted);
+
+    UserData& _user;
+
+    Players _friends;
+    int _friendTotal = 0;
+    Players _applyList;
+    Players _appliedList;
+    int _appliedCount = 0;
+    bool _hasNewApplied = false;
+    Players _others;
+
+    Exchange _friendSelect{"/user_friend/select_all.php", "GetFriend"};
+    Exchange _applySelect{"/user_friend/select_apply_all.php", "GetApplyUser"};
+    Exchange _appliedSelect{"/user_friend/select_apply_all.php", "GetAppliedUser"};
+    Exchange _appliedCountSelect{"/user_friend/select_apply_count.php", "SelectAppliedCount"};
+    Exchange _otherSelect{"/user_friend/select_others_all.php", "GetOther"};
+
+    UnionRequest _application{
+        {.path = "/user_friend/insert.php", .tag = "Apply", .ignoresCommonProcessing = true},
+        "friend_own_id"};
+    UnionRequest _withdrawal{{.path = "/user_friend/apply_cancel.php", .tag = "CancelApply"},
+                             "friend_own_id"};
+    UnionRequest _acceptance{{.path = "/user_friend/apply_yes.php", .tag = "AnswerAppliedYes"},
+                             "apply_own_id"};
+    UnionRequest _rejection{{.path = "/user_friend/apply_no.php", .tag = "AnswerAppliedNo"},
+                            "apply_own_id"};
+    UnionRequest _removal{{.path = "/user_friend/delete.php", .tag = "DeleteFriend"},
+                          "friend_own_id"};
 };

@@ -23,8 +23,10 @@ public:
     // After refining. The server is told the new plus.
     void updateWeaponData(unsigned uniqueId, const _UserWeaponData& weapon);
 
-private:
+    // The server tells the equipment of others in the same way.
     _UserWeaponData readRecord(const Row& row) const override;
+
+private:
     std::string writeRecord(const _UserWeaponData& weapon) const override;
     void read(const Reply& reply) override;
 };

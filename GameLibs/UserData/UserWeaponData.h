@@ -10,4 +10,6 @@ struct _UserWeaponData
     int defence = 0;
     int attackBonus = 0;
     int defenceBonus = 0;
+
+    bool operator==(const _UserWeaponData&) const = default;
 };

@@ -313,6 +313,7 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
     for (std::size_t i = 0; i < products.size(); ++i) {
         const auto kind = static_cast<int>(PopUpButton::FirstProduct) + static_cast<int>(i);
         if (kind > static_cast<int>(PopUpButton::LastProduct)) break;
+        if (products[i].stones == 0) continue;
         Sprite* const cell = addButton("smallCell.png", static_cast<PopUpButton>(kind), {});
         const Size cellSize = cell->size();
         cell->setPosition(

@@ -83,7 +83,8 @@ public:
     enum class TutorialButtons { ReturnNext, Next, ReturnClose, Close };
     void createTutorailPopup(const engine::Ref<engine::Sprite>& page, TutorialButtons buttons);
 
-    // The list of stones to buy. What comes of a purchase is kept until the popup has closed.
+    // The list of stones to buy, by the product's number; those without stones aren't offered. What
+    // comes of a purchase is kept until the popup has closed.
     enum PurchaseResult { NoPurchase, Bought, NotBought };
     void createSpecialBuy(const std::vector<SettlementData::Product>& products);
     void setPurchaseResult(PurchaseResult result) { _purchaseResult = result; }

@@ -12,18 +12,29 @@ namespace {
 
 constexpr int kPopUpZ = 127;
 
-std::vector<SettlementData::Product> stoneProducts()
+bool isProduct(PopUpButton button)
+{
+    return button >= PopUpButton::FirstProduct && button <= PopUpButton::LastProduct;
+}
+
+void buy(PopUpButton product)
+{
+    CommonPopUp::getInstance().createProgressConnecting();
+    GameData::getInstance().buy(static_cast<int>(product) -
+                                static_cast<int>(PopUpButton::FirstProduct) + 1);
+}
+
+}  // namespace
+
+void offerStones()
 {
     constexpr int kProducts = 6;
     std::vector<SettlementData::Product> products;
     for (int number = 1; number <= kProducts; ++number) {
-        const auto product = GameData::getInstance().settlement.product(number);
-        if (product.stones > 0) products.push_back(product);
+        products.push_back(GameData::getInstance().settlement.product(number));
     }
-    return products;
+    CommonPopUp::getInstance().createSpecialBuy(products);
 }
-
-}  // namespace
 
 PopUpDriver::PopUpDriver(Node& root, Call<> toTitle) : _root(root), _toTitle(std::move(toTitle))
 {
@@ -73,14 +84,15 @@ void PopUpDriver::actOnButton()
             ObjCMyStd::openURL(HttpConnection::getInstance().updateUrl());
             break;
         case PopUpButton::BuyStoneHere:
-            popup.createSpecialBuy(stoneProducts());
+            offerStones();
             break;
         case PopUpButton::LeaveShop:
             popup.setPurchaseResult(CommonPopUp::NotBought);
             popup.setFlag(CommonPopUp::Handled);
             break;
-        default:  // the screen's own
-            break;
+        default:
+            if (isProduct(popup.pressed())) buy(popup.pressed());
+            break;  // others are the screen's own
     }
 }
 

@@ -22,3 +22,6 @@ private:
     engine::Node& _root;
     engine::Call<> _toTitle;
 };
+
+// Opens the list of stones to buy, as the store has them now.
+void offerStones();

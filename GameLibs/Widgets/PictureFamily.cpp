@@ -4,16 +4,31 @@
 
 using namespace engine;
 
+Ref<Texture> findPicture(const std::string& name, const std::string& path)
+{
+    return files::find(name) ? Texture::load(name) : Texture::loadStored(path);
+}
+
 Ref<Texture> findPicture(const PictureFamily& family, unsigned number, const std::string& variant)
 {
     if (number == 0) return nullptr;
     const std::string file = std::to_string(number) + variant + ".png";
-    const std::string name = family.name + file;
-    if (*family.name && files::find(name)) return Texture::load(name);
-    return Texture::loadStored(family.path + file);
+    const std::string path = family.path + file;
+    return *family.name ? findPicture(family.name + file, path) : Texture::loadStored(path);
 }
 
 Ref<Sprite> createPicture(const PictureFamily& family, unsigned number, const std::string& variant)
 {
     return Sprite::create(findPicture(family, number, variant));
+}
+
+Ref<Sprite> createFramed(const Ref<Sprite>& picture, const std::string& base,
+                         const std::string& frame)
+{
+    const Ref<Sprite> icon = Sprite::create(base);
+    if (!icon) return nullptr;
+    for (const Ref<Sprite>& part : {picture, Sprite::create(frame)}) {
+        if (part) icon->add(part)->setPosition(icon->size().width / 2, icon->size().height / 2);
+    }
+    return icon;
 }

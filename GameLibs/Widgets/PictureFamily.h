@@ -14,8 +14,16 @@ struct PictureFamily
     const char* path;  // the same in the writable folder
 };
 
+// The picture of that name among the application's own, or else the downloaded one of that path.
+engine::Ref<engine::Texture> findPicture(const std::string& name, const std::string& path);
+
 // Nothing when there is no such picture, and for the number 0. Some numbers have several variants.
+// An animation takes the texture's name().
 engine::Ref<engine::Texture> findPicture(const PictureFamily& family, unsigned number,
                                          const std::string& variant = {});
 engine::Ref<engine::Sprite> createPicture(const PictureFamily& family, unsigned number,
                                           const std::string& variant = {});
+
+// An icon: a picture, if there is one, on its base and behind its frame.
+engine::Ref<engine::Sprite> createFramed(const engine::Ref<engine::Sprite>& picture,
+                                         const std::string& base, const std::string& frame);

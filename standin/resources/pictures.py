@@ -138,14 +138,15 @@ class Cell:
                 f' stroke-width="{shown(size * 0.22)}" stroke-linejoin="round" paint-order="stroke">'
                 f'{xml.sax.saxutils.escape(self.caption)}</text>')
 
-    def figure(self, x, y, size, stroke=4.5):
-        """The figure, which is drawn in a square of 100, in a square of this size."""
-        if not self.figure_name:
+    def figure(self, x, y, size, stroke=4.5, name=""):
+        """The figure, or that of a name, which is drawn in a square of 100, in one of this size."""
+        name = name or self.figure_name
+        if not name:
             return ""
         return (f'<svg x="{shown(x)}" y="{shown(y)}" width="{shown(size)}" height="{shown(size)}"'
                 f' viewBox="0 0 100 100" overflow="visible" stroke="{self.tones["line"]}" stroke-width="{stroke}"'
                 ' stroke-linejoin="round" stroke-linecap="round">'
-                f'{self.drawn(f"figures/{self.figure_name}.svg")}</svg>')
+                f'{self.drawn(f"figures/{name}.svg")}</svg>')
 
 
 def svg(values, template, size, colour, caption=""):

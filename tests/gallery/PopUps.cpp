@@ -1,7 +1,10 @@
 #include "Gallery.h"
 #include "GameLibs/Core/Judgement.h"
+#include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/MonstersQuestPopup.h"
 #include "GameLibs/View/PopUpDriver.h"
+#include "tests/gallery/World.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -66,6 +69,16 @@ const Entry kChoice("popup-choice", [](Layer& scene) {
     CommonPopUp& popup = popupOver(scene);
     popup.createMessage("どちらにしますか？", {PopUpButton::Summon10, PopUpButton::Summon1});
     popup.setSelectEnable(0, false);
+});
+
+// What the last difficulty of the skeletons brings: three popups.
+const Entry kQuests("popup-quests", [](Layer& scene) {
+    popupOver(scene);
+    loadWorld();
+    UserData& user = UserData::getInstance();
+    user.tutorial.number = 7;
+    user.monstersQuest.lastClear = {101, 3};
+    MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(scene);
 });
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterDetail.h"
+#include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
@@ -38,6 +39,21 @@ const Entry kMonsters("monsters", [](Layer& scene) {
     for (const auto& [id, monster] : loadWorld().monsters.records()) {
         grid.add(createIcon(monster), 0.7f);
     }
+});
+
+// Below its highest level, there, with level and plus by turns, and about to be fused.
+const Entry kMarks("marks", [](Layer& scene) {
+    const MasterData& master = loadWorld();
+    const _CharacterData& kind = master.monsters.find(107);
+    Grid grid(scene, 80);
+    const auto add = [&](const Ref<Sprite>& icon) {
+        grid.add(icon, 1);
+        return icon;
+    };
+    add(createLevelIcon(kind, {.level = 45}));
+    createLevelIcon(*add(createIcon(kind)), 99, 99);
+    createLevelPlusIcon(*add(createIcon(kind)), 45, 99, 12);
+    createPlusIcon(*add(createIcon(kind)), 0, true);
 });
 
 const Entry kItems("items", [](Layer& scene) {

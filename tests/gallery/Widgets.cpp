@@ -1,6 +1,11 @@
 #include "Gallery.h"
+#include "GameLibs/Widgets/AlterationSine.h"
+#include "GameLibs/Widgets/AnimationButton.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/ExTableView.h"
+#include "GameLibs/Widgets/FlickSlide.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScrollBar.h"
 
 using namespace engine;
 
@@ -42,6 +47,60 @@ const Entry kButtons("buttons", [](Layer& scene) {
         }
     }
     menu->layOutColumn(20);
+});
+
+// Three icons in a row; below, the same in a list that is short enough.
+class Icons : public Layer, public TableSource
+{
+public:
+    Icons(int rows, Rect space) : _rows(rows)
+    {
+        add(make<ColorLayer>(kBlack, 90, Size{space.width, space.height}))
+            ->setPosition(space.x, space.y);
+        ExTableView* const list = add(ExTableView::create(this, space, kColumns));
+        ScrollArrow::addTo(*list, 1)->setArrowPos({12, list->size().height / 2}, 60);
+    }
+
+    int numberOfCellsInTableView(TableView*) override { return _rows; }
+    Size cellSizeForTable(TableView*, int) override { return {300, 60}; }
+    Ref<TableCell> tableCellAtIndex(TableView*, int) override
+    {
+        const auto cell = make<TableCell>();
+        for (int i = 0; i < kColumns; ++i) {
+            const auto icon = Sprite::create("iconMonster" + std::to_string(i + 1) + ".png");
+            icon->setPosition(50 + 100 * static_cast<float>(i), 30);
+            cell->add(icon, 0, ExTableView::kPartTag + i);
+        }
+        return cell;
+    }
+
+private:
+    static constexpr int kColumns = 3;
+    int _rows;
+};
+const Entry kTable("table", [](Layer& scene) {
+    scene.add(make<Icons>(8, Rect{10, 240, 300, 220}));
+    scene.add(make<Icons>(2, Rect{10, 30, 300, 180}));
+});
+
+const Entry kSlide("slide", [](Layer& scene) {
+    scene
+        .add(FlickSlide::create(
+            "", {"campaign/harvest.png", "campaign/summon.png", "campaign/stones.png"}, 0, true))
+        ->setPosition(160, 240);
+});
+
+// An enabled and a disabled button that turn now and then, and lights.
+const Entry kMoving("moving", [](Layer& scene) {
+    for (const bool enabled : {true, false}) {
+        AnimationButton* const button = scene.add(make<AnimationButton>(Call<>()));
+        button->setPosition(enabled ? 100 : 220, 300);
+        button->addAnimatonItem(0, Sprite::create("iconStone.png"),
+                                sequence(rotateBy(0.5f, 360), wait(1)));
+        if (!enabled) button->setDisable();
+    }
+    scene.add(make<AlterationSine>())->setPosition(100, 200);
+    scene.add(make<AlterationSine>())->setPosition(220, 200);
 });
 
 }  // namespace

@@ -100,7 +100,7 @@ TEST_F(MasterDataTest, ReadsEveryColumnOfTheWorld)
     ASSERT_EQ(area.openCost.size(), 1u);
     EXPECT_EQ(area.openCost[0].id, 301);
     EXPECT_EQ(area.openSeconds, 60);
-    EXPECT_FALSE(area.column18);
+    EXPECT_FALSE(area.extra);
     EXPECT_TRUE(area.detailRow);
 
     master.dungeons.take(

@@ -94,6 +94,11 @@ TEST_F(StartupLoadingTest, LoadsEverything)
     }
     EXPECT_EQ(user.me.name, "ノワール");
     EXPECT_EQ(user.master.areas.find(23).dungeons.size(), 4u);
+    EXPECT_EQ(user.adventure.data.clearContinentIds, (std::set<unsigned>{1, 2}));
+    const EventAdventure& events = GameData::getInstance().events;
+    EXPECT_EQ(events.records().size(), 5u);
+    EXPECT_FALSE(events.getEventDialogData(1901, 1).empty());
+    EXPECT_GT(user.adventure.dungeonState(10041), 0);
 }
 
 TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)

@@ -27,17 +27,18 @@ protected:
         table.select();
         ASSERT_TRUE(stepUntil([&table] { return table.checkSelect(); }));
     }
-    // What the game has told the server since the last look, without who it is.
-    std::vector<std::string> told(const std::string& path)
+    // What the game has told the server since the last look, by path, without who it is.
+    std::map<std::string, std::vector<std::string>> told()
     {
         waitForAnswers();
-        std::vector<std::string> bodies;
+        std::map<std::string, std::vector<std::string>> bodies;
         for (const Asked& request : asked()) {
             const std::size_t fields = request.body.find("os_type=2") + 9;
-            if (request.path == path) bodies.push_back(request.body.substr(fields));
+            bodies[request.path].push_back(request.body.substr(fields));
         }
         return bodies;
     }
+    std::vector<std::string> told(const std::string& path) { return told()[path]; }
 
     MasterData master;
     UserData user{master};

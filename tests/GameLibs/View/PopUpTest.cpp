@@ -148,26 +148,42 @@ TEST_F(PopUpTest, OnlyAnEnabledButtonUnderTheFingerIsPressed)
 
 TEST_F(PopUpTest, TheGameActsOnButtonsThatNoScreenAnswers)
 {
-    popup.createNewVersion();
-    pressWhenOpen(0);
-    EXPECT_EQ(popup.state(), CommonPopUp::Open);  // for when the player comes back
-    EXPECT_EQ(popup.pressed(), None);
-    EXPECT_EQ(game->titles, 0);
-    press(1);
-    steps(1);
-    EXPECT_EQ(game->titles, 1);
-    EXPECT_TRUE(isClosed());
+    const struct
+    {
+        PopUpButton pressed;
+        CommonPopUp::State state;
+        int titles = 0;
+        int product = 0;
+        CommonPopUp::PurchaseResult result = CommonPopUp::NoPurchase;
+    } cases[] = {
+        {.pressed = Update, .state = CommonPopUp::Open},  // for when the player comes back
+        {.pressed = Retry, .state = CommonPopUp::Handled},
+        {.pressed = GameTitle, .state = CommonPopUp::Closed, .titles = 1},
+        {.pressed = BuyStoneHere, .state = CommonPopUp::Recreated},
+        {.pressed = FirstProduct, .state = CommonPopUp::Recreated, .product = 1},
+        {.pressed = LastProduct, .state = CommonPopUp::Recreated, .product = 6},
+        {.pressed = LeaveShop, .state = CommonPopUp::Handled, .result = CommonPopUp::NotBought},
+        {.pressed = Sale, .state = CommonPopUp::Open},  // the screen's own
+    };
+    for (const auto& c : cases) {
+        popup.createMessage("", {c.pressed});
+        pressWhenOpen(0);
+        EXPECT_EQ(popup.state(), c.state);
+        EXPECT_EQ(std::exchange(game->titles, 0), c.titles);
+        EXPECT_EQ(std::exchange(GameData::getInstance().productWanted, 0), c.product);
+        EXPECT_EQ(popup.purchaseResult(), c.result);
+    }
+}
 
-    popup.createMessage("", {BuyStoneHere});
-    pressWhenOpen(0);
+TEST_F(PopUpTest, AProductThatIsNotSoldLeavesTheOthersTheirNumbers)
+{
+    constexpr Vec kThirdCell{80, 212};
+    popup.createSpecialBuy({{120, 1}, {}, {1200, 13}});
     steps(kClosingSteps);
-    director().fingerDown(0, {160, 30});
-    director().fingerUp(0, {160, 30});
-    EXPECT_EQ(popup.pressed(), LeaveShop);
+    director().fingerDown(0, kThirdCell);
+    director().fingerUp(0, kThirdCell);
     steps(1);
-    EXPECT_EQ(popup.purchaseResult(), CommonPopUp::NotBought);
-    steps(kClosingSteps);
-    EXPECT_TRUE(isClosed());
+    EXPECT_EQ(GameData::getInstance().productWanted, 3);
 }
 
 TEST_F(PopUpTest, ButtonsSayWhatTheyAreFor)

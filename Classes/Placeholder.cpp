@@ -1,0 +1,37 @@
+#include "Classes/Placeholder.h"
+
+#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/Headline.h"
+
+using namespace engine;
+
+namespace {
+
+// Heights, as parts of the window's.
+constexpr float kName = 0.45f;
+constexpr float kNews = 0.35f;
+
+class PlaceholderScreen : public SubScene
+{
+public:
+    PlaceholderScreen(std::string name, int number) : _name(std::move(name)), _number(number) {}
+
+    void init() override
+    {
+        const float middle = size().width / 2;
+        add(Headline::create(_name))->setPosition(middle, size().height * kName);
+        add(ExLabel::create("準備中", whiteText(14)))->setPosition(middle, size().height * kNews);
+    }
+    int proc() override { return _number; }
+
+private:
+    const std::string _name;
+    const int _number;
+};
+
+}  // namespace
+
+Ref<SubScene> Placeholder::createSubScene(int number)
+{
+    return make<PlaceholderScreen>(_name, number);
+}

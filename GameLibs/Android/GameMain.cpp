@@ -1,0 +1,136 @@
+#include "GameLibs/Android/GameMain.h"
+
+#include <utility>
+
+#include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/Header.h"
+#include "GameLibs/View/Sound.h"
+#include "engine/Director.h"
+#include "engine/Sprite.h"
+
+using namespace engine;
+using Place = GameData::Place;
+
+namespace {
+
+Place firstPlace(bool withOpening)
+{
+    const UserData& user = UserData::getInstance();
+    const std::pair<bool, Place> places[] = {
+        {DatFileUtil::isAdventureRunning(), GameData::kBattle},
+        {withOpening, GameData::kOpening},
+        {user.tutorial.number == 0, GameData::kNaming},
+        {isLoginStampDue(user.me, user.tutorial), GameData::kStamp},
+    };
+    for (const auto& [wanted, place] : places) {
+        if (wanted && isBuilt(place)) return place;
+    }
+    return GameData::kHome;
+}
+
+// So that the server can reach the phone.
+void tellPushId()
+{
+    HttpConnection::getInstance().connect(
+        {.path = "/user_setting/set_push_reg_id.php",
+         .tag = "setPushRegID",
+         .fields = "&reg_id=" + CPPMyStd::urlEncode(ObjCMyStd::getPushRegID()),
+         .awaited = false});
+}
+
+}  // namespace
+
+GameMain::GameMain(bool withOpening)
+    : _withOpening(withOpening), _popups(*this, {this, [] { director().replace(createTitle()); }})
+{
+    receiveBackKey();
+    add(Ref<Sound>(&Sound::getInstance()));
+    _loadingScreen = add(createLoadingScreen({this, [this] { begin(); }}));
+    GameData& game = GameData::getInstance();
+    game.loading = true;
+    game.requested = GameData::kStatus;  // from now on the player is shown what fails
+    schedule(&GameMain::updateGame);
+}
+
+GameMain::~GameMain()
+{
+    removeAll();  // what runs beside the main thread ends with the loading screen
+    _scenes = nullptr;
+    Sound::getInstance().setPlayer(nullptr);
+    Header::delInstance();
+    UserData::delInstance();
+    MasterData::delInstance();
+    GameData::delInstance();
+}
+
+void GameMain::backPressed()
+{
+    GameData::getInstance().backKey = true;
+    ObjCMyStd::makeEndAlertDioalg();
+}
+
+// --- All has been loaded
+
+void GameMain::begin()
+{
+    remove(std::exchange(_loadingScreen, nullptr));
+    GameData& game = GameData::getInstance();
+    game.loading = false;
+    if (Sprite* const background = add(Sprite::create("mainBackground.png")))
+        background->setPosition(background->size().width / 2, background->size().height / 2);
+
+    const Place first = firstPlace(_withOpening);
+    const bool isBattle = first == GameData::kBattle;
+    game.headerWanted = game.footerWanted = !isBattle;
+    _scenes = std::make_unique<SceneSwitch>(*this);
+    _scenes->open(first);
+
+    tellPushId();
+    Sound::getInstance().setPlayer(&UserData::getInstance().settings);
+    if (!isBattle) Sound::getInstance().playBackgroundMusic("bgm02.m4a", true);
+}
+
+// --- Once a frame
+
+void GameMain::updateGame()
+{
+    if (_scenes) mainLoop();
+    _popups.update();
+}
+
+void GameMain::mainLoop()
+{
+    GameData& game = GameData::getInstance();
+    _UserBaseData& me = UserData::getInstance().me;
+    if (game.serverTimePending && game.checkServerTimeRequestData()) game.serverTimePending = false;
+    _purchase.update();
+    if (me.actionPoints < me.actionPointMax) checkActpt(me, game.getSystemTime());
+    updateHeader();
+    updateFooter();
+    _scenes->procScene();
+    if (_footer) _footer->proc();
+    _scenes->procStage();
+    _scenes->update();
+    game.returned = false;
+}
+
+void GameMain::updateHeader()
+{
+    Header& header = Header::getInstance();
+    const bool wanted = GameData::getInstance().headerWanted;
+    if (wanted && !header.parent()) add(Ref<Header>(&header));
+    if (!wanted) header.removeFromParent(false);
+    if (wanted) header.proc();
+}
+
+void GameMain::updateFooter()
+{
+    const bool wanted = GameData::getInstance().footerWanted;
+    if (wanted && !_footer) _footer = add(make<Footer>());
+    if (!wanted && _footer) remove(std::exchange(_footer, nullptr));
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "GameLibs/Android/Purchase.h"
+#include "GameLibs/Android/SceneSwitch.h"
+#include "GameLibs/View/Footer.h"
+#include "GameLibs/View/PopUpDriver.h"
+#include "engine/Node.h"
+
+// The running game, from the title's start button until the player is back there: first the
+// start-up load, then one scene after the other, between header and footer. What belongs to this
+// run of the game goes with it: the master data, the player's data and GameData.
+class GameMain : public engine::Layer
+{
+public:
+    // `withOpening`: the game begins with the opening.
+    explicit GameMain(bool withOpening = false);
+    ~GameMain() override;
+
+    void backPressed() override;
+
+private:
+    void begin();
+    void updateGame();
+    void mainLoop();
+    void updateHeader();
+    void updateFooter();
+
+    const bool _withOpening;
+    PopUpDriver _popups;
+    Purchase _purchase;
+    engine::Node* _loadingScreen;
+    std::unique_ptr<SceneSwitch> _scenes;  // once all has been loaded
+    bool _headerShown = false;
+    Footer* _footer = nullptr;
+};

@@ -1,0 +1,78 @@
+#include "GameLibs/Android/Purchase.h"
+
+#include <string>
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/PopUpDriver.h"
+#include "engine/Director.h"
+
+namespace {
+
+constexpr int kProducts = 8;
+constexpr int kStoneProducts = 6;  // the packs follow
+constexpr int kBeginnerProduct = 1;
+
+// What the store answers while the player is still there.
+constexpr int kStillOpen = 0;
+
+// The store names what was bought, whatever was asked for.
+void give(int product)
+{
+    GameData& game = GameData::getInstance();
+    UserData& user = UserData::getInstance();
+    const auto [price, stones] = game.settlement.product(product);
+    addStoneNum(user.me, stones, true);
+
+    std::string name = "魔王石" + std::to_string(stones) + "個";
+    if (product > kStoneProducts) {
+        const int id = product - kStoneProducts;
+        const auto pack = game.settlement.packs().find(id);
+        user.appPacks.add(id, game.getSystemTime());
+        if (pack != game.settlement.packs().end()) {
+            addGold(user.me, pack->second.gold);
+            name = pack->second.name;
+        }
+    } else if (game.settings.stoneBuyBonus.campaign ||
+               (product == kBeginnerProduct && user.stoneBuyBonus.hasBeginnerBonus())) {
+        game.bonusProduct = product;
+    }
+    PartyTrack::paymentMeasure(name, static_cast<float>(price));
+}
+
+}  // namespace
+
+Purchase::~Purchase()
+{
+    if (_running) engine::director().setTouchesEnabled(true);
+}
+
+void Purchase::update()
+{
+    GameData& game = GameData::getInstance();
+    if (!_running) {
+        if (game.productWanted == 0) return;
+        _running = true;
+        engine::director().setTouchesEnabled(false);
+        _store.buy(game.productWanted);
+    } else if (_store.state() != kStillOpen) {
+        _running = false;
+        game.productWanted = 0;
+        settle(_store.result());
+        engine::director().setTouchesEnabled(true);
+    }
+}
+
+void Purchase::settle(int product) const
+{
+    const bool bought = product >= 1 && product <= kProducts;
+    if (bought) give(product);
+    if (bought || GameData::getInstance().requested.scene == GameData::kMarket.scene) {
+        CommonPopUp::getInstance().setPurchaseResult(bought ? CommonPopUp::Bought
+                                                            : CommonPopUp::NotBought);
+    } else {
+        offerStones();
+    }
+}

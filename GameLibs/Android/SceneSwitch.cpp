@@ -1,0 +1,257 @@
+#include "GameLibs/Android/SceneSwitch.h"
+
+#include <climits>
+#include <utility>
+
+#include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/CommonPopUp.h"
+#include "engine/Director.h"
+#include "engine/Texture.h"
+
+using namespace engine;
+using Curtain = ViewAnime::Curtain;
+using Mask = GameData::Mask;
+using Place = GameData::Place;
+
+namespace {
+
+constexpr int kSceneZ = 2;
+constexpr int kMaskZ = 10;
+constexpr int kBeforeAll = INT_MIN + 1;  // who gets a touch
+
+constexpr float kHideSeconds = 0.5f;
+constexpr float kRevealSeconds = 0.7f;
+constexpr float kCoverSeconds = 0.4f;  // as long as the curtain takes
+constexpr int kDark = 255;
+
+constexpr float kFooter = 56;
+constexpr float kHeader = 50;
+constexpr float kStage = 138;
+constexpr float kStageEdge = 2.5f;  // hangs into the list
+constexpr float kBattleStage = 227;
+
+constexpr int kFirstStory = 100;  // of the adventure's screens
+constexpr float kStoryHeight = -6;
+constexpr float kTallStoryHeight = 16.2f;
+
+// The lowest and the highest point that a mask covers.
+std::pair<float, float> stretchOf(Mask mask, float window)
+{
+    switch (mask) {
+        case Mask::List:
+            return {kFooter - kStageEdge, window - kHeader - kStage - kStageEdge};
+        case Mask::Screen:
+            return {kFooter, window - kHeader};
+        case Mask::BelowStage:
+            return {0, window - kHeader - kStage};
+        case Mask::BelowBattle:
+            return {0, window - kBattleStage};
+        case Mask::All:
+        case Mask::None:
+            break;
+    }
+    return {0, window};
+}
+
+// Stories are told lower down the screen.
+float stageHeight(Place place, float window, int screenKind)
+{
+    const bool story = place == GameData::kOpening ||
+                       (place.scene == GameData::kBattle.scene && place.subScreen >= kFirstStory);
+    if (!story) return 0;
+    return (screenKind == 0 ? kTallStoryHeight : kStoryHeight) - window / 4;
+}
+
+// One that is due comes before whatever the player is on the way to.
+void letStampGoFirst(GameData& game)
+{
+    const UserData& user = UserData::getInstance();
+    const bool isDue = game.loginStampPending && isLoginStampDue(user.me, user.tutorial);
+    if (!isDue || !isBuilt(GameData::kStamp) || game.requested == GameData::kTitle) return;
+    game.loginStampPending = false;
+    if (!game.requestScene(GameData::kStamp, Mask::None)) game.requested = GameData::kStamp;
+}
+
+}  // namespace
+
+SceneSwitch::SceneSwitch(Node& root)
+    : _root(root),
+      _stagePlace(root.add(make<Layer>())),
+      _mask(root.add(make<ColorLayer>(kBlack, 0), kMaskZ)),
+      _blocker(root.add(TouchControlLayer::create()))
+{
+}
+
+void SceneSwitch::open(Place place)
+{
+    show(place, createNextScene(place.scene));
+}
+
+// --- Once a frame
+
+void SceneSwitch::procScene()
+{
+    if (_scene && !changes()) _scene->proc();
+}
+
+void SceneSwitch::procStage()
+{
+    if (!_stage) return;
+    const GameData& game = GameData::getInstance();
+    if (game.requestsOpen)
+        _stagePlace->setPosition(0,
+                                 stageHeight(game.requested, _root.size().height, game.screenKind));
+    _stage->proc();
+}
+
+void SceneSwitch::update()
+{
+    if (!changes()) begin();
+    switch (_phase) {
+        case Phase::Shown:
+            break;
+        case Phase::Hiding:
+            if (!hasFaded() || (_withCurtain && !isCurtain(Curtain::Closed))) break;
+            change();
+            _mask->run(fadeOut(kRevealSeconds));
+            _phase = Phase::Revealing;
+            break;
+        case Phase::Revealing:
+            if (hasFaded() && (!_withCurtain || isCurtain(Curtain::Open))) end();
+            break;
+        case Phase::Covering:
+            if (!isCurtain(Curtain::Closed)) break;
+            _mask->run(fadeOut(kRevealSeconds));
+            _phase = Phase::Uncovering;
+            break;
+        case Phase::Uncovering:
+            if (isCurtain(Curtain::Open)) end();
+            break;
+    }
+}
+
+void SceneSwitch::begin()
+{
+    GameData& game = GameData::getInstance();
+    letStampGoFirst(game);
+    if (!game.requestsOpen && game.mask == Mask::None) {
+        change();
+        _mask->stopActions();
+        _mask->setOpacity(0);
+        end();
+    } else if (!game.requestsOpen) {
+        hide();
+    } else if (std::exchange(game.loadingFinished, false)) {
+        const Place place = areaOf(game.requested);
+        show(place, createNextScene(place.scene));
+        if (_stage) _stage->sceneChangeStartClose();
+    } else if (std::exchange(game.curtainWanted, false)) {
+        cover();
+    }
+}
+
+void SceneSwitch::end()
+{
+    _blocker->disable();
+    GameData::getInstance().footerButtonsEnabled = true;
+    _phase = Phase::Shown;
+}
+
+// --- Mask and curtain
+
+void SceneSwitch::hide()
+{
+    const GameData& game = GameData::getInstance();
+    _blocker->enable(kBeforeAll);
+    shade(game.mask, kHideSeconds);
+    _withCurtain =
+        _stage && hasStage(game.requested) && game.previous.scene != GameData::kOpening.scene;
+    if (_withCurtain && !isCurtain(Curtain::Closed)) _stage->sceneChange();
+    _phase = Phase::Hiding;
+}
+
+void SceneSwitch::cover()
+{
+    if (!_stage) return;
+    shade(Mask::BelowStage, kCoverSeconds);
+    _stage->sceneChange();
+    _phase = Phase::Covering;
+}
+
+void SceneSwitch::shade(Mask mask, float seconds)
+{
+    const auto [low, high] = stretchOf(mask, _root.size().height);
+    _mask->setPosition(0, low);
+    _mask->setSize(_root.size().width, high - low);
+    _mask->stopActions();
+    _mask->run(fadeTo(seconds, kDark));
+    GameData::getInstance().footerButtonsEnabled = false;
+}
+
+bool SceneSwitch::isCurtain(Curtain state) const
+{
+    return !_stage || _stage->curtain() == state;
+}
+
+// --- From one scene to the next
+
+void SceneSwitch::change()
+{
+    GameData& game = GameData::getInstance();
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    if (popup.state() != CommonPopUp::Closed) {
+        popup.init();
+        popup.removeFromParent(false);
+    }
+    letStampGoFirst(game);
+    game.requestsOpen = true;
+    game.loadingFinished = false;
+    game.curtainWanted = false;
+    if (game.requested == GameData::kTitle) {
+        HttpConnection::getInstance().forgetFailed();
+        director().replace(createTitle());
+    } else if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
+        show(game.requested, loading);
+        if (_stage) _stage->setCurtainLow();
+        _withCurtain = false;  // it stays until all is there
+    } else {
+        show(game.requested, createNextScene(game.requested.scene));
+        if (_stage && isCurtain(Curtain::Closed)) _stage->sceneChangeStartClose();
+    }
+}
+
+void SceneSwitch::show(Place place, const Ref<Scene>& next)
+{
+    GameData& game = GameData::getInstance();
+    if (!next) {  // nothing has that number
+        game.requested = game.previous;
+        return;
+    }
+    if (_scene) {
+        _scene->leave();
+        _scene->removeFromParent();
+    }
+    _scene = next;
+    setStage(hasStage(place));
+    game.requested = place;
+    next->create(place.subScreen);
+    _root.add(next, kSceneZ);
+    Texture::freeUnused();
+}
+
+void SceneSwitch::setStage(bool wanted)
+{
+    if (!wanted) {
+        _stagePlace->removeAll();
+        _stage = nullptr;
+    } else if (!_stage) {
+        _stage = _stagePlace->add(make<ViewAnime>());
+    } else {
+        _stage->removeHeadLine();
+        _stage->removeCharacterFaceUp();
+        _stage->removeAllCharacters();
+    }
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Scene.h"
+#include "GameLibs/View/TouchControlLayer.h"
+#include "GameLibs/View/ViewAnime.h"
+
+// Shows the area that GameData asks for, and the stage above it. While one area gives way to the
+// next, the screen goes dark, the stage hides behind its curtain, and nothing can be pressed.
+class SceneSwitch
+{
+public:
+    // `root` shows the scenes, and owns this.
+    explicit SceneSwitch(engine::Node& root);
+
+    // The first one, without a fade.
+    void open(GameData::Place place);
+
+    // Once a frame, in this order.
+    void procScene();
+    void procStage();
+    void update();
+
+private:
+    enum class Phase {
+        Shown,
+        Hiding,     // until the mask is dark and the curtain closed
+        Revealing,  // the next scene
+        Covering,   // the stage alone, for a screen that goes on within its scene
+        Uncovering
+    };
+
+    bool changes() const { return _phase == Phase::Hiding || _phase == Phase::Revealing; }
+    void begin();
+    void hide();
+    void cover();
+    void shade(GameData::Mask mask, float seconds);
+    bool hasFaded() const { return !_mask->hasActions(); }
+    bool isCurtain(ViewAnime::Curtain state) const;
+    void end();
+
+    void change();
+    void show(GameData::Place place, const engine::Ref<Scene>& next);
+    void setStage(bool wanted);
+
+    engine::Node& _root;
+    engine::Layer* _stagePlace;  // stands lower for stories
+    ViewAnime* _stage = nullptr;
+    engine::Ref<Scene> _scene;
+    engine::ColorLayer* _mask;
+    TouchControlLayer* _blocker;
+    Phase _phase = Phase::Shown;
+    bool _withCurtain = false;
+};

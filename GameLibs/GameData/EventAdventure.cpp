@@ -1,0 +1,147 @@
+#include "GameLibs/GameData/EventAdventure.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/GameData/EventRows.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+constexpr int kGoesWhenPlayed = 1;  // mode of a series
+
+bool isSeries(const EventAdventureData& event)
+{
+    return event.kind == define("EVENT_FLG_SERIES");
+}
+
+bool isListed(const EventAdventureData& event, std::time_t now)
+{
+    return !event.hours.empty() || event.window.holdsToEnd(now) ||
+           (event.trade && event.tradeWindow.holdsToEnd(now));
+}
+
+bool isPlayed(const EventAdventureData& event, const UserAdventure& adventure)
+{
+    const EventSeries::Stages& played = valueAt(adventure.eventSeries.clears, event.id);
+    return std::ranges::all_of(event.stages, [&played](const auto& entry) {
+        const auto& [number, stage] = entry;
+        return valueAt(played, number) >= stage.count;
+    });
+}
+
+bool isOpen(const EventAdventureData& event, const UserAdventure& adventure, std::time_t now)
+{
+    if (isSeries(event) && event.seriesMode == kGoesWhenPlayed && isPlayed(event, adventure))
+        return false;
+    const auto isNow = [now](const TimeWindow& window) { return window.holdsToEnd(now); };
+    return adventure.hasEntriesLeft(event.id) &&
+           (event.hours.empty() || std::ranges::any_of(event.hours, isNow));
+}
+
+// What is open from the beginning. A clear opens more.
+std::vector<unsigned> firstDungeons(const EventAdventureData& event, const _AreaData& area)
+{
+    std::vector<unsigned> dungeons;
+    for (const auto& [number, stage] : event.stages) {
+        const std::size_t count = std::min<std::size_t>(stage.count, stage.dungeons.size());
+        dungeons.insert(dungeons.end(), stage.dungeons.begin(), stage.dungeons.begin() + count);
+    }
+    if (isSeries(event)) return dungeons;
+    dungeons = area.dungeons;
+    if (area.clearKind == _AreaData::kLastDungeon && !dungeons.empty()) dungeons.resize(1);
+    return dungeons;
+}
+
+}  // namespace
+
+void EventAdventure::createEventData()
+{
+    _list.ask();
+}
+
+bool EventAdventure::checkEventAllRequestData(UserData& user, std::time_t now)
+{
+    const bool hasList = _list.check([&](const Reply& reply) { read(reply, user, now); });
+    const bool hasTalks = _dialogs.checkEventDialogData();
+    return _entry.check([](const Reply&) {}) && hasList && hasTalks;
+}
+
+void EventAdventure::read(const Reply& reply, UserData& user, std::time_t now)
+{
+    _events.clear();
+    for (std::size_t i = 0; i < reply.count(1); ++i) {
+        const EventAdventureData event = readEvent(reply.list(2 + i, "@"));
+        const _AreaData& area = user.master.areas.find(event.id);
+        if (area.id == 0 || !isListed(event, now)) continue;
+
+        _events.insert_or_assign(event.id, event);
+        for (const auto& [talk, changed] : event.talks) {
+            // Those of a series stay the same.
+            if (!isSeries(event) || !_dialogs.isKnown(talk)) _dialogs.createEventDialogData(talk);
+        }
+        for (const unsigned dungeon : firstDungeons(event, area)) {
+            if (user.adventure.dungeonState(dungeon) != 0) continue;
+            user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NEW"));
+        }
+        if (!isSeries(event) && area.clearKind == _AreaData::kLastDungeon)
+            addClearedAreasNext(event, user);
+    }
+    if (reply.number(1) > 0) _entry.ask();
+}
+
+// An area that has been cleared brings the next one into its event.
+void EventAdventure::addClearedAreasNext(const EventAdventureData& event, const UserData& user)
+{
+    const int clear = define("USER_ADVENTURE_STATE_CLEAR");
+    const AreaMaster& areas = user.master.areas;
+    for (unsigned id = event.id;; ++id) {
+        const unsigned last = areas.find(id).finalDungeon;
+        if (last == 0 || user.adventure.dungeonState(last) != clear) return;
+        const unsigned next = id + 1;
+        if (areas.find(next).id == 0) return;
+        EventAdventureData follower;
+        follower.id = next;
+        follower.window = event.window;
+        if (_events.emplace(next, follower).second) _dialogs.createEventDialogData(next);
+    }
+}
+
+std::vector<unsigned> EventAdventure::openAreas(const UserData& user, std::time_t now) const
+{
+    std::vector<unsigned> areas;
+    for (const auto& [id, event] : _events) {
+        if (isOpen(event, user.adventure, now)) areas.push_back(id);
+    }
+    return areas;
+}
+
+bool EventAdventure::getExtraFlg(const UserData& user, std::time_t now) const
+{
+    return std::ranges::any_of(openAreas(user, now),
+                               [&](unsigned id) { return user.master.areas.find(id).extra; });
+}
+
+// --- Trade
+
+void EventAdventure::createEventAdventureTradeData(unsigned rankingId)
+{
+    _trade.ask("&event_id=" + std::to_string(rankingId));
+}
+
+bool EventAdventure::checkEventAdventureTradeData()
+{
+    return _trade.check([this](const Reply& reply) {
+        _trades.clear();
+        for (const Row& row : reply.records(1)) {
+            _trades.push_back({
+                .listId = row.number(3),
+                .kind = row.number(0),
+                .id = row.id(1),
+                .price = row.number(2),
+                .flag = row.number(4) != 0,
+                .deadline = row.date(5),
+            });
+        }
+    });
+}

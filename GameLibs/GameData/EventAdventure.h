@@ -1,0 +1,57 @@
+#pragma once
+
+#include <ctime>
+#include <map>
+#include <vector>
+
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/GameData/EventAdventureData.h"
+#include "GameLibs/GameData/EventDialogs.h"
+#include "GameLibs/GameData/Records.h"
+
+class UserData;
+
+// The adventures that are on for a limited time. Their dungeons open when the list comes.
+class EventAdventure
+{
+public:
+    void createEventData();
+    // Once a frame: true when the events have come, with all that is said there.
+    bool checkEventAllRequestData(UserData& user, std::time_t now);
+
+    // By the id of their area. An empty record for one that isn't on.
+    const std::map<unsigned, EventAdventureData>& records() const { return _events; }
+    const EventAdventureData& getEventData(unsigned areaId) const
+    {
+        return valueAt(_events, areaId);
+    }
+    // The areas where the player can still go, and can go now.
+    std::vector<unsigned> openAreas(const UserData& user, std::time_t now) const;
+    // Is one of them for the extra page?
+    bool getExtraFlg(const UserData& user, std::time_t now) const;
+
+    // Scenes: 1 at the entry, 2 before the boss, 3 afterwards, 4 with a hero, 5 with a rare
+    // monster. A series has a talk for each time that a stage is played; others have one, with
+    // their id.
+    const std::vector<_DialogData>& getEventDialogData(unsigned id, unsigned scene) const
+    {
+        return _dialogs.find(id, scene);
+    }
+
+    // What the points of a ranking buy. It takes the place of the last one's.
+    void createEventAdventureTradeData(unsigned rankingId);
+    bool checkEventAdventureTradeData();
+    const std::vector<EventAdventureTradeData>& trades() const { return _trades; }
+
+private:
+    void read(const Reply& reply, UserData& user, std::time_t now);
+    void addClearedAreasNext(const EventAdventureData& event, const UserData& user);
+
+    std::map<unsigned, EventAdventureData> _events;
+    EventDialogs _dialogs;
+    std::vector<EventAdventureTradeData> _trades;
+
+    Exchange _list{"/event_adventure/list.php", "EventAdventure"};
+    Exchange _entry{"/user_event_adventure/check_event_entry.php", "EventAdventureEntry"};
+    Exchange _trade{"/user_event_ranking/get_tradelist.php", "EventAdventureTrade"};
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/GameData/EventAdventureData.h"
+#include "GameLibs/GameData/EventDialogs.h"
+
+// All events that there have ever been, with what was said there: for the picture book.
+class EventArchive
+{
+public:
+    void createEventData();
+    // Once a frame: true when all is in.
+    bool checkEventAllRequestData();
+
+    // By the id of their first area.
+    const std::map<unsigned, EventAdventureData>& records() const { return _events; }
+    const std::vector<_DialogData>& getEventDialogData(unsigned id, unsigned scene) const
+    {
+        return _dialogs.find(id, scene);
+    }
+
+private:
+    std::map<unsigned, EventAdventureData> _events;
+    EventDialogs _dialogs;
+    Exchange _list{"/event_adventure/all_list.php", "EventAdventureDamy"};
+};

@@ -1,0 +1,70 @@
+#include "GameLibs/GameData/EventDialogs.h"
+
+#include <cstdint>
+#include <string>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/GameData/Records.h"
+
+namespace {
+
+constexpr std::size_t kFirstSpeaker = 2;  // in a scene's record
+
+// The answer as it came, but its commas.
+constexpr const char* kSeparator = "$$";
+std::string talkFile(unsigned id)
+{
+    return "event" + std::to_string(id) + ".dat";
+}
+
+// Since when it is so.
+std::string timeFile(unsigned id)
+{
+    return "eventTime" + std::to_string(id) + ".dat";
+}
+
+void keep(unsigned id, const Reply& reply, std::time_t changed)
+{
+    const bool isKept =
+        CPPMyStd::writeFile(talkFile(id), CPPMyStd::strReplace(reply.body(), ",", kSeparator));
+    if (isKept && changed != 0)
+        CPPMyStd::writeRecord(timeFile(id), static_cast<std::int32_t>(changed));
+}
+
+}  // namespace
+
+void EventDialogs::createEventDialogData(unsigned id, std::time_t changed)
+{
+    const std::string number = std::to_string(id);
+    Asked asked{{"/event_adventure/dialog.php", "EventAdventureDialog" + number}, changed};
+    asked.exchange.ask("&event_id=" + number);
+    _asked.insert_or_assign(id, std::move(asked));
+}
+
+bool EventDialogs::checkEventDialogData()
+{
+    for (auto next = _asked.begin(); next != _asked.end();) {
+        auto& [id, asked] = *next;
+        const bool isIn = asked.exchange.check([&](const Reply& reply) {
+            keep(id, reply, asked.changed);
+            _talks[id] = readTalks(reply, kFirstSpeaker);
+        });
+        next = isIn ? _asked.erase(next) : std::next(next);
+    }
+    return _asked.empty();
+}
+
+bool EventDialogs::loadEventDialog(unsigned id, std::time_t changed)
+{
+    std::int32_t since = 0;
+    if (!CPPMyStd::readRecord(timeFile(id), since) || since < changed) return false;
+    const std::string text = CPPMyStd::readFile(talkFile(id)).value_or("");
+    if (text.empty()) return false;
+    _talks[id] = readTalks(Reply(CPPMyStd::strReplace(text, kSeparator, ",")), kFirstSpeaker);
+    return true;
+}
+
+const std::vector<_DialogData>& EventDialogs::find(unsigned id, unsigned scene) const
+{
+    return valueAt(valueAt(_talks, id), scene);
+}

@@ -1,0 +1,94 @@
+#include "GameLibs/GameData/EventRows.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+
+namespace {
+
+// "1_START_END_START_END"; "0" for none.
+std::vector<TimeWindow> readHours(const Row& pieces)
+{
+    std::vector<TimeWindow> hours;
+    if (pieces.number(0) == 0) return hours;
+    for (std::size_t i = 1; i + 1 < pieces.size(); i += 2) {
+        hours.push_back(readWindow(pieces, i));
+    }
+    return hours;
+}
+
+// "1:2:10011:10012_2:1:10013": a stage, how often it can be played, its dungeons.
+void readStages(EventAdventureData& event, const Row& row, std::size_t column)
+{
+    for (const Row& piece : row.rows(column, "_", ":")) {
+        EventSeriesStageData& stage = event.stages[piece.id(0)];
+        stage.count = piece.id(1);
+        for (std::size_t i = 2; i < piece.size(); ++i) {
+            stage.dungeons.push_back(piece.id(i));
+        }
+    }
+}
+
+// "1:1901:1902_2:1903": a stage and its talks. Each may tell when it was changed: "1901$DATE", with
+// "++" for the colons in there.
+void readTalkIds(EventAdventureData& event, const Row& row, std::size_t column)
+{
+    for (const Row& piece : row.rows(column, "_", ":")) {
+        for (std::size_t i = 1; i < piece.size(); ++i) {
+            const Row talk = piece.list(i, "$");
+            event.stages[piece.id(0)].talks.push_back(talk.id(0));
+            event.talks[talk.id(0)] = CPPMyStd::dateToUnixTime(
+                CPPMyStd::strReplace(std::string(talk.text(1)), "++", ":"));
+        }
+    }
+}
+
+void readRanking(EventAdventureData& event, const Row& row)
+{
+    for (const Row& boost : row.rows(5, "_", ":")) {
+        if (boost.id(0) != 0) event.boosts[boost.id(0)] = boost.number(1);
+    }
+    event.ranking = row.flag(6);
+    event.trade = row.flag(7);
+    event.tradeWindow = readWindow(row, 8);
+    event.rewardList = row.flag(10);
+    event.summon = row.flag(11);
+    event.secondRowBoosts = row.flag(12);
+    event.pointDetail = row.flag(13);
+}
+
+}  // namespace
+
+EventAdventureData readEvent(const Row& row)
+{
+    EventAdventureData event;
+    event.id = row.id(0);
+    event.window = readWindow(row, 1);
+    event.hours = readHours(row.list(3, "_"));
+    event.kind = row.number(4);
+    if (event.kind == define("EVENT_FLG_SERIES")) {
+        event.seriesMode = row.number(5);
+        readStages(event, row, 6);
+        readTalkIds(event, row, 7);
+        return event;
+    }
+    event.talks[event.id] = 0;
+    if (event.kind == define("EVENT_FLG_RANKING")) readRanking(event, row);
+    return event;
+}
+
+EventAdventureData readPastEvent(const Row& row)
+{
+    const Row first = row.list(0, "$");
+    EventAdventureData event;
+    event.areas = first.ids(1, "_");
+    if (!event.areas.empty()) event.id = event.areas.front();
+    event.kind = row.number(1);
+    if (event.kind == define("EVENT_FLG_SERIES")) {
+        event.seriesMode = row.number(2);
+        readStages(event, row, 3);
+        readTalkIds(event, row, 4);
+    } else {
+        event.talks[event.id] = first.date(0);
+    }
+    return event;
+}

@@ -1,0 +1,24 @@
+#include "GameLibs/LoadingScene.h"
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/Connecting.h"
+
+LoadingScene::LoadingScene(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables)
+    : _masterTables(std::move(masterTables)), _playersTables(std::move(playersTables))
+{
+}
+
+void LoadingScene::create(int)
+{
+    MasterData& master = MasterData::getInstance();
+    UserData& user = UserData::getInstance();
+    if (!_masterTables.empty()) master.masterSelectLoadStart(_masterTables, true);
+    if (!_playersTables.empty()) user.selectDataLoad(_playersTables);
+    connecting(this)
+        .until([&master, &user] {
+            const bool hasMaster = master.isEndMasterSelectLoad();
+            return user.checkSelectDataLoad() && hasMaster;
+        })
+        .then([] { GameData::getInstance().loadingFinished = true; });
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "GameLibs/GameData/LoadQueue.h"
+#include "GameLibs/Scene.h"
+
+// Loads, behind the connecting popup, the tables without which an area can't open. Then the root
+// layer opens it.
+class LoadingScene : public Scene
+{
+public:
+    LoadingScene(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables);
+
+    void create(int subScreen) override;
+
+protected:
+    engine::Ref<SubScene> createSubScene(int) override { return nullptr; }
+
+private:
+    const LoadQueue::Tables _masterTables;
+    const LoadQueue::Tables _playersTables;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+// What the player reads about something that is given away.
+struct GoodsName
+{
+    std::string name;
+    std::string unit;  // behind its number
+};
+
+// The kind is one of the defines USER_MAIL_DISTRIBUTION_TYPE_…; one that this version of the game
+// doesn't know has no name.
+GoodsName findGoodsName(int kind, unsigned id);

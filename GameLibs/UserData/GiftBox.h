@@ -1,0 +1,65 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "GameLibs/UserData/UserTable.h"
+
+// Gifts that wait to be opened: mails, and presents from allies. A new kind names the record and
+// its id, and reads a record, a line for each piece.
+template <class Gift, unsigned Gift::*kId>
+class GiftBox : public UserTable
+{
+public:
+    GiftBox(UserData& user, Request select, const std::string& openPath, const std::string& openTag)
+        : UserTable(user, std::move(select)), _opening(openPath, openTag)
+    {
+    }
+
+    // As the server lists them.
+    const std::vector<Gift>& records() const { return _gifts; }
+
+    // Makes the player's what one brings, or the first ten do. They leave the box at once. Once a
+    // frame: true when the server has handed them out.
+    void open(unsigned id)
+    {
+        _opening.ask("&id=" + std::to_string(id));
+        remove(id);
+    }
+    void openAll()
+    {
+        _opening.ask("&all=1");
+        const auto end = _gifts.begin() + std::min<std::ptrdiff_t>(kAtOnce, std::ssize(_gifts));
+        const auto opened = [this](const Gift& gift) { return hasRoom(gift); };
+        _gifts.erase(std::remove_if(_gifts.begin(), end, opened), end);
+    }
+    bool checkOpen()
+    {
+        return _opening.check([](const Reply&) {});
+    }
+
+protected:
+    virtual Gift readRecord(const Row& row) const = 0;
+    // Can the player hold what it brings? Otherwise it waits.
+    virtual bool hasRoom(const Gift&) const { return true; }
+
+    void read(const Reply& reply) override
+    {
+        _gifts.clear();
+        for (const Row& row : reply.listed()) {
+            _gifts.push_back(readRecord(row));
+        }
+    }
+    void remove(unsigned id)
+    {
+        std::erase_if(_gifts, [id](const Gift& gift) { return gift.*kId == id; });
+    }
+
+private:
+    static constexpr std::ptrdiff_t kAtOnce = 10;
+
+    std::vector<Gift> _gifts;
+    Exchange _opening;
+};

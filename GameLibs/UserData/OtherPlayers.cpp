@@ -1,0 +1,76 @@
+#include "GameLibs/UserData/OtherPlayers.h"
+
+#include <utility>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+
+namespace {
+
+// Pieces of a leader, and of each of the two things it carries.
+constexpr std::size_t kLeader = 8;
+constexpr std::size_t kEquipment = 7;
+
+_UserMonsterData readLeader(const Row& record, std::size_t first)
+{
+    return {
+        .monsterId = record.id(first),
+        .level = record.number(first + 1),
+        .exp = record.number(first + 2),
+        .plus = record.number(first + 3),
+        .skillId = record.id(first + 4),
+        .weaponId = record.id(first + 5),
+        .guardId = record.id(first + 6),
+        .styleId = record.id(first + 7),
+    };
+}
+
+_UserWeaponData readEquipment(const Row& record, std::size_t first)
+{
+    return {
+        .itemId = record.id(first),
+        .plus = record.number(first + 1),
+        .type = record.number(first + 2),
+        .attack = record.number(first + 3),
+        .defence = record.number(first + 4),
+        .attackBonus = record.number(first + 5),
+        .defenceBonus = record.number(first + 6),
+    };
+}
+
+}  // namespace
+
+_GuestUserData readPlayer(const Row& record, std::size_t leader)
+{
+    const std::size_t weapon = leader + kLeader;
+    const std::size_t guard = weapon + kEquipment;
+    return {
+        .ownId = record.id(0),
+        .name = std::string(record.text(1)),
+        .level = record.number(3),
+        .titleId = record.id(4),
+        .leader = readLeader(record, leader),
+        .weapon = readEquipment(record, weapon),
+        .guard = readEquipment(record, guard),
+        .monstersQuestStep = record.number(guard + kEquipment),
+    };
+}
+
+std::vector<_GuestUserData> getRandGuestData(std::vector<_GuestUserData> players, std::size_t most,
+                                             std::optional<std::time_t> now)
+{
+    if (players.size() > most) {
+        for (std::size_t i = 0; i < most; ++i) {
+            const int last = static_cast<int>(players.size()) - 1;
+            std::swap(players[i], players[CPPMyStd::randInt(static_cast<int>(i), last)]);
+        }
+        players.resize(most);
+    }
+    if (now) {
+        const int rest = define("GUEST_REMAIN_TIME");
+        std::erase_if(players, [=](const _GuestUserData& player) {
+            return player.guestTime + rest - *now >= 1;
+        });
+    }
+    return players;
+}

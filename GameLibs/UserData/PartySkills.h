@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "Classes/MasterData/SkillData.h"
+#include "GameLibs/UserData/PartyData.h"
+#include "GameLibs/UserData/UserMonsterData.h"
+
+class UserData;
+
+// The special skills that work together: those of a row's members, and that of the guest. Valid for
+// as long as the table of skills stays as it is.
+class PartySkills
+{
+public:
+    // Nobody's.
+    PartySkills() = default;
+    // An empty row leaves the guest alone, as an empty guest does the row.
+    PartySkills(const UserData& user, const _PartyData::Row& row,
+                const _UserMonsterData& guest = {});
+
+    enum Combination { Product, Sum };
+    // The four values of all skills with an effect on a sub-kind (0: on any) in one: factors that
+    // begin at 1, or sums. Each counts `times`, which is for some effects once a place of the row.
+    std::array<float, 4> getSkillProsessVariation(Combination how, int effect, int subKind = 0,
+                                                  int times = 1) const;
+    // How many there are. Only those whose sub-kind is first of all this one count.
+    int checkSkillProsess(int effect, int subKind = 0) const;
+
+private:
+    std::vector<const _SkillData*> _skills;
+};

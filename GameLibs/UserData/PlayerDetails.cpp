@@ -1,0 +1,97 @@
+#include "GameLibs/UserData/PlayerDetails.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// What is asked for.
+constexpr const char* kWishes = "Present";
+constexpr const char* kLeader = "Monster";
+constexpr const char* kEquipment = "Weapon";
+
+constexpr int kWeapon = 2;  // type
+constexpr int kGuard = 3;
+
+}  // namespace
+
+void PlayerDetails::ask(const std::string& path, const std::string& kind, std::uint32_t ownId,
+                        const std::string& fields)
+{
+    const std::string id = std::to_string(ownId);
+    const auto [asked, isNew] = _asked.insert_or_assign(kind + id, Exchange(path, kind + id));
+    asked->second.ask("&where_own_id=" + id + fields);
+}
+
+template <class Parse>
+bool PlayerDetails::check(const std::string& kind, std::uint32_t ownId, Parse parse)
+{
+    const auto asked = _asked.find(kind + std::to_string(ownId));
+    if (asked == _asked.end()) return true;
+    if (!asked->second.check(parse)) return false;
+    _asked.erase(asked);
+    return true;
+}
+
+// --- Wishes
+
+void PlayerDetails::getPresentData(const Players& players)
+{
+    for (const _GuestUserData& player : players) {
+        ask("/user_present/select.php", kWishes, player.ownId);
+    }
+}
+
+bool PlayerDetails::checkPresentData(Players& players)
+{
+    return std::ranges::all_of(players, [this](_GuestUserData& player) {
+        return check(kWishes, player.ownId,
+                     [&](const Reply& reply) { player.wishes = readWishes(reply); });
+    });
+}
+
+// --- Leaders
+
+void PlayerDetails::getMonsterData(const Players& players)
+{
+    for (const _GuestUserData& player : players) {
+        if (player.leader.monsterId != 0) continue;
+        ask("/user_monster/select.php", kLeader, player.ownId,
+            "&id=" + std::to_string(player.leaderUniqueId));
+    }
+}
+
+bool PlayerDetails::checkMonsterData(Players& players)
+{
+    const bool hasLeaders = std::ranges::all_of(players, [this](_GuestUserData& player) {
+        return check(kLeader, player.ownId, [&](const Reply& reply) { readLeader(player, reply); });
+    });
+    if (!hasLeaders) return false;
+    std::erase_if(players, [](const _GuestUserData& p) { return p.leader.monsterId == 0; });
+    return std::ranges::all_of(players, [this](_GuestUserData& player) {
+        return check(kEquipment, player.ownId,
+                     [&](const Reply& reply) { readEquipment(player, reply); });
+    });
+}
+
+// A record, and in the last field how far its family's quest has come.
+void PlayerDetails::readLeader(_GuestUserData& player, const Reply& reply)
+{
+    if (reply.number(1) == 0) return;
+    player.leader = _user.monsters.readRecord(reply.list(3, "@"));
+    player.monstersQuestStep = reply.number(reply.size() - 1);
+
+    std::vector<unsigned> equipment = {player.leader.weaponId, player.leader.guardId};
+    std::erase(equipment, 0u);
+    if (equipment.empty()) return;
+    ask("/user_weapon/select.php", kEquipment, player.ownId, "&ids=" + CPPMyStd::join(equipment));
+}
+
+void PlayerDetails::readEquipment(_GuestUserData& player, const Reply& reply) const
+{
+    for (const Row& record : reply.listed()) {
+        const _UserWeaponData thing = _user.weapons.readRecord(record);
+        if (thing.type == kWeapon) player.weapon = thing;
+        if (thing.type == kGuard) player.guard = thing;
+    }
+}

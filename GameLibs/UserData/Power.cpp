@@ -1,0 +1,429 @@
+#include "GameLibs/UserData/Power.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/PartySkills.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// Also the place where a special skill keeps what it does for either.
+enum Stat : std::size_t { Attack, Defence };
+
+// What can raise the power of a monster.
+enum Step {
+    Quest,    // of its family
+    QuestUp,  // the same, rounded up
+    // Its own skill, by effect
+    OwnItself,
+    OwnArmed,
+    OwnForTribe,
+    OwnForSkills,
+    OwnForParty,
+    // All skills of the party and the guest
+    PartyTribe,
+    PartyRarity,
+    PartyDark,
+    PartyAttack,
+    PartyAll,
+    PartyGuest,
+    Stage,
+    Area,
+};
+using Steps = std::vector<Step>;
+
+// Every step makes a whole number again, so that their order decides the last digits. Weapon and
+// guard come on top of it all. Each list is there twice, for attack and for defence.
+const Steps kMonsterInAdventure[] = {
+    {OwnItself, PartyAttack, OwnForTribe, OwnForSkills, PartyTribe, PartyRarity, OwnArmed,
+     PartyDark, Stage, QuestUp, Area},
+    {OwnItself, QuestUp, OwnForTribe, OwnForSkills, PartyTribe, PartyRarity, OwnArmed, PartyDark,
+     PartyAll, Area},
+};
+const Steps kMonsterElsewhere[] = {
+    {OwnItself, OwnForParty, OwnArmed, QuestUp, Area},
+    {OwnItself, QuestUp, OwnForParty, OwnArmed, Area},
+};
+const Steps kMember[] = {
+    {Quest, OwnItself, OwnForSkills, PartyTribe, PartyRarity, OwnArmed, OwnForTribe, PartyDark,
+     PartyAttack, Area},
+    {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyTribe, PartyRarity, PartyDark, PartyAttack,
+     OwnArmed, Area},
+};
+const Steps kGuestInTotal[] = {
+    {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyTribe, PartyRarity, OwnArmed, PartyDark,
+     PartyAttack, PartyGuest, Area},
+    {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyTribe, PartyRarity, PartyDark, PartyAttack,
+     OwnArmed, PartyGuest, Area},
+};
+const Steps kGuestAlone[] = {
+    {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyTribe, PartyRarity, PartyDark, PartyAttack,
+     PartyGuest, OwnArmed, Stage, Area},
+    {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyTribe, PartyRarity, PartyDark, PartyAttack,
+     PartyGuest, OwnArmed, Area},
+};
+const Steps kStewardAlone[] = {
+    {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyAttack, PartyGuest, OwnArmed, Stage, Area},
+    {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyAttack, PartyGuest, OwnArmed, Area},
+};
+
+constexpr unsigned kSteward = 3;  // who comes along when there's no other guest
+
+int raise(int value, float factor)
+{
+    return static_cast<int>(std::ceil(static_cast<float>(value) * factor));
+}
+
+// --- Where it is asked for
+
+bool isInAdventure()
+{
+    return GameData::getInstance().requested.scene == GameData::kBattle.scene;
+}
+
+float stageFactor(const UserData& user)
+{
+    constexpr int kAttackStage = 4;
+    return user.adventure.data.stageBonusKind == kAttackStage ? 1.5f : 1.0f;
+}
+
+int areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powerUp)
+{
+    constexpr int kBoth = 3;
+    if (!powerUp) return 1;
+    const auto rate = [stat](int mode, bool isMeant, int rate) {
+        const bool counts = mode == kBoth || mode == (stat == Attack ? 1 : 2);
+        return counts && isMeant && rate != 0 ? rate : 1;
+    };
+    return rate(powerUp->typeMode, powerUp->types.contains(monster.tribe()), powerUp->typeRate) *
+           rate(powerUp->idMode, powerUp->ids.contains(monster.group), powerUp->idRate);
+}
+
+// --- What a monster carries
+
+int weaponPower(int own, int item, int plus, int bonus)
+{
+    const float factor = 1.0f + static_cast<float>(plus) * 0.05f;
+    return static_cast<int>(std::floor(static_cast<float>(own + item) * factor)) + bonus;
+}
+
+struct Equipment
+{
+    int sum = 0;
+    float factor = 1;  // for a monster that likes such weapons
+};
+
+Equipment equip(Stat stat, const ItemMaster& items, const _SkillData& skill,
+                const _UserWeaponData& weapon, const _UserWeaponData& guard)
+{
+    Equipment equipment;
+    const float value = skill.values[stat];
+    const auto add = [&](const _UserWeaponData& piece, int place) {
+        if (piece.itemId == 0) return;
+        equipment.sum += stat == Attack ? getAtk(items, piece) : getDef(items, piece);
+        if (skill.effect == _SkillData::Equipment && skill.subKind() == place)
+            equipment.sum += static_cast<int>(value);
+        const bool isLiked = skill.effect == _SkillData::Armed &&
+                             skill.subKind() == items.find(piece.itemId).category;
+        if (isLiked && value > 0) equipment.factor *= value;
+    };
+    add(weapon, 1);
+    add(guard, 2);
+    return equipment;
+}
+
+// --- What its family's quest has brought
+
+// The bonus is a step ahead of the difficulty once all its stages are cleared.
+int questStep(const UserData& user, unsigned family)
+{
+    const UserMonstersQuestData& progress = user.monstersQuest.find(family);
+    const unsigned difficulty = progress.difficulty;
+    const unsigned cleared = valueAt(user.monstersQuest.stages(family), difficulty).cleared;
+    const _monstersQuestMasterData& quest =
+        user.master.monstersQuests.getMonstersQuestDataTribeGroup(family, difficulty);
+    const bool ahead = cleared >= quest.dungeons.size() && !progress.allCleared;
+    return static_cast<int>(difficulty) + ahead;
+}
+
+// --- The steps
+
+// Who fights side by side, and what is asked about them.
+struct Company
+{
+    const UserData& user;
+    Stat stat;
+    bool withSkills;
+    const TypePowerUp* powerUp;
+    _PartyData::Row row{};
+    _UserMonsterData guest{};
+    PartySkills skills{};   // that can be counted
+    PartySkills effects{};  // that reach everybody
+
+    const _SkillData& skillOf(const _UserMonsterData& monster) const
+    {
+        return user.master.skills.find(withSkills ? monster.skillId : 0);
+    }
+    int countTribe(int tribe) const;
+    float partyFactor(int effect, int subKind) const
+    {
+        if (!withSkills) return 1;
+        return effects.getSkillProsessVariation(PartySkills::Product, effect, subKind)[stat];
+    }
+};
+
+int Company::countTribe(int tribe) const
+{
+    const auto belongs = [&](const _UserMonsterData& monster) {
+        return monster.monsterId != 0 &&
+               user.master.monsters.find(monster.monsterId).tribe() == tribe;
+    };
+    int count = belongs(guest);
+    for (const int uniqueId : row) {
+        if (uniqueId > 0) count += belongs(user.monsters.find(uniqueId));
+    }
+    return count;
+}
+
+// One of them, with all that is its own.
+struct Fighter
+{
+    const _CharacterData& monster;
+    int level;
+    int plus;
+    const _SkillData& skill;
+    Equipment equipment;
+    int questStep;
+};
+
+float ownFactor(Step step, const Fighter& fighter, const Company& company)
+{
+    const _CharacterData& monster = fighter.monster;
+    const int effect = fighter.skill.effect;
+    const int subKind = fighter.skill.subKind();
+    const float value = fighter.skill.values[company.stat];
+    const auto valueIf = [value](bool works) { return works && value != 0 ? value : 1; };
+    const auto valueFor = [value](int others) { return 1 + value * static_cast<float>(others); };
+
+    if (step == OwnItself) return valueIf(effect == _SkillData::Itself && subKind == 1);
+    if (step == OwnForTribe && effect == _SkillData::ForTribe)
+        return valueFor(company.countTribe(subKind));
+    if (step == OwnForSkills && effect == _SkillData::ForSkills) {
+        const int bearers = company.skills.checkSkillProsess(subKind);
+        return bearers > 0 ? valueFor(bearers - 1) : 1;
+    }
+    if (step == OwnForParty) {
+        const bool isOfTribe =
+            subKind == monster.tribe() || (subKind == _SkillData::kDark && monster.isDark());
+        return valueIf((effect == _SkillData::Tribe && isOfTribe) ||
+                       (effect == _SkillData::Rarity && subKind == monster.rarity) ||
+                       (effect == _SkillData::Everybody && subKind == 1));
+    }
+    return 1;
+}
+
+float factor(Step step, const Fighter& fighter, const Company& company)
+{
+    const _CharacterData& monster = fighter.monster;
+    const auto forGroup = [&company](int effect, int group) {
+        return group >= 1 && group <= 6 ? company.partyFactor(effect, group) : 1;
+    };
+    switch (step) {
+        case OwnArmed:
+            return fighter.equipment.factor;
+        case PartyTribe:
+            return forGroup(_SkillData::Tribe, monster.tribe());
+        case PartyRarity:
+            return forGroup(_SkillData::Rarity, monster.rarity);
+        case PartyDark:
+            return monster.isDark() ? company.partyFactor(_SkillData::Tribe, _SkillData::kDark) : 1;
+        case PartyAttack:
+            return company.partyFactor(_SkillData::Everybody, 1);
+        case PartyAll:  // only helps those who have a skill themselves
+            return fighter.skill.id != 0 ? company.partyFactor(_SkillData::Everybody, 0) : 1;
+        case PartyGuest:
+            return company.partyFactor(_SkillData::Guest, 0);
+        case Stage:
+            return isInAdventure() ? stageFactor(company.user) : 1;
+        default:
+            return ownFactor(step, fighter, company);
+    }
+}
+
+int power(const Fighter& fighter, const Company& company, const Steps (&steps)[2])
+{
+    const _CharacterData& monster = fighter.monster;
+    const double quest = company.user.master.monstersQuests.getCompleteBonus(
+        monster.group, MonstersQuestMaster::kPower, fighter.questStep);
+    const auto base = company.stat == Attack ? getMonsterAtk : getMonsterDef;
+    int value = base(monster, fighter.level, fighter.plus);
+    for (const Step step : steps[company.stat]) {
+        if (step == Quest) {
+            value = static_cast<int>(value * quest);
+        } else if (step == QuestUp) {
+            value = static_cast<int>(std::ceil(value * quest));
+        } else if (step == Area) {
+            value *= areaFactor(company.stat, monster, company.powerUp);
+        } else if (step == OwnForParty) {
+            value = static_cast<int>(static_cast<float>(value) * factor(step, fighter, company));
+        } else {
+            value = raise(value, factor(step, fighter, company));
+        }
+    }
+    return value + fighter.equipment.sum;
+}
+
+// --- Who is asked about
+
+Equipment equipOwned(const Company& company, const _UserMonsterData& owned)
+{
+    const UserData& user = company.user;
+    return equip(company.stat, user.master.items, company.skillOf(owned),
+                 user.weapons.find(owned.weaponId), user.weapons.find(owned.guardId));
+}
+
+int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const MonsterPowerQuery& query)
+{
+    if (uniqueId == 0) return 0;
+    Company company{user, stat, query.skills, query.powerUp};
+    if (isInAdventure()) {
+        const _PartyData& parties = user.parties.data();
+        const bool second = std::ranges::count(parties.row(true), static_cast<int>(uniqueId)) > 0;
+        company.row = parties.row(second);
+        company.guest = user.adventure.data.guestData.leader;
+        company.skills = company.effects = PartySkills(user, parties.row(), company.guest);
+    }
+
+    const CharacterMaster& monsters = user.master.monsters;
+    const _UserMonsterData& owned = user.monsters.find(uniqueId);
+    const _CharacterData& monster =
+        monsters.find(query.monsterId != 0 ? query.monsterId : owned.monsterId);
+    const Fighter fighter{
+        .monster = monster,
+        .level = std::min(owned.level, monster.maxLevel),
+        .plus = query.plus >= 0 ? query.plus : owned.plus,
+        .skill = company.skillOf(owned),
+        .equipment = query.equipment ? equipOwned(company, owned) : Equipment(),
+        .questStep = questStep(user, monsters.find(monster.group).group),
+    };
+    const int value =
+        power(fighter, company, isInAdventure() ? kMonsterInAdventure : kMonsterElsewhere);
+    return value < 0 ? 1 : value;
+}
+
+int memberPower(const Company& company, unsigned uniqueId)
+{
+    const _UserMonsterData& owned = company.user.monsters.find(uniqueId);
+    const _CharacterData& monster = company.user.master.monsters.find(owned.monsterId);
+    const Fighter fighter{
+        .monster = monster,
+        .level = owned.level,
+        .plus = owned.plus,
+        .skill = company.skillOf(owned),
+        .equipment = equipOwned(company, owned),
+        .questStep = questStep(company.user, monster.group),
+    };
+    return power(fighter, company, kMember);
+}
+
+int guestPower(const Company& company, const Steps (&steps)[2])
+{
+    const _GuestUserData& guest = company.user.adventure.data.guestData;
+    const _SkillData& skill = company.skillOf(guest.leader);
+    const MasterData& master = company.user.master;
+    const Fighter fighter{
+        .monster = master.monsters.find(guest.leader.monsterId),
+        .level = guest.leader.level,
+        .plus = guest.leader.plus,
+        .skill = skill,
+        .equipment = equip(company.stat, master.items, skill, guest.weapon, guest.guard),
+        .questStep = guest.monstersQuestStep,
+    };
+    return power(fighter, company, steps);
+}
+
+int totalPower(Stat stat, const UserData& user, const _PartyData::Row& row,
+               const PartyPowerQuery& query)
+{
+    Company company{user, stat, query.skills, query.powerUp, row};
+    if (query.guest) company.guest = user.adventure.data.guestData.leader;
+    company.skills = company.effects = PartySkills(user, row, company.guest);
+
+    int total = query.guest ? guestPower(company, kGuestInTotal) : 0;
+    for (const int uniqueId : row) {
+        if (uniqueId > 0) total += memberPower(company, uniqueId);
+    }
+    if (stat == Attack) total = raise(total, stageFactor(user));
+    return std::max(total, 1);
+}
+
+int guestAlone(Stat stat, const UserData& user, const _PartyData::Row& row,
+               const GuestPowerQuery& query)
+{
+    const _UserMonsterData& guest = user.adventure.data.guestData.leader;
+    Company company{user, stat, query.skills, query.powerUp, row, guest};
+    company.skills = PartySkills(user, row, guest);
+    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest);
+    const bool isSteward = guest.monsterId == kSteward;
+    return std::max(guestPower(company, isSteward ? kStewardAlone : kGuestAlone), 1);
+}
+
+}  // namespace
+
+int getAtk(const ItemMaster& items, const _UserWeaponData& weapon)
+{
+    return weaponPower(weapon.attack, items.find(weapon.itemId).attack, weapon.plus,
+                       weapon.attackBonus);
+}
+
+int getDef(const ItemMaster& items, const _UserWeaponData& weapon)
+{
+    return weaponPower(weapon.defence, items.find(weapon.itemId).defence, weapon.plus,
+                       weapon.defenceBonus);
+}
+
+int getAtk(const UserData& user, unsigned uniqueId, const MonsterPowerQuery& query)
+{
+    return monsterPower(Attack, user, uniqueId, query);
+}
+
+int getDef(const UserData& user, unsigned uniqueId, const MonsterPowerQuery& query)
+{
+    return monsterPower(Defence, user, uniqueId, query);
+}
+
+int getTotalAtk(const UserData& user, const _PartyData::Row& row, const PartyPowerQuery& query)
+{
+    return totalPower(Attack, user, row, query);
+}
+
+int getTotalDef(const UserData& user, const _PartyData::Row& row, const PartyPowerQuery& query)
+{
+    return totalPower(Defence, user, row, query);
+}
+
+int getGuestAtk(const UserData& user, const _PartyData::Row& row, const GuestPowerQuery& query)
+{
+    return guestAlone(Attack, user, row, query);
+}
+
+int getGuestDef(const UserData& user, const _PartyData::Row& row, const GuestPowerQuery& query)
+{
+    return guestAlone(Defence, user, row, query);
+}
+
+unsigned getUrSkillID(const UserData& user, unsigned monsterId)
+{
+    const MasterData& master = user.master;
+    const _CharacterData& monster = master.monsters.find(monsterId);
+    const auto own = static_cast<unsigned>(monster.urSkillId);
+    if (own == 0) return 0;
+    const double ahead = master.monstersQuests.getCompleteBonus(
+        monster.group, MonstersQuestMaster::kUrSkill, questStep(user, monster.group));
+    const unsigned better = own + static_cast<unsigned>(std::ceil(ahead));
+    return master.urSkills.find(better).id != 0 ? better : own;
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "GameLibs/UserData/PartyData.h"
+
+class ItemMaster;
+class UserData;
+struct TypePowerUp;
+struct _UserWeaponData;
+
+// How strong monsters are: the numbers that all screens show and the battle counts with. In the
+// adventure's scenes the selected party, the guest and the stage count as well, so that a monster
+// has other numbers there. What adds up in which order stands on top of Power.cpp.
+
+// --- A weapon or guard, whoever owns it; either has some of both
+
+int getAtk(const ItemMaster& items, const _UserWeaponData& weapon);
+int getDef(const ItemMaster& items, const _UserWeaponData& weapon);
+
+// --- A monster of the player's
+
+struct MonsterPowerQuery
+{
+    bool skills = true;
+    bool equipment = true;
+    const TypePowerUp* powerUp = nullptr;  // of the area
+    int plus = -1;                         // as if it had so many; below 0: as it is
+    unsigned monsterId = 0;                // as if it were that one; 0: as it is
+};
+int getAtk(const UserData& user, unsigned uniqueId, const MonsterPowerQuery& query = {});
+int getDef(const UserData& user, unsigned uniqueId, const MonsterPowerQuery& query = {});
+
+// The ultimate skill of a kind of monster, which its family's quest makes better; 0: none.
+unsigned getUrSkillID(const UserData& user, unsigned monsterId);
+
+// --- A row of a party: all its members together. Here levels count beyond a monster's last, too.
+
+struct PartyPowerQuery
+{
+    bool skills = true;
+    bool guest = false;  // the one chosen for the adventure
+    const TypePowerUp* powerUp = nullptr;
+};
+int getTotalAtk(const UserData& user, const _PartyData::Row& row,
+                const PartyPowerQuery& query = {});
+int getTotalDef(const UserData& user, const _PartyData::Row& row,
+                const PartyPowerQuery& query = {});
+
+// --- The guest beside such a row
+
+struct GuestPowerQuery
+{
+    bool skills = true;
+    bool partySkills = true;  // the members' as well
+    const TypePowerUp* powerUp = nullptr;
+};
+int getGuestAtk(const UserData& user, const _PartyData::Row& row,
+                const GuestPowerQuery& query = {});
+int getGuestDef(const UserData& user, const _PartyData::Row& row,
+                const GuestPowerQuery& query = {});

@@ -1,0 +1,234 @@
+#include "GameLibs/UserData/TouchActions.h"
+
+#include <string>
+#include <vector>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/GameData/SettingData.h"
+#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
+
+namespace {
+
+using Button = TouchActionSettingData;
+using Draw = std::function<int(int, int)>;
+
+constexpr int kAttack = 1;
+constexpr int kDrink = 2;
+constexpr int kLastRarityWithoutUltimate = 4;
+constexpr unsigned kSteward = 3;  // a guest who only brings drinks
+
+// --- What the device keeps
+
+constexpr const char* kRunningFile = "11.dat";
+constexpr const char* kMainFile = "23.dat";
+constexpr const char* kSecondFile = "26.dat";
+constexpr std::size_t kButtons = 6;
+constexpr int Button::*kKept[] = {&Button::actionKind, &Button::actionUsePoint,
+                                  &Button::urSkillCost, &Button::commandId};
+
+// The numbers of a battle that goes on. None when there's no such battle, or they were lost.
+std::vector<int> readKept(const char* file)
+{
+    if (CPPMyStd::getFileSize(kRunningFile) <= 0) return {};
+    const std::string text = CPPMyStd::readFile(file).value_or("");
+    const Row row(text, ",");
+    if (row.size() <= kButtons * std::size(kKept)) return {};
+    std::vector<int> numbers;
+    for (std::size_t i = 0; i < row.size(); ++i) {
+        numbers.push_back(row.number(i));
+    }
+    return numbers;
+}
+
+void restore(std::vector<Button>& buttons, const std::vector<int>& kept)
+{
+    auto number = kept.begin();
+    if (number == kept.end()) return;
+    for (Button& button : buttons) {
+        for (const auto field : kKept) {
+            button.*field = *number++;
+        }
+    }
+}
+
+void keep(const char* file, const std::vector<Button>& buttons)
+{
+    std::string text;
+    for (const Button& button : buttons) {
+        for (const auto field : kKept) {
+            text += std::to_string(button.*field) + ",";
+        }
+    }
+    engine::log("%s", text.c_str());
+    CPPMyStd::writeFile(file, text);
+}
+
+// --- Costs and patterns
+
+// So many percent less. Single precision decides the last point: 5 less 20 % are 3.
+int reduced(int cost, int percent)
+{
+    return static_cast<int>(static_cast<float>(cost) * (static_cast<float>(100 - percent) * 0.01f));
+}
+
+// What each place does, of the patterns that an area has.
+std::string_view drawPattern(const CommandArray& commands, const Draw& draw)
+{
+    int rest = draw(0, 999);
+    std::size_t pick = 0;
+    for (; pick + 1 < commands.probability.size(); ++pick) {
+        rest -= static_cast<int>(commands.probability[pick]);
+        if (rest < 0) break;
+    }
+    engine::log("targetArrayNo=%d", static_cast<int>(pick));
+    return pick < commands.commandAllocation.size() ? commands.commandAllocation[pick] : "";
+}
+
+// A normal action and its cost.
+Button drawAction(int kind, const Draw& draw)
+{
+    switch (kind) {
+        case 0:
+            return {.actionKind = draw(kAttack, kDrink), .actionUsePoint = 5 * draw(1, 2)};
+        case 1:
+            return {.actionKind = kAttack, .actionUsePoint = 5};
+        case 2:
+            return {.actionKind = kAttack, .actionUsePoint = 10};
+        case 3:
+            return {.actionKind = kDrink, .actionUsePoint = 5};
+        case 4:
+            return {.actionKind = kDrink, .actionUsePoint = 10};
+        default:
+            return {.actionUsePoint = 5};
+    }
+}
+
+// --- Buttons
+
+// Takes the command of one of the weapons, if they have any. True when there is one.
+bool takeCommand(Button& button, const MasterData& master, unsigned weapon, unsigned guard)
+{
+    const int first = master.items.find(weapon).commandId;
+    const int second = master.items.find(guard).commandId;
+    const bool takesFirst = first > 0 && (second <= 0 || button.actionKind == kAttack);
+    button.commandId = takesFirst ? first : std::max(second, 0);
+    if (button.commandId == 0) return false;
+    const _CommandData& command = master.commands.find(button.commandId);
+    button.actionKind = command.actionKind;
+    button.actionUsePoint = command.cost;
+    return true;
+}
+
+// Some special skills say what their monster does, or that it does what it is best at.
+void takeSpecialAction(Button& button, const _SkillData& skill, int attack, int defence)
+{
+    if (skill.effect != _SkillData::Action) return;
+    const int wanted = skill.subKind();
+    const int best = attack > defence ? kAttack : kDrink;
+    button.actionKind = wanted == kAttack || wanted == kDrink ? wanted : best;
+}
+
+void takeUltimate(Button& button, const MasterData& master, unsigned urSkillId)
+{
+    const _UrSkillData& ultimate = master.urSkills.find(urSkillId);
+    button.urSkillId = static_cast<int>(urSkillId);
+    button.urSkillCost = ultimate.chargeSeconds;
+    button.urSkillValue = ultimate.coolSeconds;
+    button.chargeActionUsePoint = ultimate.chargeCost;
+}
+
+Button firstButton(const _GageCostBonus& discount)
+{
+    return {.actionKind = kDrink,
+            .actionUsePoint = reduced(5, discount.reduceA),
+            .urSkillId = 1,
+            .chargeActionUsePoint = reduced(10, discount.reduceUr),
+            .urSkillValue = 10,
+            .urSkillCost = 5};
+}
+
+int discountOf(const Button& button, const _GageCostBonus& discount)
+{
+    return button.actionKind == kDrink ? discount.reduceB : discount.reduceA;
+}
+
+Button memberButton(const UserData& user, unsigned uniqueId, int kind,
+                    const _GageCostBonus& discount, const Draw& draw)
+{
+    const MasterData& master = user.master;
+    const _UserMonsterData& member = user.monsters.find(uniqueId);
+    Button button = drawAction(kind, draw);
+    const bool hasCommand = takeCommand(button, master, user.weapons.find(member.weaponId).itemId,
+                                        user.weapons.find(member.guardId).itemId);
+    if (!hasCommand)
+        button.actionUsePoint = reduced(button.actionUsePoint, discountOf(button, discount));
+    takeSpecialAction(button, master.skills.find(member.skillId), getAtk(user, uniqueId),
+                      getDef(user, uniqueId));
+    if (master.monsters.find(member.monsterId).rarity > kLastRarityWithoutUltimate) {
+        takeUltimate(button, master, getUrSkillID(user, member.monsterId));
+        button.urSkillCost = reduced(button.urSkillCost, discount.reduceUr);
+    }
+    return button;
+}
+
+Button guestButton(const UserData& user, int kind, const _GageCostBonus& discount, const Draw& draw)
+{
+    const MasterData& master = user.master;
+    const _GuestUserData& guest = user.adventure.data.guestData;
+    Button button = drawAction(kind, draw);
+    if (guest.leader.monsterId == kSteward) {
+        button.actionKind = kDrink;
+    } else {
+        takeCommand(button, master, guest.weapon.itemId, guest.guard.itemId);
+    }
+    const _PartyData::Row& row = user.parties.data().row();
+    takeSpecialAction(button, master.skills.find(guest.leader.skillId),
+                      getGuestAtk(user, row, {.skills = false}),
+                      getGuestDef(user, row, {.skills = false}));
+    button.actionUsePoint = reduced(button.actionUsePoint, discountOf(button, discount));
+
+    const _CharacterData& monster = master.monsters.find(guest.leader.monsterId);
+    if (monster.rarity > kLastRarityWithoutUltimate) {
+        const double ahead = master.monstersQuests.getCompleteBonus(
+            monster.group, MonstersQuestMaster::kUrSkill, guest.monstersQuestStep);
+        takeUltimate(button, master, static_cast<unsigned>(monster.urSkillId + ahead));
+        button.chargeActionUsePoint = reduced(button.chargeActionUsePoint, discount.reduceUr);
+    }
+    return button;
+}
+
+}  // namespace
+
+void setTouchAction(UserData& user, const SettingTables& settings, const Draw& draw)
+{
+    UserAdventureData& run = user.adventure.data;
+    const Row pattern(drawPattern(settings.commandArray.find(run.selectAreaId), draw), ":");
+    const _GageCostBonus discount =
+        findCostBonus(settings.gageCostBonus, static_cast<int>(run.selectAreaId));
+
+    // What is kept has its discount already.
+    const auto create = [&](bool second) {
+        const std::vector<int> kept = readKept(second ? kSecondFile : kMainFile);
+        const _GageCostBonus now = kept.empty() ? discount : _GageCostBonus();
+        const _PartyData::Row& row = user.parties.data().row(second);
+        std::vector<Button> buttons{firstButton(now)};
+        for (std::size_t place = 0; place < row.size(); ++place) {
+            const auto uniqueId = static_cast<unsigned>(std::max(row[place], 0));
+            buttons.push_back(memberButton(user, uniqueId, pattern.number(place), now, draw));
+        }
+        buttons.push_back(guestButton(user, pattern.number(row.size()), now, draw));
+        restore(buttons, kept);
+        return buttons;
+    };
+
+    run.touchActions = create(false);
+    keep(kMainFile, run.touchActions);
+    run.subTouchActions.clear();
+    if (!run.useSubParty) return;
+    run.subTouchActions = create(true);
+    run.subTouchActions.front() = run.touchActions.front();
+    run.subTouchActions.back() = run.touchActions.back();
+    keep(kSecondFile, run.subTouchActions);
+}

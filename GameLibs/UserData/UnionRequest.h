@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <utility>
+
+#include "GameLibs/Core/HttpConnection.h"
+
+// Something that the player asks of another one, through the server.
+class UnionRequest
+{
+public:
+    UnionRequest(Request request, std::string field)
+        : _exchange(std::move(request)), _field(std::move(field))
+    {
+    }
+
+    void ask(std::uint32_t ownId)
+    {
+        _other = ownId;
+        _exchange.ask("&" + _field + "=" + std::to_string(ownId));
+    }
+    // Once a frame: hands the other's id to `agreed` when the server has agreed. True when nothing
+    // is open. A refusal leaves the request open until the player has read it and the screen gives
+    // the request up.
+    template <class Agreed>
+    bool check(Agreed agreed)
+    {
+        if (_other == 0) return true;
+        _exchange.check([&](const Reply&) { agreed(std::exchange(_other, 0)); });
+        return _other == 0;
+    }
+    void giveUp() { _other = 0; }
+
+private:
+    Exchange _exchange;
+    const std::string _field;
+    std::uint32_t _other = 0;
+};

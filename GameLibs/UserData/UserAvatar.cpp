@@ -1,5 +1,0 @@
-#include "GameLibs/UserData/UserAvatar.h"
-
-void UserAvatar::read(const Reply&)
-{
-}

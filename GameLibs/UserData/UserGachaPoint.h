@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "GameLibs/UserData/UserTable.h"
+
+// The points that the player has from summons, and what they were traded for.
+class UserGachaPoint : public UserTable
+{
+public:
+    explicit UserGachaPoint(UserData& user)
+        : UserTable(user, {.path = "/user_gacha_point/select.php",
+                           .tag = "HttpConnectionUserGachaPointData"})
+    {
+    }
+
+    // Of one of the server's trade rounds. Once a frame, checkSelect() is true when they are in.
+    void createUserGachaPointData(unsigned holdingId);
+
+    int points() const { return _points; }
+    // The list of summons marks the trade as new.
+    bool isNew() const { return _isNew; }
+    int getTradeNum(unsigned tradeId) const { return valueAt(_trades, tradeId); }
+
+private:
+    std::string fields() const override { return "&holding_id=" + std::to_string(_holdingId); }
+    void read(const Reply& reply) override;
+
+    unsigned _holdingId = 0;
+    int _points = 0;
+    bool _isNew = false;
+    std::map<unsigned, int> _trades;
+};

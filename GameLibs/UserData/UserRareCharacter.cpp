@@ -1,5 +1,0 @@
-#include "GameLibs/UserData/UserRareCharacter.h"
-
-void UserRareCharacter::read(const Reply&)
-{
-}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Classes/MasterData/ShopSellData.h"
+#include "GameLibs/UserData/UserTable.h"
+
+// How often the player has bought what the special-item shop offers only a few times.
+class UserShop : public UserTable
+{
+public:
+    explicit UserShop(UserData& user)
+        : UserTable(user, {.path = "/user_shop/get_buy_num.php", .tag = "userShopBuyNum"})
+    {
+    }
+
+    // Of these offers. Once a frame, checkSelect() is true when it is known.
+    void selectUserShopBuyNum(const std::vector<ShopSellData>& offers);
+
+    int getBuyNum(unsigned shopId) const { return valueAt(_counts, shopId); }
+    void countPurchase(unsigned shopId) { ++_counts[shopId]; }
+
+private:
+    std::string fields() const override { return "&get_ids=" + _offers; }
+    void read(const Reply& reply) override;
+
+    std::string _offers;
+    std::map<unsigned, int> _counts;
+};

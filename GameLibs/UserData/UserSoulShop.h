@@ -1,0 +1,23 @@
+#pragma once
+
+#include <map>
+
+#include "GameLibs/UserData/UserTable.h"
+
+// How often the player has made each trade of the soul shop.
+class UserSoulShop : public UserTable
+{
+public:
+    explicit UserSoulShop(UserData& user)
+        : UserTable(user, {.path = "/soul_shop/user_soul_list.php", .tag = "UserSoulShopBuyNum"})
+    {
+    }
+
+    int getTradeNum(unsigned soulId) const { return valueAt(_counts, soulId); }
+    void countTrade(unsigned soulId) { ++_counts[soulId]; }
+
+private:
+    void read(const Reply& reply) override;
+
+    std::map<unsigned, int> _counts;
+};

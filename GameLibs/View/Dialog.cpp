@@ -1,0 +1,102 @@
+#include "GameLibs/View/Dialog.h"
+
+#include <utility>
+
+#include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/View/Sound.h"
+#include "GameLibs/View/ViewAnime.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kAboveLowStage = 50;
+constexpr float kLowStage = 138;
+constexpr float kTallStage = 227;
+
+constexpr std::uint8_t kDarkness = 64;
+constexpr int kDarknessZ = 24;
+
+}  // namespace
+
+Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
+{
+    receiveTouches(priority::kPopup, true);
+    const float width = size().width;
+    const float height = size().height - (kind.battle ? kTallStage : kLowStage + kAboveLowStage);
+    add(make<ColorLayer>(kBlack, 255, Size{width, height}));
+    Menu* const menu = add(make<Menu>(priority::kPopup));
+    _button = menu->add(LayoutUtility::createPushScaleMenuItem(
+        {"cellBg.png", generalText("Next")}, {this, [this] { next(); }}, {width / 2, height / 2}));
+    _skip = menu->add(LayoutUtility::createPushScaleMenuItem(
+        {kind.replay ? "end2.png" : "skipButton.png"}, {this, [this] { end(); }}));
+    _skip->setPosition(width - _skip->size().width / 2, height - _skip->size().height / 2);
+
+    ViewAnime* const view = ViewAnime::getInstance();
+    if (view && kind.battle) {
+        const auto darkness = make<ColorLayer>(kBlack, kDarkness, Size{width, kTallStage});
+        darkness->setPosition(-width / 2, -kTallStage / 2);
+        _darkness = view->add(darkness, kDarknessZ);
+    }
+    talk(std::move(lines), std::move(ended));
+}
+
+// The stage is the root layer's: what was added there goes with this.
+void Dialog::onExit()
+{
+    if (_speaker) _speaker->removeFromParent();
+    if (_darkness) _darkness->removeFromParent();
+}
+
+// --- Lines
+
+void Dialog::talk(Lines lines, Call<> ended)
+{
+    _lines = std::move(lines);
+    _line = 0;
+    _ended = std::move(ended);
+    if (!_lines.empty()) show(_lines[0]);
+}
+
+void Dialog::next()
+{
+    if (_line + 1 < _lines.size()) {
+        Sound::getInstance().playEffect("se03.wav");
+        show(_lines[++_line]);
+    } else {
+        end();
+    }
+}
+
+void Dialog::end()
+{
+    if (!_ended) return;
+    Sound::getInstance().playEffect("se03.wav");
+    std::exchange(_ended, {})();
+}
+
+void Dialog::show(const _DialogData& line)
+{
+    ViewAnime* const view = ViewAnime::getInstance();
+    if (!view) return;
+    const bool isSame =
+        _speaker && line.speaker == _shown.speaker && line.expression == _shown.expression;
+    if (!isSame) view->removeCharacterFaceUp();
+    _shown = line;
+    const auto speaker = static_cast<unsigned>(line.speaker);
+    _speaker =
+        view->addCharacterFaceUp({.speaker = speaker,
+                                  .text = line.text,
+                                  .side = line.display,
+                                  .name = MasterData::getInstance().monsters.find(speaker).name,
+                                  .expression = line.expression},
+                                 false, _kind.battle);
+}
+
+void Dialog::removeSkipButton()
+{
+    if (_skip) _skip->removeFromParent();
+    _skip = nullptr;
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "GameLibs/Widgets/ExLabel.h"
+#include "engine/Sprite.h"
+
+// Somebody who says something on the stage: a bust comes in from the side, with a balloon beside
+// it. Its place is the stage's middle.
+class FaceUp : public engine::Node
+{
+public:
+    enum Side { Left, Right, Unseen };
+
+    struct Line
+    {
+        unsigned speaker = 0;  // a monster's id
+        std::string text = {};
+        int side = Left;        // any other number: unseen
+        std::string name = {};  // on a plate; "" for a familiar face
+        int expression = 0;
+    };
+
+    // `leaves`: goes away again after some seconds. `high`: on the tall stage of a battle.
+    FaceUp(const Line& line, bool leaves, bool high);
+
+    // The same one goes on talking. "<##USER_NAME##>" stands for the player's name.
+    void say(const std::string& text);
+
+private:
+    const int _side;
+    engine::Sprite* _balloon;
+    ExLabel* _text;
+};

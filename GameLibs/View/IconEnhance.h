@@ -1,0 +1,21 @@
+#pragma once
+
+#include "GameLibs/Widgets/ExLabel.h"
+
+// What is worth a word over a button of the menus, for as long as it is on.
+namespace IconEnhance {
+
+enum Point {
+    StoneBuyBonus,
+    CollaboGacha,
+    SRTriple,
+    VeryHotGacha,
+    Event,
+    Campaign,  // in an area where the player has been
+    RefineUp
+};
+
+bool isIconEnhance(Point point);
+engine::Ref<ExLabel> getIconEnhanceLabel(Point point);
+
+}  // namespace IconEnhance

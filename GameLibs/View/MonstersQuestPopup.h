@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Call.h"
+#include "engine/Node.h"
+
+// Tells the player, popup after popup, what the monsters' quests have brought: the rewards of a
+// difficulty that was cleared in full, and then which quests are new. A screen calls one of these
+// when it opens. `after` is called once the player has read everything, or at once when there is
+// nothing to tell or it isn't the time for it.
+namespace MonstersQuestPopup {
+
+void viewNewReleasePopup(engine::Node& screen, engine::Call<> after = {});
+void viewNewReleaseAndAllStageClearPopup(engine::Node& screen, engine::Call<> after = {});
+
+// Until then the popup is no business of the screen's.
+bool checkShowPopup();
+
+}  // namespace MonstersQuestPopup

@@ -1,0 +1,121 @@
+#include "GameLibs/Widgets/AnimationButton.h"
+
+#include <cmath>
+#include <utility>
+
+using namespace engine;
+
+namespace {
+
+constexpr int kPriority = -1;  // before the screen's own touches
+constexpr float kPressedScale = 0.9f;
+constexpr Color kDisabled{128, 128, 128};
+
+}  // namespace
+
+AnimationButton::AnimationButton(Call<> press) : _press(std::move(press))
+{
+    receiveTouches(kPriority, true);
+}
+
+void AnimationButton::addAnimatonItem(int key, const Ref<Sprite>& picture,
+                                      const std::optional<Action>& action, int z)
+{
+    if (!picture) return;
+    if (size() == Size{}) setSize(picture->size());
+    if (const auto old = _items.find(key); old != _items.end()) remove(old->second.picture);
+    _items.insert_or_assign(key, Item{add(picture, z), action});
+    if (action) picture->run(repeatForever(*action));
+}
+
+// --- Movement
+
+void AnimationButton::allActionStart()
+{
+    for (const auto& [key, item] : _items) {
+        if (item.picture->hasActions()) {
+            item.picture->resumeActions();
+        } else if (item.action) {
+            item.picture->run(repeatForever(*item.action));
+        }
+    }
+}
+
+void AnimationButton::allActionPause()
+{
+    for (const auto& [key, item] : _items) {
+        item.picture->pauseActions();
+    }
+}
+
+void AnimationButton::allActionStop()
+{
+    for (const auto& [key, item] : _items) {
+        item.picture->stopActions();
+    }
+}
+
+// --- Enabling
+
+void AnimationButton::tint(Color color)
+{
+    for (const auto& [key, item] : _items) {
+        item.picture->setColor(color);
+    }
+}
+
+void AnimationButton::setEnable()
+{
+    if (_enabled || _locked) return;
+    _enabled = true;
+    setVisible(true);
+    tint(kWhite);
+    allActionStart();
+}
+
+void AnimationButton::setDisable()
+{
+    if (!_enabled || _locked) return;
+    letGo();
+    _enabled = false;
+    tint(kDisabled);
+    allActionPause();
+}
+
+// --- Touches
+
+// Whatever its scale is, or a finger at its edge would lose it by pressing it.
+bool AnimationButton::reaches(Vec point) const
+{
+    const Vec way = parent()->fromWindow(point) - position();
+    return std::abs(way.x) <= size().width / 2 && std::abs(way.y) <= size().height / 2;
+}
+
+bool AnimationButton::touchBegan(const Touch& touch)
+{
+    if (!_enabled || !isShown() || !reaches(touch.position)) return false;
+    _pressed = true;
+    setScale(kPressedScale);
+    allActionPause();
+    return true;
+}
+
+void AnimationButton::touchMoved(const Touch& touch)
+{
+    if (!reaches(touch.position)) letGo();
+}
+
+void AnimationButton::touchEnded(const Touch&)
+{
+    const bool fires = _pressed;
+    letGo();
+    if (fires) _press();
+}
+
+void AnimationButton::letGo()
+{
+    if (!_pressed) return;
+    _pressed = false;
+    setScale(1);
+    allActionStart();
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "engine/Call.h"
+#include "engine/Sprite.h"
+
+// A button made of pictures that move for ever. They stand still while a finger is on it, and while
+// it is disabled.
+class AnimationButton : public engine::Node
+{
+public:
+    explicit AnimationButton(engine::Call<> press);
+
+    // A picture and what it does again and again. It replaces the one with the same key. The first
+    // picture's size is that of the button, whose middle lies at its position.
+    void addAnimatonItem(int key, const engine::Ref<engine::Sprite>& picture,
+                         const std::optional<engine::Action>& action = {}, int z = 0);
+    void allActionStart();  // or go on
+    void allActionPause();
+    void allActionStop();
+
+    // Neither does anything while the button is locked.
+    void setEnable();
+    void setDisable();
+    void setLocked(bool locked) { _locked = locked; }
+
+    bool touchBegan(const engine::Touch& touch) override;
+    void touchMoved(const engine::Touch& touch) override;
+    void touchEnded(const engine::Touch& touch) override;
+    void touchCancelled(const engine::Touch&) override { letGo(); }
+
+private:
+    struct Item
+    {
+        engine::Sprite* picture;
+        std::optional<engine::Action> action;
+    };
+
+    bool reaches(engine::Vec point) const;
+    void tint(engine::Color color);
+    void letGo();
+
+    const engine::Call<> _press;
+    std::map<int, Item> _items;
+    bool _enabled = true;
+    bool _locked = false;
+    bool _pressed = false;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/Gauge.h"
+
+// What the hero has gathered for a special attack: a bar with its points. It shines from 10 points
+// on, when there is something to spend.
+class ArdyGauge : public engine::Node
+{
+public:
+    // `technical`: for battles with two parties, whose gauges look different.
+    static engine::Ref<ArdyGauge> create(int points, int max, bool technical)
+    {
+        return engine::make<ArdyGauge>(points, max, technical);
+    }
+
+    ArdyGauge(int points, int max, bool technical);
+
+    // Once a frame.
+    void viewArdyGauge(int points, int max);
+
+private:
+    void shine(int points);
+
+    engine::Sprite* _light;
+    Gauge* _bar;
+    Gauge* _brightBar;
+    ExLabelNumber* _number;
+    int _points = 0;
+    int _calls = 0;  // since it began to shine
+};

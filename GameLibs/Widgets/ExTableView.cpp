@@ -1,0 +1,58 @@
+#include "GameLibs/Widgets/ExTableView.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "GameLibs/Widgets/ScrollBar.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kTouchedScale = 1.05f;
+
+}  // namespace
+
+// --- Its size
+
+void ExTableView::addBar()
+{
+    ScrollBar::addTo(*this);
+}
+
+void ExTableView::reload()
+{
+    TableView::reload();
+    const float rows = content()->size().height;
+    const float height = std::min(rows, _space.height);
+    setSize(_space.width, height);
+    setPosition(_space.x, _space.y + (_space.height - height) * _height);
+
+    const bool wasLong = std::exchange(_isLong, rows > height);
+    setScrolls(_isLong);
+    setBounces(_isLong);
+    if (!wasLong || !_isLong) setOffset(minOffset());
+}
+
+// --- Touches
+
+void ExTableView::cellPressed(TableCell* cell, const Touch& touch)
+{
+    const float x = cell->fromWindow(touch.position).x;
+    const int part = static_cast<int>(x * static_cast<float>(_partitions) / cell->size().width);
+    _partition = std::clamp(part, 0, _partitions - 1);
+    _touchPoint = touch.position;
+    scalePart(*cell, kTouchedScale);
+    TableView::cellPressed(cell, touch);
+}
+
+void ExTableView::cellLetGo(TableCell* cell)
+{
+    scalePart(*cell, 1);
+    TableView::cellLetGo(cell);
+}
+
+void ExTableView::scalePart(const TableCell& cell, float scale) const
+{
+    if (Node* const part = cell.child(kPartTag + _partition)) part->setScale(scale);
+}

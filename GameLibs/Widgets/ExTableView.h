@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/TableView.h"
+
+// The list that nearly every screen has. It lies in a space between header and footer: as tall as
+// its rows where they fit, or else it scrolls, with a bar at its side. A row may hold several
+// things side by side, and the screen finds out which of them was touched:
+//
+//     _list = add(ExTableView::create(this, {0, 56, 320, 236}, 2));
+//     ...
+//     void tableCellTouched(TableView*, TableCell* cell) override
+//     {
+//         open(cell->index() * 2 + _list->partition());
+//     }
+//
+// Each of them has the tag kPartTag and its number, and grows under the finger.
+class ExTableView : public engine::TableView
+{
+public:
+    static constexpr int kPartTag = 100;
+
+    // Every row is cut into so many equal parts. A list that is less tall than its space stands at
+    // its top (1), at its bottom (0) or in between.
+    template <class Screen>
+    static engine::Ref<ExTableView> create(Screen* screen, engine::Rect space, int partitions = 1,
+                                           float height = 1)
+    {
+        const auto list = engine::make<ExTableView>(screen, space, partitions, height);
+        list->reload();
+        return list;
+    }
+
+    template <class Screen>
+    ExTableView(Screen* screen, engine::Rect space, int partitions, float height)
+        : TableView(screen, {space.width, space.height}),
+          _space(space),
+          _height(height),
+          _partitions(partitions)
+    {
+        addBar();
+    }
+
+    void reload() override;
+
+    // Of the last touch on a row: the part, counted from 0, and where it was in the window.
+    int partition() const { return _partition; }
+    engine::Vec touchPoint() const { return _touchPoint; }
+
+protected:
+    void cellPressed(engine::TableCell* cell, const engine::Touch& touch) override;
+    void cellLetGo(engine::TableCell* cell) override;
+
+private:
+    void addBar();
+    void scalePart(const engine::TableCell& cell, float scale) const;
+
+    const engine::Rect _space;
+    const float _height;
+    const int _partitions;
+    bool _isLong = false;  // longer than its space
+    int _partition = 0;
+    engine::Vec _touchPoint;
+};

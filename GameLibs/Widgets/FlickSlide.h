@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Call.h"
+#include "engine/Sprite.h"
+
+// A ring of pictures, of which one is seen at a time. The player drags it aside to get to the next
+// one. Its place is the middle of the picture that is shown.
+class FlickSlide : public engine::Node
+{
+public:
+    // Pictures are resources, or lie in a folder of downloaded ones. With `showsSides` the
+    // neighbours shine through at both sides. Nothing without any picture.
+    static engine::Ref<FlickSlide> create(const std::string& folder,
+                                          const std::vector<std::string>& pageNames, int page = 0,
+                                          bool showsSides = false);
+
+    FlickSlide(std::string folder, std::vector<std::string> pageNames, int page, bool showsSides);
+
+    int page() const { return _page; }
+    bool isMoving() const { return _state != State::Resting; }
+
+    // All of them get the page that is shown then.
+    void onFlickMoveBegin(engine::Call<int> call) { _moveBegin = std::move(call); }
+    void onFlickMoveEnded(engine::Call<int> call) { _moveEnded = std::move(call); }
+    void onFlickChanged(engine::Call<int> call) { _changed = std::move(call); }
+
+    bool touchBegan(const engine::Touch& touch) override;
+    void touchMoved(const engine::Touch& touch) override;
+    void touchEnded(const engine::Touch& touch) override;
+    void touchCancelled(const engine::Touch& touch) override { touchEnded(touch); }
+
+private:
+    enum class State { Resting, Dragged, Settling };
+
+    int wrapped(int page) const;
+    void showPages();
+    void addPage(int page, float place, std::uint8_t opacity);
+    void settle(int way);
+
+    const std::string _folder;
+    const std::vector<std::string> _pageNames;
+    const bool _showsSides;
+    int _page;
+
+    engine::Node* _strip;  // moves with the finger
+    engine::Size _pageSize;
+    State _state = State::Resting;
+    bool _moved = false;
+
+    engine::Call<int> _moveBegin;
+    engine::Call<int> _moveEnded;
+    engine::Call<int> _changed;
+};

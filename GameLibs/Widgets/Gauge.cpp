@@ -1,0 +1,39 @@
+#include "GameLibs/Widgets/Gauge.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+// --- Any bar
+
+Gauge::Gauge(const char* picture, int value, int max)
+    : Sprite(Texture::load(picture)), _whole(size().width)
+{
+    setAnchor(0, 0.5f);
+    setValue(value, max);
+}
+
+void Gauge::setValue(int value, int max)
+{
+    _value = value;
+    const float share =
+        max > 0 ? std::clamp(static_cast<float>(value) / static_cast<float>(max), 0.0f, 1.0f) : 0;
+    setPart({0, 0, std::floor(_whole * share), size().height});
+}
+
+void Gauge::follow(int value, int max, int calls)
+{
+    const int step = std::max(1, max / calls);
+    setValue(std::clamp(value, _value - step, _value + step), max);
+}
+
+// --- Experience
+
+ExpGauge::ExpGauge(int value, int max)
+{
+    Sprite* const trough = add(make<Sprite>(Texture::load("expGaugeBg.png")));
+    trough->setPosition(trough->size().width / 2, -8);
+    _bar = trough->add(Gauge::create("expGauge.png", value, max));
+    _bar->setPosition(0, trough->size().height / 2);
+}

@@ -1,0 +1,138 @@
+#include "GameLibs/Widgets/LifeGauge.h"
+
+#include "GameLibs/Core/DefineData.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kTop = 113.5f;
+constexpr float kEnemyLeft = 13;
+constexpr float kFrontRight = -13;
+constexpr Vec kBackRight{-30, -9};
+constexpr float kMargin = 3.5f;  // of a bar in its trough
+constexpr int kFrontZ = -10;
+constexpr int kBackZ = -20;
+
+constexpr int kCallsToRun = 20;
+constexpr int kFireStep = 20;
+constexpr Vec kSwitchWay{10, 10};
+constexpr float kSwitchSeconds = 0.3f;  // each half
+
+constexpr char kTrough[] = "lifeGaugeBg2.png";
+constexpr const char* kPictures[] = {"lifeGaugePlayer.png", "lifeGaugePlayerSub.png",
+                                     "lifeGaugeEnemy.png"};
+
+}  // namespace
+
+LifeGauge::LifeGauge(const Lives& lives, Owner fighting, bool technical)
+{
+    const char* const picture = technical ? "technicalCount.png" : "lifeGaugeSkull.png";
+    Sprite* const middle = add(make<Sprite>(Texture::load(picture)));
+    middle->setAnchor(0.5f, 1);
+    middle->setPosition(0, kTop);
+    if (technical) {
+        middle->setScale(1.1f);
+        _technicalCount = middle->add(ExLabelNumber::create(0, yellowText(14)));
+        _technicalCount->setPosition(middle->size().width / 2, middle->size().height / 2);
+    }
+    _middle = kTop - middle->size().height / 2 - 1;
+
+    for (const Owner owner : {Party, SecondParty, Enemy}) {
+        if (lives[owner].max > 0) addBar(owner, lives[owner]);
+        if (!_bars[owner].trough) continue;
+        const bool front = owner == fighting || owner == Enemy;
+        _bars[owner].trough->setPosition(placeOf(owner, front));
+        _bars[owner].trough->setZ(front ? kFrontZ : kBackZ);
+    }
+}
+
+// The party's lives end at the skull, as the enemy's do.
+void LifeGauge::addBar(Owner owner, const Life& life)
+{
+    Bar& bar = _bars[owner];
+    const float side = owner == Enemy ? 0 : 1;
+    bar.trough = add(make<Sprite>(Texture::load(kTrough)));
+    bar.trough->setAnchor(side, 0.5f);
+    const Size size = bar.trough->size();
+    const auto addGauge = [&](const char* picture) {
+        Gauge* const gauge = bar.trough->add(Gauge::create(picture, life.now, life.max));
+        gauge->setAnchor(side, 0.5f);
+        gauge->setPosition(owner == Enemy ? kMargin : size.width - kMargin, size.height / 2);
+        return gauge;
+    };
+    bar.life = addGauge(kPictures[owner]);
+    bar.poison = addGauge("lifeGaugeEnemyPoison.png");
+    bar.fire = addGauge("lifeGaugeEnemyFire.png");
+    bar.poison->setOpacity(0);
+    bar.fire->setOpacity(0);
+    if (define("DEBUG_VIEW_LIFE_GAUGE_NUM") == 0) return;
+    bar.number = bar.trough->add(ExLabelNumber::create(life.now, whiteText(11)));
+    bar.number->setPosition(size.width / 2, size.height / 2);
+}
+
+void LifeGauge::viewLifeGauge(const Lives& lives, int technicalCount)
+{
+    _fireShine = static_cast<std::uint8_t>(_fireShine + kFireStep);
+    for (const Owner owner : {Party, SecondParty, Enemy}) {
+        Bar& bar = _bars[owner];
+        if (!bar.trough) continue;
+        const auto [now, max] = lives[owner];
+        bar.life->follow(now, max, kCallsToRun);
+        bar.poison->setValue(bar.life->value(), max);
+        bar.fire->setValue(bar.life->value(), max);
+        const bool hidden = _blind && owner == Enemy;
+        bar.life->setOpacity(hidden ? 0 : 255);
+        bar.poison->setOpacity(bar.poisoned && !hidden ? bar.poisonShine : 0);
+        bar.fire->setOpacity(bar.burning && !hidden ? _fireShine : 0);
+        if (bar.number) bar.number->setNumber(now);
+    }
+    if (_technicalCount) _technicalCount->setNumber(technicalCount);
+}
+
+void LifeGauge::poisonGaugeShine(int amount, Owner owner)
+{
+    std::uint8_t& shine = _bars[owner].poisonShine;
+    shine = static_cast<std::uint8_t>(shine + amount);
+}
+
+void LifeGauge::setFireFlag(bool on, Owner attacker)
+{
+    if (attacker == Enemy) {
+        _bars[Party].burning = _bars[SecondParty].burning = on;
+    } else {
+        _bars[Enemy].burning = on;
+    }
+}
+
+// --- Two parties
+
+Vec LifeGauge::placeOf(Owner owner, bool front) const
+{
+    if (owner == Enemy) return {kEnemyLeft, _middle};
+    return front ? Vec{kFrontRight, _middle} : Vec{0, _middle} + kBackRight;
+}
+
+void LifeGauge::switchPlayerLifeGauge(Owner fighting)
+{
+    for (const Owner owner : {Party, SecondParty}) {
+        Sprite* const trough = _bars[owner].trough;
+        if (!trough) continue;
+        const bool front = owner == fighting;
+        // Each swings out on its own side, so that they pass each other.
+        const Vec aside = placeOf(owner, !front) + kSwitchWay * (front ? 1.0f : -1.0f);
+        trough->stopActions();
+        trough->run(
+            sequence(moveTo(kSwitchSeconds, aside),
+                     call(trough, [trough, front] { trough->setZ(front ? kFrontZ : kBackZ); }),
+                     moveTo(kSwitchSeconds, placeOf(owner, front))));
+    }
+}
+
+bool LifeGauge::checkSwitchPlayerLifeGaugeEnd() const
+{
+    const auto rests = [this](Owner owner) {
+        return !_bars[owner].trough || !_bars[owner].trough->hasActions();
+    };
+    return rests(Party) && rests(SecondParty);
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <array>
+
+#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/Gauge.h"
+
+// The lives in a battle, at the upper edge of the view whose middle it is placed at: the party's to
+// the left of a skull, the enemy's to the right. In a battle with two parties, the one that waits
+// lies behind the one that fights.
+class LifeGauge : public engine::Node
+{
+public:
+    enum Owner { Party, SecondParty, Enemy };
+    struct Life
+    {
+        int now = 0;
+        int max = 0;  // 0: there is no such owner
+    };
+    using Lives = std::array<Life, 3>;
+
+    // `fighting` is one of the parties. `technical`: in place of the skull stands a counter.
+    static engine::Ref<LifeGauge> create(const Lives& lives, Owner fighting, bool technical)
+    {
+        return engine::make<LifeGauge>(lives, fighting, technical);
+    }
+
+    LifeGauge(const Lives& lives, Owner fighting, bool technical);
+
+    // Once a frame: the bars run towards these.
+    void viewLifeGauge(const Lives& lives, int technicalCount = 0);
+
+    // The parties change places. True once they have.
+    void switchPlayerLifeGauge(Owner fighting);
+    bool checkSwitchPlayerLifeGaugeEnd() const;
+
+    // --- What can be seen of their state
+
+    // Poison shines as strongly as the battle makes it, and begins anew above 255.
+    void setPoisonFlag(bool on, Owner owner) { _bars[owner].poisoned = on; }
+    void poisonGaugeShine(int amount, Owner owner);
+    void gaugeReset(Owner owner) { _bars[owner].poisonShine = 0; }
+    // Whoever sets fire burns the others.
+    void setFireFlag(bool on, Owner attacker);
+    // The enemy's life can't be read.
+    void setBlindFlg(bool on) { _blind = on; }
+
+private:
+    struct Bar
+    {
+        engine::Sprite* trough = nullptr;  // null: there is none
+        Gauge* life = nullptr;
+        Gauge* poison = nullptr;
+        Gauge* fire = nullptr;
+        ExLabelNumber* number = nullptr;  // for those who test the game
+        bool poisoned = false;
+        bool burning = false;
+        std::uint8_t poisonShine = 0;
+    };
+
+    void addBar(Owner owner, const Life& life);
+    engine::Vec placeOf(Owner owner, bool front) const;
+
+    std::array<Bar, 3> _bars;
+    ExLabelNumber* _technicalCount = nullptr;
+    float _middle = 0;
+    std::uint8_t _fireShine = 0;
+    bool _blind = false;
+};

@@ -1,0 +1,39 @@
+#include "GameLibs/Widgets/ReturnButton.h"
+
+#include "engine/Display.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kSlideSeconds = 0.15f;
+constexpr float kHeader = 50;
+constexpr float kHeadline = 30;
+
+float middleOf(ReturnButton::Place place, float height)
+{
+    const float top = display().windowSize().height;
+    switch (place) {
+        case ReturnButton::BelowHeadline:
+            return top - kHeader - kHeadline;
+        case ReturnButton::BelowHeader:
+            return top - kHeader;
+        case ReturnButton::BesideHeader:
+            return top - height + 10;
+        case ReturnButton::Corner:
+            break;
+    }
+    return height / 2;
+}
+
+}  // namespace
+
+ReturnButton::ReturnButton(Call<> press, Place place)
+{
+    const auto item = MenuItem::create({"returnButton.png", "returnButtonPop.png"}, press);
+    const auto [width, height] = item->size();
+    const Vec end{width / 2, middleOf(place, height)};
+    item->setPosition(end - Vec{0, height});
+    item->run(moveTo(kSlideSeconds, end));
+    add(item);
+}

@@ -1,0 +1,95 @@
+#include "GameLibs/Android/GameMain.h"
+
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/Header.h"
+#include "engine/Files.h"
+#include "tests/GameLibs/Android/Areas.h"
+#include "tests/GameLibs/ServerStage.h"
+
+using namespace engine;
+using Place = GameData::Place;
+
+namespace {
+
+class GameMainTest : public ServerStage
+{
+protected:
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        loadDefines("LOGIN_STAMP_MOVIE_OFF@9");
+        areas = {};
+    }
+
+    // From the title to the first scene, with the player's data as the start-up load would have
+    // left it.
+    void start(bool withOpening, int tutorial, int stamp)
+    {
+        director().replace(make<Layer>());
+        steps(1);
+        director().replace(make<GameMain>(withOpening));
+        steps(1);
+        EXPECT_TRUE(GameData::getInstance().loading);
+        UserData::getInstance().tutorial.number = tutorial;
+        UserData::getInstance().me.loginStamp = stamp;
+        areas.loaded();
+        steps(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(GameMainTest, BeginsWhereThePlayerIsNeeded)
+{
+    const struct
+    {
+        bool adventure, withOpening;
+        int tutorial, stamp;
+        bool isBuilt;
+        Place first;
+    } cases[] = {
+        {true, true, 0, 1, true, GameData::kBattle},
+        {false, true, 0, 1, true, GameData::kOpening},
+        {false, false, 0, 1, true, GameData::kNaming},
+        {false, false, 7, 8, true, GameData::kStamp},
+        {false, false, 7, 9, true, GameData::kHome},
+        {false, false, 6, 8, true, GameData::kHome},
+        {true, true, 0, 1, false, GameData::kHome},
+    };
+    for (const auto& c : cases) {
+        areas.isBuilt = c.isBuilt;
+        files::write(folder + "11.dat", c.adventure ? "dung" : "");
+        start(c.withOpening, c.tutorial, c.stamp);
+        const GameData& game = GameData::getInstance();
+        EXPECT_EQ(game.requested, c.first) << c.first.scene;
+        EXPECT_FALSE(game.loading);
+        EXPECT_EQ(Header::getInstance().isRunning(), c.first != GameData::kBattle);
+    }
+}
+
+TEST_F(GameMainTest, ANewGameKnowsNothingOfTheOldOne)
+{
+    start(false, 7, 0);
+    UserData::getInstance().me.gold = 5;
+    GameData::getInstance().otherDevice = true;
+    director().replace(make<Layer>());
+    steps(1);
+    EXPECT_EQ(UserData::getInstance().me.gold, 0);
+    EXPECT_FALSE(GameData::getInstance().otherDevice);
+    UserData::delInstance();
+    MasterData::delInstance();
+    GameData::delInstance();
+}
+
+TEST_F(GameMainTest, HeaderAndFooterComeAndGo)
+{
+    start(false, 7, 0);
+    GameData& game = GameData::getInstance();
+    Header& header = Header::getInstance();
+    for (const bool shown : {false, true}) {
+        game.headerWanted = game.footerWanted = shown;
+        steps(1);
+        EXPECT_EQ(header.isRunning(), shown);
+    }
+    EXPECT_EQ(&Header::getInstance(), &header);
+}

@@ -1,0 +1,79 @@
+#include <limits>
+
+#include "Gallery.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/Footer.h"
+#include "GameLibs/View/Header.h"
+#include "GameLibs/Widgets/Headline.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+
+using namespace engine;
+
+namespace {
+
+// What stands around nearly every screen.
+class Frame : public Layer
+{
+public:
+    Frame()
+    {
+        add(Ref<Header>(&Header::getInstance()));
+        _footer = add(make<Footer>());
+        schedule(&Frame::step);
+    }
+
+private:
+    void step()
+    {
+        Header::getInstance().proc();
+        _footer->proc();
+    }
+
+    Footer* _footer;
+};
+
+void play(int tutorial)
+{
+    UserData& user = UserData::getInstance();
+    user.me.level = 27;
+    user.me.actionPoints = 41;
+    user.me.actionPointMax = 63;
+    user.me.paidStones = 12;
+    user.me.freeStones = 1308;
+    user.me.gold = 12'345'678;
+    user.tutorial.number = tutorial;
+    Header::getInstance().instead = {.exp = 830, .expTarget = 1200};
+}
+
+const Entry kFrame("frame", [](Layer& scene) {
+    play(7);
+    const TimeWindow ever{0, std::numeric_limits<std::time_t>::max()};
+    GameData::getInstance().settings.iconFont = {
+        {},
+        {},
+        {},
+        {},
+        {{.window = ever, .text = "おまけつき！"}},
+        {{.window = ever, .text = "お菓子の国#n召喚！"}, {.window = ever, .text = "3倍！"}}};
+    GameData::getInstance().footerEmphasis[3] = 1;
+    scene.add(make<Frame>());
+    scene.add(Headline::create("モンスター"))->setPosition(160, 400);
+    scene.run(sequence(wait(0.2f), call(&scene, [] { director().fingerDown(0, {60, 470}); })));
+});
+
+// The tutorial has come to the monsters.
+const Entry kTutorial("frame-tutorial", [](Layer& scene) {
+    play(4);
+    scene.add(make<Frame>());
+});
+
+// In a list, the way back lies over the way home.
+const Entry kReturn("frame-return", [](Layer& scene) {
+    play(7);
+    scene.add(make<Frame>());
+    scene.add(ReturnButton::create({}));
+});
+
+}  // namespace
