@@ -1,5 +1,5 @@
-// Twelve monsters that walk about: what a step of them costs, and a picture, as parts of the time that
-// a frame has.
+// Twelve monsters that walk about: what a step of them costs, and a picture, as parts of the time
+// that a frame has.
 #include <cstdio>
 
 #include "Classes/MasterData/MasterData.h"
