@@ -54,6 +54,7 @@ public:
         {
             list = add(make<ScrollView>(Size{320, 100}));
             list->setContentSize({320, 500});
+            list->setOffset(list->minOffset());
             scrollTakeOver(list);
         }
         ScrollView* list = nullptr;
