@@ -4,8 +4,8 @@
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/MonstersQuestPopup.h"
 #include "GameLibs/View/PopUpDriver.h"
-#include "tests/gallery/World.h"
 #include "engine/Sprite.h"
+#include "tests/gallery/World.h"
 
 using namespace engine;
 

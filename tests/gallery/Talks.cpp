@@ -4,8 +4,8 @@
 #include "GameLibs/View/Footer.h"
 #include "GameLibs/View/Header.h"
 #include "GameLibs/View/ViewAnime.h"
-#include "tests/gallery/World.h"
 #include "engine/Display.h"
+#include "tests/gallery/World.h"
 
 using namespace engine;
 
