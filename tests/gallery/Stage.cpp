@@ -44,7 +44,7 @@ private:
 
 ViewAnime& addStage(Layer& scene)
 {
-    loadMasters();
+    loadWorld();
     return scene.add(make<Surroundings>())->stage();
 }
 
