@@ -44,6 +44,29 @@ private:
     }
 };
 
+// Screen 1 is a list, which opens details as screen 2.
+class Catalogue : public Scene
+{
+public:
+    struct List : SubScene
+    {
+        void init() override
+        {
+            list = add(make<ScrollView>(Size{320, 100}));
+            list->setContentSize({320, 500});
+            scrollTakeOver(list);
+        }
+        ScrollView* list = nullptr;
+        using SubScene::openScreen;
+        using SubScene::returnScene;
+    };
+
+    List& list() const { return static_cast<List&>(*screen()); }
+
+private:
+    Ref<SubScene> createSubScene(int) override { return make<List>(); }
+};
+
 }  // namespace
 
 using SceneTest = Stage;
@@ -73,5 +96,31 @@ TEST_F(SceneTest, AScreenTakesOverBeforeTheOldOneLeaves)
     book->proc();
     book->proc();
     EXPECT_FALSE(book->page());
+    GameData::delInstance();
+}
+
+TEST_F(SceneTest, AListIsAsItWasLeftForDetails)
+{
+    constexpr float kTop = -400;
+    const auto catalogue = make<Catalogue>();
+    catalogue->create(1);
+    scene->add(catalogue);
+    EXPECT_EQ(catalogue->list().list->offset(), kTop);
+    catalogue->list().list->setOffset(-120);
+    catalogue->list().openScreen(2);
+    catalogue->list().openScreen(3);  // too late
+    catalogue->proc();
+    EXPECT_EQ(catalogue->number(), 2);
+    EXPECT_EQ(catalogue->list().list->offset(), kTop);
+    catalogue->list().returnScene(1);
+    catalogue->proc();
+    EXPECT_EQ(catalogue->list().list->offset(), -120);
+
+    // Left for good, it begins at its top again.
+    catalogue->list().returnScene(0);
+    catalogue->proc();
+    catalogue->list().openScreen(1);
+    catalogue->proc();
+    EXPECT_EQ(catalogue->list().list->offset(), kTop);
     GameData::delInstance();
 }

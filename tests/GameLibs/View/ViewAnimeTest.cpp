@@ -1,0 +1,122 @@
+#include "GameLibs/View/ViewAnime.h"
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Files.h"
+#include "tests/engine/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+class ViewAnimeTest : public Stage
+{
+protected:
+    void SetUp() override
+    {
+        Stage::SetUp();
+        display().setContentScale(2);
+        files::setResourceFolders({RESOURCES_FOLDER});
+        files::setSearchPaths({"hd"});
+        view = scene->add(make<ViewAnime>());
+    }
+    void TearDown() override
+    {
+        Stage::TearDown();
+        UserData::delInstance();
+        MasterData::delInstance();
+        GameData::delInstance();
+    }
+
+    // How many frames the curtain moves.
+    int framesUntil(Curtain::State state) const
+    {
+        int frames = 0;
+        for (; view->curtain() != state && frames < 100; ++frames) {
+            view->proc();
+        }
+        return frames;
+    }
+    // A picture's first place from the left in the window; what isn't seen is nowhere.
+    static float placeOf(const Node& node, const std::string& picture)
+    {
+        if (node.caption() == picture && node.isShown()) return node.toWindow({0, 0}).x;
+        for (const Ref<Node>& child : node.children()) {
+            if (const float x = placeOf(*child, picture); x != kNowhere) return x;
+        }
+        return kNowhere;
+    }
+
+    static constexpr float kNowhere = -1000;
+
+    ViewAnime* view = nullptr;
+};
+
+}  // namespace
+
+TEST_F(ViewAnimeTest, TheCurtainClosesWaitsAndOpens)
+{
+    view->sceneChange();
+    view->pauseViewAnime();  // that holds all else
+    EXPECT_EQ(framesUntil(Curtain::Closed), 12);
+    view->proc();
+    view->proc();
+    EXPECT_EQ(view->curtain(), Curtain::Closed);
+    view->sceneChangeStartClose();
+    view->proc();
+    view->proc();
+    view->sceneChangeStartClose();  // it is on its way
+    EXPECT_EQ(framesUntil(Curtain::Open), 10);
+
+    view->setCurtainLow();
+    EXPECT_NE(placeOf(*view, "curtainLow.png"), kNowhere);
+    view->sceneChangeStartClose();
+    EXPECT_EQ(framesUntil(Curtain::Open), 12);
+    EXPECT_EQ(placeOf(*view, "curtainLow.png"), kNowhere);
+}
+
+TEST_F(ViewAnimeTest, TheBackgroundRollsByWithWhomItTakesAlong)
+{
+    Character* const along = view->addCharacter({.id = 1, .slot = 6, .at = {100, 0}});
+    Character* const runner = view->addCharacter({.id = 1, .slot = 1, .at = {0, 0}});
+    along->moveWithScroll = true;
+    view->resetBg({102});
+    view->setBgScrollFlg(5, 12);
+    for (const float moved : {5.0f, 10.0f, 12.0f, 12.0f}) {
+        view->proc();
+        EXPECT_EQ(placeOf(*view, "landBg102_1.png"), -moved);
+        EXPECT_EQ(along->position().x, 100 - moved);
+    }
+    EXPECT_EQ(runner->position().x, 0);
+
+    // Wherever it has got to, it fills the window.
+    for (const float speed : {500.0f, -700.0f, -2000.0f}) {
+        view->setBgScrollFlg(speed);
+        view->proc();
+        const float left = placeOf(*view, "landBg102_1.png");
+        EXPECT_TRUE(left > -320 && left <= 0) << left;
+    }
+    view->pauseViewAnime();
+    const float left = placeOf(*view, "landBg102_1.png");
+    view->proc();
+    EXPECT_EQ(placeOf(*view, "landBg102_1.png"), left);
+}
+
+TEST_F(ViewAnimeTest, AHeadlineComesDownOnce)
+{
+    const auto heightOf = [this] {
+        const Node* const ribbon = view->children()[3].get();
+        return ribbon->caption() == "headlineBg.png" ? ribbon->position().y : 0;
+    };
+    view->addHeadline("one");
+    const float above = heightOf();
+    steps(15);
+    const float below = heightOf();
+    EXPECT_LT(below, above);
+    view->addHeadline("two");
+    steps(15);
+    EXPECT_EQ(heightOf(), below);
+    view->removeHeadLine();
+    view->addHeadline("three");
+    EXPECT_EQ(heightOf(), above);
+}
