@@ -1,5 +1,4 @@
 #include "Gallery.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/Pictures/ItemDetail.h"
@@ -67,7 +66,7 @@ const Entry kItems("items", [](Layer& scene) {
 
 // A title, a monster, a guise, a weapon, an item, and the four kinds of money.
 const Entry kGifts("gifts", [](Layer& scene) {
-    const MasterData& master = loadWorld();
+    const MasterData& master = loadMasters();
     Grid grid(scene, 64);
     for (const auto& [kind, id] : {std::pair{"TITLE", 1},
                                    {"MONSTER", 107},
