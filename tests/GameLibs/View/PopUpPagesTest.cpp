@@ -2,8 +2,8 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/View/PanelMission.h"
 #include "GameLibs/View/TutorialPopup.h"
-#include "GameLibs/Widgets/ExLabel.h"
 #include "tests/GameLibs/View/PopUpStage.h"
+#include "tests/GameLibs/View/Read.h"
 
 using namespace engine;
 
@@ -14,16 +14,6 @@ class PopUpPagesTest : public PopUpStage
 protected:
     static UserData& user() { return UserData::getInstance(); }
 
-    // What can be read in the popup's frame.
-    static std::string read(const Node& node)
-    {
-        const auto* const label = dynamic_cast<const ExLabel*>(&node);
-        std::string text = label ? label->text() : "";
-        for (const Ref<Node>& child : node.children()) {
-            text += read(*child);
-        }
-        return text;
-    }
     bool reads(const std::string& text)
     {
         return read(popup.frame()).find(text) != std::string::npos;
@@ -67,7 +57,8 @@ TEST_F(PopUpPagesTest, APageComesBackAfterAnErrorOfTheServers)
 
 TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
 {
-    loadDefines("USER_GOLD_MAX@999999");
+    constexpr Vec kLowButton{160, 90};
+    loadDefines("USER_DATA_GAME_MONEY_MAX@999999");
     user().tutorial.missions.set(0).set(7);
     createPanelAction(*scene, end);
     EXPECT_EQ(ended, 1);  // nothing to show
@@ -87,7 +78,8 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
         steps(100);  // until the panel is open
         EXPECT_TRUE(reads(text[0] == 'P' ? generalText(text) : popupText(text))) << text;
         EXPECT_EQ(user().me.gold, 0);
-        press(0);
+        director().fingerDown(0, kLowButton);
+        director().fingerUp(0, kLowButton);
         steps(1);
     }
     EXPECT_EQ(user().me.gold, 10'000);
