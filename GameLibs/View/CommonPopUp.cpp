@@ -1,7 +1,6 @@
 #include "GameLibs/View/CommonPopUp.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
@@ -43,11 +42,7 @@ constexpr float kCellMargin = 10;
 constexpr float kCellTextMiddle = 0.65f;
 constexpr float kLeaveShopHeight = 30;
 
-// The running figure: cells of one picture, each for three steps.
-constexpr Size kFigureCell{43, 56};
 constexpr Vec kFigurePlace{160, 95};
-constexpr int kFigureCells[] = {0, 1, 2, 1, 0, 3, 4};
-constexpr int kStepsPerCell = 3;
 constexpr float kBarSeconds = 1;
 
 constexpr int kUnknownCode = 999;  // shown for an error without a code
@@ -76,11 +71,6 @@ void fillCell(Sprite& cell, int index, const SettlementData::Product& product)
     if (stones) stones->setPosition(stones->size().width / 2 + 2, cell.size().height / 2);
     write("×" + CPPMyStd::createNumberWithComma(product.stones), 14, 0.68f);
     write(generalText("PriceUnit") + CPPMyStd::createNumberWithComma(product.price), 13, 0.32f);
-}
-
-Rect figureCell(int cell)
-{
-    return {static_cast<float>(cell) * kFigureCell.width, 0, kFigureCell.width, kFigureCell.height};
 }
 
 }  // namespace
@@ -145,9 +135,7 @@ void CommonPopUp::resetStart()
 
 void CommonPopUp::reset()
 {
-    _bar = nullptr;
     _figure = nullptr;
-    unschedule(&CommonPopUp::stepFigure);
     _frame->stopActions();
     _frame->removeAll();
     _frame->setOpacity(255);
@@ -338,49 +326,21 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
 
 void CommonPopUp::createConnecting()
 {
-    popupSafeCreate();
-    addFigure(make<Sprite>(Texture::load("connectArdyFront.png")));
+    addFigure(RunningFigure::create());
 }
 
 void CommonPopUp::createProgressConnecting()
 {
+    addFigure(RunningFigure::createFilling());
+    _figure->fillTo(100, kBarSeconds);
+}
+
+void CommonPopUp::addFigure(const Ref<RunningFigure>& figure)
+{
     popupSafeCreate();
-    addFigure(make<Sprite>(Texture::load("connectArdyBack.png")));
-    _bar = _figure->add(make<ProgressBar>(Texture::load("connectArdyFront.png"), Edge::Bottom));
-    _bar->setAnchor(0, 0);
-    _bar->setPart(figureCell(0));
-    _bar->run(progressTo(kBarSeconds, 100));
-}
-
-void CommonPopUp::addFigure(const Ref<Sprite>& figure)
-{
     addChildEx(ExLabel::create(popupText("NowConnect"), whiteText(11)));
-    _figure = figure.get();
-    _figure->setPart(figureCell(0));
     addChildEx(figure, kFigurePlace, false);
-    _figureSteps = 0;
-    schedule(&CommonPopUp::stepFigure);
-}
-
-void CommonPopUp::stepFigure()
-{
-    ++_figureSteps;
-    const Rect cell =
-        figureCell(kFigureCells[_figureSteps / kStepsPerCell % std::size(kFigureCells)]);
-    _figure->setPart(cell);
-    if (_bar) _bar->setPart(cell);
-}
-
-bool CommonPopUp::controlProgress(float target)
-{
-    if (!_bar) return true;
-    const bool there = _bar->percent() >= target;
-    if (there) {
-        _bar->pauseActions();
-    } else {
-        _bar->resumeActions();
-    }
-    return there;
+    _figure = figure.get();
 }
 
 // --- Touches
