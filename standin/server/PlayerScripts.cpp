@@ -16,6 +16,12 @@ Fields registerPlayer(Call& call)
     return {std::to_string(id)};
 }
 
+// The number under which the player's question will be found.
+Fields registerInquiry(Call& call)
+{
+    return {"", std::to_string(call.now)};
+}
+
 // Whether the window of free recoveries that the game names has one left.
 bool isFree(const Call& call, long taken)
 {
@@ -80,6 +86,7 @@ Scripts playerScripts()
 {
     return {
         {"/regist/regist.php", registerPlayer},
+        {"/inquiry/regist.php", registerInquiry},
         {"/user_data/select.php", inTime(selectColumns("user_data"))},
         {"/user_data/update.php", updateColumns("user_data")},
         {"/user_data/use_heal_actpt_item.php", inTime(healActionPoints)},
