@@ -125,8 +125,9 @@ class Cell:
 
     def fit(self, width, height):
         """The size at which the caption fills this room, in one line."""
-        ems = sum(1 if unicodedata.east_asian_width(c) in "WF" else 0.62 for c in self.caption)
-        return min(height, width / max(ems, 0.6))
+        ems = sum(1 if unicodedata.east_asian_width(c) in "WF" else 0.34 if c == "." else 0.62
+                  for c in self.caption)
+        return min(height, width / max(ems, 0.3))
 
     def words(self, x, y, size, fill=None, text=None):
         """The caption or another text around a middle, outlined so that it reads on anything."""
