@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <thread>
 
-#include "Classes/Startup/TitleMenu.h"
+#include "Classes/Launch.h"
 #include "Classes/Startup/TitleScene.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
@@ -30,8 +30,8 @@ protected:
     {
         Stage::SetUp();
         files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
-        display().setContentScale(2);
+        display().setFrameSize({640, 960});
+        fitDisplay();
         files::makeFolder(folder);
         files::setWritableFolder(folder);
         setServerHost(server.address());
