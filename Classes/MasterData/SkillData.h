@@ -7,20 +7,20 @@
 // The special skill of a monster.
 struct _SkillData
 {
-    // What some of them raise; in brackets, what their sub-kind names.
+    // What some of them do, and what their sub-kind then means. Most raise attack and defence.
     enum Effect {
-        Itself = 1,
-        Equipment = 2,   // 1 the weapon, 2 the guard
-        Tribe = 6,       // a tribe; kDark: dark monsters
-        Everybody = 7,   // 1 attack
-        Rarity = 8,      // a rarity
-        Guest = 9,       //
-        Action = 10,     // what its button does
-        Armed = 12,      // itself, with a kind of weapon
+        Itself = 1,      // the monster that has it: 1
+        Equipment = 2,   // what it carries: 1 the weapon, 2 the guard
+        Tribe = 6,       // all of a tribe, or all dark monsters
+        Everybody = 7,   // 1 in attack as well
+        Rarity = 8,      // all of a rarity
+        Guest = 9,       // the guest alone
+        Action = 10,     // sets its button: 1 attacks, 2 drinks, others what it is best at
+        Armed = 12,      // itself, with a category of weapons
         ForTribe = 14,   // itself, for each member of a tribe
-        ForSkills = 15,  // itself, for each skill with an effect
+        ForSkills = 15,  // itself, for each further skill with an effect
     };
-    static constexpr int kDark = 11;
+    static constexpr int kDark = 11;  // among the tribes
 
     unsigned id = 0;
     int column1 = 0;

@@ -16,15 +16,12 @@ using namespace engine;
 namespace {
 
 constexpr Color kNight{64, 64, 64};
-constexpr Color kPressed{125, 125, 125};
-constexpr float kIdFromTop = 10;
 
 // The running game takes the player's data with it when it goes.
-const _UserBaseData& player()
+void readPlayer()
 {
     UserData& user = UserData::getInstance();
     if (user.me.ownId == 0) user.baseInit();
-    return user.me;
 }
 
 }  // namespace
@@ -38,7 +35,11 @@ PrisonScene::PrisonScene()
 {
     receiveBackKey();
     windowInit();
-    addMenu();
+    readPlayer();
+    add(createOwnIdLabel());
+    _menu = add(TitleMenu::create());
+    _menu->manyTarminalSetting();
+    add(createTitleMenuButton({this, [this] { pushMenu(); }}));
     Sound::getInstance().stopBackgroundMusic();
     schedule(&PrisonScene::mainLoop);
 }
@@ -54,26 +55,6 @@ void PrisonScene::windowInit()
     frame->setPosition(width / 2, height / 2);
     frame->add(ExLabel::createWithStyle(popupText("ManyTerminal"), whiteText(12)))
         ->setPosition(frame->size().width / 2, frame->size().height / 2);
-
-    ExLabel* const id =
-        add(ExLabel::create("ID：" + std::to_string(player().ownId), yellowText(12)));
-    id->setAnchor(0, 0.5f);
-    id->setPosition(0, height - kIdFromTop);
-}
-
-void PrisonScene::addMenu()
-{
-    const auto [width, height] = size();
-    _menu = add(TitleMenu::create());
-    _menu->setPosition(width / 2, height / 2);
-    _menu->manyTarminalSetting();
-
-    const auto button = MenuItem::create({"landSmallButton.png", "landSmallButton.png"},
-                                         {this, [this] { pushMenu(); }});
-    button->look().pressed->setColor(kPressed);
-    const Vec middle{button->size().width / 2, button->size().height / 2};
-    button->add(ExLabel::create(generalText("Menu"), whiteText(12)))->setPosition(middle);
-    add(make<Menu>())->add(button)->setPosition(Vec{width, height} - middle);
 }
 
 void PrisonScene::backPressed()
@@ -92,7 +73,7 @@ void PrisonScene::pushMenu()
 
 void PrisonScene::mainLoop()
 {
-    player();  // for the menu's inquiry
+    readPlayer();  // for the menu's inquiry
     if (_menu->isVisible() && _menu->proc() == StartupPage::Next::Transfer) startTransfer();
 }
 

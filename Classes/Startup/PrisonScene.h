@@ -14,10 +14,9 @@ public:
 
 private:
     void windowInit();
-    void addMenu();
     void mainLoop();
     void pushMenu();
     void startTransfer();
 
-    TitleMenu* _menu = nullptr;
+    TitleMenu* _menu;
 };

@@ -18,6 +18,9 @@ public:
 private:
     class ReturnBattleCheck;
 
+    Next answered();
+    Next start();
+
     TitleAnime* _title;
     ReturnBattleCheck* _question = nullptr;
     const bool _adventureInterrupted;

@@ -21,6 +21,8 @@ struct _GuestUserData
     _UserMonsterData leader;  // without its monster id until that is known
     _UserWeaponData weapon;   // the leader's
     _UserWeaponData guard;
+    // The castle's steward, who helps out as a guest.
+    bool isSteward() const { return leader.monsterId == 3; }
     int monstersQuestStep = 0;  // of the leader's family
 
     bool isFriend = false;

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Classes/csvData/DialogMaster.h"
+
 // A talk that waits to be shown.
 struct _OccurDialogData
 {
-    int kind = 0;  // 1 dungeon clear, 3 level up, 4 level 21
+    DialogMaster::Kind kind{};
     unsigned id = 0;
 };

@@ -23,7 +23,7 @@ enum Step {
     OwnArmed,
     OwnForTribe,
     OwnForSkills,
-    OwnForParty,
+    OwnForParty,  // helps its bearer where no party counts; rounded down
     // All skills of the party and the guest
     PartyTribe,
     PartyRarity,
@@ -70,8 +70,6 @@ const Steps kStewardAlone[] = {
     {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyAttack, PartyGuest, OwnArmed, Stage, Area},
     {Quest, OwnItself, OwnForSkills, OwnForTribe, PartyAttack, PartyGuest, OwnArmed, Area},
 };
-
-constexpr unsigned kSteward = 3;  // who comes along when there's no other guest
 
 int raise(int value, float factor)
 {
@@ -364,12 +362,11 @@ int totalPower(Stat stat, const UserData& user, const _PartyData::Row& row,
 int guestAlone(Stat stat, const UserData& user, const _PartyData::Row& row,
                const GuestPowerQuery& query)
 {
-    const _UserMonsterData& guest = user.adventure.data.guestData.leader;
-    Company company{user, stat, query.skills, query.powerUp, row, guest};
-    company.skills = PartySkills(user, row, guest);
-    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest);
-    const bool isSteward = guest.monsterId == kSteward;
-    return std::max(guestPower(company, isSteward ? kStewardAlone : kGuestAlone), 1);
+    const _GuestUserData& guest = user.adventure.data.guestData;
+    Company company{user, stat, query.skills, query.powerUp, row, guest.leader};
+    company.skills = PartySkills(user, row, guest.leader);
+    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest.leader);
+    return std::max(guestPower(company, guest.isSteward() ? kStewardAlone : kGuestAlone), 1);
 }
 
 }  // namespace
@@ -420,10 +417,9 @@ unsigned getUrSkillID(const UserData& user, unsigned monsterId)
 {
     const MasterData& master = user.master;
     const _CharacterData& monster = master.monsters.find(monsterId);
-    const auto own = static_cast<unsigned>(monster.urSkillId);
-    if (own == 0) return 0;
+    if (monster.urSkillId == 0) return 0;
     const double ahead = master.monstersQuests.getCompleteBonus(
         monster.group, MonstersQuestMaster::kUrSkill, questStep(user, monster.group));
-    const unsigned better = own + static_cast<unsigned>(std::ceil(ahead));
-    return master.urSkills.find(better).id != 0 ? better : own;
+    const auto better = static_cast<unsigned>(monster.urSkillId + std::ceil(ahead));
+    return master.urSkills.find(better).id != 0 ? better : static_cast<unsigned>(monster.urSkillId);
 }

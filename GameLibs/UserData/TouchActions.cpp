@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserData.h"
@@ -17,11 +18,9 @@ using Draw = std::function<int(int, int)>;
 constexpr int kAttack = 1;
 constexpr int kDrink = 2;
 constexpr int kLastRarityWithoutUltimate = 4;
-constexpr unsigned kSteward = 3;  // a guest who only brings drinks
 
 // --- What the device keeps
 
-constexpr const char* kRunningFile = "11.dat";
 constexpr const char* kMainFile = "23.dat";
 constexpr const char* kSecondFile = "26.dat";
 constexpr std::size_t kButtons = 6;
@@ -31,7 +30,7 @@ constexpr int Button::*kKept[] = {&Button::actionKind, &Button::actionUsePoint,
 // The numbers of a battle that goes on. None when there's no such battle, or they were lost.
 std::vector<int> readKept(const char* file)
 {
-    if (CPPMyStd::getFileSize(kRunningFile) <= 0) return {};
+    if (!DatFileUtil::isAdventureRunning()) return {};
     const std::string text = CPPMyStd::readFile(file).value_or("");
     const Row row(text, ",");
     if (row.size() <= kButtons * std::size(kKept)) return {};
@@ -83,7 +82,8 @@ std::string_view drawPattern(const CommandArray& commands, const Draw& draw)
         if (rest < 0) break;
     }
     engine::log("targetArrayNo=%d", static_cast<int>(pick));
-    return pick < commands.commandAllocation.size() ? commands.commandAllocation[pick] : "";
+    if (pick >= commands.commandAllocation.size()) return {};
+    return commands.commandAllocation[pick];
 }
 
 // A normal action and its cost.
@@ -178,7 +178,7 @@ Button guestButton(const UserData& user, int kind, const _GageCostBonus& discoun
     const MasterData& master = user.master;
     const _GuestUserData& guest = user.adventure.data.guestData;
     Button button = drawAction(kind, draw);
-    if (guest.leader.monsterId == kSteward) {
+    if (guest.isSteward()) {
         button.actionKind = kDrink;
     } else {
         takeCommand(button, master, guest.weapon.itemId, guest.guard.itemId);

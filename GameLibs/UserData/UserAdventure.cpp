@@ -21,8 +21,7 @@ constexpr unsigned kTitledAreas[] = {3,  7,  11, 16, 19, 25, 28, 31, 34,
                                      37, 40, 43, 47, 51, 56, 62, 66};
 constexpr unsigned kFirstTitle = 1001;
 
-constexpr int kLevelOfOwnTalk = 21;
-constexpr int kOwnTalk = 4;  // kind
+constexpr int kSpecialLevel = 21;
 
 // --- What the device keeps of a run. The first file tells that there is one, so that half a
 // deletion leaves none. What was there at the entry is written before it.
@@ -231,7 +230,7 @@ void UserAdventure::checkLvUpDialog(int firstLevel, int lastLevel)
         if (isReached(DialogMaster::kLevels[i]))
             occurDialogs.push_back({DialogMaster::LevelUp, static_cast<unsigned>(i + 1)});
     }
-    if (isReached(kLevelOfOwnTalk)) occurDialogs.push_back({kOwnTalk, 1});
+    if (isReached(kSpecialLevel)) occurDialogs.push_back({DialogMaster::Special, 1});
 }
 
 // --- The run

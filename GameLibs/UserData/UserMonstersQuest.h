@@ -8,8 +8,8 @@
 #include "GameLibs/UserData/UserMonstersQuestData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// How far the player has come in the monsters' quests. Each tribe has one, known by the monster
-// that stands for its family.
+// How far the player has come in the monsters' quests. A tribe is here a family of monsters, known
+// by the one that stands for it.
 class UserMonstersQuest : public UserTable
 {
 public:

@@ -43,7 +43,7 @@ private:
     void read(const Reply& reply) override;
     void tellWishes();
 
-    Wishes _wishes;
+    Wishes _wishes{"0", "0", "0"};
     std::map<std::uint32_t, int> _sent;
     Exchange _sentSelect{"/user_present_send/select.php", "userPresentSendSelect"};
     const ColumnUpdate _update{"/user_present/update.php", "userPresentUpdate", 6, false};

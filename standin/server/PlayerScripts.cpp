@@ -36,6 +36,12 @@ Fields transfer(Call& call)
     return {};
 }
 
+// The number under which the player's question will be found.
+Fields registerInquiry(Call& call)
+{
+    return {"", std::to_string(call.now)};
+}
+
 // Whether the window of free recoveries that the game names has one left.
 bool isFree(const Call& call, long taken)
 {
@@ -102,6 +108,7 @@ Scripts playerScripts()
         {"/regist/regist.php", registerPlayer},
         {"/user_setting/pass_check.php", checkPassword},
         {"/transfer/transfer.php", transfer},
+        {"/inquiry/regist.php", registerInquiry},
         {"/user_data/select.php", inTime(selectColumns("user_data"))},
         {"/user_data/update.php", updateColumns("user_data")},
         {"/user_data/use_heal_actpt_item.php", inTime(healActionPoints)},

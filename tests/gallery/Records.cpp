@@ -1,5 +1,6 @@
 #include "Gallery.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
+#include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterDetail.h"
@@ -60,6 +61,24 @@ const Entry kItems("items", [](Layer& scene) {
     Grid grid(scene, 35.5f);
     for (const auto& [id, item] : loadWorld().items.records()) {
         grid.add(createItemIcon(item), 0.75f);
+    }
+});
+
+// A title, a monster, a guise, a weapon, an item, and the four kinds of money.
+const Entry kGifts("gifts", [](Layer& scene) {
+    const MasterData& master = loadMasters();
+    Grid grid(scene, 64);
+    for (const auto& [kind, id] : {std::pair{"TITLE", 1},
+                                   {"MONSTER", 107},
+                                   {"AVATAR", 1},
+                                   {"WEAPON", 10106},
+                                   {"ITEM", 1005},
+                                   {"GAME_MONEY", 0},
+                                   {"REAL_MONEY", 0},
+                                   {"LOGIN_MEDAL", 0},
+                                   {"SOUL", 0}}) {
+        const std::string name = std::string("USER_MAIL_DISTRIBUTION_TYPE_") + kind;
+        grid.add(createGiftIcon(master, define(name), id), 1);
     }
 });
 

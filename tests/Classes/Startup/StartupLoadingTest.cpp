@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <filesystem>
+#include <set>
 #include <thread>
 
 #include "Classes/Startup/StartupLoadingThread.h"
@@ -9,6 +10,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
+#include "standin/server/Player.h"
 #include "standin/server/Server.h"
 #include "tests/engine/Stage.h"
 
@@ -99,6 +101,39 @@ TEST_F(StartupLoadingTest, LoadsEverything)
     EXPECT_EQ(events.records().size(), 5u);
     EXPECT_FALSE(events.getEventDialogData(1901, 1).empty());
     EXPECT_GT(user.adventure.dungeonState(10041), 0);
+}
+
+TEST_F(StartupLoadingTest, BringsAllThatTheVeteranOwns)
+{
+    load();
+    const standin::Data data{standin::Server::Options().data};
+    standin::Player veteran;
+    veteran.read(data.table("players/veteran", 0));
+    // The column of a table with what the game knows a thing by.
+    const auto ids = [&](const std::string& table, std::size_t column) {
+        std::set<unsigned> ids;
+        for (const standin::Row& row : veteran.table(table)) {
+            ids.insert(static_cast<unsigned>(std::stoul(row.at(column))));
+        }
+        return ids;
+    };
+    const auto known = [](const auto& records, auto id) {
+        std::set<unsigned> ids;
+        std::ranges::transform(records, std::inserter(ids, ids.end()), id);
+        return ids;
+    };
+    const auto key = [](const auto& record) { return record.first; };
+    EXPECT_EQ(known(user.monsters.records(), key), ids("monsters", 1));
+    EXPECT_EQ(known(user.weapons.records(), key), ids("weapons", 1));
+    EXPECT_EQ(user.titles.records(), ids("titles", 1));
+    EXPECT_EQ(user.avatars.records(), ids("avatars", 0));
+    EXPECT_EQ(user.rareCharacters.records(), ids("heroes", 0));
+    EXPECT_EQ(known(user.mail.records(), &UserMailData::id), ids("mails", 1));
+    EXPECT_EQ(known(user.unions.applyList(), &_GuestUserData::ownId), ids("applied", 0));
+    EXPECT_EQ(user.unions.friendTotal(), std::ssize(ids("allies", 0)));
+    EXPECT_EQ(user.unions.appliedCount(), std::ssize(ids("applicants", 0)));
+    EXPECT_FALSE(user.unions.others().empty());
+    EXPECT_EQ(user.unions.friends()[0].wishes.size(), 3u);
 }
 
 TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"
 #include "standin/server/Server.h"
 #include "tests/GameLibs/GameData/GameStage.h"
@@ -15,6 +16,8 @@ protected:
     {
         engine::gameClock().followRealTime();
         GameData::delInstance();
+        UserData::delInstance();
+        MasterData::delInstance();
         GameStage::TearDown();
     }
 

@@ -165,7 +165,7 @@ TEST_F(GiftsTest, EveryPresentIsDelivered)
     second.receiver = 21;
     second.name = "f";
 
-    // The way is cut at first, and all goes out again.
+    // The way is cut at first, and all goes out again when the player presses Retry.
     for (const char* path : {"/user_present_box/insert.php", "/user_present_send/update.php"}) {
         answer(path, "", 500);
     }

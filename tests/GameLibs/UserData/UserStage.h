@@ -15,6 +15,7 @@ protected:
         ServerStage::SetUp();
         loadDefines(_defines);
         asked();
+        above.situation.scene = 5;  // in the game, what fails waits for Retry
     }
     void TearDown() override
     {
@@ -22,6 +23,19 @@ protected:
         ServerStage::TearDown();
     }
 
+    // The player has one party, with a second row.
+    void selectParty(const _PartyData::Row& row, const _PartyData::Row& second = {})
+    {
+        std::string parties = "1,20,,0";
+        for (const _PartyData::Row& places : {row, second}) {
+            for (std::size_t i = 0; i < 20; ++i) {
+                parties += ",0@0@" + std::to_string(i < places.size() ? places[i] : 0);
+            }
+            parties += ",20";
+        }
+        answer("/user_party/select.php", parties);
+        load(user.parties);
+    }
     void load(ServerTable& table)
     {
         table.select();

@@ -1,0 +1,46 @@
+#include "GameLibs/Pictures/GiftPictures.h"
+
+#include <string>
+
+#include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Pictures/AvatarPictures.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Widgets/PictureFamily.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr struct
+{
+    const char* kind;
+    const char* picture;
+} kMoney[] = {
+    {"GAME_MONEY", "itemIconCoin2.png"},
+    {"REAL_MONEY", "buttonBuyStone0.png"},
+    {"LOGIN_MEDAL", "itemIconCoin1.png"},
+    {"SOUL", "iconSoul.png"},
+};
+
+}  // namespace
+
+Ref<Sprite> createGiftIcon(const MasterData& master, int kind, int id)
+{
+    if (kind == 0) return nullptr;
+    const auto is = [kind](const std::string& name) {
+        return kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + name);
+    };
+    const auto key = static_cast<unsigned>(id);
+    if (is("TITLE")) return Sprite::create("characterIcon1.png");
+    if (is("MONSTER")) return createIcon(master.monsters.find(key));
+    if (is("AVATAR")) return createAvatarIcon(key);
+    if (is("WEAPON") || is("ITEM")) return createItemIcon(master.items.find(key));
+    for (const auto& money : kMoney) {
+        if (!is(money.kind)) continue;
+        return createFramed(Sprite::create(money.picture), "itemIconBase.png",
+                            "itemIconFrame0.png");
+    }
+    return nullptr;
+}
