@@ -157,11 +157,14 @@ void MainteScene::initBanner()
 
 void MainteScene::initBackTitleButton()
 {
-    LayoutUtility::Button button{"cellBg.png"};
-    button.overlay = "buttonGameTitle.png";
-    const auto item = LayoutUtility::createPushScaleMenuItem(
-        button, {this, [this] { selectTitle(); }}, {size().width / 2, kTitleButton});
-    add(make<Menu>())->add(item);
+    const auto look = LayoutUtility::createBaseButtonList({"cellBg.png"});
+    for (const Ref<Node>& picture : {look.normal, look.pressed}) {
+        if (Sprite* const text = picture->add(Sprite::create("buttonGameTitle.png")))
+            text->setPosition(picture->size().width / 2, picture->size().height / 2);
+    }
+    add(make<Menu>())
+        ->add(LayoutUtility::createPushScaleMenuItem(look, {this, [this] { selectTitle(); }},
+                                                     {size().width / 2, kTitleButton}));
 }
 
 void MainteScene::bannerTouch(const MainteBanner& banner)

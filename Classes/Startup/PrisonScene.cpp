@@ -53,7 +53,7 @@ void PrisonScene::windowInit()
     }
     Sprite* const frame = add(make<Sprite>(Texture::load("mainteBg.png")));
     frame->setPosition(width / 2, height / 2);
-    frame->add(ExLabel::createWithStyle(popupText("ManyTerminal"), whiteText(12)))
+    frame->add(ExLabel::createWithStyle(popupText("ManyTerminal"), purpleText(12)))
         ->setPosition(frame->size().width / 2, frame->size().height / 2);
 }
 

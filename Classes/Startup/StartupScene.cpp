@@ -202,6 +202,7 @@ void StartupScene::showConnectError()
 
 void StartupScene::pushRetryButton()
 {
+    CommonPopUp::getInstance().init();  // another question may have failed meanwhile
     showNowConnect();
     ask();
 }

@@ -63,8 +63,8 @@ void RealGame::playUntilKilled(const std::string& path)
 int RealGame::start(const std::vector<std::string>& options, const std::string& killedAt)
 {
     std::vector<std::string> words{VELNOR_START, "--headless", "--server", server.address(),
-                                   "--data",     phone,        "--seed",   "1"};
-    if (replayed) words.insert(words.end(), {"--clock", "2015-08-01 12:00:00"});
+                                   "--data",     phone,        "--seed",   "1",
+                                   "--clock",    "2015-08-01 12:00:00"};
     words.insert(words.end(), options.begin(), options.end());
     std::vector<char*> arguments;
     for (std::string& word : words) {

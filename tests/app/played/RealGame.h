@@ -32,8 +32,6 @@ protected:
     // How often the server was asked for that, in all runs.
     int asked(const std::string& path) const;
 
-    // The phone's clock makes no difference between runs. Off: it goes on while the game waits.
-    bool replayed = true;
     standin::Server server;
     const std::filesystem::path phone;  // its folder
 
