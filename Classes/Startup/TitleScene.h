@@ -16,12 +16,10 @@ public:
     Next proc() override;
 
 private:
-    class ReturnBattleCheck;
-
-    Next answered();
-    Next start();
+    void returnBattleCheck();
+    void start();
 
     TitleAnime* _title;
-    ReturnBattleCheck* _question = nullptr;
-    const bool _adventureInterrupted;
+    engine::Node* _question = nullptr;
+    Next _next = Next::Stay;
 };

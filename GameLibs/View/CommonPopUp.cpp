@@ -8,6 +8,7 @@
 #include "GameLibs/Core/Reply.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
@@ -34,9 +35,6 @@ constexpr float kButtonDistance = 70;
 constexpr float kTouchedScale = 1.05f;
 constexpr Color kDisabled{166, 166, 166};
 
-constexpr float kPopFrom = 0.5f;
-constexpr float kPopSeconds = 0.1f;
-
 // The list of stones: two columns of cells, and the way out below them.
 constexpr float kCellMargin = 10;
 constexpr float kCellTextMiddle = 0.65f;
@@ -51,12 +49,6 @@ std::string_view captionOf(PopUpButton kind)
 {
     if (kind == PopUpButton::LeaveShop) kind = PopUpButton::Cancel;
     return Row(kCaptions, " ").text(static_cast<std::size_t>(kind) - 1);
-}
-
-void popIn(Node& node)
-{
-    node.setScale(kPopFrom);
-    node.run(scaleTo(kPopSeconds, 1));
 }
 
 void fillCell(Sprite& cell, int index, const SettlementData::Product& product)
@@ -127,9 +119,9 @@ void CommonPopUp::resetStart()
         return;
     }
     _state = Closing;
-    _frame->run(sequence(scaleTo(kPopSeconds, kPopFrom), call(this, [this] { reset(); })));
+    _frame->run(sequence(LayoutUtility::popOut(), call(this, [this] { reset(); })));
     for (const Button& button : _buttons) {
-        button.node->run(scaleTo(kPopSeconds, kPopFrom));
+        button.node->run(LayoutUtility::popOut());
     }
 }
 
@@ -173,7 +165,7 @@ void CommonPopUp::addChildEx(const Ref<Node>& node, Vec place, bool centred)
     if (!node) return;
     const Vec middle{_frame->size().width / 2, _frame->size().height / 2};
     _frame->add(node)->setPosition(centred ? middle + place : place);
-    popIn(*_frame);
+    LayoutUtility::popIn(*_frame);
     receiveTouches(priority::kPopup, true);
 }
 
@@ -199,7 +191,7 @@ Sprite* CommonPopUp::addButton(const char* image, PopUpButton kind, Vec place)
 {
     Sprite* const button = add(make<Sprite>(Texture::load(image)));
     button->setPosition(place);
-    popIn(*button);
+    LayoutUtility::popIn(*button);
     _buttons.push_back({button, kind});
     return button;
 }

@@ -43,3 +43,10 @@ void SimplePopUp::addButton(const std::string& caption, Call<> press, float belo
         ->add(LayoutUtility::createPushScaleMenuItem({"cellBg.png", caption}, std::move(press),
                                                      place));
 }
+
+void SimplePopUp::popIn()
+{
+    for (const Ref<Node>& child : children()) {
+        LayoutUtility::popIn(child.get() == _frame ? *_frame : *child->children().front());
+    }
+}

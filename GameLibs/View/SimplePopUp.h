@@ -20,6 +20,8 @@ public:
     void addText(const std::string& text, const TextStyle& style, engine::Vec place = {});
     // So far below the frame's middle; by itself a quarter of the window.
     void addButton(const std::string& caption, engine::Call<> press, float below = 0);
+    // The frame and the buttons grow to their size, each in its place.
+    void popIn();
 
 private:
     engine::Node* _frame;
