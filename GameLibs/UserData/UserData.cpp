@@ -138,14 +138,13 @@ bool UserData::baseInit()
     me.userAgent = CPPMyStd::readFile(kUserAgentFile).value_or("");
     if (me.userAgent.empty()) return false;
 
-    const bool current =
-        versionIn(me.userAgent) == ObjCMyStd::getPList("CFBundleShortVersionString");
-    if (!current) writeFileUserIDAgent(me.ownId, ObjCMyStd::createUserAgent(me.ownId));
-    HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
-    if (!current) {
-        dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
+    if (versionIn(me.userAgent) == ObjCMyStd::getPList("CFBundleShortVersionString")) {
+        HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
+        return true;
     }
-    return true;
+    const bool isSaved = writeFileUserIDAgent(me.ownId, ObjCMyStd::createUserAgent(me.ownId));
+    dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
+    return isSaved;
 }
 
 void UserData::registUserIDPass()

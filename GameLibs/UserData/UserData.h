@@ -113,7 +113,7 @@ public:
 
     // --- The account on this device
 
-    // Reads who plays; false when this device has no account yet.
+    // Reads who plays; false when this device has no account, or not the whole of it.
     bool baseInit();
     // Makes an account, or writes down the one that was made. Once a frame: true when there is one,
     // and the device knows it.

@@ -22,7 +22,8 @@ Fields checkPassword(Call& call)
 {
     const auto id = static_cast<std::uint32_t>(number(call.field("where_own_id")));
     if (!call.players.knows(id)) throw Refusal{"PASS_ERROR"};
-    const std::string* const password = call.players.player(id, call.now).column("user_setting", "2");
+    const std::string* const password =
+        call.players.player(id, call.now).column("user_setting", "2");
     if (!password || password->empty() || *password != call.field("pass"))
         throw Refusal{"PASS_ERROR"};
     call.players.openForTransfer(id, call.address, call.now);
