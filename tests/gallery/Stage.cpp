@@ -101,7 +101,7 @@ const Entry kPanels("panel-mission", [](Layer& scene) {
 class SortMenu : public Layer, public TableSource
 {
 public:
-    SortMenu() { add(ExTableView::create(this, {0, 56, 320, 236})); }
+    SortMenu() { add(ExTableView::create(this, {0, 56, 320, size().height - 244})); }
 
 private:
     int numberOfCellsInTableView(TableView*) override { return 14; }

@@ -54,9 +54,11 @@ public:
         {
             list = add(make<ScrollView>(Size{320, 100}));
             list->setContentSize({320, 500});
+            list->setOffset(list->minOffset());
             scrollTakeOver(list);
         }
         ScrollView* list = nullptr;
+        using SubScene::dialogEndFade;
         using SubScene::openScreen;
         using SubScene::returnScene;
     };
@@ -122,5 +124,28 @@ TEST_F(SceneTest, AListIsAsItWasLeftForDetails)
     catalogue->list().openScreen(1);
     catalogue->proc();
     EXPECT_EQ(catalogue->list().list->offset(), kTop);
+    GameData::delInstance();
+}
+
+TEST_F(SceneTest, ATalkEndsBehindCurtainAndDarkness)
+{
+    ViewAnime* const stage = scene->add(make<ViewAnime>());
+    const auto catalogue = make<Catalogue>();
+    catalogue->create(1);
+    scene->add(catalogue);
+    const Layer& above = catalogue->list().baseLayer();
+    int changes = 0;
+    catalogue->list().dialogEndFade([&] {
+        ++changes;
+        EXPECT_EQ(stage->curtain(), Curtain::Closed);
+        EXPECT_EQ(above.children()[0]->opacity(), 255);
+    });
+    for (int frame = 0; frame < 70; ++frame) {
+        steps(1);
+        stage->proc();
+    }
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(stage->curtain(), Curtain::Open);
+    EXPECT_TRUE(above.children().empty());
     GameData::delInstance();
 }

@@ -67,7 +67,8 @@ TEST_F(PopUpPagesTest, APageComesBackAfterAnErrorOfTheServers)
 
 TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
 {
-    loadDefines("USER_GOLD_MAX@999999");
+    constexpr Vec kLowButton{160, 90};
+    loadDefines("USER_DATA_GAME_MONEY_MAX@999999");
     user().tutorial.missions.set(0).set(7);
     createPanelAction(*scene, end);
     EXPECT_EQ(ended, 1);  // nothing to show
@@ -87,7 +88,8 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
         steps(100);  // until the panel is open
         EXPECT_TRUE(reads(text[0] == 'P' ? generalText(text) : popupText(text))) << text;
         EXPECT_EQ(user().me.gold, 0);
-        press(0);
+        director().fingerDown(0, kLowButton);
+        director().fingerUp(0, kLowButton);
         steps(1);
     }
     EXPECT_EQ(user().me.gold, 10'000);

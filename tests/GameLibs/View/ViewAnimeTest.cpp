@@ -37,17 +37,20 @@ protected:
         }
         return frames;
     }
-    // A picture's first place from the left in the window; what isn't seen is nowhere.
-    static float placeOf(const Node& node, const std::string& picture)
+    // The first node that shows a picture, if it can be seen.
+    static const Node* find(const Node& node, const std::string& picture)
     {
-        if (node.caption() == picture && node.isShown()) return node.toWindow({0, 0}).x;
+        if (node.caption() == picture) return node.isShown() ? &node : nullptr;
         for (const Ref<Node>& child : node.children()) {
-            if (const float x = placeOf(*child, picture); x != kNowhere) return x;
+            if (const Node* const found = find(*child, picture)) return found;
         }
-        return kNowhere;
+        return nullptr;
     }
-
-    static constexpr float kNowhere = -1000;
+    float leftOf(const std::string& picture) const
+    {
+        const Node* const node = find(*view, picture);
+        return node ? node->toWindow({0, 0}).x : -1000;
+    }
 
     ViewAnime* view = nullptr;
 };
@@ -69,10 +72,10 @@ TEST_F(ViewAnimeTest, TheCurtainClosesWaitsAndOpens)
     EXPECT_EQ(framesUntil(Curtain::Open), 10);
 
     view->setCurtainLow();
-    EXPECT_NE(placeOf(*view, "curtainLow.png"), kNowhere);
+    EXPECT_TRUE(find(*view, "curtainLow.png"));
     view->sceneChangeStartClose();
     EXPECT_EQ(framesUntil(Curtain::Open), 12);
-    EXPECT_EQ(placeOf(*view, "curtainLow.png"), kNowhere);
+    EXPECT_FALSE(find(*view, "curtainLow.png"));
 }
 
 TEST_F(ViewAnimeTest, TheBackgroundRollsByWithWhomItTakesAlong)
@@ -84,7 +87,7 @@ TEST_F(ViewAnimeTest, TheBackgroundRollsByWithWhomItTakesAlong)
     view->setBgScrollFlg(5, 12);
     for (const float moved : {5.0f, 10.0f, 12.0f, 12.0f}) {
         view->proc();
-        EXPECT_EQ(placeOf(*view, "landBg102_1.png"), -moved);
+        EXPECT_EQ(leftOf("landBg102_1.png"), -moved);
         EXPECT_EQ(along->position().x, 100 - moved);
     }
     EXPECT_EQ(runner->position().x, 0);
@@ -93,30 +96,27 @@ TEST_F(ViewAnimeTest, TheBackgroundRollsByWithWhomItTakesAlong)
     for (const float speed : {500.0f, -700.0f, -2000.0f}) {
         view->setBgScrollFlg(speed);
         view->proc();
-        const float left = placeOf(*view, "landBg102_1.png");
+        const float left = leftOf("landBg102_1.png");
         EXPECT_TRUE(left > -320 && left <= 0) << left;
     }
     view->pauseViewAnime();
-    const float left = placeOf(*view, "landBg102_1.png");
+    const float left = leftOf("landBg102_1.png");
     view->proc();
-    EXPECT_EQ(placeOf(*view, "landBg102_1.png"), left);
+    EXPECT_EQ(leftOf("landBg102_1.png"), left);
 }
 
 TEST_F(ViewAnimeTest, AHeadlineComesDownOnce)
 {
-    const auto heightOf = [this] {
-        const Node* const ribbon = view->children()[3].get();
-        return ribbon->caption() == "headlineBg.png" ? ribbon->position().y : 0;
-    };
+    const auto height = [this] { return find(*view, "headlineBg.png")->position().y; };
     view->addHeadline("one");
-    const float above = heightOf();
+    const float above = height();
     steps(15);
-    const float below = heightOf();
+    const float below = height();
     EXPECT_LT(below, above);
     view->addHeadline("two");
     steps(15);
-    EXPECT_EQ(heightOf(), below);
+    EXPECT_EQ(height(), below);
     view->removeHeadLine();
     view->addHeadline("three");
-    EXPECT_EQ(heightOf(), above);
+    EXPECT_EQ(height(), above);
 }
