@@ -2,8 +2,8 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/View/PanelMission.h"
 #include "GameLibs/View/TutorialPopup.h"
-#include "GameLibs/Widgets/ExLabel.h"
 #include "tests/GameLibs/View/PopUpStage.h"
+#include "tests/GameLibs/View/Read.h"
 
 using namespace engine;
 
@@ -14,16 +14,6 @@ class PopUpPagesTest : public PopUpStage
 protected:
     static UserData& user() { return UserData::getInstance(); }
 
-    // What can be read in the popup's frame.
-    static std::string read(const Node& node)
-    {
-        const auto* const label = dynamic_cast<const ExLabel*>(&node);
-        std::string text = label ? label->text() : "";
-        for (const Ref<Node>& child : node.children()) {
-            text += read(*child);
-        }
-        return text;
-    }
     bool reads(const std::string& text)
     {
         return read(popup.frame()).find(text) != std::string::npos;

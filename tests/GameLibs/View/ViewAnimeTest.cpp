@@ -1,33 +1,12 @@
-#include "GameLibs/View/ViewAnime.h"
-
-#include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserData.h"
-#include "engine/Files.h"
-#include "tests/engine/Stage.h"
+#include "tests/GameLibs/View/ViewStage.h"
 
 using namespace engine;
 
 namespace {
 
-class ViewAnimeTest : public Stage
+class ViewAnimeTest : public ViewStage
 {
 protected:
-    void SetUp() override
-    {
-        Stage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
-        view = scene->add(make<ViewAnime>());
-    }
-    void TearDown() override
-    {
-        Stage::TearDown();
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
-    }
-
     // How many frames the curtain moves.
     int framesUntil(Curtain::State state) const
     {
@@ -51,8 +30,6 @@ protected:
         const Node* const node = find(*view, picture);
         return node ? node->toWindow({0, 0}).x : -1000;
     }
-
-    ViewAnime* view = nullptr;
 };
 
 }  // namespace
