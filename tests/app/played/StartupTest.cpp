@@ -16,6 +16,21 @@ TEST_F(StartupPlayed, AnAccountIsMadeOnTheFirstLaunchAlone)
     }
 }
 
+TEST_F(StartupPlayed, WhoHasSeenTheWholeAnnouncementMaySkipTheRest)
+{
+    for (const auto& [touch, skips] : {std::pair{"5", false}, {"40", true}}) {
+        play(std::string("wait rewardFrame.png\n") + touch + " tap 5 5\n65 move 5 5");
+        EXPECT_EQ(sees("rewardFrame.png"), !skips) << touch;
+        EXPECT_EQ(sees("t_Bg.png"), skips) << touch;
+    }
+    std::string taps = "wait rewardFrame.png\n";
+    for (int i = 1; i <= 10; ++i) {
+        taps += std::to_string(2 * i) + " tap 5 5\n";
+    }
+    play(taps);
+    EXPECT_TRUE(sees("hiddenFunctionArdy.png"));
+}
+
 TEST_F(StartupPlayed, GoesOnAfterEachCutLine)
 {
     for (const char* path : {"/define/index.php", "/regist/regist.php", "/user_setting/select.php",
