@@ -162,6 +162,7 @@ void MainteScene::initBackTitleButton()
 {
     const auto look = LayoutUtility::createBaseButtonList({"cellBg.png"});
     for (const Ref<Node>& picture : {look.normal, look.pressed}) {
+        if (!picture) continue;
         if (Sprite* const text = picture->add(Sprite::create("buttonGameTitle.png")))
             text->setPosition(picture->size().width / 2, picture->size().height / 2);
     }

@@ -122,7 +122,6 @@ void StartupScene::onEnter()
     Sound::getInstance().setBackgroundMusicVolume(kVolume);
     Sound::getInstance().setEffectsVolume(kVolume);
     _record = DatFileUtil::readStartupData();
-    _step = &StartupScene::askServer;
     ask();
 }
 
