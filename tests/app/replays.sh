@@ -6,7 +6,9 @@ start=$1
 
 cat > taps.txt <<TAPS
 tap t_TouchStart.png
-tap footerButton6.png
+tap campaignMultiplyCross.png
+tap 閉じる
+10 tap 96 28
 wait 冒険
 20 back
 TAPS
