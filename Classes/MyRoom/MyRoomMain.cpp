@@ -1,5 +1,7 @@
 #include "Classes/MyRoom/MyRoomMain.h"
 
+#include <utility>
+
 #include "Classes/MyRoom/CampaignBanners.h"
 #include "Classes/MyRoom/HomePopups.h"
 #include "Classes/MyRoom/NewNotices.h"
@@ -59,6 +61,7 @@ constexpr float kRow = 41;
 
 constexpr float kBlinkSeconds = 0.5f;
 constexpr float kTextLine = 10;
+constexpr float kTextMargin = 6;
 constexpr float kMarkMargin = 14;  // from the corner of the event button
 
 constexpr char kPanelsSeen[] = "31.dat";
@@ -81,6 +84,7 @@ void MyRoomMain::init()
 {
     _open = _user.tutorial.number == kTutorialDone;
     receiveTouches(priority::kScreen, true);
+    _pages = campaigns(kPages);
     showParty();
     reportBeginner();
 
@@ -170,7 +174,7 @@ void MyRoomMain::addMainButtons()
     addButton("sh_quest", {239, upper}, kMonstersQuest);
     addButton("sh_monster", {54, lower}, kMonsterMenu);
     MenuItem* const unions = addButton("sh_union", {160, lower}, kUnions);
-    if (_user.unions.hasNewApplied()) attract(*unions);
+    if (std::exchange(_user.unions.hasNewApplied, false)) attract(*unions);
     addButton("sh_status", {266, lower}, GameData::kStatus);
     _shop = addButton("roomShopButton", {290, size().height - kHeader - kStage + 30},
                       GameData::kMarket);
@@ -190,11 +194,12 @@ void MyRoomMain::addEventTexts(MenuItem& button)
              _game.settings.getIconFontText(kEventTexts, 0, _game.getSystemTime())) {
             Node* const lines = texts.emplace_back(button.add(make<Node>()));
             lines->setTintsChildren(true);
-            float y = height - kTextLine;
-            for (const std::string_view line : CPPMyStd::split(text, "#n")) {
+            const auto parts = CPPMyStd::split(text, "#n");
+            float y = (height + kTextLine * static_cast<float>(parts.size() - 1)) / 2;
+            for (const std::string_view line : parts) {
                 const auto label = lines->add(ExLabel::create(std::string(line), yellowText(11)));
                 label->setAnchor(0, 0.5f);
-                label->setPosition(width / 2, y);
+                label->setPosition(kTextMargin, y);
                 y -= kTextLine;
             }
         }
@@ -230,8 +235,7 @@ void MyRoomMain::addNewsButtons()
     MenuItem* const notices = addButton("MenuInfo", {282, y},
                                         {this,
                                          [this] {
-                                             removeInfoMark();
-                                             go(kNotices);
+                                             if (go(kNotices)) removeInfoMark();
                                          }},
                                         _open);
     if (_open && (isInfoMarked() || infoNoticeReservation(_game))) attract(*notices);
@@ -285,9 +289,11 @@ MenuItem* MyRoomMain::addButton(const std::string& picture, Vec place, GameData:
     return addButton(picture, place, {this, [this, leadsTo] { go(leadsTo); }}, _open);
 }
 
-void MyRoomMain::go(GameData::Place place)
+bool MyRoomMain::go(GameData::Place place)
 {
-    if (_game.requestScene(place)) Sound::getInstance().playEffect("se03.wav");
+    const bool goes = _game.requestScene(place);
+    if (goes) Sound::getInstance().playEffect("se03.wav");
+    return goes;
 }
 
 // A touch of the room leads to the party.
@@ -334,6 +340,7 @@ void MyRoomMain::showFirstPage()
 
 void MyRoomMain::pageClosed()
 {
+    _page = {};
     if (_game.homePopupsShown) return;
     if (_pages.size() > 1) {
         _pages.erase(_pages.begin());
@@ -362,7 +369,6 @@ int MyRoomMain::proc()
     holdStage(isCovered);
     if (_open && !isCovered) {
         if (!_game.homePopupsShown) {
-            _pages = campaigns(kPages);
             showFirstPage();
         } else if (isLoginBonusDue()) {
             createLoginBonusPopups(*this);

@@ -34,7 +34,7 @@ private:
                                 bool enabled);
     engine::MenuItem* addButton(const std::string& picture, engine::Vec place,
                                 GameData::Place leadsTo);
-    void go(GameData::Place place);
+    bool go(GameData::Place place);
 
     std::vector<CampaignData> campaigns(int screen) const;
     void createCampaignWebView(const std::string& path, int campaign);

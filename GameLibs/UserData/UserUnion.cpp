@@ -136,7 +136,7 @@ bool UserUnion::checkGetApplyUser()
 
 void UserUnion::getAppliedUser(int page)
 {
-    _hasNewApplied = false;
+    hasNewApplied = false;
     _appliedSelect.ask(kMemberColumns + ("&apply=1&page=" + std::to_string(page)));
 }
 
@@ -158,7 +158,7 @@ bool UserUnion::checkGetAppliedUserCount()
 {
     return _appliedCountSelect.check([this](const Reply& reply) {
         _appliedCount = reply.number(1);
-        _hasNewApplied = _appliedCount > DatFileUtil::readAppliedList();
+        hasNewApplied = _appliedCount > DatFileUtil::readAppliedList();
         DatFileUtil::writeAppliedList(_appliedCount);
     });
 }

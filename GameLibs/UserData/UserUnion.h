@@ -43,11 +43,11 @@ public:
     bool checkGetAppliedUser();
     bool checkAppliedPresentRequestData() { return details.checkPresentData(_appliedList); }
     const Players& appliedList() const { return _appliedList; }
-    // How many these are on all pages, and whether there are more than this device last saw.
+    // How many these are on all pages.
     void getAppliedUserCount();
     bool checkGetAppliedUserCount();
     int appliedCount() const { return _appliedCount; }
-    bool hasNewApplied() const { return _hasNewApplied; }
+    bool hasNewApplied = false;  // more than this device last saw; home shows that once
 
     // Up to thirty strangers of about the player's level.
     void getOther();
@@ -85,7 +85,6 @@ private:
     Players _applyList;
     Players _appliedList;
     int _appliedCount = 0;
-    bool _hasNewApplied = false;
     Players _others;
 
     Exchange _friendSelect{"/user_friend/select_all.php", "GetFriend"};

@@ -48,17 +48,53 @@ void recoverActionPoints(Call& call)
     }
 }
 
+// The value is an amount of money, or the id of anything else.
+void sendPrize(Call& call, const std::string& headline, const std::string& words,
+               const std::string& kindNumber, const std::string& value)
+{
+    const std::string kind = kindName(kindNumber, call.data);
+    if (kind.empty()) return;
+    const bool isThing = kind == "ITEM" || kind == "MONSTER" || kind == "AVATAR";
+    Belongings(call).send(headline, words,
+                          {kind, isThing ? value : "0", isThing ? 1 : number(value)});
+}
+
 void stampCard(Call& call)
 {
-    Player& player = call.player();
-    Column cell(player, "user_data", "16");
+    Column cell(call.player(), "user_data", "16");
     cell = cell % kStamps + 1;
     const Row prize = find(call.table("settings/6"), std::to_string(cell));
-    const std::string kind = kindName(text(prize, 1), call.data);
-    if (kind.empty()) return;
-    const bool isItem = kind == "ITEM";
-    Belongings(call).send("ログインスタンプ", "今日も、ようこそ。スタンプのごほうびです。",
-                          {kind, isItem ? prize[2] : "0", isItem ? 1 : number(prize, 2)});
+    sendPrize(call, "ログインスタンプ", "今日も、ようこそ。スタンプのごほうびです。",
+              text(prize, 1), text(prize, 2));
+}
+
+// After the last day the second half comes again.
+void rewardDaysInRow(Call& call)
+{
+    Table days = call.table("settings/10");
+    if (days.empty()) return;
+    const long half = number(days[0], 3) - 1;
+    long day = Column(call.player(), "user_data", "10");
+    if (day > number(days[0], 4) && half > 0) day = half + (day - 1) % half + 1;
+    days.erase(days.begin());
+    if (const Row* const prize = find(days, 4, std::to_string(day)))
+        sendPrize(call, "連続ログインボーナス", "毎日のごほうびです。", (*prize)[1], (*prize)[2]);
+}
+
+void rewardDaysDuringAWhile(Call& call)
+{
+    constexpr std::size_t kFirst = 5;
+    constexpr std::size_t kWidth = 9;
+    const Table bonuses = call.table("settings/20");
+    for (const Row& total : call.player().table("log_ins")) {
+        const auto place = static_cast<std::size_t>(number(total, 1)) - 1;
+        if (place >= bonuses.size()) continue;
+        const Row& bonus = bonuses[place];
+        for (std::size_t at = kFirst; at + 2 < bonus.size(); at += kWidth) {
+            if (bonus[at] == text(total, 2))
+                sendPrize(call, bonus[1], "ログインのごほうびです。", bonus[at + 1], bonus[at + 2]);
+        }
+    }
 }
 
 void beginDay(Call& call)
@@ -84,7 +120,11 @@ void beginDay(Call& call)
     }
     if (Column(player, "user_data", "5") < kTutorialEnd) return;
     stampCard(call);
-    Column(player, "user_data", "21") = 1;
+    rewardDaysInRow(call);
+    rewardDaysDuringAWhile(call);
+    // From that number on the game tells of it at home.
+    Column(player, "user_data", "21") =
+        std::max(number(call.data.define("LOGIN_STAMP_MOVIE_OFF")), 1L);
 }
 
 }  // namespace

@@ -26,6 +26,21 @@ std::time_t timeOf(const httplib::Request& question)
     return in.fail() ? std::time(nullptr) : timegm(&date);
 }
 
+// What the player reads about a campaign, or about all of them: their banners.
+std::string campaignPage(const Table& campaigns, const std::string& id)
+{
+    std::string page =
+        "<!doctype html><meta charset=utf-8><title>Velnor</title>"
+        "<body style='background:#4a2b3d; text-align:center'>";
+    for (const Row& campaign : campaigns) {
+        const std::string banner = campaign.size() > 1 ? campaign[1] : "";
+        const bool isMeant = id.empty() || id == "0" || id == campaign[0];
+        if (isMeant && banner.starts_with("resource/"))
+            page += "<p><img src='/" + banner + "' style='width:90%; max-width:560px'>";
+    }
+    return page;
+}
+
 // Promises the whole text and sends half of it.
 void sendHalf(std::string text, httplib::Response& answer)
 {
@@ -138,6 +153,7 @@ void Server::handle(const httplib::Request& question, const std::string& form,
     _requests.push_back({question.path, form, question.get_header_value("User-Agent"),
                          question.get_header_value("Content-Type")});
     const Trouble trouble = takeTrouble(question.path);
+    const bool isPage = question.method == "GET" && question.path.starts_with("/campaign/");
     std::optional<std::string> body;
     if (!trouble.refusal.code.empty())
         body = compose(trouble.refusal.code, trouble.refusal.fields);
@@ -145,6 +161,9 @@ void Server::handle(const httplib::Request& question, const std::string& form,
         body = trouble.body.value_or("");
     else if (question.method == "POST")
         body = runScript(question.path, form, question.remote_addr, timeOf(question));
+    else if (isPage)
+        body = campaignPage(_data.table("campaigns", timeOf(question)),
+                            question.get_param_value("id"));
     else
         body = download(_options.resources, question.path);
     answer.status = body ? trouble.status : 404;
@@ -153,7 +172,7 @@ void Server::handle(const httplib::Request& question, const std::string& form,
     if (trouble.cut)
         sendHalf(body.value_or(""), answer);
     else
-        answer.set_content(body.value_or(""), "text/plain");
+        answer.set_content(body.value_or(""), isPage ? "text/html" : "text/plain");
 }
 
 std::string Server::runScript(const std::string& path, const std::string& form,

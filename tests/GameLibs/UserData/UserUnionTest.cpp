@@ -175,7 +175,7 @@ TEST_F(UserUnionTest, RemembersHowManyHadApplied)
         unions.getAppliedUserCount();
         wait([this] { return unions.checkGetAppliedUserCount(); });
         EXPECT_EQ(unions.appliedCount(), count);
-        EXPECT_EQ(unions.hasNewApplied(), isNew) << count;
+        EXPECT_EQ(unions.hasNewApplied, isNew) << count;
     }
 }
 

@@ -1,0 +1,102 @@
+#include "Classes/MyRoom/CampaignBanners.h"
+#include "Classes/MyRoom/HomePopups.h"
+#include "tests/GameLibs/View/PopUpStage.h"
+#include "tests/GameLibs/View/Read.h"
+
+using namespace engine;
+
+class HomeTest : public PopUpStage
+{
+};
+
+// --- Log-in bonuses
+
+TEST_F(HomeTest, EachLoginBonusIsShownOnce)
+{
+    loadDefines("LOGIN_STAMP_MOVIE_OFF@2");
+    UserData& user = UserData::getInstance();
+    answer("/user_login_bonus/select.php", "1,3,0,0@1@3,0@2@9,0@3@5");
+    user.loginBonus.select();
+    ASSERT_TRUE(stepUntil([&user] { return user.loginBonus.checkSelect(); }));
+
+    SettingData& settings = GameData::getInstance().settings;
+    settings.conLogin = {
+        .days = {{.day = 8, .type = 1, .value = 5002}}, .loopDays = 8, .lastDay = 14};
+    const TimeWindow always{0, GameData::getInstance().getSystemTime() + 1000};
+    settings.totalLogin = {{.window = always, .bonuses = {{.day = 3, .type = 2, .value = 6}}},
+                           {.window = always, .bonuses = {{.day = 8, .type = 1, .value = 70}}},
+                           {.window = always, .bonuses = {{.day = 5, .type = 1, .value = 800}}}};
+    user.me.loginDays = 15;  // the second half comes again
+    user.me.loginStamp = 1;
+    EXPECT_FALSE(isLoginBonusDue());
+    user.me.loginStamp = 2;
+    EXPECT_TRUE(isLoginBonusDue());
+
+    createLoginBonusPopups(*scene);
+    for (const char* reward : {"5002ゴールド", "魔王石　6個", "800ゴールド"}) {
+        EXPECT_NE(read(popup.frame()).find(reward), std::string::npos) << read(popup.frame());
+        EXPECT_TRUE(isLoginBonusDue());
+        pressWhenOpen(0);
+    }
+    EXPECT_TRUE(stepUntil([this] { return isClosed(); }));
+    EXPECT_FALSE(isLoginBonusDue());
+}
+
+// --- Banners
+
+class CampaignBannersTest : public HomeTest
+{
+protected:
+    // One for each id, and one whose picture isn't there.
+    void show(const std::vector<int>& ids)
+    {
+        std::filesystem::copy_file(std::string(RESOURCES_FOLDER) + "/hd/bannerArrow.png",
+                                   folder + "banner.png");
+        std::vector<CampaignData> campaigns{{.id = 99, .bannerFile = "missing.png"}};
+        for (const int id : ids) {
+            campaigns.push_back({.id = id, .bannerFile = "banner.png"});
+        }
+        banners = scene->add(make<CampaignBanners>(
+            campaigns, Call<int>{scene.get(), [this](int id) { opened.push_back(id); }}));
+        banners->receiveTouches(priority::kScreen, true);
+    }
+    void swipe(float way)
+    {
+        const Vec start{160, banners->top() - 5};
+        director().fingerDown(0, start);
+        director().fingerUp(0, start + Vec{way, 0});
+        steps(10);
+    }
+
+    CampaignBanners* banners = nullptr;
+    std::vector<int> opened;
+};
+
+TEST_F(CampaignBannersTest, AFlickTurnsAndATapOpens)
+{
+    show({1, 2, 3});
+    swipe(15);
+    swipe(-16);
+    swipe(0);
+    swipe(16);
+    swipe(40);
+    swipe(0);
+    EXPECT_EQ(opened, (std::vector{1, 2, 3}));
+}
+
+TEST_F(CampaignBannersTest, TurnByThemselves)
+{
+    show({1, 2});
+    steps(100 + 20);
+    swipe(0);
+    EXPECT_EQ(opened, std::vector{2});
+}
+
+TEST_F(CampaignBannersTest, ASingleOneStays)
+{
+    show({1});
+    steps(120);
+    swipe(-40);
+    swipe(0);
+    EXPECT_EQ(opened, std::vector{1});
+}
