@@ -14,7 +14,7 @@ constexpr float kNews = 0.35f;
 class PlaceholderScreen : public SubScene
 {
 public:
-    PlaceholderScreen(std::string name, int number) : _name(std::move(name)), _number(number) {}
+    explicit PlaceholderScreen(std::string name) : _name(std::move(name)) {}
 
     void init() override
     {
@@ -22,16 +22,14 @@ public:
         add(Headline::create(_name))->setPosition(middle, size().height * kName);
         add(ExLabel::create("準備中", whiteText(14)))->setPosition(middle, size().height * kNews);
     }
-    int proc() override { return _number; }
 
 private:
     const std::string _name;
-    const int _number;
 };
 
 }  // namespace
 
-Ref<SubScene> Placeholder::createSubScene(int number)
+Ref<SubScene> Placeholder::createSubScene(int)
 {
-    return make<PlaceholderScreen>(_name, number);
+    return make<PlaceholderScreen>(_name);
 }

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "Classes/MyRoom/MyRoom.h"
 #include "Classes/Placeholder.h"
 #include "Classes/Startup/StartupLoadingScene.h"
 #include "Classes/Startup/StartupScene.h"
@@ -25,9 +26,15 @@ struct Area
     Ref<Scene> (*create)() = nullptr;
 };
 
+template <class Host>
+Ref<Scene> create()
+{
+    return make<Host>();
+}
+
 constexpr Area kAreas[] = {
     {-1, "オープニング"}, {1, "冒険"},       {2, "工房"}, {3, "領地"},
-    {4, "市場"},          {5, "ステータス"}, {6, "図鑑"}, {7, "マイルーム"},
+    {4, "市場"},          {5, "ステータス"}, {6, "図鑑"}, {7, "マイルーム", create<MyRoom>},
 };
 
 const Area* find(int number)

@@ -40,7 +40,10 @@ void Scene::show(Ref<SubScene> screen, int number)
     GameData& game = GameData::getInstance();
     if (game.requestsOpen) game.requested.subScreen = number;
 
-    if (screen) screen->init();
+    if (screen) {
+        screen->sceneInit(number, _screen.get());
+        screen->init();
+    }
     _front->removeAll();
     _back->removeAll();
     _screen = std::move(screen);

@@ -12,7 +12,6 @@
 #include "engine/Texture.h"
 
 using namespace engine;
-using Curtain = ViewAnime::Curtain;
 using Mask = GameData::Mask;
 using Place = GameData::Place;
 
@@ -191,7 +190,7 @@ void SceneSwitch::shade(Mask mask, float seconds)
     GameData::getInstance().footerButtonsEnabled = false;
 }
 
-bool SceneSwitch::isCurtain(Curtain state) const
+bool SceneSwitch::isCurtain(Curtain::State state) const
 {
     return !_stage || _stage->curtain() == state;
 }
@@ -252,6 +251,6 @@ void SceneSwitch::setStage(bool wanted)
     } else {
         _stage->removeHeadLine();
         _stage->removeCharacterFaceUp();
-        _stage->removeAllCharacters();
+        _stage->removeCharacter(kEverybody);
     }
 }

@@ -36,7 +36,7 @@ private:
     void cover();
     void shade(GameData::Mask mask, float seconds);
     bool hasFaded() const { return !_mask->hasActions(); }
-    bool isCurtain(ViewAnime::Curtain state) const;
+    bool isCurtain(Curtain::State state) const;
     void end();
 
     void change();

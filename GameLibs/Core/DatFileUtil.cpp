@@ -95,6 +95,16 @@ bool writeAppliedList(int count)
     return CPPMyStd::writeRecord("8.dat", count);
 }
 
+bool isPanelBoardKnown()
+{
+    return read<int>("31.dat") != 0;
+}
+
+bool writePanelBoardKnown()
+{
+    return CPPMyStd::writeRecord("31.dat", 1);
+}
+
 std::vector<MakeNotifyData> readMakeNotify(std::time_t now)
 {
     std::vector<MakeNotifyData> list;

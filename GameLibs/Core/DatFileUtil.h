@@ -40,6 +40,10 @@ bool writeLastRegist(const LastRegistData& data);
 int readAppliedList();
 bool writeAppliedList(int count);
 
+// The player has seen the board of the panel missions.
+bool isPanelBoardKnown();
+bool writePanelBoardKnown();
+
 // When the workshop will be ready, under the key of its notification.
 struct MakeNotifyData
 {

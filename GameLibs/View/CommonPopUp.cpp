@@ -120,6 +120,15 @@ void CommonPopUp::setFlag(State state)
     if (state != Created || _state != Open) _state = state;
 }
 
+void CommonPopUp::tellPressed()
+{
+    if (_pressed == PopUpButton::None || !_onPress) return;
+    const Call<PopUpButton> call = std::exchange(_onPress, {});
+    const PopUpButton pressed = _pressed;
+    setFlag(Handled);
+    call(pressed);
+}
+
 void CommonPopUp::resetStart()
 {
     _pressed = PopUpButton::None;
@@ -148,6 +157,7 @@ void CommonPopUp::reset()
         remove(button.node);
     }
     _touched = -1;
+    _onPress = {};
     _errorShown = false;
     _versionUpShown = false;
     _purchaseResult = NoPurchase;

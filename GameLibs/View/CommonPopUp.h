@@ -6,16 +6,20 @@
 #include "GameLibs/GameData/SettlementData.h"
 #include "GameLibs/View/PopUpButton.h"
 #include "GameLibs/Widgets/TextStyle.h"
+#include "engine/Call.h"
 #include "engine/Node.h"
 #include "engine/ProgressBar.h"
 
 // The one popup of the game: a frame over the darkened screen, with up to seven buttons below it.
-// Nothing behind it can be touched. A screen builds it, looks once a frame at what was pressed, and
-// answers by closing it or by building the next one:
+// Nothing behind it can be touched.
 //
 //     popup.createMessage(popupText("SaleCheck"), {PopUpButton::Sale, PopUpButton::Cancel});
-//     ...
-//     if (popup.pressed() == PopUpButton::Cancel) popup.setFlag(CommonPopUp::Handled);
+//     popup.onPress({this, [this](PopUpButton pressed) {
+//         if (pressed == PopUpButton::Sale) sell();
+//     }});
+//
+// After a press it closes, unless the screen opens the next one. A screen that wants it to stay
+// looks once a frame at what was pressed(), and says itself when that is Handled.
 //
 // To wait for the server behind it, see Connecting.h.
 class CommonPopUp : public engine::ColorLayer
@@ -47,6 +51,9 @@ public:
     // What was pressed; None again once the popup was handled.
     PopUpButton pressed() const { return _pressed; }
     void forgetPressed() { _pressed = PopUpButton::None; }
+    // For the popup that is open, and no later one.
+    void onPress(engine::Call<PopUpButton> call) { _onPress = std::move(call); }
+    void tellPressed();
     engine::Vec touchPoint() const { return _touchPoint; }
 
     // The steps of closing: it shrinks, is emptied, and forgets what was pressed.
@@ -128,6 +135,7 @@ private:
     engine::Sprite* _frame = nullptr;
     std::vector<Button> _buttons;
     PopUpButton _pressed = PopUpButton::None;
+    engine::Call<PopUpButton> _onPress;
 
     int _touched = -1;  // the button under the finger
     int _finger = 0;

@@ -13,7 +13,7 @@
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
-#include "GameLibs/View/Sound.h"
+#include "GameLibs/View/PopUpPages.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Sprite.h"
 
@@ -97,59 +97,22 @@ std::vector<Page> clearPages(const UserMonstersQuest::Cleared& cleared)
 
 // --- One popup after the other
 
-class Series : public Node
-{
-public:
-    Series(std::vector<Page> pages, Call<> after)
-        : _pages(std::move(pages)), _after(std::move(after))
-    {
-        show();
-        schedule(&Series::step);
-    }
+Weak<PopUpPages> running;
 
-private:
-    void show() const;
-    void step();
-
-    const std::vector<Page> _pages;
-    const Call<> _after;
-    std::size_t _page = 0;
-};
-
-Weak<Series> running;
-
-void Series::show() const
+void showPage(const Page& page)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    const auto& [text, large] = _pages[_page];
-    if (!large) {
-        popup.createMessage(text, {PopUpButton::Close}, kStyle);
+    if (!page.large) {
+        popup.createMessage(page.text, {PopUpButton::Close}, kStyle);
         return;
     }
     popup.popupSafeCreate();
     const auto frame = make<Sprite>(Texture::load("popupBg2.png"));
     const auto [width, height] = frame->size();
-    frame->add(ExLabel::createWithStyle(text, kStyle))->setPosition(width / 2, height / 2);
+    frame->add(ExLabel::createWithStyle(page.text, kStyle))->setPosition(width / 2, height / 2);
     popup.addChildEx(frame);
     popup.createButton({PopUpButton::Close});
     popup.setButtonPosSet(0, 0, std::floor(popup.frame().position().y - height + kButtonAbove));
-}
-
-void Series::step()
-{
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    // An error of the server's may have taken its place, and is gone again.
-    const bool isGone = popup.state() == CommonPopUp::Closed;
-    if (popup.pressed() != PopUpButton::Close && !isGone) return;
-    Sound::getInstance().playEffect("se02.wav");
-    if (++_page < _pages.size()) {
-        show();
-        return;
-    }
-    if (!isGone) popup.setFlag(CommonPopUp::Handled);
-    const Call<> after = _after;
-    removeFromParent();
-    after();
 }
 
 bool isTimeForIt()
@@ -172,11 +135,10 @@ void show(Node& screen, bool withRewards, const Call<>& after)
             }
         }
     }
-    if (pages.empty()) {
-        after();
-    } else {
-        running = screen.add(make<Series>(std::move(pages), after));
-    }
+    if (pages.empty()) return after();
+    const int count = static_cast<int>(pages.size());
+    running = screen.add(make<PopUpPages>(
+        count, [pages](int page) { showPage(pages[static_cast<std::size_t>(page)]); }, after));
 }
 
 }  // namespace

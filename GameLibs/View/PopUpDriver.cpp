@@ -91,8 +91,8 @@ void PopUpDriver::actOnButton()
             popup.setFlag(CommonPopUp::Handled);
             break;
         default:
-            if (isProduct(popup.pressed())) buy(popup.pressed());
-            break;  // others are the screen's own
+            if (isProduct(popup.pressed())) return buy(popup.pressed());
+            popup.tellPressed();
     }
 }
 

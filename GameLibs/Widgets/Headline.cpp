@@ -6,8 +6,19 @@ using namespace engine;
 
 Ref<Sprite> Headline::create(const std::string& text)
 {
+    return create(ExLabel::create(text, yellowText(11)));
+}
+
+Ref<Sprite> Headline::create(const Ref<Node>& content)
+{
     const auto ribbon = make<Sprite>(Texture::load("headlineBg.png"));
-    const auto [width, height] = ribbon->size();
-    ribbon->add(ExLabel::create(text, yellowText(11)))->setPosition(width * 0.5f, height * 0.55f);
+    setContent(*ribbon, content);
     return ribbon;
+}
+
+void Headline::setContent(Node& ribbon, const Ref<Node>& content)
+{
+    ribbon.removeAll();
+    const auto [width, height] = ribbon.size();
+    if (content) ribbon.add(content)->setPosition(width * 0.5f, height * 0.55f);
 }

@@ -8,5 +8,8 @@
 namespace Headline {
 
 engine::Ref<engine::Sprite> create(const std::string& text);
+// With something else on it than a text.
+engine::Ref<engine::Sprite> create(const engine::Ref<engine::Node>& content);
+void setContent(engine::Node& ribbon, const engine::Ref<engine::Node>& content);
 
 }  // namespace Headline

@@ -11,9 +11,9 @@ namespace {
 void note(const std::string& text)
 {
     const ViewAnime* const stage = ViewAnime::getInstance();
-    const char* const seen = !stage                                           ? ", no stage"
-                             : stage->curtain() == ViewAnime::Curtain::Closed ? ", curtain closed"
-                                                                              : "";
+    const char* const seen = !stage                                ? ", no stage"
+                             : stage->curtain() == Curtain::Closed ? ", curtain closed"
+                                                                   : "";
     areas.diary.push_back(text + seen);
 }
 

@@ -73,7 +73,7 @@ protected:
         }
         return -1;
     }
-    static ViewAnime::Curtain curtain() { return ViewAnime::getInstance()->curtain(); }
+    static Curtain::State curtain() { return ViewAnime::getInstance()->curtain(); }
 
     GameData& game = GameData::getInstance();
     Root* root = nullptr;
@@ -145,8 +145,9 @@ TEST_F(SceneSwitchTest, LoadsBehindTheCurtainWhatASceneNeeds)
 
     game.loadingFinished = true;
     EXPECT_EQ(stepsUntilChange(), 1);
-    EXPECT_EQ(areas.read(), (Diary{"loading leaves", "3 opens at 2"}));
-    EXPECT_EQ(curtain(), ViewAnime::Curtain::Moving);
+    EXPECT_EQ(areas.read(),
+              (Diary{"loading leaves, curtain closed", "3 opens at 2, curtain closed"}));
+    EXPECT_EQ(curtain(), Curtain::Moving);
     EXPECT_EQ(game.requested, (Place{3, 2}));
 
     // The player needn't wait for it.
@@ -171,7 +172,7 @@ TEST_F(SceneSwitchTest, StaysWhereNoSceneHasTheNumber)
         EXPECT_TRUE(game.requestScene({nothing, 0}));
         steps(kHideSteps + 1);
         EXPECT_EQ(stepsUntilTouchable(), kRevealSteps) << nothing;
-        EXPECT_EQ(curtain(), ViewAnime::Curtain::Open);
+        EXPECT_EQ(curtain(), Curtain::Open);
         EXPECT_EQ(game.requested, (Place{7, 1}));
         EXPECT_TRUE(game.requestsOpen && areas.diary.empty());
     }
@@ -237,11 +238,11 @@ TEST_F(SceneSwitchTest, AScreenGoesOnBehindTheCurtain)
     openAt({1, 12});
     game.closeCurtain();
     steps(1);
-    EXPECT_EQ(curtain(), ViewAnime::Curtain::Moving);
+    EXPECT_EQ(curtain(), Curtain::Moving);
     steps(12);
-    EXPECT_EQ(curtain(), ViewAnime::Curtain::Closed);
+    EXPECT_EQ(curtain(), Curtain::Closed);
     steps(30);
-    EXPECT_EQ(curtain(), ViewAnime::Curtain::Closed);
+    EXPECT_EQ(curtain(), Curtain::Closed);
     EXPECT_FALSE(game.footerButtonsEnabled);
     ViewAnime::getInstance()->sceneChangeStartClose();
     EXPECT_EQ(stepsUntilTouchable(), 12);

@@ -1,0 +1,130 @@
+#include "Classes/MyRoom/Mailbox.h"
+
+#include <string>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/GoodsNames.h"
+#include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/Connecting.h"
+#include "GameLibs/View/PartyScenes.h"
+#include "GameLibs/View/Sound.h"
+#include "GameLibs/Widgets/ExLabel.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr unsigned kRoom = 105;  // background
+constexpr unsigned kHero = 1;
+
+// The party comes in from the left.
+constexpr Vec kHeroPlace{-20, 6};
+constexpr int kHeroZ = 4;
+constexpr float kWay = 200;
+constexpr float kWalkSeconds = 2.5f;
+
+constexpr float kFooter = 56;
+constexpr float kHeaderAndStage = 188;
+constexpr Size kRow{320, 64};
+constexpr float kTitleHeight = 0.66f;  // of the row
+constexpr float kGiftHeight = 0.3f;
+
+// "魔王石 3個"
+std::string giftOf(const UserMailData& mail)
+{
+    const GoodsName goods = findGoodsName(mail.kind, static_cast<unsigned>(mail.contentId));
+    if (goods.name.empty()) return goods.name;
+    const std::string unit = goods.unit == goods.name ? "" : goods.unit;
+    return goods.name + " " + CPPMyStd::createNumberWithComma(mail.amount) + unit;
+}
+
+}  // namespace
+
+void Mailbox::init()
+{
+    showParty();
+    _stage->addHeadline(generalText("Mail"));
+
+    const float height = size().height - kHeaderAndStage - kFooter;
+    _list = add(ExTableView::create(this, {0, kFooter, size().width, height}));
+    if (_user.mail.records().empty()) {
+        add(ExLabel::create(generalText("NoMail"), whiteText(14)))
+            ->setPosition(size().width / 2, kFooter + height / 2);
+    }
+}
+
+void Mailbox::showParty()
+{
+    _stage->resetBg({kRoom});
+    addPartyCharacter(*_stage, true);
+    _stage->addCharacter({.id = kHero, .slot = 0, .at = kHeroPlace, .z = kHeroZ});
+    for (Character* const character : _stage->characters()) {
+        character->stopAction();
+        character->setPosition(character->position() - Vec{kWay, 0});
+        character->run(sequence(playLooped(Motion::Walk), moveBy(kWalkSeconds, {kWay, 0}),
+                                call(character, [character] { character->runRandAction(); })));
+    }
+}
+
+// --- The list. Its lowest row has the index 0.
+
+const UserMailData& Mailbox::mailAt(int index) const
+{
+    const auto& mails = _user.mail.records();
+    return mails[mails.size() - 1 - static_cast<std::size_t>(index)];
+}
+
+int Mailbox::numberOfCellsInTableView(TableView*)
+{
+    return static_cast<int>(_user.mail.records().size());
+}
+
+Size Mailbox::cellSizeForTable(TableView*, int)
+{
+    return kRow;
+}
+
+Ref<TableCell> Mailbox::tableCellAtIndex(TableView*, int index)
+{
+    const UserMailData& mail = mailAt(index);
+    const auto cell = make<TableCell>();
+    const auto row = make<Sprite>(Texture::load("cellBg.png"));
+    const auto [width, height] = row->size();
+    row->add(ExLabel::create(mail.title, purpleText(14)))
+        ->setPosition(width / 2, height * kTitleHeight);
+    row->add(ExLabel::create(giftOf(mail), whiteText(11)))
+        ->setPosition(width / 2, height * kGiftHeight);
+    cell->add(row, 0, ExTableView::kPartTag)->setPosition(kRow.width / 2, kRow.height / 2);
+    return cell;
+}
+
+void Mailbox::tableCellTouched(TableView*, TableCell* cell)
+{
+    open(mailAt(cell->index()));
+}
+
+// --- A mail
+
+void Mailbox::open(const UserMailData& mail)
+{
+    Sound::getInstance().playEffect("se03.wav");
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(mail.text + "\n\n" + giftOf(mail),
+                        {PopUpButton::Decision, PopUpButton::Close});
+    popup.onPress({this, [this, id = mail.id](PopUpButton pressed) {
+                       const bool takes = pressed == PopUpButton::Decision;
+                       Sound::getInstance().playEffect(takes ? "se03.wav" : "se02.wav");
+                       if (takes) take(id);
+                   }});
+}
+
+void Mailbox::take(unsigned mailId)
+{
+    _user.mail.open(mailId);
+    connecting(this)
+        .until([this] { return _user.mail.checkOpen(); })
+        .then([this] { _user.dataColumns.select(); })  // gold and stones
+        .until([this] { return _user.dataColumns.checkSelect(); })
+        .then([this] { _list->reload(); });
+}

@@ -1,0 +1,14 @@
+#include "Classes/MyRoom/MyRoom.h"
+
+#include "Classes/MyRoom/Mailbox.h"
+
+using engine::make;
+
+engine::Ref<SubScene> MyRoom::createSubScene(int number)
+{
+    switch (number) {
+        case 0:
+            return make<Mailbox>();
+    }
+    return nullptr;
+}

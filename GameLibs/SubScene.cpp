@@ -1,0 +1,101 @@
+#include "GameLibs/SubScene.h"
+
+#include <string>
+
+#include "GameLibs/View/Sound.h"
+#include "engine/Display.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kAboveList = 188;  // header and stage
+constexpr float kFadeSeconds = 1;
+constexpr float kDarkSeconds = 0.1f;
+
+std::string parameter(int number)
+{
+    return "&param=" + std::to_string(number);
+}
+
+}  // namespace
+
+SubScene::SubScene()
+    : _master(MasterData::getInstance()),
+      _user(UserData::getInstance()),
+      _game(GameData::getInstance()),
+      _stage(ViewAnime::getInstance())
+{
+}
+
+void SubScene::sceneInit(int number, const SubScene* before)
+{
+    _number = _next = number;
+    if (before) _offsets = before->_offsets;
+}
+
+// --- To another screen
+
+void SubScene::openScreen(int number)
+{
+    if (isLeaving()) return;
+    _next = number;
+    if (_list) _offsets[_number] = _list->offset();
+}
+
+void SubScene::returnScene(int number)
+{
+    if (isLeaving()) return;
+    Sound::getInstance().playEffect("se02.wav");
+    _next = number;
+    _offsets.erase(_number);
+}
+
+void SubScene::scrollTakeOver(ScrollView* list)
+{
+    _list = list;
+    const auto offset = _offsets.find(_number);
+    if (list && offset != _offsets.end()) list->setOffset(offset->second);
+}
+
+// --- The tutorial
+
+void SubScene::connectTutorialMain(int number, bool all)
+{
+    _user.tutorial.number = number;
+    _tutorialMain.ask(parameter(number) + "&all=" + (all ? "1" : "0"));
+}
+
+bool SubScene::checkConnectTutorialMain()
+{
+    return _tutorialMain.check([](const Reply&) {});
+}
+
+void SubScene::connectTutorialSub(int number)
+{
+    _tutorialSub.ask(parameter(number));
+}
+
+bool SubScene::checkConnectTutorialSub()
+{
+    return _tutorialSub.check([](const Reply&) {});
+}
+
+void SubScene::connectBiginner(int number)
+{
+    HttpConnection::getInstance().connect({.path = "/tutorial/biginner.php",
+                                           .tag = "Biginner",
+                                           .fields = parameter(number),
+                                           .awaited = false});
+}
+
+void SubScene::dialogEndFade(std::function<void()> change)
+{
+    const auto [width, height] = display().windowSize();
+    const auto darkness = make<ColorLayer>(kBlack, 0, Size{width, height - kAboveList});
+    darkness->run(sequence(fadeIn(kFadeSeconds), call(this, std::move(change)), wait(kDarkSeconds),
+                           call(this, [this] { _stage->sceneChangeStartClose(); }),
+                           fadeOut(kFadeSeconds), removeSelf()));
+    _baseLayer->add(darkness);
+    _stage->sceneChange();
+}

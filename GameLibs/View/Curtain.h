@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Sprite.h"
+
+// The curtain of a stage, placed by the stage's middle. It closes, hangs until it is told to open,
+// and is gone.
+class Curtain : public engine::Sprite
+{
+public:
+    enum State { Open, Moving, Closed };
+
+    Curtain();
+
+    State state() const { return _state; }
+    void close();
+    // It opens. While it moves, this does nothing.
+    void open();
+    // It hangs closed at once.
+    void hang();
+
+    // Once a frame.
+    void proc();
+
+private:
+    void show(int frame);
+
+    State _state = Open;
+    int _frame = 0;
+    bool _waits = false;  // each of its frames lasts for two of the game's
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Call.h"
+#include "engine/Sprite.h"
+
+// Nine missions for beginners lie as panels over a picture. Whoever completes one opens its panel,
+// and each third one brings something.
+
+// The player has done what a panel, 0 to 8, asks for. The first time the server is told, and the
+// board waits to be shown.
+void achievePanelMission(int panel);
+
+// Shows in the shared popup how the panel opens, and what comes of it. Calls once the player has
+// seen it, or at once when there is nothing to show.
+void createPanelAction(engine::Node& screen, engine::Call<> done);
+
+// The picture, with the panels that are still closed. Each has its number as its tag.
+engine::Ref<engine::Sprite> createPanelBoard();

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/Call.h"
+#include "engine/Node.h"
+
+// Pages that the player reads in the shared popup, one after the other. "Next" and "Return" turn
+// them, and "Close" ends each; after the last one the popup closes, and it calls.
+//
+//     add(make<PopUpPages>(3, [](int page) { showPage(page); }, {this, [this] { goOn(); }}));
+class PopUpPages : public engine::Node
+{
+public:
+    // `show` puts a page and its buttons into the popup.
+    PopUpPages(int count, std::function<void(int page)> show, engine::Call<> closed,
+               std::string closingSound = "se02.wav");
+
+private:
+    void step();
+    void end();
+
+    const int _count;
+    const std::function<void(int page)> _show;
+    const engine::Call<> _closed;
+    const std::string _closingSound;
+    int _page = 0;
+};
