@@ -10,7 +10,7 @@
 #include "GameLibs/View/TutorialPopup.h"
 #include "GameLibs/View/ViewAnime.h"
 #include "GameLibs/Widgets/ExTableView.h"
-#include "Masters.h"
+#include "World.h"
 
 using namespace engine;
 
@@ -44,7 +44,7 @@ private:
 
 ViewAnime& addStage(Layer& scene)
 {
-    loadMasters();
+    loadWorld();
     return scene.add(make<Surroundings>())->stage();
 }
 
