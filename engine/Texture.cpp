@@ -1,8 +1,10 @@
 #include "engine/Texture.h"
 
+#include <SDL_image.h>
 #include <SDL_surface.h>
 
 #include <filesystem>
+#include <future>
 #include <map>
 
 #include "engine/Display.h"
@@ -31,6 +33,13 @@ Cache& cache()
     return *cache;
 }
 
+// What is being read ahead, by path. Never destroyed either: that would wait for it.
+std::map<std::string, std::future<Pixels>>& ahead()
+{
+    static auto* const ahead = new std::map<std::string, std::future<Pixels>>;
+    return *ahead;
+}
+
 Pixels read(const std::string& path)
 {
     const auto bytes = files::read(path);
@@ -39,7 +48,8 @@ Pixels read(const std::string& path)
 
 Ref<Texture> readTexture(const std::string& name, const std::string& path)
 {
-    const Pixels pixels = read(path);
+    auto early = ahead().extract(path);
+    const Pixels pixels = early ? early.mapped().get() : read(path);
     if (!pixels) {
         log("%s is no picture", path.c_str());
         return nullptr;
@@ -58,6 +68,16 @@ Ref<Texture> Texture::load(const std::string& name)
     const Ref<Texture> texture = path ? readTexture(name, *path) : nullptr;
     cache()[name] = {texture, {}};
     return texture;
+}
+
+void Texture::loadAhead(const std::vector<std::string>& names)
+{
+    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not for several threads at once
+    for (const std::string& name : names) {
+        const auto path = cache().contains(name) ? std::nullopt : files::find(name);
+        if (path && !ahead().contains(*path))
+            ahead().emplace(*path, std::async(std::launch::async, read, *path));
+    }
 }
 
 Ref<Texture> Texture::loadStored(const std::string& path)

@@ -38,6 +38,7 @@ Action walkTo(float seconds, float x)
 SimpleViewAnime::SimpleViewAnime()
 {
     setPosition(width() / 2, display().windowSize().height - kMiddle);
+    cover().setVisible(false);  // the wall is another one here
     setCurtainLow();
     schedule(&SimpleViewAnime::proc);
 }

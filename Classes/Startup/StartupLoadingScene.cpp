@@ -39,6 +39,12 @@ ProgressBar* addBar(Node& trough, const char* picture)
 
 }  // namespace
 
+void StartupLoadingScene::prepare()
+{
+    Texture::loadAhead(
+        {"mainBackground.png", "curtainLow.png", "curtainUp.png", "landBg100_1.png"});
+}
+
 StartupLoadingScene::StartupLoadingScene(Call<> done)
     : StartupLoadingScene(std::move(done), std::make_unique<StartupLoadingThread>())
 {

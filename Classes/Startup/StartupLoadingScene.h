@@ -17,6 +17,9 @@ public:
     explicit StartupLoadingScene(engine::Call<> done);
     ~StartupLoadingScene() override;
 
+    // While the player still looks at something else: its pictures are large.
+    static void prepare();
+
 private:
     StartupLoadingScene(engine::Call<> done, std::unique_ptr<StartupLoadingThread> loading);
     void addFrame();

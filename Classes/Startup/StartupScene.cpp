@@ -1,5 +1,6 @@
 #include "Classes/Startup/StartupScene.h"
 
+#include "Classes/Startup/StartupLoadingScene.h"
 #include "GameLibs/Android/GameMain.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
@@ -56,6 +57,7 @@ StartupScene::StartupScene()
     addTitle();
     addButtons();
     schedule(&StartupScene::step);
+    StartupLoadingScene::prepare();
 }
 
 void StartupScene::addTitle()
