@@ -1,6 +1,8 @@
-// What a step of the running game at home takes of a frame, without and with drawing.
+// What a step of the running game takes of a frame, without and with drawing: at home, with twelve
+// characters on the stage.
 #include <cstdio>
 
+#include "GameLibs/View/ViewAnime.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
 #include "tests/Classes/WholeGame.h"
@@ -12,6 +14,19 @@ namespace {
 constexpr int kSteps = 300;
 constexpr double kFrame = 1000.0 / kStepsPerSecond;
 
+void addCharacters(int count)
+{
+    constexpr int kFirstMonster = 101;
+    constexpr int kFirstSlot = 20;
+    ViewAnime& stage = *ViewAnime::getInstance();
+    stage.removeCharacter(kEverybody);
+    for (int i = 0; i < count; ++i) {
+        const float x = static_cast<float>(i) * 24 - 130;
+        stage.addCharacter({static_cast<unsigned>(kFirstMonster + i), kFirstSlot + i, {x, 0}});
+        stage.setCharaMotion(kFirstSlot + i, Motion::Walk, true);
+    }
+}
+
 }  // namespace
 
 int main()
@@ -20,6 +35,7 @@ int main()
     Canvas canvas(screen.window);
     WholeGame game(VELNOR_RESOURCES);
     if (!game.enter()) return 1;
+    addCharacters(12);
 
     const double step = milliseconds(kSteps, [] { director().step(); });
     const double frame = milliseconds(kSteps, [&] {
@@ -27,6 +43,6 @@ int main()
         director().draw(canvas);
         screen.finish();
     });
-    std::printf("game: %.2f %% of a frame, %.1f %% with drawing (%.3f ms, %.3f ms)\n",
+    std::printf("game: %.3f %% of a frame, %.1f %% with drawing (%.4f ms, %.3f ms)\n",
                 step / kFrame * 100, frame / kFrame * 100, step, frame);
 }

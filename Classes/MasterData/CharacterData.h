@@ -19,7 +19,7 @@ struct _CharacterData
     std::string name;    // empty: there is no such monster
     unsigned group = 0;  // the monster that stands for its family, also in the monsters quest
     unsigned image = 0;
-    int presentation = 0;  // in battle
+    int presentation = 0;  // which body it has (MotionMaster)
     int kind = 0;          // 2: in the picture book, and a style to wear
     int type = 0;          // its tribe; of a dark monster 1000 more
     int skillId = 0;

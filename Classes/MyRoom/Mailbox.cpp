@@ -4,6 +4,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/Pictures/GoodsNames.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
@@ -29,6 +30,8 @@ constexpr float kHeaderAndStage = 188;
 constexpr Size kRow{320, 64};
 constexpr float kTitleHeight = 0.66f;  // of the row
 constexpr float kGiftHeight = 0.3f;
+constexpr float kIconOffset = 4;
+constexpr float kIconScale = 0.8f;
 
 // "魔王石 3個"
 std::string giftOf(const UserMailData& mail)
@@ -91,6 +94,10 @@ Ref<TableCell> Mailbox::tableCellAtIndex(TableView*, int index)
     const auto cell = make<TableCell>();
     const auto row = make<Sprite>(Texture::load("cellBg.png"));
     const auto [width, height] = row->size();
+    if (const auto icon = createGiftIcon(_master, mail.kind, mail.contentId)) {
+        row->add(icon)->setPosition(height / 2 + kIconOffset, height / 2);
+        icon->setScale(kIconScale);
+    }
     row->add(ExLabel::create(mail.title, purpleText(14)))
         ->setPosition(width / 2, height * kTitleHeight);
     row->add(ExLabel::create(giftOf(mail), whiteText(11)))

@@ -164,6 +164,7 @@ const Character::Throw& Character::currentThrow() const
 void Character::throwItemCreate(int id)
 {
     const Throw& item = valueAt(_throws, id);
+    if (item.item == Nothing) return;
     const Ref<Sprite> sprite = Sprite::create("throwItem" + std::to_string(item.item) + ".png");
     if (!sprite) return throwItemEffect(id);
     sprite->setPosition(item.start);

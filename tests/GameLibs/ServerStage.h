@@ -41,6 +41,9 @@ protected:
         server.Post(".*", [this](const auto& request, auto& reply) { take(request, reply); });
         setServerHost("127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1")));
         listener = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) {  // it can't be stopped before
+            std::this_thread::yield();
+        }
         above = Above();
         link.setPlayer("phone", 42);
     }

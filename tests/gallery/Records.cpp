@@ -1,4 +1,5 @@
 #include "Gallery.h"
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/Pictures/ItemDetail.h"
@@ -66,7 +67,7 @@ const Entry kItems("items", [](Layer& scene) {
 
 // A title, a monster, a guise, a weapon, an item, and the four kinds of money.
 const Entry kGifts("gifts", [](Layer& scene) {
-    const MasterData& master = loadMasters();
+    const MasterData& master = loadWorld();
     Grid grid(scene, 64);
     for (const auto& [kind, id] : {std::pair{"TITLE", 1},
                                    {"MONSTER", 107},

@@ -1,52 +1,51 @@
+#include "tests/gallery/Stage.h"
+
 #include "Gallery.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/Footer.h"
+#include "GameLibs/View/Formation.h"
 #include "GameLibs/View/Header.h"
 #include "GameLibs/View/PanelMission.h"
 #include "GameLibs/View/PopUpDriver.h"
 #include "GameLibs/View/SortCells.h"
 #include "GameLibs/View/TutorialPopup.h"
-#include "GameLibs/View/ViewAnime.h"
 #include "GameLibs/Widgets/ExTableView.h"
-#include "World.h"
+#include "tests/gallery/World.h"
 
 using namespace engine;
 
 namespace {
 
-// What surrounds a screen in the game: wallpaper, stage, header, footer and popups.
+constexpr Background kCave{.id = 1, .kind = Background::Battle, .tallStage = true};
+
 class Surroundings : public Layer
 {
 public:
-    Surroundings()
+    explicit Surroundings(bool battle)
     {
-        UserData::getInstance().tutorial.number = 7;
         add(Sprite::create("mainBackground.png"))->setPosition(160, 284);
-        _stage = add(make<ViewAnime>());
-        add(Ref<Header>(&Header::getInstance()));
-        add(make<Footer>());
+        stage = add(make<ViewAnime>());
+        if (battle) {
+            stage->resetBg(kCave);
+        } else {
+            add(Ref<Header>(&Header::getInstance()));
+            add(make<Footer>());
+        }
         schedule(&Surroundings::step);
     }
-    ViewAnime& stage() { return *_stage; }
+
+    ViewAnime* stage;
 
 private:
     void step()
     {
-        _stage->proc();
+        stage->proc();
         _popups.update();
     }
 
-    ViewAnime* _stage;
     PopUpDriver _popups{*this, {}};
 };
-
-ViewAnime& addStage(Layer& scene)
-{
-    loadWorld();
-    return scene.add(make<Surroundings>())->stage();
-}
 
 const Entry kLand("stage", [](Layer& scene) {
     ViewAnime& stage = addStage(scene);
@@ -62,11 +61,21 @@ const Entry kCurtain("stage-curtain", [](Layer& scene) {
                                      wait(1))));
 });
 
+// The party runs through a cave, past somebody who stands still.
 const Entry kBattle("stage-battle", [](Layer& scene) {
-    ViewAnime& stage = addStage(scene);
-    Header::getInstance().removeFromParent();
-    stage.resetBg({.id = 1, .kind = Background::Battle, .tallStage = true});
+    ViewAnime& stage = addStage(scene, true);
     stage.setBgScrollFlg(5);
+    int place = 0;
+    for (const unsigned id : {1, 105, 143, 204}) {
+        stage.addCharacter({.id = id,
+                            .slot = place,
+                            .at = getCharaBasePosition(4, place, Spread::Wide),
+                            .z = getCharaZOrder(4, place)});
+        ++place;
+    }
+    stage.setCharaMotion(kOwnSide, Motion::Run, true);
+    stage.addCharacter({.id = 100001, .slot = 6, .at = {120, 0}, .facesLeft = true})
+        ->moveWithScroll = true;
 });
 
 const Entry kFlash("stage-flash", [](Layer& scene) { addStage(scene).flash(0.5f, 1); });
@@ -92,7 +101,7 @@ const Entry kPanels("panel-mission", [](Layer& scene) {
 class SortMenu : public Layer, public TableSource
 {
 public:
-    SortMenu() { add(ExTableView::create(this, {0, 56, 320, 236})); }
+    SortMenu() { add(ExTableView::create(this, {0, 56, 320, size().height - 244})); }
 
 private:
     int numberOfCellsInTableView(TableView*) override { return 14; }
@@ -111,3 +120,10 @@ const Entry kSorting("sorting", [](Layer& scene) {
 });
 
 }  // namespace
+
+ViewAnime& addStage(Layer& scene, bool battle)
+{
+    loadWorld();
+    UserData::getInstance().tutorial.number = 7;
+    return *scene.add(make<Surroundings>(battle))->stage;
+}

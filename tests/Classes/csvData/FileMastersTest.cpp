@@ -4,7 +4,9 @@
 
 #include <filesystem>
 
+#include "Classes/csvData/EffectMaster.h"
 #include "Classes/csvData/HelpMaster.h"
+#include "Classes/csvData/MotionMaster.h"
 #include "engine/Files.h"
 
 namespace files = engine::files;
@@ -61,4 +63,51 @@ TEST_F(FileMastersTest, AHelpPageHasATitleAndLines)
     EXPECT_EQ(page->title, "Unions");
     EXPECT_EQ(page->body, (std::vector<std::string>{"first", "", "third"}));
     EXPECT_FALSE(HelpMaster::load("help2.txt"));
+}
+
+TEST_F(FileMastersTest, CharactersOfKind2ShareTheTablesOfKind0)
+{
+    files::write(folder + "motionType0_init.txt", "241\t100\n");
+    files::write(folder + "motionType2_init.txt", "60\t40\n");
+    files::write(folder + "motion0_0.txt", "stand\n0\t0\n");
+    files::write(folder + "motion0_2.txt", "run\n1\t3");  // without a file, 1 doesn't count
+    files::write(folder + "sacMotionLabel0.txt", "0\tstand\n\n22\tclaw\n");
+    files::write(folder + "sacMotionParts0.txt", "Head\tface\thead%d.png\t1\t1\n");
+    files::write(folder + "sacMotionEffect0.txt", "8\tLeft_Right\n");
+    MotionMaster motions;
+    motions.load();
+
+    const CharacterKind& kind = motions.find(0);
+    EXPECT_EQ(kind.animation, "Character.sam");
+    EXPECT_EQ(kind.size, (engine::Size{120.5f, 50}));
+    ASSERT_EQ(kind.motions.size(), 2u);
+    EXPECT_EQ(kind.motion(1).next, 1);
+    EXPECT_EQ(kind.motion(1).repeats, 3);
+    EXPECT_EQ(kind.motion(7).repeats, 0);
+    EXPECT_EQ(kind.labels, (std::map<int, std::string>{{0, "stand"}, {22, "claw"}}));
+    EXPECT_EQ(kind.parts.at("Head").sprite, "face");
+    EXPECT_TRUE(kind.parts.at("Head").isNumbered);
+    EXPECT_EQ(kind.effects.at(8), (std::vector<std::string>{"Left", "Right"}));
+
+    EXPECT_EQ(motions.find(2).size, (engine::Size{30, 20}));
+    EXPECT_EQ(motions.find(2).labels, kind.labels);
+    EXPECT_TRUE(motions.find(2).motions.empty());
+    EXPECT_TRUE(motions.find(3).labels.empty());
+    EXPECT_EQ(motions.find(5).animation, "Fernand.sam");
+    EXPECT_EQ(&motions.find(9), &kind);
+}
+
+TEST_F(FileMastersTest, AnEmptyLineOfEffectsCountsToo)
+{
+    files::write(folder + "effectFrameList.txt", "\nblast\t4_x\t101_60\t3_2\t6_6\t9_0\n");
+    EffectMaster effects;
+    effects.load();
+    EXPECT_TRUE(effects.find(0).changes.empty());
+    EXPECT_TRUE(effects.find(99).changes.empty());
+    const EffectData& blast = effects.find(1);
+    EXPECT_EQ(blast.columns, 4);
+    EXPECT_EQ(blast.cellSize, (engine::Size{50, 30}));
+    ASSERT_EQ(blast.changes.size(), 3u);
+    EXPECT_EQ(blast.changes[1].frame, 6);
+    EXPECT_EQ(blast.changes[1].cell, 6);
 }

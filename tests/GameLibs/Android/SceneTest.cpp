@@ -44,6 +44,31 @@ private:
     }
 };
 
+// Screen 1 is a list, which opens details as screen 2.
+class Catalogue : public Scene
+{
+public:
+    struct List : SubScene
+    {
+        void init() override
+        {
+            list = add(make<ScrollView>(Size{320, 100}));
+            list->setContentSize({320, 500});
+            list->setOffset(list->minOffset());
+            scrollTakeOver(list);
+        }
+        ScrollView* list = nullptr;
+        using SubScene::dialogEndFade;
+        using SubScene::openScreen;
+        using SubScene::returnScene;
+    };
+
+    List& list() const { return static_cast<List&>(*screen()); }
+
+private:
+    Ref<SubScene> createSubScene(int) override { return make<List>(); }
+};
+
 }  // namespace
 
 using SceneTest = Stage;
@@ -73,5 +98,54 @@ TEST_F(SceneTest, AScreenTakesOverBeforeTheOldOneLeaves)
     book->proc();
     book->proc();
     EXPECT_FALSE(book->page());
+    GameData::delInstance();
+}
+
+TEST_F(SceneTest, AListIsAsItWasLeftForDetails)
+{
+    constexpr float kTop = -400;
+    const auto catalogue = make<Catalogue>();
+    catalogue->create(1);
+    scene->add(catalogue);
+    EXPECT_EQ(catalogue->list().list->offset(), kTop);
+    catalogue->list().list->setOffset(-120);
+    catalogue->list().openScreen(2);
+    catalogue->list().openScreen(3);  // too late
+    catalogue->proc();
+    EXPECT_EQ(catalogue->number(), 2);
+    EXPECT_EQ(catalogue->list().list->offset(), kTop);
+    catalogue->list().returnScene(1);
+    catalogue->proc();
+    EXPECT_EQ(catalogue->list().list->offset(), -120);
+
+    // Left for good, it begins at its top again.
+    catalogue->list().returnScene(0);
+    catalogue->proc();
+    catalogue->list().openScreen(1);
+    catalogue->proc();
+    EXPECT_EQ(catalogue->list().list->offset(), kTop);
+    GameData::delInstance();
+}
+
+TEST_F(SceneTest, ATalkEndsBehindCurtainAndDarkness)
+{
+    ViewAnime* const stage = scene->add(make<ViewAnime>());
+    const auto catalogue = make<Catalogue>();
+    catalogue->create(1);
+    scene->add(catalogue);
+    const Layer& above = catalogue->list().baseLayer();
+    int changes = 0;
+    catalogue->list().dialogEndFade([&] {
+        ++changes;
+        EXPECT_EQ(stage->curtain(), Curtain::Closed);
+        EXPECT_EQ(above.children()[0]->opacity(), 255);
+    });
+    for (int frame = 0; frame < 70; ++frame) {
+        steps(1);
+        stage->proc();
+    }
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(stage->curtain(), Curtain::Open);
+    EXPECT_TRUE(above.children().empty());
     GameData::delInstance();
 }

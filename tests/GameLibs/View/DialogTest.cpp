@@ -1,10 +1,7 @@
 #include "GameLibs/View/Dialog.h"
 
-#include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/ViewAnime.h"
-#include "engine/Files.h"
-#include "tests/engine/Stage.h"
+#include "tests/GameLibs/View/Read.h"
+#include "tests/GameLibs/View/ViewStage.h"
 
 using namespace engine;
 
@@ -12,45 +9,27 @@ namespace {
 
 const Dialog::Lines kLines{{3, 0, "one", 0}, {3, 0, "two", 0}, {4, 1, "three", 0}};
 
-class DialogTest : public Stage
+class DialogTest : public ViewStage
 {
 protected:
-    void SetUp() override
-    {
-        Stage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
-        view = scene->add(make<ViewAnime>());
-    }
-    void TearDown() override
-    {
-        Stage::TearDown();
-        UserData::delInstance();
-        GameData::delInstance();
-    }
-
     static void tap(Vec place)
     {
         director().fingerDown(0, place);
         director().fingerUp(0, place);
         steps(1);
     }
-    static std::string read(const Node& node)
+    const FaceUp* speaker() const
     {
-        const auto* const label = dynamic_cast<const ExLabel*>(&node);
-        std::string text = label ? label->text() : "";
-        for (const Ref<Node>& child : node.children()) {
-            text += read(*child);
+        for (const Ref<Node>& child : view->children()) {
+            if (const auto* const face = dynamic_cast<const FaceUp*>(child.get())) return face;
         }
-        return text;
+        return nullptr;
     }
 
     static constexpr Vec kNext{160, 146};
     static constexpr Vec kSkip{300, 280};
     static constexpr Vec kElsewhere{160, 40};
 
-    ViewAnime* view = nullptr;
     int ended = 0;
     const Call<> end{scene.get(), [this] { ++ended; }};
 };
@@ -60,13 +39,13 @@ protected:
 TEST_F(DialogTest, GoesOnLineByLine)
 {
     Dialog* const talk = scene->add(Dialog::create(kLines, end));
-    const Node* const speaker = view->children().back().get();
+    const FaceUp* const first = speaker();
     EXPECT_EQ(read(*view), "one");
     tap(kElsewhere);
     EXPECT_EQ(read(*view), "one");
     tap(kNext);
     EXPECT_EQ(read(*view), "two");
-    EXPECT_EQ(view->children().back(), speaker);  // the same bust stays
+    EXPECT_TRUE(first && speaker() == first);  // the same bust stays
     tap(kNext);
     EXPECT_EQ(read(*view), "three");
     EXPECT_EQ(ended, 0);

@@ -1,12 +1,8 @@
 #include "GameLibs/View/MonstersQuestPopup.h"
 
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/CommonPopUp.h"
-#include "GameLibs/View/PopUpDriver.h"
 #include "engine/Label.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/View/PopUpStage.h"
 
 using namespace engine;
 
@@ -18,38 +14,15 @@ constexpr const char* kQuests =
     "2\t5\t2\t0\t1\t0\t0\t1:1.6\t0\n"
     "3\t5\t3\t0\t1\t0\t0\t1:1.6\t0\n";
 
-class Game : public Layer
-{
-public:
-    Game() : _popups(*this, {}) { schedule(&Game::step); }
-
-private:
-    void step() { _popups.update(); }
-
-    PopUpDriver _popups;
-};
-
-class QuestPopupTest : public ServerStage
+class QuestPopupTest : public PopUpStage
 {
 protected:
     void SetUp() override
     {
-        ServerStage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
+        PopUpStage::SetUp();
         loadDefines("USER_MAIL_DISTRIBUTION_TYPE_ITEM@8,USER_MAIL_DISTRIBUTION_TYPE_MONSTER@6");
         MasterData::getInstance().monstersQuests.take(kQuests);
         user().tutorial.number = 7;
-        scene->add(make<Game>());
-    }
-    void TearDown() override
-    {
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
-        popup.init();
-        ServerStage::TearDown();
     }
 
     static UserData& user() { return UserData::getInstance(); }
@@ -78,7 +51,6 @@ protected:
         return popups;
     }
 
-    CommonPopUp& popup = CommonPopUp::getInstance();
     int ended = 0;
     const Call<> after{scene.get(), [this] { ++ended; }};
 };

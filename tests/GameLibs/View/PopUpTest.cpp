@@ -1,12 +1,9 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/GameData/GameData.h"
-#include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
 #include "GameLibs/View/DownloadView.h"
-#include "GameLibs/View/PopUpDriver.h"
 #include "GameLibs/View/ServerNotices.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/View/PopUpStage.h"
 
 using namespace engine;
 using enum PopUpButton;
@@ -28,61 +25,18 @@ constexpr const char* kDefines =
     "1,,SERVER_RETURN_CODE_SUCCESS@1,SERVER_RETURN_CODE_YOU_FRIEND_MAX_ERROR@2,"
     "SERVER_RETURN_CODE_WORD_NG_ERROR@3";
 
-// A running game, which drives the popup.
-class Game : public Layer
-{
-public:
-    Game() : _popups(*this, {this, [this] { ++titles; }}) { schedule(&Game::step); }
-
-    int titles = 0;
-
-private:
-    void step() { _popups.update(); }
-
-    PopUpDriver _popups;
-};
-
-class PopUpTest : public ServerStage
+class PopUpTest : public PopUpStage
 {
 protected:
     void SetUp() override
     {
-        ServerStage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
+        PopUpStage::SetUp();
         answer("/define/index.php", kDefines);
         DefineData::getInstance().httpConnect();
         ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
         asked();
         GameData::getInstance().requested = {7, 0};
-        game = make<Game>();
-        scene->add(game);
     }
-    void TearDown() override
-    {
-        GameData::delInstance();
-        popup.init();
-        ServerStage::TearDown();
-    }
-
-    static Vec middleOf(std::size_t button) { return {160, 140 - 70 * static_cast<float>(button)}; }
-    static void press(std::size_t button)
-    {
-        director().fingerDown(0, middleOf(button));
-        director().fingerUp(0, middleOf(button));
-    }
-    // Presses a button as soon as the popup is open.
-    void pressWhenOpen(std::size_t button)
-    {
-        ASSERT_TRUE(stepUntil([this] { return popup.state() == CommonPopUp::Open; }));
-        press(button);
-        steps(1);
-    }
-    bool isClosed() const { return popup.state() == CommonPopUp::Closed && !popup.parent(); }
-
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    Ref<Game> game;
 };
 
 }  // namespace
@@ -119,6 +73,28 @@ TEST_F(PopUpTest, OpensIsPressedAndCloses)
     popup.createMessage("", {Close});
     steps(1);
     EXPECT_EQ(popup.parent(), game.get());
+}
+
+TEST_F(PopUpTest, TellsWhatWasPressedAndCloses)
+{
+    std::vector<PopUpButton> told;
+    popup.createMessage("", {Sale, Cancel});
+    popup.onPress({scene.get(), [&](PopUpButton pressed) {
+                       told.push_back(pressed);
+                       popup.createMessage("", {Close});  // nobody asks about this one
+                   }});
+    pressWhenOpen(1);
+    pressWhenOpen(0);
+    steps(3);
+    EXPECT_EQ(told, std::vector{Cancel});
+    EXPECT_EQ(popup.pressed(), Close);
+
+    popup.createMessage("", {Close});
+    popup.onPress({scene.get(), [&](PopUpButton pressed) { told.push_back(pressed); }});
+    pressWhenOpen(0);
+    steps(kClosingSteps + 1);
+    EXPECT_EQ(told, (std::vector{Cancel, Close}));
+    EXPECT_TRUE(isClosed());
 }
 
 TEST_F(PopUpTest, OnlyAnEnabledButtonUnderTheFingerIsPressed)

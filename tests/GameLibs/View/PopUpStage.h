@@ -1,0 +1,66 @@
+#pragma once
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/PopUpDriver.h"
+#include "tests/GameLibs/ServerStage.h"
+
+// A running game, as far as popups see it, whose buttons are pressed by their place.
+class PopUpStage : public ServerStage
+{
+protected:
+    class Game : public engine::Layer
+    {
+    public:
+        Game() : _popups(*this, {this, [this] { ++titles; }}) { schedule(&Game::step); }
+
+        int titles = 0;
+
+    private:
+        void step() { _popups.update(); }
+
+        PopUpDriver _popups;
+    };
+
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        engine::display().setContentScale(2);
+        engine::files::setResourceFolders({RESOURCES_FOLDER});
+        engine::files::setSearchPaths({"hd"});
+        game = engine::make<Game>();
+        scene->add(game);
+    }
+    void TearDown() override
+    {
+        scene->removeAll();
+        game = nullptr;
+        UserData::delInstance();
+        MasterData::delInstance();
+        GameData::delInstance();
+        popup.init();
+        ServerStage::TearDown();
+    }
+
+    static engine::Vec middleOf(std::size_t button)
+    {
+        return {160, 140 - 70 * static_cast<float>(button)};
+    }
+    static void press(std::size_t button)
+    {
+        engine::director().fingerDown(0, middleOf(button));
+        engine::director().fingerUp(0, middleOf(button));
+    }
+    // As soon as the popup is open.
+    void pressWhenOpen(std::size_t button)
+    {
+        ASSERT_TRUE(stepUntil([this] { return popup.state() == CommonPopUp::Open; }));
+        press(button);
+        steps(1);
+    }
+    bool isClosed() const { return popup.state() == CommonPopUp::Closed && !popup.parent(); }
+
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    engine::Ref<Game> game;
+};
