@@ -1,33 +1,93 @@
 #include "Classes/Startup/StartupScene.h"
 
+#include <iterator>
+
 #include "Classes/Startup/StartupLoadingScene.h"
+#include "Classes/Startup/TitleScene.h"
+#include "Classes/Startup/TransferScene.h"
 #include "GameLibs/Android/GameMain.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
-#include "GameLibs/View/Connecting.h"
+#include "GameLibs/View/ContentsBanner.h"
+#include "GameLibs/View/SimplePopUp.h"
 #include "GameLibs/View/Sound.h"
 #include "GameLibs/Widgets/ExLabel.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Director.h"
-#include "engine/Menu.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
+using Next = StartupPage::Next;
 
 namespace {
 
-// Heights, as parts of the window's.
-constexpr float kTitle = 0.74f;
-constexpr float kGreeting = 0.62f;
-constexpr float kTimeButton = 0.26f;
-constexpr float kStartButton = 0.15f;
+constexpr float kVolume = 0.8f;  // of music and effects
 
-constexpr float kSway = 8;  // the title's, in points
+constexpr float kFullSeconds = 1;  // until the figure is full, if nothing holds it back
+constexpr float kFull = 100;
+constexpr const char* kErrorCode = "999";
+
+constexpr int kMaskZ = 128;
+constexpr float kFadeSeconds = 1;
+// Steps until the mask falls again.
+constexpr int kLogoSteps = 90;
+constexpr int kInfoSteps = 150;
+constexpr int kSkipSteps = 15;  // after a touch
+
+constexpr float kInfoAboveMiddle = 50;  // on all but the tallest screens
+constexpr float kRubyAboveMiddle = 2;
+constexpr int kHiddenTouches = 10;
+
+// What the server is asked, one after the other.
+struct Question
+{
+    void (*ask)();
+    bool (*check)();     // once a frame: true when it has been answered
+    float mark = kFull;  // how far the figure fills until then
+    int patience = 0;    // steps after which the game goes on without an answer; 0: never
+};
+
+constexpr Question kQuestions[] = {
+    // What its numbers mean
+    {.ask = [] { DefineData::getInstance().httpConnect(); },
+     .check = [] { return DefineData::getInstance().checkRequestData(); }},
+    // Who the player is
+    {.ask =
+         [] {
+             UserData& user = UserData::getInstance();
+             if (!user.baseInit()) user.registUserIDPass();
+         },
+     .check =
+         [] {
+             UserData& user = UserData::getInstance();
+             if (!user.checkRegistUserIDPass()) return false;
+             NoahMyStd::setStartUp(user.me.ownId);
+             NoahMyStd::setConnect();
+             return true;
+         },
+     .mark = 33},
+    // What is set for this player
+    {.ask =
+         [] {
+             UserData::getInstance().settingColumns.select();
+             DefineData::getInstance().httpConnectDebug();
+         },
+     .check =
+         [] {
+             const bool hasSettings = UserData::getInstance().settingColumns.checkSelect();
+             return DefineData::getInstance().checkDebugRequestData() && hasSettings;
+         },
+     .mark = 50},
+    // What the title advertises. Nobody has to wait long for that.
+    {.ask = [] { ContentsBanner::getInstance().loadAfresh(); },
+     .check = [] { return ContentsBanner::getInstance().checkAndRequestBannerLoad(); },
+     .mark = 80,
+     .patience = 20 * kStepsPerSecond},
+};
 
 }  // namespace
 
@@ -47,96 +107,218 @@ void StartupScene::createScene(Node& scene, const Ref<StartupScene>& layer)
 }
 
 StartupScene::StartupScene()
-    : _popups(*this, {this, [] { director().replace(create()); }}),
-      _otherDevice(GameData::getInstance().otherDevice)
+    : ColorLayer(kBlack, 255), _otherDevice(GameData::getInstance().otherDevice)
 {
+    receiveTouches(priority::kScreen, false);
     receiveBackKey();
-    if (Sprite* const sky = add(Sprite::create("t_Bg.png")))
-        sky->setPosition(size().width / 2, size().height / 2);
-    add(Ref<Sound>(&Sound::getInstance()));
-    addTitle();
-    addButtons();
-    schedule(&StartupScene::step);
-    StartupLoadingScene::prepare();
-}
-
-void StartupScene::addTitle()
-{
-    const float middle = size().width / 2;
-    if (Sprite* const title = add(Sprite::create("t_Logo.png"))) {
-        title->setPosition(middle, size().height * kTitle);
-        title->run(repeatForever(sequence(moveBy(1.5f, {0, kSway}), moveBy(1.5f, {0, -kSway}))));
-    }
-    ExLabel* const greeting = add(ExLabel::create("魔王たちの眠る大陸へようこそ", whiteText(16)));
-    greeting->setPosition(middle, size().height * kGreeting);
-    greeting->run(fadeIn(1));
-}
-
-void StartupScene::addButtons()
-{
-    const float middle = size().width / 2;
-    Menu* const menu = add(make<Menu>());
-    const auto addButton = [&](const char* caption, float height, void (StartupScene::*press)()) {
-        menu->add(LayoutUtility::createPushScaleMenuItem(
-            {"button.png", caption, whiteText(18)}, {this, [this, press] { (this->*press)(); }},
-            {middle, size().height * height}));
-    };
-    addButton("今の時刻", kTimeButton, &StartupScene::askTime);
-    addButton("はじめる", kStartButton, &StartupScene::startGame);
+    showNowConnect();
+    schedule(&StartupScene::mainLoop);
 }
 
 void StartupScene::onEnter()
 {
     GameData::getInstance().otherDevice = _otherDevice;
-    Sound::getInstance().playBackgroundMusic("bgm01_1.m4a", true);
-}
-
-// The server has to know the player, and the game the server's numbers, before anything can load.
-void StartupScene::startGame()
-{
-    Sound::getInstance().playEffect("se01.wav");
-    DefineData& defines = DefineData::getInstance();
-    UserData& user = UserData::getInstance();
-    defines.httpConnect();
-    connecting(this)
-        .until([&defines] { return defines.checkRequestData(); })
-        .then([&user] {
-            if (!user.baseInit()) user.registUserIDPass();
-        })
-        .until([&user] { return user.checkRegistUserIDPass(); })
-        .then([&defines] { defines.httpConnectDebug(); })
-        .until([&defines] { return defines.checkDebugRequestData(); })
-        .then([] {
-            const bool withOpening = DatFileUtil::readStartupData().opening != 0;
-            director().replace(make<GameMain>(withOpening));
-        });
-}
-
-void StartupScene::askTime()
-{
-    Sound::getInstance().playEffect("se01.wav");
-    GameData& game = GameData::getInstance();
-    game.getServerTime();
-    connecting(this).until([&game] { return game.checkServerTimeRequestData(); }).then([this] {
-        showTime();
-    });
-}
-
-void StartupScene::showTime()
-{
-    const std::time_t now = GameData::getInstance().getSystemTime();
-    CommonPopUp::getInstance().createMessage("サーバーの時刻\n\n" + CPPMyStd::unixTimeToDate(now),
-                                             {PopUpButton::Close}, whiteText(14));
-}
-
-void StartupScene::step()
-{
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    if (popup.pressed() == PopUpButton::Close) popup.setFlag(CommonPopUp::Handled);
-    _popups.update();
+    CommonPopUp::getInstance().init();
+    Sound::getInstance().setBackgroundMusicVolume(kVolume);
+    Sound::getInstance().setEffectsVolume(kVolume);
+    _record = DatFileUtil::readStartupData();
+    _step = &StartupScene::askServer;
+    ask();
 }
 
 void StartupScene::backPressed()
 {
     ObjCMyStd::makeEndAlertDioalg();
+}
+
+// --- What is asked of the server
+
+void StartupScene::ask()
+{
+    _waited = 0;
+    kQuestions[_question].ask();
+}
+
+void StartupScene::askServer()
+{
+    if (!_figure || takeOverFailure()) return;
+    const Question& question = kQuestions[_question];
+    const bool isPatient = question.patience == 0 || ++_waited < question.patience;
+    if (!question.check() && isPatient) {
+        _figure->controlProgress(question.mark);
+        return;
+    }
+    if (++_question < std::size(kQuestions)) {
+        ask();
+    } else {
+        _step = &StartupScene::waitForFigure;
+    }
+}
+
+void StartupScene::waitForFigure()
+{
+    if (_figure->controlProgress(kFull)) initLogo();
+}
+
+void StartupScene::showNowConnect()
+{
+    removeAll();
+    _figure = &add(make<SimplePopUp>())->addConnecting();
+    _figure->fillTo(kFull, kFullSeconds);
+}
+
+// The server link tells of a failure by the game's popup, which isn't on the screen yet: the player
+// gets one of ours instead.
+bool StartupScene::takeOverFailure()
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    if (popup.state() == CommonPopUp::Closed) return false;
+    const bool isOutdated = popup.isVersionUpShown();
+    popup.init();
+    removeAll();
+    _figure = nullptr;
+    if (isOutdated) {
+        showVersionUp();
+    } else {
+        showConnectError();
+    }
+    return true;
+}
+
+void StartupScene::showVersionUp()
+{
+    SimplePopUp* const popup = add(make<SimplePopUp>());
+    popup->addText(popupText("VersionUp"), whiteText(14));
+    popup->addButton(generalText("Update"),
+                     {this, [] { ObjCMyStd::openURL(HttpConnection::getInstance().updateUrl()); }});
+}
+
+void StartupScene::showConnectError()
+{
+    SimplePopUp* const popup = add(make<SimplePopUp>());
+    popup->addText(CPPMyStd::strReplace(popupText("ConnectError"), "%convert%", kErrorCode),
+                   whiteText(14));
+    popup->addButton(generalText("Retry"), {this, [this] { pushRetryButton(); }});
+}
+
+void StartupScene::pushRetryButton()
+{
+    CommonPopUp::getInstance().init();  // another question may have failed meanwhile
+    showNowConnect();
+    ask();
+}
+
+// --- What is shown before the title
+
+void StartupScene::initLogo()
+{
+    removeAll();
+    _figure = nullptr;
+    if (_record.firstLaunch != 0) {
+        _record.firstLaunch = 0;
+        DatFileUtil::writeStartupData(_record);
+        ObjCMyStd::reportFacebookEventFirstAppLaunch();
+    }
+    if (_otherDevice) {
+        initMainLoop();
+        return;
+    }
+    if (Sprite* const logo = add(Sprite::create("trwLogo.png")))
+        logo->setPosition(size().width / 2, size().height / 2);
+    _mask = add(make<ColorLayer>(kBlack, 255), kMaskZ);
+    _mask->run(fadeOut(kFadeSeconds));
+    _phase = 0;
+    _step = &StartupScene::logo;
+}
+
+void StartupScene::logo()
+{
+    if (hasPhaseEnded(kLogoSteps)) initInfo();
+}
+
+void StartupScene::initInfo()
+{
+    const float raised = GameData::getInstance().screenKind == 0 ? 0 : kInfoAboveMiddle;
+    if (Sprite* const frame = add(Sprite::create("rewardFrame.png"))) {
+        frame->setPosition(size().width / 2, size().height / 2 + raised);
+        const Vec middle{frame->size().width / 2, frame->size().height / 2};
+        frame->add(ExLabel::createWithStyle(popupText("StartupAnnounce"), whiteText(14)))
+            ->setPosition(middle);
+        frame->add(ExLabel::create(popupText("StartupAnnounceRuby"), whiteText(10)))
+            ->setPosition(middle + Vec{0, kRubyAboveMiddle});
+    }
+    _mask->run(fadeOut(kFadeSeconds));
+    _phase = 0;
+    _step = &StartupScene::info;
+}
+
+void StartupScene::info()
+{
+    if (hasPhaseEnded(kInfoSteps)) initMainLoop();
+}
+
+// The mask falls after so many steps, and then it is over.
+bool StartupScene::hasPhaseEnded(int steps)
+{
+    ++_phase;
+    if (_phase == steps) _mask->run(fadeIn(kFadeSeconds));
+    return _phase > steps && _mask->opacity() == 255;
+}
+
+// Who can read the whole announcement may skip the rest of it.
+bool StartupScene::touchBegan(const Touch&)
+{
+    if (_step != &StartupScene::info) return true;
+    if (++_infoTouches == kHiddenTouches) showHiddenFigure();
+    if (_mask->opacity() == 0) _phase = std::max(_phase, kInfoSteps - kSkipSteps);
+    return true;
+}
+
+void StartupScene::showHiddenFigure()
+{
+    Sprite* const figure = add(Sprite::create("hiddenFunctionArdy.png"));
+    if (!figure) return;
+    const float height = figure->size().height / 2;
+    figure->setPosition(size().width, height);
+    figure->setScale(1, 0);
+    figure->run(sequence(moveTo(0.2f, {size().width / 2, height}), wait(0.05f), scaleTo(0.15f, 1)));
+}
+
+// --- The title and the transfer
+
+void StartupScene::initMainLoop()
+{
+    removeAll();
+    StartupLoadingScene::prepare();
+    _step = &StartupScene::runPage;
+    changeScene(_otherDevice ? Next::Transfer : Next::Title);
+}
+
+void StartupScene::runPage()
+{
+    const Next next = _page->proc();
+    if (next != Next::Stay && next != _current) changeScene(next);
+}
+
+void StartupScene::changeScene(Next next)
+{
+    if (next == Next::Game) {
+        startGame();
+        return;
+    }
+    removeAll();
+    _current = next;
+    _page = next == Next::Transfer ? add(Ref<StartupPage>(make<TransferScene>()))
+                                   : add(Ref<StartupPage>(TitleScene::create()));
+}
+
+void StartupScene::startGame()
+{
+    // Whoever brings an account along knows the opening.
+    if (_current == Next::Transfer) {
+        _record.opening = 0;
+        DatFileUtil::writeStartupData(_record);
+    }
+    unschedule(&StartupScene::mainLoop);
+    director().replace(make<GameMain>(_record.opening != 0));
 }

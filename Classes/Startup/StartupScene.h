@@ -1,10 +1,16 @@
 #pragma once
 
-#include "GameLibs/View/PopUpDriver.h"
+#include <cstddef>
+
+#include "Classes/Startup/StartupPage.h"
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Widgets/RunningFigure.h"
 #include "engine/Node.h"
 
-// The title over a night sky, until the start-up area has its own. Its buttons lead into the game,
-// and ask the server for its time.
+// The first screen of every run, and of every return to the title. While a figure runs, it asks the
+// server all that must be known before the game can begin, and makes an account for a new player.
+// Then come the maker's logo, an announcement, and the title; or the transfer of an account that is
+// in use on another device.
 class StartupScene : public engine::ColorLayer
 {
 public:
@@ -14,21 +20,60 @@ public:
     static engine::Ref<engine::Node> scene();
     static void createScene(engine::Node& scene, const engine::Ref<StartupScene>& layer);
 
+    bool touchBegan(const engine::Touch& touch) override;
     void backPressed() override;
 
 protected:
     void onEnter() override;
 
 private:
-    void addTitle();
-    void addButtons();
-    void startGame();
-    void askTime();
-    void showTime();
-    void step();
+    using Step = void (StartupScene::*)();
 
-    PopUpDriver _popups;
-    // The player comes back because another device uses the account. Told to the next game, as the
+    void mainLoop() { (this->*_step)(); }
+    void rest() {}
+
+    // --- What is asked of the server
+
+    void ask();
+    void askServer();
+    void waitForFigure();
+    void showNowConnect();
+    bool takeOverFailure();
+    void showVersionUp();
+    void showConnectError();
+    void pushRetryButton();
+
+    // --- What is shown before the title
+
+    void initLogo();
+    void logo();
+    void initInfo();
+    void info();
+    bool hasPhaseEnded(int steps);
+    void showHiddenFigure();
+
+    // --- The title and the transfer
+
+    void initMainLoop();
+    void runPage();
+    void changeScene(StartupPage::Next next);
+    void startGame();
+
+    Step _step = &StartupScene::rest;
+
+    // The player comes here because another device uses the account. Told to the new game, as the
     // old one goes with all it knows.
     const bool _otherDevice;
+    DatFileUtil::StartupData _record;
+
+    std::size_t _question = 0;
+    int _waited = 0;                   // steps, for its answer
+    RunningFigure* _figure = nullptr;  // none while a failure is shown
+
+    int _phase = 0;  // steps since the logo or the announcement came
+    engine::Node* _mask = nullptr;
+    int _infoTouches = 0;
+
+    StartupPage::Next _current = StartupPage::Next::Stay;
+    StartupPage* _page = nullptr;
 };

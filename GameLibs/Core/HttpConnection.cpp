@@ -72,6 +72,18 @@ std::string HttpConnection::createURL(std::string_view path)
     return "http://" + serverHost() + std::string(path);
 }
 
+void HttpConnection::post(std::string_view path, std::string userAgent, std::string body,
+                          engine::Call<const http::Reply&> onReply, std::string tag)
+{
+    http::send({.method = http::Request::Method::Post,
+                .url = createURL(path),
+                .headers = {kForm},
+                .userAgent = std::move(userAgent),
+                .body = std::move(body),
+                .tag = std::move(tag),
+                .onReply = std::move(onReply)});
+}
+
 void HttpConnection::setPlayer(std::string userAgent, std::uint32_t ownId)
 {
     // What another account had to say is none of this one's business.
@@ -244,21 +256,17 @@ void HttpConnection::errorReport(const std::string& body, const Sent& sent) cons
 {
     const std::source_location& caller = sent.request.caller;
     const std::string_view path = caller.file_name();
-    http::send({.method = http::Request::Method::Post,
-                .url = createURL("/error_report/insert.php"),
-                .headers = {kForm},
-                .userAgent = sent.userAgent,
-                .body = "own_id=" + std::to_string(sent.ownId) +
-                        "&type=1&error=" + CPPMyStd::urlEncode(body) +
-                        "&file=" + std::string(path.substr(path.rfind('/') + 1)) +
-                        "&line=" + std::to_string(caller.line()) +
-                        "&date=" __DATE__ "&time=" __TIME__ "&os=2" + kIgnoreFlag,
-                .tag = "errorReport" + sent.request.tag,
-                .onReply = {this, [](const http::Reply& answer) {
-                                engine::log("tag:%s ResponseCode:%d", answer.tag.c_str(),
-                                            answer.status);
-                                if (answer.succeeded()) engine::log("%s", answer.body.c_str());
-                            }}});
+    post("/error_report/insert.php", sent.userAgent,
+         "own_id=" + std::to_string(sent.ownId) + "&type=1&error=" + CPPMyStd::urlEncode(body) +
+             "&file=" + std::string(path.substr(path.rfind('/') + 1)) +
+             "&line=" + std::to_string(caller.line()) +
+             "&date=" __DATE__ "&time=" __TIME__ "&os=2" + kIgnoreFlag,
+         {this,
+          [](const http::Reply& answer) {
+              engine::log("tag:%s ResponseCode:%d", answer.tag.c_str(), answer.status);
+              if (answer.succeeded()) engine::log("%s", answer.body.c_str());
+          }},
+         "errorReport" + sent.request.tag);
 }
 
 // --- Once more

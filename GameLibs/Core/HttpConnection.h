@@ -22,6 +22,11 @@ public:
     static HttpConnection& getInstance();
 
     static std::string createURL(std::string_view path);
+    // A form straight to a script, past all that is done here for the rest: its sender alone looks
+    // at the answer.
+    static void post(std::string_view path, std::string userAgent, std::string body,
+                     engine::Call<const engine::http::Reply&> onReply, std::string tag = {});
+
     // Who asks, from now on.
     void setPlayer(std::string userAgent, std::uint32_t ownId);
 

@@ -84,6 +84,7 @@ Judgement judgeTransport(const Request& request, const Arrival& arrival, const S
 
 Judgement judgeOtherDevice(const Situation& situation)
 {
+    if (situation.ending == Notice::LockOut) return {Fate::Refused};
     // While the game loads nobody would follow a wish for another scene.
     if (situation.scene > 0 && !situation.loading) return {Fate::Kept, false, Notice::BackToTitle};
     if (situation.otherDevice) return {Fate::Kept};
@@ -92,10 +93,9 @@ Judgement judgeOtherDevice(const Situation& situation)
 
 Judgement judgeUnknown(const Request& request, const Situation& situation)
 {
-    // The very first question: nothing can be shown yet.
-    if (request.asNobody && situation.scene == 0) return {Fate::Repeated};
     // Statistics: nobody waits for them, and no player needs to know.
     if (request.tag.find("DataMining") != std::string::npos) return {Fate::Refused};
+    if (!request.awaited) return {Fate::Refused, true};
     return failure(situation, true);
 }
 
@@ -139,6 +139,7 @@ Judgement judge(const Request& request, const Arrival& arrival, const Situation&
             }
             return {Fate::Refused, false, result->notice};
         case Kind::Maintenance:
+            if (situation.ending == result->notice) return {Fate::Refused};
             return {Fate::Kept, false, result->notice};
         case Kind::Error:
             return judgeUnknown(request, situation);

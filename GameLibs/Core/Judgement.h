@@ -5,21 +5,6 @@
 
 #include "GameLibs/Core/Request.h"
 
-// What the server link has to know of the running game to judge a reply.
-struct Situation
-{
-    int scene = 0;  // 0 until the first screen of the game
-    int subScreen = 0;
-    bool loading = false;         // the start-up load runs
-    bool otherDevice = false;     // it is known that the account is in use elsewhere
-    bool mayExtendUnion = false;  // the player's union has room left to buy
-    bool popupOpen = false;
-    bool errorShown = false;  // by that popup
-    bool versionUpShown = false;
-
-    bool isBattle() const { return scene == 1 && subScreen == 8; }
-};
-
 // What the player is shown because of a reply.
 enum class Notice {
     None,
@@ -36,6 +21,23 @@ enum class Notice {
     ConnectError  // with the code; kNoAnswer when nothing came at all
 };
 inline constexpr int kNoAnswer = 998;
+
+// What the server link has to know of the running game to judge a reply.
+struct Situation
+{
+    int scene = 0;  // 0 until the first screen of the game
+    int subScreen = 0;
+    bool loading = false;         // the start-up load runs
+    bool otherDevice = false;     // it is known that the account is in use elsewhere
+    bool mayExtendUnion = false;  // the player's union has room left to buy
+    bool popupOpen = false;
+    bool errorShown = false;  // by that popup
+    bool versionUpShown = false;
+    // Maintenance or LockOut: that scene has taken the game's place already.
+    Notice ending = Notice::None;
+
+    bool isBattle() const { return scene == 1 && subScreen == 8; }
+};
 
 // How the answer to a request came.
 struct Arrival

@@ -34,6 +34,10 @@ std::unique_ptr<UserData>& instance()
     return instance;
 }
 
+// The account that the device should know but doesn't, for want of storage; 0 when all is well. It
+// outlives the player's data, or the one before would be back at the title.
+std::uint32_t unsavedId = 0;
+
 // "Velnor/4.3.0(Phone):42" names the version 4.3.0.
 std::string_view versionIn(std::string_view userAgent)
 {
@@ -71,7 +75,8 @@ void UserData::setExtensionData(Extension kind, int level, bool tellServer)
     std::copy(me.extensions.begin(), me.extensions.end(), record.begin());
     CPPMyStd::writeRecord(kExtensionFile, record);
     if (!tellServer) return;
-    charaUpdate.send({{CharaColumn::FirstExtension + static_cast<int>(kind), std::to_string(level)}});
+    charaUpdate.send(
+        {{CharaColumn::FirstExtension + static_cast<int>(kind), std::to_string(level)}});
 }
 
 // --- What the player does
@@ -124,26 +129,29 @@ void UserData::selectStampAndMail()
 
 bool UserData::baseInit()
 {
+    if (unsavedId != 0) {
+        me.ownId = unsavedId;
+        return false;
+    }
     if (!CPPMyStd::readRecord(kOwnIdFile, me.ownId)) return false;
     engine::log("ownID:%u", me.ownId);
     me.userAgent = CPPMyStd::readFile(kUserAgentFile).value_or("");
     if (me.userAgent.empty()) return false;
 
-    const bool current =
-        versionIn(me.userAgent) == ObjCMyStd::getPList("CFBundleShortVersionString");
-    if (!current) writeFileUserIDAgent(me.ownId, ObjCMyStd::createUserAgent(me.ownId));
-    HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
-    if (!current) {
-        dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
+    if (versionIn(me.userAgent) == ObjCMyStd::getPList("CFBundleShortVersionString")) {
+        HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
+        return true;
     }
-    return true;
+    const bool isSaved = writeFileUserIDAgent(me.ownId, ObjCMyStd::createUserAgent(me.ownId));
+    dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
+    return isSaved;
 }
 
 void UserData::registUserIDPass()
 {
-    // An account whose user agent was lost is still the player's.
+    // An account that was only half written is still the player's.
     if (me.ownId != 0) {
-        writeFileUserIDAgent(me.ownId, ObjCMyStd::createUserAgent(me.ownId));
+        keepAccount(me.ownId);
         return;
     }
     HttpConnection::getInstance().setPlayer(ObjCMyStd::createUserAgent(0), 0);
@@ -160,20 +168,30 @@ bool UserData::checkRegistUserIDPass()
         }
         engine::log("ownID:%u", ownId);
         settings.password.clear();
-        writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId));
+        keepAccount(ownId);
     });
-    return me.ownId != 0;
+    return me.ownId != 0 && unsavedId == 0;
 }
 
-void UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& userAgent)
+void UserData::keepAccount(std::uint32_t ownId)
+{
+    if (!writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId)))
+        give(Notice::ConnectError, kRegistrationFailed, "");
+}
+
+bool UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& userAgent)
 {
     me.ownId = ownId;
     me.userAgent = userAgent;
     HttpConnection::getInstance().setPlayer(userAgent, ownId);
-    if (!CPPMyStd::writeRecord(kOwnIdFile, ownId)) engine::log("ユーザーID書き込出し失敗");
-    if (!CPPMyStd::writeFile(kUserAgentFile, userAgent)) {
-        engine::log("ユーザーエージェント書き込出し失敗");
-    }
+    // Never another player's user agent beside the id, even if the game is killed in between.
+    CPPMyStd::deleteFile(kUserAgentFile);
+    const bool hasId = CPPMyStd::writeRecord(kOwnIdFile, ownId);
+    const bool hasAgent = CPPMyStd::writeFile(kUserAgentFile, userAgent);
+    if (!hasId) engine::log("ユーザーID書き込出し失敗");
+    if (!hasAgent) engine::log("ユーザーエージェント書き込出し失敗");
+    unsavedId = hasId && hasAgent ? 0 : ownId;
+    return unsavedId == 0;
 }
 
 // --- Loading

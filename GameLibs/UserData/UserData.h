@@ -113,13 +113,15 @@ public:
 
     // --- The account on this device
 
-    // Reads who plays; false when this device has no account yet.
+    // Reads who plays; false when this device has no account, or not the whole of it.
     bool baseInit();
-    // Makes an account. Once a frame: true when there is one, and the device knows it.
+    // Makes an account, or writes down the one that was made. Once a frame: true when there is one,
+    // and the device knows it.
     void registUserIDPass();
     bool checkRegistUserIDPass();
-    // From now on the player is this one.
-    void writeFileUserIDAgent(std::uint32_t ownId, const std::string& userAgent);
+    // From now on the player is this one. False when the device couldn't write it down: then it
+    // will have to try again, and until it ends, the game knows it all the same.
+    bool writeFileUserIDAgent(std::uint32_t ownId, const std::string& userAgent);
 
     // --- Loading
 
@@ -133,6 +135,8 @@ public:
     bool checkSelectDataLoad() { return _queue.check(); }
 
 private:
+    void keepAccount(std::uint32_t ownId);
+
     LoadQueue _queue;
     Exchange _registration{{.path = "/regist/regist.php", .tag = "Regist"}};
     Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php", .tag = "HealActPt"}};

@@ -1,7 +1,6 @@
 #include "GameLibs/View/CommonPopUp.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
@@ -9,6 +8,7 @@
 #include "GameLibs/Core/Reply.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
@@ -35,19 +35,12 @@ constexpr float kButtonDistance = 70;
 constexpr float kTouchedScale = 1.05f;
 constexpr Color kDisabled{166, 166, 166};
 
-constexpr float kPopFrom = 0.5f;
-constexpr float kPopSeconds = 0.1f;
-
 // The list of stones: two columns of cells, and the way out below them.
 constexpr float kCellMargin = 10;
 constexpr float kCellTextMiddle = 0.65f;
 constexpr float kLeaveShopHeight = 30;
 
-// The running figure: cells of one picture, each for three steps.
-constexpr Size kFigureCell{43, 56};
 constexpr Vec kFigurePlace{160, 95};
-constexpr int kFigureCells[] = {0, 1, 2, 1, 0, 3, 4};
-constexpr int kStepsPerCell = 3;
 constexpr float kBarSeconds = 1;
 
 constexpr int kUnknownCode = 999;  // shown for an error without a code
@@ -56,12 +49,6 @@ std::string_view captionOf(PopUpButton kind)
 {
     if (kind == PopUpButton::LeaveShop) kind = PopUpButton::Cancel;
     return Row(kCaptions, " ").text(static_cast<std::size_t>(kind) - 1);
-}
-
-void popIn(Node& node)
-{
-    node.setScale(kPopFrom);
-    node.run(scaleTo(kPopSeconds, 1));
 }
 
 void fillCell(Sprite& cell, int index, const SettlementData::Product& product)
@@ -76,11 +63,6 @@ void fillCell(Sprite& cell, int index, const SettlementData::Product& product)
     if (stones) stones->setPosition(stones->size().width / 2 + 2, cell.size().height / 2);
     write("×" + CPPMyStd::createNumberWithComma(product.stones), 14, 0.68f);
     write(generalText("PriceUnit") + CPPMyStd::createNumberWithComma(product.price), 13, 0.32f);
-}
-
-Rect figureCell(int cell)
-{
-    return {static_cast<float>(cell) * kFigureCell.width, 0, kFigureCell.width, kFigureCell.height};
 }
 
 }  // namespace
@@ -137,17 +119,15 @@ void CommonPopUp::resetStart()
         return;
     }
     _state = Closing;
-    _frame->run(sequence(scaleTo(kPopSeconds, kPopFrom), call(this, [this] { reset(); })));
+    _frame->run(sequence(LayoutUtility::popOut(), call(this, [this] { reset(); })));
     for (const Button& button : _buttons) {
-        button.node->run(scaleTo(kPopSeconds, kPopFrom));
+        button.node->run(LayoutUtility::popOut());
     }
 }
 
 void CommonPopUp::reset()
 {
-    _bar = nullptr;
     _figure = nullptr;
-    unschedule(&CommonPopUp::stepFigure);
     _frame->stopActions();
     _frame->removeAll();
     _frame->setOpacity(255);
@@ -185,7 +165,7 @@ void CommonPopUp::addChildEx(const Ref<Node>& node, Vec place, bool centred)
     if (!node) return;
     const Vec middle{_frame->size().width / 2, _frame->size().height / 2};
     _frame->add(node)->setPosition(centred ? middle + place : place);
-    popIn(*_frame);
+    LayoutUtility::popIn(*_frame);
     receiveTouches(priority::kPopup, true);
 }
 
@@ -211,7 +191,7 @@ Sprite* CommonPopUp::addButton(const char* image, PopUpButton kind, Vec place)
 {
     Sprite* const button = add(make<Sprite>(Texture::load(image)));
     button->setPosition(place);
-    popIn(*button);
+    LayoutUtility::popIn(*button);
     _buttons.push_back({button, kind});
     return button;
 }
@@ -338,49 +318,21 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
 
 void CommonPopUp::createConnecting()
 {
-    popupSafeCreate();
-    addFigure(make<Sprite>(Texture::load("connectArdyFront.png")));
+    addFigure(RunningFigure::create());
 }
 
 void CommonPopUp::createProgressConnecting()
 {
+    addFigure(RunningFigure::createFilling());
+    _figure->fillTo(100, kBarSeconds);
+}
+
+void CommonPopUp::addFigure(const Ref<RunningFigure>& figure)
+{
     popupSafeCreate();
-    addFigure(make<Sprite>(Texture::load("connectArdyBack.png")));
-    _bar = _figure->add(make<ProgressBar>(Texture::load("connectArdyFront.png"), Edge::Bottom));
-    _bar->setAnchor(0, 0);
-    _bar->setPart(figureCell(0));
-    _bar->run(progressTo(kBarSeconds, 100));
-}
-
-void CommonPopUp::addFigure(const Ref<Sprite>& figure)
-{
     addChildEx(ExLabel::create(popupText("NowConnect"), whiteText(11)));
-    _figure = figure.get();
-    _figure->setPart(figureCell(0));
     addChildEx(figure, kFigurePlace, false);
-    _figureSteps = 0;
-    schedule(&CommonPopUp::stepFigure);
-}
-
-void CommonPopUp::stepFigure()
-{
-    ++_figureSteps;
-    const Rect cell =
-        figureCell(kFigureCells[_figureSteps / kStepsPerCell % std::size(kFigureCells)]);
-    _figure->setPart(cell);
-    if (_bar) _bar->setPart(cell);
-}
-
-bool CommonPopUp::controlProgress(float target)
-{
-    if (!_bar) return true;
-    const bool there = _bar->percent() >= target;
-    if (there) {
-        _bar->pauseActions();
-    } else {
-        _bar->resumeActions();
-    }
-    return there;
+    _figure = figure.get();
 }
 
 // --- Touches

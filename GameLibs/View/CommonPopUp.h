@@ -5,10 +5,10 @@
 
 #include "GameLibs/GameData/SettlementData.h"
 #include "GameLibs/View/PopUpButton.h"
+#include "GameLibs/Widgets/RunningFigure.h"
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Call.h"
 #include "engine/Node.h"
-#include "engine/ProgressBar.h"
 
 // The one popup of the game: a frame over the darkened screen, with up to seven buttons below it.
 // Nothing behind it can be touched.
@@ -102,8 +102,8 @@ public:
     void createProgressConnecting();
     // Lets the bar run up to a mark, and answers whether it has got there. There it waits for a
     // higher one.
-    bool controlProgress(float target);
-    bool hasProgress() const { return _bar != nullptr; }
+    bool controlProgress(float mark) { return !_figure || _figure->controlProgress(mark); }
+    bool hasProgress() const { return _figure && _figure->hasProgress(); }
 
     // --- What the server link wants to know
 
@@ -128,8 +128,7 @@ private:
     void addCaptioned(PopUpButton kind, engine::Vec place);
     engine::Vec buttonPlace(std::size_t index) const;
     void letGo();
-    void addFigure(const engine::Ref<engine::Sprite>& figure);
-    void stepFigure();
+    void addFigure(const engine::Ref<RunningFigure>& figure);
 
     State _state = Closed;
     engine::Sprite* _frame = nullptr;
@@ -145,7 +144,5 @@ private:
     bool _errorShown = false;
     bool _versionUpShown = false;
 
-    engine::Sprite* _figure = nullptr;
-    engine::ProgressBar* _bar = nullptr;
-    int _figureSteps = 0;
+    RunningFigure* _figure = nullptr;
 };

@@ -13,6 +13,20 @@ namespace {
 
 constexpr engine::Vec kUpper{0, 30};  // in the frame
 
+// The scene that has taken the game's place, for as long as it's there.
+struct Ending
+{
+    Notice notice = Notice::None;
+    engine::Weak<engine::Node> scene;
+};
+Ending ending;
+
+void end(Notice notice, engine::Ref<engine::Node> scene)
+{
+    ending = {notice, scene};
+    engine::director().replaceWithFlip(std::move(scene));
+}
+
 }  // namespace
 
 Situation situation()
@@ -25,7 +39,8 @@ Situation situation()
             .otherDevice = game.otherDevice,
             .popupOpen = popup.state() != CommonPopUp::Closed,
             .errorShown = popup.isErrorShown(),
-            .versionUpShown = popup.isVersionUpShown()};
+            .versionUpShown = popup.isVersionUpShown(),
+            .ending = ending.scene ? ending.notice : Notice::None};
 }
 
 void give(Notice notice, int code, const std::string& text)
@@ -54,9 +69,9 @@ void give(Notice notice, int code, const std::string& text)
         case Notice::UnionApplyAlready:
             return tell("UnionApplyAlready", {Close});
         case Notice::Maintenance:
-            return engine::director().replaceWithFlip(createMainteScene(text));
+            return end(notice, createMainteScene(text));
         case Notice::LockOut:
-            return engine::director().replaceWithFlip(createPrisonScene());
+            return end(notice, createPrisonScene());
         case Notice::BackToTitle:
             return GameData::getInstance().lockOut();
     }

@@ -8,6 +8,8 @@ using namespace engine;
 namespace {
 
 constexpr float kPushedScale = 1.05f;
+constexpr float kPopFrom = 0.5f;
+constexpr float kPopSeconds = 0.1f;
 constexpr int kShadeZ = 10;
 constexpr Color kShade{159, 159, 159};  // as under black at an opacity of 96
 
@@ -64,6 +66,17 @@ Ref<MenuItem> createPushScaleMenuItem(MenuItem::Look look, Call<> press, Vec pla
 Ref<MenuItem> createPushScaleMenuItem(const Button& button, Call<> press, Vec place)
 {
     return createPushScaleMenuItem(createBaseButtonList(button), std::move(press), place);
+}
+
+void popIn(Node& node)
+{
+    node.setScale(kPopFrom);
+    node.run(scaleTo(kPopSeconds, 1));
+}
+
+Action popOut()
+{
+    return scaleTo(kPopSeconds, kPopFrom);
 }
 
 }  // namespace LayoutUtility

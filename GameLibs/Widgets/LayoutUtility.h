@@ -29,4 +29,8 @@ engine::Ref<engine::MenuItem> createPushScaleMenuItem(engine::MenuItem::Look loo
 engine::Ref<engine::MenuItem> createPushScaleMenuItem(const Button& button, engine::Call<> press,
                                                       engine::Vec place = {});
 
+// How popups and their buttons come and go.
+void popIn(engine::Node& node);
+engine::Action popOut();
+
 }  // namespace LayoutUtility

@@ -125,24 +125,32 @@ class Cell:
 
     def fit(self, width, height):
         """The size at which the caption fills this room, in one line."""
-        ems = sum(1 if unicodedata.east_asian_width(c) in "WF" else 0.62 for c in self.caption)
-        return min(height, width / max(ems, 1))
+        ems = sum(1 if unicodedata.east_asian_width(c) in "WF" else 0.34 if c == "." else 0.62
+                  for c in self.caption)
+        return min(height, width / max(ems, 0.3))
 
-    def words(self, x, y, size, fill=None):
-        """The caption around a middle, outlined so that it reads on anything."""
-        if not self.caption:
+    def words(self, x, y, size, fill=None, text=None):
+        """The caption or another text around a middle, outlined so that it reads on anything."""
+        text = text or self.caption
+        if not text:
             return ""
         return (f'<text x="{shown(x)}" y="{shown(y + size * 0.36)}" text-anchor="middle"'
                 f' font-family="\'M PLUS 1\'" font-weight="900" font-size="{shown(size)}"'
                 f' fill="{fill or self.tones["white"]}" stroke="{self.tones["line"]}"'
                 f' stroke-width="{shown(size * 0.22)}" stroke-linejoin="round" paint-order="stroke">'
-                f'{xml.sax.saxutils.escape(self.caption)}</text>')
+                f'{xml.sax.saxutils.escape(text)}</text>')
 
-    def figure(self, x, y, size, stroke=4.5, name=""):
-        """The figure, or that of a name, which is drawn in a square of 100, in one of this size."""
+    def figure(self, x, y, size, stroke=4.5, name="", colour=""):
+        """The figure, or that of a name, which is drawn in a square of 100, in one of this size. It
+        may have a colour of its own."""
         name = name or self.figure_name
         if not name:
             return ""
+        if colour:
+            other = Cell(name, (size, size), colours(colour, (LINE, 0)), "", 0, 1)
+            drawing = other.drawn("templates/common.svg") + other.figure(x, y, size, stroke, name)
+            # Whatever has a name has it in the whole picture.
+            return re.sub(r'(id="|url\(#|href="#)', rf"\1{colour}-", drawing)
         return (f'<svg x="{shown(x)}" y="{shown(y)}" width="{shown(size)}" height="{shown(size)}"'
                 f' viewBox="0 0 100 100" overflow="visible" stroke="{self.tones["line"]}" stroke-width="{stroke}"'
                 ' stroke-linejoin="round" stroke-linecap="round">'

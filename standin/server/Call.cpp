@@ -15,9 +15,9 @@ std::string decode(const std::string& text)
 
 }  // namespace
 
-Call::Call(const std::string& form, const Data& data, Players& players, std::time_t now,
-           std::mt19937& random)
-    : data(data), players(players), now(now), random(random)
+Call::Call(const std::string& form, const std::string& address, const Data& data, Players& players,
+           std::time_t now, std::mt19937& random)
+    : address(address), data(data), players(players), now(now), random(random)
 {
     for (const std::string& field : cut(form, '&')) {
         const std::size_t equals = field.find('=');

@@ -25,8 +25,8 @@ struct Refusal
 class Call
 {
 public:
-    Call(const std::string& form, const Data& data, Players& players, std::time_t now,
-         std::mt19937& random);
+    Call(const std::string& form, const std::string& address, const Data& data, Players& players,
+         std::time_t now, std::mt19937& random);
 
     // --- The fields of the question: "" where there is none
 
@@ -40,6 +40,7 @@ public:
     Table table(const std::string& name) const;
     Player& player() const;
 
+    const std::string address;  // where the question comes from
     const Data& data;
     Players& players;
     const std::time_t now;

@@ -34,6 +34,8 @@ Scripts newsScripts()
         {"/info/info.php", fields("#notices notices")},
         {"/campaign/campaign.php", fields("0 campaigns")},
         {"/contents_banner/get_data.php", fields("#banners banners banner-carousel")},
+        {"/mainte/get_data.php", fields("#maintenance-banners maintenance-banners")},
+        {"/mainte/mainteResult.php", fields("#maintenance")},
         {"/settlement/get_ini_data.php", fields("#stone-prices stone-prices")},
         {"/settlement/get_app_pack.php", fields("#packs packs")},
 

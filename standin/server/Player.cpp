@@ -15,6 +15,8 @@ namespace {
 // Eight digits, as many as the game lets a player type.
 constexpr std::uint32_t kFirstId = 10'000'001;
 
+constexpr std::time_t kTransferSeconds = 3 * 60;
+
 // A kill leaves the old file or the new one.
 bool replaceFile(const fs::path& path, const std::string& text)
 {
@@ -84,6 +86,11 @@ std::uint32_t Players::nextId() const
     return std::max(last + 1, kFirstId);
 }
 
+bool Players::knows(std::uint32_t id) const
+{
+    return _known.contains(id) || (!_folder.empty() && fs::exists(file(id)));
+}
+
 fs::path Players::file(std::uint32_t id) const
 {
     return _folder / (std::to_string(id) + ".txt");
@@ -112,6 +119,20 @@ void Players::save()
         else
             log("Can't write %s", file(id).c_str());
     }
+}
+
+void Players::openForTransfer(std::uint32_t id, const std::string& address, std::time_t now)
+{
+    _openedTo[address] = {id, now};
+}
+
+bool Players::transfer(std::uint32_t id, const std::string& address, std::time_t now)
+{
+    const auto opened = _openedTo.find(address);
+    if (opened == _openedTo.end() || opened->second.id != id) return false;
+    const std::time_t age = now - opened->second.time;
+    _openedTo.erase(opened);
+    return age >= 0 && age < kTransferSeconds;
 }
 
 }  // namespace standin

@@ -37,10 +37,15 @@ public:
     Players(std::filesystem::path folder, const Data& data, const std::string& newcomer);
 
     std::uint32_t nextId() const;
+    bool knows(std::uint32_t id) const;
     // Makes the player when there is none of that id.
     Player& player(std::uint32_t id, std::time_t now);
     // Writes down who has changed.
     void save();
+
+    // From this address the player may be taken to another device: once, and soon.
+    void openForTransfer(std::uint32_t id, const std::string& address, std::time_t now);
+    bool transfer(std::uint32_t id, const std::string& address, std::time_t now);
 
 private:
     struct Known
@@ -54,6 +59,13 @@ private:
     const Data& _data;
     std::string _newcomer;
     std::map<std::uint32_t, Known> _known;
+
+    struct Opened
+    {
+        std::uint32_t id = 0;
+        std::time_t time = 0;
+    };
+    std::map<std::string, Opened> _openedTo;  // by address
 };
 
 }  // namespace standin

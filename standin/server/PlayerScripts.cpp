@@ -16,6 +16,33 @@ Fields registerPlayer(Call& call)
     return {std::to_string(id)};
 }
 
+// An account moves to another device in two steps: its password opens it for whoever asks from the
+// same place next.
+Fields checkPassword(Call& call)
+{
+    const auto id = static_cast<std::uint32_t>(number(call.field("where_own_id")));
+    if (!call.players.knows(id)) throw Refusal{"PASS_ERROR"};
+    const std::string* const password =
+        call.players.player(id, call.now).column("user_setting", "2");
+    if (!password || password->empty() || *password != call.field("pass"))
+        throw Refusal{"PASS_ERROR"};
+    call.players.openForTransfer(id, call.address, call.now);
+    return {};
+}
+
+Fields transfer(Call& call)
+{
+    const auto id = static_cast<std::uint32_t>(number(call.field("own_id")));
+    if (!call.players.transfer(id, call.address, call.now)) throw Refusal{"PASS_ERROR"};
+    return {};
+}
+
+// The number under which the player's question will be found.
+Fields registerInquiry(Call& call)
+{
+    return {"", std::to_string(call.now)};
+}
+
 // Whether the window of free recoveries that the game names has one left.
 bool isFree(const Call& call, long taken)
 {
@@ -80,6 +107,9 @@ Scripts playerScripts()
 {
     return {
         {"/regist/regist.php", registerPlayer},
+        {"/user_setting/pass_check.php", checkPassword},
+        {"/transfer/transfer.php", transfer},
+        {"/inquiry/regist.php", registerInquiry},
         {"/user_data/select.php", inTime(selectColumns("user_data"))},
         {"/user_data/update.php", updateColumns("user_data")},
         {"/user_data/use_heal_actpt_item.php", inTime(healActionPoints)},

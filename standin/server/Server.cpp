@@ -38,6 +38,12 @@ void sendHalf(std::string text, httplib::Response& answer)
                                 });
 }
 
+// What the game needs to understand that all else is closed for maintenance.
+bool isAlwaysOpen(const std::string& path)
+{
+    return path == "/define/index.php" || path.starts_with("/mainte/");
+}
+
 }  // namespace
 
 std::filesystem::path Server::ownData()
@@ -138,7 +144,7 @@ void Server::handle(const httplib::Request& question, const std::string& form,
     else if (trouble.body || trouble.status != 200)
         body = trouble.body.value_or("");
     else if (question.method == "POST")
-        body = runScript(question.path, form, timeOf(question));
+        body = runScript(question.path, form, question.remote_addr, timeOf(question));
     else
         body = download(_options.resources, question.path);
     answer.status = body ? trouble.status : 404;
@@ -150,15 +156,18 @@ void Server::handle(const httplib::Request& question, const std::string& form,
         answer.set_content(body.value_or(""), "text/plain");
 }
 
-std::string Server::runScript(const std::string& path, const std::string& form, std::time_t now)
+std::string Server::runScript(const std::string& path, const std::string& form,
+                              const std::string& address, std::time_t now)
 {
+    const Table maintenance = _data.table("maintenance", now);
+    if (!maintenance.empty() && !isAlwaysOpen(path)) return compose("MAINTENANCE", maintenance[0]);
     const auto script = scripts().find(path);
     if (script == scripts().end()) {
         log("%s isn't built yet: it answers success", path.c_str());
         return compose("SUCCESS", {});
     }
     try {
-        Call call(form, _data, _players, now, _random);
+        Call call(form, address, _data, _players, now, _random);
         const Fields fields = script->second(call);
         _players.save();
         return compose("SUCCESS", fields);

@@ -44,14 +44,17 @@ public:
         std::filesystem::remove_all(_folder);
     }
 
-    // Presses the title's button, and waits for home.
+    // Touches whatever comes until the game begins, and waits for home.
     bool enter()
     {
-        constexpr engine::Vec kStartButton{160, 72};
-        engine::director().step();
-        engine::director().fingerDown(0, kStartButton);
-        engine::director().fingerUp(0, kStartButton);
-        return stepUntil([] { return GameData::getInstance().requested == GameData::kHome; });
+        const auto begins = [] {
+            constexpr engine::Vec kGround{5, 100};
+            engine::director().fingerDown(0, kGround);
+            engine::director().fingerUp(0, kGround);
+            return GameData::getInstance().loading;
+        };
+        return stepUntil(begins) &&
+               stepUntil([] { return GameData::getInstance().requested == GameData::kHome; });
     }
 
     // False when it takes too long.

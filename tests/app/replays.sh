@@ -5,9 +5,7 @@ set -eu
 start=$1
 
 cat > taps.txt <<TAPS
-tap 今の時刻
-tap 閉じる
-10 tap 160 72
+tap t_TouchStart.png
 tap footerButton6.png
 wait 冒険
 20 back

@@ -1,5 +1,6 @@
 #include <zip.h>
 
+#include <array>
 #include <thread>
 
 #include "tests/standin/SmallWorld.h"
@@ -16,7 +17,7 @@ protected:
     {
         write("data/define.txt",
               "SERVER_RETURN_CODE_SUCCESS\t1\nSERVER_RETURN_CODE_PARAM_ERROR\t11\n"
-              "SERVER_RETURN_CODE_MAINTENANCE\t3\nSTONE\t2\n");
+              "SERVER_RETURN_CODE_MAINTENANCE\t3\nSERVER_RETURN_CODE_PASS_ERROR\t20\nSTONE\t2\n");
         write("data/players/new.txt",
               "[user_chara]\n2\t\tname\n6\t85\tlevel\n18\t0\n[packs]\n1\t{now-1d}\n");
     }
@@ -75,6 +76,42 @@ TEST_F(ServerTest, GivesEachNewPlayerAnId)
     EXPECT_EQ(ask("/regist/regist.php"), "1,10000001");
     start();
     EXPECT_EQ(ask("/regist/regist.php"), "1,10000002");
+}
+
+TEST_F(ServerTest, AnAccountMovesOnlyForItsPassword)
+{
+    write("players/8.txt", "[user_setting]\n2\tsecret\n");
+    write("players/9.txt", "[user_setting]\n2\t\n");
+    const std::string check = "/user_setting/pass_check.php";
+    const std::string transfer = "/transfer/transfer.php";
+    const auto steps = [&](std::initializer_list<std::array<std::string, 3>> steps) {
+        for (const auto& [script, fields, answer] : steps) {
+            EXPECT_EQ(ask(script, fields), answer) << script << fields;
+        }
+    };
+    steps({{transfer, "&own_id=8", "20"},
+           {check, "&where_own_id=8&pass=Secret", "20"},
+           {check, "&where_own_id=9&pass=", "20"},
+           {check, "&where_own_id=10&pass=", "20"},
+           {transfer, "&own_id=8", "20"},
+           {check, "&where_own_id=8&pass=secret", "1"},
+           {transfer, "&own_id=9", "20"},
+           {transfer, "&own_id=8", "1"},
+           {transfer, "&own_id=8", "20"},
+           {check, "&where_own_id=8&pass=secret", "1"}});
+    date = "Sat, 01 Aug 2015 12:05:00 GMT";
+    steps({{transfer, "&own_id=8", "20"}});
+}
+
+TEST_F(ServerTest, ClosesForMaintenance)
+{
+    write("data/maintenance.txt", "until 2 pm\n");
+    EXPECT_EQ(ask("/info/info.php"), "3,until 2 pm");
+    EXPECT_EQ(ask("/define/index.php").substr(0, 2), "1,");
+    EXPECT_EQ(ask("/mainte/mainteResult.php"), "1,1");
+    write("data/maintenance.txt", "# until 2 pm\n");
+    EXPECT_EQ(ask("/mainte/mainteResult.php"), "1,0");
+    EXPECT_EQ(ask("/info/info.php"), "1,0");
 }
 
 TEST_F(ServerTest, GoesWrongAsTold)

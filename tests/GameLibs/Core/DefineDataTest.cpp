@@ -47,18 +47,20 @@ TEST_F(DefineDataTest, ThePlayersNumbersGoOverTheGeneralOnes)
     EXPECT_EQ(define("A"), 0);
 }
 
-TEST_F(DefineDataTest, WaitsForATableThatCanBeUsed)
+TEST_F(DefineDataTest, TellsThePlayerOfATableThatCantBeUsed)
 {
     for (const char* refusal : {"0,A@1", "3,closed,A@1", "<html>502</html>"}) {
+        above = {};
         answer("/define/index.php", refusal);
         defines.httpConnect();
         waitForAnswers();
         EXPECT_FALSE(defines.checkRequestData());
         EXPECT_EQ(define("A"), 0);
-        EXPECT_TRUE(above.shown.empty());
+        ASSERT_EQ(above.shown.size(), 1u);
+        EXPECT_EQ(above.shown[0].notice, Notice::ConnectError);
 
         answer("/define/index.php", "1,,A@1");
-        steps(30);
+        defines.httpConnect();
         EXPECT_TRUE(isLoaded());
         EXPECT_EQ(define("A"), 1);
     }

@@ -32,7 +32,6 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
         .handles = {"SERVER_RETURN_CODE_WORD_NG_ERROR", "SERVER_RETURN_CODE_DATA_NONE"}};
     const Request handlingAll{.path = "/a.php", .tag = "A", .handles = {kAnyRefusal}};
     const Request unawaited{.path = "/a.php", .tag = "A", .awaited = false};
-    const Request first{.path = "/a.php", .tag = "A", .asNobody = true};
     const Request picture{.path = "/a.png", .tag = "A", .isPicture = true};
     const Request banner{.path = "/a.png", .tag = "A", .awaited = false, .isPicture = true};
     const Request statistics{.path = "/a.php", .tag = "DataMining_CreateItem"};
@@ -47,6 +46,10 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
     versionUpShown.versionUpShown = true;
     Situation known = kStart;
     known.otherDevice = true;
+    Situation closed = kStart;
+    closed.ending = Notice::Maintenance;
+    Situation lockedOut = kStart;
+    lockedOut.ending = Notice::LockOut;
     Situation extendable = kStatus;
     extendable.mayExtendUnion = true;
     Situation extendableElsewhere = kHome;
@@ -69,8 +72,14 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
         {"version-up", "VERSION_UP", kHome, {Fate::Filed, false, Notice::VersionUp}},
         {"version-up again", "VERSION_UP", versionUpShown, filed},
         {"maintenance", "MAINTENANCE", kBattle, {Fate::Kept, false, Notice::Maintenance}},
+        {"maintenance, as shown", "MAINTENANCE", closed, refused},
+        {"maintenance for who is locked out",
+         "MAINTENANCE",
+         lockedOut,
+         {Fate::Kept, false, Notice::Maintenance}},
 
         // The account is in use on another device
+        {"other device, as shown", "PLURAL_DEVICE_ERROR", lockedOut, refused},
         {"other device at the start",
          "PLURAL_DEVICE_ERROR",
          kStart,
@@ -129,7 +138,8 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
         {"unknown in a battle", "unknown", kBattle, reportedError},
         {"unknown behind an error", "unknown", kError, behindTheError},
         {"unknown to all who handle all", "unknown", kHome, reportedError, handlingAll},
-        {"unknown to the first question", "unknown", kStart, {Fate::Repeated}, first},
+        {"unknown at the start", "unknown", kStart, reportedError},
+        {"unknown, though nobody waits", "unknown", kStart, {Fate::Refused, true}, unawaited},
         {"unknown to statistics", "unknown", kHome, refused, statistics},
     };
     for (const Case& each : cases) {

@@ -1,5 +1,7 @@
 #include "GameLibs/UserData/UserData.h"
 
+#include <filesystem>
+
 #include "GameLibs/Core/CPPMyStd.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
@@ -161,6 +163,29 @@ TEST_F(UserDataTest, ARegistrationWithoutAnIdHasFailed)
     EXPECT_FALSE(user.checkRegistUserIDPass());
     EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 999, ""}}));
     EXPECT_EQ(CPPMyStd::getFileSize("3.dat"), -2);
+}
+
+TEST_F(UserDataTest, AnAccountThatCouldNotBeSavedIsKeptInMind)
+{
+    const std::string inTheWay = engine::files::writableFolder() + "3.dat";
+    engine::files::makeFolder(inTheWay);
+    answer("/regist/regist.php", "1,77");
+    user.registUserIDPass();
+    waitForAnswers();
+    EXPECT_FALSE(user.checkRegistUserIDPass());
+    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 999, ""}}));
+
+    // The player presses Retry, at first in vain.
+    for (const bool hasRoom : {false, true}) {
+        if (hasRoom) std::filesystem::remove(inTheWay);
+        UserData later(user.master);
+        EXPECT_FALSE(later.baseInit());
+        later.registUserIDPass();
+        EXPECT_EQ(later.checkRegistUserIDPass(), hasRoom);
+        EXPECT_EQ(later.me.ownId, 77u);
+    }
+    EXPECT_EQ(asked().size(), 1u);
+    EXPECT_EQ(CPPMyStd::readFile("3.dat"), std::string("\115\0\0\0", 4));
 }
 
 TEST_F(UserDataTest, AKnownDeviceKeepsItsAccount)

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "Classes/MainteScene/MainteBanners.h"
+#include "GameLibs/Core/Fetcher.h"
+#include "GameLibs/Core/HttpConnection.h"
+#include "engine/Node.h"
+
+// What the player sees while the game server is being worked on: the server's message, and banners
+// to pass the time. Whoever comes back to the game later is told when it is over.
+class MainteScene : public engine::Layer
+{
+public:
+    explicit MainteScene(const std::string& message);
+
+    void backPressed() override;
+
+private:
+    struct MainteBanner
+    {
+        std::string imageName;
+        std::string link;
+        bool inApp = false;  // opens within the game
+    };
+    using Step = void (MainteScene::*)();
+
+    void initChildren(const std::string& message);
+    void mainLoop() { (this->*_step)(); }
+    bool isPatient();
+
+    void waitForGame();
+    void waitForBanners();
+    void readBanners(const Reply& reply);
+    void waitForPictures();
+    void initBanner();
+    void initBackTitleButton();
+    void bannerTouch(const MainteBanner& banner);
+
+    void checkEnd();
+    void mainteEndPopCreate();
+    void selectTitle();
+
+    Step _step = &MainteScene::waitForGame;
+    int _waited = 0;  // steps, for banners or their pictures
+
+    // The server refuses much these days: nobody waits for these answers.
+    Exchange _list{
+        {.path = "/mainte/get_data.php", .tag = "httpConnectMainteBanner", .awaited = false}};
+    Exchange _result{
+        {.path = "/mainte/mainteResult.php", .tag = "httpConnectMainteResult", .awaited = false}};
+    const engine::Ref<Fetcher> _pictures = engine::make<Fetcher>();
+
+    std::vector<MainteBanner> _banners;
+    std::set<std::string> _fetched;
+
+    engine::Node* _panel;
+    engine::Node* _jumper;  // while banners are on their way
+    engine::Node* _carousel = nullptr;
+    engine::Weak<engine::Node> _page;
+};

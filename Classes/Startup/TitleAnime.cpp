@@ -1,0 +1,87 @@
+#include "Classes/Startup/TitleAnime.h"
+
+#include <limits>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/View/ContentsBanner.h"
+#include "GameLibs/View/TouchControlLayer.h"
+#include "engine/Sprite.h"
+
+using namespace engine;
+using Next = StartupPage::Next;
+
+namespace {
+
+constexpr int kBannerZ = 100;
+constexpr int kMenuZ = 101;
+constexpr int kMenuButtonZ = 102;  // the way out of whatever the menu does
+constexpr float kBannerDelay = 5;  // seconds
+
+constexpr int kBeforeAll = std::numeric_limits<int>::min() + 1;  // touch priority
+
+}  // namespace
+
+TitleAnime::TitleAnime()
+{
+    if (Sprite* const ground = add(Sprite::create("t_Bg.png")))
+        ground->setPosition(size().width / 2, size().height / 2);
+    _parts = createTitleParts(*this);
+    receiveTouches(priority::kScreen, false);
+    _blocker = add(TouchControlLayer::create());
+    _blocker->enable(kBeforeAll);
+
+    ContentsBanner& banners = ContentsBanner::getInstance();
+    banners.setViewBanner(0);
+    banners.addBannerFadeIn(*this, kBannerZ, kBannerDelay);
+
+    _menu = add(TitleMenu::create(), kMenuZ);
+    add(createTitleMenuButton({this, [this] { pushMenu(); }}), kMenuButtonZ);
+    if (define("DEBUG_VIEW_TITLE_USER_ID") != 0) add(createOwnIdLabel());
+}
+
+void TitleAnime::onExit()
+{
+    NoahMyStd::closeBanner();
+}
+
+Next TitleAnime::proc()
+{
+    if (_parts[_current]->proc()) {
+        _parts[++_current]->enable(false);
+        if (_current == 1) _blocker->disable();
+    }
+    if (!_menu->isVisible()) return _result;
+    const Next chosen = _menu->proc();
+    if (chosen != Next::Stay) {
+        _menu->Close();
+        _result = chosen;
+    }
+    return _result;
+}
+
+bool TitleAnime::touchBegan(const Touch&)
+{
+    if (_menu->isVisible() || _result != Next::Stay) return false;
+    if (_current + 1 < _parts.size()) {
+        while (_current + 1 < _parts.size()) {
+            _parts[_current++]->enable(true);
+        }
+        _parts[_current]->enable(true);
+    } else {
+        _parts[_current]->end();
+        NoahMyStd::closeBanner();
+        _result = Next::Game;
+    }
+    return true;
+}
+
+void TitleAnime::pushMenu()
+{
+    if (_result != Next::Stay) return;
+    if (_menu->isVisible()) {
+        _menu->Close();
+    } else {
+        _menu->Open();
+    }
+}

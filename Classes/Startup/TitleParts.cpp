@@ -1,0 +1,276 @@
+#include "Classes/Startup/TitleParts.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/View/ContentsBanner.h"
+#include "engine/Sprite.h"
+
+using namespace engine;
+
+namespace {
+
+// Heights, as parts of the window's.
+constexpr float kMascot = 0.82f;
+constexpr float kLogo = 0.75f;
+constexpr float kPrompt = 0.55f;
+constexpr float kMakerAboveAd = 0.15f;
+constexpr float kMakerAboveBanners = 0.18f;
+
+constexpr float kSubLogoDrop = 35;  // from the logo's middle to the ribbon's top
+constexpr float kVersionX = 0.15f;
+constexpr float kMakerX = 0.85f;
+
+constexpr int kDarknessZ = 128;
+constexpr int kFadeStep = 17;  // 15 frames from 0 to 255
+constexpr float kRibbonFrames = 15;
+constexpr float kBlink = 1;  // seconds to appear, and to vanish
+
+// Something that quivers when it arrives, less with each swing.
+class Swing
+{
+public:
+    explicit Swing(float degrees) : _degrees(degrees) {}
+
+    // By how much to stretch in this frame; nothing once it is still.
+    float next()
+    {
+        constexpr float kFadeAway = 0.011f;
+        _angle += _degrees;
+        if (_angle >= 360) {
+            _angle -= 360;
+            _strength = std::max(0.0f, _strength - kFadeAway);
+        }
+        return std::sin(radians(_angle)) * _strength;
+    }
+    bool isStill() const { return _strength == 0; }
+
+private:
+    const float _degrees;  // a frame
+    float _angle = 0;
+    float _strength = 0.03f;
+};
+
+class FadeIn : public TitlePart
+{
+public:
+    explicit FadeIn(Node& title) : _darkness(title.add(make<ColorLayer>(kBlack, 255), kDarknessZ))
+    {
+    }
+    void enable(bool finished) override { _darkness->setVisible(!finished); }
+    bool proc() override
+    {
+        if (_darkness->opacity() > kFadeStep) {
+            _darkness->setOpacity(static_cast<std::uint8_t>(_darkness->opacity() - kFadeStep));
+            return false;
+        }
+        _darkness->setVisible(false);
+        return true;
+    }
+
+private:
+    Node* _darkness;
+};
+
+// A part that is one picture. Without the picture there is just nothing to see.
+class Picture : public TitlePart
+{
+protected:
+    Picture(Node& title, const char* image)
+    {
+        const Ref<Sprite> picture = Sprite::create(image);
+        _picture = title.add(picture ? picture : make<Sprite>(nullptr));
+        _picture->setVisible(false);
+    }
+
+    Sprite* _picture;
+};
+
+// Drops in, faster and faster, and is squeezed by the landing.
+class Mascot : public Picture
+{
+public:
+    explicit Mascot(Node& title)
+        : Picture(title, "t_Fernandes.png"),
+          _ground(title.size().height * kMascot - _picture->size().height / 2)
+    {
+        _picture->setAnchor(0.5f, 0);
+        _picture->setPosition(title.size().width / 2, title.size().height);
+    }
+    void enable(bool finished) override
+    {
+        _picture->setVisible(true);
+        if (finished) rest();
+    }
+    bool proc() override
+    {
+        const Vec place = _picture->position();
+        if (place.y > _ground) {
+            constexpr float kAcceleration = 1.2f;
+            _picture->setPosition(place.x, std::max(_ground, place.y - _speed));
+            _speed *= kAcceleration;
+            return false;
+        }
+        const float stretch = _swing.next();
+        _picture->setScale(_picture->scaleX() + stretch, _picture->scaleY() - stretch);
+        if (_swing.isStill()) rest();
+        return _swing.isStill();
+    }
+
+private:
+    void rest()
+    {
+        _picture->setPosition(_picture->position().x, _ground);
+        _picture->setScale(1);
+    }
+
+    const float _ground;
+    float _speed = 1;
+    Swing _swing{24};
+};
+
+// Comes from far in front, and trembles.
+class Logo : public Picture
+{
+public:
+    explicit Logo(Node& title) : Picture(title, "t_Logo.png")
+    {
+        _picture->setPosition(title.size().width / 2, title.size().height * kLogo);
+        _picture->setScale(2);
+        _picture->setOpacity(0);
+    }
+    void enable(bool finished) override
+    {
+        _picture->setVisible(true);
+        if (finished) rest();
+    }
+    bool proc() override
+    {
+        constexpr float kShrinking = 0.1f;
+        const int opacity = std::min(_picture->opacity() + kFadeStep, 255);
+        _picture->setOpacity(static_cast<std::uint8_t>(opacity));
+        if (!_arrived) {
+            _picture->setScale(std::max(1.0f, _picture->scaleX() - kShrinking));
+            _arrived = _picture->scaleX() == 1;
+            return false;
+        }
+        _picture->setScale(_picture->scaleX() + _swing.next());
+        if (_swing.isStill()) rest();
+        return _swing.isStill();
+    }
+
+private:
+    void rest()
+    {
+        _picture->setOpacity(255);
+        _picture->setScale(1);
+    }
+
+    bool _arrived = false;
+    Swing _swing{72};
+};
+
+// A ribbon that unrolls from its middle to both sides.
+class SubLogo : public Picture
+{
+public:
+    explicit SubLogo(Node& title) : Picture(title, "t_SubLogo.png"), _size(_picture->size())
+    {
+        _picture->setAnchor(0.5f, 1);
+        _picture->setPosition(title.size().width / 2, title.size().height * kLogo - kSubLogoDrop);
+        unroll(0);
+    }
+    void enable(bool finished) override
+    {
+        _picture->setVisible(true);
+        if (finished) unroll(_size.width);
+    }
+    bool proc() override
+    {
+        unroll(std::min(_size.width, _picture->size().width + _size.width / kRibbonFrames));
+        return _picture->size().width == _size.width;
+    }
+
+private:
+    void unroll(float width)
+    {
+        _picture->setPart({(_size.width - width) / 2, 0, width, _size.height});
+    }
+
+    const Size _size;
+};
+
+// The application's version, in the digits of one picture.
+Ref<Layer> createVersionLayer(float height)
+{
+    constexpr int kDigits = 10;
+    const auto layer = make<Layer>();
+    float x = layer->size().width * kVersionX;
+    const auto append = [&](const Ref<Sprite>& sprite) {
+        if (!sprite) return;
+        sprite->setAnchor(0, 0);
+        sprite->setPosition(x, height);
+        x += layer->add(sprite)->size().width;
+    };
+    append(Sprite::create("t_Ver.png"));
+    for (const char character : ObjCMyStd::getPList("CFBundleShortVersionString")) {
+        if (character == '.') {
+            append(Sprite::create("t_VerDot.png"));
+        } else if (const Ref<Sprite> digit = Sprite::create("t_VerNumber.png")) {
+            const int value = character >= '0' && character <= '9' ? character - '0' : 0;
+            const Size cell{digit->size().width / kDigits, digit->size().height};
+            digit->setPart({static_cast<float>(value) * cell.width, 0, cell.width, cell.height});
+            append(digit);
+        }
+    }
+    return layer;
+}
+
+// What waits for the player. It leaves room for what is advertised below.
+class Prompt : public Picture
+{
+public:
+    explicit Prompt(Node& title)
+        : Picture(title, "t_TouchStart.png"), _maker(title.add(make<Layer>()))
+    {
+        _picture->setPosition(title.size().width / 2, title.size().height * kPrompt);
+        _picture->setOpacity(0);
+
+        const ContentsBanner& banners = ContentsBanner::getInstance();
+        const float height = banners.bannerStop() && NoahMyStd::getBannerFlg() ? kMakerAboveAd
+                             : banners.showsBanners()                          ? kMakerAboveBanners
+                                                                               : 0;
+        const float y = title.size().height * height;
+        if (Sprite* const name = _maker->add(Sprite::create("t_Tarnwick.png"))) {
+            name->setAnchor(1, 0);
+            name->setPosition(title.size().width * kMakerX, y);
+        }
+        _maker->add(createVersionLayer(y));
+        _maker->setVisible(false);
+    }
+    void enable(bool) override
+    {
+        _maker->setVisible(true);
+        _picture->setVisible(true);
+        _picture->run(repeatForever(sequence(fadeIn(kBlink), fadeOut(kBlink))));
+    }
+    bool proc() override { return false; }
+    void end() override { _picture->setVisible(false); }
+
+private:
+    Node* _maker;
+};
+
+}  // namespace
+
+std::vector<std::unique_ptr<TitlePart>> createTitleParts(Node& title)
+{
+    std::vector<std::unique_ptr<TitlePart>> parts;
+    parts.push_back(std::make_unique<FadeIn>(title));
+    parts.push_back(std::make_unique<Mascot>(title));
+    parts.push_back(std::make_unique<Logo>(title));
+    parts.push_back(std::make_unique<SubLogo>(title));
+    parts.push_back(std::make_unique<Prompt>(title));
+    return parts;
+}

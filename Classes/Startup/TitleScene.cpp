@@ -1,0 +1,72 @@
+#include "Classes/Startup/TitleScene.h"
+
+#include "Classes/Startup/TitleAnime.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/UserData/UserAdventure.h"
+#include "GameLibs/View/SimplePopUp.h"
+#include "GameLibs/View/Sound.h"
+#include "GameLibs/View/TouchControlLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kQuestionZ = 127;
+constexpr std::uint8_t kDarkness = 128;
+constexpr float kAboveMiddle = 32;
+constexpr float kYesBelow = 132;  // the frame's middle
+constexpr float kNoBelow = 202;
+
+}  // namespace
+
+TitleScene::TitleScene() : _title(add(make<TitleAnime>()))
+{
+    NoahMyStd::showBanner();
+    Sound::getInstance().playBackgroundMusic("bgm01_1.m4a", true);
+}
+
+StartupPage::Next TitleScene::proc()
+{
+    if (_question) return _next;
+    const Next next = _title->proc();
+    if (next != Next::Game) return next;
+    CPPMyStd::deleteFile("38.dat");  // the battle's speed-up
+    if (DatFileUtil::isAdventureRunning()) {
+        returnBattleCheck();
+    } else {
+        start();
+    }
+    return _next;
+}
+
+// Whether an adventure that was broken off goes on. The game itself finds it again, if it is still
+// there.
+void TitleScene::returnBattleCheck()
+{
+    Sound::getInstance().playEffect("se03.wav");
+    const auto blocker = TouchControlLayer::create();
+    blocker->enable(priority::kMenu);  // the popup's own buttons, which come later, go first
+    blocker->add(make<ColorLayer>(kBlack, kDarkness));
+    SimplePopUp* const popup = blocker->add(make<SimplePopUp>());
+    popup->setPosition(0, kAboveMiddle);
+    popup->addText(popupText("ReturnBattleCheck"), whiteText(11));
+    popup->addButton(generalText("Yes"), {this, [this] { start(); }}, kYesBelow);
+    popup->addButton(generalText("No"),
+                     {this,
+                      [this] {
+                          UserAdventure::allDeleteAdventure();
+                          start();
+                      }},
+                     kNoBelow);
+    popup->popIn();
+    _question = _title->add(blocker, kQuestionZ);
+}
+
+void TitleScene::start()
+{
+    Sound::getInstance().playEffect("se42.wav");
+    _next = Next::Game;
+}

@@ -1,0 +1,231 @@
+#include <algorithm>
+#include <filesystem>
+#include <thread>
+
+#include "Classes/Launch.h"
+#include "Classes/Startup/TitleScene.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Server.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Files.h"
+#include "engine/Sprite.h"
+#include "standin/server/Server.h"
+#include "tests/engine/Stage.h"
+
+using namespace engine;
+using Next = StartupPage::Next;
+
+namespace {
+
+constexpr Vec kGround{5, 100};  // where nothing but the title's ground lies
+constexpr int kWhole = 150;     // steps until everything has appeared
+constexpr int kCurtain = 12;    // steps until it has opened or closed
+
+class TitleTest : public Stage
+{
+protected:
+    void SetUp() override
+    {
+        Stage::SetUp();
+        files::setResourceFolders({RESOURCES_FOLDER});
+        display().setFrameSize({640, 960});
+        fitDisplay();
+        files::makeFolder(folder);
+        files::setWritableFolder(folder);
+        setServerHost(server.address());
+    }
+    void TearDown() override
+    {
+        HttpConnection::getInstance().forgetFailed();
+        UserData::delInstance();
+        GameData::delInstance();
+        std::filesystem::remove_all(folder);
+        files::setSearchPaths({});
+        Stage::TearDown();
+    }
+
+    void open()
+    {
+        scene->removeAll();
+        title = scene->add(TitleScene::create());
+        next = Next::Stay;
+    }
+    // Steps the title until it answers something.
+    void run(int count)
+    {
+        for (int i = 0; i < count && next == Next::Stay; ++i) {
+            steps(1);
+            next = title->proc();
+        }
+    }
+    void press(Vec place)
+    {
+        director().fingerDown(0, place);
+        director().fingerUp(0, place);
+        run(1);
+    }
+    void press(const std::string& caption)
+    {
+        const Node* const node = find(caption);
+        ASSERT_TRUE(node) << caption;
+        press(node->toWindow({node->size().width / 2, node->size().height / 2}));
+    }
+
+    // The topmost visible node with that picture or text.
+    const Node* find(const std::string& caption) const { return find(*scene, caption); }
+    static const Node* find(const Node& root, const std::string& caption)
+    {
+        if (!root.isVisible()) return nullptr;
+        const auto& children = root.children();
+        for (auto child = children.rbegin(); child != children.rend(); ++child) {
+            if (const Node* const found = find(**child, caption)) return found;
+        }
+        return root.caption() == caption ? &root : nullptr;
+    }
+
+    const std::string folder = testing::TempDir() + "title" + std::to_string(getpid()) + "/";
+    standin::Server server;
+    TitleScene* title = nullptr;
+    Next next = Next::Stay;
+};
+
+}  // namespace
+
+TEST_F(TitleTest, ATouchBringsAllAtOnceAndTheNextOneStarts)
+{
+    const char* parts[] = {"t_Fernandes.png", "t_Logo.png", "t_SubLogo.png", "t_Tarnwick.png"};
+    const auto look = [&] {
+        std::string look;
+        for (const char* name : parts) {
+            const Node* const part = find(name);
+            if (!part) continue;
+            const Vec place = part->toWindow({0, 0});
+            look += std::string(name) + " " + std::to_string(place.x) + " " +
+                    std::to_string(place.y) + " " + std::to_string(part->size().width) + " " +
+                    std::to_string(part->opacity()) + "\n";
+        }
+        return look;
+    };
+    open();
+    run(kWhole);
+    const std::string whole = look();
+    EXPECT_EQ(std::ranges::count(whole, '\n'), 4);
+
+    open();
+    run(5);
+    press(kGround);  // still dark
+    run(15);
+    EXPECT_FALSE(find("t_TouchStart.png"));
+    EXPECT_NE(look(), whole);
+    press(kGround);
+    EXPECT_TRUE(find("t_TouchStart.png"));
+    EXPECT_EQ(look(), whole);
+    EXPECT_EQ(next, Next::Stay);
+    press(kGround);
+    EXPECT_EQ(next, Next::Game);
+}
+
+TEST_F(TitleTest, TheMenuOffersWhatIsPossible)
+{
+    const struct
+    {
+        const char* button;
+        Next next;
+        bool transferLocked = false;
+    } cases[] = {
+        {"データ修復", Next::Game},
+        {"transferButtonBase.png", Next::Transfer},
+        {"transferButtonSelect.png", Next::Stay, true},
+    };
+    for (const auto& [button, expected, locked] : cases) {
+        UserData::getInstance().settings.transferLocked = locked;
+        CPPMyStd::writeFile("update.txt", "list");
+        open();
+        run(kWhole);
+        press("メニュー");
+        press("データ修復");  // behind the curtain
+        run(kCurtain);
+        press(kGround);
+        EXPECT_EQ(next, Next::Stay) << button;
+        press(button);
+        EXPECT_EQ(next, expected) << button;
+        EXPECT_EQ(CPPMyStd::getFileSize("update.txt") > 0, expected != Next::Game) << button;
+    }
+
+    press("メニュー");
+    run(kCurtain);
+    EXPECT_FALSE(find("データ修復"));
+    press(kGround);
+    EXPECT_EQ(next, Next::Game);
+}
+
+TEST_F(TitleTest, AnInquiryNeverHoldsThePlayer)
+{
+    DefineData::getInstance().httpConnect();
+    const auto waitUntil = [this](auto condition) {
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!condition() && std::chrono::steady_clock::now() < limit) {
+            run(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    };
+    open();
+    ASSERT_TRUE(waitUntil([] { return DefineData::getInstance().checkRequestData(); }));
+    run(kWhole);
+    press("メニュー");
+    run(kCurtain);
+    const auto isWaiting = [this] { return find("connectFernandes.png") != nullptr; };
+    const auto ask = [&] {
+        press("お問い合わせ");
+        EXPECT_TRUE(isWaiting());
+        press("データ修復");
+        EXPECT_EQ(next, Next::Stay);
+    };
+
+    testing::internal::CaptureStderr();
+    ask();
+    EXPECT_TRUE(waitUntil([&] { return !isWaiting(); }));
+    EXPECT_NE(testing::internal::GetCapturedStderr().find("app/inquiry/index.php?unique="),
+              std::string::npos);
+
+    server.spoil("/inquiry/regist.php", {.refusal = {"PARAM_ERROR", {"no"}}});
+    ask();
+    EXPECT_TRUE(waitUntil([&] { return !isWaiting(); }));
+
+    // Nobody answers: the menu can be closed all the same.
+    server.spoil("/inquiry/regist.php", {.cut = true});
+    ask();
+    press("メニュー");
+    EXPECT_FALSE(isWaiting());
+    run(kCurtain);
+    press(kGround);
+    EXPECT_EQ(next, Next::Game);
+}
+
+TEST_F(TitleTest, AsksWhetherABrokenOffAdventureGoesOn)
+{
+    for (const bool goesOn : {true, false}) {
+        for (const char* file : {"11.dat", "18.dat", "38.dat"}) {
+            CPPMyStd::writeFile(file, "run");
+        }
+        open();
+        run(kWhole);
+        press(kGround);
+        EXPECT_EQ(next, Next::Stay);
+        press(kGround);
+        press("メニュー");
+        run(kCurtain);
+        EXPECT_FALSE(find("データ修復"));
+        EXPECT_EQ(next, Next::Stay);
+
+        press(goesOn ? "はい" : "いいえ");
+        EXPECT_EQ(next, Next::Game);
+        for (const char* file : {"11.dat", "18.dat"}) {
+            EXPECT_EQ(CPPMyStd::getFileSize(file) > 0, goesOn) << file;
+        }
+        EXPECT_LT(CPPMyStd::getFileSize("38.dat"), 0);  // the speed-up has ended either way
+    }
+}

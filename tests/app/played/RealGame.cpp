@@ -1,0 +1,112 @@
+#include "tests/app/played/RealGame.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <fstream>
+#include <thread>
+
+namespace {
+
+constexpr std::chrono::seconds kLongestRun{60};
+constexpr int kKilled = -1;
+
+// Beside the game's own files, so that they can't meet.
+std::filesystem::path besides(const std::filesystem::path& phone, const char* name)
+{
+    return phone.string() + name;
+}
+
+int count(const std::string& text, const std::string& part)
+{
+    int found = 0;
+    for (auto at = text.find(part); at != text.npos; at = text.find(part, at + part.size())) {
+        ++found;
+    }
+    return found;
+}
+
+}  // namespace
+
+RealGame::RealGame()
+    : phone(std::filesystem::temp_directory_path() / ("phone" + std::to_string(getpid())))
+{
+}
+
+RealGame::~RealGame()
+{
+    std::filesystem::remove_all(phone);
+    for (const char* file : {".taps", ".tree", ".console"}) {
+        std::filesystem::remove(besides(phone, file));
+    }
+}
+
+void RealGame::play(const std::string& taps)
+{
+    const auto script = besides(phone, ".taps");
+    const auto tree = besides(phone, ".tree");
+    std::ofstream(script) << taps;
+    EXPECT_EQ(start({"--taps", script, "--tree", tree}, ""), 0) << _console;
+    _tree = standin::readFile(tree).value_or("");
+}
+
+void RealGame::playUntilKilled(const std::string& path)
+{
+    EXPECT_EQ(start({"--frames", "1000000"}, path), kKilled) << _console;
+}
+
+// Answers the program's exit code.
+int RealGame::start(const std::vector<std::string>& options, const std::string& killedAt)
+{
+    std::vector<std::string> words{VELNOR_START, "--headless", "--server", server.address(),
+                                   "--data",     phone,        "--seed",   "1",
+                                   "--clock",    "2015-08-01 12:00:00"};
+    words.insert(words.end(), options.begin(), options.end());
+    std::vector<char*> arguments;
+    for (std::string& word : words) {
+        arguments.push_back(word.data());
+    }
+    arguments.push_back(nullptr);
+
+    const std::string console = besides(phone, ".console");
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_addopen(&files, STDOUT_FILENO, console.c_str(),
+                                     O_WRONLY | O_CREAT | O_TRUNC | O_APPEND, 0600);
+    posix_spawn_file_actions_adddup2(&files, STDOUT_FILENO, STDERR_FILENO);
+    pid_t game = 0;
+    const int fault =
+        posix_spawn(&game, VELNOR_START, &files, nullptr, arguments.data(), environ);
+    posix_spawn_file_actions_destroy(&files);
+    if (fault != 0) return fault;
+
+    const int before = killedAt.empty() ? 0 : asked(killedAt);
+    const auto limit = std::chrono::steady_clock::now() + kLongestRun;
+    int status = 0;
+    while (waitpid(game, &status, WNOHANG) == 0) {
+        const bool isDue = !killedAt.empty() && asked(killedAt) > before;
+        if (isDue || std::chrono::steady_clock::now() > limit) kill(game, SIGKILL);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    _console = standin::readFile(console).value_or("");
+    return WIFEXITED(status) ? WEXITSTATUS(status) : kKilled;
+}
+
+bool RealGame::sees(const std::string& caption) const
+{
+    return _tree.find('"' + caption + '"') != _tree.npos;
+}
+
+int RealGame::said(const std::string& text) const
+{
+    return count(_console, text);
+}
+
+int RealGame::asked(const std::string& path) const
+{
+    return static_cast<int>(server.requests(path).size());
+}

@@ -1,0 +1,164 @@
+#include <fstream>
+
+#include "tests/app/played/RealGame.h"
+
+class StartupPlayed : public RealGame
+{
+};
+
+TEST_F(StartupPlayed, AnAccountIsMadeOnTheFirstLaunchAlone)
+{
+    for (const int launches : {1, 2}) {
+        play("wait trwLogo.png\nwait rewardFrame.png\nwait t_TouchStart.png");
+        EXPECT_EQ(asked("/regist/regist.php"), 1);
+        EXPECT_EQ(said("[measurement] first launch"), launches == 1);
+        EXPECT_EQ(said("[advertising] player 10000001"), 1);
+    }
+}
+
+TEST_F(StartupPlayed, GoesOnAfterEachCutLine)
+{
+    for (const char* path : {"/define/index.php", "/regist/regist.php", "/user_setting/select.php",
+                             "/define/debug.php", "/contents_banner/get_data.php",
+                             "/resource/contents_banner_download/image/harvest.png"}) {
+        server.spoil(path, {.cut = true, .times = 2});
+    }
+    play("wait t_TouchStart.png");
+    EXPECT_EQ(asked("/define/index.php"), 3);
+    EXPECT_EQ(asked("/regist/regist.php"), 3);
+}
+
+TEST_F(StartupPlayed, OffersARetryAfterEachRefusal)
+{
+    // A hotspot's page, and codes without a meaning
+    server.spoil("/define/index.php", {.body = "<html>Welcome to our hotspot</html>", .times = 1});
+    for (const char* path : {"/regist/regist.php", "/user_setting/select.php", "/define/debug.php",
+                             "/contents_banner/get_data.php"}) {
+        server.spoil(path, {.body = "777,no", .times = 1});
+    }
+    play("tap もう一度\ntap もう一度\ntap もう一度\nwait t_TouchStart.png");
+    EXPECT_EQ(asked("/regist/regist.php"), 2);
+}
+
+TEST_F(StartupPlayed, WaitsForASlowServerAsLongAsThePlayerWants)
+{
+    for (const char* path : {"/define/index.php", "/regist/regist.php", "/user_setting/select.php",
+                             "/define/debug.php", "/contents_banner/get_data.php"}) {
+        server.spoil(path, {.delay = std::chrono::milliseconds(300), .times = 1});
+    }
+    play("wait t_TouchStart.png");
+    play("wait 通信中\n0 back");
+    EXPECT_EQ(said("アプリを終了しますか"), 1);
+}
+
+// Whatever the game was about, it starts again with its account.
+TEST_F(StartupPlayed, SurvivesBeingKilled)
+{
+    for (const char* path : {"/user_setting/select.php", "/define/debug.php",
+                             "/resource/contents_banner_download/image/harvest.png"}) {
+        playUntilKilled(path);
+    }
+    play("wait t_TouchStart.png");
+    EXPECT_EQ(asked("/regist/regist.php"), 1);
+    EXPECT_EQ(said("[advertising] player 10000001"), 1);
+}
+
+TEST_F(StartupPlayed, AnOldVersionLeadsToTheStore)
+{
+    server.spoil("/user_setting/select.php",
+                 {.refusal = {"VERSION_UP", {"", "", "http://localhost/store"}}});
+    play("tap 更新する");
+    EXPECT_EQ(said("[browser] http://localhost/store"), 1);
+    EXPECT_TRUE(sees("新しいバージョンがあります"));
+}
+
+// --- Maintenance
+
+TEST_F(StartupPlayed, MaintenancePassesWithBanners)
+{
+    server.spoil("/user_setting/select.php",
+                 {.refusal = {"MAINTENANCE", {"午後2時ごろ#n終わる予定です"}}, .times = 1});
+    server.spoil("/mainte/mainteResult.php", {.body = "1,1", .times = 1});
+    // Asked twice, the server only then says that it's over.
+    play(R"(
+wait 午後2時ごろ
+wait 終わる予定です
+wait statusBannerOn.png
+10 tap 160 62
+20 tap 305 465
+40 pause
+41 resume
+80 pause
+81 resume
+tap 閉じる
+wait t_TouchStart.png)");
+    EXPECT_EQ(said("[browser] http://localhost/harvest"), 1);
+    EXPECT_EQ(asked("/mainte/mainteResult.php"), 2);
+}
+
+// --- The account is in use on another phone
+
+namespace {
+
+// On the lock-out screen: the menu, its transfer button, and the two lines that can be typed then.
+const std::string kToTransfer = R"(
+wait メニュー
+15 tap 300 465
+wait transferButtonBase.png
+15 tap 90 240
+wait inputId.png
+)";
+
+std::string typed(const std::string& id, const std::string& password)
+{
+    return "2 tap 207 218\n4 type " + id + "\n6 tap 207 182\n8 type " + password +
+           "\n10 tap 160 110\n";
+}
+
+}  // namespace
+
+TEST_F(StartupPlayed, AnAccountMovesFromPhoneToPhone)
+{
+    play("wait t_TouchStart.png");
+    std::filesystem::remove_all(phone);
+    play("wait t_TouchStart.png");
+    const std::string left = phone / "34.dat";  // by the account that was here
+    std::ofstream(left) << "1234";
+
+    server.spoil("/user_setting/select.php", {.refusal = {"PLURAL_DEVICE_ERROR"}, .times = 1});
+    play(kToTransfer + typed("10000001", "wrong") + "tap 戻る\n" +
+         "wait inputId.png\n2 tap 207 182\n4 type maou1234\n6 tap 160 110\nwait footerBg.png");
+    EXPECT_EQ(server.requests("/user_setting/pass_check.php").back().body,
+              "os_type=2&where_own_id=10000001&pass=maou1234&cid_skip=1");
+    EXPECT_EQ(server.requests("/transfer/transfer.php").back().body,
+              "own_id=10000001&os_type=2&before_own_id=10000002");
+    EXPECT_FALSE(std::filesystem::exists(left));
+
+    play("wait t_TouchStart.png");
+    EXPECT_EQ(said("[advertising] player 10000001"), 1);
+    EXPECT_EQ(asked("/regist/regist.php"), 2);
+}
+
+TEST_F(StartupPlayed, CancelLeadsBackToWhereTheTransferWasChosen)
+{
+    server.spoil("/user_setting/select.php", {.refusal = {"PLURAL_DEVICE_ERROR"}, .times = 1});
+    play(kToTransfer + "tap キャンセル\nwait mainteBg.png" + kToTransfer);
+    EXPECT_EQ(asked("/transfer/transfer.php"), 0);
+    play("wait t_TouchStart.png" + kToTransfer + "tap キャンセル\nwait t_TouchStart.png");
+}
+
+TEST_F(StartupPlayed, ARepairBringsAllResourcesAgain)
+{
+    const std::string file = "/resource/download/monsters.zip";
+    for (const int launch : {1, 2}) {
+        play("tap t_TouchStart.png\nwait footerBg.png");
+        EXPECT_EQ(asked(file), 1) << launch;
+    }
+    play(R"(
+wait t_TouchStart.png
+tap メニュー
+wait iconOthersOption.png
+15 tap 160 250
+wait footerBg.png)");
+    EXPECT_EQ(asked(file), 2);
+}
