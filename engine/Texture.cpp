@@ -6,6 +6,8 @@
 #include <filesystem>
 #include <future>
 #include <map>
+#include <thread>
+#include <utility>
 
 #include "engine/Display.h"
 #include "engine/Files.h"
@@ -33,7 +35,7 @@ Cache& cache()
     return *cache;
 }
 
-// What is being read ahead, by path. Never destroyed either: that would wait for it.
+// What is being read ahead, by path.
 std::map<std::string, std::future<Pixels>>& ahead()
 {
     static auto* const ahead = new std::map<std::string, std::future<Pixels>>;
@@ -73,11 +75,17 @@ Ref<Texture> Texture::load(const std::string& name)
 void Texture::loadAhead(const std::vector<std::string>& names)
 {
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not for several threads at once
+    std::vector<std::pair<std::string, std::promise<Pixels>>> wanted;
     for (const std::string& name : names) {
         const auto path = cache().contains(name) ? std::nullopt : files::find(name);
-        if (path && !ahead().contains(*path))
-            ahead().emplace(*path, std::async(std::launch::async, read, *path));
+        if (!path || ahead().contains(*path)) continue;
+        ahead()[*path] = wanted.emplace_back(*path, std::promise<Pixels>()).second.get_future();
     }
+    std::thread([wanted = std::move(wanted)]() mutable {
+        for (auto& [path, pixels] : wanted) {
+            pixels.set_value(read(path));
+        }
+    }).detach();
 }
 
 Ref<Texture> Texture::loadStored(const std::string& path)

@@ -1,6 +1,8 @@
 #include "Classes/Startup/StartupLoadingScene.h"
 
 #include <algorithm>
+#include <string>
+#include <vector>
 
 #include "GameLibs/Core/DefineString.h"
 
@@ -28,6 +30,19 @@ constexpr float kCurtainSeconds = 0.3f;
 constexpr float kFadeSeconds = 0.5f;
 constexpr float kStaySeconds = 1.8f;
 constexpr float kJumperPlace = 0.9f;  // of the window's width
+
+// What home begins with, between header and footer.
+std::vector<std::string> homePictures()
+{
+    std::vector<std::string> names{"landBg105_1.png", "headerBg.png", "headerGauge.png",
+                                   "footerBg.png", "cellBg.png"};
+    for (const char* const button : {"1", "2", "3", "5", "6"}) {
+        for (const char* const look : {"", "Push", "Mask"}) {
+            names.push_back(std::string("footerButton") + button + look + ".png");
+        }
+    }
+    return names;
+}
 
 ProgressBar* addBar(Node& trough, const char* picture)
 {
@@ -138,6 +153,7 @@ void StartupLoadingScene::close()
 {
     remove(_frame);
     _introduction->end();
+    Texture::loadAhead(homePictures());
     Node* const jumper = add(createJumper({}));
     jumper->setPosition(size().width * kJumperPlace, jumper->size().height / 2);
 

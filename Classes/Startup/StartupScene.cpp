@@ -111,6 +111,8 @@ StartupScene::StartupScene()
 {
     receiveTouches(priority::kScreen, false);
     receiveBackKey();
+    Texture::loadAhead({"trwLogo.png", "rewardFrame.png", "t_Bg.png", "t_Fernandes.png",
+                        "t_Logo.png", "t_TouchStart.png"});
     showNowConnect();
     schedule(&StartupScene::mainLoop);
 }
