@@ -9,6 +9,7 @@
 #include "Classes/Placeholder.h"
 #include "Classes/Startup/StartupLoadingScene.h"
 #include "Classes/Startup/StartupScene.h"
+#include "Classes/Status/Status.h"
 #include "GameLibs/LoadingScene.h"
 #include "GameLibs/UserData/UserData.h"
 
@@ -33,8 +34,10 @@ Ref<Scene> create()
 }
 
 constexpr Area kAreas[] = {
-    {-1, "オープニング"}, {1, "冒険"},       {2, "工房"}, {3, "領地"},
-    {4, "市場"},          {5, "ステータス"}, {6, "図鑑"}, {7, "マイルーム", create<MyRoom>},
+    {-1, "オープニング"}, {1, "冒険"},
+    {2, "工房"},          {3, "領地"},
+    {4, "市場"},          {5, "ステータス", create<Status>},
+    {6, "図鑑"},          {7, "マイルーム", create<MyRoom>},
 };
 
 const Area* find(int number)

@@ -15,8 +15,8 @@
 //         return nullptr;
 //     }
 //
-// and gets a row in the table of scenes (Classes/SceneTable.cpp). A screen goes to another one by
-// answering its number, and to another area by GameData::requestScene().
+// and gets a row in the table of scenes (Classes/SceneTable.cpp). A screen goes to another one
+// with openScreen(), and to another area with GameData::requestScene().
 class Scene : public engine::Layer
 {
 public:

@@ -1,6 +1,6 @@
 #include "Classes/MyRoom/MyRoom.h"
 
-#include "Classes/MyRoom/Mailbox.h"
+#include "Classes/MyRoom/MyRoomMain.h"
 
 using engine::make;
 
@@ -8,7 +8,7 @@ engine::Ref<SubScene> MyRoom::createSubScene(int number)
 {
     switch (number) {
         case 0:
-            return make<Mailbox>();
+            return make<MyRoomMain>();
     }
     return nullptr;
 }

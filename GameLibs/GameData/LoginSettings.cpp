@@ -70,11 +70,12 @@ std::vector<TotalLoginBonusData> createDataTotalLogin(const SettingRows& rows, s
     return all;
 }
 
-int findTotalLogin(const std::vector<TotalLoginBonusData>& all, const std::map<int, int>& loginDays,
-                   const std::vector<int>& shown, std::time_t now)
+unsigned findTotalLogin(const std::vector<TotalLoginBonusData>& all,
+                        const std::map<unsigned, int>& loginDays,
+                        const std::vector<unsigned>& shown, std::time_t now)
 {
     for (const auto& [number, days] : loginDays) {
-        const std::size_t index = static_cast<std::size_t>(number) - 1;
+        const std::size_t index = number - 1;
         if (index >= all.size() || !all[index].window.holdsToEnd(now)) continue;
         if (std::find(shown.begin(), shown.end(), number) != shown.end()) continue;
         for (const Bonusdata& bonus : all[index].bonuses) {

@@ -65,8 +65,9 @@ struct TotalLoginBonusData
 std::vector<TotalLoginBonusData> createDataTotalLogin(const SettingRows& rows, std::time_t now);
 // The first that is due and not among those already shown, counted from 1; 0 when there is none.
 // `loginDays`: how often the player has logged in, for each.
-int findTotalLogin(const std::vector<TotalLoginBonusData>& all, const std::map<int, int>& loginDays,
-                   const std::vector<int>& shown, std::time_t now);
+unsigned findTotalLogin(const std::vector<TotalLoginBonusData>& all,
+                        const std::map<unsigned, int>& loginDays,
+                        const std::vector<unsigned>& shown, std::time_t now);
 
 // What the log-in slot can pay.
 struct SlotSettingData

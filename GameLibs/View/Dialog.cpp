@@ -34,18 +34,20 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
         {kind.replay ? "end2.png" : "skipButton.png"}, {this, [this] { end(); }}));
     _skip->setPosition(width - _skip->size().width / 2, height - _skip->size().height / 2);
 
-    ViewAnime* const view = ViewAnime::getInstance();
-    if (view && kind.battle) {
+    if (ViewAnime* const view = ViewAnime::getInstance()) {
+        view->setCurtainUp(false);
         const auto darkness = make<ColorLayer>(kBlack, kDarkness, Size{width, kTallStage});
         darkness->setPosition(-width / 2, -kTallStage / 2);
-        _darkness = view->add(darkness, kDarknessZ);
+        if (kind.battle) _darkness = view->add(darkness, kDarknessZ);
     }
     talk(std::move(lines), std::move(ended));
 }
 
-// The stage is the root layer's: what was added there goes with this.
+// The stage is the root layer's: what was changed there ends with this.
 void Dialog::onExit()
 {
+    ViewAnime* const view = ViewAnime::getInstance();
+    if (view && !_kind.battle) view->setCurtainUp(true);
     if (_speaker) _speaker->removeFromParent();
     if (_darkness) _darkness->removeFromParent();
 }

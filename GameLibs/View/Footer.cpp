@@ -6,6 +6,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/IconEnhance.h"
+#include "GameLibs/View/ViewAnime.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/TakeTurns.h"
@@ -122,6 +123,9 @@ void Footer::press(int number)
 {
     GameData& game = GameData::getInstance();
     if (!game.requestScene(kRows[number - 1].place)) return;
+    // Whoever walks there goes at once, unless the whole stage is about to.
+    ViewAnime* const stage = ViewAnime::getInstance();
+    if (stage && game.mask == GameData::Mask::List) stage->removeCharacter(kEverybody);
     game.footerEmphasis.erase(number);
     game.footerHands.erase(number);
     showMarks(number);

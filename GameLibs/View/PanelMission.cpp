@@ -116,6 +116,7 @@ void showOpening(int panel)
     title->setPosition(kTitlePlace);
     Sprite* const board = page->add(createPanelBoard());
     board->setPosition(kBoardPlace);
+    board->remove(panel);  // it lies above the darkness
     page->add(ExLabel::create(generalText("PanelOpneGet"), yellowText(14)))
         ->setPosition(kTitlePlace - Vec{0, title->size().height / 2 + kTextBelow});
 

@@ -21,19 +21,28 @@ PopUpPages::PopUpPages(int count, std::function<void(int page)> show, Call<> clo
 void PopUpPages::step()
 {
     const CommonPopUp& popup = CommonPopUp::getInstance();
-    const PopUpButton pressed = popup.pressed();
-    if (pressed == PopUpButton::Return) {
-        --_page;
-    } else if (pressed == PopUpButton::Next) {
-        ++_page;
-    } else if (pressed == PopUpButton::Close) {
-        Sound::getInstance().playEffect(_closingSound);
-        ++_page;
-    } else if (popup.state() != CommonPopUp::Closed) {
-        return;
-    }  // else an error of the server's had taken its place
+    switch (popup.pressed()) {
+        case PopUpButton::Return:
+            turn(-1, "se03.wav");
+            break;
+        case PopUpButton::Next:
+            turn(1, "se03.wav");
+            break;
+        case PopUpButton::Close:
+            turn(1, _closingSound);
+            break;
+        default:
+            if (popup.state() != CommonPopUp::Closed) return;
+            break;  // an error of the server's had taken the page's place
+    }
     if (_page < _count) return _show(_page);
     end();
+}
+
+void PopUpPages::turn(int pages, const std::string& sound)
+{
+    Sound::getInstance().playEffect(sound);
+    _page += pages;
 }
 
 void PopUpPages::end()

@@ -19,6 +19,7 @@ public:
 
 private:
     void step();
+    void turn(int pages, const std::string& sound);
     void end();
 
     const int _count;

@@ -10,7 +10,11 @@
 // What stands behind the characters. Its pictures came with the application, or were downloaded.
 struct Background
 {
-    enum Kind { Land, Dungeon, Battle };
+    enum Kind {
+        Land,
+        Dungeon,
+        Battle  // as high as the tall stage
+    };
 
     unsigned id;
     Kind kind = Land;

@@ -4,6 +4,7 @@
 
 #include "engine/Director.h"
 #include "engine/Display.h"
+#include "engine/Files.h"
 
 // A test with an empty running scene, stepped by hand.
 class Stage : public testing::Test
@@ -17,6 +18,14 @@ protected:
         engine::director().step();
     }
     void TearDown() override { engine::director().reset(); }
+
+    // As on a phone: the game's pictures have two pixels for each point.
+    static void usePictures(const std::string& resources)
+    {
+        engine::display().setContentScale(2);
+        engine::files::setResourceFolders({resources});
+        engine::files::setSearchPaths({"hd"});
+    }
 
     static void steps(int count)
     {

@@ -4,8 +4,11 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/View/BoostIcon.h"
 #include "GameLibs/View/Footer.h"
 #include "GameLibs/View/Header.h"
+#include "GameLibs/View/IconEnhance.h"
+#include "GameLibs/View/WebViewWrapper.h"
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 
@@ -74,6 +77,32 @@ const Entry kReturn("frame-return", [](Layer& scene) {
     play(7);
     scene.add(make<Frame>());
     scene.add(ReturnButton::create({}));
+});
+
+const Entry kWebPage("web-page", [](Layer& scene) {
+    play(7);
+    scene.add(make<Frame>());
+    scene.add(WebViewWrapper::create("http://velnor.example/", {}));
+});
+
+// What campaigns put on lists and over buttons.
+const Entry kBadges("badges", [](Layer& scene) {
+    GameData& game = GameData::getInstance();
+    for (ProbabilityTable& table : game.settings.adventure.tables) {
+        table[1] = {.id = 1, .value = 2, .on = true};
+    }
+    game.settings.refine.campaign = true;
+    float y = 420;
+    for (const auto kind :
+         {BoostIcon::Area, BoostIcon::Land, BoostIcon::Workshop, BoostIcon::Summon}) {
+        scene.add(BoostIcon::create(kind, 1))->setPosition(160, y);
+        y -= 40;
+    }
+    for (int point = IconEnhance::StoneBuyBonus; point <= IconEnhance::RefineUp; ++point) {
+        scene.add(IconEnhance::getIconEnhanceLabel(static_cast<IconEnhance::Point>(point)))
+            ->setPosition(160, y);
+        y -= 28;
+    }
 });
 
 }  // namespace

@@ -174,12 +174,12 @@ TEST_F(SettingTablesTest, LoggingIn)
     ASSERT_EQ(totals.size(), 2u);
     EXPECT_EQ(totals[0].window, window(1, 5));
     EXPECT_EQ(totals[0].bonuses[0], (Bonusdata{1, 2, 3, "a", "b", {4, 5, 6, 7}}));
-    const std::map<int, int> loginDays{{1, 5}, {2, 3}, {3, 1}};
-    EXPECT_EQ(findTotalLogin(totals, loginDays, {}, on(5)), 1);
-    EXPECT_EQ(findTotalLogin(totals, loginDays, {1}, on(5)), 2);
-    EXPECT_EQ(findTotalLogin(totals, loginDays, {}, on(5) + 1), 2);
-    EXPECT_EQ(findTotalLogin(totals, loginDays, {1, 2}, on(5)), 0);
-    EXPECT_EQ(findTotalLogin(totals, {{1, 2}}, {}, on(5)), 0);
+    const std::map<unsigned, int> loginDays{{1, 5}, {2, 3}, {3, 1}};
+    EXPECT_EQ(findTotalLogin(totals, loginDays, {}, on(5)), 1u);
+    EXPECT_EQ(findTotalLogin(totals, loginDays, {1}, on(5)), 2u);
+    EXPECT_EQ(findTotalLogin(totals, loginDays, {}, on(5) + 1), 2u);
+    EXPECT_EQ(findTotalLogin(totals, loginDays, {1, 2}, on(5)), 0u);
+    EXPECT_EQ(findTotalLogin(totals, {{1, 2}}, {}, on(5)), 0u);
 
     EXPECT_EQ(table(createSlotSetting, "-@1:500:1_8:7:2@1-5"),
               (SlotSetting{{5, {{1, 500, 1}, {8, 7, 2}}}}));

@@ -22,9 +22,7 @@ protected:
     void SetUp() override
     {
         GameStage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
+        usePictures(RESOURCES_FOLDER);
     }
 
     // As if it had been downloaded.

@@ -19,9 +19,7 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
+        usePictures(RESOURCES_FOLDER);
         loadDefines("ACTPT_REC_TIME@180,USER_CHARA_MAKE_LV_MAX@2");
         game().requested = GameData::kHome;
         user().tutorial.number = 7;

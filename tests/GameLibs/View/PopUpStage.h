@@ -26,9 +26,7 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        engine::display().setContentScale(2);
-        engine::files::setResourceFolders({RESOURCES_FOLDER});
-        engine::files::setSearchPaths({"hd"});
+        usePictures(RESOURCES_FOLDER);
         game = engine::make<Game>();
         scene->add(game);
     }

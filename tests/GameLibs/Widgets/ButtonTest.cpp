@@ -13,9 +13,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
-        display().setContentScale(2);
+        usePictures(RESOURCES_FOLDER);
     }
 
     static void drag(Vec from, std::initializer_list<Vec> way)

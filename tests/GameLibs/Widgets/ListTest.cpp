@@ -41,9 +41,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
-        display().setContentScale(2);
+        usePictures(RESOURCES_FOLDER);
     }
     Screen* screen(int rows) { return scene->add(make<Screen>(rows)); }
 };

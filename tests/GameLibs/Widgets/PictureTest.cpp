@@ -13,9 +13,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        display().setContentScale(2);
-        files::setResourceFolders({RESOURCES_FOLDER});
-        files::setSearchPaths({"hd"});
+        usePictures(RESOURCES_FOLDER);
         files::setWritableFolder(testing::TempDir());
     }
 };

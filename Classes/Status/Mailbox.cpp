@@ -1,4 +1,4 @@
-#include "Classes/MyRoom/Mailbox.h"
+#include "Classes/Status/Mailbox.h"
 
 #include <string>
 
@@ -8,25 +8,17 @@
 #include "GameLibs/Pictures/GoodsNames.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
-#include "GameLibs/View/PartyScenes.h"
 #include "GameLibs/View/Sound.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/Headline.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr unsigned kRoom = 105;  // background
-constexpr unsigned kHero = 1;
-
-// The party comes in from the left.
-constexpr Vec kHeroPlace{-20, 6};
-constexpr int kHeroZ = 4;
-constexpr float kWay = 200;
-constexpr float kWalkSeconds = 2.5f;
-
 constexpr float kFooter = 56;
-constexpr float kHeaderAndStage = 188;
+constexpr float kHeader = 50;
+constexpr float kHeadline = 40;
 constexpr Size kRow{320, 64};
 constexpr float kTitleHeight = 0.66f;  // of the row
 constexpr float kGiftHeight = 0.3f;
@@ -46,27 +38,15 @@ std::string giftOf(const UserMailData& mail)
 
 void Mailbox::init()
 {
-    showParty();
-    _stage->addHeadline(generalText("Mail"));
+    const auto [width, windowHeight] = size();
+    const float top = windowHeight - kHeader;
+    add(Headline::create(generalText("Mail")))->setPosition(width / 2, top - kHeadline / 2);
 
-    const float height = size().height - kHeaderAndStage - kFooter;
-    _list = add(ExTableView::create(this, {0, kFooter, size().width, height}));
+    const float height = top - kHeadline - kFooter;
+    _list = add(ExTableView::create(this, {0, kFooter, width, height}));
     if (_user.mail.records().empty()) {
         add(ExLabel::create(generalText("NoMail"), whiteText(14)))
-            ->setPosition(size().width / 2, kFooter + height / 2);
-    }
-}
-
-void Mailbox::showParty()
-{
-    _stage->resetBg({kRoom});
-    addPartyCharacter(*_stage, true);
-    _stage->addCharacter({.id = kHero, .slot = 0, .at = kHeroPlace, .z = kHeroZ});
-    for (Character* const character : _stage->characters()) {
-        character->stopAction();
-        character->setPosition(character->position() - Vec{kWay, 0});
-        character->run(sequence(playLooped(Motion::Walk), moveBy(kWalkSeconds, {kWay, 0}),
-                                call(character, [character] { character->runRandAction(); })));
+            ->setPosition(width / 2, kFooter + height / 2);
     }
 }
 

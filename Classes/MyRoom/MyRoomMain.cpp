@@ -1,0 +1,372 @@
+#include "Classes/MyRoom/MyRoomMain.h"
+
+#include "Classes/MyRoom/CampaignBanners.h"
+#include "Classes/MyRoom/HomePopups.h"
+#include "Classes/MyRoom/NewNotices.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/IconEnhance.h"
+#include "GameLibs/View/PartyScenes.h"
+#include "GameLibs/View/Sound.h"
+#include "GameLibs/View/WebViewWrapper.h"
+#include "GameLibs/Widgets/AlterationSine.h"
+#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/TakeTurns.h"
+#include "engine/Log.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kTutorialDone = 7;
+constexpr std::size_t kPanels = 9;
+constexpr int kHomeButton = 1;  // of the footer
+constexpr int kEventTexts = 2;  // kind of the settings' texts
+enum CampaignScreen { kBanners = 1, kPages = 6 };
+
+// Where the buttons lead.
+constexpr GameData::Place kNotices{5, 3};
+constexpr GameData::Place kMail{5, 6};
+constexpr GameData::Place kUnions{5, 11};
+constexpr GameData::Place kSlot{5, 28};
+constexpr GameData::Place kPanelMissions{5, 51};
+constexpr GameData::Place kEvents{1, 2};
+constexpr GameData::Place kMonsterMenu{3, 1};
+constexpr GameData::Place kParty{3, 2};
+constexpr GameData::Place kMonstersQuest{6, 24};
+
+// Whoever comes in starts out of sight.
+constexpr unsigned kRoom = 105;  // background
+constexpr unsigned kHero = 1;
+constexpr Vec kHeroPlace{-110, 6};
+constexpr int kHeroZ = 4;
+constexpr float kWay = 150;
+constexpr float kWalkSeconds = 1;
+
+// Heights from the window's upper edge.
+constexpr float kHeader = 50;
+constexpr float kStage = 138;
+constexpr float kNewsHeight = 40;
+constexpr float kNewsRow = kHeader + kStage + kNewsHeight / 2;
+
+// Heights above the banners.
+constexpr float kEventFrame = 13;
+constexpr float kButtons = 26;
+constexpr float kRow = 41;
+
+constexpr float kBlinkSeconds = 0.5f;
+constexpr float kTextLine = 10;
+constexpr float kMarkMargin = 14;  // from the corner of the event button
+
+constexpr char kPanelsSeen[] = "31.dat";
+constexpr char kSlotSeen[] = "36.dat";
+
+void attract(MenuItem& button)
+{
+    const auto [width, height] = button.size();
+    button.add(make<AlterationSine>())->setPosition(0.15f * width, height);
+}
+
+Action blinking()
+{
+    return repeatForever(sequence(hide(), wait(kBlinkSeconds), show(), wait(kBlinkSeconds)));
+}
+
+}  // namespace
+
+void MyRoomMain::init()
+{
+    _open = _user.tutorial.number == kTutorialDone;
+    receiveTouches(priority::kScreen, true);
+    showParty();
+    reportBeginner();
+
+    addBanners();
+    _menu = add(make<Menu>(), 1);
+    addNewsButtons();
+    addMainButtons();
+    addPanelButton();
+    addSlotButton();
+}
+
+void MyRoomMain::leave()
+{
+    holdStage(false);
+    _game.footerEmphasis.erase(kHomeButton);
+}
+
+void MyRoomMain::showParty()
+{
+    _stage->resetBg({kRoom});
+    _stage->addHeadline(generalText("ArdyRoom"));
+    addPartyCharacter(*_stage, false);
+    _stage->addCharacter({.id = kHero, .slot = 0, .at = kHeroPlace, .z = kHeroZ});
+    for (Character* const character : _stage->characters()) {
+        character->stopAction();
+        character->setPosition(character->position() - Vec{kWay, 0});
+        character->changeMotion(Motion::Walk, true);
+        const bool isHero = character == _stage->getCharaData(0);
+        character->run(sequence(wait(kWalkSeconds), moveBy(kWalkSeconds, {kWay, 0}),
+                                call(character, [character, isHero] {
+                                    if (isHero) {
+                                        character->runRandActionWithoutMove();
+                                    } else {
+                                        character->runRandAction();
+                                    }
+                                })));
+    }
+}
+
+void MyRoomMain::reportBeginner()
+{
+    constexpr std::size_t kReported = 1;
+    if (_user.tutorial.beginner[kReported] || _user.stoneBuyBonus.isBeginnerTold()) return;
+    connectBiginner(kReported);
+    _user.tutorial.beginner[kReported] = true;
+}
+
+// --- The screen, from the bottom upwards
+
+void MyRoomMain::addBanners()
+{
+    _banners = add(make<CampaignBanners>(
+        campaigns(kBanners),
+        Call<int>{this, [this](int id) { createCampaignWebView("/campaign/detail.php", id); }}));
+    if (_open) _banners->receiveTouches(priority::kScreen, true);
+}
+
+void MyRoomMain::addMainButtons()
+{
+    const float bottom = _banners->top();
+    const auto frame = add(Sprite::create("eventFrame.png"));
+    if (frame) {
+        frame->setAnchor(0, 0);
+        frame->setPosition(0, bottom);
+        frame->add(ExLabel::create(generalText("OpeningEvents"), yellowText(11)))
+            ->setPosition(frame->size().width / 2, frame->size().height / 2);
+    }
+    addButton("sh_BBS", {262, bottom + kEventFrame},
+              {this,
+               [] {
+                   log("BBSを押した");
+                   Lobi::openLobi();
+               }},
+              _user.tutorial.number >= kTutorialDone);
+
+    // Two rows share what is left below the news.
+    const float lowest = bottom + kButtons;
+    const float gap = (size().height - kNewsRow - kNewsHeight / 2 - lowest - 2 * kRow) / 3;
+    const float lower = lowest + gap + kRow / 2;
+    const float upper = lower + kRow + gap;
+    MenuItem* const events = addButton("sh_event", {81, upper}, kEvents);
+    events->setPress({this, [this] {
+                          _game.openEventList = false;
+                          go(kEvents);
+                      }});
+    addEventTexts(*events);
+    addButton("sh_quest", {239, upper}, kMonstersQuest);
+    addButton("sh_monster", {54, lower}, kMonsterMenu);
+    MenuItem* const unions = addButton("sh_union", {160, lower}, kUnions);
+    if (_user.unions.hasNewApplied()) attract(*unions);
+    addButton("sh_status", {266, lower}, GameData::kStatus);
+    _shop = addButton("roomShopButton", {290, size().height - kHeader - kStage + 30},
+                      GameData::kMarket);
+}
+
+// What there is to say about events takes turns on their button.
+void MyRoomMain::addEventTexts(MenuItem& button)
+{
+    const auto [width, height] = button.size();
+    std::vector<Node*> texts;
+    if (_open && _game.getEventCampaignFlg(_user)) {
+        if (const auto light = button.add(Sprite::create("BoostEventButton.png"))) {
+            light->setPosition(width / 2, height / 2);
+            light->run(blinking());
+        }
+        for (const std::string& text :
+             _game.settings.getIconFontText(kEventTexts, 0, _game.getSystemTime())) {
+            Node* const lines = texts.emplace_back(button.add(make<Node>()));
+            lines->setTintsChildren(true);
+            float y = height - kTextLine;
+            for (const std::string_view line : CPPMyStd::split(text, "#n")) {
+                const auto label = lines->add(ExLabel::create(std::string(line), yellowText(11)));
+                label->setAnchor(0, 0.5f);
+                label->setPosition(width / 2, y);
+                y -= kTextLine;
+            }
+        }
+    }
+    if (IconEnhance::isIconEnhance(IconEnhance::Event)) {
+        const auto label = button.add(IconEnhance::getIconEnhanceLabel(IconEnhance::Event));
+        label->setPosition(width - kMarkMargin, height - kMarkMargin);
+        texts.push_back(label);
+    }
+    if (texts.size() > 1) takeTurns(texts);
+}
+
+// --- The row below the stage
+
+void MyRoomMain::addNewsButtons()
+{
+    const float y = size().height - kNewsRow;
+    if (const auto row = add(Sprite::create("MenuBg.png"))) {
+        row->setAnchor(1, 1);
+        row->setPosition(size().width, size().height - kHeader - kStage);
+    }
+    MenuItem* const mail = addButton("MenuMail", {146, y}, kMail);
+    const bool hasMail = !_user.mail.records().empty();
+    mail->setEnabled(_open && hasMail);
+    if (_user.mail.hasNew && hasMail) {
+        attract(*mail);
+        _user.mail.hasNew = false;
+        _hasNewMail = true;
+    }
+    addButton("MenuCampaign", {214, y},
+              {this, [this] { createCampaignWebView("/campaign/index.php", 0); }}, _open);
+    if (!_game.settings.view.view) return;
+    MenuItem* const notices = addButton("MenuInfo", {282, y},
+                                        {this,
+                                         [this] {
+                                             removeInfoMark();
+                                             go(kNotices);
+                                         }},
+                                        _open);
+    if (_open && (isInfoMarked() || infoNoticeReservation(_game))) attract(*notices);
+}
+
+void MyRoomMain::addPanelButton()
+{
+    if (!_open || _user.tutorial.missions.count() >= kPanels) return;
+    MenuItem* const panels = addButton("panelIcon", {28, size().height - kNewsRow}, kPanelMissions);
+    if (CPPMyStd::getFileSize(kPanelsSeen) <= 0) attract(*panels);
+}
+
+void MyRoomMain::addSlotButton()
+{
+    const int plays = _user.me.medals;
+    const bool canPlay = _open && plays != 0;
+    MenuItem* const slot = addButton("MenuSlotIcon", {80, size().height - kNewsRow},
+                                     {this,
+                                      [this] {
+                                          if (_game.requestScene(kSlot, GameData::Mask::All))
+                                              Sound::getInstance().playEffect("se03.wav");
+                                      }},
+                                     canPlay);
+    if (!canPlay) return;
+    const auto [width, height] = slot->size();
+    if (CPPMyStd::getFileSize(kSlotSeen) <= 0) {
+        if (const auto light = slot->add(Sprite::create("MenuSlotIconPush.png"))) {
+            light->setPosition(width / 2, height / 2);
+            light->run(blinking());
+        }
+    }
+    if (const auto badge = slot->add(Sprite::create("statusNewApply.png"))) {
+        badge->setPosition(width, height);
+        badge->setScale(0.75f);
+        badge->add(ExLabel::create(std::to_string(plays), yellowText(11)))
+            ->setPosition(badge->size().width / 2, badge->size().height / 2);
+    }
+}
+
+MenuItem* MyRoomMain::addButton(const std::string& picture, Vec place, Call<> press, bool enabled)
+{
+    MenuItem* const button = _menu->add(MenuItem::create(
+        {picture + ".png", picture + "Push.png", picture + "Mask.png"}, std::move(press)));
+    button->setPosition(place);
+    button->setEnabled(enabled);
+    return button;
+}
+
+MenuItem* MyRoomMain::addButton(const std::string& picture, Vec place, GameData::Place leadsTo)
+{
+    return addButton(picture, place, {this, [this, leadsTo] { go(leadsTo); }}, _open);
+}
+
+void MyRoomMain::go(GameData::Place place)
+{
+    if (_game.requestScene(place)) Sound::getInstance().playEffect("se03.wav");
+}
+
+// A touch of the room leads to the party.
+bool MyRoomMain::touchBegan(const Touch& touch)
+{
+    const float stage = size().height - kHeader - kStage;
+    const bool isRoom = touch.position.x <= size().width - _shop->size().width &&
+                        touch.position.y >= stage && touch.position.y <= stage + kStage;
+    if (_open && isRoom) _game.requestScene(kParty);
+    return true;
+}
+
+// --- Pages of the server, and what the player is told after them
+
+std::vector<CampaignData> MyRoomMain::campaigns(int screen) const
+{
+    const Beginner player{.registeredAt = _user.me.registeredAt,
+                          .used = static_cast<unsigned>(_user.tutorial.beginner.to_ulong())};
+    return _game.campaigns.getCampaignData(screen, player, _game.getSystemTime());
+}
+
+void MyRoomMain::createCampaignWebView(const std::string& path, int campaign)
+{
+    if (_page || !_game.requestsOpen) return;
+    log("Page: %s", path.c_str());
+    const std::time_t beginnerUntil = _user.me.registeredAt + define("BIGINNER_TIME");
+    const std::string address =
+        HttpConnection::createURL(path) + "?id=" + std::to_string(campaign) +
+        "&ver=" + ObjCMyStd::getPList("CFBundleShortVersionString") +
+        "&own_id=" + std::to_string(_user.me.ownId) +
+        "&agent=" + CPPMyStd::urlEncode(_user.me.userAgent) +
+        "&beginner_flg=" + (_game.getSystemTime() <= beginnerUntil ? "1" : "0");
+    _page = baseLayer().add(WebViewWrapper::create(address, {this, [this] { pageClosed(); }}));
+}
+
+void MyRoomMain::showFirstPage()
+{
+    if (_pages.empty()) {
+        createCampaignWebView("/campaign/index.php", 0);
+    } else {
+        createCampaignWebView("/campaign/detail.php", _pages.front().id);
+    }
+}
+
+void MyRoomMain::pageClosed()
+{
+    if (_game.homePopupsShown) return;
+    if (_pages.size() > 1) {
+        _pages.erase(_pages.begin());
+        return showFirstPage();
+    }
+    _game.homePopupsShown = true;
+    const int newNotices = infoNoticeCheck(_game);
+    if (newNotices > 0 || _hasNewMail) createInfoMailNoticePopup(newNotices, _hasNewMail);
+}
+
+// Who walks in waits until the player looks.
+void MyRoomMain::holdStage(bool holds)
+{
+    if (holds == _holdsStage) return;
+    _holdsStage = holds;
+    if (holds) {
+        _stage->pauseViewAnime();
+    } else {
+        _stage->resumeViewAnime();
+    }
+}
+
+int MyRoomMain::proc()
+{
+    const bool isCovered = _page || CommonPopUp::getInstance().state() != CommonPopUp::Closed;
+    holdStage(isCovered);
+    if (_open && !isCovered) {
+        if (!_game.homePopupsShown) {
+            _pages = campaigns(kPages);
+            showFirstPage();
+        } else if (isLoginBonusDue()) {
+            createLoginBonusPopups(*this);
+        }
+    }
+    return SubScene::proc();
+}
