@@ -18,6 +18,7 @@
 #include "GameLibs/View/Sound.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Director.h"
+#include "engine/Http.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -145,10 +146,10 @@ void StartupScene::askServer()
 {
     if (!_figure || takeOverFailure()) return;
     const Question& question = kQuestions[_question];
-    const bool isPatient = question.patience == 0 || ++_waited < question.patience;
-    if (!question.check() && isPatient) {
+    if (!question.check()) {
         _figure->controlProgress(question.mark);
-        return;
+        if (question.patience == 0 || ++_waited < question.patience) return;
+        http::cancelAll();  // what hangs would hold up all that comes after it
     }
     if (++_question < std::size(kQuestions)) {
         ask();

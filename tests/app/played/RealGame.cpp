@@ -62,9 +62,9 @@ void RealGame::playUntilKilled(const std::string& path)
 // Answers the program's exit code.
 int RealGame::start(const std::vector<std::string>& options, const std::string& killedAt)
 {
-    std::vector<std::string> words{VELNOR_START, "--headless", "--server", server.address(),
-                                   "--data",     phone,        "--seed",   "1",
-                                   "--clock",    "2015-08-01 12:00:00"};
+    std::vector<std::string> words{
+        VELNOR_START, "--headless", "--server", server.address(), "--data",
+        phone,        "--seed",     "1",        "--clock",        "2015-08-01 12:00:00"};
     words.insert(words.end(), options.begin(), options.end());
     std::vector<char*> arguments;
     for (std::string& word : words) {
@@ -79,8 +79,7 @@ int RealGame::start(const std::vector<std::string>& options, const std::string& 
                                      O_WRONLY | O_CREAT | O_TRUNC | O_APPEND, 0600);
     posix_spawn_file_actions_adddup2(&files, STDOUT_FILENO, STDERR_FILENO);
     pid_t game = 0;
-    const int fault =
-        posix_spawn(&game, VELNOR_START, &files, nullptr, arguments.data(), environ);
+    const int fault = posix_spawn(&game, VELNOR_START, &files, nullptr, arguments.data(), environ);
     posix_spawn_file_actions_destroy(&files);
     if (fault != 0) return fault;
 
@@ -96,9 +95,9 @@ int RealGame::start(const std::vector<std::string>& options, const std::string& 
     return WIFEXITED(status) ? WEXITSTATUS(status) : kKilled;
 }
 
-bool RealGame::sees(const std::string& caption) const
+int RealGame::sees(const std::string& caption) const
 {
-    return _tree.find('"' + caption + '"') != _tree.npos;
+    return count(_tree, '"' + caption + '"');
 }
 
 int RealGame::said(const std::string& text) const
