@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "Classes/Startup/StartupLoadingScene.h"
 #include "Classes/Startup/TitleScene.h"
 #include "Classes/Startup/TransferScene.h"
 #include "GameLibs/Android/GameMain.h"
@@ -111,6 +112,8 @@ StartupScene::StartupScene()
 {
     receiveTouches(priority::kScreen, false);
     receiveBackKey();
+    Texture::loadAhead({"trwLogo.png", "rewardFrame.png", "t_Bg.png", "t_Fernandes.png",
+                        "t_Logo.png", "t_TouchStart.png"});
     showNowConnect();
     schedule(&StartupScene::mainLoop);
 }
@@ -288,6 +291,7 @@ void StartupScene::showHiddenFigure()
 void StartupScene::initMainLoop()
 {
     removeAll();
+    StartupLoadingScene::prepare();
     _step = &StartupScene::runPage;
     changeScene(_otherDevice ? Next::Transfer : Next::Title);
 }
