@@ -16,6 +16,7 @@ struct Reply
     std::string body;
 
     bool succeeded() const { return status / 100 == 2; }
+    bool isNotFound() const { return status == 404; }
 };
 
 struct Request

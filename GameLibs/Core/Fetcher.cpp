@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int kPause = engine::kStepsPerSecond;  // before something is asked for again
-constexpr int kNotFound = 404;
 
 bool mayKeep(const std::string& name)
 {
@@ -84,7 +83,7 @@ bool Fetcher::settle(const engine::http::Reply& reply) const
     const std::string& name = _names[_next];
     if (reply.succeeded()) return _keep(name, reply.body);
     if (reply.status > 0) engine::log("The server refuses %s: %d", name.c_str(), reply.status);
-    return reply.status == kNotFound && _missing == Missing::Skip;
+    return reply.isNotFound() && _missing == Missing::Skip;
 }
 
 std::vector<std::string> namesIn(std::string_view list)

@@ -187,6 +187,8 @@ void HttpConnection::completed(const http::Reply& answer, unsigned number)
         engine::log("ReturnCode:%d", reply->code());
         carryOut(sent, {answer.status, resultName(reply->code())}, reply->code(), reply);
     } else {
+        if (answer.isNotFound() && !sent.request.isPicture)
+            engine::logMissing("No script " + sent.request.path);
         carryOut(sent, {answer.status, ""}, answer.status < 0 ? kNoAnswer : answer.status, reply);
     }
 }

@@ -14,6 +14,12 @@ Fields readErrorReport(Call& call)
     return {};
 }
 
+// Statistics.
+Fields takeNote(Call&)
+{
+    return {};
+}
+
 }  // namespace
 
 Scripts newsScripts()
@@ -24,6 +30,14 @@ Scripts newsScripts()
         {"/define/debug.php", fields("0 define-player")},
         {"/system/time.php", fields("time")},
         {"/error_report/insert.php", readErrorReport},
+        {"/data_mining/aggregate_member_change.php", takeNote},
+        {"/data_mining/create_item.php", takeNote},
+        {"/data_mining/forget_num.php", takeNote},
+        {"/data_mining/forget_num_free.php", takeNote},
+        {"/data_mining/make_money_type.php", takeNote},
+        {"/data_mining/tutorial_skip.php", takeNote},
+        {"/send_feed/review.php", takeNote},
+        {"/user_setting/set_push_reg_id.php", takeNote},
 
         {"/setting/setting.php", fields("settings/{ini_no}")},
         {"/setting/setting_broadcast.php",

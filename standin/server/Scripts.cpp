@@ -6,9 +6,10 @@ const Scripts& scripts()
 {
     static const Scripts all = [] {
         Scripts scripts;
-        for (Scripts area : {newsScripts(), eventScripts(), playerScripts(), monsterScripts(),
-                             workshopScripts(), adventureScripts(), dungeonScripts(),
-                             othersScripts(), giftScripts(), shopScripts(), summonScripts()}) {
+        for (Scripts area :
+             {newsScripts(), eventScripts(), playerScripts(), monsterScripts(), workshopScripts(),
+              adventureScripts(), dungeonScripts(), othersScripts(), giftScripts(), shopScripts(),
+              summonScripts(), laterScripts()}) {
             scripts.merge(area);
         }
         return scripts;

@@ -22,6 +22,7 @@ Scripts othersScripts();     // allies and strangers
 Scripts giftScripts();       // mails, presents, titles
 Scripts shopScripts();
 Scripts summonScripts();
+Scripts laterScripts();  // not built yet: they answer success, until one of the others has them
 
 // All of them.
 const Scripts& scripts();

@@ -8,7 +8,6 @@
 #include <sstream>
 
 #include "standin/server/Downloads.h"
-#include "standin/server/Log.h"
 #include "standin/server/Scripts.h"
 
 namespace standin {
@@ -175,16 +174,13 @@ void Server::handle(const httplib::Request& question, const std::string& form,
         answer.set_content(body.value_or(""), isPage ? "text/html" : "text/plain");
 }
 
-std::string Server::runScript(const std::string& path, const std::string& form,
-                              const std::string& address, std::time_t now)
+std::optional<std::string> Server::runScript(const std::string& path, const std::string& form,
+                                             const std::string& address, std::time_t now)
 {
     const Table maintenance = _data.table("maintenance", now);
     if (!maintenance.empty() && !isAlwaysOpen(path)) return compose("MAINTENANCE", maintenance[0]);
     const auto script = scripts().find(path);
-    if (script == scripts().end()) {
-        log("%s isn't built yet: it answers success", path.c_str());
-        return compose("SUCCESS", {});
-    }
+    if (script == scripts().end()) return std::nullopt;
     try {
         Call call(form, address, _data, _players, now, _random);
         const Fields fields = script->second(call);

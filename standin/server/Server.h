@@ -85,8 +85,9 @@ private:
     void handle(const httplib::Request& question, const std::string& form,
                 httplib::Response& answer);
     Trouble takeTrouble(const std::string& path);
-    std::string runScript(const std::string& path, const std::string& form,
-                          const std::string& address, std::time_t now);
+    // Nothing when there is no such script.
+    std::optional<std::string> runScript(const std::string& path, const std::string& form,
+                                         const std::string& address, std::time_t now);
     std::string compose(const std::string& code, const Fields& fields) const;
 
     const Options _options;

@@ -47,11 +47,11 @@ TEST_F(ServerTest, AnswersFromTables)
         {"/event_adventure/dialog.php", "&event_id=5", "1,1@0@10_2@0@Hello@0@3@1@Bye,2@0@3@0@Hm"},
         {"/event_adventure/dialog.php", "&event_id=../../define", "11,no such table"},
         {"/settlement/get_app_pack.php", "", "1,0"},
-        {"/not/built/yet.php", "", "1"},
     };
     for (const auto& [script, fields, answer] : cases) {
         EXPECT_EQ(ask(script, fields), answer) << script << fields;
     }
+    EXPECT_EQ(post("/no/such/script.php")->status, 404);
 }
 
 TEST_F(ServerTest, KeepsWhatPlayersChange)

@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "tests/GameLibs/ServerStage.h"
 
 namespace {
@@ -215,6 +216,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
     });
     answer("/garbled", std::string("\0\xff@,,,\x80", 7));
     answer("/empty", "");
+    answer("/unknown", "", 404);
     const struct
     {
         std::string host;
@@ -224,7 +226,8 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
                  {server, "garbled", 0},
                  {server, "empty", 0},
                  {silentHost, "silence", kNoAnswer},
-                 {"127.0.0.1:1", "nowhere", kNoAnswer}};
+                 {"127.0.0.1:1", "nowhere", kNoAnswer},
+                 {server, "unknown", 404}};
     for (const auto& each : cases) {
         above = {.situation = {.scene = 7}, .shown = {}};
         if (each.tag == "silence") engine::http::setTimeouts(0.2, 0.2);
@@ -234,6 +237,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
         ASSERT_TRUE(stepUntil([] { return !above.shown.empty(); })) << each.tag;
         EXPECT_EQ(above.shown[0], (Above::Shown{Notice::ConnectError, each.code, ""})) << each.tag;
         EXPECT_FALSE(isFiled(each.tag));
+        EXPECT_EQ(engine::isAnythingMissing(), each.tag == "unknown");
 
         answer("/" + each.tag, "1");
         link.connectRetry();

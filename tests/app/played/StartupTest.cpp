@@ -116,7 +116,8 @@ TEST_F(StartupPlayed, MaintenanceEndsARunningGame)
     for (const char* script : {"/csv/master_broadcast.php", "/user_setting/set_push_reg_id.php"}) {
         server.spoil(script, {.refusal = {"MAINTENANCE", {""}}, .times = 1});
         play(
-            "tap t_TouchStart.png\nwait statusBannerOn.png\n1 pause\n2 resume\ntap 閉じる\n"
+            "tap t_TouchStart.png\nwait mainteBg.png\nwait statusBannerOn.png\n1 pause\n2 "
+            "resume\ntap 閉じる\n"
             "tap t_TouchStart.png\nwait footerBg.png");
     }
 }

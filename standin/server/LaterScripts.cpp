@@ -1,0 +1,61 @@
+#include "standin/server/Log.h"
+#include "standin/server/Scripts.h"
+
+namespace standin {
+
+namespace {
+
+constexpr const char* kPaths[] = {
+    // beginners
+    "/check/name_check.php",
+    "/tutorial/biginner.php",
+    "/tutorial/tutorial_main.php",
+    "/tutorial/tutorial_mission.php",
+    "/tutorial/tutorial_sub.php",
+    // adventures
+    "/event_gacha/event_gacha.php",
+    "/event_gacha/get_event_gacha_data.php",
+    "/user_adventure_result/add_game_over_count.php",
+    "/user_adventure_result/use_battle_item.php",
+    "/user_data/add_guest_reward_game_money.php",
+    "/user_event_ranking/conf_trade.php",
+    "/user_event_ranking/get_ranking_list.php",
+    "/user_item_effect/insert.php",
+    // monsters
+    "/user_monster/special_skill_change.php",
+    "/user_monster/style_change.php",
+    "/user_picture_book/check_count.php",
+    // summons and purchases
+    "/gacha/get_tradedata.php",
+    "/gacha/get_tradelist.php",
+    "/gacha/ui_setting.php",
+    "/settlement/google_play/create_dev_payload.php",
+    "/settlement/google_play/delete_dev_payload.php",
+    "/settlement/google_play/settlement.php",
+    "/user_apppack/check.php",
+    "/user_gacha_point/conf_trade.php",
+    "/user_gacha_point/update.php",
+    // friends, gifts and games
+    "/login_slot/slot.php",
+    "/material_slot/slot.php",
+    "/serial_id/advanced_registration.php",
+    "/serial_id/banner_list.php",
+    "/user_yell/select.php",
+    "/user_yell/yell.php",
+};
+
+}  // namespace
+
+Scripts laterScripts()
+{
+    Scripts scripts;
+    for (const std::string path : kPaths) {
+        scripts[path] = [path](Call&) {
+            log("%s isn't built yet: it answers success", path.c_str());
+            return Fields();
+        };
+    }
+    return scripts;
+}
+
+}  // namespace standin
