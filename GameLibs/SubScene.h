@@ -8,7 +8,7 @@
 #include "GameLibs/View/ViewAnime.h"
 #include "engine/ScrollView.h"
 
-// A screen within an area (Scene.h): a list, a details page, a menu. Classes/MyRoom/MyRoomMain.cpp
+// A screen within an area (Scene.h): a list, a details page, a menu. Classes/Status/Mailbox.cpp
 // is one to begin with. What some screens have in common stands elsewhere: TutorialPopup.h,
 // PanelMission.h and SortCells.h.
 class SubScene : public engine::ColorLayer

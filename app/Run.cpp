@@ -5,8 +5,12 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
+#include <functional>
 #include <thread>
+#include <utility>
+#include <vector>
 
 #include "app/Taps.h"
 #include "app/Tree.h"
@@ -26,6 +30,7 @@ namespace {
 using Time = std::chrono::steady_clock;
 
 constexpr int kHeadlessFrames = 30;
+constexpr std::size_t kSlowest = 5;
 
 // The game's own files: where the command line says, in the user's home, or for a headless run in
 // a fresh folder that goes with it.
@@ -57,6 +62,15 @@ private:
     std::string _path;
     std::string _fresh;
 };
+
+// What the main thread has worked so far, in milliseconds. A headless run also waits for the server
+// and for other threads, which a player's frames don't.
+double workedTime()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
 
 // Thirty frames a second; a late one doesn't hurry those after it.
 class Pace
@@ -91,7 +105,7 @@ private:
     Taps _taps;
     int _frames = 0;
     int _framesSinceTaps = 0;
-    std::vector<double> _milliseconds;
+    std::vector<std::pair<double, int>> _costs;  // of each frame in milliseconds, and its number
 };
 
 int Run::play(const Launch& launch)
@@ -136,10 +150,10 @@ bool Run::readTaps()
 
 void Run::playFrame(engine::Window& window)
 {
-    const auto start = Time::now();
+    const double start = workedTime();
     director().step();
     director().draw(window.canvas());
-    _milliseconds.push_back(std::chrono::duration<double, std::milli>(Time::now() - start).count());
+    _costs.emplace_back(workedTime() - start, _frames);
 }
 
 bool Run::isOver() const
@@ -173,11 +187,15 @@ bool Run::finish(engine::Window& window)
 
 void Run::printCosts(const engine::Canvas::Costs& costs)
 {
-    if (_milliseconds.empty()) return;
-    std::sort(_milliseconds.begin(), _milliseconds.end());
-    std::printf("%zu frames, median %.2f ms, worst %.1f ms, %d draw calls, %.1f MB of textures\n",
-                _milliseconds.size(), _milliseconds[_milliseconds.size() / 2], _milliseconds.back(),
-                costs.drawCalls, static_cast<double>(costs.textureBytes) / 1e6);
+    if (_costs.empty()) return;
+    std::ranges::sort(_costs, std::greater());
+    std::printf("%zu frames, median %.2f ms, %d draw calls, %.1f MB of textures; the slowest:",
+                _costs.size(), _costs[_costs.size() / 2].first, costs.drawCalls,
+                static_cast<double>(costs.textureBytes) / 1e6);
+    for (std::size_t i = 0; i < std::min(_costs.size(), kSlowest); ++i) {
+        std::printf(" %.1f ms (frame %d)", _costs[i].first, _costs[i].second);
+    }
+    std::printf("\n");
     std::fflush(stdout);
 }
 

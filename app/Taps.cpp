@@ -81,7 +81,7 @@ void Taps::play(engine::Application& game)
 bool Taps::perform(const Line& line, engine::Application& game)
 {
     if (line.frame < 0) {
-        const engine::Node* const scene = director().scene();
+        const engine::Node* const scene = director().isFlipping() ? nullptr : director().scene();
         const engine::Node* const node = scene ? findShown(*scene, line.text) : nullptr;
         if (!node || (line.does == "tap" && !tap(middleOf(*node)))) {
             ++_waited;

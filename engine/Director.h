@@ -26,6 +26,7 @@ public:
     void replace(Ref<Node> scene);
     // The same behind a horizontal flip of half a second: both live, and no touches arrive.
     void replaceWithFlip(Ref<Node> scene);
+    bool isFlipping() const { return static_cast<bool>(_leaving); }
     Node* scene() const { return _scene.get(); }
 
     void step();

@@ -168,18 +168,21 @@ bool makeFolder(const std::string& path)
     return fs::is_directory(path, error);
 }
 
-std::optional<std::string> readZipEntry(const std::string& archive, const std::string& entry)
+Archive::Archive(const std::string& path)
+    : _zip(zip_open(path.c_str(), ZIP_RDONLY, nullptr), zip_discard)
 {
-    const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(
-        zip_open(archive.c_str(), ZIP_RDONLY, nullptr), &zip_discard);
-    if (!zip) return std::nullopt;
+}
+
+std::optional<std::string> Archive::read(const std::string& entry) const
+{
+    if (!_zip) return std::nullopt;
     zip_stat_t about;
-    if (zip_stat(zip.get(), entry.c_str(), 0, &about) != 0 || !(about.valid & ZIP_STAT_SIZE) ||
+    if (zip_stat(_zip.get(), entry.c_str(), 0, &about) != 0 || !(about.valid & ZIP_STAT_SIZE) ||
         about.size > kLargestEntry) {
         return std::nullopt;
     }
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(
-        zip_fopen_index(zip.get(), about.index, 0), &zip_fclose);
+        zip_fopen_index(_zip.get(), about.index, 0), &zip_fclose);
     if (!file) return std::nullopt;
     std::string content(about.size, '\0');
     const auto size = static_cast<zip_int64_t>(about.size);

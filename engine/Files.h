@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -8,6 +9,8 @@
 
 // Files of the application (resources, read only) and of the player (the writable folder).
 // Everything here may be called from any thread.
+struct zip;
+
 namespace engine::files {
 
 // --- Resources
@@ -38,7 +41,16 @@ std::optional<std::size_t> size(const std::string& path);
 // Makes the folder and those above it.
 bool makeFolder(const std::string& path);
 
-// One entry of a zip archive, unpacked.
-std::optional<std::string> readZipEntry(const std::string& archive, const std::string& entry);
+// A zip archive. Opening it takes long when it has many entries, reading one doesn't.
+class Archive
+{
+public:
+    explicit Archive(const std::string& path);
+    // An entry, unpacked.
+    std::optional<std::string> read(const std::string& entry) const;
+
+private:
+    std::unique_ptr<zip, void (*)(zip*)> _zip;
+};
 
 }  // namespace engine::files

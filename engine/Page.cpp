@@ -3,6 +3,8 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <array>
+#include <cstddef>
 
 #include "engine/Log.h"
 
@@ -124,6 +126,27 @@ void Page::write(const Box& box, const Pixels& pixels)
     SDL_UpdateTexture(_texture, &place, pixels->pixels, pixels->pitch);
 }
 
+void Page::fill(const Pixels& pixels)
+{
+    struct Span
+    {
+        int place;
+        int size;
+        int from;  // in the picture
+    };
+    const auto withEdges = [](int size) {
+        return std::array<Span, 3>{{{0, 1, 0}, {1, size, 0}, {size + 1, 1, size - 1}}};
+    };
+    for (const Span& row : withEdges(pixels->h)) {
+        for (const Span& column : withEdges(pixels->w)) {
+            const SDL_Rect place{column.place, row.place, column.size, row.size};
+            const auto* const from = static_cast<const std::byte*>(pixels->pixels) +
+                                     row.from * pixels->pitch + column.from * 4;
+            SDL_UpdateTexture(_texture, &place, from, pixels->pitch);
+        }
+    }
+}
+
 // --- Pages
 
 Spot Pages::place(const Pixels& pixels)
@@ -146,7 +169,11 @@ Spot Pages::place(const Pixels& pixels)
         _pages.push_back(page);
         taken = page->space().take(width, height);
     }
-    page->write(*taken, withBorder(pixels));
+    if (shares) {
+        page->write(*taken, withBorder(pixels));
+    } else {
+        page->fill(pixels);
+    }
     return {page, *taken};
 }
 

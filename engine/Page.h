@@ -78,6 +78,8 @@ public:
 
     Shelves& space() { return _space; }
     void write(const Box& box, const Pixels& pixels);
+    // The only picture here. Its edge is repeated without a copy, which takes long for a large one.
+    void fill(const Pixels& pixels);
 
 private:
     SDL_Texture* _texture;

@@ -1,9 +1,13 @@
 #include "engine/Texture.h"
 
+#include <SDL_image.h>
 #include <SDL_surface.h>
 
 #include <filesystem>
+#include <future>
 #include <map>
+#include <thread>
+#include <utility>
 
 #include "engine/Display.h"
 #include "engine/Files.h"
@@ -31,6 +35,13 @@ Cache& cache()
     return *cache;
 }
 
+// What is being read ahead, by path.
+std::map<std::string, std::future<Pixels>>& ahead()
+{
+    static auto* const ahead = new std::map<std::string, std::future<Pixels>>;
+    return *ahead;
+}
+
 Pixels read(const std::string& path)
 {
     const auto bytes = files::read(path);
@@ -39,7 +50,8 @@ Pixels read(const std::string& path)
 
 Ref<Texture> readTexture(const std::string& name, const std::string& path)
 {
-    const Pixels pixels = read(path);
+    auto early = ahead().extract(path);
+    const Pixels pixels = early ? early.mapped().get() : read(path);
     if (!pixels) {
         log("%s is no picture", path.c_str());
         return nullptr;
@@ -58,6 +70,22 @@ Ref<Texture> Texture::load(const std::string& name)
     const Ref<Texture> texture = path ? readTexture(name, *path) : nullptr;
     cache()[name] = {texture, {}};
     return texture;
+}
+
+void Texture::loadAhead(const std::vector<std::string>& names)
+{
+    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not for several threads at once
+    std::vector<std::pair<std::string, std::promise<Pixels>>> wanted;
+    for (const std::string& name : names) {
+        const auto path = cache().contains(name) ? std::nullopt : files::find(name);
+        if (!path || ahead().contains(*path)) continue;
+        ahead()[*path] = wanted.emplace_back(*path, std::promise<Pixels>()).second.get_future();
+    }
+    std::thread([wanted = std::move(wanted)]() mutable {
+        for (auto& [path, pixels] : wanted) {
+            pixels.set_value(read(path));
+        }
+    }).detach();
 }
 
 Ref<Texture> Texture::loadStored(const std::string& path)

@@ -3,6 +3,7 @@
 #include <functional>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "engine/Geometry.h"
 #include "engine/Page.h"
@@ -20,6 +21,8 @@ public:
     static Ref<Texture> load(const std::string& name);
     // The same for a path within the writable folder. A file written anew is read anew.
     static Ref<Texture> loadStored(const std::string& path);
+    // Reads pictures beside the main thread: whoever loads them soon needn't wait.
+    static void loadAhead(const std::vector<std::string>& names);
     // From the bytes of a PNG or JPEG, uncached; nothing when they are no picture.
     static Ref<Texture> decode(std::span<const std::byte> bytes);
 

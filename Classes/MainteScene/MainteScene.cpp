@@ -12,6 +12,7 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Director.h"
+#include "engine/Http.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -87,7 +88,9 @@ void MainteScene::backPressed()
 
 bool MainteScene::isPatient()
 {
-    return ++_waited < kPatience;
+    if (++_waited < kPatience) return true;
+    http::cancelAll();  // what hangs would hold up all that comes after it
+    return false;
 }
 
 // Until the running game has left it would take the answers for its own.
@@ -159,6 +162,7 @@ void MainteScene::initBackTitleButton()
 {
     const auto look = LayoutUtility::createBaseButtonList({"cellBg.png"});
     for (const Ref<Node>& picture : {look.normal, look.pressed}) {
+        if (!picture) continue;
         if (Sprite* const text = picture->add(Sprite::create("buttonGameTitle.png")))
             text->setPosition(picture->size().width / 2, picture->size().height / 2);
     }

@@ -42,11 +42,15 @@ void MasterData::delInstance()
     instance().reset();
 }
 
-void MasterData::create()
+void MasterData::loadFiles()
 {
     dialogues.load();
     motions.load();
     effects.load();
+}
+
+void MasterData::create()
+{
     masterSelectLoadBroadcast({&areas, &dungeons, &blends, &continents, &monsterExp, &skills});
     masterSelectLoadBroadcast({&titles, &avatars, &urSkills, &commands, &monstersQuests, &items});
     masterSelectLoadBroadcast({&monsters});

@@ -90,7 +90,9 @@ public:
 
     // --- Loading. Each check is made once a frame, and true when all is in.
 
-    // Everything that the game needs from its start.
+    // What comes with the application: talks, motions and effects.
+    void loadFiles();
+    // Everything else that the game needs from its start.
     void create();
     // `scale` when all is in, 0 before.
     int checkComplete(int scale);

@@ -1,23 +1,64 @@
 #include "Classes/Startup/StartupLoadingScene.h"
 
 #include <algorithm>
+#include <string>
+#include <vector>
 
-#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Core/DefineString.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr Size kBar{220, 8};
-constexpr float kBarHeight = 0.4f;  // of the window
-constexpr float kTextAbove = 24;
-constexpr Color kEmpty{64, 56, 84};
-constexpr Color kFull{249, 255, 83};
+constexpr float kFrameHeight = 0.25f;    // of the window
+constexpr float kCaptionHeight = 0.75f;  // of the frame
+constexpr float kCountHeight = 0.67f;
 
-constexpr float kPercentPerStep = 4;
-constexpr float kFadeSeconds = 0.3f;
+// What only this screen shows.
+constexpr char kNotes[] = "loadingNotes.png";
+constexpr char kTrough[] = "loadingGaugeBg2.png";
+constexpr char kMeter[] = "resourceDownloadMeter.png";
+
+// The bar never jumps: it takes so many steps for what is missing, reckoned anew at each of them,
+// or for files whenever one has come.
+constexpr float kLoadSteps = 75;
+constexpr float kDownloadSteps = 15;
+constexpr float kLastSpeed = 1;
+
+constexpr float kFullSeconds = 0.5f;
+constexpr float kCurtainSeconds = 0.3f;
+constexpr float kFadeSeconds = 0.5f;
+constexpr float kStaySeconds = 1.8f;
+constexpr float kJumperPlace = 0.9f;  // of the window's width
+
+// What home begins with, between header and footer.
+std::vector<std::string> homePictures()
+{
+    std::vector<std::string> names{"landBg105_1.png", "headerBg.png", "headerGauge.png",
+                                   "footerBg.png", "cellBg.png"};
+    for (const char* const button : {"1", "2", "3", "5", "6"}) {
+        for (const char* const look : {"", "Push", "Mask"}) {
+            names.push_back(std::string("footerButton") + button + look + ".png");
+        }
+    }
+    return names;
+}
+
+ProgressBar* addBar(Node& trough, const char* picture)
+{
+    ProgressBar* const bar = trough.add(make<ProgressBar>(Texture::load(picture), Edge::Left));
+    bar->setAnchor(0, 0.5f);
+    bar->setPosition(0, trough.size().height / 2);
+    return bar;
+}
 
 }  // namespace
+
+void StartupLoadingScene::prepare()
+{
+    Texture::loadAhead(
+        {"mainBackground.png", "curtainLow.png", "curtainUp.png", "landBg100_1.png"});
+}
 
 StartupLoadingScene::StartupLoadingScene(Call<> done)
     : StartupLoadingScene(std::move(done), std::make_unique<StartupLoadingThread>())
@@ -27,22 +68,98 @@ StartupLoadingScene::StartupLoadingScene(Call<> done)
 StartupLoadingScene::StartupLoadingScene(Call<> done, std::unique_ptr<StartupLoadingThread> loading)
     : _done(std::move(done)), _loading(*loading), _thread(std::move(loading))
 {
-    setTintsChildren(true);  // fades as a whole
-    add(make<ColorLayer>(kBlack, 255));
-    const Vec corner{(size().width - kBar.width) / 2, size().height * kBarHeight};
-    add(make<ColorLayer>(kEmpty, 255, kBar))->setPosition(corner);
-    _bar = add(make<ColorLayer>(kFull, 255, Size{0, kBar.height}));
-    _bar->setPosition(corner);
-    add(ExLabel::create("読み込み中", whiteText(14)))
-        ->setPosition(size().width / 2, corner.y + kTextAbove);
+    add(make<Sprite>(Texture::load("mainBackground.png")))
+        ->setPosition(size().width / 2, size().height / 2);
+    _introduction = add(make<CharacterIntroduction>());
+    addFrame();
     schedule(&StartupLoadingScene::step);
+}
+
+StartupLoadingScene::~StartupLoadingScene()
+{
+    for (const char* const picture : {kNotes, kTrough, kMeter}) {
+        Texture::forget(picture);
+    }
+}
+
+void StartupLoadingScene::addFrame()
+{
+    _frame = add(make<Sprite>(Texture::load("popupBg.png")));
+    _frame->setPosition(size().width / 2, size().height * kFrameHeight);
+    const auto [width, height] = _frame->size();
+    Sprite* const notes = _frame->add(make<Sprite>(Texture::load(kNotes)));
+    notes->setPosition(width / 2, notes->size().height);
+
+    Sprite* const trough = _frame->add(make<Sprite>(Texture::load(kTrough)));
+    trough->setPosition(width / 2, height / 2);
+    _downloadMeter = addBar(*trough, kMeter);
+    _gauge = addBar(*trough, "loadingGauge.png");
+
+    _caption = _frame->add(ExLabel::create(generalText("StartUpGame"), whiteText(11)));
+    _caption->setPosition(width / 2, height * kCaptionHeight);
+    _count = _frame->add(make<DownloadCount>());
+    _count->setPosition(width / 2, height * kCountHeight);
 }
 
 void StartupLoadingScene::step()
 {
-    _percent = std::min(_percent + kPercentPerStep, static_cast<float>(_loading.percent()));
-    _bar->setSize(kBar.width * _percent / 100, kBar.height);
-    if (_percent < 100 || !_thread.hasEnded()) return;
+    if (_loading.canIntroduce()) _introduction->start();
+    if (_loading.isDownloading()) {
+        followDownload();
+    } else {
+        followLoading();
+    }
+    if (_shown < 100 || !_thread.hasEnded()) return;
     unschedule(&StartupLoadingScene::step);
-    run(sequence(fadeOut(kFadeSeconds), call(this, [this] { _done(); })));
+    run(sequence(wait(kFullSeconds), call(this, [this] { close(); })));
+}
+
+void StartupLoadingScene::followDownload()
+{
+    const auto progress = DownloadResources::getInstance().progress();
+    const float target = progress.total > 0 ? 100.0f * static_cast<float>(progress.done) /
+                                                  static_cast<float>(progress.total)
+                                            : 0;
+    if (progress != _download) {
+        _download = progress;
+        _caption->setString(progress.text);
+        _count->show(progress.done, progress.total);
+        _speed = std::max(target - _shown, 0.0f) / kDownloadSteps;
+    }
+    fill(*_downloadMeter, target);
+}
+
+void StartupLoadingScene::followLoading()
+{
+    if (_downloadMeter->isVisible()) {
+        _downloadMeter->setVisible(false);
+        _shown = 0;
+        _caption->setString(generalText("StartUpGame"));
+        _count->show(0, 0);
+    }
+    const auto target = static_cast<float>(_loading.percent());
+    _speed = target == 100 ? kLastSpeed : (target - _shown) / kLoadSteps;
+    fill(*_gauge, target);
+}
+
+void StartupLoadingScene::fill(ProgressBar& bar, float target)
+{
+    if (_shown < target) _shown += _speed;
+    bar.setPercent(std::min(_shown, 100.0f));
+}
+
+// The player sees no more of the game until its first screen has opened.
+void StartupLoadingScene::close()
+{
+    remove(_frame);
+    _introduction->end();
+    Texture::loadAhead(homePictures());
+    Node* const jumper = add(createJumper({}));
+    jumper->setPosition(size().width * kJumperPlace, jumper->size().height / 2);
+
+    Sprite* const loading = add(make<Sprite>(Texture::load("loading.png")));
+    loading->setPosition(size().width / 2, size().height / 2);
+    loading->setOpacity(0);
+    loading->run(sequence(wait(kCurtainSeconds), fadeIn(kFadeSeconds), wait(kStaySeconds),
+                          call(this, [this] { _done(); })));
 }

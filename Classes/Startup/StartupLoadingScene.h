@@ -2,25 +2,45 @@
 
 #include <memory>
 
+#include "Classes/Startup/CharacterIntroduction.h"
 #include "Classes/Startup/StartupLoadingThread.h"
+#include "GameLibs/Core/DownloadResources.h"
+#include "GameLibs/View/DownloadView.h"
 #include "engine/Call.h"
-#include "engine/Label.h"
-#include "engine/Node.h"
+#include "engine/ProgressBar.h"
 
-// What the player sees while the game loads: a plain bar.
+// What the player sees while the game loads: how far it is, and above that the game's characters.
 class StartupLoadingScene : public engine::Layer
 {
 public:
-    // `done`: all is there, and this has faded out.
+    // `done`: all is there, and the curtain has closed.
     explicit StartupLoadingScene(engine::Call<> done);
+    ~StartupLoadingScene() override;
+
+    // While the player still looks at something else: its pictures are large.
+    static void prepare();
 
 private:
     StartupLoadingScene(engine::Call<> done, std::unique_ptr<StartupLoadingThread> loading);
+    void addFrame();
     void step();
+    void followDownload();
+    void followLoading();
+    void fill(engine::ProgressBar& bar, float target);
+    void close();
 
     const engine::Call<> _done;
     const StartupLoadingThread& _loading;
     const WorkerThread _thread;
-    engine::Node* _bar;
-    float _percent = 0;  // shown
+    CharacterIntroduction* _introduction;
+
+    engine::Sprite* _frame = nullptr;
+    ExLabel* _caption = nullptr;
+    DownloadCount* _count = nullptr;
+    engine::ProgressBar* _downloadMeter = nullptr;
+    engine::ProgressBar* _gauge = nullptr;
+
+    DownloadResources::Progress _download;  // as shown
+    float _shown = 0;                       // percent
+    float _speed = 1;                       // percent a step
 };

@@ -1,6 +1,8 @@
 #include "Classes/Startup/StartupLoadingThread.h"
 
+#include <algorithm>
 #include <iterator>
+#include <string>
 
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/CPPMyStd.h"
@@ -10,6 +12,24 @@
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
+
+// What the monsters say where a quest was broken off: in the first stage that isn't cleared yet, or
+// in the last one.
+void selectQuestTalks()
+{
+    if (!DatFileUtil::isAdventureRunning()) return;
+    const std::string saved = CPPMyStd::readFile("24.dat").value_or("");
+    const Row quest(saved, ",");
+    if (!quest.flag(0)) return;
+    const unsigned tribe = quest.id(1);
+    const UserMonstersQuest& player = UserData::getInstance().monstersQuest;
+    const unsigned difficulty = player.find(tribe).difficulty;
+    const unsigned cleared = valueAt(player.stages(tribe), difficulty).cleared;
+    MonstersQuestMaster& quests = MasterData::getInstance().monstersQuests;
+    const auto stages = quests.getMonstersQuestDataTribeGroup(tribe, difficulty).dungeons.size();
+    quests.createMonstersQuestDialogData(tribe, difficulty,
+                                         std::min(cleared + 1, static_cast<unsigned>(stages)));
+}
 
 // What the adventure's screens would otherwise have loaded on the way to the battle.
 void selectAdventure()
@@ -44,7 +64,12 @@ constexpr Step kSteps[] = {
      [](int share) { return UserData::getInstance().checkRequestData(share); }},
     {32, [] { GameData::getInstance().httpConnect(); },
      [](int share) { return GameData::getInstance().checkRequestData(share); }},
-    {8, selectAdventure, [](int share) { return checkAdventure() ? share : 0; }},
+    {4, selectQuestTalks,
+     [](int share) {
+         MonstersQuestMaster& quests = MasterData::getInstance().monstersQuests;
+         return quests.checkCreateMonstersQuestDialogData() ? share : 0;
+     }},
+    {4, selectAdventure, [](int share) { return checkAdventure() ? share : 0; }},
 };
 
 }  // namespace
@@ -53,6 +78,7 @@ void StartupLoadingThread::threadEnter()
 {
     // Without the version that saved it, a run can't be gone on with.
     if (CPPMyStd::getFileSize("114514.dat") <= 0) UserAdventure::allDeleteAdventure();
+    MasterData::getInstance().loadFiles();
     kSteps[0].begin();
 }
 
@@ -65,6 +91,8 @@ bool StartupLoadingThread::threadUpdate()
         before += kSteps[i].share;
     }
     _percent = before + done;
+    const bool filesCome = DownloadResources::getInstance().progress().total > 0;
+    if (filesCome || !isDownloading()) _canIntroduce = true;
     if (done < step.share) return false;
     if (_step + 1 == std::size(kSteps)) return true;
     kSteps[++_step].begin();

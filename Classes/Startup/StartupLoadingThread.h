@@ -19,8 +19,11 @@ public:
     int percent() const { return _percent; }
     // While files come, DownloadResources tells more.
     bool isDownloading() const { return _step == 0; }
+    // It takes longer, and characters can be shown meanwhile.
+    bool canIntroduce() const { return _canIntroduce; }
 
 private:
     std::atomic<std::size_t> _step = 0;
     std::atomic<int> _percent = 0;
+    std::atomic<bool> _canIntroduce = false;
 };

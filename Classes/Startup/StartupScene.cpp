@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "Classes/Startup/StartupLoadingScene.h"
 #include "Classes/Startup/TitleScene.h"
 #include "Classes/Startup/TransferScene.h"
 #include "GameLibs/Android/GameMain.h"
@@ -17,6 +18,7 @@
 #include "GameLibs/View/Sound.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Director.h"
+#include "engine/Http.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -110,6 +112,8 @@ StartupScene::StartupScene()
 {
     receiveTouches(priority::kScreen, false);
     receiveBackKey();
+    Texture::loadAhead({"trwLogo.png", "rewardFrame.png", "t_Bg.png", "t_Fernandes.png",
+                        "t_Logo.png", "t_TouchStart.png"});
     showNowConnect();
     schedule(&StartupScene::mainLoop);
 }
@@ -121,7 +125,6 @@ void StartupScene::onEnter()
     Sound::getInstance().setBackgroundMusicVolume(kVolume);
     Sound::getInstance().setEffectsVolume(kVolume);
     _record = DatFileUtil::readStartupData();
-    _step = &StartupScene::askServer;
     ask();
 }
 
@@ -142,10 +145,10 @@ void StartupScene::askServer()
 {
     if (!_figure || takeOverFailure()) return;
     const Question& question = kQuestions[_question];
-    const bool isPatient = question.patience == 0 || ++_waited < question.patience;
-    if (!question.check() && isPatient) {
+    if (!question.check()) {
         _figure->controlProgress(question.mark);
-        return;
+        if (question.patience == 0 || ++_waited < question.patience) return;
+        http::cancelAll();  // what hangs would hold up all that comes after it
     }
     if (++_question < std::size(kQuestions)) {
         ask();
@@ -288,6 +291,7 @@ void StartupScene::showHiddenFigure()
 void StartupScene::initMainLoop()
 {
     removeAll();
+    StartupLoadingScene::prepare();
     _step = &StartupScene::runPage;
     changeScene(_otherDevice ? Next::Transfer : Next::Title);
 }

@@ -30,7 +30,6 @@ private:
     using Step = void (StartupScene::*)();
 
     void mainLoop() { (this->*_step)(); }
-    void rest() {}
 
     // --- What is asked of the server
 
@@ -59,7 +58,7 @@ private:
     void changeScene(StartupPage::Next next);
     void startGame();
 
-    Step _step = &StartupScene::rest;
+    Step _step = &StartupScene::askServer;
 
     // The player comes here because another device uses the account. Told to the new game, as the
     // old one goes with all it knows.

@@ -9,7 +9,6 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/SimplePopUp.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Log.h"
@@ -113,7 +112,7 @@ void TransferScene::initMenu()
     _menu->layOutColumn(layout().buttonSpacing);
 }
 
-MenuItem* TransferScene::addButton(const char* caption, void (TransferScene::*press)())
+MenuItem* TransferScene::addButton(const char* caption, Step press)
 {
     MenuItem* const button = _menu->add(LayoutUtility::createPushScaleMenuItem(
         {"cellBg.png", generalText(caption)}, {this, [this, press] { (this->*press)(); }}));
@@ -137,7 +136,7 @@ void TransferScene::addEditBox()
         TextBox* const box = _back->add(make<TextBox>(kBox, frame, kGameFont));
         box->setPosition(size().width / 2 + kBoxFromMiddle, size().height / 2 + fromMiddle);
         box->setMaxLength(kMaxLength);
-        box->onEnd({this, [this] { validate(); }});
+        box->onChange({this, [this](const std::string&) { validate(); }});
         return box;
     };
     _idBox = addBox(layout().idBox);
@@ -290,6 +289,7 @@ void TransferScene::fillUp()
 
 void TransferScene::callbackProgressMax()
 {
+    deleteOldAccount();  // first, so that a kill never leaves it to the new one
     const std::uint32_t ownId = typedId();
     const bool isSaved =
         UserData::getInstance().writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId));
@@ -299,7 +299,6 @@ void TransferScene::callbackProgressMax()
                                    "通信に失敗しました");
     NoahMyStd::setStartUp(ownId);
     NoahMyStd::setConnect();
-    deleteOldAccount();
     GameData::getInstance().otherDevice = false;
     leave(Next::Game);
 }

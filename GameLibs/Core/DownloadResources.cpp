@@ -19,11 +19,11 @@ constexpr char kUpdateList[] = "update.txt";
 // "image/effect.zip" holds "effect/list.txt", whose names lie below "effect/".
 bool unpack(const std::string& archive, const std::string& folder)
 {
-    const std::string path = engine::files::writableFolder() + archive;
-    const auto list = engine::files::readZipEntry(path, folder + "/list.txt");
+    const engine::files::Archive packed(engine::files::writableFolder() + archive);
+    const auto list = packed.read(folder + "/list.txt");
     bool complete = list.has_value();
     for (const std::string& name : namesIn(list.value_or(""))) {
-        const auto content = engine::files::readZipEntry(path, folder + "/" + name);
+        const auto content = packed.read(folder + "/" + name);
         if (content && keepFile(name, *content)) {
             engine::log("Success = %s", name.c_str());
         } else {

@@ -48,12 +48,20 @@ std::string fill(const std::string& format, unsigned number)
     return text;
 }
 
+// While the game loads, the tables are still being written.
+_CharacterData recordOf(const Cast& cast)
+{
+    if (cast.image == 0) return MasterData::getInstance().monsters.find(shownId(cast));
+    _CharacterData unknown;
+    unknown.image = cast.image;
+    return unknown;
+}
+
 }  // namespace
 
 Character::Character(CharacterStage& stage, const Cast& cast) : _stage(stage)
 {
-    const unsigned id = shownId(cast);
-    const _CharacterData& monster = MasterData::getInstance().monsters.find(id);
+    const _CharacterData monster = recordOf(cast);
     _kind = monster.presentation;
     _looks = &MasterData::getInstance().motions.find(_kind);
     setSize(_looks->size);

@@ -47,6 +47,7 @@ struct Cast
     bool facesLeft = false;
     unsigned weapon = 0;  // the image of what it carries
     unsigned avatar = 0;  // the hero's guise; 0: the one that the player wears
+    unsigned image = 0;   // an ordinary character of this picture, known to the game or not
 };
 
 // A monster, a person or one of the large bosses. It plays numbered motions and moves with actions,

@@ -3,7 +3,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/View/CommonPopUp.h"
-#include "GameLibs/Widgets/ExLabel.h"
 
 using namespace engine;
 
@@ -12,7 +11,7 @@ namespace {
 constexpr float kStatusHeight = 10;    // above the popup's middle
 constexpr float kNumberDistance = 15;  // from the "/" between them
 
-// What is being checked or, once files come, "3/20".
+// What is being checked or, once files come, how many.
 class DownloadView : public Node
 {
 public:
@@ -21,39 +20,45 @@ public:
 
 private:
     ExLabel* _status;
-    ExLabel* _slash;
-    ExLabelNumber* _done;
-    ExLabelNumber* _total;
+    DownloadCount* _count;
 };
 
 DownloadView::DownloadView()
 {
     add(ExLabel::createWithStyle(popupText("ResourceDownload"), whiteText(13)));
     _status = add(ExLabel::create("", whiteText(11)));
-    _slash = add(ExLabel::create("/", whiteText(13)));
-    _done = add(ExLabelNumber::create(0, yellowText(13)));
-    _total = add(ExLabelNumber::create(0, yellowText(13)));
-    _done->setAnchor(1, 0.5f);
-    _total->setAnchor(0, 0.5f);
+    _count = add(make<DownloadCount>());
     _status->setPosition(0, kStatusHeight);
-    _slash->setPosition(0, kStatusHeight);
-    _done->setPosition(-kNumberDistance, kStatusHeight);
-    _total->setPosition(kNumberDistance, kStatusHeight);
+    _count->setPosition(0, kStatusHeight);
 }
 
 void DownloadView::show(const DownloadResources::Progress& progress)
 {
-    const bool counts = progress.total > 0;
-    _status->setVisible(!counts);
-    for (Node* const part : {_slash, static_cast<ExLabel*>(_done), static_cast<ExLabel*>(_total)}) {
-        part->setVisible(counts);
-    }
+    _status->setVisible(progress.total == 0);
     _status->setString(progress.text);
-    _done->setNumber(progress.done);
-    _total->setNumber(progress.total);
+    _count->show(progress.done, progress.total);
 }
 
 }  // namespace
+
+DownloadCount::DownloadCount()
+{
+    add(ExLabel::create("/", whiteText(13)));
+    _done = add(ExLabelNumber::create(0, yellowText(13)));
+    _total = add(ExLabelNumber::create(0, yellowText(13)));
+    _done->setAnchor(1, 0.5f);
+    _total->setAnchor(0, 0.5f);
+    _done->setPosition(-kNumberDistance, 0);
+    _total->setPosition(kNumberDistance, 0);
+    setVisible(false);
+}
+
+void DownloadCount::show(int done, int total)
+{
+    setVisible(total > 0);
+    _done->setNumber(done);
+    _total->setNumber(total);
+}
 
 bool downloadBehindPopup()
 {

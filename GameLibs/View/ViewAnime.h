@@ -77,6 +77,10 @@ public:
     // The drapery above it hangs over the low stage.
     void setCurtainUp(bool hangs) { _drapery->setVisible(hangs); }
 
+protected:
+    // Hides what protrudes below the stage, and looks like the wall there.
+    engine::Node& cover() { return *_cover; }
+
 private:
     void setStage(bool tall);
     void scroll();
@@ -84,7 +88,7 @@ private:
     engine::ColorLayer* _ground;
     Panorama* _back;
     Panorama* _front;
-    engine::Sprite* _cover;  // hides what protrudes below the stage
+    engine::Sprite* _cover;
     engine::Sprite* _edge;
     Curtain* _curtain;
     engine::Sprite* _drapery;

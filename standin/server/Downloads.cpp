@@ -54,7 +54,10 @@ std::string pack(const std::map<std::string, std::string>& files)
     zip_source_keep(packed);
     zip_t* const zip = zip_open_from_source(packed, ZIP_TRUNCATE, nullptr);
     for (const auto& [name, bytes] : files) {
-        zip_file_add(zip, name.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), 0);
+        zip_source_t* const content = zip_source_buffer(zip, bytes.data(), bytes.size(), 0);
+        const auto entry = zip_file_add(zip, name.c_str(), content, 0);
+        // Pictures don't get smaller, and the game waits.
+        zip_set_file_compression(zip, static_cast<zip_uint64_t>(entry), ZIP_CM_STORE, 0);
     }
     zip_close(zip);
 

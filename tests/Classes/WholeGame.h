@@ -48,9 +48,9 @@ public:
     bool enter()
     {
         const auto begins = [] {
-            constexpr engine::Vec kGround{5, 100};
-            engine::director().fingerDown(0, kGround);
-            engine::director().fingerUp(0, kGround);
+            constexpr engine::Vec kPlace{160, 75};  // on a button, if there is one
+            engine::director().fingerDown(0, kPlace);
+            engine::director().fingerUp(0, kPlace);
             return GameData::getInstance().loading;
         };
         return stepUntil(begins) &&

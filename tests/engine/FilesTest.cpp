@@ -103,18 +103,18 @@ TEST_F(FilesTest, UnpacksOneEntryOfASoundArchive)
 {
     const std::string content = "1.png\n2.png\n" + std::string(1000, 'x');
     const std::string path = archive(content);
-    EXPECT_EQ(files::readZipEntry(path, "a/list.txt"), content);
-    EXPECT_FALSE(files::readZipEntry(path, "list.txt"));
-    EXPECT_FALSE(files::readZipEntry(folder + "none.zip", "a/list.txt"));
+    EXPECT_EQ(files::Archive(path).read("a/list.txt"), content);
+    EXPECT_FALSE(files::Archive(path).read("list.txt"));
+    EXPECT_FALSE(files::Archive(folder + "none.zip").read("a/list.txt"));
 
     std::string broken = *files::read(path);
     broken[broken.find("list.txt") + 12] ^= 0x10;
     files::write(path, broken);
-    EXPECT_FALSE(files::readZipEntry(path, "a/list.txt"));
+    EXPECT_FALSE(files::Archive(path).read("a/list.txt"));
     files::write(path, broken.substr(0, broken.size() / 2));
-    EXPECT_FALSE(files::readZipEntry(path, "a/list.txt"));
+    EXPECT_FALSE(files::Archive(path).read("a/list.txt"));
 
-    EXPECT_FALSE(files::readZipEntry(archive(std::string(65 << 20, '\0')), "a/list.txt"));
+    EXPECT_FALSE(files::Archive(archive(std::string(65 << 20, '\0'))).read("a/list.txt"));
 }
 
 TEST_F(FilesTest, StoreKeepsNumbersExactly)

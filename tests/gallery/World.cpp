@@ -43,6 +43,7 @@ const MasterData& loadWorld()
     setServerHost(server.address());
     DefineData::getInstance().httpConnect();
     stepUntil([] { return DefineData::getInstance().checkRequestData(); });
+    MasterData::getInstance().loadFiles();
     MasterData::getInstance().create();
     stepUntil([] { return MasterData::getInstance().checkComplete(1) != 0; });
     download();

@@ -146,3 +146,17 @@ TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)
     EXPECT_EQ(user.me.level, 85);
     EXPECT_EQ(user.master.areas.find(23).dungeons.size(), 4u);
 }
+
+// A run in the quest of the skeletons, where the veteran has cleared the first of three stages.
+TEST_F(StartupLoadingTest, FetchesWhatABrokenOffQuestGoesOnWith)
+{
+    for (const auto& [file, content] :
+         {std::pair{"114514.dat", "1"}, {"11.dat", "1"}, {"24.dat", "1,101"}}) {
+        CPPMyStd::writeFile(file, content);
+    }
+    EXPECT_EQ(load().back(), 100);
+    const auto asked = server.requests("/monsters_quest/dialog.php");
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_NE(asked[0].body.find("&tribe_id=101&difficulty=2&stage=2"), std::string::npos);
+    EXPECT_TRUE(user.pictureBook.isLoaded());
+}

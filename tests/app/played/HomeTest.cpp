@@ -19,10 +19,10 @@ TEST_F(HomePlayed, TellsOnceWhatIsNew)
     // They have been announced, and the button for them still shines until it's pressed.
     play(start + kCalm);
     EXPECT_FALSE(sees("閉じる"));
-    const int marks = shows("alterationSineBase.png");
+    const int marks = sees("alterationSineBase.png");
     play(start + kCalm + "tap MenuInfo.png\nwait 準備中\n");
     play(start + kCalm);
-    EXPECT_EQ(shows("alterationSineBase.png"), marks - 1);
+    EXPECT_EQ(sees("alterationSineBase.png"), marks - 1);
 }
 
 TEST_F(HomePlayed, EveryButtonLeadsSomewhere)

@@ -95,7 +95,7 @@ int RealGame::start(const std::vector<std::string>& options, const std::string& 
     return WIFEXITED(status) ? WEXITSTATUS(status) : kKilled;
 }
 
-int RealGame::shows(const std::string& caption) const
+int RealGame::sees(const std::string& caption) const
 {
     return count(_tree, '"' + caption + '"');
 }

@@ -25,10 +25,8 @@ protected:
     // The phone kills the game as soon as it has asked the server for that.
     void playUntilKilled(const std::string& path);
 
-    // What the last run showed in the end: a text or a picture that isn't hidden.
-    bool sees(const std::string& caption) const { return shows(caption) > 0; }
-    // How often it did.
-    int shows(const std::string& caption) const;
+    // How often the last run showed that in the end: a text or a picture that isn't hidden.
+    int sees(const std::string& caption) const;
     // How often the last run said that on the console.
     int said(const std::string& text) const;
     // How often the server was asked for that, in all runs.

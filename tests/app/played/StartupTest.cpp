@@ -16,6 +16,21 @@ TEST_F(StartupPlayed, AnAccountIsMadeOnTheFirstLaunchAlone)
     }
 }
 
+TEST_F(StartupPlayed, WhoHasSeenTheWholeAnnouncementMaySkipTheRest)
+{
+    for (const auto& [touch, skips] : {std::pair{"5", false}, {"40", true}}) {
+        play(std::string("wait rewardFrame.png\n") + touch + " tap 5 5\n65 move 5 5");
+        EXPECT_EQ(sees("rewardFrame.png"), !skips) << touch;
+        EXPECT_EQ(sees("t_Bg.png"), skips) << touch;
+    }
+    std::string taps = "wait rewardFrame.png\n";
+    for (int i = 1; i <= 10; ++i) {
+        taps += std::to_string(2 * i) + " tap 5 5\n";
+    }
+    play(taps);
+    EXPECT_TRUE(sees("hiddenFunctionArdy.png"));
+}
+
 TEST_F(StartupPlayed, GoesOnAfterEachCutLine)
 {
     for (const char* path : {"/define/index.php", "/regist/regist.php", "/user_setting/select.php",
@@ -96,14 +111,57 @@ wait t_TouchStart.png)");
     EXPECT_EQ(asked("/mainte/mainteResult.php"), 2);
 }
 
+TEST_F(StartupPlayed, MaintenanceEndsARunningGame)
+{
+    for (const char* script : {"/csv/master_broadcast.php", "/user_setting/set_push_reg_id.php"}) {
+        server.spoil(script, {.refusal = {"MAINTENANCE", {""}}, .times = 1});
+        play(
+            "tap t_TouchStart.png\nwait statusBannerOn.png\n1 pause\n2 resume\ntap 閉じる\n"
+            "tap t_TouchStart.png\nwait footerBg.png");
+    }
+}
+
+TEST_F(StartupPlayed, MaintenanceShowsTheBannersThereAre)
+{
+    server.spoil("/user_setting/select.php", {.refusal = {"MAINTENANCE", {""}}, .times = 1});
+    server.spoil("/mainte/get_data.php",
+                 {.body = "1,5,harvest.png@http://localhost/1@0,gone.png@http://localhost/2@0,@@0,"
+                          "../../3.dat@http://localhost/3@0,title.png@title@0"});
+    // Aside beyond the first one, to the second one, on to the first by itself, and back.
+    play(R"(
+wait statusBannerOn.png
+10 down 100 60
+11 up 200 60
+12 tap 160 60
+13 down 200 60
+14 up 100 60
+170 tap 160 60
+330 tap 160 60
+wait t_TouchStart.png)");
+    EXPECT_EQ(said("[browser] http://localhost/1"), 2);
+    EXPECT_EQ(said("[browser]"), 2);
+
+    server.spoil("/user_setting/select.php", {.refusal = {"MAINTENANCE", {""}}, .times = 1});
+    play("wait statusBannerOn.png");
+    EXPECT_EQ(sees("statusBannerOff.png"), 1);
+}
+
+TEST_F(StartupPlayed, MaintenanceWithoutBannersLeadsToTheTitle)
+{
+    for (const char* banners : {"1,0", "777,no"}) {
+        server.spoil("/user_setting/select.php", {.refusal = {"MAINTENANCE", {""}}, .times = 1});
+        server.spoil("/mainte/get_data.php", {.body = banners});
+        play("tap buttonGameTitle.png\nwait t_TouchStart.png");
+    }
+}
+
 // --- The account is in use on another phone
 
 namespace {
 
-// On the lock-out screen: the menu, its transfer button, and the two lines that can be typed then.
+// From the title or the lock-out screen, until the account can be typed in.
 const std::string kToTransfer = R"(
-wait メニュー
-15 tap 300 465
+tap メニュー
 wait transferButtonBase.png
 15 tap 90 240
 wait inputId.png
@@ -139,12 +197,42 @@ TEST_F(StartupPlayed, AnAccountMovesFromPhoneToPhone)
     EXPECT_EQ(asked("/regist/regist.php"), 2);
 }
 
+TEST_F(StartupPlayed, ThePlayerIsToldWhereverTheGameLearnsOfTheOtherPhone)
+{
+    for (const auto& [script, shown] : {std::pair{"/csv/master_broadcast.php", "mainteBg.png"},
+                                        {"/user_setting/set_push_reg_id.php", "transferBg.png"}}) {
+        server.spoil(script, {.refusal = {"PLURAL_DEVICE_ERROR"}, .times = 1});
+        play(std::string("tap t_TouchStart.png\nwait ") + shown);
+        EXPECT_TRUE(sees(shown));
+    }
+}
+
 TEST_F(StartupPlayed, CancelLeadsBackToWhereTheTransferWasChosen)
 {
     server.spoil("/user_setting/select.php", {.refusal = {"PLURAL_DEVICE_ERROR"}, .times = 1});
     play(kToTransfer + "tap キャンセル\nwait mainteBg.png" + kToTransfer);
     EXPECT_EQ(asked("/transfer/transfer.php"), 0);
     play("wait t_TouchStart.png" + kToTransfer + "tap キャンセル\nwait t_TouchStart.png");
+}
+
+TEST_F(StartupPlayed, OnlyWhatCanBeAnAccountIsAskedFor)
+{
+    std::string taps = "wait t_TouchStart.png";
+    for (const auto& [id, password] : {std::pair{"12a", "abcd"}, {"123", "abc"}, {"123", "ab-d"}}) {
+        taps += kToTransfer + typed(id, password) + "tap キャンセル\nwait t_TouchStart.png";
+    }
+    play(taps);
+    EXPECT_EQ(asked("/user_setting/pass_check.php"), 0);
+
+    server.spoil("/user_setting/pass_check.php", {.body = "1"});
+    server.spoil("/transfer/transfer.php", {.cut = true});
+    play("wait t_TouchStart.png" + kToTransfer + typed("00123", "Abc1") + "wait 00123");
+    EXPECT_EQ(server.requests("/user_setting/pass_check.php").back().body,
+              "os_type=2&where_own_id=00123&pass=Abc1&cid_skip=1");
+    EXPECT_EQ(server.requests("/transfer/transfer.php").back().body,
+              "own_id=123&os_type=2&before_own_id=10000001");
+    EXPECT_EQ(said("[alert] Error[-2]: 通信に失敗しました"), 1);
+    EXPECT_FALSE(sees("****"));
 }
 
 TEST_F(StartupPlayed, ARepairBringsAllResourcesAgain)

@@ -1,0 +1,25 @@
+#include "tests/app/played/RealGame.h"
+
+class LoadingPlayed : public RealGame
+{
+};
+
+TEST_F(LoadingPlayed, IntroducesCharactersMeanwhile)
+{
+    play("tap t_TouchStart.png\nwait 魔王\n60 tap 160 100\nwait 執事グリム\nwait loading.png");
+    EXPECT_TRUE(sees("connectFernandes.png"));
+    EXPECT_FALSE(sees("statusBannerOn.png"));
+}
+
+TEST_F(LoadingPlayed, OffersARetryAfterEachRefusalAndGoesOnAfterCutLines)
+{
+    const char* const paths[] = {"/csv/master_broadcast.php", "/user_chara/select.php",
+                                 "/setting/setting_broadcast.php", "/event_adventure/list.php"};
+    std::string taps = "tap t_TouchStart.png\n";
+    for (const char* const path : paths) {
+        server.spoil(path, {.refusal = {"APPPACK_ERROR"}, .times = 1});
+        taps += "tap もう一度\n30 move 0 0\n";  // until that popup has gone
+    }
+    server.spoil("/resource/download/monsters.zip", {.cut = true, .times = 1});
+    play(taps + "wait footerBg.png");
+}
