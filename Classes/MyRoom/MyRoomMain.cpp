@@ -150,7 +150,7 @@ void MyRoomMain::addMainButtons()
         frame->setAnchor(0, 0);
         frame->setPosition(0, bottom);
         frame->add(ExLabel::create(generalText("OpeningEvents"), yellowText(11)))
-            ->setPosition(frame->size().width / 2, frame->size().height / 2);
+            ->setPosition(frame->size().width / 2, frame->size().height * 0.56f);
     }
     addButton("sh_BBS", {262, bottom + kEventFrame},
               {this,
@@ -221,9 +221,9 @@ void MyRoomMain::addNewsButtons()
         row->setAnchor(1, 1);
         row->setPosition(size().width, size().height - kHeader - kStage);
     }
-    MenuItem* const mail = addButton("MenuMail", {146, y}, kMail);
     const bool hasMail = !_user.mail.records().empty();
-    mail->setEnabled(_open && hasMail);
+    MenuItem* const mail =
+        addButton("MenuMail", {146, y}, {this, [this] { go(kMail); }}, _open && hasMail);
     if (_user.mail.hasNew && hasMail) {
         attract(*mail);
         _user.mail.hasNew = false;
@@ -275,10 +275,13 @@ void MyRoomMain::addSlotButton()
     }
 }
 
+// Whether it is enabled doesn't change during a visit, so that only those pictures are read which
+// can be seen.
 MenuItem* MyRoomMain::addButton(const std::string& picture, Vec place, Call<> press, bool enabled)
 {
-    MenuItem* const button = _menu->add(MenuItem::create(
-        {picture + ".png", picture + "Push.png", picture + "Mask.png"}, std::move(press)));
+    MenuItem* const button =
+        _menu->add(enabled ? MenuItem::create({picture + ".png", picture + "Push.png"}, press)
+                           : MenuItem::create({picture + "Mask.png"}, press));
     button->setPosition(place);
     button->setEnabled(enabled);
     return button;

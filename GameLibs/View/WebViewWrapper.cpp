@@ -13,6 +13,7 @@ constexpr float kTouchMargin = 20;
 
 constexpr float kFooter = 56;
 constexpr float kHeader = 50;
+constexpr float kFrameWithBar = 1952;  // pixels; the phone's own bar takes part of such a window
 constexpr float kCrossMargin = 30;  // of its lower left corner, from the window's upper right one
 constexpr float kCrossScale = 1.5f;
 
@@ -21,7 +22,10 @@ constexpr float kCrossScale = 1.5f;
 Ref<WebViewWrapper> WebViewWrapper::create(const std::string& address, Call<> closed)
 {
     const auto [width, height] = display().windowSize();
-    return create(address, {0, kFooter, width, height - kFooter - kHeader}, std::move(closed));
+    const bool isLower = display().frameSize().height == kFrameWithBar;
+    const float top = isLower ? 1.5f * kFooter : kFooter;
+    const float bars = isLower ? 2 * kFooter : kFooter;
+    return create(address, {0, top, width, height - bars - kHeader}, std::move(closed));
 }
 
 Ref<WebViewWrapper> WebViewWrapper::create(const std::string& address, Rect place, Call<> closed)

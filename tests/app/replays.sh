@@ -1,6 +1,6 @@
 #!/bin/bash
 # The same run with the same taps goes the same way, twice: from the title through the load into the
-# game, and to another scene.
+# game, past what it tells there, and to another scene.
 set -eu
 start=$1
 
@@ -8,7 +8,8 @@ cat > taps.txt <<TAPS
 tap t_TouchStart.png
 tap campaignMultiplyCross.png
 tap 閉じる
-10 tap 96 28
+60 move 0 0
+tap footerButton6.png
 wait 冒険
 20 back
 TAPS

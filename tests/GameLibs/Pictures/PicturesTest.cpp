@@ -1,9 +1,11 @@
 #include <filesystem>
 
+#include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/LoginRewards.h"
 #include "GameLibs/Pictures/MonsterDetail.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
@@ -151,6 +153,27 @@ TEST_F(PicturesTest, TheDetailsOfAMonsterSayHowFarItIs)
 }
 
 // --- Items
+
+TEST_F(PicturesTest, TheHeapOfALoginRewardGrowsWithIt)
+{
+    const MasterData& master = MasterData::getInstance();
+    const struct
+    {
+        int type;
+        int amount;
+        const char* picture;
+    } heaps[] = {
+        {1, 301, "itemIconCoin1.png"},  {1, 302, "itemIconCoin2.png"},
+        {1, 5001, "itemIconCoin4.png"}, {1, 5002, "itemIconCoin5.png"},
+        {2, 5, "buttonBuyStone0.png"},  {2, 6, "buttonBuyStone1.png"},
+        {2, 90, "buttonBuyStone4.png"}, {2, 91, "buttonBuyStone5.png"},
+    };
+    for (const auto& [type, amount, picture] : heaps) {
+        EXPECT_EQ(LoginRewards::createIcon(type, amount, master)->caption(), picture) << amount;
+    }
+    EXPECT_FALSE(LoginRewards::createIcon(10, 1, master));
+    EXPECT_EQ(LoginRewards::createName(10, 1, master), "");
+}
 
 TEST_F(PicturesTest, CountsAndStarsAreWritten)
 {
