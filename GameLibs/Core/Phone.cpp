@@ -55,7 +55,8 @@ namespace ObjCMyStd {
 
 void openURL(const string& url)
 {
-    engine::log("URL:%s", url.c_str());
+    // What follows the path may tell who the player is.
+    engine::log("URL:%s", url.substr(0, url.find('?')).c_str());
     device.call("openURL", url);
 }
 string createUserAgent(std::uint32_t ownId) { return askAbout(ownId, "createUserAgent"); }
