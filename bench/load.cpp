@@ -1,0 +1,45 @@
+// The whole start-up load against the stand-in server, and where its time goes: for each part of
+// the bar the steps that it takes in a replayed run, and the time of this machine.
+#include <chrono>
+#include <cstdio>
+#include <ctime>
+
+#include "Classes/Startup/StartupLoadingThread.h"
+#include "engine/Clock.h"
+#include "tests/Classes/WholeGame.h"
+
+namespace {
+
+constexpr struct
+{
+    int percent;  // at its end
+    const char* name;
+} kParts[] = {{12, "resources"},
+              {36, "master data"},
+              {60, "the player's data"},
+              {92, "settings, news, prices, events"},
+              {100, "a run to go on with"}};
+
+}  // namespace
+
+int main()
+{
+    engine::gameClock().replayFrom(std::time(nullptr));
+    WholeGame game(VELNOR_RESOURCES);
+    if (!game.enter()) return 1;
+
+    auto worker = std::make_unique<StartupLoadingThread>();
+    const StartupLoadingThread& loading = *worker;
+    const WorkerThread thread(std::move(worker));
+    for (const auto& part : kParts) {
+        const auto start = std::chrono::steady_clock::now();
+        int steps = 0;
+        while (!thread.hasEnded() && loading.percent() < part.percent) {
+            engine::director().step();
+            ++steps;
+        }
+        const std::chrono::duration<double, std::milli> time =
+            std::chrono::steady_clock::now() - start;
+        std::printf("load: %4d steps, %6.1f ms: %s\n", steps, time.count(), part.name);
+    }
+}
