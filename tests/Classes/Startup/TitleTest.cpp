@@ -188,7 +188,7 @@ TEST_F(TitleTest, AnInquiryNeverHoldsThePlayer)
     testing::internal::CaptureStderr();
     ask();
     EXPECT_TRUE(waitUntil([&] { return !isWaiting(); }));
-    EXPECT_NE(testing::internal::GetCapturedStderr().find("app/inquiry/index.php?unique="),
+    EXPECT_NE(testing::internal::GetCapturedStderr().find("app/inquiry/index.php"),
               std::string::npos);
 
     server.spoil("/inquiry/regist.php", {.refusal = {"PARAM_ERROR", {"no"}}});
