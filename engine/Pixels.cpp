@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -85,6 +86,21 @@ Pixels decodePixels(std::span<const std::byte> bytes)
     const Pixels pixels = owned(SDL_ConvertSurfaceFormat(any.get(), SDL_PIXELFORMAT_ARGB8888, 0));
     if (pixels) spreadColors(pixels);
     return pixels;
+}
+
+std::optional<Size> pngSize(std::span<const std::byte> start)
+{
+    constexpr std::string_view kBegin("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
+    const auto* const text = reinterpret_cast<const char*>(start.data());
+    if (start.size() < 24 || std::string_view(text, kBegin.size()) != kBegin) return std::nullopt;
+    const auto number = [&](std::size_t at) {
+        std::uint32_t value = 0;
+        for (std::size_t i = 0; i < 4; ++i) {
+            value = value << 8 | std::to_integer<std::uint32_t>(start[at + i]);
+        }
+        return static_cast<float>(value);
+    };
+    return Size{number(16), number(20)};
 }
 
 Pixels withBorder(const Pixels& pixels)

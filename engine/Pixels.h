@@ -2,7 +2,10 @@
 
 #include <cstddef>
 #include <memory>
+#include <optional>
 #include <span>
+
+#include "engine/Geometry.h"
 
 struct SDL_Surface;
 
@@ -15,6 +18,9 @@ using Pixels = std::shared_ptr<SDL_Surface>;
 Pixels makePixels(int width, int height);
 // From the bytes of a PNG or JPEG; nothing when they are no picture.
 Pixels decodePixels(std::span<const std::byte> bytes);
+
+// In texels, from the first 24 bytes of a PNG; nothing when they aren't those.
+std::optional<Size> pngSize(std::span<const std::byte> start);
 
 // A copy with every edge repeated once, so that its neighbours on a page don't shine in.
 Pixels withBorder(const Pixels& pixels);

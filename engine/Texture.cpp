@@ -3,7 +3,9 @@
 #include <SDL_image.h>
 #include <SDL_surface.h>
 
+#include <array>
 #include <filesystem>
+#include <fstream>
 #include <future>
 #include <map>
 #include <thread>
@@ -42,21 +44,33 @@ std::map<std::string, std::future<Pixels>>& ahead()
     return *ahead;
 }
 
+// From any thread.
 Pixels read(const std::string& path)
 {
     const auto bytes = files::read(path);
-    return bytes ? decodePixels(std::as_bytes(std::span(*bytes))) : nullptr;
+    const Pixels pixels = bytes ? decodePixels(std::as_bytes(std::span(*bytes))) : nullptr;
+    if (!pixels) log("%s is no picture", path.c_str());
+    return pixels;
 }
 
-Ref<Texture> readTexture(const std::string& name, const std::string& path)
+Pixels readOrTake(const std::string& path)
 {
     auto early = ahead().extract(path);
-    const Pixels pixels = early ? early.mapped().get() : read(path);
-    if (!pixels) {
-        log("%s is no picture", path.c_str());
-        return nullptr;
-    }
-    return make<Texture>(name, pixels, display().contentScale(), [path] { return read(path); });
+    return early ? early.mapped().get() : read(path);
+}
+
+// Many pictures are never seen, such as those of pressed buttons: a PNG's first bytes tell its
+// size, and the rest can wait until it is drawn.
+Ref<Texture> readTexture(const std::string& name, const std::string& path)
+{
+    const auto source = [path] { return readOrTake(path); };
+    const float scale = display().contentScale();
+    std::array<char, 24> start{};
+    std::ifstream(path, std::ios::binary).read(start.data(), start.size());
+    if (const auto size = pngSize(std::as_bytes(std::span(start))))
+        return make<Texture>(name, *size, scale, source);
+    const Pixels pixels = source();
+    return pixels ? make<Texture>(name, pixels, scale, source) : nullptr;
 }
 
 }  // namespace
@@ -77,9 +91,10 @@ void Texture::loadAhead(const std::vector<std::string>& names)
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not for several threads at once
     std::vector<std::pair<std::string, std::promise<Pixels>>> wanted;
     for (const std::string& name : names) {
-        const auto path = cache().contains(name) ? std::nullopt : files::find(name);
-        if (!path || ahead().contains(*path)) continue;
-        ahead()[*path] = wanted.emplace_back(*path, std::promise<Pixels>()).second.get_future();
+        const std::string path = files::find(name).value_or(files::writableFolder() + name);
+        const bool known = cache().contains(name) || cache().contains(path);
+        if (known || ahead().contains(path) || !files::size(path)) continue;
+        ahead()[path] = wanted.emplace_back(path, std::promise<Pixels>()).second.get_future();
     }
     std::thread([wanted = std::move(wanted)]() mutable {
         for (auto& [path, pixels] : wanted) {
@@ -125,14 +140,19 @@ void Texture::forget(const std::string& name)
     cache().erase(files::writableFolder() + name);
 }
 
-Texture::Texture(std::string name, Pixels pixels, float texelsPerPoint, Source source)
+Texture::Texture(std::string name, Size texels, float texelsPerPoint, Source source)
     : _name(std::move(name)),
       _texelsPerPoint(texelsPerPoint),
-      _size{static_cast<float>(pixels->w) / texelsPerPoint,
-            static_cast<float>(pixels->h) / texelsPerPoint},
-      _source(std::move(source)),
-      _pixels(std::move(pixels))
+      _size{texels.width / texelsPerPoint, texels.height / texelsPerPoint},
+      _source(std::move(source))
 {
+}
+
+Texture::Texture(std::string name, Pixels pixels, float texelsPerPoint, Source source)
+    : Texture(std::move(name), {static_cast<float>(pixels->w), static_cast<float>(pixels->h)},
+              texelsPerPoint, std::move(source))
+{
+    _pixels = std::move(pixels);
 }
 
 const Spot& Texture::spot(Pages& pages) const

@@ -21,7 +21,8 @@ public:
     static Ref<Texture> load(const std::string& name);
     // The same for a path within the writable folder. A file written anew is read anew.
     static Ref<Texture> loadStored(const std::string& path);
-    // Reads pictures beside the main thread: whoever loads them soon needn't wait.
+    // Reads pictures beside the main thread, by resource name or path in the writable folder:
+    // whoever loads them soon needn't wait.
     static void loadAhead(const std::vector<std::string>& names);
     // From the bytes of a PNG or JPEG, uncached; nothing when they are no picture.
     static Ref<Texture> decode(std::span<const std::byte> bytes);
@@ -31,8 +32,10 @@ public:
     // The next load reads the file again.
     static void forget(const std::string& name);
 
-    // Where the pixels come from, asked once more if the graphics card loses them.
+    // Where the pixels come from: when they are first drawn, unless they are there, and once more
+    // if the graphics card loses them.
     using Source = std::function<Pixels()>;
+    Texture(std::string name, Size texels, float texelsPerPoint, Source source);
     Texture(std::string name, Pixels pixels, float texelsPerPoint, Source source);
 
     Size size() const { return _size; }  // in points

@@ -31,6 +31,10 @@ void takeSections(const Reply& reply, const std::vector<MasterRows*>& tables)
 
 }  // namespace
 
+// Here, so that not every file that makes one compiles all tables.
+MasterData::MasterData() = default;
+MasterData::~MasterData() = default;
+
 MasterData& MasterData::getInstance()
 {
     if (!instance()) instance() = std::make_unique<MasterData>();

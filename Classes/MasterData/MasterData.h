@@ -40,6 +40,9 @@ public:
     static MasterData& getInstance();
     static void delInstance();
 
+    MasterData();
+    ~MasterData();
+
     // --- The adventure's world
 
     ContinentMaster continents;

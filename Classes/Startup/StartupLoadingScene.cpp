@@ -1,8 +1,7 @@
 #include "Classes/Startup/StartupLoadingScene.h"
 
 #include <algorithm>
-#include <string>
-#include <vector>
+#include <iterator>
 
 #include "GameLibs/Core/DefineString.h"
 
@@ -31,18 +30,13 @@ constexpr float kFadeSeconds = 0.5f;
 constexpr float kStaySeconds = 1.8f;
 constexpr float kJumperPlace = 0.9f;  // of the window's width
 
-// What home begins with, between header and footer.
-std::vector<std::string> homePictures()
-{
-    std::vector<std::string> names{"landBg105_1.png", "headerBg.png", "headerGauge.png",
-                                   "footerBg.png", "cellBg.png"};
-    for (const char* const button : {"1", "2", "3", "5", "6"}) {
-        for (const char* const look : {"", "Push", "Mask"}) {
-            names.push_back(std::string("footerButton") + button + look + ".png");
-        }
-    }
-    return names;
-}
+// The largest that home begins with, and only that.
+constexpr const char* kHomePictures[] = {
+    "protrusionCover.png", "landBg105_1.png",   "CampaignBanner_0.png", "CampaignBanner_1.png",
+    "headerBg.png",        "footerBg.png",      "MenuBg.png",           "sh_event.png",
+    "sh_quest.png",        "sh_status.png",     "sh_monster.png",       "sh_union.png",
+    "sh_BBS.png",          "eventFrame.png",    "BoostEventButton.png", "footerButton1.png",
+    "footerButton2.png",   "footerButton3.png", "footerButton5.png",    "footerButton6.png"};
 
 ProgressBar* addBar(Node& trough, const char* picture)
 {
@@ -117,10 +111,9 @@ void StartupLoadingScene::step()
 void StartupLoadingScene::followDownload()
 {
     const auto progress = DownloadResources::getInstance().progress();
-    const float target = progress.total > 0 ? 100.0f * static_cast<float>(progress.done) /
-                                                  static_cast<float>(progress.total)
-                                            : 0;
-    if (progress != _download) {
+    const auto total = static_cast<float>(progress.total);  // 0 while there is but a list
+    const float target = total > 0 ? static_cast<float>(progress.done) / total * 100 : 0;
+    if (progress != _download && !progress.text.empty()) {
         _download = progress;
         _caption->setString(progress.text);
         _count->show(progress.done, progress.total);
@@ -148,12 +141,12 @@ void StartupLoadingScene::fill(ProgressBar& bar, float target)
     bar.setPercent(std::min(_shown, 100.0f));
 }
 
-// The player sees no more of the game until its first screen has opened.
+// The curtain falls, and home is next.
 void StartupLoadingScene::close()
 {
+    Texture::loadAhead({std::begin(kHomePictures), std::end(kHomePictures)});
     remove(_frame);
     _introduction->end();
-    Texture::loadAhead(homePictures());
     Node* const jumper = add(createJumper({}));
     jumper->setPosition(size().width * kJumperPlace, jumper->size().height / 2);
 

@@ -79,6 +79,8 @@ GameData::GameData() : screenKind(screenKindOf(engine::display().frameSize().hei
 {
 }
 
+GameData::~GameData() = default;
+
 void GameData::comeBack()
 {
     getServerTime();

@@ -24,6 +24,7 @@ public:
     static void delInstance();
 
     GameData();
+    ~GameData();
 
     // The player comes back to the game from somewhere else on the phone.
     void comeBack();

@@ -46,6 +46,13 @@ std::string_view versionIn(std::string_view userAgent)
 
 }  // namespace
 
+UserData::UserData(MasterData& master) : master(master)
+{
+}
+
+// Here, like the constructor, so that not every file that makes one compiles all tables.
+UserData::~UserData() = default;
+
 UserData& UserData::getInstance()
 {
     if (!instance()) instance() = std::make_unique<UserData>(MasterData::getInstance());

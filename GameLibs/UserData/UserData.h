@@ -42,7 +42,8 @@ public:
     static UserData& getInstance();
     static void delInstance();
 
-    explicit UserData(MasterData& master) : master(master) {}
+    explicit UserData(MasterData& master);
+    ~UserData();
 
     MasterData& master;
 
