@@ -9,6 +9,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "engine/Director.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
@@ -29,6 +30,7 @@ constexpr std::string_view kCaptions =
 constexpr std::uint8_t kDarkness = 200;
 constexpr int kFrameZ = 127;
 constexpr float kFrameAboveMiddle = 32;
+constexpr float kFrameMargin = 14;
 
 constexpr float kFirstButton = 132;  // below the frame's middle
 constexpr float kButtonDistance = 70;
@@ -233,7 +235,9 @@ void CommonPopUp::createMessage(const std::string& text, const std::vector<PopUp
                                 const TextStyle& style, Vec place)
 {
     popupSafeCreate();
-    addChildEx(ExLabel::createWithStyle(text, style), place);
+    const auto label = ExLabel::createWithStyle(text, style);
+    LayoutUtility::fitWidth(*label, _frame->size().width - 2 * kFrameMargin);
+    addChildEx(label, place);
     createButton(buttons);
 }
 
@@ -337,6 +341,11 @@ void CommonPopUp::addFigure(const Ref<RunningFigure>& figure)
 
 // --- Touches
 
+void CommonPopUp::onEnter()
+{
+    director().cancelTouches();
+}
+
 bool CommonPopUp::touchBegan(const Touch& touch)
 {
     if (_state != Open || _touched >= 0) return true;
@@ -355,14 +364,15 @@ bool CommonPopUp::touchBegan(const Touch& touch)
 void CommonPopUp::touchMoved(const Touch& touch)
 {
     if (_touched < 0 || touch.finger != _finger) return;
-    if (!_buttons[_touched].node->holds(touch.position)) letGo();
+    const Button& button = _buttons[_touched];
+    if (!button.enabled || !button.node->holds(touch.position)) letGo();
 }
 
 void CommonPopUp::touchEnded(const Touch& touch)
 {
     touchMoved(touch);
     if (_touched < 0 || touch.finger != _finger) return;
-    _pressed = _buttons[_touched].kind;
+    if (_state == Open) _pressed = _buttons[_touched].kind;  // or it has been answered meanwhile
     letGo();
 }
 

@@ -116,6 +116,9 @@ public:
     void touchEnded(const engine::Touch& touch) override;
     void touchCancelled(const engine::Touch& touch) override;
 
+protected:
+    void onEnter() override;
+
 private:
     struct Button
     {

@@ -7,6 +7,7 @@
 #include "GameLibs/View/Sound.h"
 #include "GameLibs/View/ViewAnime.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "engine/Director.h"
 
 using namespace engine;
 
@@ -41,6 +42,11 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
         if (kind.battle) _darkness = view->add(darkness, kDarknessZ);
     }
     talk(std::move(lines), std::move(ended));
+}
+
+void Dialog::onEnter()
+{
+    director().cancelTouches();
 }
 
 // The stage is the root layer's: what was changed there ends with this.

@@ -171,7 +171,7 @@ bool Header::touchBegan(const Touch& touch)
     const int half = touch.position.x < size().width / 2 ? 0 : 1;
     if (_expPopup) _expPopup->removeFromParent();
     const auto popup = make<Sprite>(Texture::load("titleBg.png"));
-    _expPopup = popup;
+    _expPopup = popup.get();
     popup->setTintsChildren(true);
     popup->setPosition(placeIn(*_bar, {kPopupSide[half], 0.5f}));
     popup->add(ExLabel::create(generalText("LevelUpInfo"), kFigures))
@@ -191,5 +191,10 @@ void Header::touchEnded(const Touch&)
     if (!_expPopup) return;
     _expPopup->stopActions();
     _expPopup->run(sequence(fadeTo(kPopupFade, 0), removeSelf()));
-    _expPopup = nullptr;
+}
+
+// Hidden under the finger, it never hears that this was lifted.
+void Header::onExit()
+{
+    if (_expPopup) _expPopup->removeFromParent();
 }

@@ -1,5 +1,6 @@
 #include "GameLibs/View/WebViewWrapper.h"
 
+#include "engine/Director.h"
 #include "engine/Display.h"
 
 using namespace engine;
@@ -48,6 +49,7 @@ WebViewWrapper::WebViewWrapper(std::string address, Rect place)
 
 void WebViewWrapper::onEnter()
 {
+    director().cancelTouches();
     _page = kPage.create();
     if (!_page) return;
     // Whom the page would report to; no part of the game listens.
