@@ -1,5 +1,8 @@
 #include "GameLibs/View/WebViewWrapper.h"
 
+#include <utility>
+
+#include "GameLibs/View/CommonPopUp.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
 
@@ -67,6 +70,14 @@ void WebViewWrapper::onEnter()
                pixels(scale * _place.width), pixels(scale * _place.height));
     _page.call("setVisibility", true);
     _page.call("loadUrl", _address);
+    schedule(&WebViewWrapper::makeRoom);
+}
+
+// The phone shows the page over all that the game draws, also over a popup that has to be answered.
+void WebViewWrapper::makeRoom()
+{
+    const bool shown = !CommonPopUp::getInstance().isRunning();
+    if (shown != std::exchange(_pageShown, shown)) _page.call("setVisibility", shown);
 }
 
 void WebViewWrapper::onExit()
