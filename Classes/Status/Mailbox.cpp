@@ -44,10 +44,9 @@ void Mailbox::init()
 
     const float height = top - kHeadline - kFooter;
     _list = add(ExTableView::create(this, {0, kFooter, width, height}));
-    if (_user.mail.records().empty()) {
-        add(ExLabel::create(generalText("NoMail"), whiteText(14)))
-            ->setPosition(width / 2, kFooter + height / 2);
-    }
+    _nothing = add(ExLabel::create(generalText("NoMail"), whiteText(14)));
+    _nothing->setPosition(width / 2, kFooter + height / 2);
+    _nothing->setVisible(_user.mail.records().empty());
 }
 
 // --- The list. Its lowest row has the index 0.
@@ -113,5 +112,8 @@ void Mailbox::take(unsigned mailId)
         .until([this] { return _user.mail.checkOpen(); })
         .then([this] { _user.dataColumns.select(); })  // gold and stones
         .until([this] { return _user.dataColumns.checkSelect(); })
-        .then([this] { _list->reload(); });
+        .then([this] {
+            _list->reload();
+            _nothing->setVisible(_user.mail.records().empty());
+        });
 }

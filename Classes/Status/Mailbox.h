@@ -21,4 +21,5 @@ private:
     void take(unsigned mailId);
 
     ExTableView* _list = nullptr;
+    engine::Node* _nothing = nullptr;  // said in place of an empty list
 };
