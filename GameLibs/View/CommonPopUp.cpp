@@ -27,6 +27,7 @@ constexpr std::string_view kCaptions =
     "GotoAdventure Purchase Again TicketSummon GotoMyRoom FavoriteAdd FavoriteRemove "
     "Extension Summon11 Resumption";
 
+constexpr int kPopUpZ = 127;
 constexpr std::uint8_t kDarkness = 200;
 constexpr int kFrameZ = 127;
 constexpr float kFrameAboveMiddle = 32;
@@ -97,6 +98,8 @@ void CommonPopUp::popupSafeCreate()
     reset();
     popupCleanUp();
     _state = wasOpen ? Recreated : Created;
+    // At once, or another touch could reach the screen before the next frame.
+    if (_root && parent() != _root.get()) _root->add(Ref<CommonPopUp>(this), kPopUpZ);
 }
 
 void CommonPopUp::setFlag(State state)

@@ -69,6 +69,7 @@ void WebViewWrapper::onEnter()
     _page.call("setMargins", pixels(scale * _place.x), pixels(scale * _place.y + 1 + border),
                pixels(scale * _place.width), pixels(scale * _place.height));
     _page.call("setVisibility", true);
+    _pageShown = true;
     _page.call("loadUrl", _address);
     schedule(&WebViewWrapper::makeRoom);
 }

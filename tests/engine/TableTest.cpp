@@ -36,11 +36,13 @@ public:
     void note(const std::string& what, TableCell* cell)
     {
         notes += what + std::to_string(cell->index()) + " ";
+        if (reloads) table->reload();
     }
 
     int rows;
     int made = 0;
     std::string notes;
+    bool reloads = false;  // whatever it hears
     TableView* table;
 };
 
@@ -188,6 +190,20 @@ TEST_F(TableTest, TellsWhatTheFingerDoesToACell)
     tap({100, 210});
     EXPECT_EQ(happened(), "");
     EXPECT_EQ(screen->table->fingers(), 0);
+}
+
+TEST_F(TableTest, MayBeFilledAnewByWhatATouchDoes)
+{
+    List* screen = list(10);
+    screen->reloads = true;
+    tap({100, 210});
+    EXPECT_EQ(std::exchange(screen->notes, {}), "+7 b7 ");
+    screen->rows = 0;
+    tap({100, 210});
+    steps(1);
+    EXPECT_EQ(inSight(*screen->table), std::vector<int>());
+    tap({100, 210});
+    EXPECT_EQ(screen->notes, "+7 b7 ");
 }
 
 TEST_F(TableTest, OutlivesItsScreen)

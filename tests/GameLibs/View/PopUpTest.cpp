@@ -145,8 +145,9 @@ TEST_F(PopUpTest, AFingerThatComesTooLatePressesNothing)
     EXPECT_EQ(presses, 1);
     director().fingerDown(0, middleOf(0));
     popup.createMessage("", {Sale, Cancel});
-    steps(1);
     director().fingerUp(0, middleOf(0));
+    EXPECT_EQ(presses, 1);
+    press(0);  // again, before the next frame
     EXPECT_EQ(presses, 1);
 }
 
