@@ -8,6 +8,7 @@
 #include "GameLibs/Core/Reply.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
@@ -302,10 +303,8 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
 {
     popupSafeCreate();
     _frame->setOpacity(0);
-    const auto headline = make<Sprite>(Texture::load("headlineBg.png"));
-    headline->add(ExLabel::create(generalText("BuyStone"), yellowText(11)))
-        ->setPosition(headline->size().width * 0.5f, headline->size().height * 0.55f);
-    addChildEx(headline, {_frame->size().width / 2, _frame->size().height}, false);
+    addChildEx(Headline::create(generalText("BuyStone")),
+               {_frame->size().width / 2, _frame->size().height}, false);
 
     for (std::size_t i = 0; i < products.size(); ++i) {
         const auto kind = static_cast<int>(PopUpButton::FirstProduct) + static_cast<int>(i);

@@ -125,5 +125,7 @@ void AnimationButton::letGo()
     if (!_finger) return;
     _finger.reset();
     setScale(1);
-    allActionStart();
+    for (const auto& [key, item] : _items) {
+        item.picture->resumeActions();
+    }
 }

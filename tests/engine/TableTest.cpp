@@ -249,6 +249,19 @@ TEST_F(TableTest, FollowsTheFingerAndGlidesOn)
     EXPECT_EQ(table->offset(), stopped);
 }
 
+TEST_F(TableTest, ASecondFingerTakesOverWithoutAJump)
+{
+    TableView* table = list(50)->table;
+    const float top = table->offset();
+    director().fingerDown(0, {100, 200});
+    director().fingerDown(1, {100, 150});
+    director().fingerMoved(1, {100, 250});  // the first one holds the list
+    EXPECT_EQ(table->offset(), top);
+    director().fingerUp(0, {100, 200});
+    director().fingerMoved(1, {100, 260});
+    EXPECT_EQ(table->offset(), top + 10);
+}
+
 TEST_F(TableTest, ComesBackFromBeyondItsEnds)
 {
     TableView* table = list(10)->table;
