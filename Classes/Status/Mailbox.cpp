@@ -11,6 +11,7 @@
 #include "GameLibs/View/Sound.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 
 using namespace engine;
 
@@ -22,6 +23,7 @@ constexpr float kHeadline = 40;
 constexpr Size kRow{320, 64};
 constexpr float kTitleHeight = 0.66f;  // of the row
 constexpr float kGiftHeight = 0.3f;
+constexpr float kTextMargin = 54;  // clear of the icon
 constexpr float kIconOffset = 4;
 constexpr float kIconScale = 0.8f;
 
@@ -77,10 +79,13 @@ Ref<TableCell> Mailbox::tableCellAtIndex(TableView*, int index)
         row->add(icon)->setPosition(height / 2 + kIconOffset, height / 2);
         icon->setScale(kIconScale);
     }
-    row->add(ExLabel::create(mail.title, purpleText(14)))
-        ->setPosition(width / 2, height * kTitleHeight);
-    row->add(ExLabel::create(giftOf(mail), whiteText(11)))
-        ->setPosition(width / 2, height * kGiftHeight);
+    const auto write = [&](const std::string& text, const TextStyle& style, float part) {
+        ExLabel* const label = row->add(ExLabel::create(text, style));
+        label->setPosition(width / 2, height * part);
+        LayoutUtility::fitWidth(*label, width - 2 * kTextMargin);
+    };
+    write(mail.title, purpleText(14), kTitleHeight);
+    write(giftOf(mail), whiteText(11), kGiftHeight);
     cell->add(row, 0, ExTableView::kPartTag)->setPosition(kRow.width / 2, kRow.height / 2);
     return cell;
 }
