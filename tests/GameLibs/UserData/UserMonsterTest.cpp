@@ -105,8 +105,15 @@ TEST_F(UserMonsterTest, EquipmentChangesAtOnceAndNoChangeIsLost)
     std::ranges::sort(changes);
     EXPECT_EQ(repeated, changes);
 
+    // The same for several at once.
+    answer(path, "", 500);
     monsters.setWeapons({{5, 21, 0}, {7, 0, 32}});
-    EXPECT_EQ(told(path), std::vector<std::string>{"&param0=5,6:21,7:0&param1=7,6:0,7:32"});
+    monsters.setWeapons({{9, 31, 0}});
+    changes = {"&param0=5,6:21,7:0&param1=7,6:0,7:32", "&param0=9,6:31,7:0"};
+    EXPECT_EQ(told(path), changes);
+    answer(path, "1");
+    link.connectRetry();
+    EXPECT_EQ(told(path), changes);
 
     monsters.removeAllWeapons();
     ASSERT_TRUE(stepUntil([this] { return monsters.checkRemoveAllWeapons(); }));
