@@ -169,18 +169,20 @@ std::string UserSettingColumns::fields() const
 void UserSettingColumns::readColumns(const Row& row)
 {
     _UserSetting& settings = _user.settings;
-    settings.password = row.text(2);
-    settings.reviewed = row.number(3);
-    settings.transferLocked = row.number(4);
-    settings.music = row.number(5);
-    settings.effects = row.number(6);
-    settings.makeNotices = row.number(7);
-    settings.actionNotices = row.number(8);
-    settings.eventNotices = row.number(9);
-    // Not every record has these.
-    if (row.size() > 10) settings.clientText = row.text(10);
-    if (row.size() > 11) settings.reviewedVersion = row.text(11);
-    if (row.size() > 12) settings.repeatDialogues = row.number(12);
+    settings = {
+        .password = std::string(row.text(2)),
+        .reviewed = row.number(3),
+        .transferLocked = row.number(4),
+        .music = row.number(5),
+        .effects = row.number(6),
+        .makeNotices = row.number(7),
+        .actionNotices = row.number(8),
+        .eventNotices = row.number(9),
+        // Not every record has these.
+        .clientText = row.size() > 10 ? std::string(row.text(10)) : settings.clientText,
+        .reviewedVersion = row.size() > 11 ? std::string(row.text(11)) : settings.reviewedVersion,
+        .repeatDialogues = row.size() > 12 ? row.number(12) : settings.repeatDialogues,
+    };
 
     // The platform writes this file; the server is to know its text.
     const std::string written = CPPMyStd::readFile("1.dat").value_or("");
