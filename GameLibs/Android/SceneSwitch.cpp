@@ -113,13 +113,12 @@ void SceneSwitch::update()
         case Phase::Shown:
             break;
         case Phase::Hiding:
-            if (!hasFaded() || (_withCurtain && !isCurtain(Curtain::Closed))) break;
+            if (!hasCurtain(Curtain::Closed) || !hasFaded()) break;
             change();
             _mask->run(fadeOut(kRevealSeconds));
-            _phase = Phase::Revealing;
             break;
         case Phase::Revealing:
-            if (hasFaded() && (!_withCurtain || isCurtain(Curtain::Open))) end();
+            if (hasCurtain(Curtain::Open) && hasFaded()) end();
             break;
         case Phase::Covering:
             if (!isCurtain(Curtain::Closed)) break;
@@ -140,7 +139,6 @@ void SceneSwitch::begin()
         change();
         _mask->stopActions();
         _mask->setOpacity(0);
-        end();
     } else if (!game.requestsOpen) {
         hide();
     } else if (std::exchange(game.loadingFinished, false)) {
@@ -166,9 +164,7 @@ void SceneSwitch::hide()
     const GameData& game = GameData::getInstance();
     _blocker->enable(kBeforeAll);
     shade(game.mask, kHideSeconds);
-    _withCurtain =
-        _stage && hasStage(game.requested) && game.previous.scene != GameData::kOpening.scene;
-    if (_withCurtain && !isCurtain(Curtain::Closed)) _stage->sceneChange();
+    _withCurtain = hasStage(game.requested) && game.previous.scene != GameData::kOpening.scene;
     _phase = Phase::Hiding;
 }
 
@@ -195,6 +191,16 @@ bool SceneSwitch::isCurtain(Curtain::State state) const
     return !_stage || _stage->curtain() == state;
 }
 
+// Answers whether a change can go on. Screens move the curtain too, so it is looked after until it
+// is where the change wants it.
+bool SceneSwitch::hasCurtain(Curtain::State wanted)
+{
+    if (!_withCurtain || isCurtain(wanted)) return true;
+    if (isCurtain(Curtain::Open)) _stage->sceneChange();
+    if (isCurtain(Curtain::Closed)) _stage->sceneChangeStartClose();
+    return false;
+}
+
 // --- From one scene to the next
 
 void SceneSwitch::change()
@@ -209,16 +215,21 @@ void SceneSwitch::change()
     game.requestsOpen = true;
     game.loadingFinished = false;
     game.curtainWanted = false;
+    _withCurtain = true;
+    _phase = Phase::Revealing;
     if (game.requested == GameData::kTitle) {
         HttpConnection::getInstance().forgetFailed();
         director().replace(createTitle());
-    } else if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
+        return;
+    }
+    // If the popup told of an error, nobody can press Retry any more.
+    HttpConnection::getInstance().connectRetry(false);
+    if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
         show(game.requested, loading);
         if (_stage) _stage->setCurtainLow();
         _withCurtain = false;  // it stays until all is there
     } else {
         show(game.requested, createNextScene(game.requested.scene));
-        if (_stage && isCurtain(Curtain::Closed)) _stage->sceneChangeStartClose();
     }
 }
 
