@@ -23,9 +23,7 @@ void Scene::proc()
 
 void Scene::changeSubScene(int number)
 {
-    const Ref<SubScene> next = createSubScene(number);
-    Scene::leave();
-    show(next, number);
+    show(createSubScene(number), number);
 }
 
 void Scene::leave()
@@ -35,19 +33,21 @@ void Scene::leave()
 
 void Scene::show(Ref<SubScene> screen, int number)
 {
-    if (!screen) log("There is no screen %d", number);
+    if (!screen) {
+        log("There is no screen %d", number);
+        if (_screen) _screen->stay();
+        return;
+    }
+    Scene::leave();
     _number = number;
     GameData& game = GameData::getInstance();
     if (game.requestsOpen) game.requested.subScreen = number;
 
-    if (screen) {
-        screen->sceneInit(number, _screen.get());
-        screen->init();
-    }
+    screen->sceneInit(number, _screen.get());
+    screen->init();
     _front->removeAll();
     _back->removeAll();
     _screen = std::move(screen);
-    if (!_screen) return;
     _back->add(_screen);
     _front->add(Ref<Layer>(&_screen->baseLayer()));
 }
