@@ -164,6 +164,7 @@ void SceneSwitch::hide()
     const GameData& game = GameData::getInstance();
     _blocker->enable(kBeforeAll);
     shade(game.mask, kHideSeconds);
+    if (!_stage && hasStage(game.requested)) ViewAnime::prepare();
     _withCurtain = hasStage(game.requested) && game.previous.scene != GameData::kOpening.scene;
     _phase = Phase::Hiding;
 }
