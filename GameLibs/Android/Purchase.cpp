@@ -78,8 +78,10 @@ void Purchase::settle(int product) const
     // The popup may tell of an error meanwhile, and won't for much longer.
     HttpConnection::getInstance().connectRetry(false);
     if (bought || GameData::getInstance().requested.scene == GameData::kMarket.scene) {
-        CommonPopUp::getInstance().setPurchaseResult(bought ? CommonPopUp::Bought
-                                                            : CommonPopUp::NotBought);
+        // It closes by itself: who has opened it may have gone.
+        CommonPopUp& popup = CommonPopUp::getInstance();
+        popup.setPurchaseResult(bought ? CommonPopUp::Bought : CommonPopUp::NotBought);
+        popup.setFlag(CommonPopUp::Handled);
     } else {
         offerStones();
     }

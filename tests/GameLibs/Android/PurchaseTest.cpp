@@ -98,7 +98,8 @@ TEST_F(PurchaseTest, GivesWhatTheStoreHasSoldAndTellsThePopup)
         EXPECT_EQ(user.me.gold, c.gold) << c.sold;
         EXPECT_EQ(game.bonusProduct, c.bonus) << c.sold;
         EXPECT_EQ(popup.purchaseResult(), c.told) << c.sold;
-        EXPECT_EQ(popup.hasProgress(), !c.listIsBack) << c.sold;
+        EXPECT_EQ(popup.state(), c.listIsBack ? CommonPopUp::Recreated : CommonPopUp::Handled)
+            << c.sold;
         EXPECT_EQ(phone.wanted, 0);
     }
     EXPECT_TRUE(user.appPacks.records().contains(1));

@@ -16,6 +16,7 @@ public final class Velnor {
     private static final String VERSION = "4.3.0";
 
     private static boolean headless;
+    private static boolean asksToQuit;
 
     private Velnor() {}
 
@@ -108,8 +109,11 @@ public final class Velnor {
             return;
         }
         SwingUtilities.invokeLater(() -> {
+            if (asksToQuit) return;
+            asksToQuit = true;
             int answer = JOptionPane.showConfirmDialog(
                     null, question, "確認", JOptionPane.YES_NO_OPTION);
+            asksToQuit = false;
             if (answer == JOptionPane.YES_OPTION) setDelete();
         });
     }
