@@ -113,12 +113,12 @@ void SceneSwitch::update()
         case Phase::Shown:
             break;
         case Phase::Hiding:
-            if (!hasCurtain(Curtain::Closed) || !hasFaded()) break;
+            if (!bringCurtain(Curtain::Closed) || !hasFaded()) break;
             change();
             _mask->run(fadeOut(kRevealSeconds));
             break;
         case Phase::Revealing:
-            if (hasCurtain(Curtain::Open) && hasFaded()) end();
+            if (bringCurtain(Curtain::Open) && hasFaded()) end();
             break;
         case Phase::Covering:
             if (!isCurtain(Curtain::Closed)) break;
@@ -192,9 +192,8 @@ bool SceneSwitch::isCurtain(Curtain::State state) const
     return !_stage || _stage->curtain() == state;
 }
 
-// Answers whether a change can go on. Screens move the curtain too, so it is looked after until it
-// is where the change wants it.
-bool SceneSwitch::hasCurtain(Curtain::State wanted)
+// True once the curtain is there, or isn't needed. Screens move it too, so one call isn't enough.
+bool SceneSwitch::bringCurtain(Curtain::State wanted)
 {
     if (!_withCurtain || isCurtain(wanted)) return true;
     if (isCurtain(Curtain::Open)) _stage->sceneChange();

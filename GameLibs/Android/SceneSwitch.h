@@ -37,7 +37,7 @@ private:
     void shade(GameData::Mask mask, float seconds);
     bool hasFaded() const { return !_mask->hasActions(); }
     bool isCurtain(Curtain::State state) const;
-    bool hasCurtain(Curtain::State wanted);
+    bool bringCurtain(Curtain::State wanted);
     void end();
 
     void change();
