@@ -1,9 +1,20 @@
 #include "GameLibs/Scene.h"
 
+#include <algorithm>
+
 #include "GameLibs/GameData/GameData.h"
 #include "engine/Log.h"
+#include "engine/Texture.h"
 
 using namespace engine;
+
+namespace {
+
+// The adventure's lists, its battle and the results: they need much memory.
+constexpr GameData::Place kLargeScreens[] = {{1, 1}, {1, 2},  {1, 7}, GameData::kBattle,
+                                             {1, 9}, {1, 10}, {1, 11}};
+
+}  // namespace
 
 Scene::Scene() : _back(add(make<Layer>())), _front(add(make<Layer>()))
 {
@@ -50,4 +61,5 @@ void Scene::show(Ref<SubScene> screen, int number)
     _screen = std::move(screen);
     _back->add(_screen);
     _front->add(Ref<Layer>(&_screen->baseLayer()));
+    if (std::ranges::count(kLargeScreens, game.requested) > 0) Texture::freeUnused();
 }
