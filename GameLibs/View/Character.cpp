@@ -184,6 +184,7 @@ void Character::endEffects()
 void Character::setDirection(bool left)
 {
     _facesLeft = left;
+    _animation->stopActions();  // it may just turn
     _animation->setTurn(left ? 180 : 0);
 }
 
@@ -198,7 +199,6 @@ void Character::turn(bool animated)
 void Character::stopAction()
 {
     stopActions();
-    _animation->stopActions();
     _animation->setPosition(size().width / 2, 0);
     setDirection(_facesLeft);
 }
