@@ -18,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr unsigned kHero = 1;
 constexpr unsigned kGuises = 19;  // guise 2 is character 21
 constexpr int kWithObject = 2;    // kind
 constexpr float kTurnSeconds = 0.15f;
@@ -30,9 +29,9 @@ constexpr unsigned kItemEffect = 1;
 
 unsigned shownId(const Cast& cast)
 {
-    if (cast.id != kHero) return cast.id;
+    if (cast.id != Cast::kHero) return cast.id;
     const unsigned avatar = cast.avatar != 0 ? cast.avatar : UserData::getInstance().me.avatarId;
-    return avatar <= 1 ? kHero : avatar + kGuises;
+    return avatar <= 1 ? Cast::kHero : avatar + kGuises;
 }
 
 // A format from a table is filled only if it asks for one number and nothing else.

@@ -47,8 +47,6 @@ public:
     void addEffectSac(unsigned effect, engine::Vec at, int z, bool flip = false);
     // All of the larger ones.
     void removeEffect();
-    void effectPauseActions();
-    void effectResumeActions();
 
     // --- Thrown items. They land, and a battle says when a drink or meat takes effect; it splashes
     // until it's used up.

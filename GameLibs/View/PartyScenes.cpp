@@ -12,7 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr unsigned kHero = 1;
 constexpr int kShownMonsters = 4;
 constexpr int kLeaving = 2000;  // more than the slot
 
@@ -66,7 +65,7 @@ void randomHaveCharaAdd(CharacterStage& stage, bool withHero)
 
     stage.removeCharacter(kEverybody);
     const int count = static_cast<int>(shown.size()) + 1;
-    shown.insert(shown.begin(), kHero);
+    shown.insert(shown.begin(), Cast::kHero);
     for (int i = withHero ? 0 : 1; i < count; ++i) {
         stage
             .addCharacter({.id = shown[static_cast<std::size_t>(i)],
