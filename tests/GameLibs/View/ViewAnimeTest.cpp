@@ -135,3 +135,13 @@ TEST_F(ViewAnimeTest, TheNextSceneFindsAnEmptyStage)
     EXPECT_TRUE(view->characters().empty());
     EXPECT_EQ(view->curtain(), Curtain::Closed);
 }
+
+TEST_F(ViewAnimeTest, ALargeEffectPlaysOnceAndGoes)
+{
+    const std::size_t empty = view->children().size();
+    view->addEffectSac(1, {}, 0);
+    steps(23);
+    EXPECT_EQ(view->children().size(), empty + 1);
+    steps(1);
+    EXPECT_EQ(view->children().size(), empty);
+}
