@@ -11,10 +11,6 @@ using namespace engine;
 
 namespace {
 
-// From here on stand those who are leaving. Orders to everybody don't stop them.
-constexpr int kFirstLeaving = 2001;
-constexpr int kLastLeaving = 2004;
-
 bool isMeant(int slots, int slot)
 {
     switch (slots) {
@@ -117,7 +113,7 @@ void CharacterStage::setCharaMotion(int slots, int motion, bool loop, int next, 
 void CharacterStage::charaStopAction(int slots)
 {
     for (const auto& [slot, character] : _characters) {
-        const bool leaves = slot >= kFirstLeaving && slot <= kLastLeaving;
+        const bool leaves = slot > kReplaced && slot <= kReplaced + 4;
         if (!character || !isMeant(slots, slot) || (leaves && slots == kEverybody)) continue;
         character->stopAction();
     }

@@ -13,7 +13,6 @@ using namespace engine;
 namespace {
 
 constexpr int kShownMonsters = 4;
-constexpr int kLeaving = 2000;  // more than the slot
 
 const _UserMonsterData& monsterAt(int place)
 {
@@ -81,7 +80,7 @@ void changePartyMonsterAnimation(CharacterStage& stage, int place, unsigned newU
     const int slot = place + 1;
     const float edge = display().windowSize().width / 2;
     if (Character* const old = stage.getCharaData(slot)) {
-        stage.moveCharacter(slot, slot + kLeaving);
+        stage.moveCharacter(slot, slot + kReplaced);
         old->stopAction();
         old->setDirection(false);
         old->changeMotion(Motion::Run, true);
