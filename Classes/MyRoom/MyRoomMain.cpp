@@ -42,7 +42,6 @@ constexpr GameData::Place kMonstersQuest{6, 24};
 
 // Whoever comes in starts out of sight.
 constexpr unsigned kRoom = 105;  // background
-constexpr unsigned kHero = 1;
 constexpr Vec kHeroPlace{-110, 6};
 constexpr int kHeroZ = 4;
 constexpr float kWay = 150;
@@ -107,7 +106,7 @@ void MyRoomMain::showParty()
     _stage->resetBg({kRoom});
     _stage->addHeadline(generalText("ArdyRoom"));
     addPartyCharacter(*_stage, false);
-    _stage->addCharacter({.id = kHero, .slot = 0, .at = kHeroPlace, .z = kHeroZ});
+    _stage->addCharacter({.id = Cast::kHero, .slot = 0, .at = kHeroPlace, .z = kHeroZ});
     for (Character* const character : _stage->characters()) {
         character->stopAction();
         character->setPosition(character->position() - Vec{kWay, 0});
