@@ -61,8 +61,8 @@ constexpr float kRow = 41;
 
 constexpr float kBlinkSeconds = 0.5f;
 constexpr float kTextLine = 10;
-constexpr float kTextMargin = 6;
-constexpr float kMarkMargin = 14;  // from the corner of the event button
+constexpr float kTextMargin = 8;
+constexpr Vec kMark{28, 14};  // from the upper left corner of the event button
 
 constexpr char kPanelsSeen[] = "31.dat";
 constexpr char kSlotSeen[] = "36.dat";
@@ -206,7 +206,7 @@ void MyRoomMain::addEventTexts(MenuItem& button)
     }
     if (IconEnhance::isIconEnhance(IconEnhance::Event)) {
         const auto label = button.add(IconEnhance::getIconEnhanceLabel(IconEnhance::Event));
-        label->setPosition(width - kMarkMargin, height - kMarkMargin);
+        label->setPosition(kMark.x, height - kMark.y);
         texts.push_back(label);
     }
     if (texts.size() > 1) takeTurns(texts);
