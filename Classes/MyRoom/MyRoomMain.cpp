@@ -1,5 +1,6 @@
 #include "Classes/MyRoom/MyRoomMain.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Classes/MyRoom/CampaignBanners.h"
@@ -62,7 +63,8 @@ constexpr float kRow = 41;
 constexpr float kBlinkSeconds = 0.5f;
 constexpr float kTextLine = 10;
 constexpr float kTextMargin = 8;
-constexpr Vec kMark{28, 14};  // from the upper left corner of the event button
+constexpr float kBadgeFill = 0.85f;  // of its width, at most
+constexpr Vec kMark{28, 14};         // from the upper left corner of the event button
 
 constexpr char kPanelsSeen[] = "31.dat";
 constexpr char kSlotSeen[] = "36.dat";
@@ -270,8 +272,10 @@ void MyRoomMain::addSlotButton()
     if (const auto badge = slot->add(Sprite::create("statusNewApply.png"))) {
         badge->setPosition(width, height);
         badge->setScale(0.75f);
-        badge->add(ExLabel::create(std::to_string(plays), yellowText(11)))
-            ->setPosition(badge->size().width / 2, badge->size().height / 2);
+        const Size size = badge->size();
+        const auto number = badge->add(ExLabel::create(std::to_string(plays), yellowText(11)));
+        number->setPosition(size.width / 2, size.height / 2);
+        number->setScale(std::min(1.0f, kBadgeFill * size.width / number->size().width));
     }
 }
 
