@@ -1,5 +1,6 @@
 #include "Classes/MyRoom/MyRoomMain.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Classes/MyRoom/CampaignBanners.h"
@@ -60,8 +61,9 @@ constexpr float kRow = 41;
 
 constexpr float kBlinkSeconds = 0.5f;
 constexpr float kTextLine = 10;
-constexpr float kTextMargin = 6;
-constexpr float kMarkMargin = 14;  // from the corner of the event button
+constexpr float kTextMargin = 8;
+constexpr float kBadgeFill = 0.85f;  // of its width, at most
+constexpr Vec kMark{28, 14};         // from the upper left corner of the event button
 
 constexpr char kPanelsSeen[] = "31.dat";
 constexpr char kSlotSeen[] = "36.dat";
@@ -205,7 +207,7 @@ void MyRoomMain::addEventTexts(MenuItem& button)
     }
     if (IconEnhance::isIconEnhance(IconEnhance::Event)) {
         const auto label = button.add(IconEnhance::getIconEnhanceLabel(IconEnhance::Event));
-        label->setPosition(width - kMarkMargin, height - kMarkMargin);
+        label->setPosition(kMark.x, height - kMark.y);
         texts.push_back(label);
     }
     if (texts.size() > 1) takeTurns(texts);
@@ -269,8 +271,10 @@ void MyRoomMain::addSlotButton()
     if (const auto badge = slot->add(Sprite::create("statusNewApply.png"))) {
         badge->setPosition(width, height);
         badge->setScale(0.75f);
-        badge->add(ExLabel::create(std::to_string(plays), yellowText(11)))
-            ->setPosition(badge->size().width / 2, badge->size().height / 2);
+        const Size size = badge->size();
+        const auto number = badge->add(ExLabel::create(std::to_string(plays), yellowText(11)));
+        number->setPosition(size.width / 2, size.height / 2);
+        number->setScale(std::min(1.0f, kBadgeFill * size.width / number->size().width));
     }
 }
 
