@@ -46,9 +46,20 @@ void Mailbox::init()
 
     const float height = top - kHeadline - kFooter;
     _list = add(ExTableView::create(this, {0, kFooter, width, height}));
-    _nothing = add(ExLabel::create(generalText("NoMail"), whiteText(14)));
-    _nothing->setPosition(width / 2, kFooter + height / 2);
-    _nothing->setVisible(_user.mail.records().empty());
+    _noMail = add(ExLabel::create(generalText("NoMail"), whiteText(14)));
+    _noMail->setPosition(width / 2, kFooter + height / 2);
+    showMails();
+    if (!_user.mail.isOutdated) return;
+    _user.mail.select();
+    connecting(this).until([this] { return _user.mail.checkSelect(); }).then([this] {
+        showMails();
+    });
+}
+
+void Mailbox::showMails()
+{
+    _list->reload();
+    _noMail->setVisible(_user.mail.records().empty());
 }
 
 // --- The list. Its lowest row has the index 0.
@@ -117,8 +128,5 @@ void Mailbox::take(unsigned mailId)
         .until([this] { return _user.mail.checkOpen(); })
         .then([this] { _user.dataColumns.select(); })  // gold and stones
         .until([this] { return _user.dataColumns.checkSelect(); })
-        .then([this] {
-            _list->reload();
-            _nothing->setVisible(_user.mail.records().empty());
-        });
+        .then([this] { showMails(); });
 }

@@ -74,6 +74,12 @@ ViewAnime* ViewAnime::getInstance()
     return instance();
 }
 
+void ViewAnime::prepare()
+{
+    Texture::loadAhead({"curtainLow.png", "curtainUp.png", "protrusionCover.png",
+                        "animationDecoration.png", "landBg100_1.png", "landBg100_2.png"});
+}
+
 ViewAnime::ViewAnime()
     : _ground(add(make<ColorLayer>(kBlack, 255), kGroundZ)),
       _back(add(make<Panorama>(), kBackZ)),
@@ -81,7 +87,8 @@ ViewAnime::ViewAnime()
       _cover(add(make<Sprite>(nullptr), kCoverZ)),
       _edge(add(make<Sprite>(Texture::load("animationDecoration.png")), kEdgeZ)),
       _curtain(add(make<Curtain>(), kCurtainZ)),
-      _drapery(add(make<Sprite>(Texture::load("curtainUp.png")), kDraperyZ))
+      _drapery(add(make<Sprite>(Texture::load("curtainUp.png")), kDraperyZ)),
+      _fittings(children())
 {
     instance() = this;
     _cover->setAnchor(0.5f, 1);
@@ -92,6 +99,18 @@ ViewAnime::ViewAnime()
 ViewAnime::~ViewAnime()
 {
     if (instance() == this) instance() = nullptr;
+}
+
+void ViewAnime::clear()
+{
+    const std::vector<Ref<Node>> all = children();
+    for (const Ref<Node>& child : all) {
+        if (std::find(_fittings.begin(), _fittings.end(), child) == _fittings.end()) {
+            remove(child.get());
+        }
+    }
+    setBgScrollFlg(0);
+    resumeViewAnime();
 }
 
 // --- Once a frame

@@ -7,6 +7,7 @@ import java.net.URI;
 import java.util.Arrays;
 import java.util.concurrent.Executor;
 import java.util.concurrent.Executors;
+import java.util.concurrent.atomic.AtomicBoolean;
 import javax.swing.JOptionPane;
 import jp.ne.tarnwick.iab.IabManager;
 
@@ -21,6 +22,7 @@ public final class Velnor {
     private static final Executor desktop = Executors.newCachedThreadPool();
 
     private static boolean headless;
+    private static final AtomicBoolean asksToQuit = new AtomicBoolean();
 
     private Velnor() {}
 
@@ -116,9 +118,11 @@ public final class Velnor {
             setDelete();
             return;
         }
+        if (asksToQuit.getAndSet(true)) return;
         desktop.execute(() -> {
             int answer = JOptionPane.showConfirmDialog(
                     null, question, "確認", JOptionPane.YES_NO_OPTION);
+            asksToQuit.set(false);
             if (answer == JOptionPane.YES_OPTION) setDelete();
         });
     }
