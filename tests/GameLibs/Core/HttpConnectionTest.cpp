@@ -262,14 +262,15 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
     std::atomic<int> answered = 0;
     std::atomic<bool> givenUp = false;
     std::thread loader([&] {
+        Exchange exchanges[] = {{"/A", "A"}, {"/B", "B"}, {"/C", "C"}};
         while (answered < kQuestions) {
-            const std::string tag = "Loader" + std::to_string(answered % 3);
-            ask(tag);
-            while (!isFiled(tag)) {
+            Exchange& exchange = exchanges[answered % 3];
+            exchange.ask();
+            // Without a pause, so that each answer comes in the middle of a look.
+            while (!exchange.check([](const Reply&) {})) {
                 if (givenUp) return;
                 define("SERVER_RETURN_CODE_SUCCESS");
             }
-            link.deleteRequestData(tag);
             ++answered;
         }
     });
