@@ -153,7 +153,7 @@ void Belongings::add(const Goods& goods)
 void Belongings::pay(const std::vector<Goods>& price)
 {
     for (const Goods& goods : price) {
-        if (count(goods.kind, goods.id) < goods.amount)
+        if (goods.amount < 0 || count(goods.kind, goods.id) < goods.amount)
             throw Refusal{"PARAM_ERROR", {"not enough of " + goods.kind + " " + goods.id}};
     }
     for (const Goods& goods : price) {

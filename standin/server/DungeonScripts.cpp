@@ -11,7 +11,16 @@ namespace standin {
 namespace {
 
 // A run through a dungeon is fixed when it begins; the game tells its code again at the end.
-enum Run : std::size_t { kDungeon, kQuest, kExperience, kSecondExperience, kHero, kCode };
+enum Run : std::size_t {
+    kDungeon,
+    kQuest,
+    kExperience,
+    kSecondExperience,
+    kHero,
+    kCode,
+    kPoints,  // what the player had before they were spent, and since when
+    kSince
+};
 
 constexpr long kDone = 3;  // state of a dungeon
 constexpr const char* kGoldenSparrow = "100121";
@@ -168,11 +177,17 @@ Fields enterDungeon(Call& call)
 
 Fields spendActionPoints(Call& call)
 {
-    const Table& run = call.player().table("run");
-    if (run.empty()) throw Refusal{"PARAM_ERROR", {"not on the way"}};
+    Table& runs = call.player().table("run");
+    if (runs.empty()) throw Refusal{"PARAM_ERROR", {"not on the way"}};
+    Row& run = runs[0];
+    // The game asks again when the answer got lost.
+    if (run.size() > kSince) return {run[kPoints], run[kSince]};
     std::string& points = *call.player().column("user_chara", "12");
     const Fields before{points, *call.player().column("user_chara", "14")};
-    points = std::to_string(number(points) - cost(call, neededDungeon(call, run[0][kDungeon])));
+    const long cost = standin::cost(call, neededDungeon(call, run[kDungeon]));
+    if (number(points) < cost) return before;  // the game says so, and turns back
+    run.insert(run.end(), before.begin(), before.end());
+    points = std::to_string(number(points) - cost);
     return before;
 }
 

@@ -120,7 +120,9 @@ Script updateColumns(const std::string& table)
     return [=](Call& call) {
         const auto numbers = call.list("column_no");
         auto values = call.list("param");
-        values.resize(numbers.size());
+        if (values.empty()) values = {""};  // a single text was cleared
+        if (values.size() != numbers.size())
+            throw Refusal{"PARAM_ERROR", {"a value for each column"}};
         for (const std::string& number : numbers) {
             if (!call.player().column(table, number))
                 throw Refusal{"PARAM_ERROR", {"column " + number}};

@@ -105,19 +105,28 @@ Player& Players::player(std::uint32_t id, std::time_t now)
     if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
     // Somebody saved before the server knew a table gets what newcomers have there.
     newcomer.player.read(readTable(newcomer.saved));
+    newcomer.before = newcomer.player;
     return newcomer.player;
 }
 
 void Players::save()
 {
-    if (_folder.empty()) return;
     for (auto& [id, known] : _known) {
+        known.before = known.player;
+        if (_folder.empty()) continue;
         const std::string text = known.player.text();
         if (text == known.saved) continue;
         if (replaceFile(file(id), text))
             known.saved = text;
         else
             log("Can't write %s", file(id).c_str());
+    }
+}
+
+void Players::undo()
+{
+    for (auto& [id, known] : _known) {
+        known.player = known.before;
     }
 }
 

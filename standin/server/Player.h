@@ -42,6 +42,8 @@ public:
     Player& player(std::uint32_t id, std::time_t now);
     // Writes down who has changed.
     void save();
+    // Takes back what has changed since then.
+    void undo();
 
     // From this address the player may be taken to another device: once, and soon.
     void openForTransfer(std::uint32_t id, const std::string& address, std::time_t now);
@@ -51,7 +53,8 @@ private:
     struct Known
     {
         Player player;
-        std::string saved;
+        Player before;
+        std::string saved;  // in the file
     };
     std::filesystem::path file(std::uint32_t id) const;
 

@@ -187,6 +187,7 @@ std::optional<std::string> Server::runScript(const std::string& path, const std:
         _players.save();
         return compose("SUCCESS", fields);
     } catch (const Refusal& refusal) {
+        _players.undo();
         return compose(refusal.code, refusal.fields);
     }
 }

@@ -60,6 +60,8 @@ TEST_F(ServerTest, KeepsWhatPlayersChange)
     EXPECT_EQ(ask("/user_chara/update.php", "&column_no=2,18&param=a%2Cb%26c%09%E7%8E%8B,3"), "1");
     // All or nothing.
     EXPECT_EQ(ask("/user_chara/update.php", "&column_no=6,40&param=1,1"), "11,column 40");
+    EXPECT_EQ(ask("/user_chara/update.php", "&column_no=6,18&param=1"),
+              "11,a value for each column");
     start();
     EXPECT_EQ(ask("/user_chara/select.php", "&column_no=2,6,18"), "1,1,a，b&c 王@85@3");
     EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
