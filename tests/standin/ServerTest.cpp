@@ -163,6 +163,7 @@ TEST_F(ServerTest, OffersDownloads)
     EXPECT_EQ(get("/resource/update/update.txt"), "a.png\nb.txt\n");
     EXPECT_EQ(get("/resource/download/none.png"), "none");
     EXPECT_EQ(get("/resource/../data/define.txt"), "none");
+    EXPECT_EQ(get("/resource/" + (folder / "data/define.txt").string()), "none");
 
     const std::string archive = get("/resource/download/monsters.zip");
     zip_t* const zip = zip_open_from_source(
