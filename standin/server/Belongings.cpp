@@ -164,11 +164,12 @@ void Belongings::pay(const std::vector<Goods>& price)
 void Belongings::addMonster(const Row& columns)
 {
     const Row kind = find(_call.table("master/2"), columns.at(0));
-    if (kind.empty()) throw Refusal{"PARAM_ERROR", {"no monster " + columns[0]}};
+    if (kind.empty() || columns.size() > 10)
+        throw Refusal{"PARAM_ERROR", {"no monster " + columns[0]}};
     Table& monsters = _player.table("monsters");
     Row row{"0", std::to_string(nextNumber(monsters)), columns[0], "1", "0", "0", text(kind, 7)};
-    std::copy(columns.begin() + 1, columns.end(), row.begin() + 3);
     row.resize(12, "0");
+    std::copy(columns.begin() + 1, columns.end(), row.begin() + 3);
     monsters.push_back(row);
     see("monsters", columns[0]);
 }

@@ -59,6 +59,7 @@ TEST_F(ScriptsTest, MonstersChangeAsInTheGame)
         {"/user_monster/update.php", "&param0=2,6:1,7:2", "1"},  // takes the sword from 1
         {"/user_monster/favorite.php", "&unique_id=3&favorite=1", "1,1,3@1"},
         {"/user_weapon/update.php", "&param0=1", "11,a value is missing"},
+        {"/user_monster/insert.php", "&param0=101,1,0,0,7,0,0,0,0,0,9", "11,no monster 101"},
         {"/user_monster/evol.php", "&base_id=3&evol_id=2", "1,expired"},
         {"/user_monster/evol.php", "&base_id=3&evol_id=1", "11,not for this monster"},
         {"/user_monster/evol.php", "&base_id=2&evol_id=1", "1"},
