@@ -9,7 +9,8 @@ public final class Phone {
     private Phone() {}
 
     /** The program's class path, its main class, and what that is told. */
-    public static void main(String[] program) throws ReflectiveOperationException, MalformedURLException {
+    public static void main(String[] program)
+            throws ReflectiveOperationException, MalformedURLException {
         String[] files = program[0].split(File.pathSeparator);
         URL[] path = new URL[files.length];
         for (int i = 0; i < files.length; ++i) path[i] = new File(files[i]).toURI().toURL();
