@@ -96,10 +96,10 @@ bool Belongings::isFull(const Goods& goods)
 void Belongings::addMoney(const std::string& kind, long amount)
 {
     const Purse& money = *purse(kind);
-    std::string& value = *_player.column("user_data", money.column);
+    std::string& value = _player.value("user_data", money.column);
     long sum = number(value) + amount;
     if (sum < 0 && kind == kStones) {
-        std::string& paid = *_player.column("user_data", kPaidStones);
+        std::string& paid = _player.value("user_data", kPaidStones);
         paid = std::to_string(number(paid) + sum);
         sum = 0;
     }

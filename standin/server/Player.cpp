@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <fstream>
+#include <stdexcept>
 
 #include "standin/server/Log.h"
 
@@ -64,6 +65,13 @@ std::string* Player::column(const std::string& name, const std::string& number)
         return row[0] == number && row.size() > 1;
     });
     return found == columns.end() ? nullptr : &(*found)[1];
+}
+
+std::string& Player::value(const std::string& name, const std::string& number)
+{
+    std::string* const value = column(name, number);
+    if (!value) throw std::out_of_range("the player has no column " + number + " in " + name);
+    return *value;
 }
 
 Players::Players(fs::path folder, const Data& data, const std::string& newcomer)

@@ -24,6 +24,8 @@ public:
     // The game knows some tables as numbered columns of one record. A row here is such a column:
     // its number, its value, and what it means. Nothing when the table has no such column.
     std::string* column(const std::string& name, const std::string& number);
+    // The same for a column that every player should have.
+    std::string& value(const std::string& name, const std::string& number);
 
 private:
     std::map<std::string, Table> _tables;

@@ -71,6 +71,7 @@ TEST_F(ServerTest, KeepsWhatPlayersChange)
     start();
     EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2"), "1,1,12@0");
     EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
+    EXPECT_EQ(ask("/user_data/use_heal_actpt_item.php"), "11,a value is missing");
 }
 
 TEST_F(ServerTest, GivesEachNewPlayerAnId)
