@@ -9,6 +9,7 @@
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
 #include "GameLibs/View/Sound.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
@@ -17,8 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float kFooter = 56;
-constexpr float kHeader = 50;
 constexpr float kHeadline = 40;
 constexpr Size kRow{320, 64};
 constexpr float kTitleHeight = 0.66f;  // of the row
@@ -41,13 +40,13 @@ std::string giftOf(const UserMailData& mail)
 void Mailbox::init()
 {
     const auto [width, windowHeight] = size();
-    const float top = windowHeight - kHeader;
+    const float top = windowHeight - kHeaderHeight;
     add(Headline::create(generalText("Mail")))->setPosition(width / 2, top - kHeadline / 2);
 
-    const float height = top - kHeadline - kFooter;
-    _list = add(ExTableView::create(this, {0, kFooter, width, height}));
+    const float height = top - kHeadline - kFooterHeight;
+    _list = add(ExTableView::create(this, {0, kFooterHeight, width, height}));
     _noMail = add(ExLabel::create(generalText("NoMail"), whiteText(14)));
-    _noMail->setPosition(width / 2, kFooter + height / 2);
+    _noMail->setPosition(width / 2, kFooterHeight + height / 2);
     showMails();
     if (!_user.mail.isOutdated) return;
     _user.mail.select();

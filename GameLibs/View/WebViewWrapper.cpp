@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
 
@@ -15,8 +16,6 @@ const java::Class kPage("jp/ne/tarnwick/googleplay_velnor/WebView", "Failed to g
 constexpr std::uint8_t kDarkness = 200;
 constexpr float kTouchMargin = 20;
 
-constexpr float kFooter = 56;
-constexpr float kHeader = 50;
 constexpr float kFrameWithBar = 1952;  // pixels; the phone's own bar takes part of such a window
 constexpr float kCrossMargin = 30;  // of its lower left corner, from the window's upper right one
 constexpr float kCrossScale = 1.5f;
@@ -27,9 +26,9 @@ Ref<WebViewWrapper> WebViewWrapper::create(const std::string& address, Call<> cl
 {
     const auto [width, height] = display().windowSize();
     const bool isLower = display().frameSize().height == kFrameWithBar;
-    const float top = isLower ? 1.5f * kFooter : kFooter;
-    const float bars = isLower ? 2 * kFooter : kFooter;
-    return create(address, {0, top, width, height - bars - kHeader}, std::move(closed));
+    const float top = isLower ? 1.5f * kFooterHeight : kFooterHeight;
+    const float bars = isLower ? 2 * kFooterHeight : kFooterHeight;
+    return create(address, {0, top, width, height - bars - kHeaderHeight}, std::move(closed));
 }
 
 Ref<WebViewWrapper> WebViewWrapper::create(const std::string& address, Rect place, Call<> closed)
