@@ -70,6 +70,13 @@ bool DownloadResources::checkComplete()
     return stepDone && _step == Step::Start;
 }
 
+void DownloadResources::loadAfresh()
+{
+    _step = Step::Start;
+    _fetcher->start({}, {}, {});
+    report();
+}
+
 void DownloadResources::beginStep()
 {
     switch (_step) {

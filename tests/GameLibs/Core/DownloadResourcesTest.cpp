@@ -116,6 +116,21 @@ TEST_F(DownloadResourcesTest, AsksAgainASecondLaterForWhatFails)
     EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\nimage/2.png\n");
 }
 
+TEST_F(DownloadResourcesTest, AHotspotsPageIsNoFile)
+{
+    publish("download", "image/a.png\n");
+    for (const std::string name : {"download.txt", "image/a.png"}) {
+        const std::string path = "/resource/download/" + name;
+        const std::string content = name.ends_with("txt") ? "image/a.png\n" : "picture";
+        answer(path, [=, this](const auto&, httplib::Response& reply) {
+            reply.set_content("\n<!DOCTYPE HTML>\n<title>Log in here</title>", "text/html");
+            answer(path, content);  // the next time
+        });
+    }
+    EXPECT_EQ(pass(), (Names{"download/image/a.png", "download/image/a.png"}));
+    EXPECT_EQ(CPPMyStd::readFile("image/a.png"), "picture");
+}
+
 TEST_F(DownloadResourcesTest, AKilledGameGoesOnWhereItWas)
 {
     publish("download", "image/a.png\nimage/b.png\nimage/c.png\n");
@@ -182,6 +197,8 @@ TEST_F(DownloadResourcesTest, WorksBesideTheMainThread)
         const WorkerThread brokenOff(std::make_unique<Loader>(resources));
         EXPECT_TRUE(stepUntil([this] { return resources.progress().total == 2; }));
     }
+    engine::http::cancelAll();
+    resources.loadAfresh();
     const WorkerThread loader(std::make_unique<Loader>(resources));
     EXPECT_TRUE(stepUntil([&] { return loader.hasEnded(); }));
     EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/a.png\nimage/b.png\n");
