@@ -91,10 +91,13 @@ void Fetcher::ask()
 bool Fetcher::settle(const engine::http::Reply& reply) const
 {
     const std::string& name = _names[_next];
-    if (reply.succeeded()) {
-        if (!isWebPage(reply.body)) return _keep(name, reply.body);
+    if (reply.succeeded() && isWebPage(reply.body)) {
         engine::log("A web page came instead of %s", name.c_str());
         return false;
+    }
+    if (reply.succeeded()) {
+        _keep(name, reply.body);
+        return true;
     }
     if (reply.status > 0) engine::log("The server refuses %s: %d", name.c_str(), reply.status);
     return reply.isNotFound() && _missing == Missing::Skip;

@@ -69,7 +69,8 @@ const Entry kStones("popup-stones", [](Layer& scene) {
 });
 
 const Entry kDownload("popup-download", [](Layer& scene) {
-    static const standin::Server server;
+    static standin::Server server;
+    server.spoil("/resource/download/monsters.zip", {.status = 503});  // there it stays
     setServerHost(server.address());
     popupOver(scene);
     const auto goOn = call(&scene, [] { downloadBehindPopup(); });
