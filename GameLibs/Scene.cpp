@@ -1,9 +1,20 @@
 #include "GameLibs/Scene.h"
 
+#include <algorithm>
+
 #include "GameLibs/GameData/GameData.h"
 #include "engine/Log.h"
+#include "engine/Texture.h"
 
 using namespace engine;
+
+namespace {
+
+// The adventure's lists, its battle and the results: they need much memory.
+constexpr GameData::Place kLargeScreens[] = {{1, 1}, {1, 2},  {1, 7}, GameData::kBattle,
+                                             {1, 9}, {1, 10}, {1, 11}};
+
+}  // namespace
 
 Scene::Scene() : _back(add(make<Layer>())), _front(add(make<Layer>()))
 {
@@ -23,9 +34,7 @@ void Scene::proc()
 
 void Scene::changeSubScene(int number)
 {
-    const Ref<SubScene> next = createSubScene(number);
-    Scene::leave();
-    show(next, number);
+    show(createSubScene(number), number);
 }
 
 void Scene::leave()
@@ -35,19 +44,22 @@ void Scene::leave()
 
 void Scene::show(Ref<SubScene> screen, int number)
 {
-    if (!screen) log("There is no screen %d", number);
+    if (!screen) {
+        log("There is no screen %d", number);
+        if (_screen) _screen->stay();
+        return;
+    }
+    Scene::leave();
     _number = number;
     GameData& game = GameData::getInstance();
     if (game.requestsOpen) game.requested.subScreen = number;
 
-    if (screen) {
-        screen->sceneInit(number, _screen.get());
-        screen->init();
-    }
+    screen->sceneInit(number, _screen.get());
+    screen->init();
     _front->removeAll();
     _back->removeAll();
     _screen = std::move(screen);
-    if (!_screen) return;
     _back->add(_screen);
     _front->add(Ref<Layer>(&_screen->baseLayer()));
+    if (std::ranges::count(kLargeScreens, game.requested) > 0) Texture::freeUnused();
 }

@@ -34,8 +34,8 @@ public:
     int number() const { return _number; }
 
 protected:
-    // The screen of that number; nothing where there is none. The old one, if any, still stands
-    // and can be asked for what the new one needs.
+    // The screen of that number. The old one, if any, still stands and can be asked for what the
+    // new one needs; it stays where nothing has the number.
     virtual engine::Ref<SubScene> createSubScene(int number) = 0;
     SubScene* screen() const { return _screen.get(); }
 

@@ -28,6 +28,8 @@ public:
 
     // For its area, before init(): the screen's number, and the screen that it follows, if any.
     void sceneInit(int number, const SubScene* before);
+    // For its area, where the one that it wanted to open doesn't exist.
+    void stay() { _next = _number; }
 
 protected:
     // --- What screens work with

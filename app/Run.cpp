@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <clocale>
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
@@ -203,6 +204,8 @@ void Run::printCosts(const engine::Canvas::Costs& costs)
 
 int run(const Options& options, const Launch& launch)
 {
+    // Java has taken the user's locale, where 1.5 may be "1,5". A phone always has points.
+    std::setlocale(LC_NUMERIC, "C");
     if (options.headless)
         engine::gameClock().replayFrom(options.clock.value_or(std::time(nullptr)));
     engine::gameClock().setRandomSeed(options.seed);

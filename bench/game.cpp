@@ -27,6 +27,15 @@ void addCharacters(int count)
     }
 }
 
+// Home opens with the day's news in front.
+void closePage()
+{
+    constexpr Vec kCloseButton{305, 465};
+    GameData::getInstance().homePopupsShown = true;
+    director().fingerDown(0, kCloseButton);
+    director().fingerUp(0, kCloseButton);
+}
+
 }  // namespace
 
 int main()
@@ -35,6 +44,7 @@ int main()
     Canvas canvas(screen.window);
     WholeGame game(VELNOR_RESOURCES);
     if (!game.enter()) return 1;
+    closePage();
     addCharacters(12);
 
     const double step = milliseconds(kSteps, [] { director().step(); });

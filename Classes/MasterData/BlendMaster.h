@@ -14,7 +14,8 @@ public:
     // The recipes for one kind of product.
     std::vector<unsigned> getBlendSelectDataVector(int kind) const
     {
-        return idsWhere([kind](const _BlendData& recipe) { return recipe.kind == kind; });
+        return idsWhere(
+            [kind](const _BlendData& recipe) { return recipe.kind == kind && recipe.id != 0; });
     }
 
 private:

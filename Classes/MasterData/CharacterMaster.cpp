@@ -1,5 +1,7 @@
 #include "Classes/MasterData/CharacterMaster.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int kCarriesTreasures = 3;
@@ -25,7 +27,9 @@ _CharacterData CharacterMaster::read(const Row& row) const
 {
     const bool carriesTreasures = row.number(5) == kCarriesTreasures;
     const auto treasureIds = carriesTreasures ? row.numbers(kTreasures, "_") : std::vector<int>();
-    const std::size_t last = carriesTreasures ? kTreasures + 1 + treasureIds.size() : kLast;
+    // An enemy without any still has one column for them.
+    const std::size_t last =
+        carriesTreasures ? kTreasures + 1 + std::max<std::size_t>(treasureIds.size(), 1) : kLast;
     return {
         .id = row.id(0),
         .name = std::string(row.text(1)),

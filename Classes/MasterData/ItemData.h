@@ -27,7 +27,7 @@ struct _ItemData
     std::vector<int> tribes;  // that may carry it; empty: all
     int commandId = 0;
 
-    // Of a summon ticket: the summons that take it, and those of a collaboration.
+    // Of a summon ticket: the summons that take it (0: all), and those of a collaboration.
     std::vector<int> summons;
     std::vector<int> collaborations;
 

@@ -11,11 +11,14 @@ std::vector<int> readTribes(const Row& row, std::size_t column)
     return tribes.size() == 1 && tribes[0] < 1 ? std::vector<int>() : tribes;
 }
 
-// A summon stands in the list as "1", the third collaboration of a kind as "8_3".
+// A summon stands in the list as "1", the third collaboration of a kind as "8_3". An empty list
+// counts as "0".
 std::vector<int> readSummons(const Row& row, std::size_t column, bool collaborations)
 {
     std::vector<int> summons;
-    for (const Row& piece : row.rows(column, ":", "_")) {
+    const Row pieces(row.text(column), ":");
+    for (std::size_t i = 0; i < pieces.size(); ++i) {
+        const Row piece = pieces.list(i, "_");
         if ((piece.size() > 1) == collaborations) summons.push_back(piece.number(collaborations));
     }
     return summons;

@@ -44,10 +44,20 @@ void Mailbox::init()
 
     const float height = top - kHeadline - kFooter;
     _list = add(ExTableView::create(this, {0, kFooter, width, height}));
-    if (_user.mail.records().empty()) {
-        add(ExLabel::create(generalText("NoMail"), whiteText(14)))
-            ->setPosition(width / 2, kFooter + height / 2);
-    }
+    _noMail = add(ExLabel::create(generalText("NoMail"), whiteText(14)));
+    _noMail->setPosition(width / 2, kFooter + height / 2);
+    showMails();
+    if (!_user.mail.isOutdated) return;
+    _user.mail.select();
+    connecting(this).until([this] { return _user.mail.checkSelect(); }).then([this] {
+        showMails();
+    });
+}
+
+void Mailbox::showMails()
+{
+    _list->reload();
+    _noMail->setVisible(_user.mail.records().empty());
 }
 
 // --- The list. Its lowest row has the index 0.
@@ -113,5 +123,5 @@ void Mailbox::take(unsigned mailId)
         .until([this] { return _user.mail.checkOpen(); })
         .then([this] { _user.dataColumns.select(); })  // gold and stones
         .until([this] { return _user.dataColumns.checkSelect(); })
-        .then([this] { _list->reload(); });
+        .then([this] { showMails(); });
 }

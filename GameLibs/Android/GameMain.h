@@ -32,6 +32,5 @@ private:
     Purchase _purchase;
     engine::Node* _loadingScreen;
     std::unique_ptr<SceneSwitch> _scenes;  // once all has been loaded
-    bool _headerShown = false;
     Footer* _footer = nullptr;
 };

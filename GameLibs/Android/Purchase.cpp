@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
@@ -15,8 +16,11 @@ constexpr int kProducts = 8;
 constexpr int kStoneProducts = 6;  // the packs follow
 constexpr int kBeginnerProduct = 1;
 
-// What the store answers while the player is still there.
-constexpr int kStillOpen = 0;
+// What the store answers once the player has left it; and when it can't be asked, which must not
+// keep the player waiting for ever.
+constexpr int kEnded = 1;
+constexpr int kUnknown = -1;
+constexpr int kNothing = 0;
 
 // The store names what was bought, whatever was asked for.
 void give(int product)
@@ -57,21 +61,27 @@ void Purchase::update()
         _running = true;
         engine::director().setTouchesEnabled(false);
         _store.buy(game.productWanted);
-    } else if (_store.state() != kStillOpen) {
-        _running = false;
-        game.productWanted = 0;
-        settle(_store.result());
-        engine::director().setTouchesEnabled(true);
+        return;
     }
+    const int state = _store.state();
+    if (state != kEnded && state != kUnknown) return;
+    _running = false;
+    game.productWanted = 0;
+    settle(state == kEnded ? _store.result() : kNothing);
+    engine::director().setTouchesEnabled(true);
 }
 
 void Purchase::settle(int product) const
 {
     const bool bought = product >= 1 && product <= kProducts;
     if (bought) give(product);
+    // The popup may tell of an error meanwhile, and won't for much longer.
+    HttpConnection::getInstance().connectRetry(false);
     if (bought || GameData::getInstance().requested.scene == GameData::kMarket.scene) {
-        CommonPopUp::getInstance().setPurchaseResult(bought ? CommonPopUp::Bought
-                                                            : CommonPopUp::NotBought);
+        // It closes by itself: who has opened it may have gone.
+        CommonPopUp& popup = CommonPopUp::getInstance();
+        popup.setPurchaseResult(bought ? CommonPopUp::Bought : CommonPopUp::NotBought);
+        popup.setFlag(CommonPopUp::Handled);
     } else {
         offerStones();
     }

@@ -113,13 +113,12 @@ void SceneSwitch::update()
         case Phase::Shown:
             break;
         case Phase::Hiding:
-            if (!hasFaded() || (_withCurtain && !isCurtain(Curtain::Closed))) break;
+            if (!bringCurtain(Curtain::Closed) || !hasFaded()) break;
             change();
             _mask->run(fadeOut(kRevealSeconds));
-            _phase = Phase::Revealing;
             break;
         case Phase::Revealing:
-            if (hasFaded() && (!_withCurtain || isCurtain(Curtain::Open))) end();
+            if (bringCurtain(Curtain::Open) && hasFaded()) end();
             break;
         case Phase::Covering:
             if (!isCurtain(Curtain::Closed)) break;
@@ -140,7 +139,6 @@ void SceneSwitch::begin()
         change();
         _mask->stopActions();
         _mask->setOpacity(0);
-        end();
     } else if (!game.requestsOpen) {
         hide();
     } else if (std::exchange(game.loadingFinished, false)) {
@@ -166,9 +164,8 @@ void SceneSwitch::hide()
     const GameData& game = GameData::getInstance();
     _blocker->enable(kBeforeAll);
     shade(game.mask, kHideSeconds);
-    _withCurtain =
-        _stage && hasStage(game.requested) && game.previous.scene != GameData::kOpening.scene;
-    if (_withCurtain && !isCurtain(Curtain::Closed)) _stage->sceneChange();
+    if (!_stage && hasStage(game.requested)) ViewAnime::prepare();
+    _withCurtain = hasStage(game.requested) && game.previous.scene != GameData::kOpening.scene;
     _phase = Phase::Hiding;
 }
 
@@ -195,6 +192,15 @@ bool SceneSwitch::isCurtain(Curtain::State state) const
     return !_stage || _stage->curtain() == state;
 }
 
+// True once the curtain is there, or isn't needed. Screens move it too, so one call isn't enough.
+bool SceneSwitch::bringCurtain(Curtain::State wanted)
+{
+    if (!_withCurtain || isCurtain(wanted)) return true;
+    if (isCurtain(Curtain::Open)) _stage->sceneChange();
+    if (isCurtain(Curtain::Closed)) _stage->sceneChangeStartClose();
+    return false;
+}
+
 // --- From one scene to the next
 
 void SceneSwitch::change()
@@ -209,16 +215,21 @@ void SceneSwitch::change()
     game.requestsOpen = true;
     game.loadingFinished = false;
     game.curtainWanted = false;
+    _withCurtain = true;
+    _phase = Phase::Revealing;
     if (game.requested == GameData::kTitle) {
         HttpConnection::getInstance().forgetFailed();
         director().replace(createTitle());
-    } else if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
+        return;
+    }
+    // If the popup told of an error, nobody can press Retry any more.
+    HttpConnection::getInstance().connectRetry(false);
+    if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
         show(game.requested, loading);
         if (_stage) _stage->setCurtainLow();
         _withCurtain = false;  // it stays until all is there
     } else {
         show(game.requested, createNextScene(game.requested.scene));
-        if (_stage && isCurtain(Curtain::Closed)) _stage->sceneChangeStartClose();
     }
 }
 

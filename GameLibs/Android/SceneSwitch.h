@@ -37,6 +37,7 @@ private:
     void shade(GameData::Mask mask, float seconds);
     bool hasFaded() const { return !_mask->hasActions(); }
     bool isCurtain(Curtain::State state) const;
+    bool bringCurtain(Curtain::State wanted);
     void end();
 
     void change();

@@ -64,7 +64,8 @@ MakeSetting createDataMake(const SettingRows& rows, std::time_t now)
 RefineSetting createDataRefine(const SettingRows& rows, std::time_t now)
 {
     const Row& row = rows[0];
-    if (!readWindow(row, 1).holds(now)) return {};
+    const bool hasRates = row.size() > 3;
+    if (!hasRates || !readWindow(row, 1).holds(now)) return {};
     RefineSetting setting{.rateA = {}, .rateB = {}, .campaign = true};
     for (std::size_t column = 3; column < row.size(); ++column) {
         const Row rates = row.list(column, ":");
@@ -148,8 +149,8 @@ _GageCostBonus findCostBonus(const std::vector<_GageCostBonus>& bonuses, int are
 
 TechnicalSetting createDataTechnical(const SettingRows& rows, std::time_t)
 {
-    if (rows.size() == 0) return {};
     const Row& row = rows[0];
+    if (row.size() < 4) return {};
     return {.changeLock = static_cast<float>(row.decimal(1)),
             .recoveryInterval = static_cast<float>(row.decimal(2)),
             .recoveryRate = static_cast<float>(row.decimal(3)),

@@ -63,19 +63,20 @@ bool Campaign::checkCreatedBannerData()
     HttpConnection& link = HttpConnection::getInstance();
     for (; _bannerIndex < _campaigns.size(); ++_bannerIndex) {
         CampaignData& campaign = _campaigns[_bannerIndex];
-        if (campaign.bannerPath.empty()) continue;
-        const std::string tag = bannerTag(_bannerIndex);
-        const auto reply = link.getRequestData(tag);
-        if (!reply && !link.isRefused(tag)) return false;
-        link.deleteRequestData(tag);
-        if (reply && reply->number(0) == 200 &&
-            CPPMyStd::writeFile(campaign.bannerFile, reply->text(1))) {
-            continue;
+        if (!campaign.bannerPath.empty()) {
+            const std::string tag = bannerTag(_bannerIndex);
+            const auto reply = link.getRequestData(tag);
+            if (!reply && !link.isRefused(tag)) return false;
+            link.deleteRequestData(tag);
+            if (reply && reply->number(0) == 200 &&
+                CPPMyStd::writeFile(campaign.bannerFile, reply->text(1))) {
+                continue;
+            }
+            engine::log("No banner %s", campaign.bannerPath.c_str());
+            campaign.bannerPath.clear();
         }
         // Better none than that of an earlier campaign.
-        engine::log("No banner %s", campaign.bannerPath.c_str());
         CPPMyStd::deleteFile(campaign.bannerFile);
-        campaign.bannerPath.clear();
     }
     return true;
 }

@@ -74,6 +74,12 @@ ViewAnime* ViewAnime::getInstance()
     return instance();
 }
 
+void ViewAnime::prepare()
+{
+    Texture::loadAhead({"curtainLow.png", "curtainUp.png", "protrusionCover.png",
+                        "animationDecoration.png", "landBg100_1.png", "landBg100_2.png"});
+}
+
 ViewAnime::ViewAnime()
     : _ground(add(make<ColorLayer>(kBlack, 255), kGroundZ)),
       _back(add(make<Panorama>(), kBackZ)),

@@ -34,6 +34,8 @@ class ViewAnime : public CharacterStage
 public:
     // The stage there is; nothing in the status area.
     static ViewAnime* getInstance();
+    // While there is none, but soon will be: its pictures are large.
+    static void prepare();
     ViewAnime();  // with the land's background
     ~ViewAnime() override;
 

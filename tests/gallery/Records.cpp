@@ -1,6 +1,5 @@
 #include "Gallery.h"
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/Pictures/ItemDetail.h"

@@ -24,7 +24,8 @@ TEST(MasterTablesTest, TreasuresPushAnEnemysLastColumnsAlong)
     monsters.take(
         "101\tBone\t101\t7\t0\t2\t1002\t11\t3\t\t10\t8\t3\t2\t40\t0\t1_2\t-\t-\t-\t20\t21\t0\n"
         "9001\tHero\t9001\t8\t1\t3\t6\t0\t2\t\t1\t2\t0\t0\t1\t0\t1_2\t1:2:0:48_1:3:1101:1\t\t19\t"
-        "20\t2_5");
+        "20\t2_5\n"
+        "9002\tPoor\t9002\t8\t1\t3\t6\t0\t2\t\t1\t2\t0\t0\t1\t0\t\t\t18\t19\t20");
     const _CharacterData& monster = monsters.find(101);
     EXPECT_EQ(monster.tribe(), 2);
     EXPECT_TRUE(monster.isDark());
@@ -39,6 +40,7 @@ TEST(MasterTablesTest, TreasuresPushAnEnemysLastColumnsAlong)
     EXPECT_TRUE(enemy.treasures[1].empty());
     EXPECT_EQ(enemy.column20, 19);
     EXPECT_EQ(enemy.enemyActions, (Numbers{2, 5}));
+    EXPECT_EQ(monsters.find(9002).urSkillId, 19);
     EXPECT_EQ(monsters.getCharacterSelectData(2), Ids{101});
 }
 
@@ -56,6 +58,7 @@ TEST(MasterTablesTest, ItemsSayWhoMayCarryThemAndWhatTheyAreGoodFor)
     EXPECT_EQ(items.find(2).tribes, Numbers{});
     EXPECT_EQ(items.find(3).tribes, (Numbers{1, 4}));
     EXPECT_EQ(items.find(4).tribes, Numbers{3});
+    EXPECT_EQ(items.find(1).summons, Numbers{0});
     EXPECT_EQ(items.find(2).summons, (Numbers{5, 6}));
     EXPECT_EQ(items.find(2).collaborations, Numbers{7});
 

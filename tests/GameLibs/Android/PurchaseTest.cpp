@@ -78,14 +78,14 @@ TEST_F(PurchaseTest, GivesWhatTheStoreHasSoldAndTellsThePopup)
         game.settings.stoneBuyBonus.campaign = c.campaign;
         game.bonusProduct = 0;
         popup.createProgressConnecting();
-        phone.state = 0;
         phone.sold = c.sold;
 
         Purchase purchase(kStore);
         purchase.update();
         EXPECT_EQ(std::exchange(phone.wanted, 0), 0);
         game.buy(2);
-        for (int i = 0; i < 3; ++i) {
+        for (const int open : {0, 0, 2}) {
+            phone.state = open;
             purchase.update();
         }
         EXPECT_EQ(std::exchange(phone.wanted, 0), 2);
@@ -98,7 +98,8 @@ TEST_F(PurchaseTest, GivesWhatTheStoreHasSoldAndTellsThePopup)
         EXPECT_EQ(user.me.gold, c.gold) << c.sold;
         EXPECT_EQ(game.bonusProduct, c.bonus) << c.sold;
         EXPECT_EQ(popup.purchaseResult(), c.told) << c.sold;
-        EXPECT_EQ(popup.hasProgress(), !c.listIsBack) << c.sold;
+        EXPECT_EQ(popup.state(), c.listIsBack ? CommonPopUp::Recreated : CommonPopUp::Handled)
+            << c.sold;
         EXPECT_EQ(phone.wanted, 0);
     }
     EXPECT_TRUE(user.appPacks.records().contains(1));
@@ -149,4 +150,20 @@ TEST_F(PurchaseTest, NothingCanBeTouchedWhileTheStoreIsOpen)
         EXPECT_EQ(touch(), 1) << gameEnds;
         game.productWanted = 0;
     }
+}
+
+TEST_F(PurchaseTest, AnErrorMeanwhileTakesNothingAway)
+{
+    answer("/party", "", 500);
+    link.connect({.path = "/party", .tag = "Party"});
+    game.requested = GameData::kHome;
+    Purchase purchase(kStore);
+    game.buy(1);
+    purchase.update();
+    ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
+    answer("/party", "1");
+    phone = {.wanted = 1, .state = 1, .sold = 0};
+    purchase.update();
+    EXPECT_FALSE(popup.isErrorShown());  // the list of stones is back in its place
+    EXPECT_TRUE(stepUntil([this] { return isFiled("Party"); }));
 }

@@ -249,6 +249,40 @@ TEST_F(SceneSwitchTest, AScreenGoesOnBehindTheCurtain)
     EXPECT_TRUE(areas.read().empty());
 }
 
+// A talk that ends, for one, opens and closes the curtain by itself.
+TEST_F(SceneSwitchTest, ComesThroughWhateverMovesTheCurtain)
+{
+    openAt({1, 4});
+    game.requestScene({7, 0});
+    steps(14);
+    ASSERT_EQ(curtain(), Curtain::Closed);
+    ViewAnime::getInstance()->sceneChangeStartClose();
+    stepsUntilChange();
+    EXPECT_EQ(areas.read(), (Diary{"1 leaves, curtain closed", "7 opens at 0, curtain closed"}));
+    EXPECT_GE(stepsUntilTouchable(), 0);
+    EXPECT_EQ(curtain(), Curtain::Open);
+
+    ViewAnime::getInstance()->sceneChange();
+    steps(5);
+    game.requestScene({1, 6}, Mask::None);
+    steps(60);
+    EXPECT_EQ(curtain(), Curtain::Open);
+    EXPECT_EQ(stepsUntilTouchable(), 0);
+}
+
+TEST_F(SceneSwitchTest, AnErrorThatAChangeHidesIsntForgotten)
+{
+    openAt({7, 0});
+    answer("/party", "", 500);
+    link.connect({.path = "/party", .tag = "Party"});
+    ASSERT_TRUE(stepUntil([] { return CommonPopUp::getInstance().isErrorShown(); }));
+    game.requestScene({2, 0});
+    answer("/party", "1");
+    stepsUntilChange();
+    EXPECT_EQ(CommonPopUp::getInstance().state(), CommonPopUp::Closed);
+    EXPECT_TRUE(stepUntil([this] { return isFiled("Party"); }));
+}
+
 TEST_F(SceneSwitchTest, LeavesForTheTitle)
 {
     openAt({7, 0});

@@ -8,23 +8,23 @@ using namespace engine;
 namespace {
 
 using Diary = std::vector<std::string>;
+Diary diary;
 
 // Goes to the next screen when told to.
 class Page : public SubScene
 {
 public:
-    Page(int number, Diary& diary) : next(number), _name(std::to_string(number)), _diary(diary) {}
-    ~Page() override { _diary.push_back(_name + " is gone"); }
+    explicit Page(int number) : next(number), _name(std::to_string(number)) {}
+    ~Page() override { diary.push_back(_name + " is gone"); }
 
-    void init() override { _diary.push_back(_name + " begins"); }
+    void init() override { diary.push_back(_name + " begins"); }
     int proc() override { return next; }
-    void leave() override { _diary.push_back(_name + " leaves"); }
+    void leave() override { diary.push_back(_name + " leaves"); }
 
     int next;
 
 private:
     const std::string _name;
-    Diary& _diary;
 };
 
 class Book : public Scene
@@ -32,15 +32,12 @@ class Book : public Scene
 public:
     Page* page() const { return static_cast<Page*>(screen()); }
 
-    Diary diary;
-
 private:
     Ref<SubScene> createSubScene(int number) override
     {
-        if (number > 9) return nullptr;
         const std::string before = page() ? " after " + std::to_string(this->number()) : "";
         diary.push_back(std::to_string(number) + before);
-        return make<Page>(number, diary);
+        return make<Page>(number);
     }
 };
 
@@ -66,7 +63,10 @@ public:
     List& list() const { return static_cast<List&>(*screen()); }
 
 private:
-    Ref<SubScene> createSubScene(int) override { return make<List>(); }
+    Ref<SubScene> createSubScene(int number) override
+    {
+        return number < 10 ? make<List>() : nullptr;
+    }
 };
 
 }  // namespace
@@ -80,12 +80,11 @@ TEST_F(SceneTest, AScreenTakesOverBeforeTheOldOneLeaves)
     book->create(1);
     scene->add(book);
     book->proc();
-    EXPECT_EQ(std::exchange(book->diary, {}), (Diary{"1", "1 begins"}));
+    EXPECT_EQ(std::exchange(diary, {}), (Diary{"1", "1 begins"}));
 
     book->page()->next = 4;
     book->proc();
-    EXPECT_EQ(std::exchange(book->diary, {}),
-              (Diary{"4 after 1", "1 leaves", "4 begins", "1 is gone"}));
+    EXPECT_EQ(std::exchange(diary, {}), (Diary{"4 after 1", "1 leaves", "4 begins", "1 is gone"}));
     EXPECT_TRUE(book->page()->isRunning() && book->page()->baseLayer().isRunning());
     EXPECT_EQ(game.requested.subScreen, 4);
 
@@ -93,11 +92,21 @@ TEST_F(SceneTest, AScreenTakesOverBeforeTheOldOneLeaves)
     book->page()->next = 5;
     book->proc();
     EXPECT_EQ(game.requested, (GameData::Place{2, 0}));
+    GameData::delInstance();
+}
 
-    book->page()->next = 10;  // nothing has that number
-    book->proc();
-    book->proc();
-    EXPECT_FALSE(book->page());
+TEST_F(SceneTest, StaysWhereNoScreenHasTheNumber)
+{
+    const auto catalogue = make<Catalogue>();
+    catalogue->create(1);
+    scene->add(catalogue);
+    const Catalogue::List& list = catalogue->list();
+    catalogue->list().openScreen(10);
+    catalogue->proc();
+    EXPECT_TRUE(&catalogue->list() == &list && list.isRunning());
+    catalogue->list().openScreen(2);
+    catalogue->proc();
+    EXPECT_EQ(catalogue->number(), 2);
     GameData::delInstance();
 }
 

@@ -39,13 +39,16 @@ using Ids = std::vector<int>;
 
 TEST_F(CampaignTest, FetchesTheBannersThatThereAre)
 {
-    CPPMyStd::writeFile("CampaignBanner_2.png", "of an earlier campaign");
+    for (const char* file : {"CampaignBanner_0.png", "CampaignBanner_2.png"}) {
+        CPPMyStd::writeFile(file, "of an earlier campaign");
+    }
     answer("/campaign/campaign.php",
            "1,,7@{not_banner}@0_1_0@0,8@a/one.png:x@1_1@0,9@gone.png@1_1@0,10@two.png@1_1@0");
     answer("/a/one.png", std::string("\x89PNG\0,", 6));
     answer("/gone.png", "", 404);
     answer("/two.png", "two");
     load();
+    EXPECT_EQ(CPPMyStd::readFile("CampaignBanner_0.png"), std::nullopt);
     EXPECT_EQ(CPPMyStd::readFile("CampaignBanner_1.png"), std::string("\x89PNG\0,", 6));
     EXPECT_EQ(CPPMyStd::readFile("CampaignBanner_2.png"), std::nullopt);
     EXPECT_EQ(CPPMyStd::readFile("CampaignBanner_3.png"), "two");

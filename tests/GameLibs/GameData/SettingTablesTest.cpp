@@ -222,7 +222,9 @@ TEST_F(SettingTablesTest, ShortRowsAreNoTrouble)
         EXPECT_LE(table(createDataIconFont, rows).size(), 3u);
         EXPECT_LE(table(createDataTotalLogin, rows).size(), 3u);
         EXPECT_LE(table(createDataSkillChange, rows).size(), 2u);
-        EXPECT_LE(table(createDataRefine, rows).rateA.size(), 10u);
         EXPECT_LE(table(createDataGachaReal10, rows).collabo.size(), 0u);
     }
+    // What is counted or divided with stays as usual.
+    EXPECT_EQ(table(createDataRefine, "-@<1>@<9>"), RefineSetting());
+    EXPECT_EQ(table(createDataTechnical, "#-#"), TechnicalSetting());
 }

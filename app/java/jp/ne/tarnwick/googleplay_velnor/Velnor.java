@@ -1,11 +1,14 @@
 package jp.ne.tarnwick.googleplay_velnor;
 
 import java.awt.Desktop;
+import java.awt.Toolkit;
 import java.io.File;
 import java.net.URI;
 import java.util.Arrays;
+import java.util.concurrent.Executor;
+import java.util.concurrent.Executors;
+import java.util.concurrent.atomic.AtomicBoolean;
 import javax.swing.JOptionPane;
-import javax.swing.SwingUtilities;
 import jp.ne.tarnwick.iab.IabManager;
 
 /**
@@ -15,12 +18,17 @@ import jp.ne.tarnwick.iab.IabManager;
 public final class Velnor {
     private static final String VERSION = "4.3.0";
 
+    /** The desktop's browser and dialogs, which take long the first time: no frame waits for them. */
+    private static final Executor desktop = Executors.newCachedThreadPool();
+
     private static boolean headless;
+    private static final AtomicBoolean asksToQuit = new AtomicBoolean();
 
     private Velnor() {}
 
     public static void main(String[] options) {
         headless = Arrays.asList(options).contains("--headless");
+        if (!headless) desktop.execute(Toolkit::getDefaultToolkit);
         System.loadLibrary("velnor");
         System.exit(openSurface(options));
     }
@@ -77,7 +85,10 @@ public final class Velnor {
 
     public static void openURL(String address) {
         say("browser", address);
-        if (headless) return;
+        if (!headless) desktop.execute(() -> browse(address));
+    }
+
+    private static void browse(String address) {
         try {
             URI page = URI.create(address);
             if (!"http".equals(page.getScheme()) && !"https".equals(page.getScheme())) return;
@@ -95,7 +106,7 @@ public final class Velnor {
     public static void makeAlertDialog(String title, String message) {
         say("alert", title + ": " + message);
         if (headless) return;
-        SwingUtilities.invokeLater(() -> JOptionPane.showMessageDialog(
+        desktop.execute(() -> JOptionPane.showMessageDialog(
                 null, message, title, JOptionPane.INFORMATION_MESSAGE));
     }
 
@@ -107,9 +118,11 @@ public final class Velnor {
             setDelete();
             return;
         }
-        SwingUtilities.invokeLater(() -> {
+        if (asksToQuit.getAndSet(true)) return;
+        desktop.execute(() -> {
             int answer = JOptionPane.showConfirmDialog(
                     null, question, "確認", JOptionPane.YES_NO_OPTION);
+            asksToQuit.set(false);
             if (answer == JOptionPane.YES_OPTION) setDelete();
         });
     }
