@@ -77,7 +77,7 @@ void deleteOldAccount()
     }
 }
 
-// Whoever brings an account along knows it.
+// Whoever brings an account along has seen it.
 void skipOpening()
 {
     DatFileUtil::StartupData record = DatFileUtil::readStartupData();
