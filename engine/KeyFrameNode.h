@@ -58,7 +58,6 @@ public:
     void registerTimeEvent(const std::string& label, float part, int eventId);
 
     void setSpeedFactor(float factor);
-    float frameRate() const { return _file->rate(); }
     // Mirrors the whole animation within the node's width.
     void setFlipX(bool flips) { _flipX = flips; }
 

@@ -64,7 +64,9 @@ void beginBonus(const char* text)
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
     popup.addChildEx(Sprite::create("popupBg.png"));
-    popup.addChildEx(ExLabel::create(popupText(text), whiteText(11)), kText, false);
+    const auto lines = ExLabel::create(popupText(text), whiteText(11));
+    lines->setHorizontalAlignment(Align::Center);
+    popup.addChildEx(lines, kText, false);
 }
 
 void showReward(const Ref<Sprite>& icon, const std::string& name)

@@ -1,5 +1,6 @@
 #include "Classes/MyRoom/MyRoomMain.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Classes/MyRoom/CampaignBanners.h"
@@ -42,7 +43,6 @@ constexpr GameData::Place kMonstersQuest{6, 24};
 
 // Whoever comes in starts out of sight.
 constexpr unsigned kRoom = 105;  // background
-constexpr unsigned kHero = 1;
 constexpr Vec kHeroPlace{-110, 6};
 constexpr int kHeroZ = 4;
 constexpr float kWay = 150;
@@ -61,8 +61,9 @@ constexpr float kRow = 41;
 
 constexpr float kBlinkSeconds = 0.5f;
 constexpr float kTextLine = 10;
-constexpr float kTextMargin = 6;
-constexpr float kMarkMargin = 14;  // from the corner of the event button
+constexpr float kTextMargin = 8;
+constexpr float kBadgeFill = 0.85f;  // of its width, at most
+constexpr Vec kMark{28, 14};         // from the upper left corner of the event button
 
 constexpr char kPanelsSeen[] = "31.dat";
 constexpr char kSlotSeen[] = "36.dat";
@@ -107,7 +108,7 @@ void MyRoomMain::showParty()
     _stage->resetBg({kRoom});
     _stage->addHeadline(generalText("ArdyRoom"));
     addPartyCharacter(*_stage, false);
-    _stage->addCharacter({.id = kHero, .slot = 0, .at = kHeroPlace, .z = kHeroZ});
+    _stage->addCharacter({.id = Cast::kHero, .slot = 0, .at = kHeroPlace, .z = kHeroZ});
     for (Character* const character : _stage->characters()) {
         character->stopAction();
         character->setPosition(character->position() - Vec{kWay, 0});
@@ -206,7 +207,7 @@ void MyRoomMain::addEventTexts(MenuItem& button)
     }
     if (IconEnhance::isIconEnhance(IconEnhance::Event)) {
         const auto label = button.add(IconEnhance::getIconEnhanceLabel(IconEnhance::Event));
-        label->setPosition(width - kMarkMargin, height - kMarkMargin);
+        label->setPosition(kMark.x, height - kMark.y);
         texts.push_back(label);
     }
     if (texts.size() > 1) takeTurns(texts);
@@ -270,8 +271,10 @@ void MyRoomMain::addSlotButton()
     if (const auto badge = slot->add(Sprite::create("statusNewApply.png"))) {
         badge->setPosition(width, height);
         badge->setScale(0.75f);
-        badge->add(ExLabel::create(std::to_string(plays), yellowText(11)))
-            ->setPosition(badge->size().width / 2, badge->size().height / 2);
+        const Size size = badge->size();
+        const auto number = badge->add(ExLabel::create(std::to_string(plays), yellowText(11)));
+        number->setPosition(size.width / 2, size.height / 2);
+        number->setScale(std::min(1.0f, kBadgeFill * size.width / number->size().width));
     }
 }
 

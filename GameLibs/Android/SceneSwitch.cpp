@@ -260,8 +260,6 @@ void SceneSwitch::setStage(bool wanted)
     } else if (!_stage) {
         _stage = _stagePlace->add(make<ViewAnime>());
     } else {
-        _stage->removeHeadLine();
-        _stage->removeCharacterFaceUp();
-        _stage->removeCharacter(kEverybody);
+        _stage->clear();
     }
 }

@@ -4,10 +4,13 @@
 #include <cstdint>
 #include <ctime>
 #include <string>
-#include <vector>
 
 #include "GameLibs/UserData/UserMonsterData.h"
 #include "GameLibs/UserData/UserWeaponData.h"
+
+// The presents that somebody wishes for, each "kind:id:amount", or "0" for none.
+using Wishes = std::array<std::string, 3>;
+inline const Wishes kNoWishes{"0", "0", "0"};
 
 // Another player: a guest, a member of the union, or somebody who would like to be.
 struct _GuestUserData
@@ -30,6 +33,6 @@ struct _GuestUserData
     std::time_t loginTime = 0;
     std::time_t guestTime = 0;  // when the player took this one along last
     bool loginLimit = false;
-    std::vector<std::string> wishes = {};  // up to three presents
-    bool cheered = false;                  // by the player
+    Wishes wishes = kNoWishes;
+    bool cheered = false;  // by the player
 };

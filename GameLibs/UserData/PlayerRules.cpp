@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int kMostStones = 999999999;
 constexpr int kHighestActionPointMax = 999;
 constexpr int kTutorialDone = 7;
 

@@ -15,6 +15,7 @@ class UserLvData;
 bool addGold(_UserBaseData& me, int gold);
 bool addSoul(_UserBaseData& me, int souls);
 bool addMedal(_UserBaseData& me, int medals);
+inline constexpr int kMostStones = 999999999;
 // Paid are only those bought in the store. They are spent last.
 bool addStoneNum(_UserBaseData& me, int stones, bool paid = false);
 

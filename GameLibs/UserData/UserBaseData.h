@@ -60,7 +60,7 @@ struct TutorialData
 {
     int number = 0;  // 0: not begun, 7: all has been shown
     std::bitset<32> flags;
-    std::bitset<32> missions;  // of the panel, nine
+    std::bitset<9> missions;  // of the panel
     std::bitset<32> beginner;
 
     // Button 1 to 5.

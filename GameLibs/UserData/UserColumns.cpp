@@ -6,22 +6,23 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
 
-constexpr int kMostStones = 999999999;
-
-// A record whose pieces were asked for by column, to be read by column.
+// A record whose pieces were asked for by column, to be read by column. It ends with the highest
+// that was sent.
 class ColumnRow : public Row
 {
 public:
     ColumnRow(std::string_view record, const std::vector<int>& columns)
     {
         const Row pieces(record, "@");
-        _pieces.resize(static_cast<std::size_t>(std::ranges::max(columns)) + 1);
-        for (std::size_t i = 0; i < columns.size(); ++i) {
-            _pieces[static_cast<std::size_t>(columns[i])] = pieces.text(i);
+        for (std::size_t i = 0; i < std::min(columns.size(), pieces.size()); ++i) {
+            const auto column = static_cast<std::size_t>(columns[i]);
+            _pieces.resize(std::max(_pieces.size(), column + 1));
+            _pieces[column] = pieces.text(i);
         }
     }
 };
@@ -32,7 +33,7 @@ int stones(int number)
     return number < 0 ? kMostStones : std::min(number, kMostStones);
 }
 
-std::bitset<32> bits(std::string_view digits)
+unsigned bits(std::string_view digits)
 {
     return static_cast<unsigned>(CPPMyStd::string2ToInt10(digits));
 }
@@ -61,7 +62,7 @@ std::string UserColumns::fields() const
 
 void UserColumns::read(const Reply& reply)
 {
-    readColumns(ColumnRow(reply.text(2), _columns));
+    if (reply.size() > 2) readColumns(ColumnRow(reply.text(2), _columns));
 }
 
 UserDataColumns::UserDataColumns(UserData& user)
@@ -167,7 +168,8 @@ std::string UserSettingColumns::fields() const
 
 void UserSettingColumns::readColumns(const Row& row)
 {
-    _user.settings = {
+    _UserSetting& settings = _user.settings;
+    settings = {
         .password = std::string(row.text(2)),
         .reviewed = row.number(3),
         .transferLocked = row.number(4),
@@ -176,14 +178,15 @@ void UserSettingColumns::readColumns(const Row& row)
         .makeNotices = row.number(7),
         .actionNotices = row.number(8),
         .eventNotices = row.number(9),
-        .clientText = std::string(row.text(10)),
-        .reviewedVersion = std::string(row.text(11)),
-        .repeatDialogues = row.number(12),
+        // Not every record has these.
+        .clientText = row.size() > 10 ? std::string(row.text(10)) : settings.clientText,
+        .reviewedVersion = row.size() > 11 ? std::string(row.text(11)) : settings.reviewedVersion,
+        .repeatDialogues = row.size() > 12 ? row.number(12) : settings.repeatDialogues,
     };
 
     // The platform writes this file; the server is to know its text.
     const std::string written = CPPMyStd::readFile("1.dat").value_or("");
-    if (written.empty() || written == _user.settings.clientText) return;
-    _user.settings.clientText = written;
+    if (written.empty() || written == settings.clientText) return;
+    settings.clientText = written;
     _user.settingUpdate.sendUnawaited({{SettingColumn::ClientText, CPPMyStd::urlEncode(written)}});
 }

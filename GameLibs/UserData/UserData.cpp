@@ -146,13 +146,15 @@ bool UserData::baseInit()
     me.userAgent = CPPMyStd::readFile(kUserAgentFile).value_or("");
     if (me.userAgent.empty()) return false;
 
-    if (versionIn(me.userAgent) == ObjCMyStd::getPList("CFBundleShortVersionString")) {
-        HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
-        return true;
-    }
-    const bool isSaved = writeFileUserIDAgent(me.ownId, ObjCMyStd::createUserAgent(me.ownId));
+    const bool isOutdated =
+        versionIn(me.userAgent) != ObjCMyStd::getPList("CFBundleShortVersionString");
+    if (isOutdated) me.userAgent = ObjCMyStd::createUserAgent(me.ownId);
+    HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
+    if (!isOutdated) return true;
+    // Where there is no room for it, the next launch finds the old one and tries again.
+    CPPMyStd::writeFile(kUserAgentFile, me.userAgent);
     dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
-    return isSaved;
+    return true;
 }
 
 void UserData::registUserIDPass()

@@ -22,6 +22,8 @@ void UserInvite::insertInviteData(std::uint32_t ownId)
 
 void UserInvite::incentive()
 {
-    HttpConnection::getInstance().connect(
-        {.path = "/user_invite/incentive.php", .tag = "UserInviteIncentive", .awaited = false});
+    // Several levels may come at once, and each counts.
+    HttpConnection::getInstance().connect({.path = "/user_invite/incentive.php",
+                                           .tag = "UserInviteIncentive" + std::to_string(++_levels),
+                                           .awaited = false});
 }

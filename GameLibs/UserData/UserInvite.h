@@ -28,4 +28,5 @@ private:
     void read(const Reply& reply) override;
 
     int _inviters = 0;
+    int _levels = 0;  // told since the start
 };

@@ -1,6 +1,7 @@
 #include "GameLibs/UserData/UserItem.h"
 
 #include <algorithm>
+#include <cstdint>
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/UserData.h"
@@ -42,7 +43,7 @@ bool UserItem::checkItemOver(unsigned itemId, int count) const
 {
     if (!isCounted(itemId)) return true;
     const auto held = _held.find(itemId);
-    return held != _held.end() && held->second + count > define("USER_ITEM_NUM_MAX");
+    return held != _held.end() && held->second > define("USER_ITEM_NUM_MAX") - count;
 }
 
 std::map<unsigned, int> UserItem::getHaveItemDataMap(int kind) const
@@ -57,10 +58,12 @@ std::map<unsigned, int> UserItem::getHaveItemDataMap(int kind) const
 void UserItem::setItemData(unsigned itemId, int change)
 {
     if (!isCounted(itemId)) return;
-    const auto [held, isNew] = _held.try_emplace(itemId, change);
+    const auto [held, isNew] = _held.try_emplace(itemId, std::max(change, 0));
     if (isNew) {
         _user.make.setMakeReleaseList(_master.items.find(itemId).recipes);
     } else {
-        held->second = std::clamp(held->second + change, 0, define("USER_ITEM_NUM_MAX"));
+        const std::int64_t sum = std::int64_t{held->second} + change;
+        held->second =
+            static_cast<int>(std::clamp<std::int64_t>(sum, 0, define("USER_ITEM_NUM_MAX")));
     }
 }

@@ -48,5 +48,5 @@ bool UserMail::hasRoom(const UserMailData& mail) const
 {
     if (mail.kind != define("USER_MAIL_DISTRIBUTION_TYPE_ITEM")) return true;
     const int held = _user.items.getItemNum(static_cast<unsigned>(mail.contentId));
-    return held + mail.amount <= define("USER_ITEM_NUM_MAX");
+    return held <= define("USER_ITEM_NUM_MAX") - mail.amount;
 }

@@ -18,7 +18,7 @@ void UserMake::read(const Reply& reply)
         _slots.push_back({
             .recipeId = record.number(2),
             .count = record.number(7),
-            .finish = record.number(3),
+            .finish = record.id(3),
             .attackBonus = record.number(5),
             .defenceBonus = record.number(6),
         });

@@ -133,16 +133,18 @@ void UserMonster::setDefWeaponID(unsigned uniqueId, unsigned guardId)
 
 void UserMonster::setWeapons(const std::vector<Equipment>& equipment)
 {
+    std::string tag = "Update";
     std::vector<std::string> changes;
     for (const Equipment& piece : equipment) {
         _UserMonsterData* const monster = change(piece.uniqueId);
         if (!monster) continue;
         monster->weaponId = piece.weaponId;
         monster->guardId = piece.guardId;
+        tag += "," + std::to_string(piece.uniqueId);
         changes.push_back(std::to_string(piece.uniqueId) + weapon(piece.weaponId) +
                           guard(piece.guardId));
     }
-    if (!changes.empty()) tell("update", "Update", numbered("param", changes));
+    if (!changes.empty()) tell("update", tag, numbered("param", changes));
 }
 
 void UserMonster::removeAllWeapons()

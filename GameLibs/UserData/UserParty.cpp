@@ -29,13 +29,11 @@ void tell(const std::string& place, const std::string& fields)
                                            .awaited = false});
 }
 
-Rows readRows(const Reply& reply, std::size_t field)
+Rows readRows(const Reply& reply, std::size_t first, std::size_t count)
 {
-    Rows rows;
-    for (_PartyData::Row& row : rows) {
-        for (int& uniqueId : row) {
-            uniqueId = reply.list(field++, "@").number(2);
-        }
+    Rows rows{};
+    for (std::size_t i = 0; i < std::min<std::size_t>(count, kParties * kPlaces); ++i) {
+        rows[i / kPlaces][i % kPlaces] = reply.list(first + i, "@").number(2);
     }
     return rows;
 }
@@ -62,8 +60,9 @@ std::string members(const _PartyData& parties, bool second)
 void UserParty::read(const Reply& reply)
 {
     _parties.selected = std::clamp(reply.number(3), 0, kParties - 1);
-    _parties.main = readRows(reply, 4);
-    _parties.sub = readRows(reply, reply.count(1) + 5);
+    const std::size_t members = reply.count(1);
+    _parties.main = readRows(reply, 4, members);
+    _parties.sub = readRows(reply, members + 5, reply.count(members + 4));
 }
 
 // --- Who is in the selected party

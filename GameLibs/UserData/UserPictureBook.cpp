@@ -4,8 +4,17 @@
 
 namespace {
 
-constexpr std::size_t kFirstId = 3;
 constexpr int kWeapon = 2;  // kind of item
+
+// All that are listed; a list without any may still have an empty field.
+std::vector<unsigned> readIds(const Reply& reply)
+{
+    std::vector<unsigned> ids;
+    for (std::size_t i = 3; i < reply.size(); ++i) {
+        if (reply.id(i) != 0) ids.push_back(reply.id(i));
+    }
+    return ids;
+}
 
 }  // namespace
 
@@ -14,11 +23,11 @@ void UserPictureBook::read(const Reply& reply)
     _monsters.clear();
     _groups.clear();
     _groupMonsters.clear();
-    for (std::size_t i = kFirstId; i < reply.size(); ++i) {
-        const _CharacterData& monster = _master.monsters.find(reply.id(i));
-        _monsters.insert(reply.id(i));
+    for (const unsigned id : readIds(reply)) {
+        const _CharacterData& monster = _master.monsters.find(id);
+        _monsters.insert(id);
         _groups[monster.tribe()].insert(monster.group);
-        _groupMonsters[monster.group].insert(reply.id(i));
+        _groupMonsters[monster.group].insert(id);
     }
 }
 
@@ -27,9 +36,9 @@ bool UserPictureBook::checkUserWeaponGetLog()
     return _equipment.check([this](const Reply& reply) {
         _weapons.clear();
         _guards.clear();
-        for (std::size_t i = kFirstId; i < reply.size(); ++i) {
-            const bool isWeapon = _master.items.find(reply.id(i)).kind == kWeapon;
-            (isWeapon ? _weapons : _guards).insert(reply.id(i));
+        for (const unsigned id : readIds(reply)) {
+            const bool isWeapon = _master.items.find(id).kind == kWeapon;
+            (isWeapon ? _weapons : _guards).insert(id);
         }
     });
 }

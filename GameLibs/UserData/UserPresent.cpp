@@ -52,19 +52,19 @@ bool UserPresent::checkSelect()
     return UserTable::checkSelect() && hasSent;
 }
 
-std::vector<std::string> readWishes(const Reply& reply)
+Wishes readWishes(const Reply& reply)
 {
     const Row pieces = reply.list(2, "@");
-    std::vector<std::string> wishes;
-    for (std::size_t i = 1; i <= 3; ++i) {
-        wishes.emplace_back(pieces.text(i));
+    Wishes wishes = kNoWishes;
+    for (std::size_t i = 0; i < wishes.size(); ++i) {
+        if (!pieces.text(i + 1).empty()) wishes[i] = pieces.text(i + 1);
     }
     return wishes;
 }
 
 void UserPresent::read(const Reply& reply)
 {
-    std::ranges::move(readWishes(reply), _wishes.begin());
+    _wishes = readWishes(reply);
 }
 
 // --- Wishes

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <ctime>
 #include <map>
@@ -8,6 +7,7 @@
 #include <vector>
 
 #include "GameLibs/UserData/ColumnUpdate.h"
+#include "GameLibs/UserData/GuestUserData.h"
 #include "GameLibs/UserData/UserPresentBoxData.h"
 #include "GameLibs/UserData/UserTable.h"
 
@@ -23,9 +23,8 @@ public:
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // --- Wishes: each "kind:id:amount", or "0" for none. The server is told.
+    // --- Wishes. The server is told.
 
-    using Wishes = std::array<std::string, 3>;
     const Wishes& wishes() const { return _wishes; }
     // In one of the first two places if it is free, and otherwise in the given one.
     void setUserPresentItem(std::size_t place, const std::string& wish);
@@ -43,7 +42,7 @@ private:
     void read(const Reply& reply) override;
     void tellWishes();
 
-    Wishes _wishes{"0", "0", "0"};
+    Wishes _wishes = kNoWishes;
     std::map<std::uint32_t, int> _sent;
     Exchange _sentSelect{"/user_present_send/select.php", "userPresentSendSelect"};
     const ColumnUpdate _update{"/user_present/update.php", "userPresentUpdate", 6, false};
@@ -51,4 +50,4 @@ private:
 };
 
 // What somebody wishes for, out of the answer to that question.
-std::vector<std::string> readWishes(const Reply& reply);
+Wishes readWishes(const Reply& reply);

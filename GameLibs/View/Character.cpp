@@ -18,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr unsigned kHero = 1;
 constexpr unsigned kGuises = 19;  // guise 2 is character 21
 constexpr int kWithObject = 2;    // kind
 constexpr float kTurnSeconds = 0.15f;
@@ -30,9 +29,9 @@ constexpr unsigned kItemEffect = 1;
 
 unsigned shownId(const Cast& cast)
 {
-    if (cast.id != kHero) return cast.id;
+    if (cast.id != Cast::kHero) return cast.id;
     const unsigned avatar = cast.avatar != 0 ? cast.avatar : UserData::getInstance().me.avatarId;
-    return avatar <= 1 ? kHero : avatar + kGuises;
+    return avatar <= 1 ? Cast::kHero : avatar + kGuises;
 }
 
 // A format from a table is filled only if it asks for one number and nothing else.
@@ -184,6 +183,7 @@ void Character::endEffects()
 void Character::setDirection(bool left)
 {
     _facesLeft = left;
+    _animation->stopActions();  // it may just turn
     _animation->setTurn(left ? 180 : 0);
 }
 
@@ -198,7 +198,6 @@ void Character::turn(bool animated)
 void Character::stopAction()
 {
     stopActions();
-    _animation->stopActions();
     _animation->setPosition(size().width / 2, 0);
     setDirection(_facesLeft);
 }

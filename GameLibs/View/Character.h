@@ -40,7 +40,9 @@ enum : int {
 // Who comes on, and where: a row in the table of a scene.
 struct Cast
 {
-    unsigned id;  // of the monster; 1 is the hero
+    static constexpr unsigned kHero = 1;
+
+    unsigned id;  // of the monster, or the hero
     int slot;     // see CharacterStage
     engine::Vec at;
     int z = 0;

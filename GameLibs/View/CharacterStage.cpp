@@ -11,10 +11,6 @@ using namespace engine;
 
 namespace {
 
-// From here on stand those who are leaving. Orders to everybody don't stop them.
-constexpr int kFirstLeaving = 2001;
-constexpr int kLastLeaving = 2004;
-
 bool isMeant(int slots, int slot)
 {
     switch (slots) {
@@ -33,14 +29,13 @@ bool isMeant(int slots, int slot)
     }
 }
 
-// All children of one kind. They may go meanwhile.
-template <class T, class Do>
-void forEach(const Node& layer, Do act)
+std::vector<EffectSac*> largeEffects(const Node& stage)
 {
-    const std::vector<Ref<Node>> children = layer.children();
-    for (const Ref<Node>& child : children) {
-        if (auto* const wanted = dynamic_cast<T*>(child.get())) act(*wanted);
+    std::vector<EffectSac*> effects;
+    for (const Ref<Node>& child : stage.children()) {
+        if (auto* const effect = dynamic_cast<EffectSac*>(child.get())) effects.push_back(effect);
     }
+    return effects;
 }
 
 // What splashes around the place where an item has landed.
@@ -118,7 +113,7 @@ void CharacterStage::setCharaMotion(int slots, int motion, bool loop, int next, 
 void CharacterStage::charaStopAction(int slots)
 {
     for (const auto& [slot, character] : _characters) {
-        const bool leaves = slot >= kFirstLeaving && slot <= kLastLeaving;
+        const bool leaves = slot > kReplaced && slot <= kReplaced + 4;
         if (!character || !isMeant(slots, slot) || (leaves && slots == kEverybody)) continue;
         character->stopAction();
     }
@@ -145,7 +140,9 @@ void CharacterStage::setAllSpeedFactor(float factor)
     for (Character* const character : characters()) {
         character->setSpeedFactor(factor);
     }
-    forEach<EffectSac>(*this, [factor](EffectSac& effect) { effect.setSpeedFactor(factor); });
+    for (EffectSac* const effect : largeEffects(*this)) {
+        effect->setSpeedFactor(factor);
+    }
 }
 
 // Of two, the lower one stands nearer. A single pass a frame, so that nobody jumps forward.
@@ -183,17 +180,9 @@ void CharacterStage::addEffectSac(unsigned effect, Vec at, int z, bool flip)
 
 void CharacterStage::removeEffect()
 {
-    forEach<EffectSac>(*this, [](EffectSac& effect) { effect.removeFromParent(); });
-}
-
-void CharacterStage::effectPauseActions()
-{
-    forEach<Effect>(*this, [](Effect& effect) { effect.pauseActions(); });
-}
-
-void CharacterStage::effectResumeActions()
-{
-    forEach<Effect>(*this, [](Effect& effect) { effect.resumeActions(); });
+    for (EffectSac* const effect : largeEffects(*this)) {
+        remove(effect);
+    }
 }
 
 // --- Thrown items

@@ -14,6 +14,9 @@ enum Slots : int {
     kEnemySide = -4,
     kAllButHero = -5,
 };
+// Added to the slot of a member that leaves while another one comes. Orders to everybody don't stop
+// it.
+inline constexpr int kReplaced = 2000;
 
 // Where animated characters stand and effects burst: the presentation layer, and the band of the
 // loading screen. Its places count from its middle. Slot 0 is the hero's, 1 to 5 are the party's,
@@ -47,8 +50,6 @@ public:
     void addEffectSac(unsigned effect, engine::Vec at, int z, bool flip = false);
     // All of the larger ones.
     void removeEffect();
-    void effectPauseActions();
-    void effectResumeActions();
 
     // --- Thrown items. They land, and a battle says when a drink or meat takes effect; it splashes
     // until it's used up.

@@ -29,8 +29,6 @@ public:
 
     // The server wants the advertising service's banner instead.
     bool bannerStop() const { return _bannerStop; }
-    // How many the server wants shown.
-    int viewCount() const { return _viewCount; }
     bool showsBanners() const { return !_bannerStop && _viewCount > 0; }
 
     // Draws the banners to show: so many, or as many as the server wants.

@@ -19,9 +19,12 @@ Curtain::Curtain() : Sprite(Texture::load("curtainLow.png"))
 
 void Curtain::close()
 {
+    if (_state == Moving && _frame < kClosedFrame) return;
+    const int frame = _state == Moving ? kFrames - _frame : 0;  // both ways look alike
+    if (frame == kClosedFrame) return hang();
     _state = Moving;
     _waits = false;
-    show(0);
+    show(frame);
 }
 
 void Curtain::open()

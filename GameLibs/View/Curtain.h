@@ -12,6 +12,7 @@ public:
     Curtain();
 
     State state() const { return _state; }
+    // While it opens, it turns back.
     void close();
     // It opens. While it moves, this does nothing.
     void open();

@@ -63,7 +63,9 @@ FaceUp::FaceUp(const Line& line, bool leaves, bool high)
     _balloon->setPosition(way * kBalloonAside * width, (_balloon->size().height - height) / 2);
     _balloon->setOpacity(0);
     const Action appear = sequence(wait(kMoveSeconds), fadeIn(kMoveSeconds));
-    _balloon->run(leaves ? sequence(appear, wait(kStaySeconds), fadeOut(kMoveSeconds)) : appear);
+    _balloon->run(leaves ? sequence(appear, wait(kStaySeconds), fadeOut(kMoveSeconds),
+                                    call(this, [this] { removeFromParent(); }))
+                         : appear);
     _text = _balloon->add(ExLabel::create("", kText));
     say(line.text);
     // Above the balloon, for long names.

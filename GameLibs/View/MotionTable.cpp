@@ -10,7 +10,6 @@ namespace MotionTable {
 
 namespace {
 
-constexpr unsigned kHero = 1;
 constexpr unsigned kSmith = 4;
 
 constexpr Moment kOrdinaryMoments[] = {
@@ -70,7 +69,7 @@ std::vector<Moment> moments(unsigned id, int kind, int tribe)
 {
     std::vector<Moment> all;
     if (basicKind(kind) == 0) all.assign(std::begin(kOrdinaryMoments), std::end(kOrdinaryMoments));
-    if (id == kHero) all.insert(all.end(), std::begin(kHeroMoments), std::end(kHeroMoments));
+    if (id == Cast::kHero) all.insert(all.end(), std::begin(kHeroMoments), std::end(kHeroMoments));
     if (id == kSmith) all.insert(all.end(), std::begin(kSmithMoments), std::end(kSmithMoments));
     for (const Attack& attack : kAttacks) {
         if (basicKind(kind) != 0 || tribe != define(attack.tribe)) continue;

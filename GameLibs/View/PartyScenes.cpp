@@ -12,9 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr unsigned kHero = 1;
 constexpr int kShownMonsters = 4;
-constexpr int kLeaving = 2000;  // more than the slot
 
 const _UserMonsterData& monsterAt(int place)
 {
@@ -66,7 +64,7 @@ void randomHaveCharaAdd(CharacterStage& stage, bool withHero)
 
     stage.removeCharacter(kEverybody);
     const int count = static_cast<int>(shown.size()) + 1;
-    shown.insert(shown.begin(), kHero);
+    shown.insert(shown.begin(), Cast::kHero);
     for (int i = withHero ? 0 : 1; i < count; ++i) {
         stage
             .addCharacter({.id = shown[static_cast<std::size_t>(i)],
@@ -82,7 +80,7 @@ void changePartyMonsterAnimation(CharacterStage& stage, int place, unsigned newU
     const int slot = place + 1;
     const float edge = display().windowSize().width / 2;
     if (Character* const old = stage.getCharaData(slot)) {
-        stage.moveCharacter(slot, slot + kLeaving);
+        stage.moveCharacter(slot, slot + kReplaced);
         old->stopAction();
         old->setDirection(false);
         old->changeMotion(Motion::Run, true);

@@ -87,7 +87,8 @@ ViewAnime::ViewAnime()
       _cover(add(make<Sprite>(nullptr), kCoverZ)),
       _edge(add(make<Sprite>(Texture::load("animationDecoration.png")), kEdgeZ)),
       _curtain(add(make<Curtain>(), kCurtainZ)),
-      _drapery(add(make<Sprite>(Texture::load("curtainUp.png")), kDraperyZ))
+      _drapery(add(make<Sprite>(Texture::load("curtainUp.png")), kDraperyZ)),
+      _fittings(children())
 {
     instance() = this;
     _cover->setAnchor(0.5f, 1);
@@ -98,6 +99,18 @@ ViewAnime::ViewAnime()
 ViewAnime::~ViewAnime()
 {
     if (instance() == this) instance() = nullptr;
+}
+
+void ViewAnime::clear()
+{
+    const std::vector<Ref<Node>> all = children();
+    for (const Ref<Node>& child : all) {
+        if (std::find(_fittings.begin(), _fittings.end(), child) == _fittings.end()) {
+            remove(child.get());
+        }
+    }
+    setBgScrollFlg(0);
+    resumeViewAnime();
 }
 
 // --- Once a frame

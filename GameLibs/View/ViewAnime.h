@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "GameLibs/View/CharacterStage.h"
 #include "GameLibs/View/Curtain.h"
@@ -38,6 +39,9 @@ public:
     static void prepare();
     ViewAnime();  // with the land's background
     ~ViewAnime() override;
+
+    // For another scene: what was put here goes, but for the background and the curtain.
+    void clear();
 
     // Once a frame.
     void proc();
@@ -94,6 +98,7 @@ private:
     engine::Sprite* _edge;
     Curtain* _curtain;
     engine::Sprite* _drapery;
+    const std::vector<engine::Ref<engine::Node>> _fittings;  // all these
 
     engine::Weak<engine::Sprite> _headline;
     engine::Weak<FaceUp> _face;

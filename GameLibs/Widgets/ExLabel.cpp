@@ -38,10 +38,14 @@ protected:
         // By whole pixels, so that it is equally wide on all sides.
         const float scale = display().pixelsPerPoint();
         const float offset = std::max(1.0f, std::round(_offset * scale)) / scale;
+        // Together they cover as much as the text does, or it would be dark while it fades.
+        const float gaps = 1 - static_cast<float>(paint.opacity) / 255;
+        const float cover = 1 - std::pow(gaps, 1 / static_cast<float>(_count));
+        const auto opacity = static_cast<std::uint8_t>(std::lround(cover * 255));
         for (int i = 0; i < _count; ++i) {
             const Vec aside = kDirections[i] * offset;
             const Transform place = paint.place * Transform{1, 0, 0, 1, aside.x, aside.y};
-            Label::draw(canvas, {place, paint.color, paint.opacity});
+            Label::draw(canvas, {place, paint.color, opacity});
         }
     }
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/MyRoom/CampaignBanners.h"
 #include "Classes/MyRoom/HomePopups.h"
 #include "tests/GameLibs/View/PopUpStage.h"
@@ -40,6 +42,13 @@ TEST_F(HomeTest, EachLoginBonusIsShownOnce)
     }
     EXPECT_TRUE(stepUntil([this] { return isClosed(); }));
     EXPECT_FALSE(isLoginBonusDue());
+    // Nor is it when the game starts again.
+    EXPECT_TRUE(stepUntil([this] {
+        const auto told = [](const Asked& request) {
+            return request.body.find("&column_no=21&param=0") != std::string::npos;
+        };
+        return std::ranges::any_of(asked(), told);
+    }));
 }
 
 // --- Banners

@@ -135,7 +135,7 @@ TEST_F(StartupLoadingTest, BringsAllThatTheVeteranOwns)
     EXPECT_EQ(user.unions.friendTotal(), std::ssize(ids("allies", 0)));
     EXPECT_EQ(user.unions.appliedCount(), std::ssize(ids("applicants", 0)));
     EXPECT_FALSE(user.unions.others().empty());
-    EXPECT_EQ(user.unions.friends()[0].wishes.size(), 3u);
+    EXPECT_NE(user.unions.friends()[0].wishes, kNoWishes);
 }
 
 TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)

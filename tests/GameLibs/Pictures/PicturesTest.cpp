@@ -238,3 +238,19 @@ TEST_F(PicturesTest, TurnsNeverDriftApart)
         steps(5);
     }
 }
+
+TEST_F(PicturesTest, OneOfManyIsSeenAtATime)
+{
+    std::vector<Node*> texts;
+    for (int i = 0; i < 3; ++i) {
+        texts.push_back(scene->add(make<Node>()));
+    }
+    takeTurns(texts);
+    steps(kStepsPerSecond);
+    for (std::size_t turn = 0; turn < 500; ++turn) {
+        for (std::size_t i = 0; i < texts.size(); ++i) {
+            ASSERT_EQ(texts[i]->opacity(), i == turn % texts.size() ? 255 : 0) << turn;
+        }
+        steps(2 * kStepsPerSecond);
+    }
+}

@@ -183,8 +183,17 @@ TEST_F(PlayerRulesTest, LevelsAndSalesBringTitles)
     me.level = 9;
     EXPECT_EQ(user.addExp(900 + 1000), 2);
     EXPECT_EQ(told("/user_title/insert.php").size(), 0u);  // has the one for level 10
-    user.addExp(1100);
-    EXPECT_EQ(told("/user_invite/incentive.php").size(), 1u);
+
+    // Each level counts for whoever has invited the player, even if the way is cut at first.
+    const std::string incentive = "/user_invite/incentive.php";
+    answer(incentive, "", 500);
+    me.level = 9;
+    me.exp = 0;
+    user.addExp(900 + 1000);
+    EXPECT_EQ(told(incentive).size(), 2u);
+    answer(incentive, "1");
+    link.connectRetry();
+    EXPECT_EQ(told(incentive).size(), 2u);
 
     user.setBuyCnt(0);
     user.setBuyCnt(10);

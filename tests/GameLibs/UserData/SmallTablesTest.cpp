@@ -66,6 +66,10 @@ TEST_F(SmallTablesTest, ThePictureBookKnowsFamilies)
     EXPECT_EQ(user.pictureBook.groups(5), Ids{120});
     EXPECT_EQ(user.pictureBook.groupMonsters(120), (Ids{1203, 1204}));
 
+    answer("/user_monster_get_log/select.php", "1,0,0,");
+    load(user.pictureBook);
+    EXPECT_TRUE(user.pictureBook.obtainedMonsters().empty());
+
     answer("/user_weapon_get_log/select.php", "1,2,0,31,32");
     user.pictureBook.createUserWeaponGetLog();
     ASSERT_TRUE(stepUntil([this] { return user.pictureBook.checkUserWeaponGetLog(); }));

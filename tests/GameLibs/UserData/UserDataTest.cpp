@@ -35,7 +35,7 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
 {
     answer("/user_data/select.php",
            "1,1,-5@1200@30@5@101@7@8@9@10@11@2026-01-02 03:04:05@2026-01-03 00:00:00@16@0@18@19@20@"
-           "21@22@1000000000@24@25@1000010@27@11@29@30@31");
+           "21@22@1000000000@24@25@1001000010@27@11@29@30@31");
     load(user.dataColumns);
     EXPECT_EQ(told("/user_data/select.php"),
               std::vector<std::string>{"&column_no=2,3,4,5,6,7,8,9,10,11,12,13,16,17,18,19,20,21,"
@@ -49,7 +49,7 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     EXPECT_EQ(user.me.loginStamp, 21);
     EXPECT_EQ(user.me.souls, 31);
     EXPECT_TRUE(user.tutorial.flags.test(2) && !user.tutorial.flags.test(1));
-    EXPECT_EQ(user.tutorial.missions.count(), 2u);
+    EXPECT_EQ(user.tutorial.missions.count(), 2u);  // of nine
     EXPECT_TRUE(user.tutorial.beginner.test(1));
 
     for (const auto& [number, buttons] :
@@ -68,6 +68,12 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     EXPECT_EQ(user.me.data16, 61);
     EXPECT_EQ(user.me.loginStamp, 64);
     EXPECT_EQ(user.me.gold, 1200);
+
+    // An answer without a record changes nothing.
+    answer("/user_data/select.php", "1");
+    load(user.dataColumns);
+    EXPECT_EQ(user.me.gold, 1200);
+    EXPECT_EQ(user.tutorial.number, 7);
 }
 
 TEST_F(UserDataTest, LevelsGiveRoomAndExtensionsMore)
@@ -105,10 +111,20 @@ TEST_F(UserDataTest, TellsTheServerWhatThePhoneHasWritten)
     EXPECT_EQ(user.settings.music, 1);
     EXPECT_EQ(user.settings.reviewedVersion, "4.2.0");
 
-    answer("/user_setting/select.php", "1,1,secret@0@1@1@0@1@1@0");
+    EXPECT_TRUE(told("/user_setting/update.php").empty());
+
+    // What an older record lacks stays as it was.
+    answer("/user_setting/select.php", "1,1,other@0@1@0@0@1@1@0");
+    load(user.settingColumns);
+    EXPECT_EQ(user.settings.password, "other");
+    EXPECT_EQ(user.settings.reviewedVersion, "4.2.0");
+    EXPECT_EQ(user.settings.repeatDialogues, 1);
+    EXPECT_TRUE(told("/user_setting/update.php").empty());
+
+    CPPMyStd::writeFile("1.dat", "c&d");
     load(user.settingColumns);
     EXPECT_EQ(told("/user_setting/update.php"),
-              std::vector<std::string>{std::string("&column_no=10&param=a%26b") + kIgnore});
+              std::vector<std::string>{std::string("&column_no=10&param=c%26d") + kIgnore});
 }
 
 TEST_F(UserDataTest, SendsColumnsInTheirOrderAndLosesNone)
@@ -211,6 +227,15 @@ TEST_F(UserDataTest, AKnownDeviceKeepsItsAccount)
     EXPECT_EQ(told("/user_data/update.php"),
               std::vector<std::string>{std::string("&column_no=14&param=") + kIgnore});
     EXPECT_EQ(told("/regist/regist.php").size(), 0u);
+
+    // Without room for the new one the player can play all the same, and the next launch tries
+    // again.
+    CPPMyStd::writeFile("4.dat", "Velnor/4.2.9(Phone):42");
+    const std::string inTheWay = engine::files::writableFolder() + "4.dat.new";
+    engine::files::makeFolder(inTheWay);
+    EXPECT_TRUE(user.baseInit());
+    std::filesystem::remove(inTheWay);
+    EXPECT_EQ(CPPMyStd::readFile("4.dat"), "Velnor/4.2.9(Phone):42");
 }
 
 // --- Loading

@@ -16,8 +16,9 @@ protected:
             return std::to_string(id) + "\t0\t0\t" + std::to_string(kind) +
                    "\t0\t\t\t\t0\t0\t0\t0\t0\t0\t" + recipes + "\n";
         };
-        master.items.take(item(10, 1, "101_102") + item(11, 1, "0") + item(20, 2, "103") +
-                          item(21, 2, "") + item(30, 3, "") + item(40, 4, "104"));
+        master.items.take(item(10, 1, "101_102") + item(11, 1, "0") + item(12, 1, "0") +
+                          item(20, 2, "103") + item(21, 2, "") + item(30, 3, "") +
+                          item(40, 4, "104"));
         // Id, kind, category.
         master.blends.take("101\t1\t0\n102\t2\t3\n103\t2\t4\n104\t2\t3\n105\t2\t3");
     }
@@ -47,12 +48,17 @@ TEST_F(UserItemTest, HoldsMaterialsAndSpecialItemsByNumber)
     EXPECT_TRUE(items.checkItemOver(20, 1));
     EXPECT_TRUE(items.checkItemOver(999, 1));
 
-    for (const auto& [change, after] : {std::pair{3, 98}, {5, 99}, {-90, 9}, {-200, 0}}) {
+    constexpr int kMost = std::numeric_limits<int>::max();
+    EXPECT_TRUE(items.checkItemOver(10, kMost));
+    for (const auto& [change, after] :
+         {std::pair{3, 98}, {5, 99}, {-90, 9}, {-200, 0}, {4, 4}, {kMost, 99}}) {
         items.setItemData(10, change);
         EXPECT_EQ(items.getItemNum(10), after) << change;
     }
     items.setItemData(20, 5);
     EXPECT_EQ(items.getItemNum(20), 0);
+    items.setItemData(12, -3);  // never was there
+    EXPECT_EQ(items.getItemNum(12), 0);
 }
 
 TEST_F(UserItemTest, EffectsComeOnceAndLastForATime)
@@ -120,12 +126,12 @@ TEST_F(UserItemTest, WeaponsAreOwnedOneByOne)
 TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)
 {
     answer("/user_make/select.php",
-           "1,3,0,0@1@102@1700000000@0@5@6@2,0@2@0@0@0@0@0@0,0@3@-1@0@0@0@0@0,0@4@0@0@0@0@0@0");
+           "1,3,0,0@1@102@2200000000@0@5@6@2,0@2@0@0@0@0@0@0,0@3@-1@0@0@0@0@0,0@4@0@0@0@0@0@0");
     load(user.make);
     ASSERT_EQ(user.make.slots().size(), 3u);
     _MakeSlotData slot = user.make.slots()[0];
     EXPECT_EQ(slot.recipeId, 102);
-    EXPECT_EQ(slot.finish, 1700000000);
+    EXPECT_EQ(slot.finish, 2200000000);
     EXPECT_EQ(slot.count, 2);
     EXPECT_EQ(slot.defenceBonus, 6);
     EXPECT_EQ(user.make.slots()[2].recipeId, -1);
@@ -134,7 +140,7 @@ TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)
     user.make.setMakeSlot(0, {}, false);
     EXPECT_EQ(user.make.slots()[0].recipeId, 0);
     EXPECT_EQ(told("/user_make/update.php"),
-              std::vector<std::string>{"&param=2,102,1700000000,5,6,2"});
+              std::vector<std::string>{"&param=2,102,2200000000,5,6,2"});
 
     // The load goes no further without them.
     answer("/user_make/select.php", "1,0,0");

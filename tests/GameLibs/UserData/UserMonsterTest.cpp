@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "tests/GameLibs/UserData/UserStage.h"
 
@@ -96,17 +97,23 @@ TEST_F(UserMonsterTest, EquipmentChangesAtOnceAndNoChangeIsLost)
     EXPECT_EQ(monsters.find(9).weaponId, 0u);
     EXPECT_EQ(monsters.find(7).weaponId, 31u);
     EXPECT_EQ(monsters.find(7).guardId, 32u);
-    std::vector<std::string> changes = {"&param0=9,6:0", "&param0=7,6:31", "&param0=7,7:32"};
-    EXPECT_EQ(told(path), changes);
-    answer(path, "1");
-    link.connectRetry();
-    std::vector<std::string> repeated = told(path);
-    std::ranges::sort(repeated);
-    std::ranges::sort(changes);
-    EXPECT_EQ(repeated, changes);
+    const auto expectRepeated = [&](const std::set<std::string>& changes) {
+        const auto toldNow = [&] {
+            const std::vector<std::string> bodies = told(path);
+            return std::set(bodies.begin(), bodies.end());
+        };
+        EXPECT_EQ(toldNow(), changes);
+        answer(path, "1");
+        link.connectRetry();
+        EXPECT_EQ(toldNow(), changes);
+    };
+    expectRepeated({"&param0=9,6:0", "&param0=7,6:31", "&param0=7,7:32"});
 
+    // The same for several at once.
+    answer(path, "", 500);
+    monsters.setWeapons({{9, 31, 0}});
     monsters.setWeapons({{5, 21, 0}, {7, 0, 32}});
-    EXPECT_EQ(told(path), std::vector<std::string>{"&param0=5,6:21,7:0&param1=7,6:0,7:32"});
+    expectRepeated({"&param0=9,6:31,7:0", "&param0=5,6:21,7:0&param1=7,6:0,7:32"});
 
     monsters.removeAllWeapons();
     ASSERT_TRUE(stepUntil([this] { return monsters.checkRemoveAllWeapons(); }));

@@ -39,6 +39,14 @@ TEST_F(UserPartyTest, ReadsTwoRowsOfFivePartiesAndSelectsOne)
               std::vector<std::string>{"&column_no=3,18&param=130,3&common_proc_ignore_flgs=1"});
 }
 
+TEST_F(UserPartyTest, PlacesThatWereNotSentAreEmpty)
+{
+    answer("/user_party/select.php", "1,5,0,0,0@1@10,0@2@20,0@3@30,0@4@40,0@5@50,1,0@1@60");
+    load(parties);
+    EXPECT_EQ(parties.data().main, (std::array<Places, 5>{{{10, 20, 30, 40}, {50}}}));
+    EXPECT_EQ(parties.data().sub, (std::array<Places, 5>{{{60}}}));
+}
+
 TEST_F(UserPartyTest, TellsTheServerWhoStandsWhere)
 {
     const std::string path = "/user_party/update.php";

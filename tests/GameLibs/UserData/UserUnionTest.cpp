@@ -89,7 +89,7 @@ TEST_F(UserUnionTest, KnowsTheOtherPlayers)
     EXPECT_EQ(ally.titleId, 7u);
     EXPECT_EQ(ally.extensions, (std::array{1, 2, 3, 4, 5}));
     EXPECT_EQ(ally.guestTime, CPPMyStd::dateToUnixTime("2026-01-02 03:04:05"));
-    EXPECT_EQ(ally.wishes, (std::vector<std::string>{"9:1:1", "0", "4:7:2"}));
+    EXPECT_EQ(ally.wishes, (Wishes{"9:1:1", "0", "4:7:2"}));
 
     const _GuestUserData& asked = unions.applyList()[1];
     EXPECT_EQ(asked.extensions, (std::array{1, 2, 3, 4, 5}));
@@ -212,7 +212,7 @@ TEST_F(UserUnionTest, ListsFollowWhatTheServerAgreesTo)
     wait([this] { return unions.checkApplyRequestData() && unions.checkGetApplyUser(); });
     wait([this] { return unions.checkApplyPresentRequestData(); });
     EXPECT_EQ(ids(unions.applyList()), Ids{13});
-    EXPECT_EQ(unions.applyList()[0].wishes.size(), 3u);
+    EXPECT_EQ(unions.applyList()[0].wishes[2], "4:7:2");
 }
 
 TEST_F(UserUnionTest, ARefusedRequestIsNotDone)

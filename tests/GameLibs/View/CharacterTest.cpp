@@ -148,6 +148,16 @@ TEST_F(CharacterTest, AttacksStepAsideAndBack)
     }
 }
 
+TEST_F(CharacterTest, LooksWhereItWasToldToLast)
+{
+    Character* const character = add(kSkeleton);
+    character->turn(true);
+    steps(2);
+    character->setDirection(false);
+    steps(10);
+    EXPECT_EQ(character->children().front()->turned(), 0);
+}
+
 TEST_F(CharacterTest, WalksAboutWithinTheStage)
 {
     Character* const character = add(kSkeleton, 1, {-140, 0});

@@ -1,3 +1,4 @@
+#include "tests/GameLibs/View/Read.h"
 #include "tests/GameLibs/View/ViewStage.h"
 
 using namespace engine;
@@ -48,6 +49,19 @@ TEST_F(ViewAnimeTest, TheCurtainClosesWaitsAndOpens)
     view->sceneChangeStartClose();  // it is on its way
     EXPECT_EQ(framesUntil(Curtain::Open), 10);
 
+    // Told to close while it opens, it turns back; told again, it just goes on.
+    view->sceneChange();
+    framesUntil(Curtain::Closed);
+    view->sceneChangeStartClose();
+    for (int i = 0; i < 4; ++i) {
+        view->proc();
+    }
+    view->sceneChange();
+    view->proc();
+    view->proc();
+    view->sceneChange();
+    EXPECT_EQ(framesUntil(Curtain::Closed), 2);
+
     view->setCurtainLow();
     EXPECT_TRUE(find(*view, "curtainLow.png"));
     view->sceneChangeStartClose();
@@ -96,4 +110,38 @@ TEST_F(ViewAnimeTest, AHeadlineComesDownOnce)
     view->removeHeadLine();
     view->addHeadline("three");
     EXPECT_EQ(height(), above);
+}
+
+TEST_F(ViewAnimeTest, WhoHasLeftMakesRoomForTheNext)
+{
+    view->addCharacterFaceUp({.speaker = 3, .text = "one"});
+    steps(90);
+    EXPECT_EQ(read(*view), "one");
+    steps(10);
+    EXPECT_EQ(read(*view), "");  // or the next one's line would be told off the stage
+}
+
+TEST_F(ViewAnimeTest, TheNextSceneFindsAnEmptyStage)
+{
+    const std::size_t empty = view->children().size();
+    view->addCharacter({.id = 1, .slot = 1, .at = {}})->runRandAction();
+    view->addHeadline("one");
+    view->addCharacterFaceUp({.speaker = 3, .text = "two"});
+    view->flash(0.1f, 60);
+    view->flashPermanence();
+    view->setCurtainLow();
+    view->clear();
+    EXPECT_EQ(view->children().size(), empty);
+    EXPECT_TRUE(view->characters().empty());
+    EXPECT_EQ(view->curtain(), Curtain::Closed);
+}
+
+TEST_F(ViewAnimeTest, ALargeEffectPlaysOnceAndGoes)
+{
+    const std::size_t empty = view->children().size();
+    view->addEffectSac(1, {}, 0);
+    steps(23);
+    EXPECT_EQ(view->children().size(), empty + 1);
+    steps(1);
+    EXPECT_EQ(view->children().size(), empty);
 }

@@ -75,6 +75,7 @@ TEST_F(StartupPlayed, SurvivesBeingKilled)
 {
     for (const char* path : {"/user_setting/select.php", "/define/debug.php",
                              "/resource/contents_banner_download/image/harvest.png"}) {
+        std::filesystem::remove_all(phone / "image");  // the last kill may have come too late
         playUntilKilled(path);
     }
     play("wait t_TouchStart.png");
