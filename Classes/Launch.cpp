@@ -83,7 +83,7 @@ extern "C" {
 
 JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* machine, void*)
 {
-    engine::java::setMachine(machine);
+    engine::java::setMachine(machine, "jp/ne/tarnwick/googleplay_velnor/Velnor");
     return JNI_VERSION_1_4;
 }
 

@@ -141,8 +141,12 @@ bool write(const std::string& path, std::string_view content)
 bool append(const std::string& path, std::string_view content)
 {
     const std::unique_lock lock(contentLock());
+    std::error_code error;
+    const auto before = fs::file_size(path, error);
+    const auto size = error ? 0 : before;
     if (store(path, content, std::ios::app)) return true;
     log("Can't append to %s", path.c_str());
+    fs::resize_file(path, size, error);  // half a line would spoil the next one as well
     return false;
 }
 

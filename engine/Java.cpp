@@ -1,5 +1,6 @@
 #include "engine/Java.h"
 
+#include <algorithm>
 #include <array>
 #include <atomic>
 
@@ -10,6 +11,10 @@ namespace engine::java {
 namespace {
 
 std::atomic<JavaVM*> theMachine = nullptr;
+
+// What finds the application's classes. By itself a thread that Java hasn't started knows only the
+// platform's.
+std::atomic<jobject> theLoader = nullptr;
 
 // A thread that is still attached when it ends would keep the machine from ending.
 struct Attachment
@@ -120,6 +125,24 @@ bool clearThrown(JNIEnv* env, bool describe)
     return true;
 }
 
+jobject loaderOf(JNIEnv* env, jclass type)
+{
+    const jmethodID getLoader =
+        env->GetMethodID(env->GetObjectClass(type), "getClassLoader", "()Ljava/lang/ClassLoader;");
+    return env->CallObjectMethod(type, getLoader);
+}
+
+// Nothing when there is none, and then Java has thrown something.
+jclass findClass(JNIEnv* env, std::string path)
+{
+    const jobject loader = theLoader;
+    if (!loader) return env->FindClass(path.c_str());
+    std::replace(path.begin(), path.end(), '/', '.');
+    const jmethodID loadClass = env->GetMethodID(env->GetObjectClass(loader), "loadClass",
+                                                 "(Ljava/lang/String;)Ljava/lang/Class;");
+    return static_cast<jclass>(env->CallObjectMethod(loader, loadClass, toJava(env, path)));
+}
+
 Value invoke(JNIEnv* env, jclass type, jobject object, const std::string& error,
              const Method& method, Value otherwise, const std::vector<Value>& arguments)
 {
@@ -155,9 +178,15 @@ void release(jobject object)
 
 }  // namespace
 
-void setMachine(JavaVM* machine)
+void setMachine(JavaVM* machine, const std::string& application)
 {
     theMachine = machine;
+    JNIEnv* const env = environment();
+    if (!env) return;
+    const Frame frame(env);
+    const jclass type = env->FindClass(application.c_str());
+    const jobject loader = type ? loaderOf(env, type) : nullptr;
+    if (!clearThrown(env, true)) theLoader = env->NewGlobalRef(loader);
 }
 
 Value Class::invoke(const Method& method, Value otherwise,
@@ -169,8 +198,8 @@ Value Class::invoke(const Method& method, Value otherwise,
         return otherwise;
     }
     const Frame frame(env);
-    return java::invoke(env, env->FindClass(_path.c_str()), nullptr, _error, method,
-                        std::move(otherwise), arguments);
+    return java::invoke(env, findClass(env, _path), nullptr, _error, method, std::move(otherwise),
+                        arguments);
 }
 
 Object Class::construct(const std::vector<Value>& arguments) const
@@ -179,7 +208,7 @@ Object Class::construct(const std::vector<Value>& arguments) const
     made._error = _error;
     if (JNIEnv* const env = environment()) {
         const Frame frame(env);
-        made._object = {newObject(env, env->FindClass(_path.c_str()), arguments), release};
+        made._object = {newObject(env, findClass(env, _path), arguments), release};
     }
     if (!made) log("%s%s", _error.c_str(), _path.c_str());
     return made;

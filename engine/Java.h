@@ -14,8 +14,9 @@
 // it is missing, or throws, that is logged and the call answers its default.
 namespace engine::java {
 
-// Without a machine every method is missing.
-void setMachine(JavaVM* machine);
+// To be called while Java loads the library, with the path of one of the application's classes:
+// from then on every thread finds them all. Without a machine every method is missing.
+void setMachine(JavaVM* machine, const std::string& application);
 
 // What crosses the border: nothing, boolean, int, long, float, String. The signature of a method
 // follows from these. An unsigned number crosses as a long, a text as whole UTF-8.

@@ -130,6 +130,7 @@ std::string createTimeString(long seconds, int units, bool wideHours)
 
 std::string unixTimeToDate(std::time_t time)
 {
+    tzset();  // the player may have travelled since the start
     std::tm local{};
     localtime_r(&time, &local);
     char text[32];
@@ -145,6 +146,7 @@ std::time_t dateToUnixTime(std::string_view date)
     if (fields < 6) return 0;
     local.tm_year -= 1900;
     local.tm_mon -= 1;
+    local.tm_isdst = -1;  // summer or winter, as the date says
     return std::mktime(&local);
 }
 

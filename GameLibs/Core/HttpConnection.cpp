@@ -326,10 +326,12 @@ std::shared_ptr<const Reply> Exchange::take()
     if (!_waiting) return nullptr;
     HttpConnection& link = HttpConnection::getInstance();
     auto reply = link.getRequestData(_request.tag);
+    // It may come at this very moment: then it is for the next look, and must not be deleted.
+    if (!reply && !link.isRefused(_request.tag)) return nullptr;
     if (reply && resultName(reply->code()) == "SERVER_RETURN_CODE_VERSION_UP") {
         return nullptr;  // its popup leads nowhere but to the store and the title
     }
-    _waiting = !reply && !link.isRefused(_request.tag);
+    _waiting = false;
     link.deleteRequestData(_request.tag);
     return reply;
 }

@@ -1,8 +1,10 @@
 #include "GameLibs/View/ServerNotices.h"
 
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
 #include "engine/Director.h"
@@ -27,6 +29,14 @@ void end(Notice notice, engine::Ref<engine::Node> scene)
     engine::director().replaceWithFlip(std::move(scene));
 }
 
+// Before and during the start-up load nobody knows yet.
+bool mayExtendUnion(const GameData& game)
+{
+    return game.requested.scene > 0 && !game.loading &&
+           UserData::getInstance().me.extension(Extension::Union) <
+               define("USER_CHARA_UNION_LV_MAX");
+}
+
 }  // namespace
 
 Situation situation()
@@ -37,6 +47,7 @@ Situation situation()
             .subScreen = game.requested.subScreen,
             .loading = game.loading,
             .otherDevice = game.otherDevice,
+            .mayExtendUnion = mayExtendUnion(game),
             .popupOpen = popup.state() != CommonPopUp::Closed,
             .errorShown = popup.isErrorShown(),
             .versionUpShown = popup.isVersionUpShown(),

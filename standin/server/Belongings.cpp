@@ -96,10 +96,10 @@ bool Belongings::isFull(const Goods& goods)
 void Belongings::addMoney(const std::string& kind, long amount)
 {
     const Purse& money = *purse(kind);
-    std::string& value = *_player.column("user_data", money.column);
+    std::string& value = _player.value("user_data", money.column);
     long sum = number(value) + amount;
     if (sum < 0 && kind == kStones) {
-        std::string& paid = *_player.column("user_data", kPaidStones);
+        std::string& paid = _player.value("user_data", kPaidStones);
         paid = std::to_string(number(paid) + sum);
         sum = 0;
     }
@@ -153,7 +153,7 @@ void Belongings::add(const Goods& goods)
 void Belongings::pay(const std::vector<Goods>& price)
 {
     for (const Goods& goods : price) {
-        if (count(goods.kind, goods.id) < goods.amount)
+        if (goods.amount < 0 || count(goods.kind, goods.id) < goods.amount)
             throw Refusal{"PARAM_ERROR", {"not enough of " + goods.kind + " " + goods.id}};
     }
     for (const Goods& goods : price) {
@@ -164,11 +164,12 @@ void Belongings::pay(const std::vector<Goods>& price)
 void Belongings::addMonster(const Row& columns)
 {
     const Row kind = find(_call.table("master/2"), columns.at(0));
-    if (kind.empty()) throw Refusal{"PARAM_ERROR", {"no monster " + columns[0]}};
+    if (kind.empty() || columns.size() > 10)
+        throw Refusal{"PARAM_ERROR", {"no monster " + columns[0]}};
     Table& monsters = _player.table("monsters");
     Row row{"0", std::to_string(nextNumber(monsters)), columns[0], "1", "0", "0", text(kind, 7)};
-    std::copy(columns.begin() + 1, columns.end(), row.begin() + 3);
     row.resize(12, "0");
+    std::copy(columns.begin() + 1, columns.end(), row.begin() + 3);
     monsters.push_back(row);
     see("monsters", columns[0]);
 }

@@ -14,7 +14,7 @@ namespace standin {
 using Fields = std::vector<std::string>;
 
 // A script that can't do what it is asked ends with the name of a result code, without its
-// "SERVER_RETURN_CODE_", and the fields that go with it.
+// "SERVER_RETURN_CODE_", and the fields that go with it. What it has changed so far is taken back.
 struct Refusal
 {
     std::string code = {};

@@ -90,6 +90,7 @@ std::optional<std::string> download(const fs::path& resources, const std::string
     constexpr std::string_view kRoot = "/resource/";
     if (!path.starts_with(kRoot) || path.find("..") != path.npos) return std::nullopt;
     const std::string name = path.substr(kRoot.size());
+    if (name.starts_with('/')) return std::nullopt;  // leads out of the resources
     for (const std::string folder : {"download", "update"}) {
         if (name != folder + "/" + folder + ".txt") continue;
         std::set<std::string> names;

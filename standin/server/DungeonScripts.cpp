@@ -11,7 +11,16 @@ namespace standin {
 namespace {
 
 // A run through a dungeon is fixed when it begins; the game tells its code again at the end.
-enum Run : std::size_t { kDungeon, kQuest, kExperience, kSecondExperience, kHero, kCode };
+enum Run : std::size_t {
+    kDungeon,
+    kQuest,
+    kExperience,
+    kSecondExperience,
+    kHero,
+    kCode,
+    kPoints,  // what the player had before they were spent, and since when
+    kSince
+};
 
 constexpr long kDone = 3;  // state of a dungeon
 constexpr const char* kGoldenSparrow = "100121";
@@ -129,7 +138,7 @@ Fields enterDungeon(Call& call)
 {
     const Row dungeon = neededDungeon(call, call.field("param"));
     checkEvent(call, dungeon);
-    if (number(*call.player().column("user_chara", "12")) < cost(call, dungeon))
+    if (number(call.player().value("user_chara", "12")) < cost(call, dungeon))
         throw Refusal{"ACTPT_ERROR", {"tired"}};
 
     const Row plan = find(call.table("stages"), dungeon[0]);
@@ -168,11 +177,17 @@ Fields enterDungeon(Call& call)
 
 Fields spendActionPoints(Call& call)
 {
-    const Table& run = call.player().table("run");
-    if (run.empty()) throw Refusal{"PARAM_ERROR", {"not on the way"}};
-    std::string& points = *call.player().column("user_chara", "12");
-    const Fields before{points, *call.player().column("user_chara", "14")};
-    points = std::to_string(number(points) - cost(call, neededDungeon(call, run[0][kDungeon])));
+    Table& runs = call.player().table("run");
+    if (runs.empty()) throw Refusal{"PARAM_ERROR", {"not on the way"}};
+    Row& run = runs[0];
+    // The game asks again when the answer got lost.
+    if (run.size() > kSince) return {run[kPoints], run[kSince]};
+    std::string& points = call.player().value("user_chara", "12");
+    const Fields before{points, call.player().value("user_chara", "14")};
+    const long cost = standin::cost(call, neededDungeon(call, run[kDungeon]));
+    if (number(points) < cost) return before;  // the game says so, and turns back
+    run.insert(run.end(), before.begin(), before.end());
+    points = std::to_string(number(points) - cost);
     return before;
 }
 
@@ -188,8 +203,8 @@ Fields goOn(Call& call)
 void addExperience(Call& call, long gain)
 {
     Player& player = call.player();
-    std::string& level = *player.column("user_chara", "6");
-    std::string& experience = *player.column("user_chara", "5");
+    std::string& level = player.value("user_chara", "6");
+    std::string& experience = player.value("user_chara", "5");
     const Table levels = call.table("levels/1");
     const Table growth = call.table("levels/6");
     long sum = number(experience) + gain;
@@ -198,8 +213,8 @@ void addExperience(Call& call, long gain)
         if (needed <= 0 || sum < needed) break;
         sum -= needed;
         level = std::to_string(number(level) + 1);
-        std::string& points = *player.column("user_chara", "12");
-        std::string& most = *player.column("user_chara", "13");
+        std::string& points = player.value("user_chara", "12");
+        std::string& most = player.value("user_chara", "13");
         most = std::to_string(number(most) + number(find(growth, level), 1));
         points = std::to_string(std::max(number(points), number(most)));
     }
@@ -228,7 +243,7 @@ void train(Call& call, Row& monster, long gain)
 
 void trainParties(Call& call, const Row& run)
 {
-    const long party = number(*call.player().column("user_chara", "18"));
+    const long party = number(call.player().value("user_chara", "18"));
     for (const Row& slot : call.player().table("parties")) {
         if ((number(slot, 0) - 1) / 4 != party) continue;
         for (const std::size_t row : {1, 2}) {

@@ -120,13 +120,13 @@ Script updateColumns(const std::string& table)
     return [=](Call& call) {
         const auto numbers = call.list("column_no");
         auto values = call.list("param");
-        values.resize(numbers.size());
-        for (const std::string& number : numbers) {
-            if (!call.player().column(table, number))
-                throw Refusal{"PARAM_ERROR", {"column " + number}};
-        }
+        if (values.empty()) values = {""};  // a single text was cleared
+        if (values.size() != numbers.size())
+            throw Refusal{"PARAM_ERROR", {"a value for each column"}};
         for (std::size_t i = 0; i < numbers.size(); ++i) {
-            *call.player().column(table, numbers[i]) = storable(values[i]);
+            std::string* const column = call.player().column(table, numbers[i]);
+            if (!column) throw Refusal{"PARAM_ERROR", {"column " + numbers[i]}};
+            *column = storable(values[i]);
         }
         return Fields();
     };

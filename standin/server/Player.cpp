@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <fstream>
+#include <stdexcept>
 
 #include "standin/server/Log.h"
 
@@ -66,6 +67,13 @@ std::string* Player::column(const std::string& name, const std::string& number)
     return found == columns.end() ? nullptr : &(*found)[1];
 }
 
+std::string& Player::value(const std::string& name, const std::string& number)
+{
+    std::string* const value = column(name, number);
+    if (!value) throw std::out_of_range("the player has no column " + number + " in " + name);
+    return *value;
+}
+
 Players::Players(fs::path folder, const Data& data, const std::string& newcomer)
     : _folder(std::move(folder)), _data(data), _newcomer("players/" + newcomer)
 {
@@ -105,19 +113,28 @@ Player& Players::player(std::uint32_t id, std::time_t now)
     if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
     // Somebody saved before the server knew a table gets what newcomers have there.
     newcomer.player.read(readTable(newcomer.saved));
+    newcomer.before = newcomer.player;
     return newcomer.player;
 }
 
 void Players::save()
 {
-    if (_folder.empty()) return;
     for (auto& [id, known] : _known) {
+        known.before = known.player;
+        if (_folder.empty()) continue;
         const std::string text = known.player.text();
         if (text == known.saved) continue;
         if (replaceFile(file(id), text))
             known.saved = text;
         else
             log("Can't write %s", file(id).c_str());
+    }
+}
+
+void Players::undo()
+{
+    for (auto& [id, known] : _known) {
+        known.player = known.before;
     }
 }
 

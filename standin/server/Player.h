@@ -24,6 +24,8 @@ public:
     // The game knows some tables as numbered columns of one record. A row here is such a column:
     // its number, its value, and what it means. Nothing when the table has no such column.
     std::string* column(const std::string& name, const std::string& number);
+    // The same for a column that every player should have.
+    std::string& value(const std::string& name, const std::string& number);
 
 private:
     std::map<std::string, Table> _tables;
@@ -42,6 +44,8 @@ public:
     Player& player(std::uint32_t id, std::time_t now);
     // Writes down who has changed.
     void save();
+    // Takes back what has changed since then.
+    void undo();
 
     // From this address the player may be taken to another device: once, and soon.
     void openForTransfer(std::uint32_t id, const std::string& address, std::time_t now);
@@ -51,7 +55,8 @@ private:
     struct Known
     {
         Player player;
-        std::string saved;
+        Player before;
+        std::string saved;  // in the file
     };
     std::filesystem::path file(std::uint32_t id) const;
 

@@ -57,8 +57,8 @@ bool isFree(const Call& call, long taken)
 Fields healActionPoints(Call& call)
 {
     Player& player = call.player();
-    std::string& taken = *player.column("user_data", "27");
-    std::string& points = *player.column("user_chara", "12");
+    std::string& taken = player.value("user_data", "27");
+    std::string& points = player.value("user_chara", "12");
     long stones = 0;
     if (isFree(call, number(taken))) {
         taken = std::to_string(number(taken) + 1);
@@ -68,7 +68,7 @@ Fields healActionPoints(Call& call)
         stones = 1;
         Belongings(call).pay({{"REAL_MONEY", "0", stones}});
     }
-    points = std::to_string(number(points) + number(*player.column("user_chara", "13")));
+    points = std::to_string(number(points) + number(player.value("user_chara", "13")));
     return {std::to_string(stones), taken};
 }
 
@@ -92,7 +92,7 @@ Fields extend(Call& call)
     const long kind = number(call.field("param"));
     if (kind < 1 || kind > std::ssize(kExtensions)) throw Refusal{"PARAM_ERROR", {"no such kind"}};
     const Extension& extension = kExtensions[kind - 1];
-    std::string& level = *call.player().column("user_chara", extension.column);
+    std::string& level = call.player().value("user_chara", extension.column);
     if (number(level) >= number(call.data.define(extension.most)))
         throw Refusal{"PARAM_ERROR", {"the last level"}};
     Belongings(call).pay(

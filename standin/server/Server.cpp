@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "standin/server/Downloads.h"
+#include "standin/server/Log.h"
 #include "standin/server/Scripts.h"
 
 namespace standin {
@@ -187,7 +188,12 @@ std::optional<std::string> Server::runScript(const std::string& path, const std:
         _players.save();
         return compose("SUCCESS", fields);
     } catch (const Refusal& refusal) {
+        _players.undo();
         return compose(refusal.code, refusal.fields);
+    } catch (const std::exception& error) {  // a value that the script needs is missing
+        _players.undo();
+        log("%s: %s", path.c_str(), error.what());
+        return compose("PARAM_ERROR", {"a value is missing"});
     }
 }
 

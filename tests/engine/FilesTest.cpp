@@ -94,8 +94,10 @@ TEST_F(FilesTest, AWriteThatFailsHalfwayLeavesTheOldFile)
     const rlimit small{10'000, before.rlim_max};
     setrlimit(RLIMIT_FSIZE, &small);
     const bool written = files::write(path, std::string(100'000, 'n'));
+    const bool appended = files::append(path, std::string(100'000, 'n'));
     setrlimit(RLIMIT_FSIZE, &before);
     EXPECT_FALSE(written);
+    EXPECT_FALSE(appended);
     EXPECT_EQ(files::read(path), "old");
 }
 

@@ -58,6 +58,8 @@ TEST_F(ScriptsTest, MonstersChangeAsInTheGame)
     talk({
         {"/user_monster/update.php", "&param0=2,6:1,7:2", "1"},  // takes the sword from 1
         {"/user_monster/favorite.php", "&unique_id=3&favorite=1", "1,1,3@1"},
+        {"/user_weapon/update.php", "&param0=1", "11,a value is missing"},
+        {"/user_monster/insert.php", "&param0=101,1,0,0,7,0,0,0,0,0,9", "11,no monster 101"},
         {"/user_monster/evol.php", "&base_id=3&evol_id=2", "1,expired"},
         {"/user_monster/evol.php", "&base_id=3&evol_id=1", "11,not for this monster"},
         {"/user_monster/evol.php", "&base_id=2&evol_id=1", "1"},
@@ -112,6 +114,10 @@ TEST_F(ScriptsTest, TheWorkshopTakesMaterialsAndTime)
           "[user_chara]\n7\t1\n[items]\n0\t1\t10\n[weapons]\n0\t2\t11\t3\t0\t0\t3\t0\t0\t0\n"
           "[workshop]\n0\t1\t0\t0\t0\t0\t0\t0\n0\t2\t0\t0\t0\t0\t0\t0\n");
     talk({
+        // Refused, it leaves the ore where it is.
+        {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=9", "11,no 9 in weapons"},
+        {"/user_make/sell_item_delete.php", "&type=1&target_id=1&num=-5",
+         "11,not enough of ITEM 1"},
         {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=2", "1,1,1"},
         {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=2",
          "11,not enough of ITEM 1"},
@@ -203,6 +209,7 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
         "&code=" + answer[1] + "," + answer[2] + "," + answer[5] + "," + answer[6];
     talk({
         {"/user_adventure_result/use_actpt.php", "", "1,4,2015-08-01 12:03:00"},
+        {"/user_adventure_result/use_actpt.php", "", "1,4,2015-08-01 12:03:00"},  // paid once
         {"/user_chara/select.php", record, "1,1,0@5@0@20"},
         {clear, "&code=100,0", "11,another run"},
         {clear, code.c_str(), "1,0,0,1"},

@@ -60,6 +60,8 @@ TEST_F(ServerTest, KeepsWhatPlayersChange)
     EXPECT_EQ(ask("/user_chara/update.php", "&column_no=2,18&param=a%2Cb%26c%09%E7%8E%8B,3"), "1");
     // All or nothing.
     EXPECT_EQ(ask("/user_chara/update.php", "&column_no=6,40&param=1,1"), "11,column 40");
+    EXPECT_EQ(ask("/user_chara/update.php", "&column_no=6,18&param=1"),
+              "11,a value for each column");
     start();
     EXPECT_EQ(ask("/user_chara/select.php", "&column_no=2,6,18"), "1,1,a，b&c 王@85@3");
     EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
@@ -69,6 +71,7 @@ TEST_F(ServerTest, KeepsWhatPlayersChange)
     start();
     EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2"), "1,1,12@0");
     EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
+    EXPECT_EQ(ask("/user_data/use_heal_actpt_item.php"), "11,a value is missing");
 }
 
 TEST_F(ServerTest, GivesEachNewPlayerAnId)
@@ -161,6 +164,7 @@ TEST_F(ServerTest, OffersDownloads)
     EXPECT_EQ(get("/resource/update/update.txt"), "a.png\nb.txt\n");
     EXPECT_EQ(get("/resource/download/none.png"), "none");
     EXPECT_EQ(get("/resource/../data/define.txt"), "none");
+    EXPECT_EQ(get("/resource/" + (folder / "data/define.txt").string()), "none");
 
     const std::string archive = get("/resource/download/monsters.zip");
     zip_t* const zip = zip_open_from_source(

@@ -178,7 +178,9 @@ TEST_F(TitleTest, AnInquiryNeverHoldsThePlayer)
     press("メニュー");
     run(kCurtain);
     const auto isWaiting = [this] { return find("connectFernandes.png") != nullptr; };
-    const auto ask = [&] {
+    const auto ask = [&](standin::Trouble trouble) {
+        trouble.delay = std::chrono::milliseconds(100);  // the player is faster
+        server.spoil("/inquiry/regist.php", trouble);
         press("お問い合わせ");
         EXPECT_TRUE(isWaiting());
         press("データ修復");
@@ -186,18 +188,16 @@ TEST_F(TitleTest, AnInquiryNeverHoldsThePlayer)
     };
 
     testing::internal::CaptureStderr();
-    ask();
+    ask({});
     EXPECT_TRUE(waitUntil([&] { return !isWaiting(); }));
     EXPECT_NE(testing::internal::GetCapturedStderr().find("app/inquiry/index.php"),
               std::string::npos);
 
-    server.spoil("/inquiry/regist.php", {.refusal = {"PARAM_ERROR", {"no"}}});
-    ask();
+    ask({.refusal = {"PARAM_ERROR", {"no"}}});
     EXPECT_TRUE(waitUntil([&] { return !isWaiting(); }));
 
     // Nobody answers: the menu can be closed all the same.
-    server.spoil("/inquiry/regist.php", {.cut = true});
-    ask();
+    ask({.cut = true});
     press("メニュー");
     EXPECT_FALSE(isWaiting());
     run(kCurtain);

@@ -89,6 +89,10 @@ TEST(CPPMyStdTest, DatesAreInTheDevicesTime)
     for (const char* none : {"", "0", "2014-05-14", "soon", "99999999999999999-01-01 00:00:00"}) {
         EXPECT_EQ(dateToUnixTime(none), 0) << none;
     }
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);  // summer and winter
+    for (const std::time_t time : {1'400'000'000, 1'390'000'000}) {
+        EXPECT_EQ(dateToUnixTime(unixTimeToDate(time)), time);
+    }
     unsetenv("TZ");
 }
 

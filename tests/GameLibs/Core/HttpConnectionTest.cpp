@@ -228,6 +228,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
                  {silentHost, "silence", kNoAnswer},
                  {"127.0.0.1:1", "nowhere", kNoAnswer},
                  {server, "unknown", 404}};
+    const bool wasMissing = engine::isAnythingMissing();
     for (const auto& each : cases) {
         above = {.situation = {.scene = 7}, .shown = {}};
         if (each.tag == "silence") engine::http::setTimeouts(0.2, 0.2);
@@ -237,7 +238,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
         ASSERT_TRUE(stepUntil([] { return !above.shown.empty(); })) << each.tag;
         EXPECT_EQ(above.shown[0], (Above::Shown{Notice::ConnectError, each.code, ""})) << each.tag;
         EXPECT_FALSE(isFiled(each.tag));
-        EXPECT_EQ(engine::isAnythingMissing(), each.tag == "unknown");
+        EXPECT_EQ(engine::isAnythingMissing(), wasMissing || each.tag == "unknown");
 
         answer("/" + each.tag, "1");
         link.connectRetry();
@@ -262,14 +263,15 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
     std::atomic<int> answered = 0;
     std::atomic<bool> givenUp = false;
     std::thread loader([&] {
+        Exchange exchanges[] = {{"/A", "A"}, {"/B", "B"}, {"/C", "C"}};
         while (answered < kQuestions) {
-            const std::string tag = "Loader" + std::to_string(answered % 3);
-            ask(tag);
-            while (!isFiled(tag)) {
+            Exchange& exchange = exchanges[answered % 3];
+            exchange.ask();
+            // Without a pause, so that each answer comes in the middle of a look.
+            while (!exchange.check([](const Reply&) {})) {
                 if (givenUp) return;
                 define("SERVER_RETURN_CODE_SUCCESS");
             }
-            link.deleteRequestData(tag);
             ++answered;
         }
     });

@@ -23,7 +23,8 @@ namespace {
 constexpr int kClosingSteps = 5;
 constexpr const char* kDefines =
     "1,,SERVER_RETURN_CODE_SUCCESS@1,SERVER_RETURN_CODE_YOU_FRIEND_MAX_ERROR@2,"
-    "SERVER_RETURN_CODE_WORD_NG_ERROR@3";
+    "SERVER_RETURN_CODE_WORD_NG_ERROR@3,SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@4,"
+    "USER_CHARA_UNION_LV_MAX@5";
 
 class PopUpTest : public PopUpStage
 {
@@ -248,6 +249,25 @@ TEST_F(PopUpTest, AnotherPopupEndsTheWait)
     ask();
     ASSERT_TRUE(stepUntil([this] { return isClosed(); }));
     EXPECT_EQ(done, 1);
+}
+
+TEST_F(PopUpTest, AFullUnionCanBeExtendedWhereThatIsOffered)
+{
+    const struct
+    {
+        int scene;
+        int level;
+        PopUpButton first;
+    } cases[] = {{5, 4, Extension}, {5, 5, Return}, {7, 4, Return}};
+    answer("/a", "4");
+    for (const auto& c : cases) {
+        GameData::getInstance().requested = {c.scene, 0};
+        UserData::getInstance().me.extensions.back() = c.level;
+        link.connect({.path = "/a", .tag = "A"});
+        pressWhenOpen(0);
+        EXPECT_EQ(popup.pressed(), c.first) << c.scene << " " << c.level;
+        popup.init();
+    }
 }
 
 TEST_F(PopUpTest, AWaitEndsWithItsScreen)

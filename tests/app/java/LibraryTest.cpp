@@ -1,25 +1,16 @@
-#include "engine/Java.h"
+#include <thread>
 
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Server.h"
+#include "engine/Java.h"
 
 using namespace engine;
 
-// Calls back into Java: what answers, then what throws and what isn't there.
-extern "C" JNIEXPORT jstring JNICALL Java_LibraryTest_askThroughGame(JNIEnv* env, jclass,
-                                                                     jstring text, jlong number)
-{
-    const java::Class test("LibraryTest", "On purpose: ");
-    const std::string answer = test.call<std::string>("answer", java::fromJava(env, text), true, -5,
-                                                      static_cast<std::uint32_t>(number), 0.5f);
-    test.call("fail");
-    return java::toJava(env, answer + test.callOr<std::string>(" missing", "nowhere"));
-}
+namespace {
 
 // Everything that the game ever asks of the application.
-extern "C" JNIEXPORT void JNICALL Java_LibraryTest_askEverything(JNIEnv*, jclass)
+void askEverything()
 {
-    setServerHost("127.0.0.1:1");  // nobody sells anything here
     sendBuyRequest(1);
     getPaymentState();
     getPaymentResult();
@@ -58,4 +49,25 @@ extern "C" JNIEXPORT void JNICALL Java_LibraryTest_askEverything(JNIEnv*, jclass
     Lobi::openLobi();
     PartyTrack::eventTutorial();
     PartyTrack::paymentMeasure("stone", 120);
+}
+
+}  // namespace
+
+// Calls back into Java: what answers, then what throws and what isn't there.
+extern "C" JNIEXPORT jstring JNICALL Java_LibraryTest_askThroughGame(JNIEnv* env, jclass,
+                                                                     jstring text, jlong number)
+{
+    const java::Class test("LibraryTest", "On purpose: ");
+    const std::string answer = test.call<std::string>("answer", java::fromJava(env, text), true, -5,
+                                                      static_cast<std::uint32_t>(number), 0.5f);
+    test.call("fail");
+    return java::toJava(env, answer + test.callOr<std::string>(" missing", "nowhere"));
+}
+
+// From Java's thread, and from one that the game has started itself.
+extern "C" JNIEXPORT void JNICALL Java_LibraryTest_askEverything(JNIEnv*, jclass)
+{
+    setServerHost("127.0.0.1:1");  // nobody sells anything here
+    askEverything();
+    std::thread(askEverything).join();
 }
