@@ -34,5 +34,11 @@ protected:
         }
     }
 
+    static void tap(engine::Vec place)
+    {
+        engine::director().fingerDown(0, place);
+        engine::director().fingerUp(0, place);
+    }
+
     engine::Ref<engine::Layer> scene = engine::make<engine::Layer>();
 };

@@ -70,11 +70,6 @@ protected:
         }
         director().fingerUp(0, place);
     }
-    static void tap(Vec place)
-    {
-        director().fingerDown(0, place);
-        director().fingerUp(0, place);
-    }
 };
 
 }  // namespace

@@ -19,11 +19,6 @@ protected:
         made->onReturn({scene.get(), [this] { notes += "return "; }});
         return scene->add(made);
     }
-    static void tap(Vec place)
-    {
-        director().fingerDown(0, place);
-        director().fingerUp(0, place);
-    }
     std::string happened() { return std::exchange(notes, {}); }
 
     std::string notes;

@@ -6,19 +6,12 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
+#include "tests/GameLibs/View/Read.h"
 #include "tests/engine/Stage.h"
 
 using namespace engine;
 
 namespace {
-
-bool shows(const Node& node, const std::string& caption)
-{
-    if (!node.isVisible()) return false;
-    if (node.caption() == caption) return true;
-    return std::ranges::any_of(node.children(),
-                               [&](const Ref<Node>& child) { return shows(*child, caption); });
-}
 
 // Three characters are introduced, and one of them has nothing to say.
 class CharacterIntroductionTest : public Stage
@@ -68,7 +61,7 @@ protected:
             {"Imp", "Ties shoes."},
             {"よあけのとばり", "Wake them!"}};
         for (const auto& [name, text] : kSlides) {
-            if (shows(*scene, name)) return shows(*scene, text) ? name : "";
+            if (find(*scene, name)) return find(*scene, text) ? name : "";
         }
         return "";
     }

@@ -12,6 +12,7 @@
 #include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "standin/server/Server.h"
+#include "tests/GameLibs/View/Read.h"
 #include "tests/engine/Stage.h"
 
 using namespace engine;
@@ -62,8 +63,7 @@ protected:
     }
     void press(Vec place)
     {
-        director().fingerDown(0, place);
-        director().fingerUp(0, place);
+        tap(place);
         run(1);
     }
     void press(const std::string& caption)
@@ -73,17 +73,7 @@ protected:
         press(node->toWindow({node->size().width / 2, node->size().height / 2}));
     }
 
-    // The topmost visible node with that picture or text.
-    const Node* find(const std::string& caption) const { return find(*scene, caption); }
-    static const Node* find(const Node& root, const std::string& caption)
-    {
-        if (!root.isVisible()) return nullptr;
-        const auto& children = root.children();
-        for (auto child = children.rbegin(); child != children.rend(); ++child) {
-            if (const Node* const found = find(**child, caption)) return found;
-        }
-        return root.caption() == caption ? &root : nullptr;
-    }
+    const Node* find(const std::string& caption) const { return ::find(*scene, caption); }
 
     const std::string folder = testing::TempDir() + "title" + std::to_string(getpid()) + "/";
     standin::Server server;

@@ -4,6 +4,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/PopUpDriver.h"
+#include "tests/GameLibs/Android/Sensor.h"
 #include "tests/GameLibs/ServerStage.h"
 
 using namespace engine;
@@ -123,31 +124,20 @@ TEST_F(PurchaseTest, ABeginnersFirstProductBringsSomethingOnTop)
 
 TEST_F(PurchaseTest, NothingCanBeTouchedWhileTheStoreIsOpen)
 {
-    struct Button : Layer
-    {
-        Button() { receiveTouches(priority::kScreen, true); }
-        bool touchBegan(const Touch&) override { return ++touches; }
-        int touches = 0;
-    };
-    Button* const button = scene->add(make<Button>());
-    const auto touch = [button] {
-        director().fingerDown(0, {160, 240});
-        director().fingerUp(0, {160, 240});
-        return std::exchange(button->touches, 0);
-    };
+    Sensor* const screen = scene->add(make<Sensor>(priority::kScreen));
     for (const bool gameEnds : {false, true}) {
         phone.state = 0;
         auto purchase = std::make_unique<Purchase>(kStore);
         game.buy(1);
         purchase->update();
-        EXPECT_EQ(touch(), 0);
+        EXPECT_FALSE(screen->isReached());
         if (gameEnds) {
             purchase = nullptr;
         } else {
             phone.state = -1;  // nobody knows: the player must not wait for ever
             purchase->update();
         }
-        EXPECT_EQ(touch(), 1) << gameEnds;
+        EXPECT_TRUE(screen->isReached()) << gameEnds;
         game.productWanted = 0;
     }
 }

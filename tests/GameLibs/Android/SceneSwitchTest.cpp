@@ -3,6 +3,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
 #include "tests/GameLibs/Android/Areas.h"
+#include "tests/GameLibs/Android/Sensor.h"
 #include "tests/GameLibs/ServerStage.h"
 
 using namespace engine;
@@ -107,28 +108,17 @@ TEST_F(SceneSwitchTest, SwapsOnceMaskAndCurtainHaveClosed)
 
 TEST_F(SceneSwitchTest, NothingCanBePressedMeanwhile)
 {
-    struct Button : Layer
-    {
-        Button() { receiveTouches(priority::kPopup, true); }
-        bool touchBegan(const Touch&) override { return ++touches; }
-        int touches = 0;
-    };
-    Button* const button = scene->add(make<Button>());
-    const auto touch = [button] {
-        director().fingerDown(0, {160, 240});
-        director().fingerUp(0, {160, 240});
-        return std::exchange(button->touches, 0);
-    };
+    Sensor* const screen = scene->add(make<Sensor>(priority::kPopup));
     openAt({7, 0});
-    EXPECT_EQ(touch(), 1);
+    EXPECT_TRUE(screen->isReached());
     game.requestScene({2, 0});
     steps(1);
-    EXPECT_EQ(touch(), 0);
+    EXPECT_FALSE(screen->isReached());
     EXPECT_FALSE(game.footerButtonsEnabled);
     stepsUntilChange();
-    EXPECT_EQ(touch(), 0);
+    EXPECT_FALSE(screen->isReached());
     stepsUntilTouchable();
-    EXPECT_EQ(touch(), 1);
+    EXPECT_TRUE(screen->isReached());
 }
 
 TEST_F(SceneSwitchTest, LoadsBehindTheCurtainWhatASceneNeeds)

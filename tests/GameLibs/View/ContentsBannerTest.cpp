@@ -1,7 +1,6 @@
 #include "GameLibs/View/ContentsBanner.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
 #include "engine/Sprite.h"
 #include "tests/GameLibs/ServerStage.h"
 
@@ -68,9 +67,7 @@ TEST_F(ContentsBannerTest, NeitherWritesNorDeletesAnythingElse)
 
 TEST_F(ContentsBannerTest, WithoutBannersTheStartGoesOn)
 {
-    answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1,SERVER_RETURN_CODE_DATA_NONE@5");
-    DefineData::getInstance().httpConnect();
-    ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
+    loadDefines("SERVER_RETURN_CODE_DATA_NONE@5");
     asked();
     for (const char* reply : {"1,0", "1", "5", "1,2,a.png@@1,b.png@@1,2,4.0,1", "1,9,a.png@@1",
                               "1,2147483647,a.png", "1,-1,a.png@@1,1,4.0,0"}) {

@@ -12,12 +12,6 @@ const Dialog::Lines kLines{{3, 0, "one", 0}, {3, 0, "two", 0}, {4, 1, "three", 0
 class DialogTest : public ViewStage
 {
 protected:
-    static void tap(Vec place)
-    {
-        director().fingerDown(0, place);
-        director().fingerUp(0, place);
-        steps(1);
-    }
     const FaceUp* speaker() const
     {
         for (const Ref<Node>& child : view->children()) {

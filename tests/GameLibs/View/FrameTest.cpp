@@ -6,6 +6,7 @@
 #include "GameLibs/View/WebViewWrapper.h"
 #include "engine/Sprite.h"
 #include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/View/Read.h"
 
 using namespace engine;
 
@@ -35,33 +36,6 @@ protected:
 
     static GameData& game() { return GameData::getInstance(); }
     static UserData& user() { return UserData::getInstance(); }
-
-    // The texts that can be read on a node, from top to bottom.
-    static std::vector<std::string> textsOn(const Node& node)
-    {
-        std::vector<std::string> texts;
-        for (const Ref<Node>& child : node.children()) {
-            if (dynamic_cast<const Label*>(child.get()) && !child->caption().empty())
-                texts.push_back(child->caption());
-            for (std::string& text : textsOn(*child)) {
-                texts.push_back(std::move(text));
-            }
-        }
-        return texts;
-    }
-    static bool shows(const Node& node, const std::string& text)
-    {
-        const auto texts = textsOn(node);
-        return std::ranges::find(texts, text) != texts.end();
-    }
-    static const Node* find(const Node& node, const std::string& caption)
-    {
-        if (node.caption() == caption) return &node;
-        for (const Ref<Node>& child : node.children()) {
-            if (const Node* found = find(*child, caption)) return found;
-        }
-        return nullptr;
-    }
 };
 
 class FooterTest : public FrameTest
@@ -72,12 +46,7 @@ protected:
         if (_footer) scene->remove(_footer);
         return _footer = scene->add(make<Footer>());
     }
-    static void press(int button)
-    {
-        const Vec place{64 * (static_cast<float>(button) - 0.5f), 28};
-        director().fingerDown(0, place);
-        director().fingerUp(0, place);
-    }
+    static void press(int button) { tap({64 * (static_cast<float>(button) - 0.5f), 28}); }
 
 private:
     Footer* _footer = nullptr;
@@ -99,22 +68,22 @@ TEST_F(FrameTest, TheHeaderFollowsThePlayer)
     Header& header = *scene->add(Ref<Header>(&Header::getInstance()));
     header.proc();
     for (const char* text : {"27", "9", "10", "1,234", "0"}) {
-        EXPECT_TRUE(shows(header, text)) << text;
+        EXPECT_TRUE(find(header, text)) << text;
     }
-    EXPECT_TRUE(shows(header, "02:40") || shows(header, "02:39"));
+    EXPECT_TRUE(find(header, "02:40") || find(header, "02:39"));
 
     // More than the maximum, as a gift may bring.
     me.actionPoints = 12;
     header.proc();
-    EXPECT_TRUE(shows(header, "00:00"));
+    EXPECT_TRUE(find(header, "00:00"));
     EXPECT_EQ(find(header, "12")->color(), kRed);
 
     header.instead.gold = 500;
     header.proc();
-    EXPECT_TRUE(shows(header, "500"));
+    EXPECT_TRUE(find(header, "500"));
     header.instead = {};
     header.proc();
-    EXPECT_FALSE(shows(header, "500"));
+    EXPECT_FALSE(find(header, "500"));
 }
 
 TEST_F(FrameTest, TheHeadersBarsRunToTheirValue)
@@ -142,20 +111,20 @@ TEST_F(FrameTest, AFingerOnTheHeaderAsksForTheNextLevel)
     header.instead = {.exp = 30, .expTarget = 400};
     header.proc();
     director().fingerDown(0, {40, 420});
-    EXPECT_FALSE(shows(header, "370"));
+    EXPECT_FALSE(find(header, "370"));
     director().fingerUp(0, {40, 420});
     director().fingerDown(0, {40, 460});
-    EXPECT_TRUE(shows(header, "370"));
+    EXPECT_TRUE(find(header, "370"));
     director().fingerUp(0, {40, 460});
     steps(10);
-    EXPECT_FALSE(shows(header, "370"));
+    EXPECT_FALSE(find(header, "370"));
 
     // The header is hidden under the finger.
     director().fingerDown(0, {40, 460});
     header.removeFromParent(false);
     director().fingerUp(0, {40, 460});
     scene->add(Ref<Header>(&header));
-    EXPECT_FALSE(shows(header, "370"));
+    EXPECT_FALSE(find(header, "370"));
 }
 
 // --- Footer
@@ -240,7 +209,7 @@ TEST_F(FooterTest, TellsOfTheSummonsThatThePlayerFindsThere)
     game().settings.iconFont[5] = {{.window = now, .text = "second", .subId = 2},
                                    {.window = now, .text = "first", .subId = 1},
                                    {.window = now, .text = "another's", .subId = 4}};
-    EXPECT_EQ(textsOn(*footer()), (std::vector<std::string>{"first", "second"}));
+    EXPECT_EQ(read(*footer()), "firstsecond");
 }
 
 // --- Web pages

@@ -43,8 +43,7 @@ protected:
             steps(2);
             ++popups;
             for (float y = 60; popup.pressed() == PopUpButton::None && y < 240; y += 20) {
-                director().fingerDown(0, {160, y});
-                director().fingerUp(0, {160, y});
+                tap({160, y});
             }
             steps(1);
         }

@@ -78,8 +78,7 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
         steps(100);  // until the panel is open
         EXPECT_TRUE(reads(text[0] == 'P' ? generalText(text) : popupText(text))) << text;
         EXPECT_EQ(user().me.gold, 0);
-        director().fingerDown(0, kLowButton);
-        director().fingerUp(0, kLowButton);
+        tap(kLowButton);
         steps(1);
     }
     EXPECT_EQ(user().me.gold, 10'000);

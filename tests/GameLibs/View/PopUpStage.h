@@ -45,11 +45,7 @@ protected:
     {
         return {160, 140 - 70 * static_cast<float>(button)};
     }
-    static void press(std::size_t button)
-    {
-        engine::director().fingerDown(0, middleOf(button));
-        engine::director().fingerUp(0, middleOf(button));
-    }
+    static void press(std::size_t button) { tap(middleOf(button)); }
     // As soon as the popup is open.
     void pressWhenOpen(std::size_t button)
     {

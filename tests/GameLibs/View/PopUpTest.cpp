@@ -1,4 +1,3 @@
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/View/Connecting.h"
 #include "GameLibs/View/DownloadView.h"
@@ -22,10 +21,6 @@ Ref<Node> createPrisonScene()
 namespace {
 
 constexpr int kClosingSteps = 5;
-constexpr const char* kDefines =
-    "1,,SERVER_RETURN_CODE_SUCCESS@1,SERVER_RETURN_CODE_YOU_FRIEND_MAX_ERROR@2,"
-    "SERVER_RETURN_CODE_WORD_NG_ERROR@3,SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@4,"
-    "USER_CHARA_UNION_LV_MAX@5";
 
 class PopUpTest : public PopUpStage
 {
@@ -33,9 +28,9 @@ protected:
     void SetUp() override
     {
         PopUpStage::SetUp();
-        answer("/define/index.php", kDefines);
-        DefineData::getInstance().httpConnect();
-        ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
+        loadDefines(
+            "SERVER_RETURN_CODE_YOU_FRIEND_MAX_ERROR@2,SERVER_RETURN_CODE_WORD_NG_ERROR@3,"
+            "SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@4,USER_CHARA_UNION_LV_MAX@5");
         asked();
         GameData::getInstance().requested = {7, 0};
     }
@@ -186,8 +181,7 @@ TEST_F(PopUpTest, AProductThatIsNotSoldLeavesTheOthersTheirNumbers)
     constexpr Vec kThirdCell{80, 212};
     popup.createSpecialBuy({{120, 1}, {}, {1200, 13}});
     steps(kClosingSteps);
-    director().fingerDown(0, kThirdCell);
-    director().fingerUp(0, kThirdCell);
+    tap(kThirdCell);
     steps(1);
     EXPECT_EQ(GameData::getInstance().productWanted, 3);
 }

@@ -14,3 +14,14 @@ inline std::string read(const engine::Node& node)
     }
     return text;
 }
+
+// The first node that can be seen with that text or picture.
+inline const engine::Node* find(const engine::Node& root, const std::string& caption)
+{
+    if (!root.isVisible()) return nullptr;
+    if (root.caption() == caption) return &root;
+    for (const engine::Ref<engine::Node>& child : root.children()) {
+        if (const engine::Node* const found = find(*child, caption)) return found;
+    }
+    return nullptr;
+}

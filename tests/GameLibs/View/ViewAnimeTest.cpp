@@ -17,15 +17,6 @@ protected:
         }
         return frames;
     }
-    // The first node that shows a picture, if it can be seen.
-    static const Node* find(const Node& node, const std::string& picture)
-    {
-        if (node.caption() == picture) return node.isShown() ? &node : nullptr;
-        for (const Ref<Node>& child : node.children()) {
-            if (const Node* const found = find(*child, picture)) return found;
-        }
-        return nullptr;
-    }
     float leftOf(const std::string& picture) const
     {
         const Node* const node = find(*view, picture);
