@@ -6,6 +6,7 @@
 #include "Classes/MyRoom/HomePopups.h"
 #include "Classes/MyRoom/NewNotices.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Phone.h"
@@ -25,8 +26,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kTutorialDone = 7;
-constexpr std::size_t kPanels = 9;
 constexpr int kHomeButton = 1;  // of the footer
 constexpr int kEventTexts = 2;  // kind of the settings' texts
 enum CampaignScreen { kBanners = 1, kPages = 6 };
@@ -64,7 +63,6 @@ constexpr float kTextMargin = 8;
 constexpr float kBadgeFill = 0.85f;  // of its width, at most
 constexpr Vec kMark{28, 14};         // from the upper left corner of the event button
 
-constexpr char kPanelsSeen[] = "31.dat";
 constexpr char kSlotSeen[] = "36.dat";
 
 void attract(MenuItem& button)
@@ -82,7 +80,7 @@ Action blinking()
 
 void MyRoomMain::init()
 {
-    _open = _user.tutorial.number == kTutorialDone;
+    _open = _user.tutorial.isDone();
     receiveTouches(priority::kScreen, true);
     _pages = campaigns(kPages);
     showParty();
@@ -158,7 +156,7 @@ void MyRoomMain::addMainButtons()
                    log("BBSを押した");
                    Lobi::openLobi();
                }},
-              _user.tutorial.number >= kTutorialDone);
+              _open);
 
     // Two rows share what is left below the news.
     const float lowest = bottom + kButtons;
@@ -243,9 +241,9 @@ void MyRoomMain::addNewsButtons()
 
 void MyRoomMain::addPanelButton()
 {
-    if (!_open || _user.tutorial.missions.count() >= kPanels) return;
+    if (!_open || _user.tutorial.missions.all()) return;
     MenuItem* const panels = addButton("panelIcon", {28, size().height - kNewsRow}, kPanelMissions);
-    if (CPPMyStd::getFileSize(kPanelsSeen) <= 0) attract(*panels);
+    if (!DatFileUtil::isPanelBoardKnown()) attract(*panels);
 }
 
 void MyRoomMain::addSlotButton()

@@ -39,7 +39,7 @@ PrisonScene::PrisonScene()
     add(createOwnIdLabel());
     _menu = add(TitleMenu::create());
     _menu->manyTarminalSetting();
-    add(createTitleMenuButton({this, [this] { pushMenu(); }}));
+    add(createTitleMenuButton({this, [this] { _menu->toggle(); }}));
     Sound::getInstance().stopBackgroundMusic();
     schedule(&PrisonScene::mainLoop);
 }
@@ -62,18 +62,9 @@ void PrisonScene::backPressed()
     ObjCMyStd::makeEndAlertDioalg();
 }
 
-void PrisonScene::pushMenu()
-{
-    if (_menu->isVisible()) {
-        _menu->Close();
-    } else {
-        _menu->Open();
-    }
-}
-
 void PrisonScene::mainLoop()
 {
-    readPlayer();  // for the menu's inquiry
+    readPlayer();                            // for the menu's inquiry
     _text->setVisible(!_menu->isVisible());  // or it would shine through
     if (_menu->isVisible() && _menu->proc() == StartupPage::Next::Transfer) startTransfer();
 }

@@ -15,7 +15,6 @@ public:
 private:
     void windowInit();
     void mainLoop();
-    void pushMenu();
     void startTransfer();
 
     engine::Node* _text;

@@ -1,6 +1,7 @@
 #include "Classes/Startup/SimpleViewAnime.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "engine/Display.h"
 
 using namespace engine;
@@ -13,7 +14,6 @@ constexpr int kCurious = 13;
 constexpr int kFirstOfMany = 100;
 constexpr int kCharacterZ = 1;
 
-constexpr float kMiddle = 69;  // of the stage, below the window's upper edge
 constexpr int kLookAround = 21;
 
 constexpr int kCuriousChance = 10;  // one in so many
@@ -37,7 +37,7 @@ Action walkTo(float seconds, float x)
 
 SimpleViewAnime::SimpleViewAnime()
 {
-    setPosition(width() / 2, display().windowSize().height - kMiddle);
+    setPosition(width() / 2, display().windowSize().height - kStageHeight / 2);
     cover().setVisible(false);  // the wall is another one here
     setCurtainLow();
     schedule(&SimpleViewAnime::proc);

@@ -1,7 +1,5 @@
 #include "Classes/Startup/TitleAnime.h"
 
-#include <limits>
-
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/View/ContentsBanner.h"
@@ -18,8 +16,6 @@ constexpr int kMenuZ = 101;
 constexpr int kMenuButtonZ = 102;  // the way out of whatever the menu does
 constexpr float kBannerDelay = 5;  // seconds
 
-constexpr int kBeforeAll = std::numeric_limits<int>::min() + 1;  // touch priority
-
 }  // namespace
 
 TitleAnime::TitleAnime()
@@ -29,7 +25,7 @@ TitleAnime::TitleAnime()
     _parts = createTitleParts(*this);
     receiveTouches(priority::kScreen, false);
     _blocker = add(TouchControlLayer::create());
-    _blocker->enable(kBeforeAll);
+    _blocker->enable();
 
     ContentsBanner& banners = ContentsBanner::getInstance();
     banners.setViewBanner(0);
@@ -78,10 +74,5 @@ bool TitleAnime::touchBegan(const Touch&)
 
 void TitleAnime::pushMenu()
 {
-    if (_result != Next::Stay) return;
-    if (_menu->isVisible()) {
-        _menu->Close();
-    } else {
-        _menu->Open();
-    }
+    if (_result == Next::Stay) _menu->toggle();
 }

@@ -4,6 +4,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/TouchControlLayer.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Display.h"
 #include "engine/Sprite.h"
 
@@ -81,13 +82,13 @@ TitleMenu::TitleMenu() : _stage(add(make<Node>()))
 
     const std::string red = "<style>#col:255,51,51:#verge-col:43,43,43<style>";
     _stage->add(ExLabel::createWithStyle("\n" + red + generalText("CautionPushStart"), {}))
-        ->setPosition(size.width * kCaution.x, size.height * kCaution.y);
+        ->setPosition(LayoutUtility::placeOn(*_stage, kCaution));
     setVisible(false);
 }
 
 MenuItem* TitleMenu::addButton(const Ref<MenuItem>& item, Vec place)
 {
-    item->setPosition(_stage->size().width * place.x, _stage->size().height * place.y);
+    item->setPosition(LayoutUtility::placeOn(*_stage, place));
     return _buttons->add(item);
 }
 
@@ -105,6 +106,15 @@ void TitleMenu::manyTarminalSetting()
 }
 
 // --- Opening and closing: the stage unfolds, and its curtain opens; or the other way round.
+
+void TitleMenu::toggle()
+{
+    if (isVisible()) {
+        Close();
+    } else {
+        Open();
+    }
+}
 
 void TitleMenu::Open()
 {

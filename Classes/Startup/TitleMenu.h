@@ -21,6 +21,8 @@ public:
     // answer yet.
     void Open();
     void Close();
+    // For the button beside the menu.
+    void toggle();
     // Once a frame while the menu is visible. Answers what was chosen: the Transfer, or the Game
     // after a repair.
     StartupPage::Next proc();

@@ -1,6 +1,5 @@
 #include "GameLibs/Android/SceneSwitch.h"
 
-#include <climits>
 #include <utility>
 
 #include "GameLibs/Android/SceneTable.h"
@@ -20,7 +19,6 @@ namespace {
 
 constexpr int kSceneZ = 2;
 constexpr int kMaskZ = 10;
-constexpr int kBeforeAll = INT_MIN + 1;  // who gets a touch
 
 constexpr float kHideSeconds = 0.5f;
 constexpr float kRevealSeconds = 0.7f;
@@ -28,7 +26,6 @@ constexpr float kCoverSeconds = 0.4f;  // as long as the curtain takes
 constexpr int kDark = 255;
 
 constexpr float kStageEdge = 2.5f;  // hangs into the list
-constexpr float kBattleStage = 227;
 
 constexpr int kFirstStory = 100;  // of the adventure's screens
 constexpr float kStoryHeight = -6;
@@ -45,7 +42,7 @@ std::pair<float, float> stretchOf(Mask mask, float window)
         case Mask::BelowStage:
             return {0, window - kHeaderHeight - kStageHeight};
         case Mask::BelowBattle:
-            return {0, window - kBattleStage};
+            return {0, window - kTallStageHeight};
         case Mask::All:
         case Mask::None:
             break;
@@ -160,7 +157,7 @@ void SceneSwitch::end()
 void SceneSwitch::hide()
 {
     const GameData& game = GameData::getInstance();
-    _blocker->enable(kBeforeAll);
+    _blocker->enable();
     shade(game.mask, kHideSeconds);
     if (!_stage && hasStage(game.requested)) ViewAnime::prepare();
     _withCurtain = hasStage(game.requested) && game.previous.scene != GameData::kOpening.scene;

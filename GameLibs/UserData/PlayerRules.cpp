@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int kHighestActionPointMax = 999;
-constexpr int kTutorialDone = 7;
 
 bool add(int& amount, int change, std::string_view limit)
 {
@@ -110,7 +109,7 @@ int addExp(_UserBaseData& me, int gain, const ExperienceMaster& experience,
 
 bool isLoginStampDue(const _UserBaseData& me, const TutorialData& tutorial)
 {
-    return me.loginStamp != 0 && tutorial.number == kTutorialDone &&
+    return me.loginStamp != 0 && tutorial.isDone() &&
            static_cast<unsigned>(me.loginStamp) <
                static_cast<unsigned>(define("LOGIN_STAMP_MOVIE_OFF"));
 }

@@ -58,7 +58,10 @@ struct _UserBaseData
 // How far the player has come in learning the game. The server keeps the sets as base-2 digits.
 struct TutorialData
 {
-    int number = 0;  // 0: not begun, 7: all has been shown
+    static constexpr int kDone = 7;
+    bool isDone() const { return number >= kDone; }
+
+    int number = 0;  // of the last lesson; 0: not begun
     std::bitset<32> flags;
     std::bitset<9> missions;  // of the panel
     std::bitset<32> beginner;

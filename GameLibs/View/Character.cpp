@@ -27,6 +27,11 @@ constexpr float kStepSeconds = 0.1f;
 constexpr int kOfferMotion = 34;
 constexpr unsigned kItemEffect = 1;
 
+bool isOrdinary(int kind)
+{
+    return MotionTable::basicKind(kind) == 0;
+}
+
 unsigned shownId(const Cast& cast)
 {
     if (cast.id != Cast::kHero) return cast.id;
@@ -126,7 +131,7 @@ void Character::advanceAnimationWrap()
 {
     using Then = MySuperAnimNode::Then;
     const Then then = _animation->advanceAnimation();
-    const bool steppedAside = isOrdinary() && (_motion == 23 || _motion == 36);
+    const bool steppedAside = isOrdinary(_kind) && (_motion == 23 || _motion == 36);
     if (steppedAside) run(moveBy(kStepSeconds, {10, 0}));
     if (then == Then::SameAgain) ++_repeats;
     if (then != Then::Nothing) return;
@@ -150,7 +155,8 @@ void Character::beginEffects()
         if (step != 0) run(moveBy(kStepSeconds, {step, 0}));
     }
     const int item = currentThrow().item;
-    if (isOrdinary() && (_motion == Motion::HeroThrow || _motion == kOfferMotion) && item != 0) {
+    if (isOrdinary(_kind) && (_motion == Motion::HeroThrow || _motion == kOfferMotion) &&
+        item != 0) {
         showPart("ThrowItem", "throwItem" + std::to_string(item) + ".png");
         if (_motion == kOfferMotion || item == Bomb) _effects.push_back(kItemEffect);
     }

@@ -124,7 +124,6 @@ public:
     bool soundFlag = true;  // off: it throws silently
 
 private:
-    bool isOrdinary() const { return _kind == 0 || _kind == 2; }
     void dress(unsigned image, unsigned weapon);
     void showPart(const std::string& key, const std::string& picture);
     void registerMoments(unsigned id, int tribe);

@@ -35,9 +35,11 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
 
     if (ViewAnime* const view = ViewAnime::getInstance()) {
         view->setCurtainUp(false);
-        const auto darkness = make<ColorLayer>(kBlack, kDarkness, Size{width, kTallStageHeight});
-        darkness->setPosition(-width / 2, -kTallStageHeight / 2);
-        if (kind.battle) _darkness = view->add(darkness, kDarknessZ);
+        if (kind.battle) {
+            const Size stage{width, kTallStageHeight};
+            _darkness = view->add(make<ColorLayer>(kBlack, kDarkness, stage), kDarknessZ);
+            _darkness->setPosition(-stage.width / 2, -stage.height / 2);
+        }
     }
     talk(std::move(lines), std::move(ended));
 }

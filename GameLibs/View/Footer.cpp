@@ -14,6 +14,7 @@
 #include "engine/Sprite.h"
 
 using namespace engine;
+using LayoutUtility::placeOn;
 
 namespace {
 
@@ -38,7 +39,6 @@ constexpr int kTouchPriority = 1;  // after the screen and all that is on it
 
 // Which button the tutorial points at, by its number.
 constexpr int kTutorialButtons[] = {0, 2, 2, 0, 3, 3, 5, 0};
-constexpr int kTutorialDone = 7;
 
 // Places on a button, as parts of its size, and in points.
 constexpr Vec kLight{0.15f, 1};
@@ -51,11 +51,6 @@ constexpr float kHandGrownScale = 1.23f;
 
 constexpr float kTextSize = 14;
 constexpr float kSmallTextSize = 11;  // for several lines
-
-Vec placeOn(const Node& button, Vec part)
-{
-    return {button.size().width * part.x, button.size().height * part.y};
-}
 
 Ref<Node> createLight(const Node& button)
 {
@@ -131,7 +126,8 @@ Footer::Footer()
     receiveTouches(kTouchPriority, true);
 
     GameData& game = GameData::getInstance();
-    const int tutorial = std::clamp(UserData::getInstance().tutorial.number, 0, kTutorialDone);
+    const int tutorial =
+        std::clamp(UserData::getInstance().tutorial.number, 0, TutorialData::kDone);
     if (const int pointedAt = kTutorialButtons[tutorial]) {
         game.footerEmphasis[pointedAt] = 1;
         game.footerHands[pointedAt] = 1;
@@ -158,7 +154,7 @@ void Footer::proc()
     _menu->setEnabled(game.footerButtonsEnabled);
     const TutorialData& tutorial = UserData::getInstance().tutorial;
     // Campaigns come and go; the next scene is soon enough to tell.
-    const bool tells = _place != game.requested && tutorial.number >= kTutorialDone;
+    const bool tells = _place != game.requested && tutorial.isDone();
     for (int number = 1; number <= static_cast<int>(_buttons.size()); ++number) {
         _buttons[number - 1].item->setEnabled(tutorial.opensFooterButton(number));
         showMarks(number);

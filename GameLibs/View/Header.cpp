@@ -8,9 +8,11 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Display.h"
 
 using namespace engine;
+using LayoutUtility::placeOn;
 
 namespace {
 
@@ -47,11 +49,6 @@ Ref<Header>& instance()
     return header;
 }
 
-Vec placeIn(const Node& node, Vec part)
-{
-    return {node.size().width * part.x, node.size().height * part.y};
-}
-
 long secondsToNextPoint(const _UserBaseData& me)
 {
     if (me.actionPoints >= me.actionPointMax) return 0;
@@ -81,7 +78,7 @@ Header::Header() : _bar(add(make<Sprite>(Texture::load("headerBg.png"))))
     _bar->setPosition(size().width / 2, size().height - _bar->size().height / 2);
     const auto addGauge = [this](Vec middle) {
         Gauge* const gauge = _bar->add(Gauge::create("headerGauge.png", 1, 1));
-        gauge->setPosition(placeIn(*_bar, middle) - Vec{gauge->size().width / 2, 0});
+        gauge->setPosition(placeOn(*_bar, middle) - Vec{gauge->size().width / 2, 0});
         return gauge;
     };
     _actionGauge = addGauge(kActionGauge);
@@ -173,15 +170,15 @@ bool Header::touchBegan(const Touch& touch)
     const auto popup = make<Sprite>(Texture::load("titleBg.png"));
     _expPopup = popup.get();
     popup->setTintsChildren(true);
-    popup->setPosition(placeIn(*_bar, {kPopupSide[half], 0.5f}));
+    popup->setPosition(placeOn(*_bar, {kPopupSide[half], 0.5f}));
     popup->add(ExLabel::create(generalText("LevelUpInfo"), kFigures))
-        ->setPosition(placeIn(*popup, kPopupTitle));
+        ->setPosition(placeOn(*popup, kPopupTitle));
     popup->add(ExLabel::create(generalText("RestColon"), kFigures))
-        ->setPosition(placeIn(*popup, kPopupRest));
+        ->setPosition(placeOn(*popup, kPopupRest));
     ExLabelNumber* const rest =
         popup->add(ExLabelNumber::create(_shown.expTarget - _shown.exp, kFigures));
     rest->setAnchor(0, 0.5f);
-    rest->setPosition(placeIn(*popup, kPopupNumber));
+    rest->setPosition(placeOn(*popup, kPopupNumber));
     _bar->add(popup)->run(fadeIn(kPopupFade));
     return true;
 }

@@ -23,7 +23,6 @@ using CPPMyStd::strReplace;
 
 namespace {
 
-constexpr int kTutorialDone = 7;
 constexpr TextStyle kStyle = whiteText(14);
 constexpr float kMargin = 14;
 constexpr float kButtonAbove = 70;  // what a large frame leaves to its button
@@ -122,7 +121,7 @@ void showPage(const Page& page)
 bool isTimeForIt()
 {
     const UserData& user = UserData::getInstance();
-    return user.tutorial.number == kTutorialDone && !isLoginStampDue(user.me, user.tutorial);
+    return user.tutorial.isDone() && !isLoginStampDue(user.me, user.tutorial);
 }
 
 void show(Node& screen, bool withRewards, const Call<>& after)

@@ -24,7 +24,6 @@ namespace {
 constexpr int kPanels = 9;
 constexpr int kInRow = 3;
 constexpr int kLastPanel = 8;
-constexpr int kTutorialDone = 7;
 
 // On the page
 constexpr Vec kPagePlace{0, 30};
@@ -242,7 +241,7 @@ Ref<Sprite> createPanelBoard()
     const TutorialData& tutorial = UserData::getInstance().tutorial;
     const auto board = make<Sprite>(Texture::load("panelMIssion.png"));
     for (int panel = 0; panel < kPanels; ++panel) {
-        const bool waits = panel == kLastPanel && tutorial.number != kTutorialDone;
+        const bool waits = panel == kLastPanel && !tutorial.isDone();
         if (tutorial.missions[static_cast<std::size_t>(panel)] && !waits) continue;
         const auto cover = make<Sprite>(Texture::load("panel.png"));
         cover->setPosition(panelPlace(panel, *cover));

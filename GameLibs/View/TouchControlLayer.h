@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "engine/Director.h"
 
 // Takes every touch while it is enabled, so that nothing can be pressed during a change of scene.
@@ -8,7 +10,8 @@ class TouchControlLayer : public engine::Layer
 public:
     static engine::Ref<TouchControlLayer> create() { return engine::make<TouchControlLayer>(); }
 
-    void enable(int priority)
+    // With a priority it takes only what nobody before that has taken.
+    void enable(int priority = kBeforeAll)
     {
         engine::director().cancelTouches();
         receiveTouches(priority, true);
@@ -16,4 +19,8 @@ public:
     void disable() { ignoreTouches(); }
 
     bool touchBegan(const engine::Touch&) override { return true; }
+
+private:
+    // But for a text box that is edited.
+    static constexpr int kBeforeAll = std::numeric_limits<int>::min() + 1;
 };

@@ -68,6 +68,11 @@ Ref<MenuItem> createPushScaleMenuItem(const Button& button, Call<> press, Vec pl
     return createPushScaleMenuItem(createBaseButtonList(button), std::move(press), place);
 }
 
+Vec placeOn(const Node& node, Vec part)
+{
+    return {node.size().width * part.x, node.size().height * part.y};
+}
+
 void fitWidth(Node& node, float width)
 {
     const float own = node.size().width * node.scaleX();

@@ -8,8 +8,8 @@
 // Nearly every button of the game is one picture with a caption on it, which grows a little under
 // the finger and lies in the shade while it is disabled:
 //
-//     menu->add(createPushScaleMenuItem({"cellBg.png", generalText("Decision")},
-//                                       {this, [this] { decide(); }}, {160, 80}));
+//     menu->add(LayoutUtility::createPushScaleMenuItem({"cellBg.png", generalText("Decision")},
+//                                                      {this, [this] { decide(); }}, {160, 80}));
 namespace LayoutUtility {
 
 struct Button
@@ -29,6 +29,8 @@ engine::Ref<engine::MenuItem> createPushScaleMenuItem(engine::MenuItem::Look loo
 engine::Ref<engine::MenuItem> createPushScaleMenuItem(const Button& button, engine::Call<> press,
                                                       engine::Vec place = {});
 
+// A place on a node, as parts of its size: {0.5f, 0.5f} is its middle.
+engine::Vec placeOn(const engine::Node& node, engine::Vec part);
 // Shrinks what is wider than its place: a text with a long name in it.
 void fitWidth(engine::Node& node, float width);
 

@@ -1,12 +1,13 @@
 #include "GameLibs/Widgets/LifeGauge.h"
 
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Widgets/Bands.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kTop = 113.5f;
+constexpr float kTop = kTallStageHeight / 2;
 constexpr float kEnemyLeft = 13;
 constexpr float kFrontRight = -13;
 constexpr Vec kBackRight{-30, -9};
