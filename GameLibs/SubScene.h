@@ -8,9 +8,13 @@
 #include "GameLibs/View/ViewAnime.h"
 #include "engine/ScrollView.h"
 
-// A screen within an area (Scene.h): a list, a details page, a menu. Classes/Status/Mailbox.cpp
-// is one to begin with. What some screens have in common stands elsewhere: TutorialPopup.h,
-// PanelMission.h and SortCells.h.
+// A screen within an area (Scene.h): a list, a details page, a menu. It covers the window; Bands.h
+// says what header, stage and footer leave of that. Classes/Status/Mailbox.cpp is one to begin
+// with.
+//
+// What most screens are made of: ExTableView.h for lists, LayoutUtility.h for buttons,
+// ReturnButton.h, CommonPopUp.h, and Connecting.h to ask the server. What some have in common:
+// TutorialPopup.h, PanelMission.h and SortCells.h.
 class SubScene : public engine::ColorLayer
 {
 public:
@@ -18,7 +22,8 @@ public:
 
     // Builds the screen. The one before it has left by then.
     virtual void init() = 0;
-    // Once a frame, but not while areas change. Answers the number of the screen to show.
+    // Once a frame, but not while areas change. Answers the number of the screen to show: a screen
+    // with steps of its own returns SubScene::proc() after them.
     virtual int proc() { return _next; }
     // Takes off the stage and the header what it has put there and the next screen shouldn't find.
     virtual void leave() {}
@@ -53,10 +58,12 @@ protected:
     // --- How far the player has come in learning the game. The server is told; a check is made
     // once a frame, and true when it knows.
 
+    // `all`: the player has skipped the rest.
     void connectTutorialMain(int number, bool all = false);
     bool checkConnectTutorialMain();
     void connectTutorialSub(int number);
     bool checkConnectTutorialSub();
+    // The player has used an offer for beginners. Nobody waits for the answer.
     void connectBiginner(int number);
 
     // Ends a talk: curtain and darkness hide the screen while `change` makes it an ordinary one.

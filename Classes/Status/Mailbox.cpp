@@ -30,8 +30,8 @@ constexpr float kIconScale = 0.8f;
 std::string giftOf(const UserMailData& mail)
 {
     const GoodsName goods = findGoodsName(mail.kind, static_cast<unsigned>(mail.contentId));
-    if (goods.name.empty()) return goods.name;
-    const std::string unit = goods.unit == goods.name ? "" : goods.unit;
+    if (goods.name.empty()) return "";
+    const std::string unit = goods.unit == goods.name ? "" : goods.unit;  // "ゴールド 100"
     return goods.name + " " + CPPMyStd::createNumberWithComma(mail.amount) + unit;
 }
 
@@ -48,7 +48,11 @@ void Mailbox::init()
     _noMail = add(ExLabel::create(generalText("NoMail"), whiteText(14)));
     _noMail->setPosition(width / 2, kFooterHeight + height / 2);
     showMails();
-    if (!_user.mail.isOutdated) return;
+    if (_user.mail.isOutdated) askForMails();
+}
+
+void Mailbox::askForMails()
+{
     _user.mail.select();
     connecting(this).until([this] { return _user.mail.checkSelect(); }).then([this] {
         showMails();

@@ -16,6 +16,7 @@ private:
     engine::Ref<engine::TableCell> tableCellAtIndex(engine::TableView*, int index) override;
     void tableCellTouched(engine::TableView*, engine::TableCell* cell) override;
 
+    void askForMails();
     void showMails();
     const UserMailData& mailAt(int index) const;
     void open(const UserMailData& mail);

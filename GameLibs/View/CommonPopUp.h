@@ -13,6 +13,7 @@
 // The one popup of the game: a frame over the darkened screen, with up to seven buttons below it.
 // Nothing behind it can be touched.
 //
+//     CommonPopUp& popup = CommonPopUp::getInstance();
 //     popup.createMessage(popupText("SaleCheck"), {PopUpButton::Sale, PopUpButton::Cancel});
 //     popup.onPress({this, [this](PopUpButton pressed) {
 //         if (pressed == PopUpButton::Sale) sell();
@@ -32,7 +33,7 @@ public:
         Recreated,  // in place of an open one
         Open,       // its buttons can be pressed
         Handled,    // the screen has acted on the pressed button
-        Closing = 6,
+        Closing,
         Emptied
     };
 

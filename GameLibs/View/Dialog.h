@@ -11,7 +11,7 @@ class FaceUp;
 // A talk that the player taps through, line by line. Whoever speaks is seen on the stage; below it
 // lie the button for the next line and one that skips the rest, and nothing else can be touched.
 //
-//     _talk = add(Dialog::create(master.dialogues.find(DialogMaster::Tutorial, 4),
+//     _talk = add(Dialog::create(_master.dialogues.find(DialogMaster::Tutorial, 4),
 //                                {this, [this] { explain(); }}));
 //
 // After the last line, or when the rest is skipped, it calls. Everything stays as it is until the

@@ -7,7 +7,8 @@
 #include "engine/Node.h"
 
 // All music and effects of the game, as far as the player has them switched on. They are resources,
-// or, `fromFile`, files that were downloaded.
+// or, `fromFile`, files that were downloaded. Nearly every button plays "se03.wav", and one that
+// leads back or refuses "se02.wav".
 class Sound : public engine::Node
 {
 public:

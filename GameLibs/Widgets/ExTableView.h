@@ -3,8 +3,9 @@
 #include "engine/TableView.h"
 
 // The list that nearly every screen has. It lies in a space between header and footer: as tall as
-// its rows where they fit, or else it scrolls, with a bar at its side. A row may hold several
-// things side by side, and the screen finds out which of them was touched:
+// its rows where they fit, or else it scrolls, with a bar at its side. The lowest row has the index
+// 0. A row may hold several things side by side, and the screen finds out which of them was
+// touched:
 //
 //     _list = add(ExTableView::create(this, {0, 56, 320, 236}, 2));
 //     ...

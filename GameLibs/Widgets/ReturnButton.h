@@ -4,7 +4,7 @@
 
 // The way back, which slides up into the lower left corner:
 //
-//     _return = add(ReturnButton::create({this, [this] { returnScene(); }}));
+//     _return = add(ReturnButton::create({this, [this] { returnScene(kMenu); }}));
 //
 // While the way back is closed it is disabled like any menu.
 class ReturnButton : public engine::Menu
