@@ -106,8 +106,7 @@ void MenuItem::setIndex(int index)
 void MenuItem::press()
 {
     setIndex((_index + 1) % static_cast<int>(_looks.size()));
-    const Call<> press = _press;
-    press();
+    _press();
 }
 
 // --- The menu

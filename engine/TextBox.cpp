@@ -121,8 +121,7 @@ void TextBox::begin()
     receiveTouches(INT_MIN, true);
     _cursor->run(repeatForever(sequence(show(), wait(kBlinkSeconds), hide(), wait(kBlinkSeconds))));
     update();
-    const Call<> call = _begun;
-    call();
+    _begun();
 }
 
 void TextBox::end()
@@ -130,8 +129,7 @@ void TextBox::end()
     if (isEdited() && !_unfinished.empty()) typeText(std::string(_unfinished));
     if (!isEdited()) return;
     stop();
-    const Call<> call = _ended;
-    call();
+    _ended();
 }
 
 void TextBox::stop()
@@ -163,8 +161,7 @@ void TextBox::change(std::string text)
     const bool changes = text != _text;
     _text = std::move(text);
     update();
-    const Call<const std::string&> call = _changed;
-    if (changes) call(_text);
+    if (changes) _changed(_text);
 }
 
 // --- The keyboard
@@ -211,8 +208,7 @@ void typeReturn()
     const Ref<TextBox> box = edited.lock();
     if (!box || !box->_unfinished.empty()) return;
     box->end();
-    const Call<> call = box->_returned;
-    call();
+    box->_returned();
 }
 
 }  // namespace engine

@@ -14,8 +14,6 @@ constexpr int kCurious = 13;
 constexpr int kFirstOfMany = 100;
 constexpr int kCharacterZ = 1;
 
-constexpr int kLookAround = 21;
-
 constexpr int kCuriousChance = 10;  // one in so many
 constexpr float kBesideForward = 65;
 constexpr float kBesideBackward = -45;
@@ -104,7 +102,7 @@ void SimpleViewAnime::showMenyCharacter(const std::vector<unsigned>& ids)
         bring(id, kFirstOfMany + i, {width() * 0.4f, 0}, true)
             ->run(sequence(playLooped(Motion::Run), wait(kManySeconds * 0.1f + kCome * turn),
                            walkTo(kCome * (1 - turn), place), playLooped(Motion::Stand),
-                           wait(kStay * turn), turnAround(), playOnce(kLookAround),
+                           wait(kStay * turn), turnAround(), playOnce(Motion::Stretch),
                            wait(kStay * (1 - turn)), faceLeft(false), playLooped(Motion::Run),
                            walkTo(kCome, width() * 0.4f + 50), removeSelf()));
     }

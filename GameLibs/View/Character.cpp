@@ -24,7 +24,6 @@ constexpr float kTurnSeconds = 0.15f;
 constexpr float kStepSeconds = 0.1f;
 
 // The item that is thrown or offered is seen in the hand.
-constexpr int kOfferMotion = 34;
 constexpr unsigned kItemEffect = 1;
 
 bool isOrdinary(int kind)
@@ -155,10 +154,10 @@ void Character::beginEffects()
         if (step != 0) run(moveBy(kStepSeconds, {step, 0}));
     }
     const int item = currentThrow().item;
-    if (isOrdinary(_kind) && (_motion == Motion::HeroThrow || _motion == kOfferMotion) &&
+    if (isOrdinary(_kind) && (_motion == Motion::HeroThrow || _motion == Motion::Offer) &&
         item != 0) {
         showPart("ThrowItem", "throwItem" + std::to_string(item) + ".png");
-        if (_motion == kOfferMotion || item == Bomb) _effects.push_back(kItemEffect);
+        if (_motion == Motion::Offer || item == Bomb) _effects.push_back(kItemEffect);
     }
     for (const unsigned effect : _effects) {
         const std::string folder = "image/effect/sac_effect/" + std::to_string(effect) + "/";

@@ -31,8 +31,10 @@ enum : int {
     RiseFromFront = 13,
     RiseFromBack = 14,
     HeroThrow = 17,
+    Stretch = 21,
     Charge = 27,
     Lunge = 32,
+    Offer = 34,  // what is thrown otherwise
 };
 
 }  // namespace Motion

@@ -114,13 +114,14 @@ void Character::playOneOf(std::initializer_list<int> motions)
 
 void Character::runRandActionWithoutMove()
 {
-    playOneOf({Motion::Stand, Motion::Cheer, Motion::Despair, Motion::Nod, Motion::Fret, 21});
+    playOneOf({Motion::Stand, Motion::Cheer, Motion::Despair, Motion::Nod, Motion::Fret,
+               Motion::Stretch});
     behave(waitRandomly(2, 4), &Character::runRandActionWithoutMove);
 }
 
 void Character::runRandActionWithoutMovePrivateAruyaumu()
 {
-    playOneOf({Motion::Stand, Motion::Despair, 21});
+    playOneOf({Motion::Stand, Motion::Despair, Motion::Stretch});
     behave(waitRandomly(4, 6), &Character::runRandActionWithoutMovePrivateAruyaumu);
 }
 

@@ -1,7 +1,5 @@
 #include "GameLibs/View/CommonPopUp.h"
 
-#include <algorithm>
-
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Judgement.h"

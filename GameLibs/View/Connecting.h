@@ -8,9 +8,9 @@
 // What the player waits for behind the connecting popup: the server is asked, the popup's bar holds
 // at a mark until the answer is in, runs to its end, the popup closes, and the screen goes on.
 //
-//     monsters.sell(_chosen);
+//     _user.monsters.sellUserMonster(_chosen);
 //     connecting(this)
-//         .until([this] { return monsters.checkSell(); })
+//         .until([this] { return _user.monsters.checkSellUserMonster(); })
 //         .then([this] { showSold(); });
 //
 // A script that only this screen asks needs no table of its own:

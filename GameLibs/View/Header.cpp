@@ -9,7 +9,6 @@
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
-#include "engine/Display.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;

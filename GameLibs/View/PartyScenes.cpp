@@ -1,7 +1,5 @@
 #include "GameLibs/View/PartyScenes.h"
 
-#include <algorithm>
-
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/Formation.h"

@@ -9,7 +9,8 @@
 // Pages that the player reads in the shared popup, one after the other. "Next" and "Return" turn
 // them, and "Close" ends each; after the last one the popup closes, and it calls.
 //
-//     add(make<PopUpPages>(3, [](int page) { showPage(page); }, {this, [this] { goOn(); }}));
+//     add(make<PopUpPages>(
+//         3, [](int page) { showPage(page); }, Call<>{this, [this] { goOn(); }}));
 class PopUpPages : public engine::Node
 {
 public:

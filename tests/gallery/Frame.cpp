@@ -1,7 +1,6 @@
 #include <limits>
 
 #include "Gallery.h"
-#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/BoostIcon.h"

@@ -1,7 +1,6 @@
 #include "GameLibs/View/MonstersQuestPopup.h"
 
 #include "GameLibs/Core/DefineString.h"
-#include "engine/Label.h"
 #include "tests/GameLibs/View/PopUpStage.h"
 
 using namespace engine;
