@@ -1,7 +1,6 @@
 #include "engine/Director.h"
 
 #include "engine/Canvas.h"
-#include "engine/Display.h"
 #include "engine/Http.h"
 #include "engine/Thread.h"
 
