@@ -133,6 +133,15 @@ std::string quest(Call& call)
     return call.field("monsters_quest_flg") == "1" && row ? group + "_" + row->at(1) : "0";
 }
 
+// Which stage of the monsters' quest is tried from now on: group, difficulty and number.
+std::string beginQuestStage(Call& call, const std::string& quest)
+{
+    Row* const stage = questStage(call, quest);
+    if (!stage) return "0@0@0";
+    set(*stage, 3, number(*stage, 2) + 1);
+    return stage->at(0) + "@" + stage->at(1) + "@" + stage->at(3);
+}
+
 Fields enterDungeon(Call& call)
 {
     const Row dungeon = neededDungeon(call, call.field("param"));
@@ -158,11 +167,6 @@ Fields enterDungeon(Call& call)
         code.push_back(stage(call, plan, i, i == stages, experience));
     }
     const std::string quest = standin::quest(call);
-    std::string update = "0@0@0";
-    if (Row* const row = questStage(call, quest)) {
-        set(*row, 3, number(*row, 2) + 1);
-        update = row->at(0) + "@" + row->at(1) + "@" + row->at(3);
-    }
     call.player().table("run") = {{dungeon[0], quest, std::to_string(total), std::to_string(second),
                                    meetsHero ? dungeon[21] : "0", join(code, ",")}};
 
@@ -170,7 +174,7 @@ Fields enterDungeon(Call& call)
     const long bonus = happens(call, 15) ? 1 + static_cast<long>(call.random() % 6) : 0;
     Fields answer = code;
     answer.insert(answer.begin() + 2, {std::to_string(bonus), entries ? entries->at(1) : "0"});
-    answer.push_back(update);
+    answer.push_back(beginQuestStage(call, quest));
     return answer;
 }
 
