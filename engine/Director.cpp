@@ -111,7 +111,7 @@ void Director::reset()
         const std::lock_guard lock(_mutex);
         _handedOver.clear();
     }
-    _touches.setEnabled(false);
+    _touches.cancelAll();
     _touches.setEnabled(true);
     _stepEnd.clear();
     _steps = 0;
