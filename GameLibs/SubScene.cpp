@@ -3,13 +3,13 @@
 #include <string>
 
 #include "GameLibs/View/Sound.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "engine/Display.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kAboveList = 188;  // header and stage
 constexpr float kFadeSeconds = 1;
 constexpr float kDarkSeconds = 0.1f;
 
@@ -92,7 +92,8 @@ void SubScene::connectBiginner(int number)
 void SubScene::dialogEndFade(std::function<void()> change)
 {
     const auto [width, height] = display().windowSize();
-    const auto darkness = make<ColorLayer>(kBlack, 0, Size{width, height - kAboveList});
+    const auto darkness =
+        make<ColorLayer>(kBlack, 0, Size{width, height - kHeaderHeight - kStageHeight});
     darkness->run(sequence(fadeIn(kFadeSeconds), call(this, std::move(change)), wait(kDarkSeconds),
                            call(this, [this] { _stage->sceneChangeStartClose(); }),
                            fadeOut(kFadeSeconds), removeSelf()));

@@ -58,6 +58,8 @@ public:
 
     // Off: nobody gets a touch.
     void setTouchesEnabled(bool enabled) { _touches.setEnabled(enabled); }
+    // Whatever fingers hold is let go: for what covers the screen, and so keeps new ones out.
+    void cancelTouches() { _touches.cancelAll(); }
 
     // Frees everything, as at the start of the program.
     void reset();

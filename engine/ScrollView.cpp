@@ -84,8 +84,8 @@ bool ScrollView::follows(const Touch& touch) const
 bool ScrollView::touchBegan(const Touch& touch)
 {
     if (!_takesTouches || !isShown() || !holds(touch.position)) return false;
+    _moved = !_fingers.empty();  // two fingers don't tap
     if (_fingers.empty()) {
-        _moved = false;
         _pulled = 0;
         _speed = 0;
         _gliding = true;

@@ -121,8 +121,9 @@ bool TableView::touchBegan(const Touch& touch)
         letGo();
         return true;
     }
-    _touched = cell(indexAt(content()->fromWindow(touch.position)));
-    if (_touched) cellPressed(_touched.get(), touch);
+    const Ref<TableCell> cell(this->cell(indexAt(content()->fromWindow(touch.position))));
+    _touched = cell.get();
+    if (cell) cellPressed(cell.get(), touch);
     return true;
 }
 

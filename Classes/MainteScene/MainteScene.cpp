@@ -113,7 +113,6 @@ void MainteScene::waitForBanners()
         "/resource/mainte_download/image/", names,
         [this](const std::string& name, const std::string& picture) {
             if (keepFile(kFolder + name, picture)) _fetched.insert(name);
-            return true;
         },
         Fetcher::Missing::Skip);
     _waited = 0;

@@ -3,14 +3,13 @@
 #include <cmath>
 #include <utility>
 
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/Binary.h"
 #include "engine/Display.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr float kFooter = 56;
 
 constexpr float kMiddleScale = 0.85f;
 constexpr float kSideScale = 0.5f;
@@ -51,13 +50,13 @@ CampaignBanners::CampaignBanners(const std::vector<CampaignData>& campaigns, Cal
 
 float CampaignBanners::top() const
 {
-    return kFooter + _size.height;
+    return kFooterHeight + _size.height;
 }
 
 Vec CampaignBanners::spot(int place) const
 {
     return {display().windowSize().width / 2 * static_cast<float>(place + 1),
-            kFooter + _size.height / 2};
+            kFooterHeight + _size.height / 2};
 }
 
 Sprite* CampaignBanners::addBanner(int index, int place)

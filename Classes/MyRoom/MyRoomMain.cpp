@@ -1,6 +1,5 @@
 #include "Classes/MyRoom/MyRoomMain.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "Classes/MyRoom/CampaignBanners.h"
@@ -16,6 +15,7 @@
 #include "GameLibs/View/Sound.h"
 #include "GameLibs/View/WebViewWrapper.h"
 #include "GameLibs/Widgets/AlterationSine.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/TakeTurns.h"
 #include "engine/Log.h"
@@ -49,10 +49,8 @@ constexpr float kWay = 150;
 constexpr float kWalkSeconds = 1;
 
 // Heights from the window's upper edge.
-constexpr float kHeader = 50;
-constexpr float kStage = 138;
 constexpr float kNewsHeight = 40;
-constexpr float kNewsRow = kHeader + kStage + kNewsHeight / 2;
+constexpr float kNewsRow = kHeaderHeight + kStageHeight + kNewsHeight / 2;
 
 // Heights above the banners.
 constexpr float kEventFrame = 13;
@@ -177,7 +175,7 @@ void MyRoomMain::addMainButtons()
     MenuItem* const unions = addButton("sh_union", {160, lower}, kUnions);
     if (std::exchange(_user.unions.hasNewApplied, false)) attract(*unions);
     addButton("sh_status", {266, lower}, GameData::kStatus);
-    _shop = addButton("roomShopButton", {290, size().height - kHeader - kStage + 30},
+    _shop = addButton("roomShopButton", {290, size().height - kHeaderHeight - kStageHeight + 30},
                       GameData::kMarket);
 }
 
@@ -220,7 +218,7 @@ void MyRoomMain::addNewsButtons()
     const float y = size().height - kNewsRow;
     if (const auto row = add(Sprite::create("MenuBg.png"))) {
         row->setAnchor(1, 1);
-        row->setPosition(size().width, size().height - kHeader - kStage);
+        row->setPosition(size().width, size().height - kHeaderHeight - kStageHeight);
     }
     const bool hasMail = !_user.mail.records().empty();
     MenuItem* const mail =
@@ -274,7 +272,7 @@ void MyRoomMain::addSlotButton()
         const Size size = badge->size();
         const auto number = badge->add(ExLabel::create(std::to_string(plays), yellowText(11)));
         number->setPosition(size.width / 2, size.height / 2);
-        number->setScale(std::min(1.0f, kBadgeFill * size.width / number->size().width));
+        LayoutUtility::fitWidth(*number, kBadgeFill * size.width);
     }
 }
 
@@ -305,9 +303,9 @@ bool MyRoomMain::go(GameData::Place place)
 // A touch of the room leads to the party.
 bool MyRoomMain::touchBegan(const Touch& touch)
 {
-    const float stage = size().height - kHeader - kStage;
+    const float stage = size().height - kHeaderHeight - kStageHeight;
     const bool isRoom = touch.position.x <= size().width - _shop->size().width &&
-                        touch.position.y >= stage && touch.position.y <= stage + kStage;
+                        touch.position.y >= stage && touch.position.y <= stage + kStageHeight;
     if (_open && isRoom) _game.requestScene(kParty);
     return true;
 }

@@ -7,6 +7,7 @@
 #include "Classes/MasterData/MasterRows.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 
@@ -17,7 +18,6 @@ namespace {
 
 constexpr char kTitle[] = "よあけのとばり";
 
-constexpr float kStageHeight = 138;
 constexpr float kDotsBelowTop = 158;
 constexpr float kDotDistance = 1.2f;  // in widths of a dot
 constexpr char kDotOn[] = "statusBannerOn.png";

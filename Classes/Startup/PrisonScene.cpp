@@ -53,8 +53,8 @@ void PrisonScene::windowInit()
     }
     Sprite* const frame = add(make<Sprite>(Texture::load("mainteBg.png")));
     frame->setPosition(width / 2, height / 2);
-    frame->add(ExLabel::createWithStyle(popupText("ManyTerminal"), purpleText(12)))
-        ->setPosition(frame->size().width / 2, frame->size().height / 2);
+    _text = frame->add(ExLabel::createWithStyle(popupText("ManyTerminal"), purpleText(12)));
+    _text->setPosition(frame->size().width / 2, frame->size().height / 2);
 }
 
 void PrisonScene::backPressed()
@@ -74,6 +74,7 @@ void PrisonScene::pushMenu()
 void PrisonScene::mainLoop()
 {
     readPlayer();  // for the menu's inquiry
+    _text->setVisible(!_menu->isVisible());  // or it would shine through
     if (_menu->isVisible() && _menu->proc() == StartupPage::Next::Transfer) startTransfer();
 }
 

@@ -18,5 +18,6 @@ private:
     void pushMenu();
     void startTransfer();
 
+    engine::Node* _text;
     TitleMenu* _menu;
 };

@@ -56,7 +56,7 @@ struct Step
 };
 
 constexpr Step kSteps[] = {
-    {12, [] {},
+    {12, [] { DownloadResources::getInstance().loadAfresh(); },
      [](int share) { return DownloadResources::getInstance().checkComplete() ? share : 0; }},
     {24, [] { MasterData::getInstance().create(); },
      [](int share) { return MasterData::getInstance().checkComplete(share); }},

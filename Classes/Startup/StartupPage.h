@@ -2,7 +2,7 @@
 
 #include "engine/Node.h"
 
-// What the start-up shows once it has nothing left to ask: the title, or the transfer of an account.
+// What the start-up shows once it has nothing left to ask: the title, or an account's transfer.
 class StartupPage : public engine::Layer
 {
 public:

@@ -1,14 +1,17 @@
 #include "Classes/Startup/StartupScene.h"
 
 #include <iterator>
+#include <string>
 
 #include "Classes/Startup/StartupLoadingScene.h"
 #include "Classes/Startup/TitleScene.h"
 #include "Classes/Startup/TransferScene.h"
 #include "GameLibs/Android/GameMain.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
@@ -30,7 +33,7 @@ constexpr float kVolume = 0.8f;  // of music and effects
 
 constexpr float kFullSeconds = 1;  // until the figure is full, if nothing holds it back
 constexpr float kFull = 100;
-constexpr const char* kErrorCode = "999";
+constexpr int kErrorCode = 999;
 
 constexpr int kMaskZ = 128;
 constexpr float kFadeSeconds = 1;
@@ -55,7 +58,14 @@ struct Question
 constexpr Question kQuestions[] = {
     // What its numbers mean
     {.ask = [] { DefineData::getInstance().httpConnect(); },
-     .check = [] { return DefineData::getInstance().checkRequestData(); }},
+     .check =
+         [] {
+             DefineData& defines = DefineData::getInstance();
+             if (!defines.checkRequestData()) return false;
+             const bool hasNumbers = defines.find("SERVER_RETURN_CODE_SUCCESS").has_value();
+             if (!hasNumbers) give(Notice::ConnectError, kErrorCode, "");
+             return hasNumbers;
+         }},
     // Who the player is
     {.ask =
          [] {
@@ -124,7 +134,6 @@ void StartupScene::onEnter()
     CommonPopUp::getInstance().init();
     Sound::getInstance().setBackgroundMusicVolume(kVolume);
     Sound::getInstance().setEffectsVolume(kVolume);
-    _record = DatFileUtil::readStartupData();
     ask();
 }
 
@@ -198,8 +207,9 @@ void StartupScene::showVersionUp()
 void StartupScene::showConnectError()
 {
     SimplePopUp* const popup = add(make<SimplePopUp>());
-    popup->addText(CPPMyStd::strReplace(popupText("ConnectError"), "%convert%", kErrorCode),
-                   whiteText(14));
+    popup->addText(
+        CPPMyStd::strReplace(popupText("ConnectError"), "%convert%", std::to_string(kErrorCode)),
+        whiteText(14));
     popup->addButton(generalText("Retry"), {this, [this] { pushRetryButton(); }});
 }
 
@@ -216,9 +226,10 @@ void StartupScene::initLogo()
 {
     removeAll();
     _figure = nullptr;
-    if (_record.firstLaunch != 0) {
-        _record.firstLaunch = 0;
-        DatFileUtil::writeStartupData(_record);
+    DatFileUtil::StartupData record = DatFileUtil::readStartupData();
+    if (record.firstLaunch != 0) {
+        record.firstLaunch = 0;
+        DatFileUtil::writeStartupData(record);
         ObjCMyStd::reportFacebookEventFirstAppLaunch();
     }
     if (_otherDevice) {
@@ -316,11 +327,6 @@ void StartupScene::changeScene(Next next)
 
 void StartupScene::startGame()
 {
-    // Whoever brings an account along knows the opening.
-    if (_current == Next::Transfer) {
-        _record.opening = 0;
-        DatFileUtil::writeStartupData(_record);
-    }
     unschedule(&StartupScene::mainLoop);
-    director().replace(make<GameMain>(_record.opening != 0));
+    director().replace(make<GameMain>(DatFileUtil::readStartupData().opening != 0));
 }

@@ -3,7 +3,6 @@
 #include <cstddef>
 
 #include "Classes/Startup/StartupPage.h"
-#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Widgets/RunningFigure.h"
 #include "engine/Node.h"
 
@@ -63,7 +62,6 @@ private:
     // The player comes here because another device uses the account. Told to the new game, as the
     // old one goes with all it knows.
     const bool _otherDevice;
-    DatFileUtil::StartupData _record;
 
     std::size_t _question = 0;
     int _waited = 0;                   // steps, for its answer

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Phone.h"
@@ -45,6 +46,7 @@ constexpr Layout kOther{-22, -58, 80, 10};
 
 constexpr int kLost = -2;
 constexpr int kNotSaved = 999;
+constexpr char kFailure[] = "通信に失敗しました";
 
 const Layout& layout()
 {
@@ -73,6 +75,14 @@ void deleteOldAccount()
     for (const char* file : {"25.dat", "31.dat", "34.dat", "35.dat"}) {
         CPPMyStd::deleteFile(file);
     }
+}
+
+// Whoever brings an account along has seen it.
+void skipOpening()
+{
+    DatFileUtil::StartupData record = DatFileUtil::readStartupData();
+    record.opening = 0;
+    DatFileUtil::writeStartupData(record);
 }
 
 }  // namespace
@@ -219,7 +229,7 @@ void TransferScene::httpRequestUpdateFlag()
     send("/transfer/transfer.php", typedId(),
          "own_id=" + std::to_string(typedId()) +
              "&os_type=2&before_own_id=" + std::to_string(UserData::getInstance().me.ownId),
-         &TransferScene::fillUp);
+         &TransferScene::takeAccount);
 }
 
 void TransferScene::send(const char* path, std::uint32_t asWhom, const std::string& body,
@@ -262,7 +272,7 @@ void TransferScene::closePopup()
 
 void TransferScene::httpConnectError(int code)
 {
-    ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(code) + "]", "通信に失敗しました");
+    ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(code) + "]", kFailure);
     closePopup();
     input();
 }
@@ -280,25 +290,21 @@ void TransferScene::showBadPopup()
 
 // --- The account is ours
 
-void TransferScene::fillUp()
+// The server has moved it, and the device writes that down at once: a kill from now on finds the
+// new account, without anything of the old one.
+void TransferScene::takeAccount()
 {
-    const float seconds = (100 - _figure->percent()) / 100;
-    _figure->fillTo(100, seconds);
-    run(sequence(wait(seconds), call(this, [this] { callbackProgressMax(); })));
-}
-
-void TransferScene::callbackProgressMax()
-{
-    deleteOldAccount();  // first, so that a kill never leaves it to the new one
+    deleteOldAccount();
+    skipOpening();
     const std::uint32_t ownId = typedId();
-    const bool isSaved =
-        UserData::getInstance().writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId));
-    // The server has moved it already: the game goes on, and will try to save it again.
-    if (!isSaved)
-        ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(kNotSaved) + "]",
-                                   "通信に失敗しました");
+    // The next start tries again to write it down; until then the game knows it all the same.
+    if (!UserData::getInstance().writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId)))
+        ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(kNotSaved) + "]", kFailure);
     NoahMyStd::setStartUp(ownId);
     NoahMyStd::setConnect();
     GameData::getInstance().otherDevice = false;
-    leave(Next::Game);
+
+    const float seconds = (100 - _figure->percent()) / 100;
+    _figure->fillTo(100, seconds);
+    run(sequence(wait(seconds), call(this, [this] { leave(Next::Game); })));
 }

@@ -44,8 +44,7 @@ private:
     void showBadPopup();
     SimplePopUp& openPopup();
     void closePopup();
-    void fillUp();
-    void callbackProgressMax();
+    void takeAccount();
 
     Next _next = Next::Transfer;
     engine::Layer* _back;

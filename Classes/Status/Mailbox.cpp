@@ -9,19 +9,20 @@
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/Connecting.h"
 #include "GameLibs/View/Sound.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kFooter = 56;
-constexpr float kHeader = 50;
 constexpr float kHeadline = 40;
 constexpr Size kRow{320, 64};
 constexpr float kTitleHeight = 0.66f;  // of the row
 constexpr float kGiftHeight = 0.3f;
+constexpr float kTextMargin = 54;  // clear of the icon
 constexpr float kIconOffset = 4;
 constexpr float kIconScale = 0.8f;
 
@@ -39,13 +40,13 @@ std::string giftOf(const UserMailData& mail)
 void Mailbox::init()
 {
     const auto [width, windowHeight] = size();
-    const float top = windowHeight - kHeader;
+    const float top = windowHeight - kHeaderHeight;
     add(Headline::create(generalText("Mail")))->setPosition(width / 2, top - kHeadline / 2);
 
-    const float height = top - kHeadline - kFooter;
-    _list = add(ExTableView::create(this, {0, kFooter, width, height}));
+    const float height = top - kHeadline - kFooterHeight;
+    _list = add(ExTableView::create(this, {0, kFooterHeight, width, height}));
     _noMail = add(ExLabel::create(generalText("NoMail"), whiteText(14)));
-    _noMail->setPosition(width / 2, kFooter + height / 2);
+    _noMail->setPosition(width / 2, kFooterHeight + height / 2);
     showMails();
     if (!_user.mail.isOutdated) return;
     _user.mail.select();
@@ -88,10 +89,13 @@ Ref<TableCell> Mailbox::tableCellAtIndex(TableView*, int index)
         row->add(icon)->setPosition(height / 2 + kIconOffset, height / 2);
         icon->setScale(kIconScale);
     }
-    row->add(ExLabel::create(mail.title, purpleText(14)))
-        ->setPosition(width / 2, height * kTitleHeight);
-    row->add(ExLabel::create(giftOf(mail), whiteText(11)))
-        ->setPosition(width / 2, height * kGiftHeight);
+    const auto write = [&](const std::string& text, const TextStyle& style, float part) {
+        ExLabel* const label = row->add(ExLabel::create(text, style));
+        label->setPosition(width / 2, height * part);
+        LayoutUtility::fitWidth(*label, width - 2 * kTextMargin);
+    };
+    write(mail.title, purpleText(14), kTitleHeight);
+    write(giftOf(mail), whiteText(11), kGiftHeight);
     cell->add(row, 0, ExTableView::kPartTag)->setPosition(kRow.width / 2, kRow.height / 2);
     return cell;
 }

@@ -8,6 +8,7 @@
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "engine/Director.h"
 #include "engine/Texture.h"
 
@@ -26,9 +27,6 @@ constexpr float kRevealSeconds = 0.7f;
 constexpr float kCoverSeconds = 0.4f;  // as long as the curtain takes
 constexpr int kDark = 255;
 
-constexpr float kFooter = 56;
-constexpr float kHeader = 50;
-constexpr float kStage = 138;
 constexpr float kStageEdge = 2.5f;  // hangs into the list
 constexpr float kBattleStage = 227;
 
@@ -41,11 +39,11 @@ std::pair<float, float> stretchOf(Mask mask, float window)
 {
     switch (mask) {
         case Mask::List:
-            return {kFooter - kStageEdge, window - kHeader - kStage - kStageEdge};
+            return {kFooterHeight - kStageEdge, window - kHeaderHeight - kStageHeight - kStageEdge};
         case Mask::Screen:
-            return {kFooter, window - kHeader};
+            return {kFooterHeight, window - kHeaderHeight};
         case Mask::BelowStage:
-            return {0, window - kHeader - kStage};
+            return {0, window - kHeaderHeight - kStageHeight};
         case Mask::BelowBattle:
             return {0, window - kBattleStage};
         case Mask::All:

@@ -35,20 +35,21 @@ bool unpack(const std::string& archive, const std::string& folder)
     return complete;
 }
 
-bool keepDownload(const std::string& name, const std::string& content)
+// What can't be written, as on a full device, or is a broken archive, isn't noted as saved: the
+// game begins without it, and fetches it again the next time.
+void keepDownload(const std::string& name, const std::string& content)
 {
-    if (!keepFile(name, content)) return false;
+    if (!keepFile(name, content)) return;
     const std::string file = name.substr(name.rfind('/') + 1);
     const auto pieces = CPPMyStd::split(file, ".");
     const bool isArchive = pieces.size() > 1 && pieces[1] == "zip";
-    // A broken archive isn't noted as saved, so that it is fetched again the next time.
-    if (isArchive && !unpack(name, std::string(pieces[0]))) return true;
-    return CPPMyStd::appendFile(kDownloadList, name + "\n");
+    if (isArchive && !unpack(name, std::string(pieces[0]))) return;
+    CPPMyStd::appendFile(kDownloadList, name + "\n");
 }
 
-bool keepUpdate(const std::string& name, const std::string& content)
+void keepUpdate(const std::string& name, const std::string& content)
 {
-    return keepFile(name, content) && CPPMyStd::appendFile(kUpdateList, name + "\n");
+    if (keepFile(name, content)) CPPMyStd::appendFile(kUpdateList, name + "\n");
 }
 
 }  // namespace
@@ -68,6 +69,13 @@ bool DownloadResources::checkComplete()
     }
     report();
     return stepDone && _step == Step::Start;
+}
+
+void DownloadResources::loadAfresh()
+{
+    _step = Step::Start;
+    _fetcher->start({}, {}, {});
+    report();
 }
 
 void DownloadResources::beginStep()
@@ -90,7 +98,6 @@ void DownloadResources::fetchList(const std::string& folder, const std::string& 
 {
     _fetcher->start(folder, {list}, [this](const auto&, const std::string& content) {
         _listed = namesIn(content);
-        return true;
     });
 }
 

@@ -17,6 +17,8 @@ public:
 
     // Goes on by a step. True once, when everything is up to date; after that it begins anew.
     bool checkComplete();
+    // Begins anew, even if the last time was broken off: whatever it waited for may never come.
+    void loadAfresh();
 
     // What the player sees of it. From any thread.
     struct Progress

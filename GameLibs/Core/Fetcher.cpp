@@ -1,6 +1,7 @@
 #include "GameLibs/Core/Fetcher.h"
 
 #include <algorithm>
+#include <cctype>
 #include <filesystem>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -22,6 +23,15 @@ bool mayKeep(const std::string& name)
     // The game's own records lie on top, beside the folders.
     const std::filesystem::path top = *path.begin();
     return top.extension() != ".dat" && top.extension() != ".txt";
+}
+
+// What a hotspot answers to every question until the player has logged in there.
+bool isWebPage(std::string_view content)
+{
+    constexpr std::size_t kStart = 256;
+    std::string start(content.substr(0, kStart));
+    std::ranges::transform(start, start.begin(), [](unsigned char c) { return std::tolower(c); });
+    return start.find("<html") != start.npos || start.find("<!doctype html") != start.npos;
 }
 
 }  // namespace
@@ -81,7 +91,14 @@ void Fetcher::ask()
 bool Fetcher::settle(const engine::http::Reply& reply) const
 {
     const std::string& name = _names[_next];
-    if (reply.succeeded()) return _keep(name, reply.body);
+    if (reply.succeeded() && isWebPage(reply.body)) {
+        engine::log("A web page came instead of %s", name.c_str());
+        return false;
+    }
+    if (reply.succeeded()) {
+        _keep(name, reply.body);
+        return true;
+    }
     if (reply.status > 0) engine::log("The server refuses %s: %d", name.c_str(), reply.status);
     return reply.isNotFound() && _missing == Missing::Skip;
 }

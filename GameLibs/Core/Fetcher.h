@@ -17,8 +17,9 @@
 class Fetcher : public engine::Object
 {
 public:
-    // What becomes of a file that has come. False: it couldn't be kept, and is asked for again.
-    using Keep = std::function<bool(const std::string& name, const std::string& content)>;
+    // What becomes of a file that has come. When the device can't keep it, asking again wouldn't
+    // help.
+    using Keep = std::function<void(const std::string& name, const std::string& content)>;
     enum class Missing { AskAgain, Skip };
 
     // Fetches these files of a folder on the server, and forgets what it was about before.

@@ -82,21 +82,24 @@ Judgement judgeTransport(const Request& request, const Arrival& arrival, const S
     return failure(situation, false);
 }
 
-Judgement judgeOtherDevice(const Situation& situation)
-{
-    if (situation.ending == Notice::LockOut) return {Fate::Refused};
-    // While the game loads nobody would follow a wish for another scene.
-    if (situation.scene > 0 && !situation.loading) return {Fate::Kept, false, Notice::BackToTitle};
-    if (situation.otherDevice) return {Fate::Kept};
-    return {Fate::Kept, false, Notice::LockOut};
-}
-
 Judgement judgeUnknown(const Request& request, const Situation& situation)
 {
     // Statistics: nobody waits for them, and no player needs to know.
     if (request.tag.find("DataMining") != std::string::npos) return {Fate::Refused};
     if (!request.awaited) return {Fate::Refused, true};
     return failure(situation, true);
+}
+
+Judgement judgeOtherDevice(const Request& request, const Situation& situation)
+{
+    if (situation.ending == Notice::LockOut) return {Fate::Refused};
+    // While the game loads nobody would follow a wish for another scene.
+    if (situation.scene > 0 && !situation.loading) return {Fate::Kept, false, Notice::BackToTitle};
+    if (situation.otherDevice) {
+        // The start-up that leads to the transfer asks on, and mustn't wait for ever.
+        return situation.scene == 0 ? judgeUnknown(request, situation) : Judgement{Fate::Kept};
+    }
+    return {Fate::Kept, false, Notice::LockOut};
 }
 
 }  // namespace
@@ -126,7 +129,7 @@ Judgement judge(const Request& request, const Arrival& arrival, const Situation&
         case Kind::VersionUp:
             return {Fate::Filed, false, situation.versionUpShown ? Notice::None : result->notice};
         case Kind::OtherDevice:
-            return judgeOtherDevice(situation);
+            return judgeOtherDevice(request, situation);
         case Kind::Refusal:
         case Kind::ReportedRefusal:
             if (handles(request, result->name)) return {Fate::Filed, reported};

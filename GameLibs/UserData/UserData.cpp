@@ -140,7 +140,8 @@ bool UserData::baseInit()
         me.ownId = unsavedId;
         return false;
     }
-    if (!CPPMyStd::readRecord(kOwnIdFile, me.ownId)) return false;
+    // A power failure can leave a file of zeros.
+    if (!CPPMyStd::readRecord(kOwnIdFile, me.ownId) || me.ownId == 0) return false;
     engine::log("ownID:%u", me.ownId);
     me.userAgent = CPPMyStd::readFile(kUserAgentFile).value_or("");
     if (me.userAgent.empty()) return false;

@@ -8,7 +8,9 @@
 #include "GameLibs/Core/Reply.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "engine/Director.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
@@ -26,9 +28,11 @@ constexpr std::string_view kCaptions =
     "GotoAdventure Purchase Again TicketSummon GotoMyRoom FavoriteAdd FavoriteRemove "
     "Extension Summon11 Resumption";
 
+constexpr int kPopUpZ = 127;
 constexpr std::uint8_t kDarkness = 200;
 constexpr int kFrameZ = 127;
 constexpr float kFrameAboveMiddle = 32;
+constexpr float kFrameMargin = 14;
 
 constexpr float kFirstButton = 132;  // below the frame's middle
 constexpr float kButtonDistance = 70;
@@ -95,6 +99,8 @@ void CommonPopUp::popupSafeCreate()
     reset();
     popupCleanUp();
     _state = wasOpen ? Recreated : Created;
+    // At once, or another touch could reach the screen before the next frame.
+    if (_root && parent() != _root.get()) _root->add(Ref<CommonPopUp>(this), kPopUpZ);
 }
 
 void CommonPopUp::setFlag(State state)
@@ -233,7 +239,9 @@ void CommonPopUp::createMessage(const std::string& text, const std::vector<PopUp
                                 const TextStyle& style, Vec place)
 {
     popupSafeCreate();
-    addChildEx(ExLabel::createWithStyle(text, style), place);
+    const auto label = ExLabel::createWithStyle(text, style);
+    LayoutUtility::fitWidth(*label, _frame->size().width - 2 * kFrameMargin);
+    addChildEx(label, place);
     createButton(buttons);
 }
 
@@ -295,10 +303,8 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
 {
     popupSafeCreate();
     _frame->setOpacity(0);
-    const auto headline = make<Sprite>(Texture::load("headlineBg.png"));
-    headline->add(ExLabel::create(generalText("BuyStone"), yellowText(11)))
-        ->setPosition(headline->size().width * 0.5f, headline->size().height * 0.55f);
-    addChildEx(headline, {_frame->size().width / 2, _frame->size().height}, false);
+    addChildEx(Headline::create(generalText("BuyStone")),
+               {_frame->size().width / 2, _frame->size().height}, false);
 
     for (std::size_t i = 0; i < products.size(); ++i) {
         const auto kind = static_cast<int>(PopUpButton::FirstProduct) + static_cast<int>(i);
@@ -337,6 +343,11 @@ void CommonPopUp::addFigure(const Ref<RunningFigure>& figure)
 
 // --- Touches
 
+void CommonPopUp::onEnter()
+{
+    director().cancelTouches();
+}
+
 bool CommonPopUp::touchBegan(const Touch& touch)
 {
     if (_state != Open || _touched >= 0) return true;
@@ -355,14 +366,15 @@ bool CommonPopUp::touchBegan(const Touch& touch)
 void CommonPopUp::touchMoved(const Touch& touch)
 {
     if (_touched < 0 || touch.finger != _finger) return;
-    if (!_buttons[_touched].node->holds(touch.position)) letGo();
+    const Button& button = _buttons[_touched];
+    if (!button.enabled || !button.node->holds(touch.position)) letGo();
 }
 
 void CommonPopUp::touchEnded(const Touch& touch)
 {
     touchMoved(touch);
     if (_touched < 0 || touch.finger != _finger) return;
-    _pressed = _buttons[_touched].kind;
+    if (_state == Open) _pressed = _buttons[_touched].kind;  // or it has been answered meanwhile
     letGo();
 }
 

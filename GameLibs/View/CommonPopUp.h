@@ -43,6 +43,8 @@ public:
 
     // --- Its life
 
+    // Where it lies above all else, for as long as there is something to show.
+    void showOn(engine::Node* root) { _root = root; }
     // Makes room for new content. Ready-made popups do so by themselves.
     void popupSafeCreate();
     // An open popup stays open when it is said to be created.
@@ -116,6 +118,9 @@ public:
     void touchEnded(const engine::Touch& touch) override;
     void touchCancelled(const engine::Touch& touch) override;
 
+protected:
+    void onEnter() override;
+
 private:
     struct Button
     {
@@ -130,6 +135,7 @@ private:
     void letGo();
     void addFigure(const engine::Ref<RunningFigure>& figure);
 
+    engine::Weak<engine::Node> _root;
     State _state = Closed;
     engine::Sprite* _frame = nullptr;
     std::vector<Button> _buttons;

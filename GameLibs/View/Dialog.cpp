@@ -6,15 +6,13 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/View/Sound.h"
 #include "GameLibs/View/ViewAnime.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "engine/Director.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr float kAboveLowStage = 50;
-constexpr float kLowStage = 138;
-constexpr float kTallStage = 227;
 
 constexpr std::uint8_t kDarkness = 64;
 constexpr int kDarknessZ = 24;
@@ -25,7 +23,8 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
 {
     receiveTouches(priority::kPopup, true);
     const float width = size().width;
-    const float height = size().height - (kind.battle ? kTallStage : kLowStage + kAboveLowStage);
+    const float height =
+        size().height - (kind.battle ? kTallStageHeight : kStageHeight + kHeaderHeight);
     add(make<ColorLayer>(kBlack, 255, Size{width, height}));
     Menu* const menu = add(make<Menu>(priority::kPopup));
     _button = menu->add(LayoutUtility::createPushScaleMenuItem(
@@ -36,11 +35,16 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
 
     if (ViewAnime* const view = ViewAnime::getInstance()) {
         view->setCurtainUp(false);
-        const auto darkness = make<ColorLayer>(kBlack, kDarkness, Size{width, kTallStage});
-        darkness->setPosition(-width / 2, -kTallStage / 2);
+        const auto darkness = make<ColorLayer>(kBlack, kDarkness, Size{width, kTallStageHeight});
+        darkness->setPosition(-width / 2, -kTallStageHeight / 2);
         if (kind.battle) _darkness = view->add(darkness, kDarknessZ);
     }
     talk(std::move(lines), std::move(ended));
+}
+
+void Dialog::onEnter()
+{
+    director().cancelTouches();
 }
 
 // The stage is the root layer's: what was changed there ends with this.

@@ -48,6 +48,7 @@ public:
     bool touchBegan(const engine::Touch&) override { return true; }
 
 protected:
+    void onEnter() override;
     void onExit() override;
 
 private:

@@ -9,6 +9,7 @@
 #include "GameLibs/View/ViewAnime.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 #include "GameLibs/Widgets/TakeTurns.h"
 #include "engine/Sprite.h"
 
@@ -31,6 +32,7 @@ constexpr ButtonRow kRows[] = {
     {5, GameData::kMarket, 4},
 };
 constexpr int kMonsters = 3;
+constexpr int kSummons = 4;
 constexpr float kGap = 1.6f;
 constexpr int kTouchPriority = 1;  // after the screen and all that is on it
 
@@ -90,6 +92,24 @@ void markFinishedWork(GameData& game)
             return slot.recipeId > 0 && slot.finish <= now;
         }))
         game.footerEmphasis[kMonsters] = 1;
+}
+
+std::vector<std::string> campaignsOf(int number)
+{
+    const int kind = kRows[number - 1].texts;
+    const bool isOver = number == kMonsters && !IconEnhance::isIconEnhance(IconEnhance::RefineUp);
+    if (kind == 0 || isOver) return {};
+    const auto texts = [kind](int part) {
+        const GameData& game = GameData::getInstance();
+        return game.settings.getIconFontText(kind, part, game.getSystemTime());
+    };
+    if (number != kSummons) return texts(0);
+    // The server may announce more summons than the player finds there.
+    std::vector<std::string> summons;
+    for (const int summon : {1, 2, 3}) {
+        std::ranges::move(texts(summon), std::back_inserter(summons));
+    }
+    return summons;
 }
 
 }  // namespace
@@ -168,17 +188,14 @@ void Footer::showCampaigns(int number)
     }
     button.texts.clear();
 
-    const GameData& game = GameData::getInstance();
-    const int kind = kRows[number - 1].texts;
-    const bool isOver = number == kMonsters && !IconEnhance::isIconEnhance(IconEnhance::RefineUp);
-    if (kind == 0 || isOver || button.light) return;
-    for (const std::string& text : game.settings.getIconFontText(kind, 0, game.getSystemTime())) {
+    if (button.light) return;
+    for (const std::string& text : campaignsOf(number)) {
         const std::string lines = CPPMyStd::strReplace(text, "#n", "\n");
         const bool isLong = lines != text;
         const auto label =
             ExLabel::createWithStyle(lines, redText(isLong ? kSmallTextSize : kTextSize));
         label->setPosition(placeOn(*button.item, kText));
-        label->setScale(std::min(1.0f, button.item->size().width / label->size().width));
+        LayoutUtility::fitWidth(*label, button.item->size().width);
         button.texts.push_back(button.item->add(label));
     }
     takeTurns(button.texts);

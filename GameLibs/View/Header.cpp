@@ -7,13 +7,13 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "engine/Display.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kHeight = 50;  // where a finger is on it
 constexpr int kTouchPriority = -10;
 
 // Places on the bar, as parts of its size.
@@ -167,11 +167,11 @@ void Header::showCountdown(long seconds)
 
 bool Header::touchBegan(const Touch& touch)
 {
-    if (!isShown() || touch.position.y <= size().height - kHeight) return false;
+    if (!isShown() || touch.position.y <= size().height - kHeaderHeight) return false;
     const int half = touch.position.x < size().width / 2 ? 0 : 1;
     if (_expPopup) _expPopup->removeFromParent();
     const auto popup = make<Sprite>(Texture::load("titleBg.png"));
-    _expPopup = popup;
+    _expPopup = popup.get();
     popup->setTintsChildren(true);
     popup->setPosition(placeIn(*_bar, {kPopupSide[half], 0.5f}));
     popup->add(ExLabel::create(generalText("LevelUpInfo"), kFigures))
@@ -191,5 +191,10 @@ void Header::touchEnded(const Touch&)
     if (!_expPopup) return;
     _expPopup->stopActions();
     _expPopup->run(sequence(fadeTo(kPopupFade, 0), removeSelf()));
-    _expPopup = nullptr;
+}
+
+// Hidden under the finger, it never hears that this was lifted.
+void Header::onExit()
+{
+    if (_expPopup) _expPopup->removeFromParent();
 }

@@ -40,6 +40,9 @@ public:
     void touchEnded(const engine::Touch& touch) override;
     void touchCancelled(const engine::Touch& touch) override { touchEnded(touch); }
 
+protected:
+    void onExit() override;
+
 private:
     Figures figures() const;
     void showFigures(const Figures& now);
@@ -55,7 +58,7 @@ private:
     ExLabelNumber* _stones;
     ExLabelNumber* _gold;
     ExLabel* _countdown;
-    engine::Ref<engine::Node> _expPopup;
+    engine::Weak<engine::Node> _expPopup;
 
     Figures _shown;
     long _secondsShown = -1;

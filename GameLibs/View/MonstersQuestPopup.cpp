@@ -15,6 +15,7 @@
 #include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/View/PopUpPages.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -24,6 +25,7 @@ namespace {
 
 constexpr int kTutorialDone = 7;
 constexpr TextStyle kStyle = whiteText(14);
+constexpr float kMargin = 14;
 constexpr float kButtonAbove = 70;  // what a large frame leaves to its button
 
 struct Page
@@ -109,7 +111,9 @@ void showPage(const Page& page)
     popup.popupSafeCreate();
     const auto frame = make<Sprite>(Texture::load("popupBg2.png"));
     const auto [width, height] = frame->size();
-    frame->add(ExLabel::createWithStyle(page.text, kStyle))->setPosition(width / 2, height / 2);
+    ExLabel* const text = frame->add(ExLabel::createWithStyle(page.text, kStyle));
+    text->setPosition(width / 2, height / 2);
+    LayoutUtility::fitWidth(*text, width - 2 * kMargin);
     popup.addChildEx(frame);
     popup.createButton({PopUpButton::Close});
     popup.setButtonPosSet(0, 0, std::floor(popup.frame().position().y - height + kButtonAbove));

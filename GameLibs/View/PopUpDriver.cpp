@@ -10,8 +10,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kPopUpZ = 127;
-
 bool isProduct(PopUpButton button)
 {
     return button >= PopUpButton::FirstProduct && button <= PopUpButton::LastProduct;
@@ -36,9 +34,10 @@ void offerStones()
     CommonPopUp::getInstance().createSpecialBuy(products);
 }
 
-PopUpDriver::PopUpDriver(Node& root, Call<> toTitle) : _root(root), _toTitle(std::move(toTitle))
+PopUpDriver::PopUpDriver(Node& root, Call<> toTitle) : _toTitle(std::move(toTitle))
 {
     CommonPopUp::getInstance().init();
+    CommonPopUp::getInstance().showOn(&root);
 }
 
 void PopUpDriver::update()
@@ -48,7 +47,6 @@ void PopUpDriver::update()
     switch (popup.state()) {
         case CommonPopUp::Created:
         case CommonPopUp::Recreated:
-            if (popup.parent() != &_root) _root.add(Ref<CommonPopUp>(&popup), kPopUpZ);
             popup.setFlag(CommonPopUp::Open);
             break;
         case CommonPopUp::Open:

@@ -19,7 +19,6 @@ private:
     void actOnButton();
     void leaveForTitle();
 
-    engine::Node& _root;
     engine::Call<> _toTitle;
 };
 

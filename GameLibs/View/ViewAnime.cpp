@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/PictureFamily.h"
@@ -28,9 +29,6 @@ enum Layers {
     kLightZ = 1000
 };
 
-constexpr float kHeader = 50;
-constexpr float kLowStage = 138;
-constexpr float kTallStage = 227;
 constexpr float kEdge = 4;  // reaches below the stage
 
 constexpr float kHeadlineSeconds = 0.5f;
@@ -54,8 +52,8 @@ Ref<Texture> findBackground(const Background& background, const std::string& lay
 Ref<ColorLayer> createLight()
 {
     const float width = display().windowSize().width;
-    const auto light = make<ColorLayer>(kWhite, 0, Size{width, kLowStage});
-    light->setPosition(-width / 2, -kLowStage / 2);
+    const auto light = make<ColorLayer>(kWhite, 0, Size{width, kStageHeight});
+    light->setPosition(-width / 2, -kStageHeight / 2);
     return light;
 }
 
@@ -145,7 +143,7 @@ void ViewAnime::resetBg(const Background& background)
     const Ref<Texture> back = findBackground(background, "_1.png");
     _back->setPicture(back, 0, 0.5f);
     _edge->setVisible(back != nullptr);
-    const float low = background.kind == Background::Battle ? kTallStage : kLowStage;
+    const float low = background.kind == Background::Battle ? kTallStageHeight : kStageHeight;
     const bool hasFront = back && background.front;
     _front->setPicture(hasFront ? findBackground(background, "_2.png") : nullptr, -low / 2, 0);
     _shift = 0;
@@ -155,8 +153,8 @@ void ViewAnime::resetBg(const Background& background)
 void ViewAnime::setStage(bool tall)
 {
     const Size window = display().windowSize();
-    const float height = tall ? kTallStage : kLowStage;
-    const float top = tall ? 0 : kHeader;
+    const float height = tall ? kTallStageHeight : kStageHeight;
+    const float top = tall ? 0 : kHeaderHeight;
     setPosition(window.width / 2, window.height - top - height / 2);
     _ground->setSize(window.width, height);
     _ground->setPosition(-window.width / 2, -height / 2);
@@ -165,7 +163,7 @@ void ViewAnime::setStage(bool tall)
 
     const bool tallScreen = GameData::getInstance().screenKind == 0;
     _cover->setTexture(Texture::load(tallScreen ? "protrusionCover2.png" : "protrusionCover.png"));
-    const float cut = tall ? kTallStage - kLowStage - kHeader : 0;
+    const float cut = tall ? kTallStageHeight - kStageHeight - kHeaderHeight : 0;
     const Rect cover = _cover->part();
     _cover->setPart({0, cut, cover.width, std::max(0.0f, cover.height - cut)});
     _cover->setPosition(0, -height / 2);
@@ -211,7 +209,7 @@ void ViewAnime::addHeadline(const Ref<Node>& content)
     _headline = add(Headline::create(content));
     const float height = _headline->size().height;
     _headline->setAnchor(0.5f, 1);
-    _headline->setPosition(0, kLowStage / 2 + height);
+    _headline->setPosition(0, kStageHeight / 2 + height);
     _headline->run(moveBy(kHeadlineSeconds, {0, -kHeadlineWay * height}));
 }
 

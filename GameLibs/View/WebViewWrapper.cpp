@@ -1,5 +1,10 @@
 #include "GameLibs/View/WebViewWrapper.h"
 
+#include <utility>
+
+#include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "engine/Director.h"
 #include "engine/Display.h"
 
 using namespace engine;
@@ -11,8 +16,6 @@ const java::Class kPage("jp/ne/tarnwick/googleplay_velnor/WebView", "Failed to g
 constexpr std::uint8_t kDarkness = 200;
 constexpr float kTouchMargin = 20;
 
-constexpr float kFooter = 56;
-constexpr float kHeader = 50;
 constexpr float kFrameWithBar = 1952;  // pixels; the phone's own bar takes part of such a window
 constexpr float kCrossMargin = 30;  // of its lower left corner, from the window's upper right one
 constexpr float kCrossScale = 1.5f;
@@ -23,9 +26,9 @@ Ref<WebViewWrapper> WebViewWrapper::create(const std::string& address, Call<> cl
 {
     const auto [width, height] = display().windowSize();
     const bool isLower = display().frameSize().height == kFrameWithBar;
-    const float top = isLower ? 1.5f * kFooter : kFooter;
-    const float bars = isLower ? 2 * kFooter : kFooter;
-    return create(address, {0, top, width, height - bars - kHeader}, std::move(closed));
+    const float top = isLower ? 1.5f * kFooterHeight : kFooterHeight;
+    const float bars = isLower ? 2 * kFooterHeight : kFooterHeight;
+    return create(address, {0, top, width, height - bars - kHeaderHeight}, std::move(closed));
 }
 
 Ref<WebViewWrapper> WebViewWrapper::create(const std::string& address, Rect place, Call<> closed)
@@ -48,6 +51,7 @@ WebViewWrapper::WebViewWrapper(std::string address, Rect place)
 
 void WebViewWrapper::onEnter()
 {
+    director().cancelTouches();
     _page = kPage.create();
     if (!_page) return;
     // Whom the page would report to; no part of the game listens.
@@ -64,7 +68,16 @@ void WebViewWrapper::onEnter()
     _page.call("setMargins", pixels(scale * _place.x), pixels(scale * _place.y + 1 + border),
                pixels(scale * _place.width), pixels(scale * _place.height));
     _page.call("setVisibility", true);
+    _pageShown = true;
     _page.call("loadUrl", _address);
+    schedule(&WebViewWrapper::makeRoom);
+}
+
+// The phone shows the page over all that the game draws, also over a popup that has to be answered.
+void WebViewWrapper::makeRoom()
+{
+    const bool shown = !CommonPopUp::getInstance().isRunning();
+    if (shown != std::exchange(_pageShown, shown)) _page.call("setVisibility", shown);
 }
 
 void WebViewWrapper::onExit()

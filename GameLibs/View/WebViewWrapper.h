@@ -32,6 +32,8 @@ protected:
     void onExit() override;
 
 private:
+    void makeRoom();
+
     struct Button
     {
         engine::Sprite* picture;
@@ -41,5 +43,6 @@ private:
     const std::string _address;
     const engine::Rect _place;
     engine::java::Object _page;
+    bool _pageShown = true;
     std::vector<Button> _buttons;
 };

@@ -91,10 +91,12 @@ bool AnimationButton::reaches(Vec point) const
     return std::abs(way.x) <= size().width / 2 && std::abs(way.y) <= size().height / 2;
 }
 
+// A second finger is taken as well, so that nothing behind the button feels it, and ignored.
 bool AnimationButton::touchBegan(const Touch& touch)
 {
     if (!_enabled || !isShown() || !reaches(touch.position)) return false;
-    _pressed = true;
+    if (_finger) return true;
+    _finger = touch.finger;
     setScale(kPressedScale);
     allActionPause();
     return true;
@@ -102,20 +104,28 @@ bool AnimationButton::touchBegan(const Touch& touch)
 
 void AnimationButton::touchMoved(const Touch& touch)
 {
-    if (!reaches(touch.position)) letGo();
+    if (_finger == touch.finger && !reaches(touch.position)) letGo();
 }
 
-void AnimationButton::touchEnded(const Touch&)
+void AnimationButton::touchEnded(const Touch& touch)
 {
-    const bool fires = _pressed;
+    touchMoved(touch);
+    if (_finger != touch.finger) return;
     letGo();
-    if (fires) _press();
+    _press();
+}
+
+void AnimationButton::touchCancelled(const Touch& touch)
+{
+    if (_finger == touch.finger) letGo();
 }
 
 void AnimationButton::letGo()
 {
-    if (!_pressed) return;
-    _pressed = false;
+    if (!_finger) return;
+    _finger.reset();
     setScale(1);
-    allActionStart();
+    for (const auto& [key, item] : _items) {
+        item.picture->resumeActions();
+    }
 }

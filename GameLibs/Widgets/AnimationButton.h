@@ -29,7 +29,7 @@ public:
     bool touchBegan(const engine::Touch& touch) override;
     void touchMoved(const engine::Touch& touch) override;
     void touchEnded(const engine::Touch& touch) override;
-    void touchCancelled(const engine::Touch&) override { letGo(); }
+    void touchCancelled(const engine::Touch& touch) override;
 
 private:
     struct Item
@@ -46,5 +46,5 @@ private:
     std::map<int, Item> _items;
     bool _enabled = true;
     bool _locked = false;
-    bool _pressed = false;
+    std::optional<int> _finger;  // the one that presses it
 };

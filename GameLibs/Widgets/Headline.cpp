@@ -1,8 +1,15 @@
 #include "GameLibs/Widgets/Headline.h"
 
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 
 using namespace engine;
+
+namespace {
+
+constexpr float kTextPart = 0.8f;  // of the ribbon, between its folds
+
+}  // namespace
 
 Ref<Sprite> Headline::create(const std::string& text)
 {
@@ -20,5 +27,7 @@ void Headline::setContent(Node& ribbon, const Ref<Node>& content)
 {
     ribbon.removeAll();
     const auto [width, height] = ribbon.size();
-    if (content) ribbon.add(content)->setPosition(width * 0.5f, height * 0.55f);
+    if (!content) return;
+    ribbon.add(content)->setPosition(width * 0.5f, height * 0.55f);
+    LayoutUtility::fitWidth(*content, width * kTextPart);
 }

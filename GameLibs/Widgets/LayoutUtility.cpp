@@ -68,6 +68,12 @@ Ref<MenuItem> createPushScaleMenuItem(const Button& button, Call<> press, Vec pl
     return createPushScaleMenuItem(createBaseButtonList(button), std::move(press), place);
 }
 
+void fitWidth(Node& node, float width)
+{
+    const float own = node.size().width * node.scaleX();
+    if (own > width) node.setScale(node.scaleX() * width / own, node.scaleY() * width / own);
+}
+
 void popIn(Node& node)
 {
     node.setScale(kPopFrom);

@@ -29,6 +29,9 @@ engine::Ref<engine::MenuItem> createPushScaleMenuItem(engine::MenuItem::Look loo
 engine::Ref<engine::MenuItem> createPushScaleMenuItem(const Button& button, engine::Call<> press,
                                                       engine::Vec place = {});
 
+// Shrinks what is wider than its place: a text with a long name in it.
+void fitWidth(engine::Node& node, float width);
+
 // How popups and their buttons come and go.
 void popIn(engine::Node& node);
 engine::Action popOut();

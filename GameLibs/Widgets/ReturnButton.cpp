@@ -1,5 +1,6 @@
 #include "GameLibs/Widgets/ReturnButton.h"
 
+#include "GameLibs/Widgets/Bands.h"
 #include "engine/Display.h"
 
 using namespace engine;
@@ -7,7 +8,6 @@ using namespace engine;
 namespace {
 
 constexpr float kSlideSeconds = 0.15f;
-constexpr float kHeader = 50;
 constexpr float kHeadline = 30;
 
 float middleOf(ReturnButton::Place place, float height)
@@ -15,9 +15,9 @@ float middleOf(ReturnButton::Place place, float height)
     const float top = display().windowSize().height;
     switch (place) {
         case ReturnButton::BelowHeadline:
-            return top - kHeader - kHeadline;
+            return top - kHeaderHeight - kHeadline;
         case ReturnButton::BelowHeader:
-            return top - kHeader;
+            return top - kHeaderHeight;
         case ReturnButton::BesideHeader:
             return top - height + 10;
         case ReturnButton::Corner:

@@ -36,11 +36,13 @@ public:
     void note(const std::string& what, TableCell* cell)
     {
         notes += what + std::to_string(cell->index()) + " ";
+        if (reloads) table->reload();
     }
 
     int rows;
     int made = 0;
     std::string notes;
+    bool reloads = false;  // whatever it hears
     TableView* table;
 };
 
@@ -190,6 +192,20 @@ TEST_F(TableTest, TellsWhatTheFingerDoesToACell)
     EXPECT_EQ(screen->table->fingers(), 0);
 }
 
+TEST_F(TableTest, MayBeFilledAnewByWhatATouchDoes)
+{
+    List* screen = list(10);
+    screen->reloads = true;
+    tap({100, 210});
+    EXPECT_EQ(std::exchange(screen->notes, {}), "+7 b7 ");
+    screen->rows = 0;
+    tap({100, 210});
+    steps(1);
+    EXPECT_EQ(inSight(*screen->table), std::vector<int>());
+    tap({100, 210});
+    EXPECT_EQ(screen->notes, "+7 b7 ");
+}
+
 TEST_F(TableTest, OutlivesItsScreen)
 {
     Ref<Node> table;
@@ -231,6 +247,19 @@ TEST_F(TableTest, FollowsTheFingerAndGlidesOn)
     const float stopped = table->offset();
     steps(10);
     EXPECT_EQ(table->offset(), stopped);
+}
+
+TEST_F(TableTest, ASecondFingerTakesOverWithoutAJump)
+{
+    TableView* table = list(50)->table;
+    const float top = table->offset();
+    director().fingerDown(0, {100, 200});
+    director().fingerDown(1, {100, 150});
+    director().fingerMoved(1, {100, 250});  // the first one holds the list
+    EXPECT_EQ(table->offset(), top);
+    director().fingerUp(0, {100, 200});
+    director().fingerMoved(1, {100, 260});
+    EXPECT_EQ(table->offset(), top + 10);
 }
 
 TEST_F(TableTest, ComesBackFromBeyondItsEnds)

@@ -59,7 +59,8 @@ const Entry kFrame("frame", [](Layer& scene) {
         {},
         {},
         {{.window = ever, .text = "おまけつき！"}},
-        {{.window = ever, .text = "お菓子の国#n召喚！"}, {.window = ever, .text = "3倍！"}}};
+        {{.window = ever, .text = "お菓子の国#n召喚！", .subId = 1},
+         {.window = ever, .text = "3倍！", .subId = 2}}};
     GameData::getInstance().footerEmphasis[3] = 1;
     scene.add(make<Frame>());
     scene.add(Headline::create("モンスター"))->setPosition(160, 400);

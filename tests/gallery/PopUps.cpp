@@ -1,10 +1,14 @@
 #include "Gallery.h"
 #include "GameLibs/Core/Judgement.h"
+#include "GameLibs/Core/Server.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/CommonPopUp.h"
+#include "GameLibs/View/DownloadView.h"
 #include "GameLibs/View/MonstersQuestPopup.h"
 #include "GameLibs/View/PopUpDriver.h"
+#include "engine/Director.h"
 #include "engine/Sprite.h"
+#include "standin/server/Server.h"
 #include "tests/gallery/World.h"
 
 using namespace engine;
@@ -62,6 +66,15 @@ const Entry kStones("popup-stones", [](Layer& scene) {
                                        {.price = 3000, .stones = 36},
                                        {.price = 6000, .stones = 78},
                                        {.price = 10000, .stones = 140}});
+});
+
+const Entry kDownload("popup-download", [](Layer& scene) {
+    static standin::Server server;
+    server.spoil("/resource/download/monsters.zip", {.status = 503});  // there it stays
+    setServerHost(server.address());
+    popupOver(scene);
+    const auto goOn = call(&scene, [] { downloadBehindPopup(); });
+    scene.run(repeatForever(sequence(wait(1.0f / kStepsPerSecond), goOn)));
 });
 
 // The first of two buttons is disabled.

@@ -106,14 +106,37 @@ TEST_F(DownloadResourcesTest, AsksAgainASecondLaterForWhatFails)
     EXPECT_EQ(asked().size(), 5u);  // two lists, then the file once a second
 
     answer("/resource/update/image/1.png", "here");
-    engine::files::makeFolder(folder + "image/2.png");  // in the way
-    ASSERT_TRUE(stepUntil(reachesSecond));
-    steps(engine::kStepsPerSecond);
-    reachesSecond();
-    EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\n");
-    std::filesystem::remove(folder + "image/2.png");
-    EXPECT_EQ(pass(), Names{"update/image/2.png"});
-    EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\nimage/2.png\n");
+    EXPECT_TRUE(stepUntil(reachesSecond));
+}
+
+TEST_F(DownloadResourcesTest, GoesOnWithoutWhatTheDeviceCantKeep)
+{
+    publish("download", "image/a.png\nimage/b.png\n");
+    publish("update", "image/1.png\nimage/2.png\nimage/3.png\n");
+    for (const char* name : {"image/a.png", "image/2.png"}) {
+        engine::files::makeFolder(folder + name);  // in the way
+    }
+    EXPECT_EQ(pass().size(), 5u);
+    for (const char* name : {"image/a.png", "image/2.png"}) {
+        std::filesystem::remove(folder + name);
+    }
+    EXPECT_EQ(pass(), (Names{"download/image/a.png", "update/image/2.png", "update/image/3.png"}));
+    EXPECT_EQ(pass(), Names{});
+}
+
+TEST_F(DownloadResourcesTest, AHotspotsPageIsNoFile)
+{
+    publish("download", "image/a.png\n");
+    for (const std::string name : {"download.txt", "image/a.png"}) {
+        const std::string path = "/resource/download/" + name;
+        const std::string content = name.ends_with("txt") ? "image/a.png\n" : "picture";
+        answer(path, [=, this](const auto&, httplib::Response& reply) {
+            reply.set_content("\n<!DOCTYPE HTML>\n<title>Log in here</title>", "text/html");
+            answer(path, content);  // the next time
+        });
+    }
+    EXPECT_EQ(pass(), (Names{"download/image/a.png", "download/image/a.png"}));
+    EXPECT_EQ(CPPMyStd::readFile("image/a.png"), "picture");
 }
 
 TEST_F(DownloadResourcesTest, AKilledGameGoesOnWhereItWas)
@@ -182,6 +205,8 @@ TEST_F(DownloadResourcesTest, WorksBesideTheMainThread)
         const WorkerThread brokenOff(std::make_unique<Loader>(resources));
         EXPECT_TRUE(stepUntil([this] { return resources.progress().total == 2; }));
     }
+    engine::http::cancelAll();
+    resources.loadAfresh();
     const WorkerThread loader(std::make_unique<Loader>(resources));
     EXPECT_TRUE(stepUntil([&] { return loader.hasEnded(); }));
     EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/a.png\nimage/b.png\n");

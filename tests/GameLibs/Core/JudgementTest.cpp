@@ -46,6 +46,8 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
     versionUpShown.versionUpShown = true;
     Situation known = kStart;
     known.otherDevice = true;
+    Situation leaving = known;
+    leaving.scene = -2;
     Situation closed = kStart;
     closed.ending = Notice::Maintenance;
     Situation lockedOut = kStart;
@@ -84,7 +86,13 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
          "PLURAL_DEVICE_ERROR",
          kStart,
          {Fate::Kept, false, Notice::LockOut}},
-        {"other device, as known", "PLURAL_DEVICE_ERROR", known, {Fate::Kept}},
+        {"other device, as known", "PLURAL_DEVICE_ERROR", known, reportedError},
+        {"the same, though nobody waits",
+         "PLURAL_DEVICE_ERROR",
+         known,
+         {Fate::Refused, true},
+         unawaited},
+        {"other device, on the way out", "PLURAL_DEVICE_ERROR", leaving, {Fate::Kept}},
         {"other device while loading",
          "PLURAL_DEVICE_ERROR",
          kLoading,

@@ -159,6 +159,9 @@ TEST_F(UserDataTest, SendsColumnsInTheirOrderAndLosesNone)
 TEST_F(UserDataTest, ANewDeviceGetsAnAccount)
 {
     EXPECT_FALSE(user.baseInit());
+    CPPMyStd::writeFile("3.dat", std::string(4, '\0'));  // torn by a power failure
+    CPPMyStd::writeFile("4.dat", "Velnor/4.3.0(Phone):0");
+    EXPECT_FALSE(user.baseInit());
     answer("/regist/regist.php", "1,77");
     user.registUserIDPass();
     EXPECT_FALSE(user.checkRegistUserIDPass());

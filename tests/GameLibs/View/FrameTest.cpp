@@ -2,6 +2,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/View/Footer.h"
 #include "GameLibs/View/Header.h"
+#include "GameLibs/View/TouchControlLayer.h"
 #include "GameLibs/View/WebViewWrapper.h"
 #include "engine/Sprite.h"
 #include "tests/GameLibs/ServerStage.h"
@@ -148,6 +149,13 @@ TEST_F(FrameTest, AFingerOnTheHeaderAsksForTheNextLevel)
     director().fingerUp(0, {40, 460});
     steps(10);
     EXPECT_FALSE(shows(header, "370"));
+
+    // The header is hidden under the finger.
+    director().fingerDown(0, {40, 460});
+    header.removeFromParent(false);
+    director().fingerUp(0, {40, 460});
+    scene->add(Ref<Header>(&header));
+    EXPECT_FALSE(shows(header, "370"));
 }
 
 // --- Footer
@@ -224,6 +232,17 @@ TEST_F(FooterTest, MarksComeAndGoWithThePlayersPress)
     EXPECT_TRUE(game().footerEmphasis.contains(3));
 }
 
+TEST_F(FooterTest, TellsOfTheSummonsThatThePlayerFindsThere)
+{
+    const TimeWindow now{0, game().getSystemTime() + 1'000};
+    game().settings.iconFont.assign(6, {});
+    game().settings.iconFont[0] = {{.window = now, .text = "home"}};
+    game().settings.iconFont[5] = {{.window = now, .text = "second", .subId = 2},
+                                   {.window = now, .text = "first", .subId = 1},
+                                   {.window = now, .text = "another's", .subId = 4}};
+    EXPECT_EQ(textsOn(*footer()), (std::vector<std::string>{"first", "second"}));
+}
+
 // --- Web pages
 
 TEST_F(FrameTest, AWebPageHidesTheGameUntilItIsClosed)
@@ -237,4 +256,26 @@ TEST_F(FrameTest, AWebPageHidesTheGameUntilItIsClosed)
     director().fingerDown(0, {275, 445});  // beside the cross
     EXPECT_FALSE(page);
     EXPECT_TRUE(closed);
+}
+
+// --- What covers everything
+
+TEST_F(FrameTest, AHeldButtonIsLetGoWhenItIsCovered)
+{
+    int presses = 0;
+    Menu* const menu = scene->add(make<Menu>());
+    menu->add(MenuItem::create({"button.png"}, {scene.get(), [&presses] { ++presses; }}))
+        ->setPosition(160, 240);
+    const auto blocker = scene->add(TouchControlLayer::create());
+    const std::function<void()> covers[] = {
+        [] {},
+        [&] { scene->add(WebViewWrapper::create("http://velnor.example/", {})); },
+        [&] { blocker->enable(priority::kPopup); },
+    };
+    for (const auto& cover : covers) {
+        director().fingerDown(0, {160, 240});
+        cover();
+        director().fingerUp(0, {160, 240});
+        EXPECT_EQ(presses, 1);  // only the first time
+    }
 }

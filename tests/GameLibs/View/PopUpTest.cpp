@@ -3,6 +3,7 @@
 #include "GameLibs/View/Connecting.h"
 #include "GameLibs/View/DownloadView.h"
 #include "GameLibs/View/ServerNotices.h"
+#include "engine/Menu.h"
 #include "tests/GameLibs/View/PopUpStage.h"
 
 using namespace engine;
@@ -123,6 +124,34 @@ TEST_F(PopUpTest, OnlyAnEnabledButtonUnderTheFingerIsPressed)
     EXPECT_EQ(popup.pressed(), Sale);
 }
 
+TEST_F(PopUpTest, AFingerThatComesTooLatePressesNothing)
+{
+    // A second one, while the popup closes.
+    popup.createMessage("", {Sale, Cancel});
+    steps(kClosingSteps);
+    press(0);
+    director().fingerDown(1, middleOf(1));
+    popup.setFlag(CommonPopUp::Handled);
+    steps(2);
+    director().fingerUp(1, middleOf(1));
+    EXPECT_EQ(popup.pressed(), None);
+    steps(kClosingSteps);
+
+    // One that was on a button of the screen when the popup opened.
+    int presses = 0;
+    Menu* const menu = game->add(make<Menu>());
+    menu->add(MenuItem::create({"button.png"}, {game.get(), [&presses] { ++presses; }}))
+        ->setPosition(middleOf(0));
+    press(0);
+    EXPECT_EQ(presses, 1);
+    director().fingerDown(0, middleOf(0));
+    popup.createMessage("", {Sale, Cancel});
+    director().fingerUp(0, middleOf(0));
+    EXPECT_EQ(presses, 1);
+    press(0);  // again, before the next frame
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(PopUpTest, TheGameActsOnButtonsThatNoScreenAnswers)
 {
     const struct
@@ -174,6 +203,14 @@ TEST_F(PopUpTest, ButtonsSayWhatTheyAreFor)
         const Ref<Node> label = popup.children()[0]->children()[0];
         EXPECT_EQ(label->children().back()->caption(), generalText(key));
     }
+}
+
+TEST_F(PopUpTest, ALongNameStaysWithinTheFrame)
+{
+    const std::string name = "深淵の大魔王ベルゼブブ・オルタナティブ";
+    popup.createMessage(name + "\nを召喚しますか？", {Close});
+    const Node& text = *popup.frame().children()[0];
+    EXPECT_LT(text.size().width * text.scaleX(), popup.frame().size().width);
 }
 
 TEST_F(PopUpTest, TheMarkOfASummonIsShownOnce)

@@ -103,6 +103,34 @@ TEST_F(ButtonTest, AMovingButtonFiresWhereItWasPressed)
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(ButtonTest, ASecondFingerNeitherPressesNorLetsGo)
+{
+    int presses = 0;
+    AnimationButton* const button =
+        scene->add(make<AnimationButton>(Call<>(scene.get(), [&presses] { ++presses; })));
+    button->setPosition(100, 100);
+    button->addAnimatonItem(0, Sprite::create("iconStone.png"));
+    constexpr Vec kInside{100, 100};
+    constexpr Vec kOutside{300, 300};
+
+    director().fingerDown(0, kInside);
+    director().fingerDown(1, kInside);
+    director().fingerMoved(1, kOutside);
+    director().fingerUp(1, kOutside);
+    EXPECT_EQ(presses, 0);
+    director().fingerUp(0, kInside);
+    EXPECT_EQ(presses, 1);
+
+    // The first one slides off, and is lifted while another one presses.
+    director().fingerDown(0, kInside);
+    director().fingerMoved(0, kOutside);
+    director().fingerDown(1, kInside);
+    director().fingerUp(0, kOutside);
+    EXPECT_EQ(presses, 1);
+    director().fingerUp(1, kInside);
+    EXPECT_EQ(presses, 2);
+}
+
 // --- Pages
 
 TEST_F(SlideTest, ALongDragTurnsThePage)

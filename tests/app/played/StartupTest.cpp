@@ -45,14 +45,18 @@ TEST_F(StartupPlayed, GoesOnAfterEachCutLine)
 
 TEST_F(StartupPlayed, OffersARetryAfterEachRefusal)
 {
-    // A hotspot's page, and codes without a meaning
-    server.spoil("/define/index.php", {.body = "<html>Welcome to our hotspot</html>", .times = 1});
+    // A hotspot's page, a table without numbers, and codes without a meaning
+    for (const char* body : {"<html>Welcome to our hotspot</html>", "OK"}) {
+        server.spoil("/define/index.php", {.body = body, .times = 1});
+        play("tap もう一度\nwait t_TouchStart.png");
+    }
+    std::filesystem::remove_all(phone);
     for (const char* path : {"/regist/regist.php", "/user_setting/select.php", "/define/debug.php",
                              "/contents_banner/get_data.php"}) {
         server.spoil(path, {.body = "777,no", .times = 1});
     }
-    play("tap もう一度\ntap もう一度\ntap もう一度\nwait t_TouchStart.png");
-    EXPECT_EQ(asked("/regist/regist.php"), 2);
+    play("tap もう一度\ntap もう一度\nwait t_TouchStart.png");
+    EXPECT_EQ(asked("/regist/regist.php"), 3);
 }
 
 TEST_F(StartupPlayed, WaitsForASlowServerAsLongAsThePlayerWants)
@@ -199,6 +203,18 @@ TEST_F(StartupPlayed, AnAccountMovesFromPhoneToPhone)
     EXPECT_EQ(asked("/regist/regist.php"), 2);
 }
 
+TEST_F(StartupPlayed, AnAccountThatHasMovedIsKnownAtOnce)
+{
+    play("wait t_TouchStart.png");
+    std::filesystem::remove_all(phone);
+    // The game ends before the bar is full.
+    play("wait t_TouchStart.png" + kToTransfer + typed("10000001", "maou1234") + "25 move 0 0");
+    EXPECT_TRUE(sees("通信中"));
+    EXPECT_EQ(standin::readFile(phone / "6.dat"), std::string(8, '\0'));  // without the opening
+    play("wait t_TouchStart.png");
+    EXPECT_EQ(said("[advertising] player 10000001"), 1);
+}
+
 TEST_F(StartupPlayed, ThePlayerIsToldWhereverTheGameLearnsOfTheOtherPhone)
 {
     for (const auto& [script, shown] : {std::pair{"/csv/master_broadcast.php", "mainteBg.png"},
@@ -215,6 +231,18 @@ TEST_F(StartupPlayed, CancelLeadsBackToWhereTheTransferWasChosen)
     play(kToTransfer + "tap キャンセル\nwait mainteBg.png" + kToTransfer);
     EXPECT_EQ(asked("/transfer/transfer.php"), 0);
     play("wait t_TouchStart.png" + kToTransfer + "tap キャンセル\nwait t_TouchStart.png");
+}
+
+// The server insists on the other phone.
+TEST_F(StartupPlayed, OffersARetryOnTheWayToTheTransfer)
+{
+    server.spoil("/user_setting/select.php", {.refusal = {"PLURAL_DEVICE_ERROR"}, .times = 2});
+    play(R"(
+tap メニュー
+wait transferButtonBase.png
+15 tap 90 240
+tap もう一度
+wait inputId.png)");
 }
 
 TEST_F(StartupPlayed, OnlyWhatCanBeAnAccountIsAskedFor)
