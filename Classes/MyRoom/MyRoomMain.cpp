@@ -17,6 +17,7 @@
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 #include "GameLibs/Widgets/TakeTurns.h"
 #include "engine/Log.h"
 
