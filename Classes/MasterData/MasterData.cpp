@@ -52,6 +52,7 @@ void MasterData::create()
     masterSelectLoadBroadcast({&areas, &dungeons, &blends, &continents, &monsterExp, &skills});
     masterSelectLoadBroadcast({&titles, &avatars, &urSkills, &commands, &monstersQuests, &items});
     masterSelectLoadBroadcast({&monsters});
+    // In the order of their numbers.
     masterSelectLoadBroadcast({&experience, &extensions[3], &extensions[0], &extensions[1],
                                &extensions[2], &extensions[4]});
 }

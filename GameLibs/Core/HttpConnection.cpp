@@ -1,7 +1,5 @@
 #include "GameLibs/Core/HttpConnection.h"
 
-#include <algorithm>
-
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"

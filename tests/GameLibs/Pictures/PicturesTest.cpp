@@ -3,7 +3,6 @@
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/Families.h"
-#include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/LoginRewards.h"
 #include "GameLibs/Pictures/MonsterDetail.h"
