@@ -2,7 +2,6 @@
 
 #include <httplib.h>
 
-#include <chrono>
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -95,18 +94,6 @@ protected:
         return paths;
     }
 
-    // Steps until it comes true; false when that takes too long.
-    template <class Condition>
-    bool stepUntil(Condition condition)
-    {
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > limit) return false;
-            steps(1);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-        }
-        return true;
-    }
     bool isFiled(const std::string& tag) { return link.getRequestData(tag) != nullptr; }
     // Steps until all that has been sent so far is answered.
     void waitForAnswers()

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/Director.h"
 #include "engine/Display.h"
 #include "engine/Files.h"
@@ -32,6 +35,19 @@ protected:
         for (int i = 0; i < count; ++i) {
             engine::director().step();
         }
+    }
+
+    // For what other threads or servers do; false when that takes too long.
+    template <class Condition>
+    static bool stepUntil(Condition condition)
+    {
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > limit) return false;
+            steps(1);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return true;
     }
 
     static void tap(engine::Vec place)

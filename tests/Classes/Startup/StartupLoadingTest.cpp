@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <set>
-#include <thread>
 
 #include "Classes/Startup/StartupLoadingThread.h"
 #include "GameLibs/Core/CPPMyStd.h"
@@ -51,18 +50,6 @@ protected:
         GameData::delInstance();
         std::filesystem::remove_all(folder);
         Stage::TearDown();
-    }
-
-    template <class Condition>
-    bool stepUntil(Condition condition)
-    {
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > limit) return false;
-            steps(1);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-        }
-        return true;
     }
 
     // Everything that the bar is told on the way. The player presses Retry now and then.

@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <filesystem>
-#include <thread>
 
 #include "Classes/Launch.h"
 #include "Classes/Startup/TitleScene.h"
@@ -155,12 +154,10 @@ TEST_F(TitleTest, AnInquiryNeverHoldsThePlayer)
 {
     DefineData::getInstance().httpConnect();
     const auto waitUntil = [this](auto condition) {
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!condition() && std::chrono::steady_clock::now() < limit) {
+        return stepUntil([&] {
             run(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return condition();
+            return condition();
+        });
     };
     open();
     ASSERT_TRUE(waitUntil([] { return DefineData::getInstance().checkRequestData(); }));
