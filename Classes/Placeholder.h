@@ -4,7 +4,8 @@
 
 #include "GameLibs/Scene.h"
 
-// Stands where an area isn't built yet, and says so.
+// Stands where an area isn't built yet, and says so. An area that is being built derives from it,
+// and makes the screens that it has already: see Classes/Status/Status.cpp.
 class Placeholder : public Scene
 {
 public:

@@ -19,7 +19,8 @@ using engine::Ref;
 
 namespace {
 
-// An area without a creator isn't built yet.
+// An area without a creator isn't built yet. To GameData::kOpening, kBattle, kNaming and kStamp the
+// game leads by itself: their areas get one only together with those screens.
 struct Area
 {
     int number;

@@ -39,33 +39,23 @@ public:
 
     static CommonPopUp& getInstance();
     CommonPopUp();
-    // As at the start of the game, whatever was open.
-    void init();
 
-    // --- Its life
+    // --- What the player does with it
 
-    // Where it lies above all else, for as long as there is something to show.
-    void showOn(engine::Node* root) { _root = root; }
-    // Makes room for new content. Ready-made popups do so by themselves.
-    void popupSafeCreate();
+    // For the popup that is open, and no later one.
+    void onPress(engine::Call<PopUpButton> call) { _onPress = std::move(call); }
+    // None again once the popup was handled.
+    PopUpButton pressed() const { return _pressed; }
+    // Where the last finger on it came down, in the window.
+    engine::Vec touchPoint() const { return _touchPoint; }
     // An open popup stays open when it is said to be created.
     void setFlag(State state);
     State state() const { return _state; }
-    // What was pressed; None again once the popup was handled.
-    PopUpButton pressed() const { return _pressed; }
-    void forgetPressed() { _pressed = PopUpButton::None; }
-    // For the popup that is open, and no later one.
-    void onPress(engine::Call<PopUpButton> call) { _onPress = std::move(call); }
-    void tellPressed();
-    engine::Vec touchPoint() const { return _touchPoint; }
-
-    // The steps of closing: it shrinks, is emptied, and forgets what was pressed.
-    void resetStart();
-    void reset();
-    void popupCleanUp();
 
     // --- Content
 
+    // Makes room for new content. Ready-made popups do so by themselves.
+    void popupSafeCreate();
     // Puts something into the frame, which pops up; the place counts from the frame's middle, or
     // from its lower left corner. Nothing is added when there is nothing.
     void addChildEx(const engine::Ref<engine::Node>& node, engine::Vec place = {},
@@ -108,11 +98,24 @@ public:
     bool controlProgress(float mark) { return !_figure || _figure->controlProgress(mark); }
     bool hasProgress() const { return _figure && _figure->hasProgress(); }
 
-    // --- What the server link wants to know
+    // --- For the server link
 
     bool isErrorShown() const { return _errorShown; }
     bool isVersionUpShown() const { return _versionUpShown; }
     void errorIsOver() { _errorShown = false; }
+
+    // --- For the root layer and its PopUpDriver
+
+    // As at the start of the game, whatever was open.
+    void init();
+    // Where it lies above all else, for as long as there is something to show.
+    void showOn(engine::Node* root) { _root = root; }
+    void tellPressed();
+    void forgetPressed() { _pressed = PopUpButton::None; }
+    // The steps of closing: it shrinks, is emptied, and forgets what was pressed.
+    void resetStart();
+    void reset();
+    void popupCleanUp();
 
     bool touchBegan(const engine::Touch& touch) override;
     void touchMoved(const engine::Touch& touch) override;
