@@ -67,10 +67,12 @@ constexpr Vec kMark{28, 14};         // from the upper left corner of the event 
 constexpr char kPanelsSeen[] = "31.dat";
 constexpr char kSlotSeen[] = "36.dat";
 
-void attract(MenuItem& button)
+Node* attract(MenuItem& button)
 {
     const auto [width, height] = button.size();
-    button.add(make<AlterationSine>())->setPosition(0.15f * width, height);
+    Node* const light = button.add(make<AlterationSine>());
+    light->setPosition(0.15f * width, height);
+    return light;
 }
 
 Action blinking()
@@ -94,12 +96,22 @@ void MyRoomMain::init()
     addMainButtons();
     addPanelButton();
     addSlotButton();
+    clearCurtain();
+    schedule(&MyRoomMain::clearCurtain);
 }
 
 void MyRoomMain::leave()
 {
     holdStage(false);
     _game.footerEmphasis.erase(kHomeButton);
+}
+
+// What reaches up to the stage would hang on its curtain.
+void MyRoomMain::clearCurtain()
+{
+    for (Node* const node : _onStage) {
+        node->setVisible(_stage->curtain() == Curtain::Open);
+    }
 }
 
 void MyRoomMain::showParty()
@@ -178,6 +190,7 @@ void MyRoomMain::addMainButtons()
     addButton("sh_status", {266, lower}, GameData::kStatus);
     _shop = addButton("roomShopButton", {290, size().height - kHeaderHeight - kStageHeight + 30},
                       GameData::kMarket);
+    _onStage.push_back(_shop);
 }
 
 // What there is to say about events takes turns on their button.
@@ -225,7 +238,7 @@ void MyRoomMain::addNewsButtons()
     MenuItem* const mail =
         addButton("MenuMail", {146, y}, {this, [this] { go(kMail); }}, _open && hasMail);
     if (_user.mail.hasNew && hasMail) {
-        attract(*mail);
+        _onStage.push_back(attract(*mail));
         _user.mail.hasNew = false;
         _hasNewMail = true;
     }
@@ -238,14 +251,15 @@ void MyRoomMain::addNewsButtons()
                                              if (go(kNotices)) removeInfoMark();
                                          }},
                                         _open);
-    if (_open && (isInfoMarked() || infoNoticeReservation(_game))) attract(*notices);
+    if (_open && (isInfoMarked() || infoNoticeReservation(_game)))
+        _onStage.push_back(attract(*notices));
 }
 
 void MyRoomMain::addPanelButton()
 {
     if (!_open || _user.tutorial.missions.count() >= kPanels) return;
     MenuItem* const panels = addButton("panelIcon", {28, size().height - kNewsRow}, kPanelMissions);
-    if (CPPMyStd::getFileSize(kPanelsSeen) <= 0) attract(*panels);
+    if (CPPMyStd::getFileSize(kPanelsSeen) <= 0) _onStage.push_back(attract(*panels));
 }
 
 void MyRoomMain::addSlotButton()
@@ -268,6 +282,7 @@ void MyRoomMain::addSlotButton()
         }
     }
     if (const auto badge = slot->add(Sprite::create("statusNewApply.png"))) {
+        _onStage.push_back(badge);
         badge->setPosition(width, height);
         badge->setScale(0.75f);
         const Size size = badge->size();

@@ -57,3 +57,11 @@ TEST_F(HomePlayed, ShowsEachCampaignsPage)
         EXPECT_EQ(said("/campaign/detail.php?id=" + std::string(id) + "&"), 1) << id;
     }
 }
+
+TEST_F(HomePlayed, NothingHangsOnTheCurtain)
+{
+    play(std::string(kStart) + kClosePage + "tap 閉じる\n" + kCalm +
+         "tap footerButton6.png\n10 pause");
+    EXPECT_TRUE(sees("sh_event.png"));
+    EXPECT_FALSE(sees("roomShopButton.png"));
+}
