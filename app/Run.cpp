@@ -31,6 +31,7 @@ namespace {
 using Time = std::chrono::steady_clock;
 
 constexpr int kHeadlessFrames = 30;
+constexpr std::chrono::nanoseconds kStep{1'000'000'000 / engine::kStepsPerSecond};
 constexpr std::size_t kSlowest = 5;
 
 // The game's own files: where the command line says, in the user's home, or for a headless run in
@@ -79,7 +80,7 @@ class Pace
 public:
     void wait()
     {
-        _next = std::max(_next + std::chrono::nanoseconds(1'000'000'000 / 30), Time::now());
+        _next = std::max(_next + kStep, Time::now());
         std::this_thread::sleep_until(_next);
     }
 

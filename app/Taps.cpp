@@ -120,7 +120,7 @@ bool Taps::isStuck() const
 
 std::string Taps::next() const
 {
-    if (isDone() || _next == _lines.size()) return {};
+    if (_next == _lines.size()) return {};
     return "line " + std::to_string(_lines[_next].number) + ": " + _lines[_next].written;
 }
 

@@ -20,6 +20,14 @@ constexpr int kLowestRate = 1000;  // a broken file's rate could ask for gigabyt
 constexpr int kHighestRate = 200000;
 constexpr int kSamplesAhead = 1024;  // 23 ms from a touch to its sound
 
+// Empty when there is none.
+std::string resource(const std::string& name)
+{
+    if (auto content = files::readResource(name)) return *content;
+    logMissing("No sound " + name);
+    return {};
+}
+
 }  // namespace
 
 // In the mixer's own form.
@@ -88,14 +96,6 @@ void Audio::end()
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
     _device = Device::kClosed;
-}
-
-// Empty when there is none, which is logged once.
-std::string Audio::resource(const std::string& name)
-{
-    if (auto content = files::readResource(name)) return *content;
-    if (_missing.insert(name).second) log("Missing sound: %s", name.c_str());
-    return {};
 }
 
 // --- Music

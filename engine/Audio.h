@@ -5,7 +5,6 @@
 #include <cstdint>
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <string_view>
 
@@ -56,7 +55,6 @@ private:
 
     bool openDevice();
     static void mixMusic(void* audio, std::uint8_t* out, int bytes);
-    std::string resource(const std::string& name);
     std::shared_ptr<Sound> effect(const std::string& name);
     unsigned play(const std::shared_ptr<Sound>& sound, bool loop);
 
@@ -70,7 +68,6 @@ private:
     std::map<std::string, std::shared_ptr<Sound>> _effects;
     std::array<Channel, 32> _channels;
     unsigned _lastId = 0;
-    std::set<std::string> _missing;
 };
 
 Audio& audio();

@@ -128,9 +128,11 @@ void Canvas::fill(Rect area, const Paint& paint)
 void Canvas::quad(const Spot& spot, Rect texels, Rect area, const Paint& paint, bool additive)
 {
     const std::shared_ptr<Page>& page = spot.page();
-    if (_batches.empty() || _batches.back().page != page || _batches.back().additive != additive ||
+    const bool covers = page->isOpaque() && paint.opacity == 255;
+    const Blend blend = additive ? Blend::Adds : covers ? Blend::Covers : Blend::Mixes;
+    if (_batches.empty() || _batches.back().page != page || _batches.back().blend != blend ||
         _batches.back().clip != _clipPixels) {
-        _batches.push_back({page, additive, _clipPixels, 0});
+        _batches.push_back({page, blend, _clipPixels, 0});
     }
 
     const auto pageWidth = static_cast<float>(page->width());
@@ -174,7 +176,9 @@ void Canvas::submit()
         const SDL_Rect box{batch.clip.x, batch.clip.y, batch.clip.width, batch.clip.height};
         if (box.w <= 0 || box.h <= 0) continue;
         SDL_RenderSetClipRect(_renderer, &box);
-        SDL_SetTextureBlendMode(texture, batch.additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+        constexpr SDL_BlendMode kModes[] = {SDL_BLENDMODE_NONE, SDL_BLENDMODE_BLEND,
+                                            SDL_BLENDMODE_ADD};
+        SDL_SetTextureBlendMode(texture, kModes[static_cast<int>(batch.blend)]);
         SDL_RenderGeometry(_renderer, texture, first, count, _indices.data(), count / 4 * 6);
     }
     SDL_RenderSetClipRect(_renderer, nullptr);

@@ -54,11 +54,13 @@ public:
     const Costs& costs() const { return _costs; }
 
 private:
+    // How a picture meets what is behind it.
+    enum class Blend { Covers, Mixes, Adds };
     // Quads that go to the card in one call.
     struct Batch
     {
         std::shared_ptr<Page> page;
-        bool additive;
+        Blend blend;
         Box clip;
         std::size_t end;  // how many corners there are up to here
     };

@@ -1,7 +1,6 @@
 #include "engine/Director.h"
 
 #include "engine/Canvas.h"
-#include "engine/Display.h"
 #include "engine/Http.h"
 #include "engine/Thread.h"
 
@@ -112,7 +111,7 @@ void Director::reset()
         const std::lock_guard lock(_mutex);
         _handedOver.clear();
     }
-    _touches.setEnabled(false);
+    _touches.cancelAll();
     _touches.setEnabled(true);
     _stepEnd.clear();
     _steps = 0;

@@ -44,7 +44,6 @@ public:
 
     // The speed of actions, delayed calls and timers; per-frame steps and players keep theirs.
     void setTimeScale(float scale) { _timeScale = scale; }
-    float timeScale() const { return _timeScale; }
 
     // Runs a function at the start of the next step. From any thread.
     void onNextStep(std::function<void()> function);

@@ -15,8 +15,8 @@ public:
     void setContentScale(float scale) { _contentScale = scale; }
 
     Size frameSize() const { return _frame; }
+    // The design area in points: all of it is visible.
     Size windowSize() const { return _design; }
-    Size visibleSize() const { return _design; }
     float contentScale() const { return _contentScale; }
 
     // Frame pixels to a point.

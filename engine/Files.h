@@ -7,10 +7,10 @@
 #include <string_view>
 #include <vector>
 
-// Files of the application (resources, read only) and of the player (the writable folder).
-// Everything here may be called from any thread.
 struct zip;
 
+// Files of the application (resources, read only) and of the player (the writable folder).
+// Everything here may be called from any thread.
 namespace engine::files {
 
 // --- Resources

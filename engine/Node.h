@@ -66,7 +66,6 @@ public:
     const std::vector<Ref<Node>>& children() const;
 
     int tag() const { return _tag; }
-    void setTag(int tag) { _tag = tag; }
     int z() const { return _z; }
     void setZ(int z);
 

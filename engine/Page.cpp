@@ -145,6 +145,7 @@ void Page::fill(const Pixels& pixels)
             SDL_UpdateTexture(_texture, &place, from, pixels->pitch);
         }
     }
+    _isOpaque = engine::isOpaque(pixels);
 }
 
 // --- Pages

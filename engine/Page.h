@@ -80,12 +80,15 @@ public:
     void write(const Box& box, const Pixels& pixels);
     // The only picture here. Its edge is repeated without a copy, which takes long for a large one.
     void fill(const Pixels& pixels);
+    // Nothing shines through such a picture: drawing it is cheaper.
+    bool isOpaque() const { return _isOpaque; }
 
 private:
     SDL_Texture* _texture;
     int _width;
     int _height;
     Shelves _space;
+    bool _isOpaque = false;
 };
 
 // A picture's place on a page, with the repeated edge around it. It is free again when this goes.

@@ -103,6 +103,18 @@ std::optional<Size> pngSize(std::span<const std::byte> start)
     return Size{number(16), number(20)};
 }
 
+bool isOpaque(const Pixels& pixels)
+{
+    for (int y = 0; y < pixels->h; ++y) {
+        const auto* const row = reinterpret_cast<const std::uint32_t*>(
+            static_cast<const std::byte*>(pixels->pixels) + y * pixels->pitch);
+        if (!std::all_of(row, row + pixels->w,
+                         [](std::uint32_t texel) { return texel >> 24 == 255; }))
+            return false;
+    }
+    return true;
+}
+
 Pixels withBorder(const Pixels& pixels)
 {
     const int width = pixels->w;

@@ -22,6 +22,9 @@ Pixels decodePixels(std::span<const std::byte> bytes);
 // In texels, from the first 24 bytes of a PNG; nothing when they aren't those.
 std::optional<Size> pngSize(std::span<const std::byte> start);
 
+// Whether nothing shines through.
+bool isOpaque(const Pixels& pixels);
+
 // A copy with every edge repeated once, so that its neighbours on a page don't shine in.
 Pixels withBorder(const Pixels& pixels);
 

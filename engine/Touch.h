@@ -11,7 +11,6 @@ class Node;
 
 // Who is asked first: the lower number.
 namespace priority {
-inline constexpr int kMenuOnPopup = -130;
 inline constexpr int kPopup = -129;
 inline constexpr int kMenu = -128;
 inline constexpr int kScreen = 0;

@@ -23,9 +23,8 @@ constexpr float kMiddleAboveBaseline = 0.38f;
 constexpr float kMeasuredPixelsPerPoint = 2;
 
 constexpr std::string_view kNeverFirst =
-    "、。，．・：；？！゛゜ヽヾゝゞ々ー」』）】〉》〕］｝…‥～ぁぃぅぇぉっゃゅょゎァィゥェォッャュョ"
-    "ヮ"
-    "ヵヶ,.:;?!)]}%";
+    "、。，．・：；？！゛゜ヽヾゝゞ々ー」』）】〉》〕］｝…‥～"
+    "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%";
 constexpr std::string_view kNeverLast = "「『（【〈《〔［｛([{";
 
 using Settings = std::map<Typeset::Setting, Typeset*>;

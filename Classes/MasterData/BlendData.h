@@ -8,7 +8,7 @@
 struct _BlendData
 {
     unsigned id = 0;
-    int kind = 0;  // of the product: 1 material, 2 weapon, 3 guard, 4 special item
+    int kind = 0;  // that of its product, see _ItemData
     int category = 0;
     int rarity = 0;
     int price = 0;  // gold

@@ -10,9 +10,11 @@ Talks readTalks(const Reply& reply, std::size_t firstSpeaker)
     for (const Row& record : reply.records(1)) {
         std::vector<_DialogData> lines;
         for (std::size_t i = firstSpeaker; i + 2 < record.size(); i += 4) {
+            // Of how it is shown only the low byte counts.
+            const auto display = static_cast<std::uint8_t>(record.number(i + 1));
             lines.push_back({
                 .speaker = record.number(i),
-                .display = static_cast<std::uint8_t>(record.number(i + 1)),
+                .display = display,
                 .text = record.lines(i + 2),
                 .expression = record.list(i, "_").number(1),  // "10_2"
             });

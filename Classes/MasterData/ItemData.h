@@ -7,10 +7,12 @@
 // A kind of item, weapons and guards included.
 struct _ItemData
 {
+    enum Kind { Material = 1, Weapon, Guard, SpecialItem };
+
     unsigned id = 0;
     int titleProgress = 0;  // which making title counts it
     unsigned image = 0;
-    int kind = 0;      // 1 material, 2 weapon, 3 guard, 4 special item
+    int kind = 0;
     int category = 0;  // of a weapon; of a special item, its effect
     std::string name;
     std::string text;
@@ -32,7 +34,7 @@ struct _ItemData
     std::vector<int> collaborations;
 
     // Materials and special items have neither attack nor defence.
-    bool hasPower() const { return kind != 1 && kind != 4; }
+    bool hasPower() const { return kind != Material && kind != SpecialItem; }
     bool isFor(int tribe) const
     {
         return tribes.empty() || std::find(tribes.begin(), tribes.end(), tribe) != tribes.end();

@@ -1,7 +1,10 @@
 #include "Classes/MasterData/MasterData.h"
 
 #include <memory>
+#include <ranges>
 #include <utility>
+
+#include "GameLibs/Core/CPPMyStd.h"
 
 namespace {
 
@@ -9,15 +12,6 @@ std::unique_ptr<MasterData>& instance()
 {
     static std::unique_ptr<MasterData> instance;
     return instance;
-}
-
-std::string numbers(const std::vector<MasterRows*>& tables)
-{
-    std::string numbers;
-    for (const MasterRows* table : tables) {
-        numbers += (numbers.empty() ? "" : ",") + std::to_string(table->number());
-    }
-    return numbers;
 }
 
 // One section for each table; those that the answer doesn't reach keep what they have.
@@ -58,6 +52,7 @@ void MasterData::create()
     masterSelectLoadBroadcast({&areas, &dungeons, &blends, &continents, &monsterExp, &skills});
     masterSelectLoadBroadcast({&titles, &avatars, &urSkills, &commands, &monstersQuests, &items});
     masterSelectLoadBroadcast({&monsters});
+    // In the order of their numbers.
     masterSelectLoadBroadcast({&experience, &extensions[3], &extensions[0], &extensions[1],
                                &extensions[2], &extensions[4]});
 }
@@ -85,7 +80,7 @@ void MasterData::masterSelectLoadBroadcast(const std::vector<MasterRows*>& table
 {
     if (tables.empty()) return;
     const std::string& shelf = tables.front()->shelf();
-    const std::string list = numbers(tables);
+    const std::string list = CPPMyStd::join(std::views::transform(tables, &MasterRows::number));
     const std::string tag = shelf + "Broadcast" + list;
     Broadcast broadcast{Exchange("/csv/" + shelf + "_broadcast.php", tag), tables};
     broadcast.exchange.ask("&" + shelf + "_no=" + list);

@@ -36,9 +36,3 @@ void MasterRows::take(std::string_view text)
     readAll(masterRows(text));
     _loaded = true;
 }
-
-void MasterRows::drop()
-{
-    readAll({});
-    _loaded = false;
-}

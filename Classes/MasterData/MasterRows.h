@@ -7,8 +7,8 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/ServerTable.h"
 
-// The rows of a table as the server writes it; lines without text are none. They look into the
-// text, which must outlive them.
+// The rows of a table, as the server and the application's own files have it; lines without text
+// are none. They look into the text, which must outlive them.
 std::vector<Row> masterRows(std::string_view text);
 
 // A table that is the same for all players. The server sends it as rows of text, alone or together
@@ -26,8 +26,6 @@ public:
 
     // Takes the rows as its new content.
     void take(std::string_view text);
-    // As if it had never been asked for.
-    void drop();
 
     int number() const { return _number; }
     const std::string& shelf() const { return _shelf; }

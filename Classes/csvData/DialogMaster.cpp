@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "GameLibs/Core/Reply.h"
+#include "Classes/MasterData/MasterRows.h"
 #include "GameLibs/GameData/Records.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -23,10 +23,7 @@ DialogMaster::Talk readTalk(const std::string& name)
 {
     DialogMaster::Talk talk;
     const std::string content = readFile(name);
-    const Row lines(content, "\n");
-    for (std::size_t i = 0; i < lines.size(); ++i) {
-        const Row line = lines.list(i, "\t");
-        if (line.size() == 0) continue;
+    for (const Row& line : masterRows(content)) {
         talk.push_back({
             .speaker = line.number(1),
             .display = line.number(2),

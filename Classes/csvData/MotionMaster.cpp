@@ -3,7 +3,7 @@
 #include <iterator>
 #include <string>
 
-#include "GameLibs/Core/Reply.h"
+#include "Classes/MasterData/MasterRows.h"
 #include "engine/Files.h"
 
 namespace {
@@ -20,15 +20,13 @@ constexpr Kind kKinds[] = {
     {"Golem.sam", 10, 3},     {"Vuajura.sam", 9, 4}, {"Fernand.sam", 9, 5},
 };
 
-// Calls with each line of a table that isn't empty. A missing file has none.
+// Calls with each line of a table. A missing file has none.
 template <class Take>
 void readTable(const std::string& name, Take take)
 {
     const std::string content = engine::files::readResource(name).value_or("");
-    const Row lines(content, "\n");
-    for (std::size_t i = 0; i < lines.size(); ++i) {
-        const Row line = lines.list(i, "\t");
-        if (line.size() > 0) take(line);
+    for (const Row& line : masterRows(content)) {
+        take(line);
     }
 }
 

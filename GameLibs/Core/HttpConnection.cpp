@@ -1,11 +1,8 @@
 #include "GameLibs/Core/HttpConnection.h"
 
-#include <algorithm>
-
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Server.h"
 #include "engine/Clock.h"
 #include "engine/Director.h"

@@ -127,9 +127,9 @@ std::vector<Row> Reply::records(std::size_t first) const
     return records;
 }
 
-std::vector<Row> Reply::listed() const
+std::vector<Row> Reply::listed(std::size_t first) const
 {
-    std::vector<Row> listed = records(3);
+    std::vector<Row> listed = records(first);
     const auto count = static_cast<std::size_t>(std::max(number(1), 0));
     if (listed.size() > count) listed.resize(count);
     return listed;

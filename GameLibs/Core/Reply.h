@@ -56,8 +56,8 @@ public:
     int code() const { return number(0); }
     // All fields from one on, each a record of pieces parted by "@".
     std::vector<Row> records(std::size_t first) const;
-    // The usual list: field 1 says how many records there are, and field 3 is the first.
-    std::vector<Row> listed() const;
+    // The same for a list that says in field 1 how many there are. Most begin with field 3.
+    std::vector<Row> listed(std::size_t first = 3) const;
     const std::string& body() const { return *_body; }
 
 private:

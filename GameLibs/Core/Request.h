@@ -20,6 +20,7 @@ struct Request
     std::vector<std::string_view> handles = {};
     // A refusal of something that nobody waits for is logged and forgotten.
     bool awaited = true;
+    // The server leaves out what it does beside other requests. Always so in a battle.
     bool ignoresCommonProcessing = false;
     bool asNobody = false;   // without the player's id and user agent
     bool isPicture = false;  // a file, not a script

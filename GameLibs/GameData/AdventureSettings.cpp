@@ -33,9 +33,7 @@ AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now)
         for (std::size_t group = 0; group < row.count(1, 3); ++group) {
             const std::size_t column = 2 + 3 * group;
             if (!findWindow(row, column, now)) continue;
-            const Row areas = row.list(column + 2, ".");
-            for (std::size_t i = 0; i < areas.size(); ++i) {
-                const Row area = areas.list(i, ":");
+            for (const Row& area : row.rows(column + 2, ".", ":")) {
                 const int value = area.number(1);
                 // Of several campaigns in one area the first counts.
                 setting.tables[r].try_emplace(area.id(0),
@@ -52,9 +50,7 @@ MakeSetting createDataMake(const SettingRows& rows, std::time_t now)
     for (const Row& row : rows) {
         ProbabilityTable& table = setting.emplace_back();
         if (!readWindow(row, 1).holds(now)) continue;
-        const Row recipes = row.list(3, ".");
-        for (std::size_t i = 0; i < recipes.size(); ++i) {
-            const Row recipe = recipes.list(i, ":");
+        for (const Row& recipe : row.rows(3, ".", ":")) {
             table[recipe.id(0)] = {recipe.id(0), recipe.number(1), false};
         }
     }

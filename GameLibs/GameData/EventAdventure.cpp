@@ -70,8 +70,8 @@ bool EventAdventure::checkEventAllRequestData(UserData& user, std::time_t now)
 void EventAdventure::read(const Reply& reply, UserData& user, std::time_t now)
 {
     _events.clear();
-    for (std::size_t i = 0; i < reply.count(1); ++i) {
-        const EventAdventureData event = readEvent(reply.list(2 + i, "@"));
+    for (const Row& row : reply.listed(2)) {
+        const EventAdventureData event = readEvent(row);
         const _AreaData& area = user.master.areas.find(event.id);
         if (area.id == 0 || !isListed(event, now)) continue;
 

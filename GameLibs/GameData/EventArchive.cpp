@@ -11,8 +11,8 @@ bool EventArchive::checkEventAllRequestData()
 {
     const bool hasList = _list.check([this](const Reply& reply) {
         _events.clear();
-        for (std::size_t i = 0; i < reply.count(1); ++i) {
-            EventAdventureData event = readPastEvent(reply.list(2 + i, "@"));
+        for (const Row& row : reply.listed(2)) {
+            EventAdventureData event = readPastEvent(row);
             for (const auto& [id, changed] : event.talks) {
                 if (!_dialogs.loadEventDialog(id, changed))
                     _dialogs.createEventDialogData(id, changed);

@@ -10,8 +10,9 @@ namespace {
 
 constexpr std::size_t kFirstSpeaker = 2;  // in a scene's record
 
-// The answer as it came, but its commas.
+// What the kept answer has in place of commas.
 constexpr const char* kSeparator = "$$";
+
 std::string talkFile(unsigned id)
 {
     return "event" + std::to_string(id) + ".dat";

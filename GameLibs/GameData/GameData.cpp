@@ -5,7 +5,6 @@
 #include <iterator>
 #include <memory>
 #include <set>
-#include <vector>
 
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"

@@ -56,8 +56,8 @@ bool Infomation::checkInfoRequestData()
 {
     return _exchange.check([this](const Reply& reply) {
         _infoList.clear();
-        for (std::size_t i = 0; i < reply.count(1); ++i) {
-            _infoList.push_back(readNotice(reply.list(2 + i, "@")));
+        for (const Row& row : reply.listed(2)) {
+            _infoList.push_back(readNotice(row));
         }
         _unreadCount = std::count_if(_infoList.begin(), _infoList.end(), isUnread);
     });

@@ -90,9 +90,7 @@ SlotSetting createSlotSetting(const SettingRows& rows, std::time_t)
     SlotSetting setting;
     for (const Row& row : rows) {
         auto& prizes = setting[row.list(2, "-").number(1)];
-        const Row list = row.list(1, "_");
-        for (std::size_t i = 0; i < list.size(); ++i) {
-            const Row prize = list.list(i, ":");
+        for (const Row& prize : row.rows(1, "_", ":")) {
             prizes.push_back({prize.number(0), prize.number(1), prize.number(2)});
         }
     }

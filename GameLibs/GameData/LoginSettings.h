@@ -10,7 +10,8 @@
 // What the server sets for logging in, for presents between players, and for what is shown where.
 // Each kind is a table, which a function makes from the rows that were sent, as they count now.
 
-// --- Logging in
+// --- Logging in. A reward has a type: 1 gold, 2 stones, 3 medals, 4 or 8 an item, 5 a title, 6 a
+// monster, 7 an avatar; and a value: the amount of money, or the id.
 
 // The reward of a cell of the stamp card.
 struct _RoginStampData

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <iterator>
+#include <ranges>
 
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "engine/Log.h"
 
@@ -73,12 +75,8 @@ const std::vector<Setting> kBroadcasts[] = {
 
 std::string askFor(const std::vector<Setting>& kinds)
 {
-    std::string field = "&ini_no=";
-    for (const Setting kind : kinds) {
-        if (field.back() != '=') field += ',';
-        field += std::to_string(static_cast<int>(kind));
-    }
-    return field;
+    const auto number = [](Setting kind) { return static_cast<int>(kind); };
+    return "&ini_no=" + CPPMyStd::join(std::views::transform(kinds, number));
 }
 
 std::string summonKey(int kind, int slot)

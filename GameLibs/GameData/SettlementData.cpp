@@ -100,15 +100,13 @@ bool SettlementData::checkSettlementRequestData()
 {
     const bool hasProducts = _productExchange.check([this](const Reply& reply) {
         _products.clear();
-        for (std::size_t i = 0; i < reply.count(1); ++i) {
-            const Row row = reply.list(2 + i, "@");
+        for (const Row& row : reply.listed(2)) {
             _products.push_back({row.number(0), row.number(1)});
         }
     });
     const bool hasPacks = _packExchange.check([this](const Reply& reply) {
         _packs.clear();
-        for (std::size_t i = 0; i < reply.count(1); ++i) {
-            const Row row = reply.list(2 + i, "@");
+        for (const Row& row : reply.listed(2)) {
             _packs[row.number(0)] = readPack(row);
         }
     });

@@ -1,7 +1,5 @@
 #include "GameLibs/GameData/SummonSettings.h"
 
-#include <algorithm>
-
 #include "GameLibs/Core/DefineData.h"
 #include "engine/Log.h"
 

@@ -6,8 +6,8 @@
 
 class MasterData;
 
-// What logging in brings, on the stamp card and in the popups. The type is one of the defines
-// USER_MAIL_DISTRIBUTION_TYPE_…, the value an amount of money or an id.
+// What logging in brings, on the stamp card and in the popups. LoginSettings.h says what
+// type and value mean.
 namespace LoginRewards {
 
 // Nothing for medals, titles and what the game doesn't know.

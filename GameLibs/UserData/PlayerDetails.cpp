@@ -10,9 +10,6 @@ constexpr const char* kWishes = "Present";
 constexpr const char* kLeader = "Monster";
 constexpr const char* kEquipment = "Weapon";
 
-constexpr int kWeapon = 2;  // type
-constexpr int kGuard = 3;
-
 }  // namespace
 
 void PlayerDetails::ask(const std::string& path, const std::string& kind, std::uint32_t ownId,
@@ -91,7 +88,7 @@ void PlayerDetails::readEquipment(_GuestUserData& player, const Reply& reply) co
 {
     for (const Row& record : reply.listed()) {
         const _UserWeaponData thing = _user.weapons.readRecord(record);
-        if (thing.type == kWeapon) player.weapon = thing;
-        if (thing.type == kGuard) player.guard = thing;
+        if (thing.type == _ItemData::Weapon) player.weapon = thing;
+        if (thing.type == _ItemData::Guard) player.guard = thing;
     }
 }

@@ -300,13 +300,16 @@ int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const Monst
     const _UserMonsterData& owned = user.monsters.find(uniqueId);
     const _CharacterData& monster =
         monsters.find(query.monsterId != 0 ? query.monsterId : owned.monsterId);
+    // The monster that stands for its family may belong to another one. Here that one's progress
+    // counts; in a party it is the family's own.
+    const unsigned family = monsters.find(monster.group).group;
     const Fighter fighter{
         .monster = monster,
         .level = std::min(owned.level, monster.maxLevel),
         .plus = query.plus >= 0 ? query.plus : owned.plus,
         .skill = company.skillOf(owned),
         .equipment = query.equipment ? equipOwned(company, owned) : Equipment(),
-        .questStep = questStep(user, monsters.find(monster.group).group),
+        .questStep = questStep(user, family),
     };
     const int value =
         power(fighter, company, isInAdventure() ? kMonsterInAdventure : kMonsterElsewhere);

@@ -128,7 +128,7 @@ public:
 
     // All that the game needs from its start.
     void init();
-    // How much of its share of a progress bar that has filled; `weight` when all is in.
+    // For a progress bar: its whole share when all is in, and until then a fixed part of it.
     int checkRequestData(int weight);
 
     // Some tables, one after the other. Once a frame: true when all are in.

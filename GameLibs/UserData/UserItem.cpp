@@ -30,7 +30,7 @@ void UserItem::read(const Reply& reply)
 bool UserItem::isCounted(unsigned itemId) const
 {
     const int kind = _master.items.find(itemId).kind;
-    return kind == 1 || kind == 4;
+    return kind == _ItemData::Material || kind == _ItemData::SpecialItem;
 }
 
 bool UserItem::checkItemProssess(unsigned itemId, int count) const

@@ -25,7 +25,7 @@ public:
     bool checkItemProssess(unsigned itemId, int count) const;
     // Would so many more be more than a player can hold? A weapon is always one too many.
     bool checkItemOver(unsigned itemId, int count) const;
-    // By item, those of which there are some: 1 materials, 4 special items.
+    // The items of one kind that the player has, and how many of each.
     std::map<unsigned, int> getHaveItemDataMap(int kind) const;
 
     // So many more, or fewer.

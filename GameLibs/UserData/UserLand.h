@@ -44,7 +44,7 @@ public:
     // --- Choices. Monsters by their unique ids; 0 is none.
 
     unsigned detail = 0;  // the monster whose details are shown
-    int equipping = 0;    // 2 its weapon, 3 its guard
+    int equipping = 0;    // the kind of item: its weapon or its guard
     bool detailFromParty = false;
     bool detailReadOnly = false;
     unsigned preview = 0;  // the kind of monster that the details show in place of its own

@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr int kWeapon = 2;  // kind of item
-
 // All that are listed; a list without any may still have an empty field.
 std::vector<unsigned> readIds(const Reply& reply)
 {
@@ -37,7 +35,7 @@ bool UserPictureBook::checkUserWeaponGetLog()
         _weapons.clear();
         _guards.clear();
         for (const unsigned id : readIds(reply)) {
-            const bool isWeapon = _master.items.find(id).kind == kWeapon;
+            const bool isWeapon = _master.items.find(id).kind == _ItemData::Weapon;
             (isWeapon ? _weapons : _guards).insert(id);
         }
     });

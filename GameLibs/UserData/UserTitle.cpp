@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr int kMaterial = 1;  // kind of item
 constexpr int kHighestBit = 30;
 
 // Weapons that are counted together, by the key that their items have.
@@ -87,7 +86,7 @@ void UserTitle::addReached(std::span<const TitleThreshold> thresholds, int numbe
 void UserTitle::setTitleProgressFlg(const _ItemData& product)
 {
     const int bit = static_cast<int>(product.id % 100) - 1;
-    if (product.kind == kMaterial || bit < 0 || bit > kHighestBit) return;
+    if (product.kind == _ItemData::Material || bit < 0 || bit > kHighestBit) return;
     const std::size_t row = weaponClass(product.titleProgress);
     const unsigned before = _made[row];
     _made[row] |= 1u << bit;

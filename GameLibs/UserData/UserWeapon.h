@@ -14,7 +14,7 @@ public:
     explicit UserWeapon(UserData& user) : OwnedTable(user, "/user_weapon/", "UserWeapon") {}
 
     int getWeaponHaveNum(unsigned itemId) const;
-    // Their unique ids: 2 weapons, 3 guards.
+    // The unique ids of all weapons, or of all guards.
     std::vector<unsigned> getWeaponIDByType(int kind) const;
     // Those of some kinds of items; in the order of their unique ids, or item by item.
     std::vector<unsigned> getWeaponDataByID(const std::set<unsigned>& itemIds,

@@ -5,7 +5,7 @@ struct _UserWeaponData
 {
     unsigned itemId = 0;  // its kind; 0: there is none
     int plus = 0;
-    int type = 0;  // 2 weapon, 3 guard
+    int type = 0;  // the kind of item: weapon or guard
     int attack = 0;
     int defence = 0;
     int attackBonus = 0;

@@ -61,7 +61,7 @@ void WebViewWrapper::onEnter()
 
     // In the frame's pixels. The window lies in the frame's middle.
     const Size frame = display().frameSize();
-    const Size visible = display().visibleSize();
+    const Size visible = display().windowSize();
     const float scale = frame.width / visible.width;
     const float border = (frame.height - scale * visible.height) / 2;
     const auto pixels = [](float number) { return static_cast<std::int32_t>(number); };

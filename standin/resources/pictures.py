@@ -100,8 +100,9 @@ class Cell:
             "bust": "none" if self.template == "head" else "inline",
             "gaze": 7 if self.template == "head" else 0,
             "has_figure": bool(self.figure_name), "figure": self.figure, "words": self.words,
-            "t": self.moment(cell, count), "star": self.star,
-            "sin": lambda turns: math.sin(turns * math.tau), "fit": self.fit, "template": lambda name: self.drawn(f"templates/{name}.svg"),
+            "t": self.moment(cell, count), "star": self.star, "fit": self.fit,
+            "sin": lambda turns: math.sin(turns * math.tau),
+            "template": lambda name: self.drawn(f"templates/{name}.svg"),
             "lighter": lambda colour: mix(colour, tones["cream"], 0.5),
             "darker": lambda colour: mix(colour, tones["line"], 0.35)}
 
@@ -152,7 +153,8 @@ class Cell:
             # Whatever has a name has it in the whole picture.
             return re.sub(r'(id="|url\(#|href="#)', rf"\1{colour}-", drawing)
         return (f'<svg x="{shown(x)}" y="{shown(y)}" width="{shown(size)}" height="{shown(size)}"'
-                f' viewBox="0 0 100 100" overflow="visible" stroke="{self.tones["line"]}" stroke-width="{stroke}"'
+                f' viewBox="0 0 100 100" overflow="visible" stroke="{self.tones["line"]}"'
+                f' stroke-width="{stroke}"'
                 ' stroke-linejoin="round" stroke-linecap="round">'
                 f'{self.drawn(f"figures/{name}.svg")}</svg>')
 

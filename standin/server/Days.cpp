@@ -33,9 +33,9 @@ private:
 void recoverActionPoints(Call& call)
 {
     Player& player = call.player();
-    Column points(player, "user_chara", "12");
-    const long most = Column(player, "user_chara", "13");
-    std::string* const since = player.column("user_chara", "14");
+    Column points(player, "user_chara", chara::kActionPoints);
+    const long most = Column(player, "user_chara", chara::kMostActionPoints);
+    std::string* const since = player.column("user_chara", chara::kActionPointsSince);
     const long pace = number(call.data.define("ACTPT_REC_TIME"));
     if (!since || pace <= 0) return;
     const long gained = std::max(call.now - readDate(*since), 0L) / pace;

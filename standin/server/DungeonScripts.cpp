@@ -3,7 +3,6 @@
 
 #include "standin/server/Belongings.h"
 #include "standin/server/Days.h"
-#include "standin/server/Kinds.h"
 #include "standin/server/Scripts.h"
 
 namespace standin {
@@ -134,11 +133,20 @@ std::string quest(Call& call)
     return call.field("monsters_quest_flg") == "1" && row ? group + "_" + row->at(1) : "0";
 }
 
+// Which stage of the monsters' quest is tried from now on: group, difficulty and number.
+std::string beginQuestStage(Call& call, const std::string& quest)
+{
+    Row* const stage = questStage(call, quest);
+    if (!stage) return "0@0@0";
+    set(*stage, 3, number(*stage, 2) + 1);
+    return stage->at(0) + "@" + stage->at(1) + "@" + stage->at(3);
+}
+
 Fields enterDungeon(Call& call)
 {
     const Row dungeon = neededDungeon(call, call.field("param"));
     checkEvent(call, dungeon);
-    if (number(call.player().value("user_chara", "12")) < cost(call, dungeon))
+    if (number(call.player().value("user_chara", chara::kActionPoints)) < cost(call, dungeon))
         throw Refusal{"ACTPT_ERROR", {"tired"}};
 
     const Row plan = find(call.table("stages"), dungeon[0]);
@@ -159,11 +167,6 @@ Fields enterDungeon(Call& call)
         code.push_back(stage(call, plan, i, i == stages, experience));
     }
     const std::string quest = standin::quest(call);
-    std::string update = "0@0@0";
-    if (Row* const row = questStage(call, quest)) {
-        set(*row, 3, number(*row, 2) + 1);
-        update = row->at(0) + "@" + row->at(1) + "@" + row->at(3);
-    }
     call.player().table("run") = {{dungeon[0], quest, std::to_string(total), std::to_string(second),
                                    meetsHero ? dungeon[21] : "0", join(code, ",")}};
 
@@ -171,7 +174,7 @@ Fields enterDungeon(Call& call)
     const long bonus = happens(call, 15) ? 1 + static_cast<long>(call.random() % 6) : 0;
     Fields answer = code;
     answer.insert(answer.begin() + 2, {std::to_string(bonus), entries ? entries->at(1) : "0"});
-    answer.push_back(update);
+    answer.push_back(beginQuestStage(call, quest));
     return answer;
 }
 
@@ -182,8 +185,8 @@ Fields spendActionPoints(Call& call)
     Row& run = runs[0];
     // The game asks again when the answer got lost.
     if (run.size() > kSince) return {run[kPoints], run[kSince]};
-    std::string& points = call.player().value("user_chara", "12");
-    const Fields before{points, call.player().value("user_chara", "14")};
+    std::string& points = call.player().value("user_chara", chara::kActionPoints);
+    const Fields before{points, call.player().value("user_chara", chara::kActionPointsSince)};
     const long cost = standin::cost(call, neededDungeon(call, run[kDungeon]));
     if (number(points) < cost) return before;  // the game says so, and turns back
     run.insert(run.end(), before.begin(), before.end());
@@ -203,8 +206,8 @@ Fields goOn(Call& call)
 void addExperience(Call& call, long gain)
 {
     Player& player = call.player();
-    std::string& level = player.value("user_chara", "6");
-    std::string& experience = player.value("user_chara", "5");
+    std::string& level = player.value("user_chara", chara::kLevel);
+    std::string& experience = player.value("user_chara", chara::kExperience);
     const Table levels = call.table("levels/1");
     const Table growth = call.table("levels/6");
     long sum = number(experience) + gain;
@@ -213,8 +216,8 @@ void addExperience(Call& call, long gain)
         if (needed <= 0 || sum < needed) break;
         sum -= needed;
         level = std::to_string(number(level) + 1);
-        std::string& points = player.value("user_chara", "12");
-        std::string& most = player.value("user_chara", "13");
+        std::string& points = player.value("user_chara", chara::kActionPoints);
+        std::string& most = player.value("user_chara", chara::kMostActionPoints);
         most = std::to_string(number(most) + number(find(growth, level), 1));
         points = std::to_string(std::max(number(points), number(most)));
     }
@@ -243,7 +246,7 @@ void train(Call& call, Row& monster, long gain)
 
 void trainParties(Call& call, const Row& run)
 {
-    const long party = number(call.player().value("user_chara", "18"));
+    const long party = number(call.player().value("user_chara", chara::kParty));
     for (const Row& slot : call.player().table("parties")) {
         if ((number(slot, 0) - 1) / 4 != party) continue;
         for (const std::size_t row : {1, 2}) {

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "standin/server/Belongings.h"
 #include "standin/server/Kinds.h"
 #include "standin/server/Scripts.h"

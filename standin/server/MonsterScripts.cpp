@@ -198,7 +198,7 @@ Fields removeWeapons(Call& call)
 Fields selectParties(Call& call)
 {
     const Table slots = call.table("player/parties");
-    const std::string* const chosen = call.player().column("user_chara", "18");
+    const std::string* const chosen = call.player().column("user_chara", chara::kParty);
     Fields answer{std::to_string(slots.size()), "0", chosen ? *chosen : "0"};
     for (const std::size_t row : {1, 2}) {
         if (row == 2) answer.push_back(std::to_string(slots.size()));

@@ -113,9 +113,9 @@ void needRoom(Call& call)
         const std::string* const value = call.player().column("user_chara", number);
         return value ? *value : "1";
     };
-    long room = 10 + number(find(call.table("levels/7"), column("11")), 2);
+    long room = 10 + number(find(call.table("levels/7"), column(chara::kUnion)), 2);
     for (const Row& level : call.table("levels/6")) {
-        if (number(level, 0) <= number(column("6"))) room += number(level, 2);
+        if (number(level, 0) <= number(column(chara::kLevel))) room += number(level, 2);
     }
     const std::size_t taken =
         call.player().table("allies").size() + call.player().table("applied").size();

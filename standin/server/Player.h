@@ -9,6 +9,18 @@
 
 namespace standin {
 
+// Columns of the table "user_chara" that scripts reckon with; players/veteran.txt explains all.
+namespace chara {
+inline constexpr char kExperience[] = "5";
+inline constexpr char kLevel[] = "6";
+inline constexpr char kWorkshop[] = "7";
+inline constexpr char kUnion[] = "11";
+inline constexpr char kActionPoints[] = "12";
+inline constexpr char kMostActionPoints[] = "13";
+inline constexpr char kActionPointsSince[] = "14";
+inline constexpr char kParty[] = "18";
+}  // namespace chara
+
 // All that the server knows of one player: tables by name, in one text file. A "[name]" line
 // begins a table, whose rows follow as in the shared tables.
 class Player

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "standin/server/Belongings.h"
 #include "standin/server/Days.h"
 #include "standin/server/Kinds.h"
@@ -58,7 +56,7 @@ Fields healActionPoints(Call& call)
 {
     Player& player = call.player();
     std::string& taken = player.value("user_data", "27");
-    std::string& points = player.value("user_chara", "12");
+    std::string& points = player.value("user_chara", chara::kActionPoints);
     long stones = 0;
     if (isFree(call, number(taken))) {
         taken = std::to_string(number(taken) + 1);
@@ -68,7 +66,8 @@ Fields healActionPoints(Call& call)
         stones = 1;
         Belongings(call).pay({{"REAL_MONEY", "0", stones}});
     }
-    points = std::to_string(number(points) + number(player.value("user_chara", "13")));
+    points = std::to_string(number(points) +
+                            number(player.value("user_chara", chara::kMostActionPoints)));
     return {std::to_string(stones), taken};
 }
 

@@ -38,7 +38,7 @@ Goods price(Call& call, const std::string& kind, bool isTen)
         *free = std::to_string(number(*free) - 1);
         return {"GAME_MONEY", "0", 0};
     }
-    const long level = number(call.player().value("user_chara", "6"));
+    const long level = number(call.player().value("user_chara", chara::kLevel));
     const long most = number(call.data.define("GACHA_GAME_MONEY_PAY_MAX"));
     return {"GAME_MONEY", "0", std::min(kGold * (level + 1), most) * share / 100};
 }

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "standin/server/Belongings.h"
 #include "standin/server/Kinds.h"
 #include "standin/server/Scripts.h"
@@ -32,7 +30,7 @@ Row& place(Call& call, const std::string& number)
 // The game expects every place there may ever be. The player has as many as the level says.
 Fields selectPlaces(Call& call)
 {
-    const std::string* const level = call.player().column("user_chara", "7");
+    const std::string* const level = call.player().column("user_chara", chara::kWorkshop);
     for (Row& place : call.player().table("workshop")) {
         const bool isOpen = level && number(place, 1) <= number(*level);
         if (!isOpen) place[kRecipe] = "-1";

@@ -84,6 +84,16 @@ protected:
         const std::lock_guard lock(mutex);
         return std::exchange(_asked, {});
     }
+    // The paths alone, of all that has been sent so far.
+    std::vector<std::string> askedPaths()
+    {
+        waitForAnswers();
+        std::vector<std::string> paths;
+        for (const Asked& request : asked()) {
+            paths.push_back(request.path);
+        }
+        return paths;
+    }
 
     // Steps until it comes true; false when that takes too long.
     template <class Condition>

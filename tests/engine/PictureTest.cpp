@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/Clip.h"
 #include "engine/NineSlice.h"
 #include "engine/ProgressBar.h"
 #include "engine/Sprite.h"
@@ -102,18 +103,9 @@ TEST_F(PictureTest, MixesWithWhatLiesBelow)
 
 TEST_F(PictureTest, ClipsToABoxAndToTheDesignArea)
 {
-    class Window : public Node
-    {
-        void beforeRender(Canvas& canvas, const Paint& paint) override
-        {
-            _before = canvas.clip(paint.place.box({0, 0, 10, 10}));
-        }
-        void afterRender(Canvas& canvas) override { canvas.clip(_before); }
-
-        std::optional<Rect> _before;
-    };
     display().setDesignSize({100, 50});
-    Node* window = scene->add(make<Window>());
+    Node* window = scene->add(make<Clip>());
+    window->setSize(10, 10);
     window->setPosition(20, 20);
     window->add(make<ColorLayer>(Color{255, 0, 0}, 255))->setPosition(-50, -20);
     addSprite({10, 0});

@@ -1,4 +1,5 @@
 #include "Gallery.h"
+#include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 
@@ -24,7 +25,7 @@ Sprite* addStone(Node& parent, Vec place)
 // A stone that acts for ever, and what it does written below it.
 void addActing(Node& scene, const Named& named, Vec place)
 {
-    scene.add(make<Label>(named.name, "FOT-PopJoyStd-B.ttf", 11))->setPosition(place - Vec{0, 38});
+    scene.add(make<Label>(named.name, kGameFont, 11))->setPosition(place - Vec{0, 38});
     addStone(scene, place)->run(repeatForever(named.action));
 }
 

@@ -1,4 +1,5 @@
 #include "Gallery.h"
+#include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Files.h"
 #include "engine/KeyFrameNode.h"
 #include "engine/Label.h"
@@ -14,7 +15,7 @@ KeyFrameNode* addImp(Layer& scene, Vec place, const char* section, const char* c
     imp->PlaySection(section, true);
     imp->setPosition(place);
     imp->setScale(0.5f);  // animations count in pixels
-    scene.add(make<Label>(caption, "FOT-PopJoyStd-B.ttf", 11))->setPosition(place - Vec{0, 20});
+    scene.add(make<Label>(caption, kGameFont, 11))->setPosition(place - Vec{0, 20});
     return imp;
 }
 

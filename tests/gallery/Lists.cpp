@@ -1,4 +1,5 @@
 #include "Gallery.h"
+#include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Menu.h"
 #include "engine/NineSlice.h"
 #include "engine/Sprite.h"
@@ -9,12 +10,11 @@ using namespace engine;
 
 namespace {
 
-constexpr char kFont[] = "FOT-PopJoyStd-B.ttf";
 constexpr Color kPurple{176, 49, 190};
 
 Label* write(Node& parent, const std::string& text, Vec place, Color color = kWhite)
 {
-    Label* label = parent.add(make<Label>(text, kFont, 16.0f));
+    Label* label = parent.add(make<Label>(text, kGameFont, 16.0f));
     label->setPosition(place);
     label->setColor(color);
     return label;
@@ -90,7 +90,7 @@ const Entry kList("list", [](Layer& scene) { scene.add(make<Rows>()); });
 const Entry kTextBox("textbox", [](Layer& scene) {
     const auto box = [&](const std::string& text, float y) {
         const auto frame = make<NineSlice>(Texture::load("cellBg.png"), Size{200, 40});
-        TextBox* made = scene.add(make<TextBox>(Size{200, 40}, frame, kFont));
+        TextBox* made = scene.add(make<TextBox>(Size{200, 40}, frame, kGameFont));
         made->setPosition(160, y);
         made->setText(text);
         return made;

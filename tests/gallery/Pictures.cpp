@@ -1,4 +1,5 @@
 #include "Gallery.h"
+#include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Label.h"
 #include "engine/NineSlice.h"
 #include "engine/ProgressBar.h"
@@ -8,11 +9,9 @@ using namespace engine;
 
 namespace {
 
-constexpr char kFont[] = "FOT-PopJoyStd-B.ttf";
-
 Label* addText(Node& parent, const std::string& text, float size, Vec place)
 {
-    Label* const label = parent.add(make<Label>(text, kFont, size));
+    Label* const label = parent.add(make<Label>(text, kGameFont, size));
     label->setPosition(place);
     return label;
 }
@@ -92,7 +91,7 @@ const Entry kTexts("texts", [](Layer& scene) {
         "冒険で手に入れた素材（そざい）から、武器をつくることができます。\nGood luck, adventurer!";
     float y = 340;
     for (const Align align : {Align::Left, Align::Center, Align::Right}) {
-        const auto label = make<Label>(text, kFont, 13, align, Size{240, 0});
+        const auto label = make<Label>(text, kGameFont, 13, align, Size{240, 0});
         auto* const box = scene.add(make<ColorLayer>(Color{40, 50, 80}, 255, label->size()));
         box->setPosition(40, y - label->size().height / 2);
         scene.add(label)->setPosition(160, y);

@@ -1,5 +1,3 @@
-#include <initializer_list>
-
 #include "tests/standin/SmallWorld.h"
 
 using standin::Row;
@@ -31,19 +29,6 @@ protected:
               "0\t2\t101\t1\t0\t0\t7\t0\t0\t0\t0\t0\n0\t3\t201\t7\t5\t3\t8\t0\t0\t0\t0\t0\n"
               "[weapons]\n0\t1\t10\t2\t0\t3\t0\t0\t0\t0\n0\t2\t11\t3\t0\t0\t3\t0\t0\t0\n"
               "[items]\n0\t1\t998\n[parties]\n1\t1\t0\n2\t2\t0\n3\t3\t0\n4\t-1\t-1\n");
-    }
-
-    struct Exchange
-    {
-        const char* script;
-        const char* fields;
-        const char* answer;
-    };
-    void talk(std::initializer_list<Exchange> exchanges)
-    {
-        for (const auto& [script, fields, answer] : exchanges) {
-            EXPECT_EQ(ask(script, fields), answer) << script << fields;
-        }
     }
 };
 
@@ -148,12 +133,12 @@ TEST_F(ScriptsTest, PlayersBecomeAllies)
                              "2015-08-01 10:00:00@1@" + mia + "@0";
     talk({
         {"/user_friend/select_apply_count.php", "&apply=1", "1,1"},
-        {"/user_friend/select_apply_all.php", "&apply=1&page=1", applicant.c_str()},
+        {"/user_friend/select_apply_all.php", "&apply=1&page=1", applicant},
         {"/user_friend/select_others_all.php", "&lv_min=1&lv_max=15&get_login_date=1",
          "1,1,0,21@Bo@210@9@0@2015-07-23 "
          "12:00:00@102@1@0@0@7@0@0@201@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0"},
         {"/user_friend/apply_yes.php", "&apply_own_id=20", "1"},
-        {"/user_friend/select_all.php", "&limit=15&guest_date_flg=1", ally.c_str()},
+        {"/user_friend/select_all.php", "&limit=15&guest_date_flg=1", ally},
         {"/user_friend/insert.php", "&friend_own_id=21", "1,0"},
         {"/user_friend/insert.php", "&friend_own_id=21", "54,asked before"},
         {"/user_friend/insert.php", "&friend_own_id=22", "50,no room"},
@@ -212,8 +197,8 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
         {"/user_adventure_result/use_actpt.php", "", "1,4,2015-08-01 12:03:00"},  // paid once
         {"/user_chara/select.php", record, "1,1,0@5@0@20"},
         {clear, "&code=100,0", "11,another run"},
-        {clear, code.c_str(), "1,0,0,1"},
-        {clear, code.c_str(), "41,counted before"},
+        {clear, code, "1,0,0,1"},
+        {clear, code, "41,counted before"},
         // A level on: 60 of the 100 are used up, and the action points are full again.
         {"/user_chara/select.php", record, "1,1,40@6@22@22"},
         {"/user_data/select.php", "&column_no=3,23", "1,1,1060@3"},

@@ -1,6 +1,5 @@
 #include <zip.h>
 
-#include <array>
 #include <thread>
 
 #include "tests/standin/SmallWorld.h"
@@ -33,12 +32,7 @@ TEST_F(ServerTest, AnswersFromTables)
     write("data/master/00-areas.txt", "1\tvalley\n2\tfort\n");
     write("data/events/talks/5-hello.txt",
           "1\t0\t10_2\t0\tHello\n1\t0\t3\t1\tBye\n2\t0\t3\t0\tHm\n");
-    const struct
-    {
-        const char* script;
-        const char* fields;
-        const char* answer;
-    } cases[] = {
+    talk({
         {"/info/info.php", "", "1,2,1@ようこそ,2@STONE is 2"},
         {"/setting/setting.php", "&ini_no=4", "1,a@2015-07-31 00:00:00,b@{not_banner},"},
         {"/setting/setting_broadcast.php", "&ini_no=21,4",
@@ -47,10 +41,7 @@ TEST_F(ServerTest, AnswersFromTables)
         {"/event_adventure/dialog.php", "&event_id=5", "1,1@0@10_2@0@Hello@0@3@1@Bye,2@0@3@0@Hm"},
         {"/event_adventure/dialog.php", "&event_id=../../define", "11,no such table"},
         {"/settlement/get_app_pack.php", "", "1,0"},
-    };
-    for (const auto& [script, fields, answer] : cases) {
-        EXPECT_EQ(ask(script, fields), answer) << script << fields;
-    }
+    });
     EXPECT_EQ(post("/no/such/script.php")->status, 404);
 }
 
@@ -87,23 +78,18 @@ TEST_F(ServerTest, AnAccountMovesOnlyForItsPassword)
     write("players/9.txt", "[user_setting]\n2\t\n");
     const std::string check = "/user_setting/pass_check.php";
     const std::string transfer = "/transfer/transfer.php";
-    const auto steps = [&](std::initializer_list<std::array<std::string, 3>> steps) {
-        for (const auto& [script, fields, answer] : steps) {
-            EXPECT_EQ(ask(script, fields), answer) << script << fields;
-        }
-    };
-    steps({{transfer, "&own_id=8", "20"},
-           {check, "&where_own_id=8&pass=Secret", "20"},
-           {check, "&where_own_id=9&pass=", "20"},
-           {check, "&where_own_id=10&pass=", "20"},
-           {transfer, "&own_id=8", "20"},
-           {check, "&where_own_id=8&pass=secret", "1"},
-           {transfer, "&own_id=9", "20"},
-           {transfer, "&own_id=8", "1"},
-           {transfer, "&own_id=8", "20"},
-           {check, "&where_own_id=8&pass=secret", "1"}});
+    talk({{transfer, "&own_id=8", "20"},
+          {check, "&where_own_id=8&pass=Secret", "20"},
+          {check, "&where_own_id=9&pass=", "20"},
+          {check, "&where_own_id=10&pass=", "20"},
+          {transfer, "&own_id=8", "20"},
+          {check, "&where_own_id=8&pass=secret", "1"},
+          {transfer, "&own_id=9", "20"},
+          {transfer, "&own_id=8", "1"},
+          {transfer, "&own_id=8", "20"},
+          {check, "&where_own_id=8&pass=secret", "1"}});
     date = "Sat, 01 Aug 2015 12:05:00 GMT";
-    steps({{transfer, "&own_id=8", "20"}});
+    talk({{transfer, "&own_id=8", "20"}});
 }
 
 TEST_F(ServerTest, ClosesForMaintenance)

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <initializer_list>
 #include <memory>
 #include <string>
 
@@ -50,6 +51,19 @@ protected:
     {
         const auto answer = post(path, fields);
         return answer ? answer->body : "no answer";
+    }
+    struct Exchange
+    {
+        std::string script;
+        std::string fields;
+        std::string answer;
+    };
+    // Asks one after the other, and expects these answers.
+    void talk(std::initializer_list<Exchange> exchanges)
+    {
+        for (const auto& [script, fields, answer] : exchanges) {
+            EXPECT_EQ(ask(script, fields), answer) << script << fields;
+        }
     }
     std::string get(const std::string& path)
     {

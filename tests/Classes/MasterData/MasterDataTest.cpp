@@ -1,20 +1,12 @@
 #include "Classes/MasterData/MasterData.h"
 
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
 namespace {
 
-class MasterDataTest : public ServerStage
+class MasterDataTest : public GameStage
 {
 protected:
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        loadDefines("");
-        asked();
-    }
-    // Asks for the areas alone.
-    void selectAreas() { master.areas.select(); }
     bool areAreasIn()
     {
         return stepUntil([this] { return master.areas.checkSelect(); });
@@ -31,7 +23,7 @@ TEST_F(MasterDataTest, ATableKeepsWhatItHasUntilItsNewContentIsIn)
     EXPECT_TRUE(master.areas.checkSelect());  // nobody has asked
 
     answer("/csv/master.php", "1,5\t1\tfirst\n5\t2\tsecond\n7\t1\tthird\n");
-    selectAreas();
+    master.areas.select();
     EXPECT_FALSE(master.areas.checkSelect());
     EXPECT_EQ(master.areas.find(5).name, "");  // drawn too early: the load goes on all the same
     ASSERT_TRUE(areAreasIn());
@@ -42,7 +34,7 @@ TEST_F(MasterDataTest, ATableKeepsWhatItHasUntilItsNewContentIsIn)
 
     // The server refuses, the player sees it and retries.
     answer("/csv/master.php", "99,sorry");
-    selectAreas();
+    master.areas.select();
     waitForAnswers();
     EXPECT_FALSE(master.areas.checkSelect());
     EXPECT_EQ(above.shown.size(), 1u);

@@ -209,9 +209,6 @@ TEST_F(MasterRequestsTest, ShopsLoadWhatTheyNeed)
     ASSERT_EQ(master.soulShop.trades().size(), 2u);
     EXPECT_EQ(master.soulShop.trades()[0].text, "three\nof them");
 
-    std::string paths;
-    for (const Asked& request : asked()) {
-        paths += request.path + " ";
-    }
-    EXPECT_EQ(paths, "/csv/master.php /system/time.php /soul_shop/soul_shop_list.php ");
+    EXPECT_EQ(askedPaths(), (std::vector<std::string>{"/csv/master.php", "/system/time.php",
+                                                      "/soul_shop/soul_shop_list.php"}));
 }

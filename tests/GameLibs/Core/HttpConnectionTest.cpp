@@ -8,9 +8,7 @@
 namespace {
 
 constexpr const char* kDefines =
-    "SERVER_RETURN_CODE_VERSION_UP@2,"
-    "SERVER_RETURN_CODE_MAINTENANCE@3,SERVER_RETURN_CODE_PLURAL_DEVICE_ERROR@4,"
-    "SERVER_RETURN_CODE_DATA_NONE@5,SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@6,"
+    "SERVER_RETURN_CODE_VERSION_UP@2,SERVER_RETURN_CODE_MAINTENANCE@3,"
     "SERVER_RETURN_CODE_APPPACK_ERROR@7";
 
 // With the define table loaded, and the home screen shown.
@@ -35,14 +33,6 @@ protected:
     void ask(const std::string& tag, const std::string& fields = "")
     {
         link.connect({.path = "/" + tag, .tag = tag, .fields = fields});
-    }
-    std::vector<std::string> askedPaths()
-    {
-        std::vector<std::string> paths;
-        for (const Asked& request : asked()) {
-            paths.push_back(request.path);
-        }
-        return paths;
     }
 };
 

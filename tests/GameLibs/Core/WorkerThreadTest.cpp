@@ -1,7 +1,5 @@
 #include "GameLibs/Core/WorkerThread.h"
 
-#include <atomic>
-
 #include "engine/Clock.h"
 #include "tests/engine/Stage.h"
 

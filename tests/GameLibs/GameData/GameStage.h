@@ -2,7 +2,7 @@
 
 #include "tests/GameLibs/ServerStage.h"
 
-// A test in the running game, which knows the server's numbers.
+// A test in the running game, which has loaded these numbers: "NAME@number,…".
 class GameStage : public ServerStage
 {
 protected:
@@ -12,8 +12,8 @@ protected:
     {
         ServerStage::SetUp();
         loadDefines(_defines);
-        above.situation.scene = 5;
         asked();
+        above.situation.scene = 5;  // what fails waits for Retry
     }
 
 private:

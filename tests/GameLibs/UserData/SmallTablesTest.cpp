@@ -2,15 +2,7 @@
 
 namespace {
 
-class SmallTablesTest : public UserStage
-{
-protected:
-    void bookStage()
-    {
-        master.monsters.take("1203\t\t120\t0\t0\t0\t1005\n1204\t\t120\t0\t0\t0\t5");
-        master.items.take("31\t0\t0\t2\n32\t0\t0\t3");
-    }
-};
+using SmallTablesTest = UserStage;
 
 ShopSellData offer(unsigned shopId, int limit, bool onSale = false)
 {
@@ -58,7 +50,8 @@ TEST_F(SmallTablesTest, AnInviterIsRegisteredOnce)
 
 TEST_F(SmallTablesTest, ThePictureBookKnowsFamilies)
 {
-    bookStage();
+    master.monsters.take("1203\t\t120\t0\t0\t0\t1005\n1204\t\t120\t0\t0\t0\t5");
+    master.items.take("31\t0\t0\t2\n32\t0\t0\t3");
     answer("/user_monster_get_log/select.php", "1,2,0,1203,1204");
     load(user.pictureBook);
     using Ids = std::set<unsigned>;

@@ -109,10 +109,7 @@ TEST_F(UserAdventureTest, AnAreaOpensForAWhile)
     ASSERT_TRUE(stepUntil([this] { return adventure.checkConsumeAreaOpenItem(); }));
     EXPECT_EQ(user.items.getItemNum(20), 4);
     EXPECT_TRUE(user.items.effects.isActiveEffect(5, 7));
-    std::vector<std::string> asked;
-    for (const Asked& request : this->asked()) {
-        asked.push_back(request.path);
-    }
+    const std::vector<std::string> asked = askedPaths();
     EXPECT_EQ(std::ranges::count(asked, path), 1);
     EXPECT_EQ(std::ranges::count(asked, "/user_data/select.php"), 0);
 

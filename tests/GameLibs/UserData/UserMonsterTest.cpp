@@ -28,17 +28,6 @@ protected:
         asked();
     }
 
-    // All that has been asked since the last look, in its order.
-    std::vector<std::string> paths()
-    {
-        waitForAnswers();
-        std::vector<std::string> paths;
-        for (const Asked& request : asked()) {
-            paths.push_back(request.path);
-        }
-        return paths;
-    }
-
     UserMonster& monsters = user.monsters;
 };
 
@@ -53,7 +42,7 @@ TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
     monsters.evolUserMonster(0, 3);
     monsters.composeUserMonster(5, {});
     monsters.sellUserMonster({});
-    EXPECT_TRUE(paths().empty());
+    EXPECT_TRUE(askedPaths().empty());
 
     answer("/user_monster/compose.php", "1");
     monsters.composeUserMonster(5, {7, 9});
@@ -71,11 +60,11 @@ TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
     monsters.sellUserMonster({7, 9});
     waitForAnswers();
     EXPECT_FALSE(monsters.checkSellUserMonster());
-    EXPECT_EQ(paths(), std::vector<std::string>{"/user_monster/sell.php"});
+    EXPECT_EQ(askedPaths(), std::vector<std::string>{"/user_monster/sell.php"});
     answer("/user_monster/sell.php", "1");
     link.connectRetry();
     ASSERT_TRUE(stepUntil([this] { return monsters.checkSellUserMonster(); }));
-    EXPECT_EQ(paths(), (std::vector<std::string>{"/user_monster/sell.php", stamp, mail}));
+    EXPECT_EQ(askedPaths(), (std::vector<std::string>{"/user_monster/sell.php", stamp, mail}));
 
     for (const auto& [reply, expired] : {std::pair{"1,0", true}, {"1", false}}) {
         answer("/user_monster/evol.php", reply);

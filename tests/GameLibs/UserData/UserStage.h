@@ -2,25 +2,18 @@
 
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
-#include "tests/GameLibs/ServerStage.h"
+#include "tests/GameLibs/GameData/GameStage.h"
 
-// A test of what the player owns, with a server that knows these numbers: "NAME@number,…".
-class UserStage : public ServerStage
+// A test of what the player owns.
+class UserStage : public GameStage
 {
 protected:
-    explicit UserStage(std::string defines = "") : _defines(std::move(defines)) {}
+    using GameStage::GameStage;
 
-    void SetUp() override
-    {
-        ServerStage::SetUp();
-        loadDefines(_defines);
-        asked();
-        above.situation.scene = 5;  // in the game, what fails waits for Retry
-    }
     void TearDown() override
     {
         GameData::delInstance();
-        ServerStage::TearDown();
+        GameStage::TearDown();
     }
 
     // The player has one party, with a second row.
@@ -56,7 +49,4 @@ protected:
 
     MasterData master;
     UserData user{master};
-
-private:
-    const std::string _defines;
 };
