@@ -125,7 +125,8 @@ std::optional<Options> readOptions(const std::vector<std::string>& arguments,
         const auto* const choice = std::find_if(std::begin(kChoices), std::end(kChoices),
                                                 [&](const Choice& c) { return name == c.name; });
         if (choice == std::end(kChoices)) {
-            complaint = complain("There is no option " + name + ".");
+            complaint = complain(name == "--help" ? "The mouse is the finger, Escape the back key."
+                                                  : "There is no option " + name + ".");
             return std::nullopt;
         }
         std::string value;
