@@ -65,12 +65,6 @@ constexpr Vec kMark{28, 14};         // from the upper left corner of the event 
 
 constexpr char kSlotSeen[] = "36.dat";
 
-void attract(MenuItem& button)
-{
-    const auto [width, height] = button.size();
-    button.add(make<AlterationSine>())->setPosition(0.15f * width, height);
-}
-
 Action blinking()
 {
     return repeatForever(sequence(hide(), wait(kBlinkSeconds), show(), wait(kBlinkSeconds)));
@@ -92,12 +86,29 @@ void MyRoomMain::init()
     addMainButtons();
     addPanelButton();
     addSlotButton();
+    clearCurtain();
+    schedule(&MyRoomMain::clearCurtain);
 }
 
 void MyRoomMain::leave()
 {
     holdStage(false);
     _game.footerEmphasis.erase(kHomeButton);
+}
+
+// What reaches up to the stage would hang on its curtain.
+void MyRoomMain::clearCurtain()
+{
+    for (Node* const node : _onStage) {
+        node->setVisible(_stage->curtain() == Curtain::Open);
+    }
+}
+
+void MyRoomMain::attract(MenuItem& button)
+{
+    Node* const light = button.add(make<AlterationSine>());
+    light->setPosition(LayoutUtility::placeOn(button, {0.15f, 1}));
+    _onStage.push_back(light);
 }
 
 void MyRoomMain::showParty()
@@ -176,6 +187,7 @@ void MyRoomMain::addMainButtons()
     addButton("sh_status", {266, lower}, GameData::kStatus);
     _shop = addButton("roomShopButton", {290, size().height - kHeaderHeight - kStageHeight + 30},
                       GameData::kMarket);
+    _onStage.push_back(_shop);
 }
 
 // What there is to say about events takes turns on their button.
@@ -266,6 +278,7 @@ void MyRoomMain::addSlotButton()
         }
     }
     if (const auto badge = slot->add(Sprite::create("statusNewApply.png"))) {
+        _onStage.push_back(badge);
         badge->setPosition(width, height);
         badge->setScale(0.75f);
         const Size size = badge->size();

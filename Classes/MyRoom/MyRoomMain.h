@@ -21,6 +21,8 @@ public:
     bool touchBegan(const engine::Touch& touch) override;
 
 private:
+    void clearCurtain();
+    void attract(engine::MenuItem& button);
     void showParty();
     void reportBeginner();
 
@@ -48,6 +50,7 @@ private:
     engine::Menu* _menu = nullptr;
     CampaignBanners* _banners = nullptr;
     engine::MenuItem* _shop = nullptr;
-    std::vector<CampaignData> _pages;  // to open by themselves, the present one first
+    std::vector<engine::Node*> _onStage;  // at least in part
+    std::vector<CampaignData> _pages;     // to open by themselves, the present one first
     engine::Weak<engine::Node> _page;
 };

@@ -123,7 +123,7 @@ StartupScene::StartupScene()
     receiveTouches(priority::kScreen, false);
     receiveBackKey();
     Texture::loadAhead({"trwLogo.png", "rewardFrame.png", "t_Bg.png", "t_Fernandes.png",
-                        "t_Logo.png", "t_TouchStart.png"});
+                        "t_Logo.png", "t_TouchStart.png", "curtainLow.png"});
     showNowConnect();
     schedule(&StartupScene::mainLoop);
 }

@@ -98,8 +98,9 @@ Ref<TableCell> Mailbox::tableCellAtIndex(TableView*, int index)
         label->setPosition(width / 2, height * part);
         LayoutUtility::fitWidth(*label, width - 2 * kTextMargin);
     };
-    write(mail.title, purpleText(14), kTitleHeight);
-    write(giftOf(mail), whiteText(11), kGiftHeight);
+    const std::string gift = giftOf(mail);
+    write(mail.title, purpleText(14), gift.empty() ? 0.5f : kTitleHeight);
+    write(gift, whiteText(11), kGiftHeight);
     cell->add(row, 0, ExTableView::kPartTag)->setPosition(kRow.width / 2, kRow.height / 2);
     return cell;
 }

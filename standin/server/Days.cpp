@@ -64,7 +64,7 @@ void stampCard(Call& call)
     Column cell(call.player(), "user_data", "16");
     cell = cell % kStamps + 1;
     const Row prize = find(call.table("settings/6"), std::to_string(cell));
-    sendPrize(call, "ログインスタンプ", "今日も、ようこそ。スタンプのごほうびです。",
+    sendPrize(call, "ログインスタンプ", "スタンプのごほうびを、どうぞ。",
               text(prize, 1), text(prize, 2));
 }
 

@@ -164,7 +164,7 @@ TEST_F(ScriptsTest, TimeBringsPointsAndStamps)
     talk({{"/user_data/select.php", days, "1,1,5@10@2"},
           {"/user_chara/select.php", points, "1,1,20@2015-08-02 05:00:00"},
           {"/user_mail/select.php", "",
-           "1,1,0,0@1@ログインスタンプ@今日も、ようこそ。スタンプのごほうびです。@2@0@2015-08-02 "
+           "1,1,0,0@1@ログインスタンプ@スタンプのごほうびを、どうぞ。@2@0@2015-08-02 "
            "05:00:00@3"}});
     date = "Tue, 04 Aug 2015 05:00:00 GMT";
     talk({{"/user_data/select.php", days, "1,1,1@1@2"}});

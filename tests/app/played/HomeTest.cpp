@@ -52,8 +52,18 @@ TEST_F(HomePlayed, ShowsEachCampaignsPage)
 {
     server.spoil("/campaign/campaign.php",
                  {.body = "1,0,31@@0_0_0_0_0_0_1@0,32@@0_0_0_0_0_0_1@0,33@@0_0_0_0_0_0_1@0"});
-    play(std::string(kStart) + kClosePage + kClosePage + kClosePage + "wait 閉じる");
+    play(std::string(kStart) + "wait このページはブラウザで開きます\n" + kClosePage + kClosePage +
+         kClosePage + "wait 閉じる");
+    EXPECT_FALSE(sees("このページはブラウザで開きます"));
     for (const char* id : {"31", "32", "33"}) {
         EXPECT_EQ(said("/campaign/detail.php?id=" + std::string(id) + "&"), 1) << id;
     }
+}
+
+TEST_F(HomePlayed, NothingHangsOnTheCurtain)
+{
+    play(std::string(kStart) + kClosePage + "tap 閉じる\n" + kCalm +
+         "tap footerButton6.png\n10 pause");
+    EXPECT_TRUE(sees("sh_event.png"));
+    EXPECT_FALSE(sees("roomShopButton.png"));
 }

@@ -92,7 +92,11 @@ public final class Velnor {
         try {
             URI page = URI.create(address);
             if (!"http".equals(page.getScheme()) && !"https".equals(page.getScheme())) return;
-            Desktop.getDesktop().browse(page);
+            if (Desktop.getDesktop().isSupported(Desktop.Action.BROWSE)) {
+                Desktop.getDesktop().browse(page);
+            } else {  // Java knows the browsers of few desktops
+                new ProcessBuilder("xdg-open", page.toString()).start();
+            }
         } catch (Exception noBrowser) {
             say("browser", noBrowser.toString());
         }

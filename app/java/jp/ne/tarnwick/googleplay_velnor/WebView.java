@@ -1,6 +1,9 @@
 package jp.ne.tarnwick.googleplay_velnor;
 
-/** A web page that the game shows over itself. A desktop opens it in its own browser. */
+/**
+ * A web page that the game shows over itself. A desktop opens it in its own browser, and in the
+ * page's place says so.
+ */
 public final class WebView {
     public WebView() {}
 
@@ -9,13 +12,13 @@ public final class WebView {
 
     public void setWebViewClient(long plugin) {}
 
-    public void setMargins(int left, int top, int width, int height) {}
+    public native void setMargins(int left, int top, int width, int height);
 
-    public void setVisibility(boolean visible) {}
+    public native void setVisibility(boolean visible);
 
     public void loadUrl(String address) {
         if (!address.isEmpty()) Velnor.openURL(address);
     }
 
-    public void destroy() {}
+    public native void destroy();
 }
