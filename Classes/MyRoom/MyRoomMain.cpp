@@ -41,6 +41,19 @@ constexpr GameData::Place kMonsterMenu{3, 1};
 constexpr GameData::Place kParty{3, 2};
 constexpr GameData::Place kMonstersQuest{6, 24};
 
+// What the console says when one of them is pressed.
+constexpr struct
+{
+    GameData::Place goal;
+    const char* said;
+} kPressed[] = {
+    {kNotices, "インフォ押したよ"},       {kMail, "メールを押した"},
+    {kSlot, "スロットを押した"},          {kPanelMissions, "パネルを押した"},
+    {GameData::kMarket, "お店を押した"},  {GameData::kStatus, "情報を押した"},
+    {kUnions, "同盟国を押した"},          {kMonsterMenu, "モンスターを押した"},
+    {kMonstersQuest, "モンクエを押した"}, {kEvents, "イベントを押した"},
+};
+
 // Whoever comes in starts out of sight.
 constexpr unsigned kRoom = 105;  // background
 constexpr Vec kHeroPlace{-110, 6};
@@ -307,6 +320,9 @@ MenuItem* MyRoomMain::addButton(const std::string& picture, Vec place, GameData:
 
 bool MyRoomMain::go(GameData::Place place)
 {
+    for (const auto& [goal, said] : kPressed) {
+        if (goal == place) log("%s", said);
+    }
     const bool goes = _game.requestScene(place);
     if (goes) Sound::getInstance().playEffect("se03.wav");
     return goes;
