@@ -110,14 +110,17 @@ void CampaignBanners::turn(int way, float seconds)
     _shown[static_cast<std::size_t>(1 + way)] = coming;
 
     leaving->run(sequence(moveTo(seconds, spot(-2 * way)), removeSelf()));
-    shrinking->setZ(0);
     shrinking->run(together(moveTo(seconds, spot(-way)), scaleTo(seconds, kSideScale),
                             tintTo(seconds, kShade)));
-    growing->setZ(1);
     growing->run(sequence(
         together(moveTo(seconds, spot(0)), scaleTo(seconds, kMiddleScale), tintTo(seconds, kWhite)),
         call(this, [this] { _turning = false; })));
     coming->run(moveTo(seconds, spot(way)));
+    // Half-way they are equally large, and nobody sees one pass the other.
+    run(sequence(wait(seconds / 2), call(this, [shrinking, growing] {
+                     shrinking->setZ(0);
+                     growing->setZ(1);
+                 })));
 }
 
 // --- Touches
