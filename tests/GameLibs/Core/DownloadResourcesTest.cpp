@@ -176,7 +176,7 @@ TEST_F(DownloadResourcesTest, UnpacksArchives)
 
 TEST_F(DownloadResourcesTest, WritesNothingButResources)
 {
-    const std::string hostile = "../out.png\n/tmp/out.png\nimage/../../out.png\n3.dat\n./3.dat\n" +
+    const std::string hostile = "../out.png\n/out.png\nimage/../../out.png\n3.dat\n./3.dat\n" +
                                 std::string("3.dat\0.png\n", 11) +
                                 "update.txt\n3.dat/a.png\n.\nimage/\nimage/.\n";
     CPPMyStd::writeFile("3.dat", "id");
