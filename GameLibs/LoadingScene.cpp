@@ -1,8 +1,8 @@
 #include "GameLibs/LoadingScene.h"
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/Connecting.h"
 
 LoadingScene::LoadingScene(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables)
     : _masterTables(std::move(masterTables)), _playersTables(std::move(playersTables))

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "GameLibs/View/Sound.h"
+#include "GameLibs/Core/Sound.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "engine/Display.h"
 

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/ViewAnime.h"
 #include "engine/ScrollView.h"
 
 // A screen within an area (Scene.h): a list, a details page, a menu. It covers the window; Bands.h

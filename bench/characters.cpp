@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "Classes/MasterData/MasterData.h"
-#include "GameLibs/View/CharacterStage.h"
+#include "GameLibs/Stage/CharacterStage.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
 #include "engine/Files.h"

@@ -2,7 +2,7 @@
 // characters on the stage.
 #include <cstdio>
 
-#include "GameLibs/View/ViewAnime.h"
+#include "GameLibs/Stage/ViewAnime.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
 #include "tests/Classes/WholeGame.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 // What the player can have extended for stones, in the order in which the levels are kept.
-enum class Extension { MakeSlots, MonsterBox, MakeTime, Gauge, Union };
+enum class ExtensionKind { MakeSlots, MonsterBox, MakeTime, Gauge, Union };
 inline constexpr int kExtensions = 5;
 
 // What an extension gives at a level, and what it costs to get there.

@@ -86,7 +86,7 @@ public:
         {"GaugeExtension", 2},
         {"UnionExtension", 7},
     }};
-    const ExtensionMaster& extension(Extension kind) const
+    const ExtensionMaster& extension(ExtensionKind kind) const
     {
         return extensions[static_cast<std::size_t>(kind)];
     }

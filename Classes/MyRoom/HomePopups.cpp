@@ -6,12 +6,12 @@
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sound.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Pictures/LoginRewards.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/CommonPopUp.h"
-#include "GameLibs/View/PopUpPages.h"
-#include "GameLibs/View/Sound.h"
 #include "GameLibs/Widgets/ExLabel.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "GameLibs/View/ViewAnime.h"
+#include "GameLibs/Stage/ViewAnime.h"
 
 // The stage of the loading screen, at the window's upper edge. Its characters come and go before
 // the game knows anything of them but their pictures.

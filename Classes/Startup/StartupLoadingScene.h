@@ -5,7 +5,7 @@
 #include "Classes/Startup/CharacterIntroduction.h"
 #include "Classes/Startup/StartupLoadingThread.h"
 #include "GameLibs/Core/DownloadResources.h"
-#include "GameLibs/View/DownloadView.h"
+#include "GameLibs/PopUps/DownloadView.h"
 #include "engine/Call.h"
 #include "engine/ProgressBar.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/Startup/TitleAnime.h"
 
+#include "GameLibs/Common/ContentsBanner.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Phone.h"
-#include "GameLibs/View/ContentsBanner.h"
-#include "GameLibs/View/TouchControlLayer.h"
+#include "GameLibs/Widgets/TouchControlLayer.h"
 #include "engine/Sprite.h"
 
 using namespace engine;

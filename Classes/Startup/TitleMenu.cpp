@@ -3,8 +3,8 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/TouchControlLayer.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/TouchControlLayer.h"
 #include "engine/Display.h"
 #include "engine/Sprite.h"
 

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "Classes/Startup/StartupPage.h"
+#include "GameLibs/Stage/Curtain.h"
 #include "GameLibs/UserData/Inquiry.h"
-#include "GameLibs/View/Curtain.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Menu.h"
 

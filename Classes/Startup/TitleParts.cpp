@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "GameLibs/Common/ContentsBanner.h"
 #include "GameLibs/Core/Phone.h"
-#include "GameLibs/View/ContentsBanner.h"
 #include "engine/Sprite.h"
 
 using namespace engine;

@@ -5,10 +5,10 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/PopUps/SimplePopUp.h"
 #include "GameLibs/UserData/UserAdventure.h"
-#include "GameLibs/View/SimplePopUp.h"
-#include "GameLibs/View/Sound.h"
-#include "GameLibs/View/TouchControlLayer.h"
+#include "GameLibs/Widgets/TouchControlLayer.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "Classes/Startup/StartupPage.h"
-#include "GameLibs/View/SimplePopUp.h"
+#include "GameLibs/PopUps/SimplePopUp.h"
 #include "engine/Http.h"
 #include "engine/Menu.h"
 #include "engine/TextBox.h"

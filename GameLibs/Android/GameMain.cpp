@@ -6,10 +6,10 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Frame/Header.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/Header.h"
-#include "GameLibs/View/Sound.h"
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 
@@ -61,7 +61,7 @@ GameMain::~GameMain()
 {
     removeAll();  // what runs beside the main thread ends with the loading screen
     _scenes = nullptr;
-    Sound::getInstance().setPlayer(nullptr);
+    Sound::getInstance().setSwitches({});
     Header::delInstance();
     UserData::delInstance();
     MasterData::delInstance();
@@ -91,7 +91,8 @@ void GameMain::begin()
     _scenes->open(first);
 
     tellPushId();
-    Sound::getInstance().setPlayer(&UserData::getInstance().settings);
+    const _UserSetting& settings = UserData::getInstance().settings;
+    Sound::getInstance().setSwitches({&settings.music, &settings.effects});
     if (!isBattle) Sound::getInstance().playBackgroundMusic("bgm02.m4a", true);
 }
 

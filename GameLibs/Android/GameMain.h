@@ -4,8 +4,8 @@
 
 #include "GameLibs/Android/Purchase.h"
 #include "GameLibs/Android/SceneSwitch.h"
-#include "GameLibs/View/Footer.h"
-#include "GameLibs/View/PopUpDriver.h"
+#include "GameLibs/Frame/Footer.h"
+#include "GameLibs/PopUps/PopUpDriver.h"
 #include "engine/Node.h"
 
 // The running game, from the title's start button until the player is back there: first the

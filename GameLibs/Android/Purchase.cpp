@@ -4,10 +4,10 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpDriver.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/CommonPopUp.h"
-#include "GameLibs/View/PopUpDriver.h"
 #include "engine/Director.h"
 
 namespace {

@@ -4,9 +4,9 @@
 
 #include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/CommonPopUp.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "engine/Director.h"
 #include "engine/Texture.h"

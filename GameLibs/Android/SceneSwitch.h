@@ -2,8 +2,8 @@
 
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Scene.h"
-#include "GameLibs/View/TouchControlLayer.h"
-#include "GameLibs/View/ViewAnime.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Widgets/TouchControlLayer.h"
 
 // Shows the area that GameData asks for, and the stage above it. While one area gives way to the
 // next, the screen goes dark, the stage hides behind its curtain, and nothing can be pressed.

@@ -66,16 +66,16 @@ void UserData::delInstance()
 
 // --- Extensions
 
-int UserData::extensionValue(Extension kind) const
+int UserData::extensionValue(ExtensionKind kind) const
 {
     const int value = master.extension(kind).at(me.extension(kind)).value;
     if (value > 0) return value;
-    return kind == Extension::MonsterBox ? kMonsterBox
-           : kind == Extension::MakeTime ? kMakeTime
-                                         : 0;
+    return kind == ExtensionKind::MonsterBox ? kMonsterBox
+           : kind == ExtensionKind::MakeTime ? kMakeTime
+                                             : 0;
 }
 
-void UserData::setExtensionData(Extension kind, int level, bool tellServer)
+void UserData::setExtensionData(ExtensionKind kind, int level, bool tellServer)
 {
     me.extensions[static_cast<std::size_t>(kind)] = level;
     std::array<std::uint16_t, kExtensions> record;

@@ -64,8 +64,8 @@ public:
     ColumnUpdate settingUpdate{"/user_setting/update.php", "UserSettingUpdate", 12};
 
     // What the player's level of an extension gives: places, percent or points.
-    int extensionValue(Extension kind) const;
-    void setExtensionData(Extension kind, int level, bool tellServer = false);
+    int extensionValue(ExtensionKind kind) const;
+    void setExtensionData(ExtensionKind kind, int level, bool tellServer = false);
 
     // --- What the player does. PlayerRules.h has what it does to the record alone.
 

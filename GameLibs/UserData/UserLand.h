@@ -8,7 +8,7 @@
 #include "GameLibs/GameData/ServerTable.h"
 
 // The lists of monsters. Each is sorted and filtered in its own way.
-enum class MonsterList {
+enum class ListKind {
     FusionBase,
     Materials,
     Equipment,
@@ -36,10 +36,10 @@ public:
         int sort = 0;           // 0: as the monsters came
         std::bitset<7> hidden;  // by type, from 1
     };
-    View& view(MonsterList list) { return _views[static_cast<std::size_t>(list)]; }
+    View& view(ListKind list) { return _views[static_cast<std::size_t>(list)]; }
     // Hides all types, or shows all that have a place there.
-    void filterAllON(MonsterList list) { view(list).hidden = kAllTypes; }
-    void filterAllOFF(MonsterList list) { view(list).hidden = UserLand().view(list).hidden; }
+    void filterAllON(ListKind list) { view(list).hidden = kAllTypes; }
+    void filterAllOFF(ListKind list) { view(list).hidden = UserLand().view(list).hidden; }
 
     // --- Choices. Monsters by their unique ids; 0 is none.
 

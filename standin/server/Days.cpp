@@ -64,8 +64,8 @@ void stampCard(Call& call)
     Column cell(call.player(), "user_data", "16");
     cell = cell % kStamps + 1;
     const Row prize = find(call.table("settings/6"), std::to_string(cell));
-    sendPrize(call, "ログインスタンプ", "スタンプのごほうびを、どうぞ。",
-              text(prize, 1), text(prize, 2));
+    sendPrize(call, "ログインスタンプ", "スタンプのごほうびを、どうぞ。", text(prize, 1),
+              text(prize, 2));
 }
 
 // After the last day the second half comes again.

@@ -1,5 +1,5 @@
 #include "Gallery.h"
-#include "GameLibs/View/FusionScenes.h"
+#include "GameLibs/Stage/FusionScenes.h"
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Label.h"
 #include "tests/gallery/World.h"

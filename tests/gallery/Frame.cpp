@@ -1,13 +1,13 @@
 #include <limits>
 
 #include "Gallery.h"
+#include "GameLibs/Frame/Footer.h"
+#include "GameLibs/Frame/Header.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Pictures/BoostIcon.h"
+#include "GameLibs/Pictures/IconEnhance.h"
+#include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/BoostIcon.h"
-#include "GameLibs/View/Footer.h"
-#include "GameLibs/View/Header.h"
-#include "GameLibs/View/IconEnhance.h"
-#include "GameLibs/View/WebViewWrapper.h"
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 

@@ -1,15 +1,15 @@
 #include "tests/gallery/Stage.h"
 
 #include "Gallery.h"
+#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/SortCells.h"
+#include "GameLibs/Common/TutorialPopup.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Frame/Footer.h"
+#include "GameLibs/Frame/Header.h"
+#include "GameLibs/PopUps/PopUpDriver.h"
+#include "GameLibs/Stage/Formation.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/Footer.h"
-#include "GameLibs/View/Formation.h"
-#include "GameLibs/View/Header.h"
-#include "GameLibs/View/PanelMission.h"
-#include "GameLibs/View/PopUpDriver.h"
-#include "GameLibs/View/SortCells.h"
-#include "GameLibs/View/TutorialPopup.h"
 #include "GameLibs/Widgets/ExTableView.h"
 #include "tests/gallery/World.h"
 
@@ -109,8 +109,8 @@ private:
     Ref<TableCell> tableCellAtIndex(TableView* table, int index) override
     {
         const int row = 13 - index;
-        return row < 7 ? tableCellAtIndexSort(*table, MonsterList::Box, row)
-                       : tableCellAtIndexFilter(*table, MonsterList::FusionBase, row - 7);
+        return row < 7 ? tableCellAtIndexSort(*table, ListKind::Box, row)
+                       : tableCellAtIndexFilter(*table, ListKind::FusionBase, row - 7);
     }
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameLibs/View/ViewAnime.h"
+#include "GameLibs/Stage/ViewAnime.h"
 
 // The game's stage as the player sees it: between header and list, or, for a battle, tall and
 // alone. Popups open over it.

@@ -1,6 +1,6 @@
 #include "Gallery.h"
+#include "GameLibs/Common/Dialog.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/Dialog.h"
 #include "tests/gallery/Stage.h"
 
 using namespace engine;

@@ -65,8 +65,8 @@ TEST_F(MasterDataTest, TablesComeTogether)
     EXPECT_EQ(master.experience.at(0), 0);
     EXPECT_EQ(master.experience.at(2), 250);
     EXPECT_EQ(master.experience.at(3), 0);
-    EXPECT_EQ(master.extension(Extension::MonsterBox).at(2).value, 25);
-    EXPECT_EQ(master.extension(Extension::MonsterBox).at(2).price, 50);
+    EXPECT_EQ(master.extension(ExtensionKind::MonsterBox).at(2).value, 25);
+    EXPECT_EQ(master.extension(ExtensionKind::MonsterBox).at(2).price, 50);
 }
 
 TEST_F(MasterDataTest, TablesComeOneAfterTheOther)

@@ -2,8 +2,8 @@
 
 #include "Classes/MyRoom/CampaignBanners.h"
 #include "Classes/MyRoom/HomePopups.h"
-#include "tests/GameLibs/View/PopUpStage.h"
-#include "tests/GameLibs/View/Read.h"
+#include "tests/GameLibs/PopUps/PopUpStage.h"
+#include "tests/GameLibs/Read.h"
 
 using namespace engine;
 

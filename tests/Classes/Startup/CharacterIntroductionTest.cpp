@@ -6,7 +6,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
-#include "tests/GameLibs/View/Read.h"
+#include "tests/GameLibs/Read.h"
 #include "tests/engine/Stage.h"
 
 using namespace engine;

@@ -11,7 +11,7 @@
 #include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "standin/server/Server.h"
-#include "tests/GameLibs/View/Read.h"
+#include "tests/GameLibs/Read.h"
 #include "tests/engine/Stage.h"
 
 using namespace engine;

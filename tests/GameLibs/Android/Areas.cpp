@@ -1,7 +1,7 @@
 #include "tests/GameLibs/Android/Areas.h"
 
-#include "GameLibs/View/ServerNotices.h"
-#include "GameLibs/View/ViewAnime.h"
+#include "GameLibs/PopUps/ServerNotices.h"
+#include "GameLibs/Stage/ViewAnime.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include "GameLibs/Android/GameMain.h"
 
+#include "GameLibs/Frame/Header.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/Header.h"
 #include "engine/Files.h"
 #include "tests/GameLibs/Android/Areas.h"
 #include "tests/GameLibs/ServerStage.h"

@@ -1,9 +1,9 @@
 #include "GameLibs/Android/Purchase.h"
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpDriver.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/CommonPopUp.h"
-#include "GameLibs/View/PopUpDriver.h"
 #include "tests/GameLibs/Android/Sensor.h"
 #include "tests/GameLibs/ServerStage.h"
 

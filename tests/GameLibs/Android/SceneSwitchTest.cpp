@@ -1,7 +1,7 @@
 #include "GameLibs/Android/SceneSwitch.h"
 
+#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/View/CommonPopUp.h"
 #include "tests/GameLibs/Android/Areas.h"
 #include "tests/GameLibs/Android/Sensor.h"
 #include "tests/GameLibs/ServerStage.h"

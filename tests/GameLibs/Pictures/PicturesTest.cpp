@@ -5,8 +5,8 @@
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/LoginRewards.h"
-#include "GameLibs/Pictures/MonsterDetail.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/MonsterSheet.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "tests/GameLibs/GameData/GameStage.h"
 
@@ -125,7 +125,7 @@ TEST_F(PicturesTest, TheDetailsOfAMonsterSayHowFarItIs)
     const _CommandData block{.id = 2, .name = "block"};
     const _UrSkillData urSkill;
     const _SkillData skill{.id = 3, .name = "roar"};
-    MonsterDetail detail{
+    MonsterSheet detail{
         .level = 4,
         .maxLevel = 5,
         .plus = 9,

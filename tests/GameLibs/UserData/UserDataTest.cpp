@@ -80,12 +80,12 @@ TEST_F(UserDataTest, LevelsGiveRoomAndExtensionsMore)
 {
     answer("/user_chara/select.php",
            "1,1,ノワール@10@55@3@1@2@1@1@5@18@20@2026-01-02 03:04:05@9@3@2");
-    EXPECT_EQ(user.extensionValue(Extension::MonsterBox), 20);
-    EXPECT_EQ(user.extensionValue(Extension::MakeTime), 100);
+    EXPECT_EQ(user.extensionValue(ExtensionKind::MonsterBox), 20);
+    EXPECT_EQ(user.extensionValue(ExtensionKind::MakeTime), 100);
     load(user.charaColumns);
     EXPECT_EQ(user.me.name, "ノワール");
     EXPECT_EQ(user.me.level, 3);
-    EXPECT_EQ(user.me.extension(Extension::Union), 5);
+    EXPECT_EQ(user.me.extension(ExtensionKind::Union), 5);
     EXPECT_EQ(user.me.actionPointMax, 20);
     EXPECT_EQ(user.me.avatarId, 2u);
 
@@ -93,9 +93,9 @@ TEST_F(UserDataTest, LevelsGiveRoomAndExtensionsMore)
     EXPECT_EQ(user.levels.unionRoom(user.me.level), 13);
     EXPECT_EQ(user.levels.heroGauge(user.me.level), 12);
     master.extensions[1].take("1\t3\t20\n2\t5\t35\n3\t9\t50");
-    EXPECT_EQ(user.extensionValue(Extension::MonsterBox), 35);
-    user.setExtensionData(Extension::MonsterBox, 3);
-    EXPECT_EQ(user.extensionValue(Extension::MonsterBox), 50);
+    EXPECT_EQ(user.extensionValue(ExtensionKind::MonsterBox), 35);
+    user.setExtensionData(ExtensionKind::MonsterBox, 3);
+    EXPECT_EQ(user.extensionValue(ExtensionKind::MonsterBox), 50);
     EXPECT_EQ(CPPMyStd::readFile("extension.dat"), std::string("\1\0\3\0\1\0\1\0\5\0", 10));
 }
 

@@ -1,0 +1,212 @@
+#include "GameLibs/Common/ContentsBanner.h"
+
+#include <algorithm>
+#include <set>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/Widgets/Binary.h"
+#include "engine/Display.h"
+
+using namespace engine;
+
+namespace {
+
+const std::string kFolder = "image/UI/contentsBanner/";
+constexpr char kListFile[] = "contents_banner_download.txt";
+
+constexpr float kBottom = 5;    // points below the banners
+constexpr float kFade = 0.75f;  // seconds to appear, and to vanish
+constexpr float kShortestInterval = 0.1f;
+constexpr float kStretch = 1.5f;  // for intervals longer than both fades
+constexpr int kTouchPriority = -1;
+
+// One banner at a time, each for the same time. A single one just stays.
+class Carousel : public Node
+{
+public:
+    explicit Carousel(const std::vector<ContentsBanner::Banner>& banners);
+
+    bool isEmpty() const { return _shown.empty(); }
+    void start(float delay, float interval);
+
+    bool touchBegan(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
+    void touchCancelled(const Touch&) override { _pressed = false; }
+
+private:
+    struct Shown
+    {
+        Sprite* sprite;
+        std::string link;
+    };
+
+    const Shown& current() const { return _shown[_index]; }
+    void appear();
+    void change();
+
+    std::vector<Shown> _shown;
+    std::size_t _index = 0;
+    bool _fading = true;
+    bool _pressed = false;
+};
+
+// A banner without a picture is left out.
+Carousel::Carousel(const std::vector<ContentsBanner::Banner>& banners)
+{
+    for (const ContentsBanner::Banner& banner : banners) {
+        const auto sprite = Binary::createSprite(kFolder + banner.imageName, true);
+        if (!sprite) continue;
+        sprite->setAnchor(0.5f, 0);
+        sprite->setPosition(display().windowSize().width / 2, kBottom);
+        sprite->setOpacity(0);
+        _shown.push_back({add(sprite), banner.linkUrl});
+    }
+    receiveTouches(kTouchPriority, true);
+}
+
+void Carousel::start(float delay, float interval)
+{
+    run(sequence(wait(delay), call(this, [this] { appear(); }), wait(kFade),
+                 call(this, [this, interval] {
+                     if (_shown.size() > 1) schedule(&Carousel::change, interval);
+                 })));
+}
+
+void Carousel::appear()
+{
+    current().sprite->run(sequence(fadeIn(kFade), call(this, [this] { _fading = false; })));
+}
+
+// A banner that is pressed stays until the next time.
+void Carousel::change()
+{
+    if (_fading || _pressed) return;
+    _fading = true;
+    current().sprite->run(sequence(fadeOut(kFade), call(this, [this] {
+                                       _index = (_index + 1) % _shown.size();
+                                       appear();
+                                   })));
+}
+
+bool Carousel::touchBegan(const Touch& touch)
+{
+    _pressed = !_fading && current().sprite->holds(touch.position);
+    return _pressed;
+}
+
+void Carousel::touchEnded(const Touch& touch)
+{
+    _pressed = false;
+    const auto& [sprite, link] = current();
+    if (sprite->holds(touch.position) && !link.empty()) ObjCMyStd::openURL(link);
+}
+
+}  // namespace
+
+std::size_t bannerHit(const std::vector<ContentsBanner::Banner>& banners, int number)
+{
+    std::int64_t left = number;
+    for (std::size_t i = 0; i < banners.size(); ++i) {
+        left -= banners[i].weight;
+        if (left < 0) return i;
+    }
+    return banners.size() - 1;
+}
+
+ContentsBanner& ContentsBanner::getInstance()
+{
+    static auto* const banners = new ContentsBanner;
+    return *banners;
+}
+
+bool ContentsBanner::checkAndRequestBannerLoad()
+{
+    switch (_step) {
+        case Step::Start:
+            _banners.clear();
+            _viewBanners.clear();
+            _bannerStop = true;
+            _question.ask();
+            _step = Step::List;
+            return false;
+        case Step::List:
+            if (!_question.check([this](const Reply& reply) { read(reply); })) return false;
+            _pictures->start(
+                "/resource/contents_banner_download/image/",
+                showsBanners() ? missingPictures() : std::vector<std::string>(),
+                [](const std::string& name, const std::string& picture) {
+                    return keepFile(kFolder + name, picture);
+                },
+                Fetcher::Missing::Skip);
+            _step = Step::Pictures;
+            return false;
+        case Step::Pictures:
+            if (!_pictures->check()) return false;
+            _step = Step::Start;
+            return true;
+    }
+    return true;
+}
+
+// Field 1 counts the banners, which follow; after them comes how to show them.
+void ContentsBanner::read(const Reply& reply)
+{
+    if (reply.number(1) <= 0) return;
+    const std::size_t end = 2 + std::min<std::size_t>(reply.id(1), reply.size());
+    for (std::size_t i = 2; i < end; ++i) {
+        const Row row = reply.list(i, "@");
+        if (!isFileName(row.text(0))) continue;
+        _banners.push_back({std::string(row.text(0)), std::string(row.text(1)), row.number(2)});
+    }
+    _viewCount = reply.number(end);
+    _changeInterval = static_cast<float>(reply.decimal(end + 1));
+    _bannerStop = reply.flag(end + 2);
+}
+
+// Deletes at the same time the pictures of banners that are over.
+std::vector<std::string> ContentsBanner::missingPictures() const
+{
+    const std::string text = CPPMyStd::readFile(kListFile).value_or("");
+    const auto saved = CPPMyStd::split(text, "\n");
+    std::vector<std::string> missing;
+    std::set<std::string_view> listed;
+    std::string list;
+    for (const Banner& banner : _banners) {
+        const std::string& name = banner.imageName;
+        const bool isSaved = std::find(saved.begin(), saved.end(), name) != saved.end();
+        if (!isSaved || CPPMyStd::getFileSize(kFolder + name) < 1) missing.push_back(name);
+        listed.insert(name);
+        list += name + '\n';
+    }
+    for (const std::string_view name : saved) {
+        if (isFileName(name) && !listed.contains(name)) {
+            CPPMyStd::deleteFile(kFolder + std::string(name));
+        }
+    }
+    CPPMyStd::writeFile(kListFile, list);
+    return missing;
+}
+
+void ContentsBanner::setViewBanner(int count)
+{
+    _viewBanners.clear();
+    if (!showsBanners()) return;
+    std::vector<Banner> left = _banners;
+    for (int i = count > 0 ? count : _viewCount; i > 0 && !left.empty(); --i) {
+        const int number = CPPMyStd::randInt(1, 10) * CPPMyStd::randInt(1, 10);
+        const auto chosen = left.begin() + static_cast<std::ptrdiff_t>(bannerHit(left, number));
+        _viewBanners.push_back(*chosen);
+        left.erase(chosen);
+    }
+}
+
+void ContentsBanner::addBannerFadeIn(Node& layer, int z, float delay) const
+{
+    if (!showsBanners()) return;
+    const auto carousel = make<Carousel>(_viewBanners);
+    if (carousel->isEmpty()) return;
+    const float stretch = _changeInterval > 2 * kFade ? kStretch : 1;
+    carousel->start(delay, std::max(kShortestInterval, _changeInterval * stretch));
+    layer.add(carousel, z, z);
+}

@@ -1,0 +1,110 @@
+#include "GameLibs/Common/Dialog.h"
+
+#include <utility>
+
+#include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
+#include "engine/Director.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::uint8_t kDarkness = 64;
+constexpr int kDarknessZ = 24;
+
+}  // namespace
+
+Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
+{
+    receiveTouches(priority::kPopup, true);
+    const float width = size().width;
+    const float height =
+        size().height - (kind.battle ? kTallStageHeight : kStageHeight + kHeaderHeight);
+    add(make<ColorLayer>(kBlack, 255, Size{width, height}));
+    Menu* const menu = add(make<Menu>(priority::kPopup));
+    _button = menu->add(LayoutUtility::createPushScaleMenuItem(
+        {"cellBg.png", generalText("Next")}, {this, [this] { next(); }}, {width / 2, height / 2}));
+    _skip = menu->add(LayoutUtility::createPushScaleMenuItem(
+        {kind.replay ? "end2.png" : "skipButton.png"}, {this, [this] { end(); }}));
+    _skip->setPosition(width - _skip->size().width / 2, height - _skip->size().height / 2);
+
+    if (ViewAnime* const view = ViewAnime::getInstance()) {
+        view->setCurtainUp(false);
+        if (kind.battle) {
+            const Size stage{width, kTallStageHeight};
+            _darkness = view->add(make<ColorLayer>(kBlack, kDarkness, stage), kDarknessZ);
+            _darkness->setPosition(-stage.width / 2, -stage.height / 2);
+        }
+    }
+    talk(std::move(lines), std::move(ended));
+}
+
+void Dialog::onEnter()
+{
+    director().cancelTouches();
+}
+
+// The stage is the root layer's: what was changed there ends with this.
+void Dialog::onExit()
+{
+    ViewAnime* const view = ViewAnime::getInstance();
+    if (view && !_kind.battle) view->setCurtainUp(true);
+    if (_speaker) _speaker->removeFromParent();
+    if (_darkness) _darkness->removeFromParent();
+}
+
+// --- Lines
+
+void Dialog::talk(Lines lines, Call<> ended)
+{
+    _lines = std::move(lines);
+    _line = 0;
+    _ended = std::move(ended);
+    if (!_lines.empty()) show(_lines[0]);
+}
+
+void Dialog::next()
+{
+    if (_line + 1 < _lines.size()) {
+        Sound::getInstance().playEffect("se03.wav");
+        show(_lines[++_line]);
+    } else {
+        end();
+    }
+}
+
+void Dialog::end()
+{
+    if (!_ended) return;
+    Sound::getInstance().playEffect("se03.wav");
+    std::exchange(_ended, {})();
+}
+
+void Dialog::show(const _DialogData& line)
+{
+    ViewAnime* const view = ViewAnime::getInstance();
+    if (!view) return;
+    const bool isSame =
+        _speaker && line.speaker == _shown.speaker && line.expression == _shown.expression;
+    if (!isSame) view->removeCharacterFaceUp();
+    _shown = line;
+    const auto speaker = static_cast<unsigned>(line.speaker);
+    _speaker =
+        view->addCharacterFaceUp({.speaker = speaker,
+                                  .text = line.text,
+                                  .side = line.display,
+                                  .name = MasterData::getInstance().monsters.find(speaker).name,
+                                  .expression = line.expression},
+                                 false, _kind.battle);
+}
+
+void Dialog::removeSkipButton()
+{
+    if (_skip) _skip->removeFromParent();
+    _skip = nullptr;
+}

@@ -1,0 +1,162 @@
+#include "GameLibs/Common/MonstersQuestPopup.h"
+
+#include <cmath>
+#include <cstdio>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Pictures/GoodsNames.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpPages.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
+#include "engine/Sprite.h"
+
+using namespace engine;
+using CPPMyStd::strReplace;
+
+namespace {
+
+constexpr TextStyle kStyle = whiteText(14);
+constexpr float kMargin = 14;
+constexpr float kButtonAbove = 70;  // what a large frame leaves to its button
+
+struct Page
+{
+    std::string text;
+    bool large = false;
+};
+
+const std::string& monsterName(unsigned id)
+{
+    return MasterData::getInstance().monsters.find(id).name;
+}
+
+// --- What a cleared difficulty brought
+
+// The family has grown by so much since the difficulty before.
+int powerPercent(unsigned tribe, int step)
+{
+    const MonstersQuestMaster& quests = MasterData::getInstance().monstersQuests;
+    const auto power = [&](int at) {
+        return quests.getCompleteBonus(tribe, MonstersQuestMaster::kPower, at);
+    };
+    const double growth = power(step) - (step < 2 ? 0 : power(step - 1) - 1);
+    constexpr double kNoise = 1e-6;  // 1.4 is a little more than that
+    return static_cast<int>(std::ceil(growth * 10 - kNoise)) * 10 - 100;
+}
+
+std::vector<std::string> rewardTexts(unsigned tribe, int difficulty)
+{
+    const MonstersQuestMaster& quests = MasterData::getInstance().monstersQuests;
+    std::vector<std::string> texts;
+    for (const auto& [kind, id] :
+         quests.getMonstersQuestDataTribeGroup(tribe, static_cast<unsigned>(difficulty)).rewards) {
+        const GoodsName goods = findGoodsName(kind, static_cast<unsigned>(id));
+        texts.push_back(
+            strReplace(strReplace(popupText("MonstersQuestRewardItem"), "%item%", goods.name),
+                       "%num%", "1" + goods.unit));
+    }
+    const int step = difficulty + 1;
+    if (const int percent = powerPercent(tribe, step); percent > 0) {
+        texts.push_back(strReplace(popupText("MonstersQuestRewardTypeStatus"), "%percent%",
+                                   std::to_string(percent)));
+    }
+    const double skills = quests.getCompleteBonus(tribe, MonstersQuestMaster::kUrSkill, step);
+    if (skills > 0) {
+        char number[32];
+        std::snprintf(number, sizeof number, "%g", skills);
+        texts.push_back(strReplace(popupText("MonstersQuestRewardTypeSkill"), "%step%", number));
+    }
+    return texts;
+}
+
+std::vector<Page> clearPages(const UserMonstersQuest::Cleared& cleared)
+{
+    const bool finished = UserData::getInstance().monstersQuest.find(cleared.tribe).allCleared;
+    const std::string story = finished
+                                  ? ""
+                                  : strReplace(popupText("MonstersQuestClearStoryNum"), "%convert%",
+                                               std::to_string(cleared.difficulty));
+    std::string base = popupText(finished ? "MonstersQuestFinishBase" : "MonstersQuestClearBase");
+    base = strReplace(base, "%clearStory%", story);
+    base = strReplace(base, "%add%",
+                      popupText(finished ? "MonstersQuestClearAddComp" : "MonstersQuestClearAdd"));
+    std::vector<Page> pages;
+    for (const std::string& reward : rewardTexts(cleared.tribe, cleared.difficulty)) {
+        const std::string own = strReplace(reward, "%monster%", monsterName(cleared.tribe));
+        pages.push_back({strReplace(base, "%reward%", own), true});
+    }
+    return pages;
+}
+
+// --- One popup after the other
+
+Weak<PopUpPages> running;
+
+void showPage(const Page& page)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    if (!page.large) {
+        popup.createMessage(page.text, {PopUpButton::Close}, kStyle);
+        return;
+    }
+    popup.popupSafeCreate();
+    const auto frame = make<Sprite>(Texture::load("popupBg2.png"));
+    const auto [width, height] = frame->size();
+    ExLabel* const text = frame->add(ExLabel::createWithStyle(page.text, kStyle));
+    text->setPosition(width / 2, height / 2);
+    LayoutUtility::fitWidth(*text, width - 2 * kMargin);
+    popup.addChildEx(frame);
+    popup.createButton({PopUpButton::Close});
+    popup.setButtonPosSet(0, 0, std::floor(popup.frame().position().y - height + kButtonAbove));
+}
+
+bool isTimeForIt()
+{
+    const UserData& user = UserData::getInstance();
+    return user.tutorial.isDone() && !isLoginStampDue(user.me, user.tutorial);
+}
+
+void show(Node& screen, bool withRewards, const Call<>& after)
+{
+    UserMonstersQuest& quests = UserData::getInstance().monstersQuest;
+    std::vector<Page> pages;
+    if (isTimeForIt()) {
+        if (withRewards) pages = clearPages(std::exchange(quests.lastClear, {}));
+        // By themselves, new quests wait until the panel mission has been shown.
+        if (!pages.empty() || !GameData::getInstance().panelMissionAchieved) {
+            for (const unsigned tribe : quests.takeReleaseNotifications()) {
+                pages.push_back({strReplace(popupText("MonstersQuestRelease"), "%convert%",
+                                            monsterName(tribe))});
+            }
+        }
+    }
+    if (pages.empty()) return after();
+    const int count = static_cast<int>(pages.size());
+    running = screen.add(make<PopUpPages>(
+        count, [pages](int page) { showPage(pages[static_cast<std::size_t>(page)]); }, after));
+}
+
+}  // namespace
+
+void MonstersQuestPopup::viewNewReleasePopup(Node& screen, Call<> after)
+{
+    show(screen, false, after);
+}
+
+void MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(Node& screen, Call<> after)
+{
+    show(screen, true, after);
+}
+
+bool MonstersQuestPopup::checkShowPopup()
+{
+    return running && running->parent();
+}

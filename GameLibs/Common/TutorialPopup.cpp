@@ -1,0 +1,71 @@
+#include "GameLibs/Common/TutorialPopup.h"
+
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpPages.h"
+#include "GameLibs/Widgets/ExLabel.h"
+#include "engine/Sprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kTitleHeight = 0.9f;  // of the page
+constexpr float kTextHeight = 0.4f;
+constexpr float kTextLeft = 0.1f;
+constexpr Vec kTextOffset{-14, 14};
+
+// The general texts that stand above the pages.
+const std::map<Topic, std::vector<const char*>> kTitles{
+    {Topic::Parties, {"BattlePreparation1", "BattlePreparation2"}},
+    {Topic::Battles, {"Battle1", "Battle1", "Battle2", "Battle3", "Battle4"}},
+    {Topic::Stones, {"TutorialTitleStone"}},
+    {Topic::Land, {"Land", "Monster", "PictureBook", "DressUp", "Extension"}},
+    {Topic::Workshop, {"Make1", "Make2"}},
+    {Topic::Market, {"Market", "BuyStone", "SummonMonster"}},
+    {Topic::Refinery, {"Refinery"}},
+    {Topic::Fusion, {"Compose"}},
+    {Topic::Specials, {"SpecialChange"}},
+};
+
+std::string titleOf(const std::string& key)
+{
+    const std::string title = generalText(key);
+    return key == "PictureBook" ? title + "・" + generalText("HaveItem") : title;
+}
+
+void showPage(Topic topic, int page)
+{
+    using Buttons = CommonPopUp::TutorialButtons;
+    const std::vector<const char*>& titles = kTitles.at(topic);
+    const auto sheet = make<Sprite>(Texture::load("tutorialPopupBg2.png"));
+    const auto [width, height] = sheet->size();
+    sheet->add(ExLabel::create(titleOf(titles[static_cast<std::size_t>(page)]), whiteText(16)))
+        ->setPosition(width / 2, height * kTitleHeight);
+    const std::string key =
+        "TutorialPopup" + std::to_string(static_cast<int>(topic)) + "_" + std::to_string(page);
+    ExLabel* const text = sheet->add(ExLabel::create(popupText(key), whiteText(11)));
+    text->setAnchor(0, 0.5f);
+    text->setPosition(Vec{width * kTextLeft, height * kTextHeight} + kTextOffset);
+
+    const bool isFirst = page == 0;
+    const bool isLast = page + 1 == std::ssize(titles);
+    CommonPopUp::getInstance().createTutorailPopup(sheet, isFirst && isLast ? Buttons::Close
+                                                          : isFirst         ? Buttons::Next
+                                                          : isLast          ? Buttons::ReturnClose
+                                                                            : Buttons::ReturnNext);
+}
+
+}  // namespace
+
+void createTutorialPopup(Node& screen, Topic topic, Call<> closed)
+{
+    const int count = static_cast<int>(kTitles.at(topic).size());
+    screen.add(make<PopUpPages>(
+        count, [topic](int page) { showPage(topic, page); }, std::move(closed), "se03.wav"));
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Audio.h"
+#include "engine/Node.h"
+
+// All music and effects of the game, as far as the player has them switched on. They are resources,
+// or, `fromFile`, files that were downloaded. Nearly every button plays "se03.wav", and one that
+// leads back or refuses "se02.wav".
+class Sound : public engine::Node
+{
+public:
+    // The root layer shows it, so that it can fade.
+    static Sound& getInstance();
+
+    // The player's two settings, read each time something is to play: 0 is off, null is on.
+    struct Switches
+    {
+        const int* music = nullptr;
+        const int* effects = nullptr;
+    };
+    void setSwitches(Switches switches) { _switches = switches; }
+
+    void playBackgroundMusic(const std::string& name, bool loop, bool fromFile = false,
+                             bool ignoreSetting = false);
+    // After the present music has faded out, which takes a second.
+    void playBackgroundMusicFade(const std::string& name, bool loop, bool fromFile = false);
+    void stopBackgroundMusic() { engine::audio().stopMusic(); }
+    float getBackgroundMusicVolume() const { return engine::audio().musicVolume(); }
+    void setBackgroundMusicVolume(float volume) { engine::audio().setMusicVolume(volume); }
+
+    // Answers the number by which the effect is stopped: 0 when effects are switched off, kMissing
+    // when there is no such file.
+    static constexpr unsigned kMissing = -1;
+    unsigned playEffect(const std::string& name, bool loop = false, bool fromFile = false,
+                        bool ignoreSetting = false);
+    void stopEffect(unsigned id) { engine::audio().stopEffect(id); }
+    void stopAllEffects() { engine::audio().stopAllEffects(); }
+    float getEffectsVolume() const { return engine::audio().effectsVolume(); }
+    void setEffectsVolume(float volume) { engine::audio().setEffectsVolume(volume); }
+
+private:
+    void procFade();
+
+    Switches _switches;
+
+    // What plays after the fade.
+    std::string _nextMusic;
+    bool _nextLoop = false;
+    bool _nextFromFile = false;
+};

@@ -1,0 +1,77 @@
+#include "GameLibs/Pictures/BoostIcon.h"
+
+#include <algorithm>
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "Classes/MasterData/MasterData.h"
+#include "GameLibs/GameData/GameData.h"
+#include "engine/Sprite.h"
+
+using namespace engine;
+
+namespace {
+
+using Badges = std::vector<std::string>;
+
+constexpr std::pair<AreaCampaign, const char*> kAreaBadges[] = {
+    {AreaCampaign::ActionPoints, "Actpt"}, {AreaCampaign::Drop, "Drop"},
+    {AreaCampaign::Hero, "Hero"},          {AreaCampaign::Exp, "Exp"},
+    {AreaCampaign::Gold, "Gold"},          {AreaCampaign::Conquest, "Stormed"}};
+
+Badges areaBadges(unsigned id)
+{
+    // Where heroes don't come, rare bosses do.
+    const _AreaData& area = MasterData::getInstance().areas.find(id);
+    const bool hasHeroes = area.clearKind == _AreaData::kLastDungeon;
+    Badges badges;
+    for (const auto& [what, name] : kAreaBadges) {
+        if (GameData::getInstance().settings.adventure.find(what, id).value <= 0) continue;
+        badges.push_back(what == AreaCampaign::Hero && !hasHeroes ? "RareBoss" : name);
+    }
+    return badges;
+}
+
+bool hasCampaign(const ContinentData& continent)
+{
+    const std::set<unsigned> areas = GameData::getInstance().settings.adventure.areas();
+    return std::ranges::any_of(continent.areas, [&](unsigned id) { return areas.contains(id); });
+}
+
+Badges badgesOf(BoostIcon::Kind kind, unsigned id)
+{
+    const auto when = [](bool on, const char* name) { return on ? Badges{name} : Badges(); };
+    const bool refines = GameData::getInstance().settings.refine.campaign;
+    switch (kind) {
+        case BoostIcon::Continent:
+            return when(hasCampaign(MasterData::getInstance().continents.find(id)), "Campaign");
+        case BoostIcon::Area:
+        case BoostIcon::EventArea:
+            return areaBadges(id);
+        case BoostIcon::Land:
+            return when(refines, "Refine");
+        case BoostIcon::Workshop:
+            return when(refines, "Success");
+        case BoostIcon::Summon:
+            return when(true, "Rare");
+    }
+    return {};
+}
+
+}  // namespace
+
+Ref<Node> BoostIcon::create(Kind kind, unsigned id)
+{
+    const auto row = make<Node>();
+    row->setAnchor(0.5f, 0.5f);
+    for (const std::string& name : badgesOf(kind, id)) {
+        Sprite* const badge = row->add(make<Sprite>(Texture::load("boost" + name + ".png")));
+        badge->setAnchor(0, 0);
+        badge->setPosition(row->size().width, 0);
+        row->setSize(row->size().width + badge->size().width,
+                     std::max(row->size().height, badge->size().height));
+    }
+    return row;
+}

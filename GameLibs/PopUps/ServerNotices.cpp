@@ -1,0 +1,95 @@
+#include "GameLibs/PopUps/ServerNotices.h"
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Judgement.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Director.h"
+
+using enum PopUpButton;
+
+namespace {
+
+constexpr engine::Vec kUpper{0, 30};  // in the frame
+
+// The scene that has taken the game's place, for as long as it's there.
+struct Ending
+{
+    Notice notice = Notice::None;
+    engine::Weak<engine::Node> scene;
+};
+Ending ending;
+
+void end(Notice notice, engine::Ref<engine::Node> scene)
+{
+    ending = {notice, scene};
+    engine::director().replaceWithFlip(std::move(scene));
+}
+
+// Before and during the start-up load nobody knows yet.
+bool mayExtendUnion(const GameData& game)
+{
+    return game.requested.scene > 0 && !game.loading &&
+           UserData::getInstance().me.extension(ExtensionKind::Union) <
+               define("USER_CHARA_UNION_LV_MAX");
+}
+
+}  // namespace
+
+Situation situation()
+{
+    const GameData& game = GameData::getInstance();
+    const CommonPopUp& popup = CommonPopUp::getInstance();
+    return {.scene = game.requested.scene,
+            .subScreen = game.requested.subScreen,
+            .loading = game.loading,
+            .otherDevice = game.otherDevice,
+            .mayExtendUnion = mayExtendUnion(game),
+            .popupOpen = popup.state() != CommonPopUp::Closed,
+            .errorShown = popup.isErrorShown(),
+            .versionUpShown = popup.isVersionUpShown(),
+            .ending = ending.scene ? ending.notice : Notice::None};
+}
+
+void give(Notice notice, int code, const std::string& text)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    const auto tell = [&popup](const char* key, const std::vector<PopUpButton>& buttons) {
+        popup.createMessage(popupText(key), buttons, whiteText(11), kUpper);
+    };
+    switch (notice) {
+        case Notice::None:
+            return;
+        case Notice::ConnectError:
+            return popup.createConnectError(code, text);
+        case Notice::VersionUp:
+            return popup.createNewVersion();
+        case Notice::UnionFull:
+            return tell("UnionFull", {Return});
+        case Notice::UnionFullMayExtend:
+            return tell("UnionFull", {Extension, Return});
+        case Notice::FriendUnionFull:
+            return tell("FriendUnionFull", {Return});
+        case Notice::UnionApplyCancel:
+            return tell("UnionApplyCancel", {Close});
+        case Notice::UnionAlready:
+            return tell("UnionAlready", {Close});
+        case Notice::UnionApplyAlready:
+            return tell("UnionApplyAlready", {Close});
+        case Notice::Maintenance:
+            return end(notice, createMainteScene(text));
+        case Notice::LockOut:
+            return end(notice, createPrisonScene());
+        case Notice::BackToTitle:
+            return GameData::getInstance().lockOut();
+    }
+}
+
+void retried(bool reopensConnecting)
+{
+    CommonPopUp::getInstance().errorIsOver();
+    if (reopensConnecting) Connecting::resume();
+}

@@ -1,0 +1,249 @@
+#include "GameLibs/Stage/Character.h"
+
+#include <cstdio>
+#include <cstring>
+#include <set>
+#include <tuple>
+#include <utility>
+
+#include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Pictures/Families.h"
+#include "GameLibs/Stage/CharacterStage.h"
+#include "GameLibs/Stage/MotionTable.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Files.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr unsigned kGuises = 19;  // guise 2 is character 21
+constexpr int kWithObject = 2;    // kind
+constexpr float kTurnSeconds = 0.15f;
+constexpr float kStepSeconds = 0.1f;
+
+// The item that is thrown or offered is seen in the hand.
+constexpr unsigned kItemEffect = 1;
+
+bool isOrdinary(int kind)
+{
+    return MotionTable::basicKind(kind) == 0;
+}
+
+unsigned shownId(const Cast& cast)
+{
+    if (cast.id != Cast::kHero) return cast.id;
+    const unsigned avatar = cast.avatar != 0 ? cast.avatar : UserData::getInstance().me.avatarId;
+    return avatar <= 1 ? Cast::kHero : avatar + kGuises;
+}
+
+// A format from a table is filled only if it asks for one number and nothing else.
+std::string fill(const std::string& format, unsigned number)
+{
+    const std::size_t at = format.find('%');
+    const std::size_t letter = format.find_first_not_of("0123456789", at + 1);
+    const bool asks = at != format.npos && letter != format.npos &&
+                      std::strchr("diu", format[letter]) && format.find('%', letter) == format.npos;
+    if (!asks) return format;
+    char text[100];
+    std::snprintf(text, sizeof text, format.c_str(), number);
+    return text;
+}
+
+// While the game loads, the tables are still being written.
+_CharacterData recordOf(const Cast& cast)
+{
+    if (cast.image == 0) return MasterData::getInstance().monsters.find(shownId(cast));
+    _CharacterData unknown;
+    unknown.image = cast.image;
+    return unknown;
+}
+
+}  // namespace
+
+Character::Character(CharacterStage& stage, const Cast& cast) : _stage(stage)
+{
+    const _CharacterData monster = recordOf(cast);
+    _kind = monster.presentation;
+    _looks = &MasterData::getInstance().motions.find(_kind);
+    setSize(_looks->size);
+    setCharacterPosition(cast.at);
+
+    _animation = add(make<MySuperAnimNode>(_looks->animation));
+    _animation->setAnchor(0.5f, 0);
+    _animation->setPosition(size().width / 2, 0);
+    _animation->onSectionEnd({this, [this] { advanceAnimationWrap(); }});
+    _animation->onTimeEvent({this, [this](int marks) { timeEvent(marks); }});
+
+    dress(monster.image, cast.weapon);
+    registerMoments(cast.id, monster.tribe());
+    setDirection(cast.facesLeft);
+    changeMotion(Motion::Stand, true);
+}
+
+void Character::setCharacterPosition(Vec place)
+{
+    setPosition(place + Vec{0, CHARA_CORRECT_POSITIONY});
+}
+
+void Character::dress(unsigned image, unsigned weapon)
+{
+    for (const auto& [key, part] : _looks->parts) {
+        if (part.type != SacPartsInfo::Body) continue;
+        const bool isFilled = part.isNumbered && (key != "Object" || _kind == kWithObject);
+        const std::string name = isFilled ? fill(part.picture, image) : part.picture;
+        const std::string folder = "image/character/character/" + std::to_string(image) + "/";
+        showPart(key, files::find(name) ? name : folder + name);
+    }
+    if (const auto picture = findPicture(kWeaponInHand, weapon)) {
+        showPart("Weapon", picture->name());
+    }
+}
+
+// Without a picture the part shows its own again.
+void Character::showPart(const std::string& key, const std::string& picture)
+{
+    const auto part = _looks->parts.find(key);
+    if (part != _looks->parts.end()) _animation->replaceSprite(part->second.sprite, picture);
+}
+
+// --- Motions
+
+void Character::changeMotion(int motion, bool loop, int next, bool nextLoops)
+{
+    if (motion != _motion) _repeats = 0;
+    _motion = motion;
+    _next = next;
+    _nextLoops = nextLoops;
+    _count = 0;
+    _reportedCount = -1;
+    hasHit = false;
+
+    const std::string& label = valueAt(_looks->labels, motion);
+    if (label.empty()) return;
+    _animation->startAnimation(loop, {label});
+    if (_repeats == 0) beginEffects();
+}
+
+void Character::advanceAnimationWrap()
+{
+    using Then = MySuperAnimNode::Then;
+    const Then then = _animation->advanceAnimation();
+    const bool steppedAside = isOrdinary(_kind) && (_motion == 23 || _motion == 36);
+    if (steppedAside) run(moveBy(kStepSeconds, {10, 0}));
+    if (then == Then::SameAgain) ++_repeats;
+    if (then != Then::Nothing) return;
+
+    endEffects();
+    if (MotionTable::isLast(_kind, _motion)) return;
+    const bool stands = _looks->motion(_motion).endsStanding();
+    const int next = stands ? Motion::Stand : _next;
+    if (_motion == next) ++_repeats;
+    changeMotion(next, stands || _nextLoops);
+}
+
+// --- Effects, which are drawn in sprites of the animation
+
+void Character::beginEffects()
+{
+    endEffects();
+    for (const MotionTable::Start& start : MotionTable::starts(_kind, _motion)) {
+        if (start.effect != 0) _effects.push_back(start.effect);
+        const float step = start.step + (_facesLeft ? start.back : -start.back);
+        if (step != 0) run(moveBy(kStepSeconds, {step, 0}));
+    }
+    const int item = currentThrow().item;
+    if (isOrdinary(_kind) && (_motion == Motion::HeroThrow || _motion == Motion::Offer) &&
+        item != 0) {
+        showPart("ThrowItem", "throwItem" + std::to_string(item) + ".png");
+        if (_motion == Motion::Offer || item == Bomb) _effects.push_back(kItemEffect);
+    }
+    for (const unsigned effect : _effects) {
+        const std::string folder = "image/effect/sac_effect/" + std::to_string(effect) + "/";
+        int frame = 0;
+        for (const std::string& key : valueAt(_looks->effects, effect)) {
+            ++frame;
+            const SacPartsInfo& part = valueAt(_looks->parts, key);
+            if (part.type != SacPartsInfo::EffectFrame) continue;
+            _animation->replaceSprite(part.sprite, folder + std::to_string(frame) + ".png");
+        }
+    }
+}
+
+void Character::endEffects()
+{
+    for (const unsigned effect : _effects) {
+        for (const std::string& key : valueAt(_looks->effects, effect)) {
+            const SacPartsInfo& part = valueAt(_looks->parts, key);
+            if (part.type == SacPartsInfo::EffectFrame) _animation->resumeSprite(part.sprite);
+        }
+    }
+    _effects.clear();
+    showPart("ThrowItem", "");
+}
+
+// --- Directions and pauses
+
+void Character::setDirection(bool left)
+{
+    _facesLeft = left;
+    _animation->stopActions();  // it may just turn
+    _animation->setTurn(left ? 180 : 0);
+}
+
+void Character::turn(bool animated)
+{
+    setDirection(!_facesLeft);
+    if (!animated) return;
+    const float from = _facesLeft ? 0 : 180;
+    _animation->run(engine::turn(kTurnSeconds, from, from + 180));
+}
+
+void Character::stopAction()
+{
+    stopActions();
+    _animation->setPosition(size().width / 2, 0);
+    setDirection(_facesLeft);
+}
+
+void Character::pause()
+{
+    pauseActions();
+    _animation->pauseActions();
+}
+
+void Character::resume()
+{
+    resumeActions();
+    _animation->resumeActions();
+}
+
+// --- Moments
+
+void Character::registerMoments(unsigned id, int tribe)
+{
+    std::set<std::tuple<std::string, float, int>> known;  // motions may share a section
+    for (const auto& [motion, part, marks] : MotionTable::moments(id, _kind, tribe)) {
+        const std::string& label = valueAt(_looks->labels, motion);
+        if (known.emplace(label, part, marks).second) {
+            _animation->registerTimeEvent(label, part, marks);
+        }
+    }
+}
+
+void Character::timeEvent(int marks)
+{
+    using namespace MotionTable;
+    if (marks & kThrows) throwItemCreate(_throw);
+    if (marks & kSwishes && soundFlag) Sound::getInstance().playEffect("se09.wav");
+    if (marks & kHits) hit();
+    if (marks & kCounts) ++_count;
+    if (marks & kSplashes) splash();
+}
+
+bool Character::getActionState(int& count)
+{
+    count = _count;
+    return std::exchange(_reportedCount, _count) != _count;
+}

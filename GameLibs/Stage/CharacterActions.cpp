@@ -1,0 +1,223 @@
+// What characters do by themselves, and how they throw things.
+#include <cmath>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/GameData/Records.h"
+#include "GameLibs/Stage/Character.h"
+#include "GameLibs/Stage/CharacterStage.h"
+#include "GameLibs/Stage/Effects.h"
+#include "engine/Display.h"
+#include "engine/Sprite.h"
+
+using CPPMyStd::randInt;
+using namespace engine;
+
+namespace {
+
+constexpr int kBehaviour = 1000;     // tag
+constexpr float kRunningSpeed = 50;  // points a second; slower ones walk
+constexpr int kSplashZ = 10;
+constexpr int kDrinkSplashes = 4;
+
+Action waitRandomly(int least, int most, float unit = 1)
+{
+    return wait(static_cast<float>(randInt(least, most)) * unit);
+}
+
+Action step(std::function<void(Character&)> act)
+{
+    return change(0, [act = std::move(act)](Node& node) -> Change {
+        auto* const character = dynamic_cast<Character*>(&node);
+        return [act, character](Node&, float) {
+            if (character) act(*character);
+        };
+    });
+}
+
+}  // namespace
+
+// --- Steps
+
+Action playOnce(int motion)
+{
+    return step([motion](Character& character) { character.changeMotion(motion); });
+}
+
+Action playLooped(int motion)
+{
+    return step([motion](Character& character) { character.changeMotion(motion, true); });
+}
+
+Action turnAround()
+{
+    return step([](Character& character) { character.turn(true); });
+}
+
+Action faceLeft(bool left)
+{
+    return step([left](Character& character) { character.setDirection(left); });
+}
+
+// --- By itself
+
+// Ends what it did until now.
+void Character::behave(const Action& action, void (Character::*then)())
+{
+    stopActions(kBehaviour);
+    run(sequence(action, call(this, [this, then] { (this->*then)(); })), kBehaviour);
+}
+
+void Character::runRandAction()
+{
+    switch (randInt(0, 3)) {
+        case 0:
+            changeMotion(Motion::Stand, true);
+            return behave(waitRandomly(2, 4), &Character::runRandAction);
+        case 3:
+            changeMotion(Motion::Cheer);
+            return behave(wait(1), &Character::runRandAction);
+        default:
+            return behave(walkSomewhere(), &Character::runRandAction);
+    }
+}
+
+void Character::runRandWalking()
+{
+    if (randInt(0, 1) == 1) return behave(walkSomewhere(), &Character::runRandAction);
+    changeMotion(Motion::Stand, true);
+    behave(waitRandomly(2, 4), &Character::runRandAction);
+}
+
+// Sets out for the other half of the stage.
+Action Character::walkSomewhere()
+{
+    const float middle = size().width / 2;
+    const int farthest = static_cast<int>(display().windowSize().width / 2 - size().width / 4);
+    const bool toRight = position().x < -middle;
+    const int goal = toRight ? randInt(10, farthest) : randInt(-farthest, -10);
+    if (toRight == _facesLeft) turn(true);
+
+    const Vec end{static_cast<float>(goal) - middle, position().y};
+    const auto seconds = static_cast<float>(randInt(10, 30) / 10);
+    const float speed = std::abs(position().x - end.x) / seconds;
+    changeMotion(speed > kRunningSpeed ? Motion::Run : Motion::Walk, true);
+    return moveTo(seconds, end);
+}
+
+void Character::playOneOf(std::initializer_list<int> motions)
+{
+    const int motion = motions.begin()[randInt(0, static_cast<int>(motions.size()) - 1)];
+    const bool stands = motion == Motion::Stand;
+    if (!stands || _motion != Motion::Stand) changeMotion(motion, stands);
+}
+
+void Character::runRandActionWithoutMove()
+{
+    playOneOf({Motion::Stand, Motion::Cheer, Motion::Despair, Motion::Nod, Motion::Fret,
+               Motion::Stretch});
+    behave(waitRandomly(2, 4), &Character::runRandActionWithoutMove);
+}
+
+void Character::runRandActionWithoutMovePrivateAruyaumu()
+{
+    playOneOf({Motion::Stand, Motion::Despair, Motion::Stretch});
+    behave(waitRandomly(4, 6), &Character::runRandActionWithoutMovePrivateAruyaumu);
+}
+
+void Character::intervalRepeatMotionRand(int motion, int least, int most, bool turns)
+{
+    changeMotion(motion);
+    std::vector<Action> rest{waitRandomly(least, most, 0.1f)};
+    if (turns && randInt(0, 10) <= 4) {
+        rest.push_back(turnAround());
+        rest.push_back(wait(0.5f));
+    }
+    rest.push_back(call(this, [=, this] { intervalRepeatMotionRand(motion, least, most, turns); }));
+    stopActions(kBehaviour);
+    run(sequence(std::move(rest)), kBehaviour);
+}
+
+void Character::battleShove(bool isEnemy)
+{
+    const float way = display().windowSize().width / 4;
+    const Action onwards = playLooped(isEnemy ? Motion::Beaten : Motion::Strike);
+    const Action back = playLooped(isEnemy ? Motion::Strike : Motion::Beaten);
+    stopActions(kBehaviour);
+    run(sequence(onwards, moveBy(0.5f, {way / 2, 0}),
+                 repeatForever(sequence(back, moveBy(1, {-way, 0}), onwards, moveBy(1, {way, 0})))),
+        kBehaviour);
+}
+
+// --- Throws
+
+void Character::setThrowItem(const Throw& item, int id)
+{
+    _throws[id] = item;
+    _throw = id;
+}
+
+const Character::Throw& Character::currentThrow() const
+{
+    return valueAt(_throws, _throw);
+}
+
+void Character::throwItemCreate(int id)
+{
+    const Throw& item = valueAt(_throws, id);
+    if (item.item == Nothing) return;
+    const Ref<Sprite> sprite = Sprite::create("throwItem" + std::to_string(item.item) + ".png");
+    if (!sprite) return throwItemEffect(id);
+    sprite->setPosition(item.start);
+    sprite->run(sequence(jumpTo(item.seconds, item.end, item.height),
+                         call(this, [this, id] { throwItemEffect(id); }), removeSelf()));
+    if (id != kDullThrow) {
+        const Action sparkle = call(sprite.get(), [&stage = _stage, item = sprite.get()] {
+            stage.addEffect(Effect::kSparkle, item->position(), item->z() + 1);
+        });
+        sprite->run(repeat(10, sequence(sparkle, wait(0.1f), sparkle)));
+    }
+    _stage.add(sprite, z());
+}
+
+void Character::throwItemEffect(int id)
+{
+    const Vec end = currentThrow().end;
+    switch (valueAt(_throws, id).item) {
+        case Bomb:
+            return _stage.addEffect(Effect::kBlast, end, kSplashZ);
+        case Drink:
+            drinkStarted = 1;
+            return _stage.setEffectDrink(end, kDrinkSplashes);
+        case Meat:
+            return _stage.setEffectMeat(end);
+    }
+}
+
+// The hero's throw ends with a hit, and not with something that has flown.
+void Character::hit()
+{
+    if (_motion != Motion::HeroThrow) {
+        hasHit = true;
+    } else if (currentThrow().item == Bomb) {
+        _stage.hasHit = true;
+        _stage.setLanded(Bomb, CharacterStage::Landed::Yes);
+    } else if (currentThrow().item == Drink) {
+        drinkStarted = 2;
+        _stage.setEffectDrink(currentThrow().end, kDrinkSplashes);
+    }
+}
+
+void Character::splash()
+{
+    if (currentThrow().item != Drink) return;
+    const auto aside = [] {
+        const int way = randInt(10, 30);
+        return static_cast<float>(way % 2 == 1 ? way : -way);
+    };
+    for (int i = 0; i < 2; ++i) {
+        const float x = aside();
+        _stage.addEffect(Effect::kSplash, currentThrow().end + Vec{x, aside()}, kSplashZ);
+    }
+    Sound::getInstance().playEffect("se10.wav");
+}

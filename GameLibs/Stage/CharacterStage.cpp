@@ -1,0 +1,219 @@
+#include "GameLibs/Stage/CharacterStage.h"
+
+#include <utility>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/GameData/Records.h"
+#include "GameLibs/Stage/Effects.h"
+
+using CPPMyStd::randInt;
+using namespace engine;
+
+namespace {
+
+bool isMeant(int slots, int slot)
+{
+    switch (slots) {
+        case kEverybody:
+            return true;
+        case kOwnSide:
+            return slot <= 5;
+        case kOwnMonsters:
+            return slot >= 1 && slot <= 5;
+        case kEnemySide:
+            return slot >= 6;
+        case kAllButHero:
+            return slot != 0;
+        default:
+            return slot == slots;
+    }
+}
+
+std::vector<EffectSac*> largeEffects(const Node& stage)
+{
+    std::vector<EffectSac*> effects;
+    for (const Ref<Node>& child : stage.children()) {
+        if (auto* const effect = dynamic_cast<EffectSac*>(child.get())) effects.push_back(effect);
+    }
+    return effects;
+}
+
+// What splashes around the place where an item has landed.
+struct Splash
+{
+    unsigned effect;
+    int left;  // how far it reaches
+    int right;
+    int first;  // frames until then
+    int soonest;
+    int latest;
+};
+constexpr std::array<Splash, 4> kSplashes{{
+    {},
+    {},
+    {Effect::kSplash, -100, 20, 6, 6, 10},
+    {Effect::kCrumbs, -40, 40, 4, 3, 6},
+}};
+constexpr int kMeatSplashes = 10;
+constexpr int kSplashHeight = 10;  // above and below
+constexpr int kSplashZ = 10;
+
+}  // namespace
+
+// --- Characters
+
+Character* CharacterStage::addCharacter(const Cast& cast)
+{
+    removeCharacter(cast.slot);
+    Character* const character = add(make<Character>(*this, cast), cast.z);
+    character->setSpeedFactor(_speed);
+    _characters[cast.slot] = character;
+    sortCharaZOrder();
+    return character;
+}
+
+void CharacterStage::removeCharacter(int slots)
+{
+    for (Character* const character : characters(slots)) {
+        character->removeFromParent();
+    }
+    std::erase_if(_characters, [slots](const auto& entry) { return isMeant(slots, entry.first); });
+}
+
+void CharacterStage::moveCharacter(int fromSlot, int toSlot)
+{
+    removeCharacter(toSlot);
+    auto entry = _characters.extract(fromSlot);
+    if (entry.empty()) return;
+    entry.key() = toSlot;
+    _characters.insert(std::move(entry));
+}
+
+Character* CharacterStage::getCharaData(int slot) const
+{
+    return valueAt(_characters, slot).get();
+}
+
+std::vector<Character*> CharacterStage::characters(int slots) const
+{
+    std::vector<Character*> meant;
+    for (const auto& [slot, character] : _characters) {
+        if (character && isMeant(slots, slot)) meant.push_back(character.get());
+    }
+    return meant;
+}
+
+void CharacterStage::setCharaMotion(int slots, int motion, bool loop, int next, bool nextLoops)
+{
+    for (Character* const character : characters(slots)) {
+        character->changeMotion(motion, loop, next, nextLoops);
+    }
+}
+
+void CharacterStage::charaStopAction(int slots)
+{
+    for (const auto& [slot, character] : _characters) {
+        const bool leaves = slot > kReplaced && slot <= kReplaced + 4;
+        if (!character || !isMeant(slots, slot) || (leaves && slots == kEverybody)) continue;
+        character->stopAction();
+    }
+}
+
+void CharacterStage::charaPauseActions()
+{
+    for (Character* const character : characters()) {
+        character->pause();
+    }
+}
+
+void CharacterStage::charaResumeActions()
+{
+    for (Character* const character : characters()) {
+        character->resume();
+    }
+}
+
+void CharacterStage::setAllSpeedFactor(float factor)
+{
+    if (factor == _speed) return;
+    _speed = factor;
+    for (Character* const character : characters()) {
+        character->setSpeedFactor(factor);
+    }
+    for (EffectSac* const effect : largeEffects(*this)) {
+        effect->setSpeedFactor(factor);
+    }
+}
+
+// Of two, the lower one stands nearer. A single pass a frame, so that nobody jumps forward.
+void CharacterStage::sortCharaZOrder()
+{
+    const std::vector<Character*> all = characters();
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        for (std::size_t j = i + 1; j < all.size(); ++j) {
+            Character& a = *all[i];
+            Character& b = *all[j];
+            const bool aIsNearer = a.position().y <= b.position().y;
+            const int near = aIsNearer ? a.z() : b.z();
+            const int far = aIsNearer ? b.z() : a.z();
+            if (near >= far) continue;
+            const int z = a.z();
+            a.setZ(b.z());
+            b.setZ(z);
+        }
+    }
+}
+
+// --- Effects
+
+void CharacterStage::addEffect(unsigned effect, Vec at, int z, bool flip)
+{
+    add(Effect::create(effect, at, flip), z);
+}
+
+void CharacterStage::addEffectSac(unsigned effect, Vec at, int z, bool flip)
+{
+    if (EffectSac* const added = add(EffectSac::create(effect, at, flip), z)) {
+        added->setSpeedFactor(_speed);
+    }
+}
+
+void CharacterStage::removeEffect()
+{
+    for (EffectSac* const effect : largeEffects(*this)) {
+        remove(effect);
+    }
+}
+
+// --- Thrown items
+
+void CharacterStage::setEffectDrink(Vec at, int splashes)
+{
+    _thrown[Character::Drink] = {Landed::Yes, at, splashes, kSplashes[Character::Drink].first};
+}
+
+void CharacterStage::setEffectMeat(Vec at)
+{
+    _thrown[Character::Meat] = {Landed::Yes, at, kMeatSplashes, kSplashes[Character::Meat].first};
+}
+
+void CharacterStage::splashItems()
+{
+    for (const int item : {Character::Drink, Character::Meat}) {
+        Thrown& thrown = _thrown[item];
+        if (thrown.landed != Landed::TakesEffect || --thrown.countdown > 0) continue;
+        const Splash& splash = kSplashes[item];
+        int count = randInt(1, 2);
+        if (thrown.splashes < count) {
+            thrown.landed = Landed::No;
+            count = thrown.splashes;
+        }
+        for (int i = 0; i < count; ++i) {
+            const auto x = static_cast<float>(randInt(splash.left, splash.right));
+            const auto y = static_cast<float>(randInt(-kSplashHeight, kSplashHeight));
+            addEffect(splash.effect, thrown.at + Vec{x, y}, kSplashZ);
+        }
+        thrown.splashes -= count;
+        thrown.countdown = randInt(splash.soonest, splash.latest);
+    }
+}

@@ -1,0 +1,61 @@
+#include "GameLibs/Stage/Curtain.h"
+
+using namespace engine;
+
+namespace {
+
+// All frames lie in one picture, two in a row. It is closed in the middle one.
+constexpr Size kFrameSize{320, 145};
+constexpr int kFramesInRow = 2;
+constexpr int kClosedFrame = 6;
+constexpr int kFrames = 12;
+
+}  // namespace
+
+Curtain::Curtain() : Sprite(Texture::load("curtainLow.png"))
+{
+    setVisible(false);
+}
+
+void Curtain::close()
+{
+    if (_state == Moving && _frame < kClosedFrame) return;
+    const int frame = _state == Moving ? kFrames - _frame : 0;  // both ways look alike
+    if (frame == kClosedFrame) return hang();
+    _state = Moving;
+    _waits = false;
+    show(frame);
+}
+
+void Curtain::open()
+{
+    if (_state == Moving) return;
+    hang();
+    _state = Moving;
+}
+
+void Curtain::hang()
+{
+    _state = Closed;
+    _waits = false;
+    show(kClosedFrame);
+}
+
+void Curtain::proc()
+{
+    if (_state != Moving) return;
+    _waits = !_waits;
+    if (_waits) return;
+    show(_frame + 1);
+    if (_frame == kClosedFrame) _state = Closed;
+    if (_frame == kFrames) _state = Open;
+}
+
+void Curtain::show(int frame)
+{
+    _frame = frame;
+    setVisible(frame < kFrames);
+    setPart({kFrameSize.width * static_cast<float>(frame % kFramesInRow),
+             kFrameSize.height * static_cast<float>(frame / kFramesInRow), kFrameSize.width,
+             kFrameSize.height});
+}

@@ -1,0 +1,125 @@
+#include "GameLibs/Stage/Effects.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "Classes/MasterData/MasterData.h"
+#include "engine/Director.h"
+
+using namespace engine;
+
+// --- Flip-books
+
+Ref<Effect> Effect::create(unsigned id, Vec at, bool flip)
+{
+    constexpr unsigned kInApplication = 46;
+    const std::string name = "effect" + std::to_string(id) + ".png";
+    const EffectData& data = MasterData::getInstance().effects.find(id);
+    const Ref<Texture> picture =
+        id == kInApplication ? Texture::load(name) : Texture::loadStored("image/effect/" + name);
+    if (data.changes.empty() || !picture) return nullptr;
+    const auto effect = make<Effect>(picture, data);
+    effect->setPosition(at);
+    effect->setFlipX(flip);
+    return effect;
+}
+
+Effect::Effect(Ref<Texture> picture, const EffectData& data)
+    : Sprite(std::move(picture)), _data(data)
+{
+    showCell(0);
+    std::vector<Action> turns;
+    int frame = 0;
+    for (const EffectData::Change& change : _data.changes) {
+        turns.push_back(wait(static_cast<float>(change.frame - frame) / kStepsPerSecond));
+        turns.push_back(call(this, [this, change] { showCell(change.cell - 1); }));
+        frame = change.frame;
+    }
+    turns.back() = removeSelf();
+    run(sequence(std::move(turns)));
+}
+
+void Effect::showCell(int cell)
+{
+    const int columns = std::max(1, _data.columns);
+    const auto [width, height] = _data.cellSize;
+    setPart({width * static_cast<float>(cell % columns),
+             height * static_cast<float>(cell / columns), width, height});
+}
+
+// --- Animations
+
+namespace {
+
+// Sprites whose names differ only in their number: "Star_419x344.png", "Star_419x344_2.png", …
+struct Frames
+{
+    const char* size;
+    int count;
+};
+
+struct Animation
+{
+    unsigned first;  // id
+    unsigned last;
+    const char* name;  // of its file, and of its only section
+    Frames frames[3];
+};
+
+constexpr Animation kAnimations[] = {
+    {1, 1, "Explosion", {{"360x220", 8}}},
+    {15, 17, "Powerup1", {{"360x360", 8}}},
+    {18, 32, "Powerup2", {{"360x360", 11}}},
+    {33, 33, "Recovery2", {{"92x304", 8}}},
+    {35, 35, "Recovery3", {{"454x230", 7}}},
+    {36, 36, "Deathblow1", {{"640x454", 3}, {"640x453", 2}, {"640x455", 2}}},
+    {37, 37, "Deathblow2", {{"640x454", 8}}},
+    {38, 38, "Deathblow3", {{"640x454", 8}}},
+    {39, 39, "Poison", {{"372x340", 20}}},
+    {40, 40, "Magma", {{"312x125", 14}}},
+    {41, 41, "Deathblow6", {{"640x454", 8}}},
+    {42, 42, "Deathblow7", {{"640x454", 9}}},
+    {52, 52, "Star", {{"419x344", 23}}},
+    {53, 53, "Magicsquare", {{"390x210", 16}}},
+    {54, 54, "Barrier", {{"300x286", 13}}},
+    {55, 55, "Charge", {{"163x163", 5}}},
+    {56, 56, "Thunder", {{"291x291", 10}}},
+};
+
+std::vector<std::string> spriteNames(const Animation& animation)
+{
+    std::vector<std::string> names;
+    for (const auto& [size, count] : animation.frames) {
+        for (int i = 1; i <= count; ++i) {
+            const std::string number = i == 1 ? "" : "_" + std::to_string(i);
+            names.push_back(std::string(animation.name) + "_" + size + number + ".png");
+        }
+    }
+    return names;
+}
+
+}  // namespace
+
+Ref<EffectSac> EffectSac::create(unsigned id, Vec at, bool flip)
+{
+    const auto animation =
+        std::find_if(std::begin(kAnimations), std::end(kAnimations),
+                     [id](const Animation& a) { return id >= a.first && id <= a.last; });
+    if (animation == std::end(kAnimations)) return nullptr;
+
+    const std::string name = animation->name;
+    const auto node = make<EffectSac>(name + ".sam");
+    if (!node->HasSection(name)) return nullptr;
+    const std::vector<std::string> sprites = spriteNames(*animation);
+    std::vector<std::string> pictures;
+    for (std::size_t i = 1; i <= sprites.size(); ++i) {
+        pictures.push_back("image/effect/sac_effect/" + std::to_string(id) + "/" +
+                           std::to_string(i) + ".png");
+    }
+    node->replaceAnimImage(sprites, pictures);
+    node->setPosition(at);
+    node->setFlipX(flip);
+    node->onSectionEnd({node.get(), [node = node.get()] { node->removeFromParent(); }});
+    node->startAnimation(false, {name});
+    return node;
+}

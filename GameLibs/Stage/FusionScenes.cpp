@@ -1,0 +1,164 @@
+#include "GameLibs/Stage/FusionScenes.h"
+
+#include <algorithm>
+
+#include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+
+using namespace engine;
+
+namespace {
+
+enum Tags { kName = 52, kCount = 60, kCountText = 62, kLight = 101, kCircling = 300 };
+enum Layers { kFarSoul = 5, kFarMaterial = 1, kNear = 10, kLightZ = 15, kCountZ = 84, kTop = 1000 };
+
+constexpr float kNearBelow = 22;  // height
+constexpr Vec kCountPlace{320, -59};
+
+void place(Node& node, Vec at, int farZ, bool rescale)
+{
+    node.setPosition(at);
+    node.setZ(at.y > kNearBelow ? farZ : kNear);
+    if (rescale) node.setScale(1.3f - at.y / 85);
+}
+
+void add(CharacterStage& stage, const Ref<Sprite>& sprite, std::size_t index, Vec at, int farZ)
+{
+    stage.add(sprite, 0, kCircling + static_cast<int>(index));
+    if (sprite) place(*sprite, at, farZ, true);
+}
+
+void rotate(CharacterStage& stage, const std::vector<Vec>& places, Vec shift, int farZ,
+            bool rescale, const std::vector<int>& skipped)
+{
+    for (int i = 0; i < static_cast<int>(places.size()); ++i) {
+        Node* const sprite = stage.child(kCircling + i);
+        const bool isSkipped = std::find(skipped.begin(), skipped.end(), i) != skipped.end();
+        if (sprite && !isSkipped) {
+            place(*sprite, places[static_cast<std::size_t>(i)] + shift, farZ, rescale);
+        }
+    }
+}
+
+Action pulse(float seconds, float factor)
+{
+    return repeatForever(sequence(scaleBy(seconds, factor), scaleBy(seconds, 1 / factor)));
+}
+
+}  // namespace
+
+// --- The circle
+
+void setSoulSprite(CharacterStage& stage, const std::vector<Vec>& places)
+{
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const Ref<Sprite> soul = Sprite::create("soul.png");
+        add(stage, soul, i, places[i], kFarSoul);
+        if (soul) soul->run(pulse(0.5f, 1.35f));
+    }
+}
+
+void setMaterialSprite(CharacterStage& stage, const std::vector<Vec>& places,
+                       const std::vector<unsigned>& itemIds)
+{
+    for (std::size_t i = 0; i < std::min(places.size(), itemIds.size()); ++i) {
+        const _ItemData& item = MasterData::getInstance().items.find(itemIds[i]);
+        add(stage, createItemImage(item), i, places[i], kFarMaterial);
+    }
+}
+
+void rotateSoul(CharacterStage& stage, const std::vector<Vec>& places, Vec shift, bool rescale)
+{
+    rotate(stage, places, shift, kFarSoul, rescale, {});
+}
+
+void rotateMaterial(CharacterStage& stage, const std::vector<Vec>& places, Vec shift, bool rescale,
+                    const std::vector<int>& skipped)
+{
+    rotate(stage, places, shift, kFarMaterial, rescale, skipped);
+}
+
+void setScale(CharacterStage& stage, float scale, int count)
+{
+    for (int i = 0; i < count; ++i) {
+        if (Node* const sprite = stage.child(kCircling + i)) sprite->setScale(scale);
+    }
+}
+
+void setScaleMaterial(CharacterStage& stage, float step, int index)
+{
+    Node* const sprite = stage.child(kCircling + index);
+    if (sprite) sprite->setScale(std::max(0.0f, sprite->scaleX() - step));
+}
+
+void removeSoul(CharacterStage& stage, int count)
+{
+    for (int i = 0; i < count; ++i) {
+        stage.remove(kCircling + i);
+    }
+}
+
+// --- The light
+
+void setMagicSquareActive(CharacterStage& stage, bool active)
+{
+    if (!active) return stage.remove(kLight);
+    if (stage.child(kLight)) return;
+    const Ref<Sprite> light = Sprite::create("magicSquareLight.png");
+    if (!light) return;
+    light->setOpacity(0);
+    light->run(fadeTo(0.4f, 180));
+    light->run(pulse(1, 1.1f));
+    stage.add(light, kLightZ, kLight);
+}
+
+void setMagicLight(CharacterStage& stage)
+{
+    if (Node* const light = stage.child(kLight)) {
+        light->run(together(fadeTo(0.5f, 0), scaleTo(0.5f, 1.5f)));
+    }
+    const Ref<Sprite> absorbed = Sprite::create("absorbLight.png");
+    if (!absorbed) return;
+    absorbed->run(sequence(scaleTo(0.5f, 1.5f), fadeTo(1.5f, 0), removeSelf()));
+    stage.add(absorbed, kTop);
+}
+
+// --- Texts
+
+void setMonsterName(CharacterStage& stage, unsigned monsterId)
+{
+    const auto name = createNameLabel(MasterData::getInstance().monsters.find(monsterId));
+    name->setPosition(0, 50);
+    name->setScale(1.75f);
+    name->run(scaleTo(0.3f, 1));
+    stage.add(name, kTop, kName);
+}
+
+void setMonsterNumFrame(CharacterStage& stage, unsigned count, unsigned maximum, bool updateOnly)
+{
+    using CPPMyStd::createNumberWithComma;
+    const std::string text = createNumberWithComma(count) + "/" + createNumberWithComma(maximum);
+    Node* const shown = stage.child(kCount);
+    if (updateOnly && shown) {
+        auto* const numbers = shown->child<ExLabel>(kCountText);
+        if (numbers && count != 0 && maximum != 0) numbers->setString(text);
+        return;
+    }
+    const Ref<Sprite> frame = Sprite::create("monsterNum.png");
+    if (!frame) return;
+    const auto [width, height] = frame->size();
+    ExLabel* const caption = frame->add(ExLabel::create(generalText("MonsterNum"), whiteText(11)));
+    caption->setAnchor(0, 0.5f);
+    caption->setPosition(width * 0.05f, height / 2);
+    ExLabel* const numbers =
+        frame->add(ExLabel::createSmallNumberString(text, whiteText(11)), 0, kCountText);
+    numbers->setAnchor(1, 0.5f);
+    numbers->setPosition(width * 0.95f, height / 2);
+    frame->setPosition(kCountPlace);
+    frame->run(moveBy(0.5f, {-width - 110, 0}));
+    stage.remove(kCount);
+    stage.add(frame, kCountZ, kCount);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "GameLibs/Stage/CharacterStage.h"
+
+// What the stage shows while monsters are fused, evolve and are summoned.
+
+// --- Souls or materials in a circle. The screen turns them by placing them anew in each frame.
+
+void setSoulSprite(CharacterStage& stage, const std::vector<engine::Vec>& places);
+void setMaterialSprite(CharacterStage& stage, const std::vector<engine::Vec>& places,
+                       const std::vector<unsigned>& itemIds);
+// Who comes nearer grows, if asked to.
+void rotateSoul(CharacterStage& stage, const std::vector<engine::Vec>& places, engine::Vec shift,
+                bool rescale);
+// The same, but for some by their index.
+void rotateMaterial(CharacterStage& stage, const std::vector<engine::Vec>& places,
+                    engine::Vec shift, bool rescale, const std::vector<int>& skipped);
+void setScale(CharacterStage& stage, float scale, int count);
+// Shrinks one of them by so much.
+void setScaleMaterial(CharacterStage& stage, float step, int index);
+void removeSoul(CharacterStage& stage, int count);
+
+// --- The light of the magic square, and how it is drawn in
+
+void setMagicSquareActive(CharacterStage& stage, bool active);
+void setMagicLight(CharacterStage& stage);
+
+// --- Texts
+
+void setMonsterName(CharacterStage& stage, unsigned monsterId);
+// How many monsters the player has, in a frame that slides in; or only the new numbers in it.
+void setMonsterNumFrame(CharacterStage& stage, unsigned count, unsigned maximum, bool updateOnly);

@@ -1,0 +1,103 @@
+#include "GameLibs/Stage/PartyScenes.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Stage/Formation.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Display.h"
+
+using CPPMyStd::randInt;
+using namespace engine;
+
+namespace {
+
+constexpr int kShownMonsters = 4;
+
+const _UserMonsterData& monsterAt(int place)
+{
+    const UserData& user = UserData::getInstance();
+    const int uniqueId = user.parties.data().row()[static_cast<std::size_t>(place)];
+    return user.monsters.find(uniqueId > 0 ? static_cast<unsigned>(uniqueId) : 0);
+}
+
+}  // namespace
+
+unsigned shownMonster(const _UserMonsterData& monster)
+{
+    return monster.styleId != 0 ? monster.styleId : monster.monsterId;
+}
+
+unsigned weaponImage(const _UserMonsterData& monster)
+{
+    const unsigned itemId = UserData::getInstance().weapons.find(monster.weaponId).itemId;
+    return MasterData::getInstance().items.find(itemId).image;
+}
+
+void addPartyCharacter(CharacterStage& stage, bool withWeapons)
+{
+    const int count = UserData::getInstance().parties.getPartyMonsterNum() + 1;  // and the hero
+    int index = 0;
+    for (int place = 0; place < _PartyData::kPlaces; ++place) {
+        const _UserMonsterData& monster = monsterAt(place);
+        if (monster.monsterId == 0) continue;
+        stage
+            .addCharacter({.id = shownMonster(monster),
+                           .slot = place + 1,
+                           .at = getCharaBasePosition(count, index),
+                           .z = getCharaZOrder(count, index),
+                           .weapon = withWeapons ? weaponImage(monster) : 0})
+            ->runRandAction();
+        ++index;
+    }
+}
+
+void randomHaveCharaAdd(CharacterStage& stage, bool withHero)
+{
+    std::vector<unsigned> shown;
+    for (const auto& [uniqueId, monster] : UserData::getInstance().monsters.records()) {
+        if (monster.monsterId != 0) shown.push_back(shownMonster(monster));
+    }
+    while (shown.size() > kShownMonsters) {
+        shown.erase(shown.begin() + randInt(0, static_cast<int>(shown.size()) - 1));
+    }
+
+    stage.removeCharacter(kEverybody);
+    const int count = static_cast<int>(shown.size()) + 1;
+    shown.insert(shown.begin(), Cast::kHero);
+    for (int i = withHero ? 0 : 1; i < count; ++i) {
+        stage
+            .addCharacter({.id = shown[static_cast<std::size_t>(i)],
+                           .slot = i,
+                           .at = getCharaBasePosition(count, i),
+                           .z = count - i})
+            ->runRandAction();
+    }
+}
+
+void changePartyMonsterAnimation(CharacterStage& stage, int place, unsigned newUniqueId)
+{
+    const int slot = place + 1;
+    const float edge = display().windowSize().width / 2;
+    if (Character* const old = stage.getCharaData(slot)) {
+        stage.moveCharacter(slot, slot + kReplaced);
+        old->stopAction();
+        old->setDirection(false);
+        old->changeMotion(Motion::Run, true);
+        old->run(sequence(moveTo(1, {edge + 50, old->position().y}), removeSelf()));
+    }
+    if (newUniqueId == 0) return;
+
+    int before = 0;
+    for (int i = 0; i < place; ++i) {
+        before += monsterAt(i).monsterId != 0;
+    }
+    const int count = UserData::getInstance().parties.getPartyMonsterNum() + 1;
+    Character* const fresh =
+        stage.addCharacter({.id = shownMonster(UserData::getInstance().monsters.find(newUniqueId)),
+                            .slot = slot,
+                            .at = {edge - 30, getCharaBasePosition(count, before).y},
+                            .z = getCharaZOrder(count, before),
+                            .facesLeft = true});
+    fresh->changeMotion(Motion::Run, true);
+    fresh->run(sequence(moveTo(1, {-30, fresh->position().y}),
+                        call(fresh, [fresh] { fresh->runRandAction(); })));
+}

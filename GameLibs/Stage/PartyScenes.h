@@ -1,0 +1,17 @@
+#pragma once
+
+#include "GameLibs/Stage/CharacterStage.h"
+#include "GameLibs/UserData/UserMonsterData.h"
+
+// The player's own monsters on the stage, where they walk about as they like.
+
+// Who appears for an owned monster, and the image of the weapon that it carries.
+unsigned shownMonster(const _UserMonsterData& monster);
+unsigned weaponImage(const _UserMonsterData& monster);
+
+// The selected party, in the slots 1 to 4.
+void addPartyCharacter(CharacterStage& stage, bool withWeapons);
+// Up to four of all, in the slots from 1 on, in place of whoever is there; and the hero.
+void randomHaveCharaAdd(CharacterStage& stage, bool withHero);
+// At place 0 to 3 of the party one runs off, and another comes; 0 is nobody.
+void changePartyMonsterAnimation(CharacterStage& stage, int place, unsigned newUniqueId);

@@ -1,0 +1,66 @@
+#include "GameLibs/Core/Sound.h"
+
+#include "engine/Files.h"
+#include "tests/engine/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+class SoundTest : public Stage
+{
+protected:
+    void SetUp() override
+    {
+        Stage::SetUp();
+        files::setResourceFolders({RESOURCES_FOLDER});
+        files::setWritableFolder(testing::TempDir());
+        scene->add(Ref<Sound>(&sound));
+    }
+    void TearDown() override
+    {
+        sound.setSwitches({});
+        audio().end();
+        Stage::TearDown();
+    }
+
+    Sound& sound = Sound::getInstance();
+};
+
+}  // namespace
+
+TEST_F(SoundTest, PlaysWhatThePlayerHasOn)
+{
+    int effects = 0;
+    sound.setSwitches({.effects = &effects});
+    EXPECT_EQ(sound.playEffect("se01.wav"), 0u);
+    EXPECT_EQ(sound.playEffect("none.wav", false, true), 0u);
+    EXPECT_NE(sound.playEffect("se01.wav", false, false, true), 0u);
+    effects = 1;
+    EXPECT_NE(sound.playEffect("se01.wav"), 0u);
+    EXPECT_EQ(sound.playEffect("none.wav", false, true), Sound::kMissing);
+}
+
+TEST_F(SoundTest, ReadsDownloadedEffectsUpToTheirEnd)
+{
+    const std::string whole = *files::readResource("se01.wav");
+    const std::size_t data = whole.find("data");
+    const std::string path = files::writableFolder() + "effect.wav";
+    const std::pair<std::size_t, bool> cases[] = {
+        {whole.size(), true}, {data + 100, true}, {data + 6, false}, {20, false}};
+    for (const auto& [length, plays] : cases) {
+        files::write(path, whole.substr(0, length));
+        EXPECT_EQ(sound.playEffect("effect.wav", false, true) != Sound::kMissing, plays) << length;
+    }
+}
+
+TEST_F(SoundTest, MusicFadesOutBeforeTheNext)
+{
+    sound.setBackgroundMusicVolume(0.8f);
+    sound.playBackgroundMusicFade("a.m4a", true);
+    steps(15);
+    EXPECT_NEAR(sound.getBackgroundMusicVolume(), 0.4f, 0.03f);
+    sound.playBackgroundMusicFade("bgm01_1.m4a", true);
+    steps(16);
+    EXPECT_FLOAT_EQ(sound.getBackgroundMusicVolume(), 0.8f);
+}

@@ -1,0 +1,250 @@
+#include "GameLibs/Frame/Footer.h"
+#include "GameLibs/Frame/Header.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/WebViewWrapper.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/TouchControlLayer.h"
+#include "engine/Sprite.h"
+#include "tests/GameLibs/Read.h"
+#include "tests/GameLibs/ServerStage.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Color kRed{255, 51, 51};
+
+// What stands around a screen.
+class FrameTest : public ServerStage
+{
+protected:
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        usePictures(RESOURCES_FOLDER);
+        loadDefines("ACTPT_REC_TIME@180,USER_CHARA_MAKE_LV_MAX@2");
+        game().requested = GameData::kHome;
+        user().tutorial.number = 7;
+    }
+    void TearDown() override
+    {
+        Header::delInstance();
+        UserData::delInstance();
+        GameData::delInstance();
+        ServerStage::TearDown();
+    }
+
+    static GameData& game() { return GameData::getInstance(); }
+    static UserData& user() { return UserData::getInstance(); }
+};
+
+class FooterTest : public FrameTest
+{
+protected:
+    Footer* footer()
+    {
+        if (_footer) scene->remove(_footer);
+        return _footer = scene->add(make<Footer>());
+    }
+    static void press(int button) { tap({64 * (static_cast<float>(button) - 0.5f), 28}); }
+
+private:
+    Footer* _footer = nullptr;
+};
+
+}  // namespace
+
+// --- Header
+
+TEST_F(FrameTest, TheHeaderFollowsThePlayer)
+{
+    _UserBaseData& me = user().me;
+    me.level = 27;
+    me.actionPoints = 9;
+    me.actionPointMax = 10;
+    me.recoveredAt = game().getSystemTime() - 20;
+    me.paidStones = 1'000;
+    me.freeStones = 234;
+    Header& header = *scene->add(Ref<Header>(&Header::getInstance()));
+    header.proc();
+    for (const char* text : {"27", "9", "10", "1,234", "0"}) {
+        EXPECT_TRUE(find(header, text)) << text;
+    }
+    EXPECT_TRUE(find(header, "02:40") || find(header, "02:39"));
+
+    // More than the maximum, as a gift may bring.
+    me.actionPoints = 12;
+    header.proc();
+    EXPECT_TRUE(find(header, "00:00"));
+    EXPECT_EQ(find(header, "12")->color(), kRed);
+
+    header.instead.gold = 500;
+    header.proc();
+    EXPECT_TRUE(find(header, "500"));
+    header.instead = {};
+    header.proc();
+    EXPECT_FALSE(find(header, "500"));
+}
+
+TEST_F(FrameTest, TheHeadersBarsRunToTheirValue)
+{
+    user().me.actionPointMax = 100;
+    Header& header = *scene->add(Ref<Header>(&Header::getInstance()));
+    const auto* const gauge = find(header, "headerGauge.png");
+    const float whole = Texture::load("headerGauge.png")->size().width;
+    const auto calls = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            header.proc();
+        }
+        return gauge->size().width / whole;
+    };
+    EXPECT_EQ(calls(1), 0);
+    user().me.actionPoints = 100;
+    EXPECT_FLOAT_EQ(calls(25), 0.5f);
+    EXPECT_LT(calls(24), 1);
+    EXPECT_EQ(calls(1), 1);
+}
+
+TEST_F(FrameTest, AFingerOnTheHeaderAsksForTheNextLevel)
+{
+    Header& header = *scene->add(Ref<Header>(&Header::getInstance()));
+    header.instead = {.exp = 30, .expTarget = 400};
+    header.proc();
+    director().fingerDown(0, {40, 420});
+    EXPECT_FALSE(find(header, "370"));
+    director().fingerUp(0, {40, 420});
+    director().fingerDown(0, {40, 460});
+    EXPECT_TRUE(find(header, "370"));
+    director().fingerUp(0, {40, 460});
+    steps(10);
+    EXPECT_FALSE(find(header, "370"));
+
+    // The header is hidden under the finger.
+    director().fingerDown(0, {40, 460});
+    header.removeFromParent(false);
+    director().fingerUp(0, {40, 460});
+    scene->add(Ref<Header>(&header));
+    EXPECT_FALSE(find(header, "370"));
+}
+
+// --- Footer
+
+TEST_F(FooterTest, AButtonAsksForItsScene)
+{
+    const struct
+    {
+        int button;
+        GameData::Place from;
+        GameData::Place to;
+    } cases[] = {
+        {1, {4, 0}, {7, 0}}, {2, {7, 0}, {1, 0}}, {3, {7, 0}, {3, 0}},
+        {4, {4, 0}, {4, 5}}, {5, {5, 0}, {4, 0}}, {1, {7, 0}, {7, 0}},
+    };
+    for (const auto& [button, from, to] : cases) {
+        game().requested = from;
+        game().requestsOpen = true;
+        footer();
+        press(button);
+        EXPECT_EQ(game().requested, to) << button;
+        EXPECT_EQ(game().requestsOpen, from == to) << button;
+    }
+    press(2);  // a change is under way
+    game().requestsOpen = false;
+    press(3);
+    EXPECT_EQ(game().requested, (GameData::Place{1, 0}));
+}
+
+TEST_F(FooterTest, ButtonsOpenWithTheTutorialWhichPointsAtThem)
+{
+    const struct
+    {
+        int tutorial;
+        int open;  // so many of the buttons 1, 2, 3, 5, 4
+        int hand;
+    } cases[] = {{0, 0, 0}, {1, 2, 2}, {3, 2, 0}, {4, 3, 3}, {6, 4, 5}, {7, 5, 0}};
+    constexpr int kOrder[] = {1, 2, 3, 5, 4};
+    for (const auto& [tutorial, open, hand] : cases) {
+        user().tutorial.number = tutorial;
+        game().footerHands.clear();
+        footer();
+        EXPECT_EQ(game().footerHands.size(), hand == 0 ? 0u : 1u) << tutorial;
+        EXPECT_EQ(game().footerHands.contains(hand), hand != 0) << tutorial;
+        for (int i = 0; i < 5; ++i) {
+            game().requested = {99, 0};
+            game().requestsOpen = true;
+            press(kOrder[i]);
+            EXPECT_EQ(game().requestsOpen, i >= open) << tutorial << " " << kOrder[i];
+        }
+    }
+}
+
+TEST_F(FooterTest, MarksComeAndGoWithThePlayersPress)
+{
+    Footer& shown = *footer();
+    const auto light = "alterationSineLight.png";
+    EXPECT_FALSE(find(shown, light));
+    game().footerEmphasis[2] = 1;
+    game().footerHands[2] = 1;
+    shown.proc();
+    EXPECT_TRUE(find(shown, light));
+    EXPECT_TRUE(find(shown, "arrowIcon.png"));
+    press(2);
+    EXPECT_FALSE(find(shown, light));
+    EXPECT_FALSE(find(shown, "arrowIcon.png"));
+    EXPECT_TRUE(game().footerEmphasis.empty());
+
+    // The workshop has finished something; another place is empty.
+    answer("/user_make/select.php", "1,0,0,-@-@0@0@0@0@0@0,-@-@5@1@0@0@0@1");
+    user().make.select();
+    ASSERT_TRUE(stepUntil([] { return user().make.checkSelect(); }));
+    shown.proc();
+    EXPECT_TRUE(game().footerEmphasis.contains(3));
+}
+
+TEST_F(FooterTest, TellsOfTheSummonsThatThePlayerFindsThere)
+{
+    const TimeWindow now{0, game().getSystemTime() + 1'000};
+    game().settings.iconFont.assign(6, {});
+    game().settings.iconFont[0] = {{.window = now, .text = "home"}};
+    game().settings.iconFont[5] = {{.window = now, .text = "second", .subId = 2},
+                                   {.window = now, .text = "first", .subId = 1},
+                                   {.window = now, .text = "another's", .subId = 4}};
+    EXPECT_EQ(read(*footer()), "firstsecond");
+}
+
+// --- Web pages
+
+TEST_F(FrameTest, AWebPageHidesTheGameUntilItIsClosed)
+{
+    bool closed = false;
+    const Weak<WebViewWrapper> page = scene->add(WebViewWrapper::create(
+        "http://velnor.example/", {scene.get(), [&closed] { closed = true; }}));
+    director().fingerDown(0, {160, 240});
+    EXPECT_TRUE(page);
+    director().fingerUp(0, {160, 240});
+    director().fingerDown(0, {275, 445});  // beside the cross
+    EXPECT_FALSE(page);
+    EXPECT_TRUE(closed);
+}
+
+// --- What covers everything
+
+TEST_F(FrameTest, AHeldButtonIsLetGoWhenItIsCovered)
+{
+    int presses = 0;
+    Menu* const menu = scene->add(make<Menu>());
+    menu->add(MenuItem::create({"button.png"}, {scene.get(), [&presses] { ++presses; }}))
+        ->setPosition(160, 240);
+    const auto blocker = scene->add(TouchControlLayer::create());
+    const std::function<void()> covers[] = {
+        [] {},
+        [&] { scene->add(WebViewWrapper::create("http://velnor.example/", {})); },
+        [&] { blocker->enable(priority::kPopup); },
+    };
+    for (const auto& cover : covers) {
+        director().fingerDown(0, {160, 240});
+        cover();
+        director().fingerUp(0, {160, 240});
+        EXPECT_EQ(presses, 1);  // only the first time
+    }
+}

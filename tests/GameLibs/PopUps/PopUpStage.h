@@ -1,0 +1,60 @@
+#pragma once
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpDriver.h"
+#include "GameLibs/UserData/UserData.h"
+#include "tests/GameLibs/ServerStage.h"
+
+// A running game, as far as popups see it, whose buttons are pressed by their place.
+class PopUpStage : public ServerStage
+{
+protected:
+    class Game : public engine::Layer
+    {
+    public:
+        Game() : _popups(*this, {this, [this] { ++titles; }}) { schedule(&Game::step); }
+
+        int titles = 0;
+
+    private:
+        void step() { _popups.update(); }
+
+        PopUpDriver _popups;
+    };
+
+    void SetUp() override
+    {
+        ServerStage::SetUp();
+        usePictures(RESOURCES_FOLDER);
+        game = engine::make<Game>();
+        scene->add(game);
+    }
+    void TearDown() override
+    {
+        scene->removeAll();
+        game = nullptr;
+        UserData::delInstance();
+        MasterData::delInstance();
+        GameData::delInstance();
+        popup.init();
+        ServerStage::TearDown();
+    }
+
+    static engine::Vec middleOf(std::size_t button)
+    {
+        return {160, 140 - 70 * static_cast<float>(button)};
+    }
+    static void press(std::size_t button) { tap(middleOf(button)); }
+    // As soon as the popup is open.
+    void pressWhenOpen(std::size_t button)
+    {
+        ASSERT_TRUE(stepUntil([this] { return popup.state() == CommonPopUp::Open; }));
+        press(button);
+        steps(1);
+    }
+    bool isClosed() const { return popup.state() == CommonPopUp::Closed && !popup.parent(); }
+
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    engine::Ref<Game> game;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Files.h"
+#include "tests/engine/Stage.h"
+
+// A test with the game's stage and its pictures.
+class ViewStage : public Stage
+{
+protected:
+    void SetUp() override
+    {
+        Stage::SetUp();
+        engine::display().setContentScale(2);
+        engine::files::setResourceFolders({RESOURCES_FOLDER});
+        engine::files::setSearchPaths({"hd"});
+        view = scene->add(engine::make<ViewAnime>());
+    }
+    void TearDown() override
+    {
+        Stage::TearDown();
+        UserData::delInstance();
+        MasterData::delInstance();
+        GameData::delInstance();
+    }
+
+    ViewAnime* view = nullptr;
+};
