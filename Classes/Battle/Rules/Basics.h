@@ -1,0 +1,43 @@
+#pragma once
+
+#include <bitset>
+#include <functional>
+#include <limits>
+
+// The rules of a battle. They step without nodes, singletons or files: see Fight.h.
+namespace battle {
+
+// Members go by the number of their button, which is also their character's slot on the stage.
+inline constexpr int kHero = 0;
+inline constexpr int kFirstMonster = 1;
+inline constexpr int kGuest = 5;
+inline constexpr int kMembers = 6;
+inline constexpr int kNobody = -1;
+// An enemy's slot is its place in the stage's list plus this.
+inline constexpr int kFirstEnemySlot = 6;
+using Members = std::bitset<kMembers>;
+
+enum class Side { Party, Enemy };
+
+// Whom a stage is fought against. The large bosses each have a body and a fight of their own.
+enum class BossKind { None, Ordinary, Dragon, Golem, Vajura, Fernand };
+constexpr bool isLarge(BossKind kind)
+{
+    return kind >= BossKind::Dragon;
+}
+
+// Returns a number between two others, both included.
+using Draw = std::function<int(int, int)>;
+
+inline constexpr int kStepsPerSecond = 30;
+
+// Cuts the fraction off. Values beyond an int become its limit, and "not a number" becomes 0.
+constexpr int toInt(double value)
+{
+    using Limits = std::numeric_limits<int>;
+    if (value >= Limits::max()) return Limits::max();
+    if (value <= Limits::min()) return Limits::min();
+    return value == value ? static_cast<int>(value) : 0;
+}
+
+}  // namespace battle

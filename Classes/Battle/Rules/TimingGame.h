@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/Battle/Rules/Basics.h"
+
+namespace battle {
+
+// The game before the hero throws his bean: five bars run from the right over a target, and the
+// player taps as each is on it.
+class TimingGame
+{
+public:
+    enum class Judgement { Perfect = 1, Good, Poor, Miss };
+    struct Bar
+    {
+        int number = 0;  // 1 to 4: its picture and its zones; the higher, the harder
+        float x = 0;     // of its left end, in points
+        bool active = true;
+    };
+
+    static constexpr int kBars = 5;
+    static constexpr float kStartX = 320;
+    static constexpr float kTargetLeft = 29;
+    static constexpr float kTargetRight = 36.5f;
+
+    // A bar's length in points: that of its lead, and that of the heart behind it.
+    static float leadOf(int number);
+    static float heartOf(int number);
+
+    // `easier`: the guest's skill lowers each bar's number by one.
+    explicit TimingGame(bool easier = false) : _easier(easier) {}
+
+    void tap() { _tapped = true; }
+    void step(const Draw& draw);
+
+    // In the order of their coming; a bar that was judged stays in the list, inactive.
+    const std::vector<Bar>& bars() const { return _bars; }
+    const std::vector<Judgement>& results() const { return _results; }
+    bool isOver() const { return results().size() == kBars; }
+    // From 25 for five misses to 100.
+    int score() const;
+
+private:
+    void judge(Bar& bar, Judgement judgement);
+
+    bool _easier;
+    bool _tapped = false;
+    int _countdown = 1;  // steps until the next bar
+    std::vector<Bar> _bars;
+    std::vector<Judgement> _results;
+};
+
+}  // namespace battle
