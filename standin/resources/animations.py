@@ -1,5 +1,6 @@
-"""Writes the animations of animations.txt, as docs/keyframes.md describes them."""
-from pictures import PIXELS_PER_POINT, lines
+"""Writes the animations of the tables in "animations", as docs/keyframes.md describes them."""
+from pictures import PIXELS_PER_POINT
+from tables import files, lines
 
 
 def sprites(name, sheets):
@@ -9,22 +10,22 @@ def sprites(name, sheets):
         yield from (f"{name}_{size}_{i}.png" for i in range(2, int(count) + 1))
 
 
+def animation(line):
+    """The name and the text of the animation that a line describes."""
+    name, *sheets, stay, x, y = line.split()
+    stay, x, y = int(stay), float(x) * PIXELS_PER_POINT, float(y) * PIXELS_PER_POINT
+    pictures = list(sprites(name, sheets))
+    turns = ", ".join(f"{i * stay} picture {picture}" for i, picture in enumerate(pictures))
+    return f"{name}.sam", "\n".join([
+        f"size {2 * x:g} 0",
+        *(f"sprite {picture} none opacity 0" for picture in pictures),
+        f"sprite Shown none at {x:g} {y:g}",
+        f"section {name} {len(pictures) * stay}",
+        f"Shown {turns}", ""])
+
+
 def recipes():
-    """The text of every animation."""
-    made = {}
-    for line in lines("animations.txt"):
-        name, *sheets, stay, x, y = line.split()
-        stay, x, y = int(stay), float(x) * PIXELS_PER_POINT, float(y) * PIXELS_PER_POINT
-        pictures = list(sprites(name, sheets))
-        turns = ", ".join(f"{i * stay} picture {picture}" for i, picture in enumerate(pictures))
-        made[f"{name}.sam"] = "\n".join([
-            f"size {2 * x:g} 0",
-            *(f"sprite {picture} none opacity 0" for picture in pictures),
-            f"sprite Shown none at {x:g} {y:g}",
-            f"section {name} {len(pictures) * stay}",
-            f"Shown {turns}", ""])
-    return made
-
-
-def write(recipe, file):
-    file.write_text(recipe)
+    """Yields the table, the name and the text of every animation."""
+    for table in files("animations"):
+        for line in lines(table):
+            yield table, *animation(line)

@@ -9,7 +9,8 @@ GROWTH = 1.25  # of the other's
 
 
 def recipe():
-    return f"{FONT} {FONT.stat().st_mtime_ns} {OTHER} {SYMBOLS} {GROWTH}"
+    """Changes when one of the fonts or this program does."""
+    return f"{FONT.stat().st_mtime_ns} {OTHER.stat().st_mtime_ns}\n{Path(__file__).read_text()}"
 
 
 def make(_, file):

@@ -1,63 +1,90 @@
 #!/usr/bin/env python3
-"""Makes the game's pictures, sounds and texts: make.py FOLDER RECIPES
+"""Makes the game's pictures, animations, sounds, texts and font.
 
-Pictures and sounds come from the tables beside this file, and what lies in "files" is taken as it
-is. Only what has changed is made again: RECIPES keeps what each file was made from.
+  make.py FOLDER    brings FOLDER up to date
+  make.py           only checks the tables, for example for a name that is given twice
+
+A file is made from a recipe: the SVG text of a picture, the notes of a tune. What takes time to make
+is kept in a cache under the hash of its recipe, so that it is made once for all checkouts. The cache,
+~/.cache/velnor/resources, can be deleted at any time.
 """
 import concurrent.futures
-import pathlib
+import hashlib
+import json
+import os
 import shutil
 import sys
+import tempfile
+from pathlib import Path
 
 import animations
 import font
 import pictures
 import sounds
+import texts
+from tables import HERE, joined
 
-HERE = pathlib.Path(__file__).parent
-
-
-def copy(recipe, file):
-    shutil.copyfile(recipe.splitlines()[0], file)
+CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "velnor/resources"
 
 
 def jobs():
-    """What to make: the file's name, its recipe and who makes it from that."""
-    yield "FOT-PopJoyStd-B.ttf", font.recipe(), font.make
-    for name, svg in pictures.recipes().items():
-        yield f"hd/{name}", svg, pictures.draw
-    for name, tune in sounds.recipes().items():
-        yield name, tune, sounds.play
-    for name, text in animations.recipes().items():
-        yield name, text, animations.write
-    copies = {str(file.relative_to(HERE / "files")): file
-              for file in (HERE / "files").rglob("*") if file.is_file()}
-    for name, file in copies.items():
-        yield name, f"{file}\n{file.stat().st_mtime_ns}", copy
+    """Yields each file's source, its name, and its recipe with the function that makes the file.
+    Without a function, the recipe is the file's content."""
+    yield "font.py", "FOT-PopJoyStd-B.ttf", (font.recipe().encode(), font.make)
+    for table, name, svg in pictures.recipes():
+        yield table, f"hd/{name}", (svg.encode(), pictures.draw)
+    for table, name, tune in sounds.recipes():
+        yield table, name, (tune.encode(), sounds.play)
+    for table, name, text in (*animations.recipes(), *texts.recipes()):
+        yield table, name, (text.encode(), None)
+    for file in (HERE / "files").rglob("*"):
+        if file.is_file():
+            yield "files", str(file.relative_to(HERE / "files")), (file.read_bytes(), None)
 
 
-def make(file, kept, recipe, maker):
-    if file.exists() and kept.exists() and kept.read_text() == recipe:
-        return
-    file.parent.mkdir(parents=True, exist_ok=True)
-    kept.parent.mkdir(parents=True, exist_ok=True)
-    maker(recipe, file)
-    kept.write_text(recipe)  # last, so that whatever fails is made again
+def cache_name(name, recipe):
+    return hashlib.sha256(recipe).hexdigest()[:32] + Path(name).suffix
 
 
-def main(folder, recipes):
-    wanted = {name: job for name, *job in jobs()}
-    for kept in recipes.rglob("*"):
-        name = str(kept.relative_to(recipes))
-        if kept.is_file() and name not in wanted:
-            (folder / name).unlink(missing_ok=True)
-            kept.unlink()
+def make_cached(name, recipe, maker):
+    """Makes a file beside its place and renames it, for other builds use the cache meanwhile."""
+    with tempfile.TemporaryDirectory(dir=CACHE) as scratch:
+        maker(recipe.decode(), Path(scratch) / name)
+        (Path(scratch) / name).replace(CACHE / name)
+
+
+def fill_cache(wanted):
+    """Makes the files that the cache lacks. `wanted` has recipes and makers by cache name."""
+    CACHE.mkdir(parents=True, exist_ok=True)
     with concurrent.futures.ProcessPoolExecutor() as pool:
-        made = [pool.submit(make, folder / name, recipes / name, *job)
-                for name, job in wanted.items()]
-        for one in made:
-            one.result()  # raises what went wrong
+        for made in [pool.submit(make_cached, name, recipe, maker)
+                     for name, (recipe, maker) in wanted.items()
+                     if maker and not (CACHE / name).exists()]:
+            made.result()  # raises what went wrong
+
+
+def update(folder, wanted):
+    """Writes the files whose recipes have changed, and deletes those that are wanted no more."""
+    index = folder.with_suffix(".json")  # the cache name of every file in the folder
+    before = json.loads(index.read_text()) if index.exists() else {}
+    now = {name: cache_name(name, recipe) for name, (recipe, _) in wanted.items()}
+    changed = [name for name in now if before.get(name) != now[name] or not (folder / name).exists()]
+    fill_cache({now[name]: wanted[name] for name in changed})
+
+    index.unlink(missing_ok=True)  # an update that is interrupted begins again
+    for name in before.keys() - now.keys():
+        (folder / name).unlink(missing_ok=True)
+    for name in changed:
+        recipe, maker = wanted[name]
+        (folder / name).parent.mkdir(parents=True, exist_ok=True)
+        if maker:
+            shutil.copyfile(CACHE / now[name], folder / name)
+        else:
+            (folder / name).write_bytes(recipe)
+    index.write_text(json.dumps(now))
 
 
 if __name__ == "__main__":
-    main(pathlib.Path(sys.argv[1]), pathlib.Path(sys.argv[2]))
+    files = joined(jobs())
+    if len(sys.argv) > 1:
+        update(Path(sys.argv[1]), files)

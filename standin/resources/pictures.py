@@ -1,4 +1,4 @@
-"""Draws pictures.txt: each picture is written as SVG, and rsvg-convert makes the PNG."""
+"""Draws the tables in "pictures": each picture is written as SVG, and rsvg-convert makes the PNG."""
 import functools
 import itertools
 import math
@@ -6,7 +6,8 @@ import re
 import subprocess
 import unicodedata
 import xml.sax.saxutils
-from pathlib import Path
+
+from tables import content, files, lines
 
 PIXELS_PER_POINT = 2
 LINE, CREAM, GREY, WHITE = "#4a2b3d", "#fff6e2", "#b5aaa5", "#ffffff"
@@ -18,15 +19,6 @@ LOOKS = {
     "Dark": (LINE, 0.5), "_dark": (LINE, 0.5), "Back": (LINE, 0.8),
     "White": (WHITE, 1),
 }
-
-
-@functools.cache
-def content(name):
-    return (Path(__file__).parent / name).read_text()
-
-
-def lines(name):
-    return [line for line in content(name).splitlines() if line.strip() and line[0] != "#"]
 
 
 # --- The table
@@ -49,10 +41,10 @@ def along(name, picks, other):
     return next(same, picks[0][0] if picks else 0) % len(other)
 
 
-def pictures():
+def pictures(table):
     """Yields every picture's name, its columns and the values that its name took from lists."""
     above = []
-    for line in lines("pictures.txt"):
+    for line in lines(table):
         name, *columns = line.split(maxsplit=4)
         columns = [column.replace('"', other) for column, other
                    in itertools.zip_longest(columns, above[:len(columns)], fillvalue="")]
@@ -72,6 +64,7 @@ def mix(a, b, share):
     return "#" + "".join(f"{round(x + (y - x) * share):02x}" for x, y in pairs)
 
 
+@functools.cache
 def colours(name, look):
     """All colours by name, and the tones of a picture's main one."""
     palette = dict(line.split() for line in lines("palette.txt"))
@@ -84,6 +77,11 @@ def colours(name, look):
 
 def shown(value):
     return f"{value:.5g}" if isinstance(value, float) else str(value)
+
+
+@functools.cache
+def compiled(expression):
+    return compile(expression.strip(), "<template>", "eval")
 
 
 class Cell:
@@ -122,7 +120,8 @@ class Cell:
             for angle in [math.radians(turn + i * 180 / points)])
 
     def drawn(self, file):
-        return re.sub(r"\{(.+?)\}", lambda found: shown(eval(found[1], self.names)), content(file))
+        return re.sub(r"\{(.+?)\}", lambda found: shown(eval(compiled(found[1]), self.names)),
+                      content(file))
 
     def fit(self, width, height):
         """The size at which the caption fills this room, in one line."""
@@ -179,14 +178,13 @@ def svg(values, template, size, colour, caption=""):
 
 
 def recipes():
-    """The SVG text of every picture."""
-    made = {}
-    for name, columns, values in pictures():
-        try:
-            made[name] = svg(values, *columns)
-        except Exception as error:
-            raise SystemExit(f"pictures.txt: {name} {columns}: {error!r}") from error
-    return made
+    """Yields the table, the name and the SVG text of every picture."""
+    for table in files("pictures"):
+        for name, columns, values in pictures(table):
+            try:
+                yield table, name, svg(values, *columns)
+            except Exception as error:
+                raise SystemExit(f"{table}: {name} {columns}: {error!r}") from error
 
 
 def draw(recipe, file):

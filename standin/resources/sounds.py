@@ -1,4 +1,4 @@
-"""Plays sounds.txt: every sound there is synthesised, and encoded by ffmpeg where it is music."""
+"""Plays the tables in "sounds": every sound is synthesised, and ffmpeg encodes the music."""
 import array
 import functools
 import io
@@ -8,7 +8,8 @@ import random
 import re
 import subprocess
 import wave
-from pathlib import Path
+
+from tables import content, files
 
 RATE = 44100
 TONES = {"c": 0, "d": 2, "e": 4, "f": 5, "g": 7, "a": 9, "b": 11}
@@ -27,11 +28,11 @@ INSTRUMENTS = {
 
 
 def recipes():
-    """Each sound's own lines, and this program: a change to its instruments is heard too."""
-    program = Path(__file__)
-    table = (program.parent / "sounds.txt").read_text()
-    blocks = re.findall(r"^(\w\S+)(.*(?:\n[ \t].*)*)", table, re.M)
-    return {name: f"{text}\f{program.read_text()}" for name, text in blocks}
+    """Yields the table, the name and the recipe of every sound: its own lines and this program, so
+    that a change to the instruments is heard too."""
+    for table in files("sounds"):
+        for name, text in re.findall(r"^(\w\S+)(.*(?:\n[ \t].*)*)", content(table), re.M):
+            yield table, name, f"{text}\f{content('sounds.py')}"
 
 
 def notes(steps):
@@ -109,13 +110,13 @@ def play(recipe, file):
     left, right = mixed(recipe.split("\f")[0])
     scale = LOUDEST * 32767 / max(map(abs, left + right))
     samples = array.array("h", (int(s * scale) for pair in zip(left, right) for s in pair))
-    content = io.BytesIO()
-    with wave.open(content, "wb") as out:
+    data = io.BytesIO()
+    with wave.open(data, "wb") as out:
         out.setparams((2, 2, RATE, 0, "NONE", ""))
         out.writeframes(samples.tobytes())
     if file.suffix == ".wav":
-        file.write_bytes(content.getvalue())
+        file.write_bytes(data.getvalue())
     else:
         subprocess.run(["ffmpeg", "-loglevel", "error", "-y", "-i", "-", "-b:a", "128k",
                         "-movie_timescale", str(RATE), file],
-                       input=content.getvalue(), check=True)
+                       input=data.getvalue(), check=True)
