@@ -7,39 +7,53 @@ namespace {
 
 constexpr const char* kPaths[] = {
     // beginners
-    "/check/name_check.php",
     "/tutorial/biginner.php",
     "/tutorial/tutorial_main.php",
     "/tutorial/tutorial_mission.php",
     "/tutorial/tutorial_sub.php",
-    // adventures
+
+    // adventure
     "/event_gacha/event_gacha.php",
     "/event_gacha/get_event_gacha_data.php",
-    "/user_adventure_result/add_game_over_count.php",
-    "/user_adventure_result/use_battle_item.php",
-    "/user_data/add_guest_reward_game_money.php",
     "/user_event_ranking/conf_trade.php",
     "/user_event_ranking/get_ranking_list.php",
     "/user_item_effect/insert.php",
-    // monsters
+
+    // battle
+    "/user_adventure_result/add_game_over_count.php",
+    "/user_adventure_result/use_battle_item.php",
+    "/user_data/add_guest_reward_game_money.php",
+
+    // land
+    "/check/name_check.php",
     "/user_monster/special_skill_change.php",
     "/user_monster/style_change.php",
+
+    // picture book
     "/user_picture_book/check_count.php",
-    // summons and purchases
+
+    // summons
     "/gacha/get_tradedata.php",
     "/gacha/get_tradelist.php",
     "/gacha/ui_setting.php",
+    "/user_gacha_point/conf_trade.php",
+    "/user_gacha_point/update.php",
+
+    // purchases
     "/settlement/google_play/create_dev_payload.php",
     "/settlement/google_play/delete_dev_payload.php",
     "/settlement/google_play/settlement.php",
     "/user_apppack/check.php",
-    "/user_gacha_point/conf_trade.php",
-    "/user_gacha_point/update.php",
-    // friends, gifts and games
+
+    // slots
     "/login_slot/slot.php",
     "/material_slot/slot.php",
+
+    // serial codes
     "/serial_id/advanced_registration.php",
     "/serial_id/banner_list.php",
+
+    // cheers
     "/user_yell/select.php",
     "/user_yell/yell.php",
 };

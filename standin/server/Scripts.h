@@ -5,26 +5,49 @@
 
 #include "standin/server/Call.h"
 
-// Which script answers how. Each area of the game has its own list, so that a new script is a line
-// in one of them.
+// The server's scripts by path. Each subject has a list in a file of its own, and a new script is a
+// line there. A new list is named here and in Scripts.cpp, in the order of the alphabet.
 namespace standin {
 
 using Scripts = std::map<std::string, Script>;
 
-Scripts newsScripts();       // defines, settings, notices, campaigns, prices, master tables
-Scripts eventScripts();      // adventures for a limited time
-Scripts playerScripts();     // the player's own record, and what the day brings
-Scripts monsterScripts();    // monsters, weapons, parties
-Scripts workshopScripts();   // items and what is made of them
-Scripts adventureScripts();  // how far the player has come
-Scripts dungeonScripts();    // what a run meets and brings home
-Scripts othersScripts();     // allies and strangers
-Scripts giftScripts();       // mails, presents, titles
-Scripts shopScripts();
-Scripts summonScripts();
-Scripts laterScripts();  // not built yet: they answer success, until one of the others has them
+// How far the player has come.
+Scripts adventureScripts();
 
-// All of them.
+// The enemies of a run, and its rewards.
+Scripts dungeonScripts();
+
+// Adventures for a limited time.
+Scripts eventScripts();
+
+// Mails, presents, titles.
+Scripts giftScripts();
+
+// Monsters, weapons, parties.
+Scripts monsterScripts();
+
+// Defines, settings, notices, campaigns, prices, master tables.
+Scripts newsScripts();
+
+// Other players: allies and strangers.
+Scripts othersScripts();
+
+// The player's own record, and the daily log-in.
+Scripts playerScripts();
+
+// The market's shops.
+Scripts shopScripts();
+
+// Summons.
+Scripts summonScripts();
+
+// Items, and making and refining them.
+Scripts workshopScripts();
+
+// Paths that aren't built yet. They reply success, unless one of the lists above has them.
+Scripts laterScripts();
+
+// The scripts of all lists.
 const Scripts& scripts();
 
 }  // namespace standin
