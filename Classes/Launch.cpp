@@ -3,6 +3,7 @@
 #include "Classes/Startup/StartupScene.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/Core/Server.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
@@ -55,7 +56,7 @@ bool LaunchHooks::launched()
     director().replace(scene);
 
     // The battle's speed-up never outlives a launch.
-    CPPMyStd::deleteFile("38.dat");
+    CPPMyStd::deleteFile(savedFile::kSpeedUp);
     return true;
 }
 
@@ -124,7 +125,7 @@ JNIEXPORT jstring JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetParamsWith
 JNIEXPORT jlong JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetOwnId(JNIEnv*, jclass)
 {
     std::uint32_t ownId = 0;
-    CPPMyStd::readRecord("3.dat", ownId);
+    CPPMyStd::readRecord(savedFile::kOwnId, ownId);
     return ownId;
 }
 

@@ -5,11 +5,16 @@
 #include <optional>
 #include <vector>
 
+#include "Classes/Adventure/Adventure.h"
+#include "Classes/Land/Land.h"
+#include "Classes/Make/Make.h"
+#include "Classes/Market/Market.h"
 #include "Classes/MyRoom/MyRoom.h"
-#include "Classes/Placeholder.h"
+#include "Classes/PictureBook/PictureBook.h"
 #include "Classes/Startup/StartupLoadingScene.h"
 #include "Classes/Startup/StartupScene.h"
 #include "Classes/Status/Status.h"
+#include "Classes/Story/OpeningScene.h"
 #include "GameLibs/LoadingScene.h"
 #include "GameLibs/UserData/UserData.h"
 
@@ -19,27 +24,31 @@ using engine::Ref;
 
 namespace {
 
-// An area without a creator isn't built yet. To GameData::kOpening, kBattle, kNaming and kStamp the
-// game leads by itself: their areas get one only together with those screens.
 struct Area
 {
     int number;
-    const char* name;
-    Ref<Scene> (*create)() = nullptr;
+    ScreenTable (*screens)();
+    Ref<Scene> (*create)();
 };
 
 template <class Host>
-Ref<Scene> create()
+constexpr Area hostedBy(int number)
 {
-    return make<Host>();
+    return {number, Host::screens, []() -> Ref<Scene> { return make<Host>(); }};
 }
 
+// clang-format off
 constexpr Area kAreas[] = {
-    {-1, "オープニング"}, {1, "冒険"},
-    {2, "工房"},          {3, "領地"},
-    {4, "市場"},          {5, "ステータス", create<Status>},
-    {6, "図鑑"},          {7, "マイルーム", create<MyRoom>},
+    hostedBy<OpeningScene>(area::kOpening),
+    hostedBy<Adventure>(area::kAdventure),
+    hostedBy<Make>(area::kWorkshop),
+    hostedBy<Land>(area::kLand),
+    hostedBy<Market>(area::kMarket),
+    hostedBy<Status>(area::kStatus),
+    hostedBy<PictureBook>(area::kPictureBook),
+    hostedBy<MyRoom>(area::kHome),
 };
+// clang-format on
 
 const Area* find(int number)
 {
@@ -47,36 +56,35 @@ const Area* find(int number)
     return area == std::end(kAreas) ? nullptr : area;
 }
 
-// What an area can't open without.
+// The tables that an area can't open without.
 struct Needs
 {
-    int refresh = 0;  // asks for all of it afresh
+    int refresh = 0;  // the bit of GameData::refresh that has them loaded again
     LoadQueue::Tables masterTables = {};
     LoadQueue::Tables playersTables = {};
-    std::vector<int> subScreens = {};  // only these need it; none: all
+    std::vector<Place> screens = {};  // that need the tables; empty: all screens do
 };
 
-std::optional<Needs> needsOf(int area)
+std::optional<Needs> needsOf(int scene)
 {
-    constexpr int kUnions = 11;
     MasterData& master = MasterData::getInstance();
     UserData& user = UserData::getInstance();
-    switch (area) {
-        case 1:
+    switch (scene) {
+        case area::kAdventure:
             return Needs{GameData::kRefreshAdventure,
                          {&master.dungeons, &master.actions},
                          {&user.pictureBook, &user.gachaRelease}};
-        case 3:
+        case area::kLand:
             return Needs{GameData::kRefreshLand,
                          {&master.blends, &master.evolutions, &master.dialogueTitles},
                          {&user.pictureBook}};
-        case 4:
-            return Needs{};  // waits for what is under way
-        case 5:
+        case area::kMarket:
+            return Needs{};  // only waits for loads that are under way
+        case area::kStatus:
             return Needs{GameData::kRefreshStatus,
                          {},
                          {&user.invitation, &user.presents, &user.presentBox},
-                         {0, kUnions}};
+                         {place::kStatusMenu, place::kUnionMenu}};
     }
     return std::nullopt;
 }
@@ -91,18 +99,16 @@ bool areLoaded(const LoadQueue::Tables& tables)
 Ref<Scene> createNextScene(int number)
 {
     const Area* const area = find(number);
-    if (!area) return nullptr;
-    return area->create ? area->create() : make<Placeholder>(area->name);
+    return area ? area->create() : nullptr;
 }
 
-Ref<Scene> createLoadingScene(GameData::Place place)
+Ref<Scene> createLoadingScene(Place place)
 {
-    const GameData::Place area = areaOf(place);
+    const Place area = areaOf(place);
     const auto needs = needsOf(area.scene);
     if (!needs) return nullptr;
     if (place == area) {
-        const auto& subScreens = needs->subScreens;
-        if (!subScreens.empty() && std::ranges::count(subScreens, place.subScreen) == 0)
+        if (!needs->screens.empty() && std::ranges::count(needs->screens, place) == 0)
             return nullptr;
         int& refresh = GameData::getInstance().refresh;
         const bool isFresh = (refresh & needs->refresh) == 0;
@@ -113,10 +119,20 @@ Ref<Scene> createLoadingScene(GameData::Place place)
     return make<LoadingScene>(needs->masterTables, needs->playersTables);
 }
 
-bool isBuilt(GameData::Place place)
+std::vector<Place> allScreens()
 {
-    const Area* const area = find(place.scene);
-    return area && area->create;
+    std::vector<Place> places;
+    for (const Area& area : kAreas) {
+        for (const ScreenRow& row : area.screens()) {
+            places.push_back(row.place);
+        }
+    }
+    return places;
+}
+
+bool isBuilt(Place place)
+{
+    return std::ranges::count(allScreens(), place) > 0;
 }
 
 Ref<Node> createTitle()

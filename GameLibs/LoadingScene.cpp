@@ -5,11 +5,11 @@
 #include "GameLibs/UserData/UserData.h"
 
 LoadingScene::LoadingScene(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables)
-    : _masterTables(std::move(masterTables)), _playersTables(std::move(playersTables))
+    : Scene({}), _masterTables(std::move(masterTables)), _playersTables(std::move(playersTables))
 {
 }
 
-void LoadingScene::create(int)
+void LoadingScene::create(Place)
 {
     MasterData& master = MasterData::getInstance();
     UserData& user = UserData::getInstance();

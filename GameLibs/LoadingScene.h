@@ -10,10 +10,7 @@ class LoadingScene : public Scene
 public:
     LoadingScene(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables);
 
-    void create(int subScreen) override;
-
-protected:
-    engine::Ref<SubScene> createSubScene(int) override { return nullptr; }
+    void create(Place first) override;
 
 private:
     const LoadQueue::Tables _masterTables;

@@ -10,31 +10,34 @@ using namespace engine;
 
 namespace {
 
-// The adventure's lists, its battle and the results: they need much memory.
-constexpr GameData::Place kLargeScreens[] = {{1, 1}, {1, 2},  {1, 7}, GameData::kBattle,
-                                             {1, 9}, {1, 10}, {1, 11}};
+// These screens need so much memory that unused textures are freed when they open.
+constexpr Place kLargeScreens[] = {place::kAreaSelect,          place::kEventAreaSelect,
+                                   place::kDungeonEntry,        place::kBattle,
+                                   place::kBattleResultMonster, place::kBattleResultTreasure,
+                                   place::kBattleResultBonus};
 
 }  // namespace
 
-Scene::Scene() : _back(add(make<Layer>())), _front(add(make<Layer>()))
+Scene::Scene(ScreenTable screens)
+    : _screens(std::move(screens)), _back(add(make<Layer>())), _front(add(make<Layer>()))
 {
 }
 
-void Scene::create(int subScreen)
+void Scene::create(Place first)
 {
-    show(createSubScene(subScreen), subScreen);
+    show(first);
 }
 
 void Scene::proc()
 {
     if (!_screen) return;
-    const int next = _screen->proc();
-    if (next != _number) changeSubScene(next);
+    _screen->proc();
+    if (_screen->next() != _place) changeSubScene(_screen->next());
 }
 
-void Scene::changeSubScene(int number)
+void Scene::changeSubScene(Place next)
 {
-    show(createSubScene(number), number);
+    show(next);
 }
 
 void Scene::leave()
@@ -42,24 +45,26 @@ void Scene::leave()
     if (_screen) _screen->leave();
 }
 
-void Scene::show(Ref<SubScene> screen, int number)
+void Scene::show(Place next)
 {
-    if (!screen) {
-        log("There is no screen %d", number);
+    const auto row = std::ranges::find(_screens, next, &ScreenRow::place);
+    if (row == _screens.end()) {
+        log("There is no screen %d", next.subScreen);
         if (_screen) _screen->stay();
         return;
     }
+    Ref<SubScene> screen = row->create(*this);
     Scene::leave();
-    _number = number;
+    _place = next;
     GameData& game = GameData::getInstance();
-    if (game.requestsOpen) game.requested.subScreen = number;
+    if (game.requestsOpen()) game.requested.subScreen = next.subScreen;
 
-    screen->sceneInit(number, _screen.get());
+    screen->sceneInit(next, _screen.get());
     screen->init();
     _front->removeAll();
     _back->removeAll();
     _screen = std::move(screen);
     _back->add(_screen);
     _front->add(Ref<Layer>(&_screen->baseLayer()));
-    if (std::ranges::count(kLargeScreens, game.requested) > 0) Texture::freeUnused();
+    if (std::ranges::count(kLargeScreens, next) > 0) Texture::freeUnused();
 }

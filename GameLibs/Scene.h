@@ -1,49 +1,38 @@
 #pragma once
 
+#include "GameLibs/ScreenTable.h"
 #include "GameLibs/SubScene.h"
 #include "engine/Node.h"
 
-// An area of the game, such as the market. It shows one of its screens at a time, by number. A new
-// area only says which there are:
-//
-//     Ref<SubScene> Market::createSubScene(int number)
-//     {
-//         switch (number) {
-//             case 0: return make<MarketMenu>();
-//             case 2: return make<StoneBuy>(chosenPack());
-//         }
-//         return nullptr;
-//     }
-//
-// and gets a row in the table of scenes (Classes/SceneTable.cpp). A screen goes to another one
-// with openScreen(), and to another area with GameData::requestScene().
+// The host of an area, such as the market: it shows one screen of its table at a time. Every area
+// has a row in Classes/SceneTable.cpp. A screen goes to another screen of its area with
+// SubScene::openScreen(), and to another area with GameData::requestScene().
 class Scene : public engine::Layer
 {
 public:
-    Scene();
+    explicit Scene(ScreenTable screens);
 
-    // Opens with one of its screens.
-    virtual void create(int subScreen);
-    // Once a frame, but not while scenes change.
+    // Opens the area with one of its screens.
+    virtual void create(Place first);
+    // Called once a frame, except while scenes change.
     virtual void proc();
-    // Shows another screen. An area that adds something of its own to a change does so around this.
-    virtual void changeSubScene(int number);
-    // Before another area takes its place: takes off the stage and the header what is its own.
+    // Shows another screen; the old one stays when the table has no row for the place. An area
+    // overrides this to redirect, or to act before and after a change.
+    virtual void changeSubScene(Place next);
+    // Called before another area takes over, to clear the stage and the header.
     virtual void leave();
 
-    int number() const { return _number; }
+    Place shownPlace() const { return _place; }
 
 protected:
-    // The screen of that number. The old one, if any, still stands and can be asked for what the
-    // new one needs; it stays where nothing has the number.
-    virtual engine::Ref<SubScene> createSubScene(int number) = 0;
     SubScene* screen() const { return _screen.get(); }
 
 private:
-    void show(engine::Ref<SubScene> screen, int number);
+    void show(Place next);
 
-    engine::Layer* _back;   // the screen
-    engine::Layer* _front;  // its base layer
+    const ScreenTable _screens;
+    engine::Layer* _back;   // holds the screen
+    engine::Layer* _front;  // holds the screen's base layer
     engine::Ref<SubScene> _screen;
-    int _number = 0;
+    Place _place;
 };

@@ -2,14 +2,16 @@
 
 #include <string>
 
-#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ReturnButton.h"
 #include "engine/Display.h"
 
 using namespace engine;
 
 namespace {
 
+constexpr int kReturnButtonZ = 10;  // above lists
 constexpr float kFadeSeconds = 1;
 constexpr float kDarkSeconds = 0.1f;
 
@@ -28,33 +30,39 @@ SubScene::SubScene()
 {
 }
 
-void SubScene::sceneInit(int number, const SubScene* before)
+void SubScene::sceneInit(Place place, const SubScene* before)
 {
-    _number = _next = number;
+    _place = _next = place;
+    _cameFrom = before ? before->_place : place;
     if (before) _offsets = before->_offsets;
 }
 
 // --- To another screen
 
-void SubScene::openScreen(int number)
+void SubScene::openScreen(Place next)
 {
     if (isLeaving()) return;
-    _next = number;
-    if (_list) _offsets[_number] = _list->offset();
+    _next = next;
+    if (_list) _offsets[_place.subScreen] = _list->offset();
 }
 
-void SubScene::returnScene(int number)
+void SubScene::returnScene(Place next)
 {
     if (isLeaving()) return;
-    Sound::getInstance().playEffect("se02.wav");
-    _next = number;
-    _offsets.erase(_number);
+    playSound(sound::kCancel);
+    _next = next;
+    _offsets.erase(_place.subScreen);
+}
+
+ReturnButton* SubScene::addReturnButton(Place back)
+{
+    return add(ReturnButton::create({this, [this, back] { returnScene(back); }}), kReturnButtonZ);
 }
 
 void SubScene::scrollTakeOver(ScrollView* list)
 {
     _list = list;
-    const auto offset = _offsets.find(_number);
+    const auto offset = _offsets.find(_place.subScreen);
     if (list && offset != _offsets.end()) list->setOffset(offset->second);
 }
 

@@ -8,51 +8,55 @@
 #include "GameLibs/UserData/UserData.h"
 #include "engine/ScrollView.h"
 
+class ReturnButton;
+
 // A screen within an area (Scene.h): a list, a details page, a menu. It covers the window; Bands.h
-// says what header, stage and footer leave of that. Classes/Status/Mailbox.cpp is one to begin
-// with.
-//
-// What most screens are made of: ExTableView.h for lists, LayoutUtility.h for buttons,
-// ReturnButton.h, CommonPopUp.h, and Connecting.h to ask the server. What some have in common:
-// TutorialPopup.h, PanelMission.h and SortCells.h.
+// says how much of that header, stage and footer take. Classes/MyRoom/MyRoomMain.cpp is the screen
+// to copy from, and docs/architecture.md lists the tools.
 class SubScene : public engine::ColorLayer
 {
 public:
     SubScene();
 
-    // Builds the screen. The one before it has left by then.
+    // Builds the screen. The previous screen's leave() has run by then.
     virtual void init() = 0;
-    // Once a frame, but not while areas change. Answers the number of the screen to show: a screen
-    // with steps of its own returns SubScene::proc() after them.
-    virtual int proc() { return _next; }
-    // Takes off the stage and the header what it has put there and the next screen shouldn't find.
+    // Called once a frame, except while areas change.
+    virtual void proc() {}
+    // Removes from stage and header whatever the next screen shouldn't find there.
     virtual void leave() {}
 
-    // Lies above the screen, and above all else in its area.
+    // A layer above the screen and above all else in its area.
     engine::Layer& baseLayer() { return *_baseLayer; }
 
-    // For its area, before init(): the screen's number, and the screen that it follows, if any.
-    void sceneInit(int number, const SubScene* before);
-    // For its area, where the one that it wanted to open doesn't exist.
-    void stay() { _next = _number; }
+    // --- For the host
+
+    // Called before init(). `before` is the previous screen of the area, or null.
+    void sceneInit(Place place, const SubScene* before);
+    // The screen to show after this frame: this screen's own place to stay.
+    Place next() const { return _next; }
+    // Takes back a request for a screen that doesn't exist.
+    void stay() { _next = _place; }
 
 protected:
-    // --- What screens work with
-
     MasterData& _master;
     UserData& _user;
     GameData& _game;
     ViewAnime* const _stage;  // null in the status area
 
-    // --- To another screen of the area, with the next frame; only the first wish counts. Another
-    // area is asked for with _game.requestScene().
+    Place ownPlace() const { return _place; }
+    // The screen of this area that was shown before; this screen's own place if it is the first.
+    Place cameFrom() const { return _cameFrom; }
 
-    void openScreen(int number);
-    // For the return button, with its sound.
-    void returnScene(int number);
-    bool isLeaving() const { return _next != _number; }
-    // For a list, once it is filled: it is as it was left when the player returns from a screen
-    // that this one has opened.
+    // --- To another screen of the area, with the next frame; only the first request counts.
+    // Another area is asked for with _game.requestScene().
+
+    void openScreen(Place next);
+    // The same with the cancel sound, for the way back.
+    void returnScene(Place next);
+    // Adds the button in the lower left corner that calls returnScene().
+    ReturnButton* addReturnButton(Place back);
+    bool isLeaving() const { return _next != _place; }
+    // Keeps a filled list's offset while the player visits a screen that this screen has opened.
     void scrollTakeOver(engine::ScrollView* list);
 
     // --- How far the player has come in learning the game. The server is told; a check is made
@@ -71,10 +75,11 @@ protected:
 
 private:
     const engine::Ref<engine::Layer> _baseLayer = engine::make<engine::Layer>();
-    int _number = 0;
-    int _next = 0;
+    Place _place;
+    Place _next;
+    Place _cameFrom;
     engine::Weak<engine::ScrollView> _list;
-    std::map<int, float> _offsets;  // of lists that wait for the player, by screen
+    std::map<int, float> _offsets;  // kept list offsets, by screen number
     Exchange _tutorialMain{"/tutorial/tutorial_main.php", "MainTutorial"};
     Exchange _tutorialSub{"/tutorial/tutorial_sub.php", "SubTutorial"};
 };

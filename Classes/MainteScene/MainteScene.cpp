@@ -96,7 +96,7 @@ bool MainteScene::isPatient()
 // Until the running game has left it would take the answers for its own.
 void MainteScene::waitForGame()
 {
-    if (GameData::getInstance().requested.scene != 0) return;
+    if (GameData::getInstance().requested.scene != area::kStartup) return;
     _list.ask();
     _step = &MainteScene::waitForBanners;
 }

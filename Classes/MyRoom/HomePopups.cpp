@@ -6,7 +6,7 @@
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Pictures/LoginRewards.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
@@ -124,7 +124,7 @@ void createInfoMailNoticePopup(int newNotices, bool hasNewMail)
         addLine(popupText("DeleteMailAttention"), whiteText(9), height - 2 * kLine);
     }
     popup.createButton({PopUpButton::Close});
-    popup.onPress({&popup, [](PopUpButton) { Sound::getInstance().playEffect("se02.wav"); }});
+    popup.onPress({&popup, [](PopUpButton) { playSound(sound::kCancel); }});
 }
 
 bool isLoginBonusDue()

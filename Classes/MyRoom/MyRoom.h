@@ -5,6 +5,8 @@
 // Home: where the player arrives, and comes back to.
 class MyRoom : public Scene
 {
-protected:
-    engine::Ref<SubScene> createSubScene(int number) override;
+public:
+    static ScreenTable screens();
+
+    MyRoom() : Scene(screens()) {}
 };

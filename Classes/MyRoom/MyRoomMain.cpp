@@ -10,15 +10,15 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Phone.h"
-#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/SavedFiles.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/IconEnhance.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/Bands.h"
-#include "GameLibs/Widgets/ExLabel.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TakeTurns.h"
 #include "engine/Log.h"
 
@@ -30,64 +30,100 @@ constexpr int kHomeButton = 1;  // of the footer
 constexpr int kEventTexts = 2;  // kind of the settings' texts
 enum CampaignScreen { kBanners = 1, kPages = 6 };
 
-// Where the buttons lead.
-constexpr GameData::Place kNotices{5, 3};
-constexpr GameData::Place kMail{5, 6};
-constexpr GameData::Place kUnions{5, 11};
-constexpr GameData::Place kSlot{5, 28};
-constexpr GameData::Place kPanelMissions{5, 51};
-constexpr GameData::Place kEvents{1, 2};
-constexpr GameData::Place kMonsterMenu{3, 1};
-constexpr GameData::Place kParty{3, 2};
-constexpr GameData::Place kMonstersQuest{6, 24};
-
-// What the console says when one of them is pressed.
+// The console's line for each button, by the place that it leads to.
 constexpr struct
 {
-    GameData::Place goal;
-    const char* said;
-} kPressed[] = {
-    {kNotices, "インフォ押したよ"},       {kMail, "メールを押した"},
-    {kSlot, "スロットを押した"},          {kPanelMissions, "パネルを押した"},
-    {GameData::kMarket, "お店を押した"},  {GameData::kStatus, "情報を押した"},
-    {kUnions, "同盟国を押した"},          {kMonsterMenu, "モンスターを押した"},
-    {kMonstersQuest, "モンクエを押した"}, {kEvents, "イベントを押した"},
+    Place goal;
+    const char* line;
+} kPressLog[] = {
+    {place::kInfoList, "インフォ押したよ"},
+    {place::kMailList, "メールを押した"},
+    {place::kSlot, "スロットを押した"},
+    {place::kPanelMission, "パネルを押した"},
+    {place::kMarketMenu, "お店を押した"},
+    {place::kStatusMenu, "情報を押した"},
+    {place::kUnionMenu, "同盟国を押した"},
+    {place::kMonsterMenu, "モンスターを押した"},
+    {place::kMonstersQuestEntryList, "モンクエを押した"},
+    {place::kEventAreaSelect, "イベントを押した"},
 };
 
-// Whoever comes in starts out of sight.
-constexpr unsigned kRoom = 105;  // background
+// The stage. Every character starts kWalkDistance points left of its place, out of sight.
+constexpr unsigned kRoomBackground = 105;
 constexpr Vec kHeroPlace{-110, 6};
+constexpr int kHeroSlot = 0;
 constexpr int kHeroZ = 4;
-constexpr float kWay = 150;
+constexpr float kWalkDistance = 150;
 constexpr float kWalkSeconds = 1;
+constexpr Vec kShopPlace{290, 30};  // from the stage's lower left corner
 
-// Heights from the window's upper edge.
-constexpr float kNewsHeight = 40;
-constexpr float kNewsRow = kHeaderHeight + kStageHeight + kNewsHeight / 2;
+// The row of small buttons below the stage.
+constexpr float kNewsRowHeight = 40;
+constexpr float kPanelX = 28;
+constexpr float kSlotX = 80;
+constexpr float kMailX = 146;
+constexpr float kCampaignX = 214;
+constexpr float kNoticesX = 282;
 
-// Heights above the banners.
-constexpr float kEventFrame = 13;
-constexpr float kButtons = 26;
-constexpr float kRow = 41;
+// The two rows of large buttons. Heights count from the banners' upper edge.
+constexpr Vec kBoardPlace{262, 13};
+constexpr float kButtonsBottom = 26;
+constexpr float kButtonRowHeight = 41;
+constexpr float kUpperRowX[] = {81, 239};
+constexpr float kLowerRowX[] = {54, 160, 266};
+
+// Places on a button or frame, as parts of its size.
+constexpr Vec kLightPart{0.15f, 1};
+constexpr Vec kEventTitlePart{0.5f, 0.56f};
 
 constexpr float kBlinkSeconds = 0.5f;
-constexpr float kTextLine = 10;
-constexpr float kTextMargin = 8;
-constexpr float kBadgeFill = 0.85f;  // of its width, at most
-constexpr Vec kMark{28, 14};         // from the upper left corner of the event button
+constexpr float kEventLineHeight = 10;
+constexpr float kEventTextMargin = 8;
+constexpr Vec kEventMarkPlace{28, 14};  // from the event button's upper left corner
+constexpr float kBadgeScale = 0.75f;
+constexpr float kBadgeFill = 0.85f;  // the part of the badge's width that its number may take
 
-constexpr char kSlotSeen[] = "36.dat";
-
-Action blinking()
+// Names only the pictures that can be seen: a button stays enabled or disabled for the whole visit.
+MenuItem* addRoomButton(Menu& menu, const std::string& picture, Vec at, bool enabled, Call<> press)
 {
-    return repeatForever(sequence(hide(), wait(kBlinkSeconds), show(), wait(kBlinkSeconds)));
+    const std::string rest = picture + (enabled ? ".png" : "Mask.png");
+    const std::string pressed = enabled ? picture + "Push.png" : rest;
+    MenuItem* const button =
+        addButton(menu, {.image = rest, .pressedImage = pressed, .disabledImage = rest}, at,
+                  std::move(press));
+    button->setEnabled(enabled);
+    return button;
+}
+
+void addBlinkingLight(MenuItem& button, const std::string& picture)
+{
+    addPicture(button, picture, middleOf(button))->run(blinkForever(kBlinkSeconds));
+}
+
+// One event text, whose lines are parted by "#n", at the left of the button.
+Node* addEventText(MenuItem& button, const std::string& text)
+{
+    Node* const block = button.add(make<Node>());
+    block->setTintsChildren(true);
+    const auto lines = CPPMyStd::split(text, "#n");
+    float y = (button.size().height + kEventLineHeight * static_cast<float>(lines.size() - 1)) / 2;
+    for (const std::string_view line : lines) {
+        addLabel(*block, std::string(line), yellowText(11), {kEventTextMargin, y}, pivot::kLeft);
+        y -= kEventLineHeight;
+    }
+    return block;
+}
+
+float newsRowY()
+{
+    return stageBottom() - kNewsRowHeight / 2;
 }
 
 }  // namespace
 
 void MyRoomMain::init()
 {
-    _open = _user.tutorial.isDone();
+    _isTutorialDone = _user.tutorial.isDone();
     receiveTouches(priority::kScreen, true);
     _pages = campaigns(kPages);
     showParty();
@@ -99,18 +135,18 @@ void MyRoomMain::init()
     addMainButtons();
     addPanelButton();
     addSlotButton();
-    clearCurtain();
-    schedule(&MyRoomMain::clearCurtain);
+    hideBehindCurtain();
+    schedule(&MyRoomMain::hideBehindCurtain);
 }
 
 void MyRoomMain::leave()
 {
-    holdStage(false);
+    pauseStage(false);
     _game.footerEmphasis.erase(kHomeButton);
 }
 
-// What reaches up to the stage would hang on its curtain.
-void MyRoomMain::clearCurtain()
+// Hides the nodes that reach into the stage unless the curtain is open: they would cover it.
+void MyRoomMain::hideBehindCurtain()
 {
     for (Node* const node : _onStage) {
         node->setVisible(_stage->curtain() == Curtain::Open);
@@ -120,22 +156,22 @@ void MyRoomMain::clearCurtain()
 void MyRoomMain::attract(MenuItem& button)
 {
     Node* const light = button.add(make<AlterationSine>());
-    light->setPosition(LayoutUtility::placeOn(button, {0.15f, 1}));
+    light->setPosition(LayoutUtility::placeOn(button, kLightPart));
     _onStage.push_back(light);
 }
 
 void MyRoomMain::showParty()
 {
-    _stage->resetBg({kRoom});
+    _stage->resetBg({kRoomBackground});
     _stage->addHeadline(generalText("ArdyRoom"));
     addPartyCharacter(*_stage, false);
-    _stage->addCharacter({.id = Cast::kHero, .slot = 0, .at = kHeroPlace, .z = kHeroZ});
+    _stage->addCharacter({.id = Cast::kHero, .slot = kHeroSlot, .at = kHeroPlace, .z = kHeroZ});
     for (Character* const character : _stage->characters()) {
         character->stopAction();
-        character->setPosition(character->position() - Vec{kWay, 0});
+        character->setPosition(character->position() - Vec{kWalkDistance, 0});
         character->changeMotion(Motion::Walk, true);
-        const bool isHero = character == _stage->getCharaData(0);
-        character->run(sequence(wait(kWalkSeconds), moveBy(kWalkSeconds, {kWay, 0}),
+        const bool isHero = character == _stage->getCharaData(kHeroSlot);
+        character->run(sequence(wait(kWalkSeconds), moveBy(kWalkSeconds, {kWalkDistance, 0}),
                                 call(character, [character, isHero] {
                                     if (isHero) {
                                         character->runRandActionWithoutMove();
@@ -161,76 +197,55 @@ void MyRoomMain::addBanners()
     _banners = add(make<CampaignBanners>(
         campaigns(kBanners),
         Call<int>{this, [this](int id) { createCampaignWebView("/campaign/detail.php", id); }}));
-    if (_open) _banners->receiveTouches(priority::kScreen, true);
+    if (_isTutorialDone) _banners->receiveTouches(priority::kScreen, true);
 }
 
 void MyRoomMain::addMainButtons()
 {
     const float bottom = _banners->top();
-    const auto frame = add(Sprite::create("eventFrame.png"));
-    if (frame) {
-        frame->setAnchor(0, 0);
-        frame->setPosition(0, bottom);
-        frame->add(ExLabel::create(generalText("OpeningEvents"), yellowText(11)))
-            ->setPosition(frame->size().width / 2, frame->size().height * 0.56f);
-    }
-    addButton("sh_BBS", {262, bottom + kEventFrame},
-              {this,
-               [] {
-                   log("BBSを押した");
-                   Lobi::openLobi();
-               }},
-              _open);
+    Sprite* const frame = addPicture(*this, "eventFrame.png", {0, bottom}, pivot::kBottomLeft);
+    addLabel(*frame, generalText("OpeningEvents"), yellowText(11),
+             LayoutUtility::placeOn(*frame, kEventTitlePart));
+    addRoomButton(*_menu, "sh_BBS", kBoardPlace + Vec{0, bottom}, _isTutorialDone,
+                  {this, [] {
+                       log("BBSを押した");
+                       Lobi::openLobi();
+                   }});
 
-    // Two rows share what is left below the news.
-    const float lowest = bottom + kButtons;
-    const float gap = (size().height - kNewsRow - kNewsHeight / 2 - lowest - 2 * kRow) / 3;
-    const float lower = lowest + gap + kRow / 2;
-    const float upper = lower + kRow + gap;
-    MenuItem* const events = addButton("sh_event", {81, upper}, kEvents);
-    events->setPress({this, [this] {
-                          _game.openEventList = false;
-                          go(kEvents);
-                      }});
-    addEventTexts(*events);
-    addButton("sh_quest", {239, upper}, kMonstersQuest);
-    addButton("sh_monster", {54, lower}, kMonsterMenu);
-    MenuItem* const unions = addButton("sh_union", {160, lower}, kUnions);
+    // The two rows share the height that is left below the news row.
+    const float lowest = bottom + kButtonsBottom;
+    const float gap = (stageBottom() - kNewsRowHeight - lowest - 2 * kButtonRowHeight) / 3;
+    const float lower = lowest + gap + kButtonRowHeight / 2;
+    const float upper = lower + kButtonRowHeight + gap;
+    addEventTexts(*addRoomButton(*_menu, "sh_event", {kUpperRowX[0], upper}, _isTutorialDone,
+                                 {this, [this] {
+                                      _game.openEventList = false;
+                                      go(place::kEventAreaSelect);
+                                  }}));
+    addPlaceButton("sh_quest", {kUpperRowX[1], upper}, place::kMonstersQuestEntryList);
+    addPlaceButton("sh_monster", {kLowerRowX[0], lower}, place::kMonsterMenu);
+    MenuItem* const unions = addPlaceButton("sh_union", {kLowerRowX[1], lower}, place::kUnionMenu);
     if (std::exchange(_user.unions.hasNewApplied, false)) attract(*unions);
-    addButton("sh_status", {266, lower}, GameData::kStatus);
-    _shop = addButton("roomShopButton", {290, size().height - kHeaderHeight - kStageHeight + 30},
-                      GameData::kMarket);
+    addPlaceButton("sh_status", {kLowerRowX[2], lower}, place::kStatusMenu);
+    _shop =
+        addPlaceButton("roomShopButton", kShopPlace + Vec{0, stageBottom()}, place::kMarketMenu);
     _onStage.push_back(_shop);
 }
 
-// What there is to say about events takes turns on their button.
+// The server's texts about events take turns on the event button.
 void MyRoomMain::addEventTexts(MenuItem& button)
 {
-    const auto [width, height] = button.size();
     std::vector<Node*> texts;
-    if (_open && _game.getEventCampaignFlg(_user)) {
-        if (const auto light = button.add(Sprite::create("BoostEventButton.png"))) {
-            light->setPosition(width / 2, height / 2);
-            light->run(blinking());
-        }
+    if (_isTutorialDone && _game.getEventCampaignFlg(_user)) {
+        addBlinkingLight(button, "BoostEventButton.png");
         for (const std::string& text :
              _game.settings.getIconFontText(kEventTexts, 0, _game.getSystemTime())) {
-            Node* const lines = texts.emplace_back(button.add(make<Node>()));
-            lines->setTintsChildren(true);
-            const auto parts = CPPMyStd::split(text, "#n");
-            float y = (height + kTextLine * static_cast<float>(parts.size() - 1)) / 2;
-            for (const std::string_view line : parts) {
-                const auto label = lines->add(ExLabel::create(std::string(line), yellowText(11)));
-                label->setAnchor(0, 0.5f);
-                label->setPosition(kTextMargin, y);
-                y -= kTextLine;
-            }
+            texts.push_back(addEventText(button, text));
         }
     }
     if (IconEnhance::isIconEnhance(IconEnhance::Event)) {
-        const auto label = button.add(IconEnhance::getIconEnhanceLabel(IconEnhance::Event));
-        label->setPosition(kMark.x, height - kMark.y);
-        texts.push_back(label);
+        texts.push_back(addAt(button, IconEnhance::getIconEnhanceLabel(IconEnhance::Event),
+                              {kEventMarkPlace.x, button.size().height - kEventMarkPlace.y}));
     }
     if (texts.size() > 1) takeTurns(texts);
 }
@@ -239,106 +254,82 @@ void MyRoomMain::addEventTexts(MenuItem& button)
 
 void MyRoomMain::addNewsButtons()
 {
-    const float y = size().height - kNewsRow;
-    if (const auto row = add(Sprite::create("MenuBg.png"))) {
-        row->setAnchor(1, 1);
-        row->setPosition(size().width, size().height - kHeaderHeight - kStageHeight);
-    }
+    addPicture(*this, "MenuBg.png", {size().width, stageBottom()}, pivot::kTopRight);
     const bool hasMail = !_user.mail.records().empty();
     MenuItem* const mail =
-        addButton("MenuMail", {146, y}, {this, [this] { go(kMail); }}, _open && hasMail);
-    if (_user.mail.hasNew && hasMail) {
-        attract(*mail);
-        _user.mail.hasNew = false;
-        _hasNewMail = true;
-    }
-    addButton("MenuCampaign", {214, y},
-              {this, [this] { createCampaignWebView("/campaign/index.php", 0); }}, _open);
+        addRoomButton(*_menu, "MenuMail", {kMailX, newsRowY()}, _isTutorialDone && hasMail,
+                      {this, [this] { go(place::kMailList); }});
+    _hasNewMail = hasMail && std::exchange(_user.mail.hasNew, false);
+    if (_hasNewMail) attract(*mail);
+
+    addRoomButton(*_menu, "MenuCampaign", {kCampaignX, newsRowY()}, _isTutorialDone,
+                  {this, [this] { createCampaignWebView("/campaign/index.php", 0); }});
+
     if (!_game.settings.view.view) return;
-    MenuItem* const notices = addButton("MenuInfo", {282, y},
-                                        {this,
-                                         [this] {
-                                             if (go(kNotices)) removeInfoMark();
-                                         }},
-                                        _open);
-    if (_open && (isInfoMarked() || infoNoticeReservation(_game))) attract(*notices);
+    MenuItem* const notices = addRoomButton(*_menu, "MenuInfo", {kNoticesX, newsRowY()},
+                                            _isTutorialDone, {this, [this] {
+                                                                  if (go(place::kInfoList))
+                                                                      removeInfoMark();
+                                                              }});
+    if (_isTutorialDone && (isInfoMarked() || infoNoticeReservation(_game))) attract(*notices);
 }
 
 void MyRoomMain::addPanelButton()
 {
-    if (!_open || _user.tutorial.missions.all()) return;
-    MenuItem* const panels = addButton("panelIcon", {28, size().height - kNewsRow}, kPanelMissions);
+    if (!_isTutorialDone || _user.tutorial.missions.all()) return;
+    MenuItem* const panels =
+        addPlaceButton("panelIcon", {kPanelX, newsRowY()}, place::kPanelMission);
     if (!DatFileUtil::isPanelBoardKnown()) attract(*panels);
 }
 
 void MyRoomMain::addSlotButton()
 {
     const int plays = _user.me.medals;
-    const bool canPlay = _open && plays != 0;
-    MenuItem* const slot = addButton("MenuSlotIcon", {80, size().height - kNewsRow},
-                                     {this,
-                                      [this] {
-                                          if (_game.requestScene(kSlot, GameData::Mask::All))
-                                              Sound::getInstance().playEffect("se03.wav");
-                                      }},
-                                     canPlay);
+    const bool canPlay = _isTutorialDone && plays != 0;
+    MenuItem* const slot = addRoomButton(*_menu, "MenuSlotIcon", {kSlotX, newsRowY()}, canPlay,
+                                         {this, [this] { go(place::kSlot); }});
     if (!canPlay) return;
-    const auto [width, height] = slot->size();
-    if (CPPMyStd::getFileSize(kSlotSeen) <= 0) {
-        if (const auto light = slot->add(Sprite::create("MenuSlotIconPush.png"))) {
-            light->setPosition(width / 2, height / 2);
-            light->run(blinking());
-        }
-    }
-    if (const auto badge = slot->add(Sprite::create("statusNewApply.png"))) {
-        _onStage.push_back(badge);
-        badge->setPosition(width, height);
-        badge->setScale(0.75f);
-        const Size size = badge->size();
-        const auto number = badge->add(ExLabel::create(std::to_string(plays), yellowText(11)));
-        number->setPosition(size.width / 2, size.height / 2);
-        LayoutUtility::fitWidth(*number, kBadgeFill * size.width);
-    }
+    if (CPPMyStd::getFileSize(savedFile::kSlotSeen) <= 0)
+        addBlinkingLight(*slot, "MenuSlotIconPush.png");
+
+    Sprite* const badge =
+        addPicture(*slot, "statusNewApply.png", LayoutUtility::placeOn(*slot, pivot::kTopRight));
+    badge->setScale(kBadgeScale);
+    _onStage.push_back(badge);
+    ExLabel* const number =
+        addLabel(*badge, std::to_string(plays), yellowText(11), middleOf(*badge));
+    LayoutUtility::fitWidth(*number, kBadgeFill * badge->size().width);
 }
 
-// Whether it is enabled doesn't change during a visit, so that only those pictures are read which
-// can be seen.
-MenuItem* MyRoomMain::addButton(const std::string& picture, Vec place, Call<> press, bool enabled)
+MenuItem* MyRoomMain::addPlaceButton(const std::string& picture, Vec at, Place goal)
 {
-    MenuItem* const button =
-        _menu->add(enabled ? MenuItem::create({picture + ".png", picture + "Push.png"}, press)
-                           : MenuItem::create({picture + "Mask.png"}, press));
-    button->setPosition(place);
-    button->setEnabled(enabled);
-    return button;
+    return addRoomButton(*_menu, picture, at, _isTutorialDone, {this, [this, goal] { go(goal); }});
 }
 
-MenuItem* MyRoomMain::addButton(const std::string& picture, Vec place, GameData::Place leadsTo)
+// Returns false when another change of scene is already under way.
+bool MyRoomMain::go(Place goal)
 {
-    return addButton(picture, place, {this, [this, leadsTo] { go(leadsTo); }}, _open);
-}
-
-bool MyRoomMain::go(GameData::Place place)
-{
-    for (const auto& [goal, said] : kPressed) {
-        if (goal == place) log("%s", said);
+    for (const auto& entry : kPressLog) {
+        if (entry.goal == goal) log("%s", entry.line);
     }
-    const bool goes = _game.requestScene(place);
-    if (goes) Sound::getInstance().playEffect("se03.wav");
+    // The slot machine has no header and footer, so they fade out as well.
+    const bool goes = goal == place::kSlot ? _game.requestScene(goal, GameData::Mask::All)
+                                           : _game.requestScene(goal);
+    if (goes) playSound(sound::kPress);
     return goes;
 }
 
 // A touch of the room leads to the party.
 bool MyRoomMain::touchBegan(const Touch& touch)
 {
-    const float stage = size().height - kHeaderHeight - kStageHeight;
+    const float stage = stageBottom();
     const bool isRoom = touch.position.x <= size().width - _shop->size().width &&
                         touch.position.y >= stage && touch.position.y <= stage + kStageHeight;
-    if (_open && isRoom) _game.requestScene(kParty);
+    if (_isTutorialDone && isRoom) _game.requestScene(place::kEditParty);
     return true;
 }
 
-// --- Pages of the server, and what the player is told after them
+// --- Campaign pages, and the popups that follow them
 
 std::vector<CampaignData> MyRoomMain::campaigns(int screen) const
 {
@@ -349,7 +340,7 @@ std::vector<CampaignData> MyRoomMain::campaigns(int screen) const
 
 void MyRoomMain::createCampaignWebView(const std::string& path, int campaign)
 {
-    if (_page || !_game.requestsOpen) return;
+    if (_page || !_game.requestsOpen()) return;
     log("Page: %s", path.c_str());
     const std::time_t beginnerUntil = _user.me.registeredAt + define("BIGINNER_TIME");
     const std::string address =
@@ -383,28 +374,27 @@ void MyRoomMain::pageClosed()
     if (newNotices > 0 || _hasNewMail) createInfoMailNoticePopup(newNotices, _hasNewMail);
 }
 
-// Who walks in waits until the player looks.
-void MyRoomMain::holdStage(bool holds)
+// Pauses the stage while a popup or web page covers it.
+void MyRoomMain::pauseStage(bool pauses)
 {
-    if (holds == _holdsStage) return;
-    _holdsStage = holds;
-    if (holds) {
+    if (pauses == _isStagePaused) return;
+    _isStagePaused = pauses;
+    if (pauses) {
         _stage->pauseViewAnime();
     } else {
         _stage->resumeViewAnime();
     }
 }
 
-int MyRoomMain::proc()
+void MyRoomMain::proc()
 {
     const bool isCovered = _page || CommonPopUp::getInstance().state() != CommonPopUp::Closed;
-    holdStage(isCovered);
-    if (_open && !isCovered) {
+    pauseStage(isCovered);
+    if (_isTutorialDone && !isCovered) {
         if (!_game.homePopupsShown) {
             showFirstPage();
         } else if (isLoginBonusDue()) {
             createLoginBonusPopups(*this);
         }
     }
-    return SubScene::proc();
 }

@@ -15,13 +15,13 @@ class MyRoomMain : public SubScene
 {
 public:
     void init() override;
-    int proc() override;
+    void proc() override;
     void leave() override;
 
     bool touchBegan(const engine::Touch& touch) override;
 
 private:
-    void clearCurtain();
+    void hideBehindCurtain();
     void attract(engine::MenuItem& button);
     void showParty();
     void reportBeginner();
@@ -32,25 +32,22 @@ private:
     void addEventTexts(engine::MenuItem& button);
     void addPanelButton();
     void addSlotButton();
-    engine::MenuItem* addButton(const std::string& picture, engine::Vec place, engine::Call<> press,
-                                bool enabled);
-    engine::MenuItem* addButton(const std::string& picture, engine::Vec place,
-                                GameData::Place leadsTo);
-    bool go(GameData::Place place);
+    engine::MenuItem* addPlaceButton(const std::string& picture, engine::Vec at, Place goal);
+    bool go(Place goal);
 
     std::vector<CampaignData> campaigns(int screen) const;
     void createCampaignWebView(const std::string& path, int campaign);
     void showFirstPage();
     void pageClosed();
-    void holdStage(bool holds);
+    void pauseStage(bool pauses);
 
-    bool _open = false;  // the player has seen the whole tutorial
+    bool _isTutorialDone = false;  // until then all buttons are disabled
     bool _hasNewMail = false;
-    bool _holdsStage = false;
+    bool _isStagePaused = false;
     engine::Menu* _menu = nullptr;
     CampaignBanners* _banners = nullptr;
     engine::MenuItem* _shop = nullptr;
-    std::vector<engine::Node*> _onStage;  // at least in part
-    std::vector<CampaignData> _pages;     // to open by themselves, the present one first
+    std::vector<engine::Node*> _onStage;  // nodes that reach up into the stage
+    std::vector<CampaignData> _pages;     // campaign pages still to show, the open one first
     engine::Weak<engine::Node> _page;
 };

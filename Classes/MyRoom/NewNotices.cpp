@@ -4,11 +4,9 @@
 #include <cstdint>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/SavedFiles.h"
 
 namespace {
-
-constexpr char kNewestFile[] = "34.dat";  // when the newest one announced was published
-constexpr char kMarkFile[] = "35.dat";    // how many there were at the first announcement
 
 struct News
 {
@@ -30,7 +28,7 @@ News newsOf(const GameData& game)
 bool isAnnounced(const News& news)
 {
     std::int32_t newest = 0;
-    return CPPMyStd::readRecord(kNewestFile, newest) && newest >= news.newest;
+    return CPPMyStd::readRecord(savedFile::kNewestNotice, newest) && newest >= news.newest;
 }
 
 }  // namespace
@@ -45,17 +43,17 @@ int infoNoticeCheck(const GameData& game)
 {
     const News news = newsOf(game);
     if (isAnnounced(news)) return 0;
-    CPPMyStd::writeRecord(kNewestFile, news.newest);
-    if (!isInfoMarked()) CPPMyStd::writeRecord(kMarkFile, news.count);
+    CPPMyStd::writeRecord(savedFile::kNewestNotice, news.newest);
+    if (!isInfoMarked()) CPPMyStd::writeRecord(savedFile::kNoticeMark, news.count);
     return news.count;
 }
 
 bool isInfoMarked()
 {
-    return CPPMyStd::getFileSize(kMarkFile) > 0;
+    return CPPMyStd::getFileSize(savedFile::kNoticeMark) > 0;
 }
 
 void removeInfoMark()
 {
-    CPPMyStd::deleteFile(kMarkFile);
+    CPPMyStd::deleteFile(savedFile::kNoticeMark);
 }

@@ -8,6 +8,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DownloadResources.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 
@@ -18,7 +19,7 @@ namespace {
 void selectQuestTalks()
 {
     if (!DatFileUtil::isAdventureRunning()) return;
-    const std::string saved = CPPMyStd::readFile("24.dat").value_or("");
+    const std::string saved = CPPMyStd::readFile(savedFile::kRunQuest).value_or("");
     const Row quest(saved, ",");
     if (!quest.flag(0)) return;
     const unsigned tribe = quest.id(1);
@@ -77,7 +78,7 @@ constexpr Step kSteps[] = {
 void StartupLoadingThread::threadEnter()
 {
     // Without the version that saved it, a run can't be gone on with.
-    if (CPPMyStd::getFileSize("114514.dat") <= 0) UserAdventure::allDeleteAdventure();
+    if (CPPMyStd::getFileSize(savedFile::kRunVersion) <= 0) UserAdventure::allDeleteAdventure();
     MasterData::getInstance().loadFiles();
     kSteps[0].begin();
 }

@@ -33,7 +33,7 @@ constexpr std::uint8_t kDarkness = 128;
 constexpr int kBehindMenus = -2;  // touch priority, before banners
 
 // A picture with a caption on it.
-Ref<Sprite> createPicture(const std::string& image, const std::string& caption, float height)
+Ref<Sprite> createCaptioned(const std::string& image, const std::string& caption, float height)
 {
     const Ref<Sprite> picture = Sprite::create(image);
     if (!picture || caption.empty()) return picture;
@@ -47,12 +47,12 @@ Ref<MenuItem> createButton(const std::string& image, const std::string& pressedI
                            const std::string& caption = {}, float captionHeight = 0)
 {
     const auto shaded = [&] {
-        const Ref<Sprite> picture = createPicture(pressedImage, caption, captionHeight);
+        const Ref<Sprite> picture = createCaptioned(pressedImage, caption, captionHeight);
         if (picture) picture->setColor(kShade);
         return picture;
     };
     return make<MenuItem>(
-        MenuItem::Look{createPicture(image, caption, captionHeight), shaded(), shaded()},
+        MenuItem::Look{createCaptioned(image, caption, captionHeight), shaded(), shaded()},
         std::move(press));
 }
 
@@ -72,9 +72,9 @@ TitleMenu::TitleMenu() : _stage(add(make<Node>()))
     _curtain->setPosition(middle);
     if (drapery) _stage->add(drapery, kDraperyZ)->setPosition(middle);
 
-    _transfer = addButton(createButton("transferButtonBase.png", "transferButtonSelect.png",
-                                       {this, [this] { pushTransferButton(); }}),
-                          kTransfer);
+    _transfer = addOnStage(createButton("transferButtonBase.png", "transferButtonSelect.png",
+                                        {this, [this] { pushTransferButton(); }}),
+                           kTransfer);
     _transfer->setEnabled(UserData::getInstance().settings.transferLocked == 0);
     _repair =
         addIcon("iconOthersOption.png", "ResourceRepair", kRepair, &TitleMenu::pushResourceButton);
@@ -86,7 +86,7 @@ TitleMenu::TitleMenu() : _stage(add(make<Node>()))
     setVisible(false);
 }
 
-MenuItem* TitleMenu::addButton(const Ref<MenuItem>& item, Vec place)
+MenuItem* TitleMenu::addOnStage(const Ref<MenuItem>& item, Vec place)
 {
     item->setPosition(LayoutUtility::placeOn(*_stage, place));
     return _buttons->add(item);
@@ -94,9 +94,9 @@ MenuItem* TitleMenu::addButton(const Ref<MenuItem>& item, Vec place)
 
 MenuItem* TitleMenu::addIcon(const char* image, const char* caption, float x, Press press)
 {
-    return addButton(createButton(image, image, {this, [this, press] { (this->*press)(); }},
-                                  generalText(caption)),
-                     {x, kIcons});
+    return addOnStage(createButton(image, image, {this, [this, press] { (this->*press)(); }},
+                                   generalText(caption)),
+                      {x, kIcons});
 }
 
 void TitleMenu::manyTarminalSetting()

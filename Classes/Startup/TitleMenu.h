@@ -32,7 +32,7 @@ public:
 private:
     using Press = void (TitleMenu::*)();
 
-    engine::MenuItem* addButton(const engine::Ref<engine::MenuItem>& item, engine::Vec place);
+    engine::MenuItem* addOnStage(const engine::Ref<engine::MenuItem>& item, engine::Vec place);
     engine::MenuItem* addIcon(const char* image, const char* caption, float x, Press press);
     void pushTransferButton();
     void pushResourceButton();

@@ -5,7 +5,9 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/SimplePopUp.h"
 #include "GameLibs/UserData/UserAdventure.h"
 #include "GameLibs/Widgets/TouchControlLayer.h"
@@ -25,7 +27,7 @@ constexpr float kNoBelow = 202;
 TitleScene::TitleScene() : _title(add(make<TitleAnime>()))
 {
     NoahMyStd::showBanner();
-    Sound::getInstance().playBackgroundMusic("bgm01_1.m4a", true);
+    Sound::getInstance().playBackgroundMusic(music::kTitle, true);
 }
 
 StartupPage::Next TitleScene::proc()
@@ -33,7 +35,7 @@ StartupPage::Next TitleScene::proc()
     if (_question) return _next;
     const Next next = _title->proc();
     if (next != Next::Game) return next;
-    CPPMyStd::deleteFile("38.dat");  // the battle's speed-up
+    CPPMyStd::deleteFile(savedFile::kSpeedUp);  // the battle's speed-up
     if (DatFileUtil::isAdventureRunning()) {
         returnBattleCheck();
     } else {
@@ -46,7 +48,7 @@ StartupPage::Next TitleScene::proc()
 // there.
 void TitleScene::returnBattleCheck()
 {
-    Sound::getInstance().playEffect("se03.wav");
+    playSound(sound::kPress);
     const auto blocker = TouchControlLayer::create();
     blocker->enable(priority::kMenu);  // the popup's own buttons, which come later, go first
     blocker->add(make<ColorLayer>(kBlack, kDarkness));
@@ -67,6 +69,6 @@ void TitleScene::returnBattleCheck()
 
 void TitleScene::start()
 {
-    Sound::getInstance().playEffect("se42.wav");
+    playSound(sound::kGameStart);
     _next = Next::Game;
 }

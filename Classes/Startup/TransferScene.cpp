@@ -8,10 +8,11 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ExLabel.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 #include "engine/NineSlice.h"
 #include "engine/Sprite.h"
@@ -72,7 +73,8 @@ void deleteOldAccount()
 {
     UserAdventure::allDeleteAdventure();
     // New quests, panel missions, and which notices have been announced
-    for (const char* file : {"25.dat", "31.dat", "34.dat", "35.dat"}) {
+    for (const char* file : {savedFile::kNewQuests, savedFile::kPanelBoardSeen,
+                             savedFile::kNewestNotice, savedFile::kNoticeMark}) {
         CPPMyStd::deleteFile(file);
     }
 }
@@ -117,17 +119,13 @@ void TransferScene::initMenu()
 {
     _menu = _back->add(make<Menu>());
     _menu->setPosition(size().width / 2, layout().buttons);
-    _okButton = addButton("Decision", &TransferScene::pushOkButton);
-    _cancelButton = addButton("Cancel", &TransferScene::pushCancelButton);
+    _okButton = addButton(*_menu, {"cellBg.png", generalText("Decision")}, {},
+                          {this, [this] { pushOkButton(); }});
+    _cancelButton = addButton(*_menu, {"cellBg.png", generalText("Cancel")}, {},
+                              {this, [this] { pushCancelButton(); }});
+    _okButton->setEnabled(false);
+    _cancelButton->setEnabled(false);
     _menu->layOutColumn(layout().buttonSpacing);
-}
-
-MenuItem* TransferScene::addButton(const char* caption, Step press)
-{
-    MenuItem* const button = _menu->add(LayoutUtility::createPushScaleMenuItem(
-        {"cellBg.png", generalText(caption)}, {this, [this, press] { (this->*press)(); }}));
-    button->setEnabled(false);
-    return button;
 }
 
 // --- What the player types

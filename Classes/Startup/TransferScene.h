@@ -23,7 +23,6 @@ private:
 
     void addTexts();
     void initMenu();
-    engine::MenuItem* addButton(const char* caption, Step press);
 
     void input();
     void stopInput();

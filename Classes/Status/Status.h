@@ -1,13 +1,12 @@
 #pragma once
 
-#include "Classes/Placeholder.h"
+#include "GameLibs/Scene.h"
 
-// What the player is and has to do with others. Only the mailbox is built yet.
-class Status : public Placeholder
+// The player's status, and the dealings with other players.
+class Status : public Scene
 {
 public:
-    Status() : Placeholder("ステータス") {}
+    static ScreenTable screens();
 
-protected:
-    engine::Ref<SubScene> createSubScene(int number) override;
+    Status() : Scene(screens()) {}
 };

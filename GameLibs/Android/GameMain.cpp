@@ -7,6 +7,7 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Frame/Header.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
@@ -14,7 +15,6 @@
 #include "engine/Sprite.h"
 
 using namespace engine;
-using Place = GameData::Place;
 
 namespace {
 
@@ -22,15 +22,15 @@ Place firstPlace(bool withOpening)
 {
     const UserData& user = UserData::getInstance();
     const std::pair<bool, Place> places[] = {
-        {DatFileUtil::isAdventureRunning(), GameData::kBattle},
-        {withOpening, GameData::kOpening},
-        {user.tutorial.number == 0, GameData::kNaming},
-        {isLoginStampDue(user.me, user.tutorial), GameData::kStamp},
+        {DatFileUtil::isAdventureRunning(), place::kBattle},
+        {withOpening, place::kOpening},
+        {user.tutorial.number == 0, place::kInputName},
+        {isLoginStampDue(user.me, user.tutorial), place::kStamp},
     };
     for (const auto& [wanted, place] : places) {
         if (wanted && isBuilt(place)) return place;
     }
-    return GameData::kHome;
+    return place::kHome;
 }
 
 // So that the server can reach the phone.
@@ -53,7 +53,7 @@ GameMain::GameMain(bool withOpening)
     _loadingScreen = add(createLoadingScreen({this, [this] { begin(); }}));
     GameData& game = GameData::getInstance();
     game.loading = true;
-    game.requested = GameData::kStatus;  // from now on the player is shown what fails
+    game.requested = place::kStatusMenu;  // from now on the player is shown what fails
     schedule(&GameMain::updateGame);
 }
 
@@ -85,7 +85,7 @@ void GameMain::begin()
         background->setPosition(background->size().width / 2, background->size().height / 2);
 
     const Place first = firstPlace(_withOpening);
-    const bool isBattle = first == GameData::kBattle;
+    const bool isBattle = first == place::kBattle;
     game.headerWanted = game.footerWanted = !isBattle;
     _scenes = std::make_unique<SceneSwitch>(*this);
     _scenes->open(first);
@@ -93,7 +93,7 @@ void GameMain::begin()
     tellPushId();
     const _UserSetting& settings = UserData::getInstance().settings;
     Sound::getInstance().setSwitches({&settings.music, &settings.effects});
-    if (!isBattle) Sound::getInstance().playBackgroundMusic("bgm02.m4a", true);
+    if (!isBattle) Sound::getInstance().playBackgroundMusic(music::kHome, true);
 }
 
 // --- Once a frame

@@ -77,7 +77,7 @@ void Purchase::settle(int product) const
     if (bought) give(product);
     // The popup may tell of an error meanwhile, and won't for much longer.
     HttpConnection::getInstance().connectRetry(false);
-    if (bought || GameData::getInstance().requested.scene == GameData::kMarket.scene) {
+    if (bought || GameData::getInstance().requested.scene == area::kMarket) {
         // It closes by itself: who has opened it may have gone.
         CommonPopUp& popup = CommonPopUp::getInstance();
         popup.setPurchaseResult(bought ? CommonPopUp::Bought : CommonPopUp::NotBought);

@@ -13,7 +13,6 @@
 
 using namespace engine;
 using Mask = GameData::Mask;
-using Place = GameData::Place;
 
 namespace {
 
@@ -27,7 +26,6 @@ constexpr int kDark = 255;
 
 constexpr float kStageEdge = 2.5f;  // hangs into the list
 
-constexpr int kFirstStory = 100;  // of the adventure's screens
 constexpr float kStoryHeight = -6;
 constexpr float kTallStoryHeight = 16.2f;
 
@@ -53,20 +51,18 @@ std::pair<float, float> stretchOf(Mask mask, float window)
 // Stories are told lower down the screen.
 float stageHeight(Place place, float window, int screenKind)
 {
-    const bool story = place == GameData::kOpening ||
-                       (place.scene == GameData::kBattle.scene && place.subScreen >= kFirstStory);
-    if (!story) return 0;
+    if (!place::isStory(place)) return 0;
     return (screenKind == 0 ? kTallStoryHeight : kStoryHeight) - window / 4;
 }
 
-// One that is due comes before whatever the player is on the way to.
+// A pending log-in stamp replaces the screen that the player asked for.
 void letStampGoFirst(GameData& game)
 {
     const UserData& user = UserData::getInstance();
     const bool isDue = game.loginStampPending && isLoginStampDue(user.me, user.tutorial);
-    if (!isDue || !isBuilt(GameData::kStamp) || game.requested == GameData::kTitle) return;
+    if (!isDue || !isBuilt(place::kStamp) || game.requested == place::kTitle) return;
     game.loginStampPending = false;
-    if (!game.requestScene(GameData::kStamp, Mask::None)) game.requested = GameData::kStamp;
+    if (!game.requestScene(place::kStamp, Mask::None)) game.requested = place::kStamp;
 }
 
 }  // namespace
@@ -95,7 +91,7 @@ void SceneSwitch::procStage()
 {
     if (!_stage) return;
     const GameData& game = GameData::getInstance();
-    if (game.requestsOpen)
+    if (game.requestsOpen())
         _stagePlace->setPosition(0,
                                  stageHeight(game.requested, _root.size().height, game.screenKind));
     _stage->proc();
@@ -130,11 +126,11 @@ void SceneSwitch::begin()
 {
     GameData& game = GameData::getInstance();
     letStampGoFirst(game);
-    if (!game.requestsOpen && game.mask == Mask::None) {
+    if (!game.requestsOpen() && game.mask == Mask::None) {
         change();
         _mask->stopActions();
         _mask->setOpacity(0);
-    } else if (!game.requestsOpen) {
+    } else if (!game.requestsOpen()) {
         hide();
     } else if (std::exchange(game.loadingFinished, false)) {
         const Place place = areaOf(game.requested);
@@ -160,7 +156,7 @@ void SceneSwitch::hide()
     _blocker->enable();
     shade(game.mask, kHideSeconds);
     if (!_stage && hasStage(game.requested)) ViewAnime::prepare();
-    _withCurtain = hasStage(game.requested) && game.previous.scene != GameData::kOpening.scene;
+    _withCurtain = hasStage(game.requested) && game.previous.scene != area::kOpening;
     _phase = Phase::Hiding;
 }
 
@@ -207,12 +203,12 @@ void SceneSwitch::change()
         popup.removeFromParent(false);
     }
     letStampGoFirst(game);
-    game.requestsOpen = true;
+    game.reopenRequests();
     game.loadingFinished = false;
     game.curtainWanted = false;
     _withCurtain = true;
     _phase = Phase::Revealing;
-    if (game.requested == GameData::kTitle) {
+    if (game.requested == place::kTitle) {
         HttpConnection::getInstance().forgetFailed();
         director().replace(createTitle());
         return;
@@ -242,7 +238,7 @@ void SceneSwitch::show(Place place, const Ref<Scene>& next)
     _scene = next;
     setStage(hasStage(place));
     game.requested = place;
-    next->create(place.subScreen);
+    next->create(areaOf(place));
     _root.add(next, kSceneZ);
     Texture::freeUnused();
 }

@@ -14,7 +14,7 @@ public:
     explicit SceneSwitch(engine::Node& root);
 
     // The first one, without a fade.
-    void open(GameData::Place place);
+    void open(Place place);
 
     // Once a frame, in this order.
     void procScene();
@@ -41,7 +41,7 @@ private:
     void end();
 
     void change();
-    void show(GameData::Place place, const engine::Ref<Scene>& next);
+    void show(Place place, const engine::Ref<Scene>& next);
     void setStage(bool wanted);
 
     engine::Node& _root;

@@ -4,7 +4,7 @@
 
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
@@ -71,7 +71,7 @@ void Dialog::talk(Lines lines, Call<> ended)
 void Dialog::next()
 {
     if (_line + 1 < _lines.size()) {
-        Sound::getInstance().playEffect("se03.wav");
+        playSound(sound::kPress);
         show(_lines[++_line]);
     } else {
         end();
@@ -81,7 +81,7 @@ void Dialog::next()
 void Dialog::end()
 {
     if (!_ended) return;
-    Sound::getInstance().playEffect("se03.wav");
+    playSound(sound::kPress);
     std::exchange(_ended, {})();
 }
 

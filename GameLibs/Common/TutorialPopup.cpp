@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/Widgets/ExLabel.h"
@@ -67,5 +68,5 @@ void createTutorialPopup(Node& screen, Topic topic, Call<> closed)
 {
     const int count = static_cast<int>(kTitles.at(topic).size());
     screen.add(make<PopUpPages>(
-        count, [topic](int page) { showPage(topic, page); }, std::move(closed), "se03.wav"));
+        count, [topic](int page) { showPage(topic, page); }, std::move(closed), sound::kPress));
 }

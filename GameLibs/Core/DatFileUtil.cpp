@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "engine/Files.h"
 
 namespace {
@@ -32,83 +33,84 @@ namespace DatFileUtil {
 
 StartupData readStartupData()
 {
-    return readStartup<StartupData>("6.dat");
+    return readStartup<StartupData>(savedFile::kStartup);
 }
 
 bool writeStartupData(const StartupData& data)
 {
-    return CPPMyStd::writeRecord("6.dat", data, kStartupArea);
+    return CPPMyStd::writeRecord(savedFile::kStartup, data, kStartupArea);
 }
 
 bool isAdventureRunning()
 {
-    return engine::files::size(engine::files::writableFolder() + "11.dat").value_or(0) > 0;
+    return engine::files::size(engine::files::writableFolder() + savedFile::kRunDungeon)
+               .value_or(0) > 0;
 }
 
 std::uint32_t readEpisode2StartupData()
 {
-    return readStartup<std::uint32_t>("10.dat");
+    return readStartup<std::uint32_t>(savedFile::kChapter2Opened);
 }
 
 std::uint32_t readEpisode3StartupData()
 {
-    return readStartup<std::uint32_t>("30.dat");
+    return readStartup<std::uint32_t>(savedFile::kChapter3Opened);
 }
 
 std::uint32_t readEpisode4StartupData()
 {
-    return readStartup<std::uint32_t>("37.dat");
+    return readStartup<std::uint32_t>(savedFile::kChapter4Opened);
 }
 
 bool writeEpisode2StartupData(std::uint32_t reached)
 {
-    return CPPMyStd::writeRecord("10.dat", reached, kStartupArea);
+    return CPPMyStd::writeRecord(savedFile::kChapter2Opened, reached, kStartupArea);
 }
 
 bool writeEpisode3StartupData(std::uint32_t reached)
 {
-    return CPPMyStd::writeRecord("30.dat", reached, kStartupArea);
+    return CPPMyStd::writeRecord(savedFile::kChapter3Opened, reached, kStartupArea);
 }
 
 bool writeEpisode4StartupData(std::uint32_t reached)
 {
-    return CPPMyStd::writeRecord("37.dat", reached, kStartupArea);
+    return CPPMyStd::writeRecord(savedFile::kChapter4Opened, reached, kStartupArea);
 }
 
 LastRegistData readLastRegist()
 {
-    return read<LastRegistData>("7.dat");
+    return read<LastRegistData>(savedFile::kNewestMail);
 }
 
 bool writeLastRegist(const LastRegistData& data)
 {
-    return CPPMyStd::writeRecord("7.dat", data);
+    return CPPMyStd::writeRecord(savedFile::kNewestMail, data);
 }
 
 int readAppliedList()
 {
-    return read<int>("8.dat");
+    return read<int>(savedFile::kUnionApplicants);
 }
 
 bool writeAppliedList(int count)
 {
-    return CPPMyStd::writeRecord("8.dat", count);
+    return CPPMyStd::writeRecord(savedFile::kUnionApplicants, count);
 }
 
 bool isPanelBoardKnown()
 {
-    return read<int>("31.dat") != 0;
+    return read<int>(savedFile::kPanelBoardSeen) != 0;
 }
 
 bool writePanelBoardKnown()
 {
-    return CPPMyStd::writeRecord("31.dat", 1);
+    return CPPMyStd::writeRecord(savedFile::kPanelBoardSeen, 1);
 }
 
 std::vector<MakeNotifyData> readMakeNotify(std::time_t now)
 {
     std::vector<MakeNotifyData> list;
-    const std::string text = CPPMyStd::readFile("9.dat").value_or("");
+    const std::string text = CPPMyStd::readFile(savedFile::kWorkshopNotices).value_or("");
     for (const std::string_view entry : CPPMyStd::split(text, "#n")) {
         const auto parts = CPPMyStd::split(entry, "#t");
         if (parts.size() < 2) continue;
@@ -124,7 +126,7 @@ bool writeMakeNotify(const std::vector<MakeNotifyData>& list)
     for (const MakeNotifyData& entry : list) {
         text += entry.key + "#t" + std::to_string(entry.time) + "#n";
     }
-    return CPPMyStd::writeFile("9.dat", text);
+    return CPPMyStd::writeFile(savedFile::kWorkshopNotices, text);
 }
 
 }  // namespace DatFileUtil

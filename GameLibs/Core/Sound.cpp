@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Sounds.h"
 
 namespace {
 
@@ -104,4 +105,9 @@ unsigned Sound::playEffect(const std::string& name, bool loop, bool fromFile, bo
     if (!samples) return kMissing;
     return engine::audio().playSamples(samples->bytes, samples->channels, samples->bits,
                                        samples->rate, loop);
+}
+
+void playSound(const char* effect)
+{
+    Sound::getInstance().playEffect(effect);
 }

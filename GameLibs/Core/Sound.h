@@ -5,9 +5,8 @@
 #include "engine/Audio.h"
 #include "engine/Node.h"
 
-// All music and effects of the game, as far as the player has them switched on. They are resources,
-// or, `fromFile`, files that were downloaded. Nearly every button plays "se03.wav", and one that
-// leads back or refuses "se02.wav".
+// Plays music and effects, as far as the player has them switched on. They are resources, named in
+// Sounds.h, or with `fromFile` downloaded files.
 class Sound : public engine::Node
 {
 public:
@@ -30,7 +29,7 @@ public:
     float getBackgroundMusicVolume() const { return engine::audio().musicVolume(); }
     void setBackgroundMusicVolume(float volume) { engine::audio().setMusicVolume(volume); }
 
-    // Answers the number by which the effect is stopped: 0 when effects are switched off, kMissing
+    // Returns the number by which the effect is stopped: 0 when effects are switched off, kMissing
     // when there is no such file.
     static constexpr unsigned kMissing = -1;
     unsigned playEffect(const std::string& name, bool loop = false, bool fromFile = false,

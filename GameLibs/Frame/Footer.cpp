@@ -22,15 +22,13 @@ namespace {
 struct ButtonRow
 {
     int picture;
-    GameData::Place place;
+    Place place;
     int texts = 0;  // under which the server's texts for it are known; 0: it has none
 };
 constexpr ButtonRow kRows[] = {
-    {1, GameData::kHome},
-    {6, {1, 0}},     // adventure
-    {2, {3, 0}, 3},  // monsters
-    {3, {4, 5}, 5},  // summons
-    {5, GameData::kMarket, 4},
+    {1, place::kHome},          {6, place::kContinentSelect},
+    {2, place::kLandMenu, 3},   {3, place::kSummonMonsterLoading, 5},
+    {5, place::kMarketMenu, 4},
 };
 constexpr int kMonsters = 3;
 constexpr int kSummons = 4;
@@ -139,7 +137,7 @@ void Footer::press(int number)
 {
     GameData& game = GameData::getInstance();
     if (!game.requestScene(kRows[number - 1].place)) return;
-    // Whoever walks there goes at once, unless the whole stage is about to.
+    // Removes the characters at once, unless the mask is about to hide the whole stage.
     ViewAnime* const stage = ViewAnime::getInstance();
     if (stage && game.mask == GameData::Mask::List) stage->removeCharacter(kEverybody);
     game.footerEmphasis.erase(number);

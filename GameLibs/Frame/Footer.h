@@ -35,6 +35,6 @@ private:
     void showCampaigns(int number);
 
     engine::Menu* _menu;
-    std::vector<Button> _buttons;           // number 1 is the first
-    std::optional<GameData::Place> _place;  // where the campaigns were told last
+    std::vector<Button> _buttons;  // number 1 is the first
+    std::optional<Place> _place;   // where the campaigns were told last
 };

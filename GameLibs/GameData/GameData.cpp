@@ -86,7 +86,7 @@ void GameData::comeBack()
     serverTimePending = true;
     returned = true;
     refresh = kRefreshAll;
-    if (requested == kBattle) battlePause = true;
+    if (requested == place::kBattle) battlePause = true;
 }
 
 // --- Scenes
@@ -94,26 +94,26 @@ void GameData::comeBack()
 bool GameData::requestScene(Place place)
 {
     // The status area has no stage: where it is involved, that disappears as well.
-    const bool status = place.scene == kStatus.scene || requested.scene == kStatus.scene;
+    const bool status = place.scene == area::kStatus || requested.scene == area::kStatus;
     return requestScene(place, status ? Mask::Screen : Mask::List);
 }
 
 bool GameData::requestScene(Place place, Mask how)
 {
-    if (!requestsOpen || place == requested) return false;
+    if (!_requestsOpen || place == requested) return false;
     previous = requested;
     requested = place;
     mask = how;
-    requestsOpen = false;
+    _requestsOpen = false;
     return true;
 }
 
 void GameData::lockOut()
 {
     otherDevice = true;
-    if (requestsOpen) {
-        requestScene(kTitle, Mask::All);
-    } else if (requested.scene > 0) {
+    if (_requestsOpen) {
+        requestScene(place::kTitle, Mask::All);
+    } else if (requested.scene > area::kStartup) {
         // First the change of scene that is under way has to end.
         engine::director().onNextStep([] {
             if (instance()) instance()->lockOut();

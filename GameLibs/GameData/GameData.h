@@ -10,12 +10,13 @@
 #include "GameLibs/GameData/EventAdventure.h"
 #include "GameLibs/GameData/EventArchive.h"
 #include "GameLibs/GameData/Infomation.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/GameData/SettlementData.h"
 
-// What screens tell each other and the root layer between frames: the scene to show next, what
-// stands around it, the time of the server, a running purchase; and the game-wide data that the
-// server has sent.
+// The game-wide state: the scene to show next, header and footer, the server's time, a running
+// purchase, and the settings, campaigns and events that the server has sent. State that only one
+// area's screens share belongs in that area's host (Scene.h), not here.
 class GameData
 {
 public:
@@ -31,21 +32,6 @@ public:
 
     // --- Scenes
 
-    struct Place
-    {
-        int scene = 0;
-        int subScreen = 0;
-        bool operator==(const Place&) const = default;
-    };
-    static constexpr Place kTitle{-2, 0};
-    static constexpr Place kOpening{-1, 0};
-    static constexpr Place kBattle{1, 8};
-    static constexpr Place kNaming{3, 14};
-    static constexpr Place kStamp{3, 21};
-    static constexpr Place kMarket{4, 0};
-    static constexpr Place kStatus{5, 0};
-    static constexpr Place kHome{7, 0};
-
     // What goes dark while a scene gives way to the next.
     enum class Mask {
         List,         // between footer and stage
@@ -56,22 +42,27 @@ public:
         None  // the next scene is there at once
     };
 
-    // Asks for another scene; only the first wish before a change counts. False when nothing comes
-    // of it: a change is under way, or the player is there already.
+    // Asks for a screen of another area; only the first request before a change counts. Returns
+    // false when a change is under way, or the player is there already.
     bool requestScene(Place place);
     bool requestScene(Place place, Mask mask);
     // Leaves for the title, where the player is told that another device uses the account.
     void lockOut();
-    // Hides the stage behind its curtain, so that a screen can go on within its scene. Once the
-    // stage says that it's closed, the screen changes what it wants and opens it again.
+    // Closes the stage's curtain and darkens the screen, without a change of area. Once the curtain
+    // is closed, the screen rearranges the stage and opens the curtain again.
     void closeCurtain() { curtainWanted = true; }
 
-    Place requested;  // mirrors the shown one while requests are open
+    // False from a successful requestScene() until the scenes have been swapped. A screen that
+    // wants to keep the player from leaving clears `footerButtonsEnabled`.
+    bool requestsOpen() const { return _requestsOpen; }
+    // For SceneSwitch, when it swaps the scenes.
+    void reopenRequests() { _requestsOpen = true; }
+
+    Place requested;  // the shown screen while requests are open
     Place previous;
-    bool requestsOpen = true;
     Mask mask = Mask::List;
     bool curtainWanted = false;
-    bool loading = false;          // the start-up load runs, and no wish is heard
+    bool loading = false;          // the start-up load runs, and scene requests are ignored
     bool loadingFinished = false;  // of the tables without which a scene couldn't open
     bool adventureVisited = false;
     bool storyReplay = false;  // started from the picture book, where it returns to
@@ -85,7 +76,7 @@ public:
     std::map<int, int> footerHands;     // button to hand
     int screenKind;                     // 0: 1136 pixels tall, 1: others, 2: up to 320 pixels
 
-    // --- What one screen raises for another
+    // --- Flags that one area sets for another
 
     bool panelMissionAchieved = false;
     int panelMission = 0;
@@ -146,6 +137,7 @@ public:
     unsigned getStoneNum(int kind, int freeHeals) const;
 
 private:
+    bool _requestsOpen = true;
     std::mutex _timeMutex;  // the main thread asks again while the loader still waits
     Exchange _time{"/system/time.php", "ServerTime"};
     std::atomic<std::time_t> _serverAhead = 0;  // of the device

@@ -2,17 +2,14 @@
 
 #include <utility>
 
-#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 
 using namespace engine;
 
 PopUpPages::PopUpPages(int count, std::function<void(int page)> show, Call<> closed,
-                       std::string closingSound)
-    : _count(count),
-      _show(std::move(show)),
-      _closed(std::move(closed)),
-      _closingSound(std::move(closingSound))
+                       const char* closingSound)
+    : _count(count), _show(std::move(show)), _closed(std::move(closed)), _closingSound(closingSound)
 {
     _show(0);
     schedule(&PopUpPages::step);
@@ -23,10 +20,10 @@ void PopUpPages::step()
     const CommonPopUp& popup = CommonPopUp::getInstance();
     switch (popup.pressed()) {
         case PopUpButton::Return:
-            turn(-1, "se03.wav");
+            turn(-1, sound::kPress);
             break;
         case PopUpButton::Next:
-            turn(1, "se03.wav");
+            turn(1, sound::kPress);
             break;
         case PopUpButton::Close:
             turn(1, _closingSound);
@@ -39,9 +36,9 @@ void PopUpPages::step()
     end();
 }
 
-void PopUpPages::turn(int pages, const std::string& sound)
+void PopUpPages::turn(int pages, const char* effect)
 {
-    Sound::getInstance().playEffect(sound);
+    playSound(effect);
     _page += pages;
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
+#include "GameLibs/Core/Sounds.h"
 #include "engine/Call.h"
 #include "engine/Node.h"
 
@@ -16,16 +16,16 @@ class PopUpPages : public engine::Node
 public:
     // `show` puts a page and its buttons into the popup.
     PopUpPages(int count, std::function<void(int page)> show, engine::Call<> closed,
-               std::string closingSound = "se02.wav");
+               const char* closingSound = sound::kCancel);
 
 private:
     void step();
-    void turn(int pages, const std::string& sound);
+    void turn(int pages, const char* effect);
     void end();
 
     const int _count;
     const std::function<void(int page)> _show;
     const engine::Call<> _closed;
-    const std::string _closingSound;
+    const char* const _closingSound;
     int _page = 0;
 };

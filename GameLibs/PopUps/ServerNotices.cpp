@@ -32,7 +32,7 @@ void end(Notice notice, engine::Ref<engine::Node> scene)
 // Before and during the start-up load nobody knows yet.
 bool mayExtendUnion(const GameData& game)
 {
-    return game.requested.scene > 0 && !game.loading &&
+    return game.requested.scene > area::kStartup && !game.loading &&
            UserData::getInstance().me.extension(ExtensionKind::Union) <
                define("USER_CHARA_UNION_LV_MAX");
 }

@@ -7,7 +7,7 @@
 #include <utility>
 
 #include "Classes/MasterData/MasterData.h"
-#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/Stage/CharacterStage.h"
 #include "GameLibs/Stage/MotionTable.h"
@@ -236,7 +236,7 @@ void Character::timeEvent(int marks)
 {
     using namespace MotionTable;
     if (marks & kThrows) throwItemCreate(_throw);
-    if (marks & kSwishes && soundFlag) Sound::getInstance().playEffect("se09.wav");
+    if (marks & kSwishes && soundFlag) playSound(sound::kSwish);
     if (marks & kHits) hit();
     if (marks & kCounts) ++_count;
     if (marks & kSplashes) splash();

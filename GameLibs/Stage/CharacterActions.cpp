@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Records.h"
 #include "GameLibs/Stage/Character.h"
 #include "GameLibs/Stage/CharacterStage.h"
@@ -219,5 +219,5 @@ void Character::splash()
         const float x = aside();
         _stage.addEffect(Effect::kSplash, currentThrow().end + Vec{x, aside()}, kSplashZ);
     }
-    Sound::getInstance().playEffect("se10.wav");
+    playSound(sound::kSplash);
 }

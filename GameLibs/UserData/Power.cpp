@@ -80,7 +80,7 @@ int raise(int value, float factor)
 
 bool isInAdventure()
 {
-    return GameData::getInstance().requested.scene == GameData::kBattle.scene;
+    return GameData::getInstance().requested.scene == area::kAdventure;
 }
 
 float stageFactor(const UserData& user)

@@ -5,6 +5,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserData.h"
@@ -21,8 +22,6 @@ constexpr int kLastRarityWithoutUltimate = 4;
 
 // --- What the device keeps
 
-constexpr const char* kMainFile = "23.dat";
-constexpr const char* kSecondFile = "26.dat";
 constexpr std::size_t kButtons = 6;
 constexpr int Button::*kKept[] = {&Button::actionKind, &Button::actionUsePoint,
                                   &Button::urSkillCost, &Button::commandId};
@@ -210,7 +209,8 @@ void setTouchAction(UserData& user, const SettingTables& settings, const Draw& d
 
     // What is kept has its discount already.
     const auto create = [&](bool second) {
-        const std::vector<int> kept = readKept(second ? kSecondFile : kMainFile);
+        const std::vector<int> kept =
+            readKept(second ? savedFile::kRunSecondButtons : savedFile::kRunButtons);
         const _GageCostBonus now = kept.empty() ? discount : _GageCostBonus();
         const _PartyData::Row& row = user.parties.data().row(second);
         std::vector<Button> buttons{firstButton(now)};
@@ -224,11 +224,11 @@ void setTouchAction(UserData& user, const SettingTables& settings, const Draw& d
     };
 
     run.touchActions = create(false);
-    keep(kMainFile, run.touchActions);
+    keep(savedFile::kRunButtons, run.touchActions);
     run.subTouchActions.clear();
     if (!run.useSubParty) return;
     run.subTouchActions = create(true);
     run.subTouchActions.front() = run.touchActions.front();
     run.subTouchActions.back() = run.touchActions.back();
-    keep(kSecondFile, run.subTouchActions);
+    keep(savedFile::kRunSecondButtons, run.subTouchActions);
 }

@@ -7,6 +7,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/AdventureRules.h"
 #include "GameLibs/UserData/PlayerRules.h"
@@ -25,9 +26,13 @@ constexpr int kSpecialLevel = 21;
 // --- What the device keeps of a run. The first file tells that there is one, so that half a
 // deletion leaves none. What was there at the entry is written before it.
 
-constexpr int kRunFiles[] = {11, 12, 13, 14, 15, 16, 21, 22, 17, 18, 23, 24, 26, 27, 28, 32, 33};
-constexpr const char* kSnapshotFile = "28.dat";
-constexpr const char* kPartiesFile = "29.dat";  // stays for the results
+constexpr const char* kRunFiles[] = {
+    savedFile::kRunDungeon,       savedFile::kRunStagesWon,      savedFile::kRunCode,
+    savedFile::kRunStageBonus,    savedFile::kRunArea,           savedFile::kRunGuest,
+    savedFile::kRunExperience,    savedFile::kRunBoxes,          savedFile::kRunBackground,
+    savedFile::kRunIsEvent,       savedFile::kRunButtons,        savedFile::kRunQuest,
+    savedFile::kRunSecondButtons, savedFile::kRunTechnical,      savedFile::kRunEntry,
+    savedFile::kRunEnemyHits,     savedFile::kRunLastEnemyAction};
 
 // "11:45:120_12:1:0": the unique id, level and experience of each, in their order.
 std::string writeParty(const UserData& user, bool second)
@@ -240,7 +245,7 @@ void UserAdventure::setEntryData(int cost, bool twoParties)
     const bool goesOn = DatFileUtil::isAdventureRunning();
     data.partyCount = twoParties ? 2 : 1;
 
-    if (!goesOn || !CPPMyStd::readRecord(kSnapshotFile, data.entrySnapshot)) {
+    if (!goesOn || !CPPMyStd::readRecord(savedFile::kRunEntry, data.entrySnapshot)) {
         data.entrySnapshot = {
             .gold = me.gold,
             .level = me.level,
@@ -253,14 +258,14 @@ void UserAdventure::setEntryData(int cost, bool twoParties)
             .unionRoom = _user.levels.unionRoom(me.level),
             .heroGauge = _user.levels.heroGauge(me.level),
         };
-        CPPMyStd::writeRecord(kSnapshotFile, data.entrySnapshot);
+        CPPMyStd::writeRecord(savedFile::kRunEntry, data.entrySnapshot);
     }
 
-    std::string parties = goesOn ? CPPMyStd::readFile(kPartiesFile).value_or("") : "";
+    std::string parties = goesOn ? CPPMyStd::readFile(savedFile::kRunParties).value_or("") : "";
     if (readParty(parties, 0).empty()) {
         parties = writeParty(_user, false) + (twoParties ? "," + writeParty(_user, true) : "");
         engine::log("save entry monster : %s", parties.c_str());
-        CPPMyStd::writeFile(kPartiesFile, parties);
+        CPPMyStd::writeFile(savedFile::kRunParties, parties);
     }
     data.entryMonsters = readParty(parties, 0);
     data.subEntryMonsters = readParty(parties, 1);
@@ -278,7 +283,7 @@ std::vector<GetTreasureData> UserAdventure::getTreasureData(unsigned endStage) c
 
 void UserAdventure::allDeleteAdventure()
 {
-    for (const int file : kRunFiles) {
-        CPPMyStd::deleteFile(std::to_string(file) + ".dat");
+    for (const char* file : kRunFiles) {
+        CPPMyStd::deleteFile(file);
     }
 }

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
@@ -185,7 +186,7 @@ void UserSettingColumns::readColumns(const Row& row)
     };
 
     // The platform writes this file; the server is to know its text.
-    const std::string written = CPPMyStd::readFile("1.dat").value_or("");
+    const std::string written = CPPMyStd::readFile(savedFile::kClientText).value_or("");
     if (written.empty() || written == settings.clientText) return;
     settings.clientText = written;
     _user.settingUpdate.sendUnawaited({{SettingColumn::ClientText, CPPMyStd::urlEncode(written)}});

@@ -7,15 +7,12 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "engine/Log.h"
 
 namespace {
-
-constexpr const char* kOwnIdFile = "3.dat";
-constexpr const char* kUserAgentFile = "4.dat";
-constexpr const char* kExtensionFile = "extension.dat";
 
 constexpr int kRegistrationFailed = 999;
 
@@ -80,7 +77,7 @@ void UserData::setExtensionData(ExtensionKind kind, int level, bool tellServer)
     me.extensions[static_cast<std::size_t>(kind)] = level;
     std::array<std::uint16_t, kExtensions> record;
     std::copy(me.extensions.begin(), me.extensions.end(), record.begin());
-    CPPMyStd::writeRecord(kExtensionFile, record);
+    CPPMyStd::writeRecord(savedFile::kExtensions, record);
     if (!tellServer) return;
     charaUpdate.send(
         {{CharaColumn::FirstExtension + static_cast<int>(kind), std::to_string(level)}});
@@ -141,9 +138,9 @@ bool UserData::baseInit()
         return false;
     }
     // A power failure can leave a file of zeros.
-    if (!CPPMyStd::readRecord(kOwnIdFile, me.ownId) || me.ownId == 0) return false;
+    if (!CPPMyStd::readRecord(savedFile::kOwnId, me.ownId) || me.ownId == 0) return false;
     engine::log("ownID:%u", me.ownId);
-    me.userAgent = CPPMyStd::readFile(kUserAgentFile).value_or("");
+    me.userAgent = CPPMyStd::readFile(savedFile::kUserAgent).value_or("");
     if (me.userAgent.empty()) return false;
 
     const bool isOutdated =
@@ -152,7 +149,7 @@ bool UserData::baseInit()
     HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
     if (!isOutdated) return true;
     // Where there is no room for it, the next launch finds the old one and tries again.
-    CPPMyStd::writeFile(kUserAgentFile, me.userAgent);
+    CPPMyStd::writeFile(savedFile::kUserAgent, me.userAgent);
     dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
     return true;
 }
@@ -195,9 +192,9 @@ bool UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& user
     me.userAgent = userAgent;
     HttpConnection::getInstance().setPlayer(userAgent, ownId);
     // Never another player's user agent beside the id, even if the game is killed in between.
-    CPPMyStd::deleteFile(kUserAgentFile);
-    const bool hasId = CPPMyStd::writeRecord(kOwnIdFile, ownId);
-    const bool hasAgent = CPPMyStd::writeFile(kUserAgentFile, userAgent);
+    CPPMyStd::deleteFile(savedFile::kUserAgent);
+    const bool hasId = CPPMyStd::writeRecord(savedFile::kOwnId, ownId);
+    const bool hasAgent = CPPMyStd::writeFile(savedFile::kUserAgent, userAgent);
     if (!hasId) engine::log("ユーザーID書き込出し失敗");
     if (!hasAgent) engine::log("ユーザーエージェント書き込出し失敗");
     unsavedId = hasId && hasAgent ? 0 : ownId;

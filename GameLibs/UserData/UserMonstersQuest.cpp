@@ -4,18 +4,18 @@
 #include <string>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
 
 // New quests, each followed by "#n".
-constexpr const char* kFile = "25.dat";
 constexpr const char* kSeparator = "#n";
 
 std::set<unsigned> readFile()
 {
     std::set<unsigned> tribes;
-    const std::string text = CPPMyStd::readFile(kFile).value_or("");
+    const std::string text = CPPMyStd::readFile(savedFile::kNewQuests).value_or("");
     const Row entries(text, kSeparator);
     for (std::size_t i = 0; i < entries.size(); ++i) {
         if (!entries.text(i).empty()) tribes.insert(entries.id(i));
@@ -30,9 +30,9 @@ void writeFile(const std::set<unsigned>& tribes)
         text += std::to_string(tribe) + kSeparator;
     }
     if (text.empty())
-        CPPMyStd::deleteFile(kFile);
+        CPPMyStd::deleteFile(savedFile::kNewQuests);
     else
-        CPPMyStd::writeFile(kFile, text);
+        CPPMyStd::writeFile(savedFile::kNewQuests, text);
 }
 
 // The records of a field; a player without any is told as "0".

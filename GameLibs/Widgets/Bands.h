@@ -1,8 +1,23 @@
 #pragma once
 
-// What lies across the window on nearly every screen: the header, under it the stage, and the
-// footer at the lower edge. The rest is the screen's own.
+#include "engine/Display.h"
+
+// The heights, in points, of the bands that lie across nearly every screen: the header, under it
+// the stage, and the footer at the lower edge.
 inline constexpr float kHeaderHeight = 50;
 inline constexpr float kStageHeight = 138;
 inline constexpr float kTallStageHeight = 227;  // in battles, which have no header
 inline constexpr float kFooterHeight = 56;
+
+// The height of the stage's lower edge in the window.
+inline float stageBottom()
+{
+    return engine::display().windowSize().height - kHeaderHeight - kStageHeight;
+}
+
+// True on a window of 568 points, false on one of 480.
+inline bool isTallScreen()
+{
+    constexpr float kShortWindow = 480;
+    return engine::display().windowSize().height > kShortWindow;
+}

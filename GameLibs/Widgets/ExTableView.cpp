@@ -7,12 +7,6 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr float kTouchedScale = 1.05f;
-
-}  // namespace
-
 // --- Its size
 
 void ExTableView::addBar()
@@ -42,7 +36,7 @@ void ExTableView::cellPressed(TableCell* cell, const Touch& touch)
     const int part = static_cast<int>(x * static_cast<float>(_partitions) / cell->size().width);
     _partition = std::clamp(part, 0, _partitions - 1);
     _touchPoint = touch.position;
-    scalePart(*cell, kTouchedScale);
+    scalePart(*cell, _touchedScale);
     TableView::cellPressed(cell, touch);
 }
 

@@ -2,10 +2,10 @@
 
 #include "engine/TableView.h"
 
-// The list that nearly every screen has. It lies in a space between header and footer: as tall as
-// its rows where they fit, or else it scrolls, with a bar at its side. The lowest row has the index
-// 0. A row may hold several things side by side, and the screen finds out which of them was
-// touched:
+// The table under RowList.h, for the few lists whose rows differ in height. It lies in a space
+// between header and footer: as tall as its rows where they fit, or else it scrolls, with a bar at
+// its side. The lowest row has the index 0. A row may hold several things side by side, and the
+// screen finds out which of them was touched:
 //
 //     _list = add(ExTableView::create(this, {0, 56, 320, 236}, 2));
 //     ...
@@ -42,6 +42,7 @@ public:
     }
 
     void reload() override;
+    void setTouchedScale(float scale) { _touchedScale = scale; }
 
     // Of the last touch on a row: the part, counted from 0, and where it was in the window.
     int partition() const { return _partition; }
@@ -59,6 +60,7 @@ private:
     const float _height;
     const int _partitions;
     bool _isLong = false;  // longer than its space
+    float _touchedScale = 1.05f;
     int _partition = 0;
     engine::Vec _touchPoint;
 };

@@ -1,7 +1,6 @@
 #include "GameLibs/Widgets/LayoutUtility.h"
 
-#include "GameLibs/Widgets/ExLabel.h"
-#include "engine/Sprite.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -13,17 +12,16 @@ constexpr float kPopSeconds = 0.1f;
 constexpr int kShadeZ = 10;
 constexpr Color kShade{159, 159, 159};  // as under black at an opacity of 96
 
-Ref<Sprite> createPicture(const LayoutUtility::Button& button)
+// One of a button's three faces. An empty `image` stands for the one at rest.
+Ref<Sprite> createFace(const LayoutUtility::Button& button, const std::string& image)
 {
-    const Ref<Sprite> picture = Sprite::create(button.image);
-    if (!picture || button.caption.empty()) return picture;
-    const Vec middle{picture->size().width / 2, picture->size().height / 2};
-    picture->add(ExLabel::create(button.caption, button.style))
-        ->setPosition(middle + button.captionOffset);
-    return picture;
+    const Ref<Sprite> face = createPicture(image.empty() ? button.image : image);
+    if (!button.caption.empty())
+        addLabel(*face, button.caption, button.style, middleOf(*face) + button.captionOffset);
+    return face;
 }
 
-// Large buttons have a picture for it, of their shape.
+// Darkens a disabled face: large buttons with a mask of their shape, others by a tint.
 void shade(Sprite& picture)
 {
     const Size size = picture.size();
@@ -42,15 +40,13 @@ namespace LayoutUtility {
 
 MenuItem::Look createBaseButtonList(const Button& button)
 {
-    const Ref<Sprite> normal = createPicture(button);
-    const Ref<Sprite> pushed = createPicture(button);
-    const Ref<Sprite> disabled = createPicture(button);
-    if (disabled) shade(*disabled);
-    if (normal && !button.overlay.empty()) {
-        for (const Ref<Sprite>& picture : {normal, pushed}) {
-            Sprite* const overlay = picture->add(Sprite::create(button.overlay));
-            if (overlay) overlay->setPosition(button.overlayPlace);
-        }
+    const Ref<Sprite> normal = createFace(button, button.image);
+    const Ref<Sprite> pushed = createFace(button, button.pressedImage);
+    const Ref<Sprite> disabled = createFace(button, button.disabledImage);
+    if (button.disabledImage.empty()) shade(*disabled);
+    if (!button.overlay.empty()) {
+        addPicture(*normal, button.overlay, button.overlayPlace);
+        addPicture(*pushed, button.overlay, button.overlayPlace);
     }
     return {normal, pushed, disabled};
 }
@@ -65,7 +61,10 @@ Ref<MenuItem> createPushScaleMenuItem(MenuItem::Look look, Call<> press, Vec pla
 
 Ref<MenuItem> createPushScaleMenuItem(const Button& button, Call<> press, Vec place)
 {
-    return createPushScaleMenuItem(createBaseButtonList(button), std::move(press), place);
+    const auto item =
+        createPushScaleMenuItem(createBaseButtonList(button), std::move(press), place);
+    if (!button.pressedImage.empty()) item->look().pressed->setScale(1);
+    return item;
 }
 
 Vec placeOn(const Node& node, Vec part)

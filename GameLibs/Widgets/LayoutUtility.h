@@ -6,10 +6,8 @@
 #include "engine/Menu.h"
 
 // Nearly every button of the game is one picture with a caption on it, which grows a little under
-// the finger and lies in the shade while it is disabled:
-//
-//     menu->add(LayoutUtility::createPushScaleMenuItem({"cellBg.png", generalText("Decision")},
-//                                                      {this, [this] { decide(); }}, {160, 80}));
+// the finger and lies in the shade while it is disabled. Screens add one with addButton() of
+// ScreenTools.h.
 namespace LayoutUtility {
 
 struct Button
@@ -20,6 +18,8 @@ struct Button
     engine::Vec captionOffset = {};  // from the middle
     std::string overlay = {};        // a picture on it while it is enabled
     engine::Vec overlayPlace = {};
+    std::string pressedImage = {};   // shown under the finger instead of growing
+    std::string disabledImage = {};  // shown while disabled instead of the shade
 };
 
 engine::MenuItem::Look createBaseButtonList(const Button& button);
@@ -31,7 +31,7 @@ engine::Ref<engine::MenuItem> createPushScaleMenuItem(const Button& button, engi
 
 // A place on a node, as parts of its size: {0.5f, 0.5f} is its middle.
 engine::Vec placeOn(const engine::Node& node, engine::Vec part);
-// Shrinks what is wider than its place: a text with a long name in it.
+// Scales a node down to `width` points if it is wider, such as a label with a long name.
 void fitWidth(engine::Node& node, float width);
 
 // How popups and their buttons come and go.

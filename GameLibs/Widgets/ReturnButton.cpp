@@ -10,10 +10,10 @@ namespace {
 constexpr float kSlideSeconds = 0.15f;
 constexpr float kHeadline = 30;
 
-float middleOf(ReturnButton::Place place, float height)
+float middleY(ReturnButton::Spot spot, float height)
 {
     const float top = display().windowSize().height;
-    switch (place) {
+    switch (spot) {
         case ReturnButton::BelowHeadline:
             return top - kHeaderHeight - kHeadline;
         case ReturnButton::BelowHeader:
@@ -28,11 +28,11 @@ float middleOf(ReturnButton::Place place, float height)
 
 }  // namespace
 
-ReturnButton::ReturnButton(Call<> press, Place place)
+ReturnButton::ReturnButton(Call<> press, Spot spot)
 {
     const auto item = MenuItem::create({"returnButton.png", "returnButtonPop.png"}, press);
     const auto [width, height] = item->size();
-    const Vec end{width / 2, middleOf(place, height)};
+    const Vec end{width / 2, middleY(spot, height)};
     item->setPosition(end - Vec{0, height});
     item->run(moveTo(kSlideSeconds, end));
     add(item);

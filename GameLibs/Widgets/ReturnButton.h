@@ -4,18 +4,18 @@
 
 // The way back, which slides up into the lower left corner:
 //
-//     _return = add(ReturnButton::create({this, [this] { returnScene(kMenu); }}));
+//     _return = add(ReturnButton::create({this, [this] { askBeforeLeaving(); }}));
 //
 // While the way back is closed it is disabled like any menu.
 class ReturnButton : public engine::Menu
 {
 public:
-    enum Place { Corner, BelowHeadline, BelowHeader, BesideHeader };
+    enum Spot { Corner, BelowHeadline, BelowHeader, BesideHeader };
 
-    static engine::Ref<ReturnButton> create(engine::Call<> press, Place place = Corner)
+    static engine::Ref<ReturnButton> create(engine::Call<> press, Spot spot = Corner)
     {
-        return engine::make<ReturnButton>(std::move(press), place);
+        return engine::make<ReturnButton>(std::move(press), spot);
     }
 
-    ReturnButton(engine::Call<> press, Place place);
+    ReturnButton(engine::Call<> press, Spot spot);
 };

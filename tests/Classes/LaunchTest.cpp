@@ -76,7 +76,7 @@ TEST_F(LaunchTest, OnlyTheFirstSurfaceLaunchesTheGame)
 TEST_F(LaunchTest, ABattleStopsWhenThePlayerWasAway)
 {
     GameData& data = GameData::getInstance();
-    data.requested = GameData::kBattle;
+    data.requested = place::kBattle;
     data.refresh = 0;
     LaunchHooks().toForeground();
     EXPECT_TRUE(data.battlePause && data.returned && data.serverTimePending);

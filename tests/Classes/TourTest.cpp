@@ -11,7 +11,7 @@ TEST(TourTest, LeavesNothingBehind)
     WholeGame game(RESOURCES_FOLDER);
     const auto isCalm = [] {
         const GameData& data = GameData::getInstance();
-        return data.requestsOpen && data.footerButtonsEnabled &&
+        return data.requestsOpen() && data.footerButtonsEnabled &&
                data.requested.scene < kLoadingScenes;
     };
     std::vector<int> nodes;
@@ -21,7 +21,7 @@ TEST(TourTest, LeavesNothingBehind)
             GameData::getInstance().requestScene({scene, 0});
             ASSERT_TRUE(game.stepUntil(isCalm)) << scene;
         }
-        GameData::getInstance().requestScene(GameData::kTitle);
+        GameData::getInstance().requestScene(place::kTitle);
         const Node* const root = director().scene();
         ASSERT_TRUE(game.stepUntil([root] { return director().scene() != root; }));
         nodes.push_back(Node::count());

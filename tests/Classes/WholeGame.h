@@ -54,7 +54,7 @@ public:
             return GameData::getInstance().loading;
         };
         return stepUntil(begins) &&
-               stepUntil([] { return GameData::getInstance().requested == GameData::kHome; });
+               stepUntil([] { return GameData::getInstance().requested == place::kHome; });
     }
 
     // False when it takes too long.

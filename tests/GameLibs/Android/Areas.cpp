@@ -20,23 +20,27 @@ void note(const std::string& text)
 class TestScreen : public SubScene
 {
 public:
-    explicit TestScreen(int number) : _number(number) {}
     void init() override {}
-    int proc() override { return _number; }
-
-private:
-    const int _number;
 };
+
+ScreenTable screensOf(int area)
+{
+    ScreenTable rows;
+    for (int number = 0; number <= place::kEpilogue4.subScreen; ++number) {
+        rows.push_back({{area, number}, createScreen<TestScreen>});
+    }
+    return rows;
+}
 
 class TestScene : public Scene
 {
 public:
-    explicit TestScene(std::string name) : _name(std::move(name)) {}
+    TestScene(int area, std::string name) : Scene(screensOf(area)), _name(std::move(name)) {}
 
-    void create(int subScreen) override
+    void create(Place first) override
     {
-        note(_name + " opens at " + std::to_string(subScreen));
-        Scene::create(subScreen);
+        note(_name + " opens at " + std::to_string(first.subScreen));
+        Scene::create(first);
     }
     void leave() override
     {
@@ -45,8 +49,6 @@ public:
     }
 
 private:
-    Ref<SubScene> createSubScene(int number) override { return make<TestScreen>(number); }
-
     const std::string _name;
 };
 
@@ -55,17 +57,17 @@ private:
 Ref<Scene> createNextScene(int number)
 {
     const bool exists = number == -1 || (number >= 1 && number <= 7);
-    return exists ? make<TestScene>(std::to_string(number)) : nullptr;
+    return exists ? make<TestScene>(number, std::to_string(number)) : nullptr;
 }
 
-Ref<Scene> createLoadingScene(GameData::Place place)
+Ref<Scene> createLoadingScene(Place place)
 {
     if (place.scene != areas.loadsFirst) return nullptr;
     areas.loadsFirst.reset();
-    return make<TestScene>("loading");
+    return make<TestScene>(areaOf(place).scene, "loading");
 }
 
-bool isBuilt(GameData::Place)
+bool isBuilt(Place)
 {
     return areas.isBuilt;
 }

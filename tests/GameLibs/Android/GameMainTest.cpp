@@ -7,7 +7,6 @@
 #include "tests/GameLibs/ServerStage.h"
 
 using namespace engine;
-using Place = GameData::Place;
 
 namespace {
 
@@ -48,13 +47,10 @@ TEST_F(GameMainTest, BeginsWhereThePlayerIsNeeded)
         bool isBuilt;
         Place first;
     } cases[] = {
-        {true, true, 0, 1, true, GameData::kBattle},
-        {false, true, 0, 1, true, GameData::kOpening},
-        {false, false, 0, 1, true, GameData::kNaming},
-        {false, false, 7, 8, true, GameData::kStamp},
-        {false, false, 7, 9, true, GameData::kHome},
-        {false, false, 6, 8, true, GameData::kHome},
-        {true, true, 0, 1, false, GameData::kHome},
+        {true, true, 0, 1, true, place::kBattle},      {false, true, 0, 1, true, place::kOpening},
+        {false, false, 0, 1, true, place::kInputName}, {false, false, 7, 8, true, place::kStamp},
+        {false, false, 7, 9, true, place::kHome},      {false, false, 6, 8, true, place::kHome},
+        {true, true, 0, 1, false, place::kHome},
     };
     for (const auto& c : cases) {
         areas.isBuilt = c.isBuilt;
@@ -63,7 +59,7 @@ TEST_F(GameMainTest, BeginsWhereThePlayerIsNeeded)
         const GameData& game = GameData::getInstance();
         EXPECT_EQ(game.requested, c.first) << c.first.scene;
         EXPECT_FALSE(game.loading);
-        EXPECT_EQ(Header::getInstance().isRunning(), c.first != GameData::kBattle);
+        EXPECT_EQ(Header::getInstance().isRunning(), c.first != place::kBattle);
     }
 }
 

@@ -146,7 +146,7 @@ TEST_F(PurchaseTest, AnErrorMeanwhileTakesNothingAway)
 {
     answer("/party", "", 500);
     link.connect({.path = "/party", .tag = "Party"});
-    game.requested = GameData::kHome;
+    game.requested = place::kHome;
     Purchase purchase(kStore);
     game.buy(1);
     purchase.update();

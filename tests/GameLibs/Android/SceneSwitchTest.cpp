@@ -8,7 +8,6 @@
 
 using namespace engine;
 using Mask = GameData::Mask;
-using Place = GameData::Place;
 using Diary = std::vector<std::string>;
 
 namespace {
@@ -164,7 +163,7 @@ TEST_F(SceneSwitchTest, StaysWhereNoSceneHasTheNumber)
         EXPECT_EQ(stepsUntilTouchable(), kRevealSteps) << nothing;
         EXPECT_EQ(curtain(), Curtain::Open);
         EXPECT_EQ(game.requested, (Place{7, 1}));
-        EXPECT_TRUE(game.requestsOpen && areas.diary.empty());
+        EXPECT_TRUE(game.requestsOpen() && areas.diary.empty());
     }
 }
 
@@ -214,7 +213,7 @@ TEST_F(SceneSwitchTest, AStampThatIsDueComesFirst)
     game.loginStampPending = true;
     stepsUntilChange();
     EXPECT_EQ(areas.read(), (Diary{"7 leaves", "3 opens at 21"}));
-    EXPECT_TRUE(game.requestsOpen);
+    EXPECT_TRUE(game.requestsOpen());
 
     openAt({7, 0});
     me.loginStamp = 9;  // not again on this day

@@ -10,103 +10,95 @@ namespace {
 using Diary = std::vector<std::string>;
 Diary diary;
 
-// Goes to the next screen when told to.
-class Page : public SubScene
+constexpr Place screenNo(int number)
 {
-public:
-    explicit Page(int number) : next(number), _name(std::to_string(number)) {}
-    ~Page() override { diary.push_back(_name + " is gone"); }
+    return {area::kLand, number};
+}
 
-    void init() override { diary.push_back(_name + " begins"); }
-    int proc() override { return next; }
-    void leave() override { diary.push_back(_name + " leaves"); }
-
-    int next;
-
-private:
-    const std::string _name;
-};
-
-class Book : public Scene
+// A screen with a list, which notes its life in the diary.
+struct Sheet : SubScene
 {
-public:
-    Page* page() const { return static_cast<Page*>(screen()); }
+    explicit Sheet(int& visits) { ++visits; }
+    ~Sheet() override { note("is gone"); }
 
-private:
-    Ref<SubScene> createSubScene(int number) override
+    void init() override
     {
-        const std::string before = page() ? " after " + std::to_string(this->number()) : "";
-        diary.push_back(std::to_string(number) + before);
-        return make<Page>(number);
+        note("begins after " + std::to_string(cameFrom().subScreen));
+        list = add(make<ScrollView>(Size{320, 100}));
+        list->setContentSize({320, 500});
+        list->setOffset(list->minOffset());
+        scrollTakeOver(list);
     }
+    void leave() override { note("leaves"); }
+    void note(const std::string& event)
+    {
+        diary.push_back(std::to_string(ownPlace().subScreen) + " " + event);
+    }
+
+    ScrollView* list = nullptr;
+    using SubScene::dialogEndFade;
+    using SubScene::openScreen;
+    using SubScene::returnScene;
 };
 
-// Screen 1 is a list, which opens details as screen 2.
-class Catalogue : public Scene
+// An area with the screens 0 to 5.
+struct Catalogue : Scene
 {
-public:
-    struct List : SubScene
+    static ScreenTable screens()
     {
-        void init() override
-        {
-            list = add(make<ScrollView>(Size{320, 100}));
-            list->setContentSize({320, 500});
-            list->setOffset(list->minOffset());
-            scrollTakeOver(list);
+        ScreenTable rows;
+        for (int number = 0; number <= 5; ++number) {
+            rows.push_back({screenNo(number), createScreen<Sheet, Catalogue>});
         }
-        ScrollView* list = nullptr;
-        using SubScene::dialogEndFade;
-        using SubScene::openScreen;
-        using SubScene::returnScene;
-    };
-
-    List& list() const { return static_cast<List&>(*screen()); }
-
-private:
-    Ref<SubScene> createSubScene(int number) override
-    {
-        return number < 10 ? make<List>() : nullptr;
+        return rows;
     }
+
+    Catalogue() : Scene(screens()) {}
+    Sheet& page() const { return static_cast<Sheet&>(*screen()); }
+
+    int visit = 0;  // counts the screens made
 };
 
 }  // namespace
 
 using SceneTest = Stage;
 
-TEST_F(SceneTest, AScreenTakesOverBeforeTheOldOneLeaves)
+TEST_F(SceneTest, TheOldScreenLeavesBeforeTheNewOneBegins)
 {
     GameData& game = GameData::getInstance();
-    const auto book = make<Book>();
-    book->create(1);
-    scene->add(book);
-    book->proc();
-    EXPECT_EQ(std::exchange(diary, {}), (Diary{"1", "1 begins"}));
+    diary.clear();
+    const auto catalogue = make<Catalogue>();
+    catalogue->create(screenNo(1));
+    scene->add(catalogue);
+    catalogue->proc();
+    EXPECT_EQ(std::exchange(diary, {}), (Diary{"1 begins after 1"}));
 
-    book->page()->next = 4;
-    book->proc();
-    EXPECT_EQ(std::exchange(diary, {}), (Diary{"4 after 1", "1 leaves", "4 begins", "1 is gone"}));
-    EXPECT_TRUE(book->page()->isRunning() && book->page()->baseLayer().isRunning());
+    catalogue->page().openScreen(screenNo(4));
+    catalogue->proc();
+    EXPECT_EQ(std::exchange(diary, {}), (Diary{"1 leaves", "4 begins after 1", "1 is gone"}));
+    EXPECT_EQ(catalogue->visit, 2);
+    EXPECT_TRUE(catalogue->page().isRunning() && catalogue->page().baseLayer().isRunning());
     EXPECT_EQ(game.requested.subScreen, 4);
 
-    game.requestScene({2, 0});
-    book->page()->next = 5;
-    book->proc();
-    EXPECT_EQ(game.requested, (GameData::Place{2, 0}));
+    game.requestScene({area::kWorkshop, 0});
+    catalogue->page().openScreen(screenNo(5));
+    catalogue->proc();
+    EXPECT_EQ(game.requested, (Place{area::kWorkshop, 0}));
     GameData::delInstance();
 }
 
 TEST_F(SceneTest, StaysWhereNoScreenHasTheNumber)
 {
     const auto catalogue = make<Catalogue>();
-    catalogue->create(1);
+    catalogue->create(screenNo(1));
     scene->add(catalogue);
-    const Catalogue::List& list = catalogue->list();
-    catalogue->list().openScreen(10);
+    const Sheet& list = catalogue->page();
+    catalogue->page().openScreen(screenNo(10));
     catalogue->proc();
-    EXPECT_TRUE(&catalogue->list() == &list && list.isRunning());
-    catalogue->list().openScreen(2);
+    EXPECT_TRUE(&catalogue->page() == &list && list.isRunning());
+    catalogue->page().openScreen(screenNo(2));
     catalogue->proc();
-    EXPECT_EQ(catalogue->number(), 2);
+    EXPECT_EQ(catalogue->shownPlace(), screenNo(2));
     GameData::delInstance();
 }
 
@@ -114,25 +106,25 @@ TEST_F(SceneTest, AListIsAsItWasLeftForDetails)
 {
     constexpr float kTop = -400;
     const auto catalogue = make<Catalogue>();
-    catalogue->create(1);
+    catalogue->create(screenNo(1));
     scene->add(catalogue);
-    EXPECT_EQ(catalogue->list().list->offset(), kTop);
-    catalogue->list().list->setOffset(-120);
-    catalogue->list().openScreen(2);
-    catalogue->list().openScreen(3);  // too late
+    EXPECT_EQ(catalogue->page().list->offset(), kTop);
+    catalogue->page().list->setOffset(-120);
+    catalogue->page().openScreen(screenNo(2));
+    catalogue->page().openScreen(screenNo(3));  // too late
     catalogue->proc();
-    EXPECT_EQ(catalogue->number(), 2);
-    EXPECT_EQ(catalogue->list().list->offset(), kTop);
-    catalogue->list().returnScene(1);
+    EXPECT_EQ(catalogue->shownPlace(), screenNo(2));
+    EXPECT_EQ(catalogue->page().list->offset(), kTop);
+    catalogue->page().returnScene(screenNo(1));
     catalogue->proc();
-    EXPECT_EQ(catalogue->list().list->offset(), -120);
+    EXPECT_EQ(catalogue->page().list->offset(), -120);
 
     // Left for good, it begins at its top again.
-    catalogue->list().returnScene(0);
+    catalogue->page().returnScene(screenNo(0));
     catalogue->proc();
-    catalogue->list().openScreen(1);
+    catalogue->page().openScreen(screenNo(1));
     catalogue->proc();
-    EXPECT_EQ(catalogue->list().list->offset(), kTop);
+    EXPECT_EQ(catalogue->page().list->offset(), kTop);
     GameData::delInstance();
 }
 
@@ -140,11 +132,11 @@ TEST_F(SceneTest, ATalkEndsBehindCurtainAndDarkness)
 {
     ViewAnime* const stage = scene->add(make<ViewAnime>());
     const auto catalogue = make<Catalogue>();
-    catalogue->create(1);
+    catalogue->create(screenNo(1));
     scene->add(catalogue);
-    const Layer& above = catalogue->list().baseLayer();
+    const Layer& above = catalogue->page().baseLayer();
     int changes = 0;
-    catalogue->list().dialogEndFade([&] {
+    catalogue->page().dialogEndFade([&] {
         ++changes;
         EXPECT_EQ(stage->curtain(), Curtain::Closed);
         EXPECT_EQ(above.children()[0]->opacity(), 255);

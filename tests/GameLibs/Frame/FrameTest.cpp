@@ -23,7 +23,7 @@ protected:
         ServerStage::SetUp();
         usePictures(RESOURCES_FOLDER);
         loadDefines("ACTPT_REC_TIME@180,USER_CHARA_MAKE_LV_MAX@2");
-        game().requested = GameData::kHome;
+        game().requested = place::kHome;
         user().tutorial.number = 7;
     }
     void TearDown() override
@@ -134,24 +134,24 @@ TEST_F(FooterTest, AButtonAsksForItsScene)
     const struct
     {
         int button;
-        GameData::Place from;
-        GameData::Place to;
+        Place from;
+        Place to;
     } cases[] = {
         {1, {4, 0}, {7, 0}}, {2, {7, 0}, {1, 0}}, {3, {7, 0}, {3, 0}},
         {4, {4, 0}, {4, 5}}, {5, {5, 0}, {4, 0}}, {1, {7, 0}, {7, 0}},
     };
     for (const auto& [button, from, to] : cases) {
         game().requested = from;
-        game().requestsOpen = true;
+        game().reopenRequests();
         footer();
         press(button);
         EXPECT_EQ(game().requested, to) << button;
-        EXPECT_EQ(game().requestsOpen, from == to) << button;
+        EXPECT_EQ(game().requestsOpen(), from == to) << button;
     }
     press(2);  // a change is under way
-    game().requestsOpen = false;
+    ASSERT_FALSE(game().requestsOpen());
     press(3);
-    EXPECT_EQ(game().requested, (GameData::Place{1, 0}));
+    EXPECT_EQ(game().requested, (Place{1, 0}));
 }
 
 TEST_F(FooterTest, ButtonsOpenWithTheTutorialWhichPointsAtThem)
@@ -171,9 +171,9 @@ TEST_F(FooterTest, ButtonsOpenWithTheTutorialWhichPointsAtThem)
         EXPECT_EQ(game().footerHands.contains(hand), hand != 0) << tutorial;
         for (int i = 0; i < 5; ++i) {
             game().requested = {99, 0};
-            game().requestsOpen = true;
+            game().reopenRequests();
             press(kOrder[i]);
-            EXPECT_EQ(game().requestsOpen, i >= open) << tutorial << " " << kOrder[i];
+            EXPECT_EQ(game().requestsOpen(), i >= open) << tutorial << " " << kOrder[i];
         }
     }
 }

@@ -78,14 +78,14 @@ TEST_F(GameDataTest, OnlyTheFirstWishForAnotherSceneCounts)
 {
     data.requestScene({7, 0});
     data.requestScene({3, 1});
-    EXPECT_EQ(data.requested, (GameData::Place{7, 0}));
+    EXPECT_EQ(data.requested, (Place{7, 0}));
 
     // The way out waits until the change of scene has ended.
     data.lockOut();
     steps(5);
-    EXPECT_EQ(data.requested, (GameData::Place{7, 0}));
-    data.requestsOpen = true;
+    EXPECT_EQ(data.requested, (Place{7, 0}));
+    data.reopenRequests();
     steps(1);
-    EXPECT_EQ(data.requested, GameData::kTitle);
+    EXPECT_EQ(data.requested, place::kTitle);
     EXPECT_TRUE(data.otherDevice);
 }

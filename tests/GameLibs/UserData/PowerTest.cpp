@@ -91,10 +91,10 @@ protected:
     }
 
     static int idOf(int skill) { return 100 + skill; }
-    void enter(GameData::Place place) { GameData::getInstance().requested = place; }
+    void enter(Place place) { GameData::getInstance().requested = place; }
 
-    static constexpr GameData::Place kAdventure{1, 0};
-    static constexpr GameData::Place kLand{3, 0};
+    static constexpr Place kAdventure{1, 0};
+    static constexpr Place kLand{3, 0};
 
     UserAdventureData& run = user.adventure.data;
     // Six times the attack for drakes, and twice the defence.
@@ -127,7 +127,7 @@ TEST_F(PowerTest, AMonsterGainsStepByStep)
         const _PartyData::Row row = {idOf(skill), idOf(kTribe), idOf(kRarity), idOf(kEverybody)};
         selectParty(row);
         std::vector<int> found;
-        for (const GameData::Place place : {kLand, kAdventure}) {
+        for (const Place place : {kLand, kAdventure}) {
             enter(place);
             found.push_back(getAtk(user, idOf(skill), {.powerUp = &area}));
             found.push_back(getDef(user, idOf(skill), {.powerUp = &area}));
@@ -165,7 +165,7 @@ TEST_F(PowerTest, AGuestGainsStepByStep)
                                   idOf(kGuest)};
         std::vector<int> found = {getTotalAtk(user, row, {.guest = true, .powerUp = &area}),
                                   getTotalDef(user, row, {.guest = true, .powerUp = &area})};
-        for (const GameData::Place place : {kLand, kAdventure}) {
+        for (const Place place : {kLand, kAdventure}) {
             enter(place);
             found.push_back(getGuestAtk(user, row, {.powerUp = &area}));
             found.push_back(getGuestDef(user, row, {.powerUp = &area}));

@@ -1,0 +1,8 @@
+#include "Classes/Market/Market.h"
+
+ScreenTable Market::screens()
+{
+    return {
+        // One row for each screen.
+    };
+}

@@ -1,0 +1,8 @@
+#include "Classes/Status/Status.h"
+
+ScreenTable Status::screens()
+{
+    return {
+        // One row for each screen.
+    };
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "GameLibs/ScreenTable.h"
+
+// The story scenes, which the adventure hosts.
+ScreenTable storyScreens();

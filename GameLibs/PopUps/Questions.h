@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/PopUpButton.h"
+#include "engine/Call.h"
+
+// The two things that screens mostly do with the shared popup, each with its sounds. The popup
+// closes after the press, unless the call opens the next one.
+
+struct YesNo
+{
+    engine::Call<> yes;
+    engine::Call<> no = {};
+    PopUpButton yesButton = PopUpButton::Decision;
+    PopUpButton noButton = PopUpButton::Cancel;
+    const char* yesSound = sound::kConfirm;
+};
+
+//     askYesNo(popupText("SaleCheck"), {.yes = {this, [this] { sell(); }}});
+void askYesNo(const std::string& question, YesNo answers);
+// Puts the two buttons under content that the screen has laid out itself (popupSafeCreate(),
+// addChildEx()).
+void awaitYesNo(YesNo answers);
+
+// Shows a message with one button that closes it.
+void showNotice(const std::string& text, engine::Call<> closed = {},
+                PopUpButton button = PopUpButton::Close);
+// Puts that button under content that the screen has laid out itself.
+void awaitClose(engine::Call<> closed = {}, PopUpButton button = PopUpButton::Close);

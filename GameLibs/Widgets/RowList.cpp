@@ -1,0 +1,123 @@
+#include "GameLibs/Widgets/RowList.h"
+
+#include <utility>
+
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/LongPress.h"
+#include "engine/Display.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kTallScreenLift = 26;
+constexpr int kMostLiftedRows = 4;
+
+}  // namespace
+
+Rect listSpace()
+{
+    return {0, kFooterHeight, display().windowSize().width, stageBottom() - kFooterHeight};
+}
+
+// Translates between the table's cells, counted from the bottom, and the screen's entries.
+class RowList::Source : public Object, public TableSource
+{
+public:
+    Source(const Object* screen, Rows rows) : rows(std::move(rows)), _screen(screen) {}
+
+    bool has(std::size_t index) const { return _screen && index < rows.count(); }
+    bool isEnabled(std::size_t index) const
+    {
+        return has(index) && (!rows.isEnabled || rows.isEnabled(index));
+    }
+    std::size_t entryAt(int cell, int column) const
+    {
+        return static_cast<std::size_t>((_cells - 1 - cell) * rows.columns + column);
+    }
+    int cells() const { return _cells; }
+
+    int numberOfCellsInTableView(TableView*) override
+    {
+        const int entries = _screen ? static_cast<int>(rows.count()) : 0;
+        return _cells = (entries + rows.columns - 1) / rows.columns;
+    }
+
+    Size cellSizeForTable(TableView*, int) override { return {rows.space.width, rows.rowHeight}; }
+
+    Ref<TableCell> tableCellAtIndex(TableView*, int cellIndex) override
+    {
+        const auto cell = make<TableCell>();
+        const float width = rows.space.width / static_cast<float>(rows.columns);
+        for (int column = 0; column < rows.columns; ++column) {
+            const std::size_t index = entryAt(cellIndex, column);
+            if (!has(index)) break;
+            // The holder grows under the finger, so that an entry may have a scale of its own.
+            Node* const holder =
+                cell->add(make<Node>(), 0, isEnabled(index) ? kPartTag + column : kNoTag);
+            holder->setPosition(width * (static_cast<float>(column) + 0.5f), rows.rowHeight / 2);
+            holder->add(rows.create(index));
+        }
+        return cell;
+    }
+
+    const Rows rows;
+
+private:
+    const Weak<const Object> _screen;
+    int _cells = 0;
+};
+
+Ref<RowList> RowList::create(const Object* screen, Rows rows)
+{
+    const auto list = make<RowList>(make<Source>(screen, std::move(rows)));
+    list->reload();
+    return list;
+}
+
+RowList::RowList(const Ref<Source>& source)
+    : ExTableView(source.get(), source->rows.space, source->rows.columns,
+                  source->rows.align == Align::Top ? 1 : 0.5f),
+      _rows(source),
+      _press(add(make<LongPress>(source->rows.holdFrames, Call<>{this, [this] { holdEntry(); }})))
+{
+}
+
+RowList::~RowList() = default;
+
+void RowList::reload()
+{
+    ExTableView::reload();
+    const Rows& rows = _rows->rows;
+    const bool hasRoom = size().height + 2 * kTallScreenLift <= rows.space.height;
+    if (rows.align == Align::Middle && isTallScreen() && hasRoom &&
+        _rows->cells() <= kMostLiftedRows)
+        setPosition(position() + Vec{0, kTallScreenLift});
+}
+
+// --- Touches
+
+void RowList::cellPressed(TableCell* cell, const Touch& touch)
+{
+    ExTableView::cellPressed(cell, touch);
+    _pressed = _rows->entryAt(cell->index(), partition());
+    _wasHeld = false;
+    if (_rows->rows.held) _press->begin(touch.position);
+}
+
+void RowList::cellLetGo(TableCell* cell)
+{
+    _press->end();
+    ExTableView::cellLetGo(cell);
+}
+
+void RowList::cellTouched(TableCell*, const Touch&)
+{
+    if (!_wasHeld && _rows->rows.chosen && _rows->isEnabled(_pressed)) _rows->rows.chosen(_pressed);
+}
+
+void RowList::holdEntry()
+{
+    _wasHeld = true;
+    if (_rows->has(_pressed)) _rows->rows.held(_pressed);
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <functional>
+
+#include "GameLibs/Widgets/ExTableView.h"
+
+class LongPress;
+
+// The space between footer and stage, in which most screens have their list.
+engine::Rect listSpace();
+
+// The list of nearly every screen: it fits or scrolls, and counts its entries from the top.
+//
+//     _list = add(RowList::create(this, {
+//         .count = [this] { return _areas.size(); },
+//         .create = [this](std::size_t index) { return createRow(_areas[index]); },
+//         .chosen = [this](std::size_t index) { choose(_areas[index]); }}));
+//
+// After the entries have changed, reload() shows them at the same offset.
+class RowList : public ExTableView
+{
+public:
+    static constexpr float kRowHeight = 64;
+
+    // Where a list stands that is shorter than its space.
+    enum class Align {
+        Middle,  // on a tall screen, up to four rows stand 26 points higher
+        ExactMiddle,
+        Top
+    };
+
+    struct Rows
+    {
+        std::function<std::size_t()> count;
+        // Makes an entry, whose position counts from the middle of its place. Called only for
+        // entries that come into sight.
+        std::function<engine::Ref<engine::Node>(std::size_t index)> create;
+        std::function<void(std::size_t index)> chosen = {};  // by a tap
+        // An entry for which this returns false neither grows under the finger nor is chosen.
+        std::function<bool(std::size_t index)> isEnabled = {};
+        std::function<void(std::size_t index)> held = {};  // by a long press of `holdFrames`
+        int holdFrames = 0;
+        int columns = 1;  // entries side by side
+        float rowHeight = kRowHeight;
+        engine::Rect space = listSpace();
+        Align align = Align::Middle;
+    };
+
+    // None of the functions is called once `screen` has gone.
+    static engine::Ref<RowList> create(const engine::Object* screen, Rows rows);
+
+    void reload() override;
+
+    class Source;
+    explicit RowList(const engine::Ref<Source>& source);
+    ~RowList() override;
+
+protected:
+    void cellPressed(engine::TableCell* cell, const engine::Touch& touch) override;
+    void cellLetGo(engine::TableCell* cell) override;
+    void cellTouched(engine::TableCell* cell, const engine::Touch& touch) override;
+
+private:
+    void holdEntry();
+
+    const engine::Ref<Source> _rows;
+    LongPress* _press;
+    std::size_t _pressed = 0;  // the entry under the finger
+    bool _wasHeld = false;     // the present touch has become a long press
+};

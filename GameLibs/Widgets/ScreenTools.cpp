@@ -1,0 +1,38 @@
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+Vec middleOf(const Node& node)
+{
+    return LayoutUtility::placeOn(node, pivot::kMiddle);
+}
+
+Ref<Sprite> createPicture(const std::string& name)
+{
+    return make<Sprite>(Texture::load(name));
+}
+
+Sprite* addPicture(Node& parent, const std::string& name, Vec place, Vec anchor, int z)
+{
+    Sprite* const picture = addAt(parent, createPicture(name), place, z);
+    picture->setAnchor(anchor);
+    return picture;
+}
+
+ExLabel* addLabel(Node& parent, const std::string& text, const TextStyle& style, Vec place,
+                  Vec anchor, int z)
+{
+    ExLabel* const label = addAt(parent, ExLabel::create(text, style), place, z);
+    label->setAnchor(anchor);
+    return label;
+}
+
+MenuItem* addButton(Menu& menu, const LayoutUtility::Button& look, Vec place, Call<> press)
+{
+    return menu.add(LayoutUtility::createPushScaleMenuItem(look, std::move(press), place));
+}
+
+Action blinkForever(float seconds)
+{
+    return repeatForever(sequence(hide(), wait(seconds), show(), wait(seconds)));
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
+#include "engine/Menu.h"
+#include "engine/Sprite.h"
+
+// The one way to put a picture, a text or a button on a node. None of them returns null: a missing
+// picture is logged and leaves an empty sprite. Places are in points from the parent's lower left
+// corner.
+
+// The point of a node that lies at its place.
+namespace pivot {
+
+inline constexpr engine::Vec kMiddle{0.5f, 0.5f};
+inline constexpr engine::Vec kLeft{0, 0.5f};
+inline constexpr engine::Vec kRight{1, 0.5f};
+inline constexpr engine::Vec kTop{0.5f, 1};
+inline constexpr engine::Vec kBottom{0.5f, 0};
+inline constexpr engine::Vec kTopLeft{0, 1};
+inline constexpr engine::Vec kTopRight{1, 1};
+inline constexpr engine::Vec kBottomLeft{0, 0};
+inline constexpr engine::Vec kBottomRight{1, 0};
+
+}  // namespace pivot
+
+// The middle of a node, as a place for its children.
+engine::Vec middleOf(const engine::Node& node);
+
+// Adds any node at a place. The node must not be null.
+template <class T>
+T* addAt(engine::Node& parent, const engine::Ref<T>& node, engine::Vec place, int z = 0)
+{
+    node->setPosition(place);
+    return parent.add(node, z);
+}
+
+engine::Ref<engine::Sprite> createPicture(const std::string& name);
+engine::Sprite* addPicture(engine::Node& parent, const std::string& name, engine::Vec place,
+                           engine::Vec anchor = pivot::kMiddle, int z = 0);
+
+ExLabel* addLabel(engine::Node& parent, const std::string& text, const TextStyle& style,
+                  engine::Vec place, engine::Vec anchor = pivot::kMiddle, int z = 0);
+
+//     addButton(*_menu, {"cellBg.png", generalText("Decision")}, kDecisionPlace,
+//               {this, [this] { pushDecision(); }});
+engine::MenuItem* addButton(engine::Menu& menu, const LayoutUtility::Button& look,
+                            engine::Vec place, engine::Call<> press);
+
+// Hides and shows a node for ever, each for `seconds`.
+engine::Action blinkForever(float seconds);

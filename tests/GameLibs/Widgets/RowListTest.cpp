@@ -1,0 +1,82 @@
+#include "GameLibs/Widgets/RowList.h"
+
+#include "GameLibs/Widgets/LongPress.h"
+#include "tests/engine/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+using Diary = std::vector<std::string>;
+
+constexpr Rect kSpace{0, 0, 320, 192};
+constexpr int kHoldFrames = 10;
+
+class RowListTest : public Stage
+{
+protected:
+    void SetUp() override
+    {
+        Stage::SetUp();
+        usePictures(RESOURCES_FOLDER);
+    }
+
+    // Five entries in two columns; entry 1 is disabled.
+    RowList* addList()
+    {
+        const auto note = [this](const char* event) {
+            return [this, event](std::size_t index) {
+                diary.push_back(event + std::to_string(index));
+            };
+        };
+        return scene->add(
+            RowList::create(scene.get(), {.count = [] { return 5; },
+                                          .create = [](std::size_t) { return make<Node>(); },
+                                          .chosen = note("tap "),
+                                          .isEnabled = [](std::size_t index) { return index != 1; },
+                                          .held = note("hold "),
+                                          .holdFrames = kHoldFrames,
+                                          .columns = 2,
+                                          .space = kSpace}));
+    }
+
+    Diary diary;
+};
+
+}  // namespace
+
+TEST_F(RowListTest, CountsFromTheTopAndSkipsEmptyAndDisabledPlaces)
+{
+    addList();
+    for (const float y : {160.f, 96.f, 32.f}) {
+        tap({80, y});
+        tap({240, y});
+    }
+    EXPECT_EQ(diary, (Diary{"tap 0", "tap 2", "tap 3", "tap 4"}));
+}
+
+TEST_F(RowListTest, ALongPressIsNoTap)
+{
+    addList();
+    for (const int frames : {kHoldFrames - 1, 3 * kHoldFrames}) {
+        director().fingerDown(0, {80, 96});
+        steps(frames);
+        director().fingerUp(0, {80, 96});
+        steps(2 * kHoldFrames);
+    }
+    EXPECT_EQ(diary, (Diary{"tap 2", "hold 2"}));
+}
+
+TEST_F(RowListTest, AFingerThatSlipsMakesNeitherTapNorLongPress)
+{
+    LongPress* const press = scene->add(
+        make<LongPress>(kHoldFrames, Call<>{scene.get(), [this] { diary.push_back("hold"); }}));
+    press->begin({0, 0});
+    press->move({0, 19});
+    EXPECT_TRUE(press->end());
+    press->begin({0, 0});
+    press->move({12, 16});
+    steps(2 * kHoldFrames);
+    EXPECT_FALSE(press->end());
+    EXPECT_TRUE(diary.empty());
+}
