@@ -162,7 +162,7 @@ def svg(values, template, size, colour, caption=""):
     w, h, columns, rows = (float(n or 1) for n in
                            re.fullmatch(r"([\d.]+)x([\d.]+)(?:\*(\d+)(?:x(\d+))?)?", size).groups())
     count = int(columns * rows)
-    captions = caption.split() if count > 1 else [caption]
+    captions = caption.split() if count > 1 and " " in caption else [caption] * count
     tones = colours(colour, next((LOOKS[value] for value in values if value in LOOKS), (LINE, 0)))
     parts = []
     for i in range(count):

@@ -7,23 +7,39 @@ import operator
 import random
 import re
 import subprocess
+import typing
 import wave
 
 from tables import content, files
 
 RATE = 44100
 TONES = {"c": 0, "d": 2, "e": 4, "f": 5, "g": 7, "a": 9, "b": 11}
-LOUDEST = 0.7
+LOUDEST, SOFT = 0.7, 0.35  # the peak of a sound, of full scale
 
-# Overtones (multiple: loudness), seconds to rise and to ring, how much higher the pitch starts,
-# the share of noise, loudness left and right.
+
+class Instrument(typing.NamedTuple):
+    overtones: dict  # loudness by multiple of the pitch
+    rise: float  # seconds
+    ring: float  # seconds
+    stereo: tuple  # loudness left and right
+    bend: float = 0  # how much higher the pitch starts
+    noise: float = 0  # loudness of the noise
+    dull: float = 0  # 0 for a hiss, near 1 for a rumble
+
+
 INSTRUMENTS = {
-    "bell": ({1: 1, 2: 0.35, 3: 0.12, 5.4: 0.06}, 0.004, 0.55, 0, 0, (0.8, 0.6)),
-    "harp": ({1: 1, 2: 0.5, 3: 0.25, 4: 0.1}, 0.003, 0.35, 0, 0, (0.3, 0.5)),
-    "flute": ({1: 1, 2: 0.12, 3: 0.08}, 0.07, 4, 0, 0.02, (0.3, 0.35)),
-    "bass": ({1: 1, 2: 0.4, 3: 0.1}, 0.01, 0.8, 0, 0, (0.42, 0.42)),
-    "pop": ({1: 1, 2: 0.2}, 0.002, 0.05, 0.8, 0.02, (0.7, 0.7)),
-    "brush": ({}, 0.002, 0.03, 0, 1, (0.12, 0.18)),
+    "bell": Instrument({1: 1, 2: 0.35, 3: 0.12, 5.4: 0.06}, 0.004, 0.55, (0.8, 0.6)),
+    "harp": Instrument({1: 1, 2: 0.5, 3: 0.25, 4: 0.1}, 0.003, 0.35, (0.3, 0.5)),
+    "flute": Instrument({1: 1, 2: 0.12, 3: 0.08}, 0.07, 4, (0.3, 0.35), noise=0.02),
+    "horn": Instrument({1: 1, 2: 0.6, 3: 0.4, 4: 0.2, 5: 0.1}, 0.025, 2, (0.5, 0.42)),
+    "bass": Instrument({1: 1, 2: 0.4, 3: 0.1}, 0.01, 0.8, (0.42, 0.42)),
+    "pop": Instrument({1: 1, 2: 0.2}, 0.002, 0.05, (0.7, 0.7), bend=0.8, noise=0.02),
+    "anvil": Instrument({1: 1, 2.76: 0.6, 4.1: 0.3, 5.4: 0.2}, 0.001, 0.1, (0.4, 0.4)),
+    "drum": Instrument({1: 1, 1.6: 0.3}, 0.002, 0.09, (0.7, 0.7), bend=1.5, noise=0.6, dull=0.9),
+    "snare": Instrument({1: 0.4}, 0.002, 0.06, (0.35, 0.3), bend=0.5, noise=1.2, dull=0.5),
+    "brush": Instrument({}, 0.002, 0.03, (0.12, 0.18), noise=1),
+    "wind": Instrument({}, 0.15, 0.3, (0.5, 0.6), noise=3, dull=0.85),
+    "thunder": Instrument({1: 0.3}, 0.004, 0.45, (0.8, 0.8), bend=2, noise=7, dull=0.97),
 }
 
 
@@ -53,16 +69,19 @@ def frequency(tone):
 @functools.cache
 def note(instrument, tone, seconds):
     """The samples of one note: it rises, rings, and is damped when its time is over."""
-    overtones, rise, ring, bend, noise, _ = INSTRUMENTS[instrument]
+    overtones, rise, ring, _, bend, noise, dull = INSTRUMENTS[instrument]
     pitch = 2 * math.pi * frequency(tone)
     hiss = random.Random(tone).uniform
     damped = 0.08
     samples = []
+    rustle = 0
     for i in range(int((seconds + damped) * RATE)):
         t = i / RATE
         loudness = min(t / rise, 1, (seconds + damped - t) / damped) * math.exp(-t / ring)
         angle = pitch * (t - bend * 0.03 * math.exp(-t / 0.03))
-        sound = noise * hiss(-1, 1) if noise else 0
+        if noise:
+            rustle = dull * rustle + (1 - dull) * noise * hiss(-1, 1)
+        sound = rustle
         for multiple, share in overtones.items():
             sound += share * math.sin(multiple * angle)
         samples.append(loudness * sound)
@@ -96,7 +115,7 @@ def mixed(tune):
             for at, held, tones in notes(steps):
                 for tone in tones:
                     samples = note(instrument, tone, held * seconds)
-                    for track, loudness in zip(tracks, INSTRUMENTS[instrument][-1]):
+                    for track, loudness in zip(tracks, INSTRUMENTS[instrument].stereo):
                         add(track, int((again + at) * seconds * RATE), samples, loudness)
     return [echoed(track, delay) for track, delay in zip(tracks, (0.19, 0.23))]
 
@@ -107,8 +126,10 @@ def echoed(track, seconds):
 
 
 def play(recipe, file):
-    left, right = mixed(recipe.split("\f")[0])
-    scale = LOUDEST * 32767 / max(map(abs, left + right))
+    tune = recipe.split("\f")[0]
+    left, right = mixed(tune)
+    peak = SOFT if "soft" in tune.splitlines()[0] else LOUDEST
+    scale = peak * 32767 / max(map(abs, left + right))
     samples = array.array("h", (int(s * scale) for pair in zip(left, right) for s in pair))
     data = io.BytesIO()
     with wave.open(data, "wb") as out:
