@@ -9,6 +9,8 @@ inline constexpr PictureFamily kMonsterPicture{"", "image/character/icon/"};
 inline constexpr PictureFamily kMonsterBust{"characterBust", "image/character/bust/"};
 inline constexpr PictureFamily kMonsterHeadline{"headlineMonsterName",
                                                 "image/UI/headline/monsterName/"};
+// By the monster's id, or the number that an enemy's action names.
+inline constexpr PictureFamily kCutIn{"image/character/cutin/", "image/character/cutin/"};
 
 // --- Items, by their image. Some pictures are also a switch: "On" and "Off".
 inline constexpr PictureFamily kItemPicture{"itemIcon", "image/item/icon/"};

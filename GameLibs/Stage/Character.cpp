@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/Stage/CharacterStage.h"
@@ -66,6 +67,7 @@ Character::Character(CharacterStage& stage, const Cast& cast) : _stage(stage)
 {
     const _CharacterData monster = recordOf(cast);
     _kind = monster.presentation;
+    _tribe = monster.tribe();
     _looks = &MasterData::getInstance().motions.find(_kind);
     setSize(_looks->size);
     setCharacterPosition(cast.at);
@@ -124,6 +126,12 @@ void Character::changeMotion(int motion, bool loop, int next, bool nextLoops)
     if (label.empty()) return;
     _animation->startAnimation(loop, {label});
     if (_repeats == 0) beginEffects();
+}
+
+int Character::attackMotion() const
+{
+    constexpr int kBeforeTribesAttacks = 21;
+    return _tribe == define("MONSTER_TYPE_HUMAN") ? Motion::Leap : kBeforeTribesAttacks + _tribe;
 }
 
 void Character::advanceAnimationWrap()

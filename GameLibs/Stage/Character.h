@@ -30,10 +30,16 @@ enum : int {
     Fret = 12,
     RiseFromFront = 13,
     RiseFromBack = 14,
+    March = 15,
+    Crash = 16,
     HeroThrow = 17,
     Stretch = 21,
     Charge = 27,
+    Clash = 28,
+    Guard = 30,
+    Skid = 31,
     Lunge = 32,
+    Leap = 33,   // the attack of humans
     Offer = 34,  // what is thrown otherwise
 };
 
@@ -77,6 +83,8 @@ public:
     int motion() const { return _motion; }
     // Which animation it is (MotionMaster).
     int kind() const { return _kind; }
+    // The attack of its tribe, which ends in hasHit.
+    int attackMotion() const;
     // 1 is as drawn, less is slower.
     void setSpeedFactor(float factor) { _animation->setSpeedFactor(factor); }
 
@@ -145,6 +153,7 @@ private:
 
     CharacterStage& _stage;
     int _kind;
+    int _tribe;
     const CharacterKind* _looks;
     MySuperAnimNode* _animation;
     bool _facesLeft = false;

@@ -43,6 +43,7 @@ public:
     void charaResumeActions();
     // How fast all animations play here, also those that are still to come.
     void setAllSpeedFactor(float factor);
+    float speedFactor() const { return _speed; }
 
     // --- Effects (Effects.h)
 

@@ -45,9 +45,11 @@ public:
 
     // Once a frame.
     void proc();
-    // Holds everything but the curtain.
+    // Holds everything that is on the stage now, but the curtain. A node added later moves: pause
+    // first, then open a talk or a cut-in.
     void pauseViewAnime();
     void resumeViewAnime();
+    bool isPaused() const { return _paused; }
 
     // --- The background
 

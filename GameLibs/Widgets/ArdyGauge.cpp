@@ -69,7 +69,7 @@ void ArdyGauge::shine(int points)
     const int phase = _calls % (2 * kCallsToShine);
     const int rise = std::min(phase, kCallsToShine) * kShineStep;
     const int fall = std::max(0, phase - kCallsToShine) * kShineStep;
-    const int opacity = std::max(0, std::min(255, rise) - fall);
+    const int opacity = _bonusShines ? 255 : std::max(0, std::min(255, rise) - fall);
     _light->setOpacity(static_cast<std::uint8_t>(opacity));
     _brightBar->setOpacity(static_cast<std::uint8_t>(opacity));
 }

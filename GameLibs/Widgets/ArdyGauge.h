@@ -18,6 +18,8 @@ public:
 
     // Once a frame.
     void viewArdyGauge(int points, int max);
+    // While it is on, the bar stays bright instead of pulsing: the blink of a gauge bonus.
+    void ardyGaugeShine(bool on) { _bonusShines = on; }
 
 private:
     void shine(int points);
@@ -28,4 +30,5 @@ private:
     ExLabelNumber* _number;
     int _points = 0;
     int _calls = 0;  // since it began to shine
+    bool _bonusShines = false;
 };

@@ -40,7 +40,7 @@ LifeGauge::LifeGauge(const Lives& lives, Owner fighting, bool technical)
     _middle = kTop - middle->size().height / 2 - 1;
 
     for (const Owner owner : {Party, SecondParty, Enemy}) {
-        if (lives[owner].max > 0) addBar(owner, lives[owner]);
+        if (owner == Enemy || lives[owner].max > 0) addBar(owner, lives[owner]);
         if (!_bars[owner].trough) continue;
         const bool front = owner == fighting || owner == Enemy;
         _bars[owner].trough->setPosition(placeOf(owner, front));

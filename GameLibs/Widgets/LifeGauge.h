@@ -15,7 +15,7 @@ public:
     struct Life
     {
         int now = 0;
-        int max = 0;  // 0: there is no such owner
+        int max = 0;  // 0: there is no such party; the enemy has a bar before there are enemies
     };
     using Lives = std::array<Life, 3>;
 
