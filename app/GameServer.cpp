@@ -1,6 +1,7 @@
 #include "app/GameServer.h"
 
 #include "engine/Log.h"
+#include "standin/Paths.h"
 
 namespace app {
 
@@ -20,7 +21,7 @@ std::string quoted(const std::string& text)
 
 GameServer::GameServer(const std::string& players, const std::string& newcomer, long seed)
 {
-    const std::string command = "exec " + quoted(VELNOR_GAME_SERVER) + " --players " +
+    const std::string command = "exec " + quoted(paths::kServerProgram) + " --players " +
                                 quoted(players) + " --player " + quoted(newcomer) + " --seed " +
                                 std::to_string(seed);
     _output = popen(command.c_str(), "re");

@@ -21,6 +21,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Window.h"
+#include "standin/Paths.h"
 
 namespace app {
 
@@ -210,7 +211,7 @@ int run(const Options& options, const Launch& launch)
     if (options.headless)
         engine::gameClock().replayFrom(options.clock.value_or(std::time(nullptr)));
     engine::gameClock().setRandomSeed(options.seed);
-    std::vector<std::string> resources{VELNOR_RESOURCES};
+    std::vector<std::string> resources{paths::kResources};
     if (!options.resources.empty()) resources.insert(resources.begin(), options.resources);
     engine::files::setResourceFolders(resources);
     return Run(options).play(launch);

@@ -7,6 +7,7 @@
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
 #include "engine/Files.h"
+#include "standin/Paths.h"
 
 using namespace engine;
 
@@ -25,9 +26,9 @@ void print(const char* what, double time)
 
 int main()
 {
-    files::setResourceFolders({VELNOR_RESOURCES});
+    files::setResourceFolders({paths::kResources});
     files::setSearchPaths({"hd"});
-    files::setWritableFolder(VELNOR_RESOURCES "/hd/download/monsters.zip/");
+    files::setWritableFolder(std::string(paths::kResources) + "/hd/download/monsters.zip/");
     display().setContentScale(2);
     std::string rows;
     for (const unsigned id : kMonsters) {

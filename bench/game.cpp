@@ -5,6 +5,7 @@
 #include "GameLibs/Stage/ViewAnime.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
+#include "standin/Paths.h"
 #include "tests/Classes/WholeGame.h"
 
 using namespace engine;
@@ -42,7 +43,7 @@ int main()
 {
     const Offscreen screen;
     Canvas canvas(screen.window);
-    WholeGame game(VELNOR_RESOURCES);
+    WholeGame game(paths::kResources);
     if (!game.enter()) return 1;
     closePage();
     addCharacters(12);

@@ -9,6 +9,7 @@
 #include "engine/Canvas.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
+#include "standin/Paths.h"
 
 using namespace engine;
 
@@ -88,7 +89,7 @@ double bare()
 
 int main()
 {
-    files::setResourceFolders({VELNOR_RESOURCES});
+    files::setResourceFolders({paths::kResources});
     const double engine = withEngine();
     const double loop = bare();
     std::printf("labels: outlined %d times, %.2f times plain SDL texts (%.1f ms, %.1f ms)\n",

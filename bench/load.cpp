@@ -6,6 +6,7 @@
 
 #include "Classes/Startup/StartupLoadingThread.h"
 #include "engine/Clock.h"
+#include "standin/Paths.h"
 #include "tests/Classes/WholeGame.h"
 
 namespace {
@@ -25,7 +26,7 @@ constexpr struct
 int main()
 {
     engine::gameClock().replayFrom(std::time(nullptr));
-    WholeGame game(VELNOR_RESOURCES);
+    WholeGame game(paths::kResources);
     if (!game.enter()) return 1;
 
     auto worker = std::make_unique<StartupLoadingThread>();

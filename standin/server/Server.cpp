@@ -7,6 +7,7 @@
 #include <iterator>
 #include <sstream>
 
+#include "standin/Paths.h"
 #include "standin/server/Downloads.h"
 #include "standin/server/Log.h"
 #include "standin/server/Scripts.h"
@@ -63,12 +64,12 @@ bool isAlwaysOpen(const std::string& path)
 
 std::filesystem::path Server::ownData()
 {
-    return STANDIN_DATA;
+    return paths::kServerData;
 }
 
 std::filesystem::path Server::builtResources()
 {
-    return STANDIN_RESOURCES;
+    return paths::kResources;
 }
 
 Server::Server(Options options)

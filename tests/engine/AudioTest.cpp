@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/Files.h"
+#include "standin/Paths.h"
 
 namespace engine {
 namespace {
@@ -26,7 +27,7 @@ protected:
         SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
         SDL_setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
         SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
-        files::setResourceFolders({SOUNDS_FOLDER});
+        files::setResourceFolders({paths::kTestSounds});
         _audio.playSamples(level(128), 1, 8, kRate);  // silence, which opens the device
         Mix_SetPostMix(hear, this);
     }

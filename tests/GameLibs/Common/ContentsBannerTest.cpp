@@ -18,7 +18,7 @@ protected:
     {
         ServerStage::SetUp();
         files::makeFolder(folder + kFolder);  // as the Java part would
-        const std::string picture = *files::read(RESOURCES_FOLDER "/hd/button.png");
+        const std::string picture = *files::read(std::string(RESOURCES_FOLDER) + "/hd/button.png");
         for (const char* name : {"a.png", "b.png", "c.png"}) {
             answer(kPictures + std::string(name), picture);
         }

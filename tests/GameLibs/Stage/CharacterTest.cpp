@@ -38,7 +38,8 @@ protected:
             write("motion0_" + std::to_string(i) + ".txt", i == Motion::Strike ? "\n0\t1" : "");
         }
         write("effectFrameList.txt", "\n\n-\t2\t20_40\t2_2\t3_3\t5_0\n");
-        const std::string picture = files::read(RESOURCES_FOLDER "/hd/badge.png").value_or("");
+        const std::string picture =
+            files::read(std::string(RESOURCES_FOLDER) + "/hd/badge.png").value_or("");
         write("throwItem2.png", picture);
         files::makeFolder(folder + "image/effect");
         files::write(folder + "image/effect/effect2.png", picture);

@@ -9,6 +9,7 @@
 #include <csignal>
 #include <fstream>
 #include <thread>
+#include "standin/Paths.h"
 
 namespace {
 
@@ -62,9 +63,16 @@ void RealGame::playUntilKilled(const std::string& path)
 // Answers the program's exit code.
 int RealGame::start(const std::vector<std::string>& options, const std::string& killedAt)
 {
-    std::vector<std::string> words{
-        VELNOR_START, "--headless", "--server", server.address(), "--data",
-        phone,        "--seed",     "1",        "--clock",        "2015-08-01 12:00:00"};
+    std::vector<std::string> words{paths::kStartScript,
+                                   "--headless",
+                                   "--server",
+                                   server.address(),
+                                   "--data",
+                                   phone,
+                                   "--seed",
+                                   "1",
+                                   "--clock",
+                                   "2015-08-01 12:00:00"};
     words.insert(words.end(), options.begin(), options.end());
     std::vector<char*> arguments;
     for (std::string& word : words) {
@@ -79,7 +87,8 @@ int RealGame::start(const std::vector<std::string>& options, const std::string& 
                                      O_WRONLY | O_CREAT | O_TRUNC | O_APPEND, 0600);
     posix_spawn_file_actions_adddup2(&files, STDOUT_FILENO, STDERR_FILENO);
     pid_t game = 0;
-    const int fault = posix_spawn(&game, VELNOR_START, &files, nullptr, arguments.data(), environ);
+    const int fault =
+        posix_spawn(&game, paths::kStartScript, &files, nullptr, arguments.data(), environ);
     posix_spawn_file_actions_destroy(&files);
     if (fault != 0) return fault;
 

@@ -1,0 +1,51 @@
+# The compiler's options, its cache and the precompiled headers. No option may hold a path of the
+# checkout, or a second checkout misses the cache: standin/Paths.h has the paths.
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_CXX_SCAN_FOR_MODULES OFF)
+set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_CURRENT_LIST_DIR}/compile ${PROJECT_SOURCE_DIR})
+
+# Designated initializers name only the fields that matter.
+add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
+# Power values that players see are plain single-precision sums: no fused steps.
+add_compile_options(-ffp-contract=off)
+# Line tables are enough for stack traces. A debugger needs -DVELNOR_DEBUG_INFO=-g.
+set(VELNOR_DEBUG_INFO -g1 CACHE STRING "The compiler's option for debug information")
+add_compile_options(${VELNOR_DEBUG_INFO} -ffile-prefix-map=${PROJECT_SOURCE_DIR}/=../)
+# The same for programs and libraries, which share objects and precompiled headers.
+add_compile_options(-fPIC -pthread)
+add_link_options(-fuse-ld=mold -pthread)
+include_directories(${PROJECT_SOURCE_DIR})
+
+set(optimization -O2)
+option(VELNOR_SANITIZE "Build with AddressSanitizer and UndefinedBehaviorSanitizer" OFF)
+if(VELNOR_SANITIZE)
+    set(optimization -O1)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
+    add_link_options(-fsanitize=address,undefined)
+endif()
+
+# A way to compile: a header of cmake/precompiled, and the options that it was compiled with.
+function(compile_mode mode header)
+    set(empty ${PROJECT_BINARY_DIR}/Empty.cpp)
+    file(CONFIGURE OUTPUT ${empty} CONTENT "")
+    add_library(mode_${mode} OBJECT EXCLUDE_FROM_ALL ${empty})
+    target_precompile_headers(mode_${mode} PRIVATE <cmake/precompiled/${header}>)
+    target_compile_options(mode_${mode} PRIVATE ${ARGN})
+endfunction()
+
+# Code that runs for every node, reply or record is optimized. Screens and tests only arrange
+# such code, and compile several times faster without. The preset "release" optimizes all.
+compile_mode(optimized Standard.h ${optimization})
+compile_mode(plain Standard.h)
+compile_mode(screen Screen.h)
+compile_mode(test Test.h)
+compile_mode(screen_test ScreenTest.h)
+
+function(compile_as target mode)
+    get_target_property(options mode_${mode} COMPILE_OPTIONS)
+    set_target_properties(${target} PROPERTIES COMPILE_OPTIONS "${options}")
+    target_precompile_headers(${target} REUSE_FROM mode_${mode})
+endfunction()
