@@ -5,15 +5,20 @@ set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_CXX_SCAN_FOR_MODULES OFF)
-set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_CURRENT_LIST_DIR}/compile ${PROJECT_SOURCE_DIR})
+file(RELATIVE_PATH way_up ${PROJECT_BINARY_DIR} ${PROJECT_SOURCE_DIR})
+string(REGEX REPLACE "/$" "" way_up ${way_up})
+set(CMAKE_CXX_COMPILER_LAUNCHER
+    ${CMAKE_CURRENT_LIST_DIR}/compile ${PROJECT_SOURCE_DIR} ${PROJECT_BINARY_DIR} ${way_up})
 
 # Designated initializers name only the fields that matter.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
+# The standard library uses a deprecated function of its own in std::stable_sort.
+add_compile_options(-Wno-deprecated-declarations)
 # Power values that players see are plain single-precision sums: no fused steps.
 add_compile_options(-ffp-contract=off)
 # Line tables are enough for stack traces. A debugger needs -DVELNOR_DEBUG_INFO=-g.
 set(VELNOR_DEBUG_INFO -g1 CACHE STRING "The compiler's option for debug information")
-add_compile_options(${VELNOR_DEBUG_INFO} -ffile-prefix-map=${PROJECT_SOURCE_DIR}/=../)
+add_compile_options(${VELNOR_DEBUG_INFO})
 # The same for programs and libraries, which share objects and precompiled headers.
 add_compile_options(-fPIC -pthread)
 add_link_options(-fuse-ld=mold -pthread)
@@ -39,10 +44,11 @@ endfunction()
 # Code that runs for every node, reply or record is optimized. Screens and tests only arrange
 # such code, and compile several times faster without. The preset "release" optimizes all.
 compile_mode(optimized Standard.h ${optimization})
+compile_mode(data Data.h ${optimization})
 compile_mode(plain Standard.h)
 compile_mode(screen Screen.h)
-compile_mode(test Test.h)
-compile_mode(screen_test ScreenTest.h)
+compile_mode(test Test.h -DGTEST_HAS_PTHREAD=1)
+compile_mode(screen_test ScreenTest.h -DGTEST_HAS_PTHREAD=1)
 
 function(compile_as target mode)
     get_target_property(options mode_${mode} COMPILE_OPTIONS)

@@ -22,7 +22,7 @@ namespace {
 constexpr unsigned kGuises = 19;  // guise 2 is character 21
 constexpr int kWithObject = 2;    // kind
 constexpr float kTurnSeconds = 0.15f;
-constexpr float kStepSeconds = 0.1f;
+constexpr float kStrideSeconds = 0.1f;
 
 // The item that is thrown or offered is seen in the hand.
 constexpr unsigned kItemEffect = 1;
@@ -139,7 +139,7 @@ void Character::advanceAnimationWrap()
     using Then = MySuperAnimNode::Then;
     const Then then = _animation->advanceAnimation();
     const bool steppedAside = isOrdinary(_kind) && (_motion == 23 || _motion == 36);
-    if (steppedAside) run(moveBy(kStepSeconds, {10, 0}));
+    if (steppedAside) run(moveBy(kStrideSeconds, {10, 0}));
     if (then == Then::SameAgain) ++_repeats;
     if (then != Then::Nothing) return;
 
@@ -159,7 +159,7 @@ void Character::beginEffects()
     for (const MotionTable::Start& start : MotionTable::starts(_kind, _motion)) {
         if (start.effect != 0) _effects.push_back(start.effect);
         const float step = start.step + (_facesLeft ? start.back : -start.back);
-        if (step != 0) run(moveBy(kStepSeconds, {step, 0}));
+        if (step != 0) run(moveBy(kStrideSeconds, {step, 0}));
     }
     const int item = currentThrow().item;
     if (isOrdinary(_kind) && (_motion == Motion::HeroThrow || _motion == Motion::Offer) &&

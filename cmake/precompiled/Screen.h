@@ -1,12 +1,15 @@
-// The headers that nearly every screen includes. A change to one of them recompiles all screens,
-// so a header that only some screens need doesn't belong here.
+// The headers that most screens include. A change to one of them recompiles all screens, so a
+// header that only a few screens need doesn't belong here.
 #pragma once
 
-#include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserData.h"
-#include "cmake/precompiled/Standard.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/SubScene.h"
+#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/ExTableView.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
+#include "cmake/precompiled/Data.h"
 #include "engine/Action.h"
-#include "engine/Label.h"
+#include "engine/Call.h"
+#include "engine/Director.h"
 #include "engine/Menu.h"
-#include "engine/ScrollView.h"
 #include "engine/Sprite.h"
