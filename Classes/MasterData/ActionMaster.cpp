@@ -9,6 +9,10 @@ _ActionData::Condition readCondition(const Row& row, std::size_t column)
 
 }  // namespace
 
+ActionMaster::ActionMaster() : MasterTable("ActionMaster", 16)
+{
+}
+
 _ActionData ActionMaster::read(const Row& row) const
 {
     return {

@@ -7,7 +7,7 @@
 class ActionMaster : public MasterTable<_ActionData>
 {
 public:
-    ActionMaster() : MasterTable("ActionMaster", 16) {}
+    ActionMaster();
 
 private:
     _ActionData read(const Row& row) const override;

@@ -1,5 +1,9 @@
 #include "Classes/MasterData/AreaMaster.h"
 
+AreaMaster::AreaMaster() : MasterTable("AreaMaster", 0)
+{
+}
+
 _AreaData AreaMaster::read(const Row& row) const
 {
     return {

@@ -7,7 +7,7 @@
 class AreaMaster : public MasterTable<_AreaData>
 {
 public:
-    AreaMaster() : MasterTable("AreaMaster", 0) {}
+    AreaMaster();
 
 private:
     _AreaData read(const Row& row) const override;

@@ -1,5 +1,9 @@
 #include "Classes/MasterData/AvatarMaster.h"
 
+AvatarMaster::AvatarMaster() : MasterTable("AvatarMaster", 10)
+{
+}
+
 _AvatarData AvatarMaster::read(const Row& row) const
 {
     return {

@@ -7,7 +7,7 @@
 class AvatarMaster : public MasterTable<_AvatarData>
 {
 public:
-    AvatarMaster() : MasterTable("AvatarMaster", 10) {}
+    AvatarMaster();
 
 private:
     _AvatarData read(const Row& row) const override;

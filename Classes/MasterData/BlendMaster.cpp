@@ -1,5 +1,9 @@
 #include "Classes/MasterData/BlendMaster.h"
 
+BlendMaster::BlendMaster() : MasterTable("BlendMaster", 1)
+{
+}
+
 _BlendData BlendMaster::read(const Row& row) const
 {
     return {

@@ -9,7 +9,7 @@
 class BlendMaster : public MasterTable<_BlendData>
 {
 public:
-    BlendMaster() : MasterTable("BlendMaster", 1) {}
+    BlendMaster();
 
     // The recipes for one kind of product.
     std::vector<unsigned> getBlendSelectDataVector(int kind) const

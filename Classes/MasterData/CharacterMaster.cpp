@@ -23,6 +23,10 @@ std::vector<std::vector<_TreasureData>> readTreasures(const Row& row, std::size_
 
 }  // namespace
 
+CharacterMaster::CharacterMaster() : MasterTable("CharacterMaster", 2)
+{
+}
+
 _CharacterData CharacterMaster::read(const Row& row) const
 {
     const bool carriesTreasures = row.number(5) == kCarriesTreasures;

@@ -9,7 +9,7 @@
 class CharacterMaster : public MasterTable<_CharacterData>
 {
 public:
-    CharacterMaster() : MasterTable("CharacterMaster", 2) {}
+    CharacterMaster();
 
     // All monsters of one kind.
     std::vector<unsigned> getCharacterSelectData(int kind) const

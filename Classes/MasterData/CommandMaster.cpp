@@ -1,5 +1,9 @@
 #include "Classes/MasterData/CommandMaster.h"
 
+CommandMaster::CommandMaster() : MasterTable("CommandMaster", 14)
+{
+}
+
 _CommandData CommandMaster::read(const Row& row) const
 {
     const double factor = row.decimal(4);

@@ -7,7 +7,7 @@
 class CommandMaster : public MasterTable<_CommandData>
 {
 public:
-    CommandMaster() : MasterTable("CommandMaster", 14) {}
+    CommandMaster();
 
 private:
     _CommandData read(const Row& row) const override;

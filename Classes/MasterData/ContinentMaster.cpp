@@ -1,5 +1,9 @@
 #include "Classes/MasterData/ContinentMaster.h"
 
+ContinentMaster::ContinentMaster() : MasterTable("ContinentMaster", 3)
+{
+}
+
 ContinentData ContinentMaster::read(const Row& row) const
 {
     return {

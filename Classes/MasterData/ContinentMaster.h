@@ -7,7 +7,7 @@
 class ContinentMaster : public MasterTable<ContinentData>
 {
 public:
-    ContinentMaster() : MasterTable("ContinentMaster", 3) {}
+    ContinentMaster();
 
 private:
     ContinentData read(const Row& row) const override;

@@ -43,6 +43,10 @@ std::vector<SpecialData> readEnemyActions(const Row& row, std::size_t column)
 
 }  // namespace
 
+DungeonMaster::DungeonMaster() : MasterTable("DungeonMaster", 4)
+{
+}
+
 DungeonData DungeonMaster::read(const Row& row) const
 {
     return {

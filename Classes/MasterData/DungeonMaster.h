@@ -7,7 +7,7 @@
 class DungeonMaster : public MasterTable<DungeonData>
 {
 public:
-    DungeonMaster() : MasterTable("DungeonMaster", 4) {}
+    DungeonMaster();
 
 private:
     DungeonData read(const Row& row) const override;

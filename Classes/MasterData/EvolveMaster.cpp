@@ -1,5 +1,9 @@
 #include "Classes/MasterData/EvolveMaster.h"
 
+EvolveMaster::EvolveMaster() : MasterTable("EvolveMaster", 13)
+{
+}
+
 _EvolveData EvolveMaster::read(const Row& row) const
 {
     const auto material = [&row](std::size_t column) {

@@ -10,7 +10,7 @@
 class EvolveMaster : public MasterTable<_EvolveData>
 {
 public:
-    EvolveMaster() : MasterTable("EvolveMaster", 13) {}
+    EvolveMaster();
 
     // The recipes that a monster can take now.
     std::vector<unsigned> getEvolAfterList(unsigned monsterId, std::time_t now) const;

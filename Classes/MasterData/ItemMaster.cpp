@@ -26,6 +26,10 @@ std::vector<int> readSummons(const Row& row, std::size_t column, bool collaborat
 
 }  // namespace
 
+ItemMaster::ItemMaster() : MasterTable("ItemMaster", 6)
+{
+}
+
 _ItemData ItemMaster::read(const Row& row) const
 {
     return {

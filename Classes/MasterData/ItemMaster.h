@@ -9,7 +9,7 @@
 class ItemMaster : public MasterTable<_ItemData>
 {
 public:
-    ItemMaster() : MasterTable("ItemMaster", 6) {}
+    ItemMaster();
 
     // All items of one kind, or those among them of one rarity (0: any) and one of these categories
     // (none: any).

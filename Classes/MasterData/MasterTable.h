@@ -10,7 +10,8 @@
 
 // A master table of records by id, which stands in their first column. A new one says what it is
 // called and numbered, and reads a row, a line for each column (see AreaMaster); then it becomes a
-// member of MasterData.
+// member of MasterData. Define the constructor in the source file: an inline one makes every screen
+// compile readAll() anew.
 template <class Record>
 class MasterTable : public MasterRows
 {

@@ -4,6 +4,10 @@
 
 #include "GameLibs/GameData/GameData.h"
 
+ShopMaster::ShopMaster() : MasterTable("ShopMasterSelect", 17)
+{
+}
+
 void ShopMaster::select(bool)
 {
     MasterTable::select();  // with common processing, whatever others need

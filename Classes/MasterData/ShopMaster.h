@@ -10,7 +10,7 @@
 class ShopMaster : public MasterTable<ShopAllData>
 {
 public:
-    ShopMaster() : MasterTable("ShopMasterSelect", 17) {}
+    ShopMaster();
 
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;

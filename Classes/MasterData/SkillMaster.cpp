@@ -1,5 +1,9 @@
 #include "Classes/MasterData/SkillMaster.h"
 
+SkillMaster::SkillMaster() : MasterTable("SkillMaster", 8)
+{
+}
+
 _SkillData SkillMaster::read(const Row& row) const
 {
     const auto value = [&row](std::size_t column) {

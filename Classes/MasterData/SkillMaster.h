@@ -7,7 +7,7 @@
 class SkillMaster : public MasterTable<_SkillData>
 {
 public:
-    SkillMaster() : MasterTable("SkillMaster", 8) {}
+    SkillMaster();
 
 private:
     _SkillData read(const Row& row) const override;

@@ -1,5 +1,9 @@
 #include "Classes/MasterData/TitleMaster.h"
 
+TitleMaster::TitleMaster() : MasterTable("TitleMaster", 9)
+{
+}
+
 TitleMasterData TitleMaster::read(const Row& row) const
 {
     return {

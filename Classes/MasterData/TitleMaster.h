@@ -7,7 +7,7 @@
 class TitleMaster : public MasterTable<TitleMasterData>
 {
 public:
-    TitleMaster() : MasterTable("TitleMaster", 9) {}
+    TitleMaster();
 
 private:
     TitleMasterData read(const Row& row) const override;

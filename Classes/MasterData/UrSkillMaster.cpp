@@ -16,6 +16,10 @@ _UrSkillData::Effect readEffect(const Row& row, std::size_t column)
 
 }  // namespace
 
+UrSkillMaster::UrSkillMaster() : MasterTable("UrSkillMaster", 11)
+{
+}
+
 _UrSkillData UrSkillMaster::read(const Row& row) const
 {
     return {

@@ -7,7 +7,7 @@
 class UrSkillMaster : public MasterTable<_UrSkillData>
 {
 public:
-    UrSkillMaster() : MasterTable("UrSkillMaster", 11) {}
+    UrSkillMaster();
 
 private:
     _UrSkillData read(const Row& row) const override;

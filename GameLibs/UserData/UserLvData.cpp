@@ -6,6 +6,10 @@ constexpr int kFromTheStart = 10;
 
 }  // namespace
 
+UserLvData::UserLvData() : MasterTable("UserLvData", 6, "csv")
+{
+}
+
 _UserLvGrowData UserLvData::read(const Row& row) const
 {
     return {

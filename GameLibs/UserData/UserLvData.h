@@ -7,7 +7,7 @@
 class UserLvData : public MasterTable<_UserLvGrowData>
 {
 public:
-    UserLvData() : MasterTable("UserLvData", 6, "csv") {}
+    UserLvData();
 
     // Room in the union and size of the hero's gauge that a player of this level has come to.
     int unionRoom(int level) const { return sum(level, &_UserLvGrowData::unionRoom); }

@@ -21,6 +21,10 @@ std::string guard(unsigned uniqueId)
 
 }  // namespace
 
+UserMonster::UserMonster(UserData& user) : OwnedTable(user, "/user_monster/", "UserMonster")
+{
+}
+
 _UserMonsterData UserMonster::readRecord(const Row& row) const
 {
     return {

@@ -10,7 +10,7 @@
 class UserMonster : public OwnedTable<_UserMonsterData>
 {
 public:
-    explicit UserMonster(UserData& user) : OwnedTable(user, "/user_monster/", "UserMonster") {}
+    explicit UserMonster(UserData& user);
 
     // With the quests that the monsters open.
     void select(bool ignoresCommonProcessing = false) override;

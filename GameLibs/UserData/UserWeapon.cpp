@@ -5,6 +5,10 @@
 
 #include "GameLibs/UserData/UserData.h"
 
+UserWeapon::UserWeapon(UserData& user) : OwnedTable(user, "/user_weapon/", "UserWeapon")
+{
+}
+
 _UserWeaponData UserWeapon::readRecord(const Row& row) const
 {
     return {

@@ -11,7 +11,7 @@
 class UserWeapon : public OwnedTable<_UserWeaponData>
 {
 public:
-    explicit UserWeapon(UserData& user) : OwnedTable(user, "/user_weapon/", "UserWeapon") {}
+    explicit UserWeapon(UserData& user);
 
     int getWeaponHaveNum(unsigned itemId) const;
     // The unique ids of all weapons, or of all guards.
