@@ -64,7 +64,6 @@ struct BeatGoesOn {};
 struct HeroCheers {};
 struct AllStand {};
 struct GetReady { bool enemiesToo; };
-struct EnemiesCharge {};
 
 // --- Cut-ins, and what follows them
 
@@ -98,15 +97,16 @@ struct PartyChanged {};
 
 }  // namespace event
 
-using Event = std::variant<
-    event::Play, event::Number, event::SpeedUp, event::Scene, event::StopActions, event::Attack,
-    event::ChaosStrike, event::StruckOwnSide, event::DrinkThrown, event::DrinkTaken,
-    event::BeanThrown, event::BlownAway, event::HeroCharges, event::Fired, event::BeatGoesOn,
-    event::HeroCheers, event::AllStand, event::GetReady, event::EnemiesCharge, event::SpecialCutIn,
-    event::UltraCutIn, event::EnemyCutIn, event::EnemyBalloon, event::CutInEnds, event::Present,
-    event::TimingGameOpens, event::TimingGameTapped, event::Judged, event::AllPerfect,
-    event::TimingGameFades, event::TimingGameCloses, event::RushCutIn, event::ActionGameOpens,
-    event::ActionGameCloses, event::ActionGameResult, event::PartyChanged>;
+using Event =
+    std::variant<event::Play, event::Number, event::SpeedUp, event::Scene, event::StopActions,
+                 event::Attack, event::ChaosStrike, event::StruckOwnSide, event::DrinkThrown,
+                 event::DrinkTaken, event::BeanThrown, event::BlownAway, event::HeroCharges,
+                 event::Fired, event::BeatGoesOn, event::HeroCheers, event::AllStand,
+                 event::GetReady, event::SpecialCutIn, event::UltraCutIn, event::EnemyCutIn,
+                 event::EnemyBalloon, event::CutInEnds, event::Present, event::TimingGameOpens,
+                 event::TimingGameTapped, event::Judged, event::AllPerfect, event::TimingGameFades,
+                 event::TimingGameCloses, event::RushCutIn, event::ActionGameOpens,
+                 event::ActionGameCloses, event::ActionGameResult, event::PartyChanged>;
 using Events = std::vector<Event>;
 
 }  // namespace battle

@@ -1,0 +1,56 @@
+#include "Classes/Battle/Rules/AbnormalData.h"
+
+#include <utility>
+
+namespace battle {
+
+void _abnormalData::give(int member, Ailment ailment, int seconds, float value)
+{
+    at(member, ailment).start(seconds, value);
+}
+
+void _abnormalData::AbnormalStateUpdating(int member)
+{
+    for (Timed& state : _states[member]) {
+        state.step();
+    }
+}
+
+void _abnormalData::AbnormalDataInheriting(_abnormalData& leaving)
+{
+    for (const int member : {kHero, kGuest}) {
+        _states[member] = std::exchange(leaving._states[member], {});
+    }
+}
+
+void _abnormalData::AbnormalDataUpdateBattleWin()
+{
+    for (int member = 0; member < kMembers; ++member) {
+        remove(member, Ailment::Stone);
+        remove(member, Ailment::BlownAway);
+    }
+    for (const Ailment ailment : {Ailment::Blind, Ailment::TechnicalSealed}) {
+        if (at(kHero, ailment).seconds == kUntilWin) remove(kHero, ailment);
+    }
+}
+
+Members _abnormalData::having(Ailment ailment) const
+{
+    Members members;
+    for (int member = 0; member < kMembers; ++member) {
+        members[member] = has(member, ailment);
+    }
+    return members;
+}
+
+bool _abnormalData::canAct(int member) const
+{
+    return !isOut(member) && !has(member, Ailment::SkillSealed) && !has(member, Ailment::Chaos);
+}
+
+bool _abnormalData::isOut(int member) const
+{
+    return has(member, Ailment::Stone) || has(member, Ailment::BlownAway);
+}
+
+}  // namespace battle

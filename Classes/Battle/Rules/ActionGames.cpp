@@ -1,0 +1,173 @@
+// The two games that the battle stages by itself: dodging a boss's special, and the rush.
+
+#include <algorithm>
+
+#include "Classes/Battle/Rules/Blows.h"
+#include "Classes/Battle/Rules/Fight.h"
+
+namespace battle {
+namespace {
+
+constexpr int kDodgeSteps = 30;
+
+constexpr float kRushCutInSeconds = 0.9f;
+constexpr float kRushFull = 100;
+constexpr float kRushStart = 50;
+constexpr float kRushTap = 10;
+constexpr double kRushDrain = kRushStart / 60.0;  // each step: untouched, it lasts two seconds
+
+bool isLucky(const Field& field, float chance)
+{
+    return chance > static_cast<float>(field.draw(0, 99));
+}
+
+}  // namespace
+
+std::optional<float> Fight::actionGauge() const
+{
+    if (_state == State::BossSpecial && _dodge.window > 0) {
+        return static_cast<float>(_dodge.window) / kDodgeSteps;
+    }
+    if (_rush.phase == Rush::Game) return _rush.gauge / kRushFull;
+    return std::nullopt;
+}
+
+void Fight::tapActionGame()
+{
+    if (!actionGauge()) return;
+    if (_state == State::BossSpecial) {
+        _dodge.dodged = true;
+        closeDodge();
+    } else {
+        _rush.gauge = std::min(_rush.gauge + kRushTap, kRushFull);
+    }
+}
+
+// --- A boss's special
+
+void Fight::battleSceneBossSpecial(bool firstStep, const Signals& signals)
+{
+    if (firstStep) {
+        slideOff();
+        _dodge.window = kDodgeSteps;
+        playScene({.scene = Animation::BossSpecial,
+                   .attacker = kFirstEnemySlot + _dodge.blow.place,
+                   .specialType = _dodge.blow.motion});
+        _field.tell(event::ActionGameOpens{event::ActionGame::Dodge});
+        _field.play(Noise::BossSpecial);
+        return _field.tell(event::SpeedUp{false});
+    }
+
+    // The exchange goes on and may fell the enemy. A fallen party is judged after the scene.
+    battleDamageProc(_field, signals.striking);
+    if (_field.victoryDecision() == Outcome::Won || (_dodge.landed && signals.sceneDone)) {
+        closeDodge();
+        _field.tell(event::SpeedUp{true});
+        if (!settle(_field.victoryDecision())) enter(State::BattleRestart);
+        return;
+    }
+
+    if (_dodge.window == 1) {
+        closeDodge();
+        _dodge.dodged = isLucky(_field, _field.skills().bossDodgeChance);
+    } else if (_dodge.window > 0) {
+        --_dodge.window;
+    }
+    if (signals.sceneDone) landBossSpecial();
+}
+
+void Fight::closeDodge()
+{
+    if (_dodge.window > 0) _field.tell(event::ActionGameCloses{});
+    _dodge.window = 0;
+}
+
+void Fight::landBossSpecial()
+{
+    closeDodge();
+    _dodge.landed = true;
+    if (!_dodge.dodged) {
+        const int damage = BossSpecials::damageOf(_field, _dodge.blow);
+        _field.addHp(Side::Party, -damage);
+        _field.viewDamageNum({damage, Side::Party});
+    }
+    _field.tell(event::ActionGameResult{_dodge.dodged ? event::ActionResult::Dodged
+                                                      : event::ActionResult::Struck});
+    playScene({.scene = Animation::BossSpecialEnd,
+               .down = _field.life().hp <= 0,
+               .guarded = _dodge.dodged,
+               .attacker = kFirstEnemySlot + _dodge.blow.place,
+               .specialType = _dodge.blow.motion});
+}
+
+// --- The rush
+
+// Not while the buttons are dead: the hero's bean is in the air then.
+bool Fight::rollActionUpdate() const
+{
+    if (_rush.phase != Rush::Armed || !_field.buttonsActive) return false;
+    const BattleCondition& condition = _field.condition;
+    const float percent =
+        static_cast<float>(condition.enemyHp) / static_cast<float>(condition.enemyHpMax) * 100;
+    return static_cast<float>(_rush.threshold) > percent;
+}
+
+void Fight::battleSceneHitRepeatedlyAction(bool firstStep, const Signals& signals)
+{
+    if (firstStep) {
+        slideOff();
+        _rush = {.phase = Rush::CutIn, .gauge = kRushStart};
+        _rush.cutIn.start(kRushCutInSeconds);
+        playScene({Animation::HitRepeatedlyAction});
+        _field.tell(event::RushCutIn{});
+        _field.tell(event::SpeedUp{false});
+        _field.play(Noise::Rush);
+    } else if (_rush.cutIn.step()) {
+        _rush.phase = Rush::Game;
+        _field.tell(event::ActionGameOpens{event::ActionGame::Rush});
+    } else if (_rush.phase == Rush::Game) {
+        stepRush();
+    } else if (_rush.phase == Rush::Result && signals.sceneDone) {
+        _rush.phase = Rush::Done;
+        enter(State::BattleRestart);
+    }
+}
+
+void Fight::stepRush()
+{
+    if (_rush.gauge >= kRushFull) return hitRepeatedSuccess();
+    if (_rush.gauge <= 0) {
+        return isLucky(_field, _field.skills().rushChance) ? hitRepeatedSuccess()
+                                                           : hitRepeatedFailure();
+    }
+    _rush.gauge = std::max(0.0f, static_cast<float>(_rush.gauge - kRushDrain));
+}
+
+void Fight::hitRepeatedSuccess()
+{
+    const float damage = getBattleTotalDamege(_field) * 2 * _field.skills().rushFactor;
+    _field.addHp(Side::Enemy, -damage);
+    endRush(Animation::HitRepeatedlyActionWin, event::ActionResult::RushWon);
+}
+
+void Fight::hitRepeatedFailure()
+{
+    const int attack = toInt(getEnemyTotalAtk(_field) * 2.0);
+    _field.addHp(Side::Party, -afterPartySkills(_field, attack));
+    _field.viewDamageNum({attack, Side::Party});
+    endRush(Animation::HitRepeatedlyActionLose, event::ActionResult::RushLost);
+}
+
+// A party that has fallen while the other stands is replaced once the exchange goes on.
+void Fight::endRush(Animation scene, event::ActionResult result)
+{
+    _field.tell(event::ActionGameCloses{});
+    _field.tell(event::ActionGameResult{result});
+    _field.tell(event::SpeedUp{true});
+    const Outcome outcome = _field.victoryDecision();
+    const bool decided = outcome != Outcome::PartyFallen && settle(outcome);
+    _rush.phase = decided ? Rush::Done : Rush::Result;
+    if (!decided) playScene({scene});
+}
+
+}  // namespace battle

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Classes/Battle/Rules/Field.h"
+
+// The six buttons. A tap attacks or throws a drink, and holding charges an ultimate skill or the
+// hero's special. Both are paid from the gauge.
+namespace battle {
+
+// The product of a party's gauge states of one kind.
+float getGageStateBase(const Field& field, _GageState::Kind kind, int party);
+float getGageState(const Field& field, _GageState::Kind kind);
+bool getGageStateCheck(const Field& field, _GageState::Kind kind);
+// What a cost comes to under the gauge states of the party that fights.
+int priceOf(const Field& field, int cost);
+
+// Once a step: which buttons are ready, ageing of ailments, cooling.
+void buttonUpdate(Field& field);
+
+// A finger leaves the button. Unless it has charged for more than `tapLimit` steps, that is a tap.
+void releaseButton(Field& field, int member, int tapLimit);
+
+// The steps for which the button must be held.
+int chargeNeed(const Field& field, int member);
+// Once a step while the button is held. Returns true when its charge is full and has been paid.
+bool chargeUpdate(Field& field, int member);
+void chargeAllReset(Field& field);
+// Whether holding the button would charge it now.
+bool invitesLongPush(const Field& field, int member);
+
+}  // namespace battle

@@ -1,0 +1,302 @@
+#include "Classes/Battle/Rules/EnemyActions.h"
+
+#include <algorithm>
+
+#include "Classes/Battle/Rules/Ailments.h"
+#include "Classes/Battle/Rules/Blows.h"
+#include "Classes/Battle/Rules/Upkeep.h"
+
+namespace battle {
+namespace {
+
+enum ConditionKind { kHpWindow = 1, kAfterAction };
+enum Target { kItself = 1, kTribe, kAll, kHeroOnly, kSomeByLot };
+enum Kind {
+    kAttack = 1,
+    kHeal,
+    kPower,
+    kBodyAilment,
+    kHealAilment,
+    kGaugeAilment,
+    kButtonAilment,
+    kSealChange,
+    kBlind,
+    kBlowAway,
+};
+constexpr int kUntilWinSubKind = 2;
+
+// The actions that do nothing but give an ailment to the members they choose.
+struct PlainAilment
+{
+    Kind kind;
+    int subKind;
+    Ailment ailment;
+};
+constexpr PlainAilment kPlainAilments[] = {
+    {kBodyAilment, 1, Ailment::Stone},     {kBodyAilment, 3, Ailment::Faintness},
+    {kBodyAilment, 4, Ailment::Chaos},     {kHealAilment, 1, Ailment::Despair},
+    {kHealAilment, 2, Ailment::Curse},     {kGaugeAilment, 2, Ailment::Silence},
+    {kButtonAilment, 3, Ailment::Palsy},   {kButtonAilment, 4, Ailment::LongPalsy},
+    {kButtonAilment, 5, Ailment::Fatigue},
+};
+
+// --- Choosing
+
+bool holds(const Field& field, const _ActionData::Condition& condition)
+{
+    if (condition.kind == kAfterAction) {
+        return field.previousAction != 0 && field.previousAction == unsigned(condition.from);
+    }
+    if (condition.kind != kHpWindow) return true;
+
+    const auto hpAt = [&](int percent) {
+        return static_cast<float>(field.condition.enemyHpMax) * static_cast<float>(percent * 0.01);
+    };
+    const auto hp = static_cast<float>(field.condition.enemyHp);
+    return hpAt(condition.from) < hp && hp < hpAt(condition.to);
+}
+
+// Of the eligible actions with the highest priority, one is drawn.
+std::optional<EnemyAction> enemyActionStart(const Field& field)
+{
+    std::vector<EnemyAction> best;
+    for (int place = 0; place < std::ssize(field.stage.enemies); ++place) {
+        for (const _ActionData& action : field.stage.enemies[place].actions) {
+            if (!enemyActionCheck(field, action)) continue;
+            if (!best.empty() && action.priority < best[0].data.priority) continue;
+            if (!best.empty() && action.priority > best[0].data.priority) best.clear();
+            best.push_back({action, place});
+        }
+    }
+    if (best.empty()) return std::nullopt;
+    return best[field.draw(0, static_cast<int>(best.size()) - 1)];
+}
+
+// --- Effects
+
+// The share of an action's damage that passes the party's guard.
+float passing(const Field& field)
+{
+    return 1 - field.status().guard.valueOr(0);
+}
+
+bool isBlocked(const Field& field, const _ActionData& action)
+{
+    const _PartyStatus& status = field.status();
+    const bool invincible = status.guard.valueOr(0) >= 1;
+    switch (action.kind) {
+        case kAttack:
+            return action.subKind == 1 && (invincible || status.ailmentGuard.on);
+        case kBodyAilment:
+        case kButtonAilment:
+        case kBlind:
+            return invincible || status.ailmentGuard.on;
+        case kHealAilment:
+        case kGaugeAilment:
+            return status.guard.on || status.ailmentGuard.on;
+        case kSealChange:
+        case kBlowAway:
+            return invincible;
+        default:
+            return false;
+    }
+}
+
+bool resists(const Field& field, int chance)
+{
+    return chance >= field.draw(1, 100);
+}
+
+void attack(Field& field, const _ActionData& action)
+{
+    enum { kPoison = 1, kBlow, kProportional, kCharge };
+    switch (action.subKind) {
+        case kPoison:
+            if (resists(field, field.lineup.resistance.poison)) return;
+            return poison(field, Side::Party, action.seconds, action.value, action.value2);
+        case kBlow: {
+            float blow = static_cast<float>(getEnemyTotalAtk(field)) * action.value;
+            if (action.target == kTribe) {
+                blow *= static_cast<float>(field.tribeCnt(action.targets) + 1) * 5;
+            }
+            return field.addHp(Side::Party, -1.0 * toInt(blow * passing(field)));
+        }
+        case kProportional: {
+            const double blow = field.life().hp * (action.value * 0.01);
+            return field.addHp(Side::Party, -1.0 * toInt(blow * passing(field)));
+        }
+        case kCharge:
+            field.enemy.charging = true;
+            field.enemy.blowFactor = toInt(action.value);
+            field.enemy.blowAtCount =
+                toInt(static_cast<float>(field.counters.hitCount) + action.value2);
+            return;
+    }
+}
+
+void heal(Field& field, const _ActionData& action)
+{
+    enum { kByDefence = 1, kByShare };
+    const bool own = action.target == kItself;
+    int amount = 0;
+    if (action.subKind == kByDefence) {
+        const int defence = own ? getEnemyTotalDef(field) : field.partyLineup().totalDefence;
+        amount = toInt(static_cast<float>(defence) * action.value);
+    } else if (action.subKind == kByShare) {
+        const int hpMax = own ? field.condition.enemyHpMax : field.life().hpMax;
+        amount = toInt(static_cast<float>(hpMax) * action.value * 0.01);
+    }
+    const Side side = own ? Side::Enemy : Side::Party;
+    field.addHp(side, amount);
+    field.viewDamageNum({.value = amount, .side = side, .healing = true});
+}
+
+std::vector<int> enemiesMeant(const Field& field, const EnemyAction& action)
+{
+    std::vector<int> places;
+    for (int place = 0; place < std::ssize(field.stage.enemies); ++place) {
+        const int target = action.data.target;
+        if (target == kAll || (target == kItself && place == action.place) ||
+            (target == kTribe && field.stage.enemies[place].tribe == action.data.targets)) {
+            places.push_back(place);
+        }
+    }
+    return places;
+}
+
+void changePower(Field& field, const EnemyAction& action)
+{
+    enum { kAttackUp = 1, kAllDown, kTribeDown, kGuard };
+    const _ActionData& data = action.data;
+    const float lowered = shareAfter(data.value);
+    switch (data.subKind) {
+        case kAttackUp:
+            return addStatus(field.enemy.attackUps, data.seconds,
+                             static_cast<float>(1 + data.value * 0.01),
+                             enemiesMeant(field, action));
+        case kAllDown:
+            return addStatus(field.status().attackDowns, data.seconds, lowered, {1, 2, 3, 4, 5});
+        case kTribeDown:
+            return addStatus(field.status().attackDowns, data.seconds, lowered,
+                             field.tribeCntTarget(toInt(data.value2)));
+        case kGuard:
+            return field.enemy.guard.start(data.seconds, std::min(lowered, 1.0f));
+    }
+}
+
+void slowDown(Field& field, const _ActionData& action)
+{
+    if (resists(field, field.lineup.resistance.slow)) return;
+    Timed& slow = field.status().slow;
+    slow.start(action.seconds, slow.valueOr(1) * shareAfter(action.value));
+}
+
+void sealSkills(Field& field, const _ActionData& action)
+{
+    if (action.target == kHeroOnly) {
+        return field.ailments().give(kHero, Ailment::SkillSealed, action.seconds);
+    }
+    const int rule = action.target == kSomeByLot ? Targets::ByLot : action.target;
+    ubNormalGive(field, Ailment::SkillSealed, {rule, action.targets}, action.seconds);
+}
+
+void afflict(Field& field, const _ActionData& action)
+{
+    const auto is = [&](Kind kind, int subKind) {
+        return action.kind == kind && action.subKind == subKind;
+    };
+    const auto giveToTargets = [&](Ailment ailment) {
+        ubNormalGive(field, ailment, {action.target, action.targets}, action.seconds, action.value);
+    };
+    const int lasting =
+        action.subKind == kUntilWinSubKind ? _abnormalData::kUntilWin : action.seconds;
+
+    for (const PlainAilment& plain : kPlainAilments) {
+        if (is(plain.kind, plain.subKind)) return giveToTargets(plain.ailment);
+    }
+    if (is(kBodyAilment, 2)) {
+        slowDown(field, action);
+    } else if (is(kGaugeAilment, 1)) {
+        field.ailments().give(kHero, Ailment::FatigueArdy, action.seconds, action.value);
+    } else if (is(kGaugeAilment, 3)) {
+        field.addGauge(-static_cast<float>(field.life().gaugeMax) * action.value * 0.01f);
+    } else if (is(kButtonAilment, 1)) {
+        sealSkills(field, action);
+    } else if (is(kButtonAilment, 2)) {
+        specialDelete(field);
+    } else if (action.kind == kSealChange) {
+        field.ailments().give(kHero, Ailment::TechnicalSealed, lasting);
+    } else if (is(kBlind, 1) || is(kBlind, kUntilWinSubKind)) {
+        if (resists(field, field.lineup.resistance.blind)) return;
+        field.ailments().give(kHero, Ailment::Blind, lasting);
+    } else if (action.kind == kBlowAway) {
+        giveToTargets(Ailment::BlownAway);
+    }
+}
+
+void landChargedBlow(Field& field)
+{
+    field.enemy.charging = false;
+    const auto blow = static_cast<float>(1.0 * getEnemyTotalAtk(field) * field.enemy.blowFactor);
+    field.addHp(Side::Party, -blow * passing(field));
+}
+
+}  // namespace
+
+bool enemyActionCheck(const Field& field, const _ActionData& action)
+{
+    if (action.cycle.size() < 2) return false;
+    const int turn = field.counters.hitCount / std::max(1, field.lineup.technical.hitDivisor);
+    const int length = action.cycle[0];
+    const int phase = action.cycle[1];
+    if (length == 0) return turn == phase;
+
+    return turn != 0 && turn % length == phase && holds(field, action.conditions[0]) &&
+           holds(field, action.conditions[1]);
+}
+
+std::optional<EnemyAction> enemySkillProc(Field& field, int actingPlace)
+{
+    EnemyCounters& counters = field.counters;
+    std::optional<EnemyAction> action;
+    if (field.enemy.charging) {
+        if (counters.hitCount < field.enemy.blowAtCount) return std::nullopt;
+        action = {field.lineup.chargedBlow, actingPlace};
+    } else if (!field.enemy.stopped.on && counters.hitCount != counters.lastActionCount) {
+        action = enemyActionStart(field);
+    }
+    if (!action) return std::nullopt;
+
+    field.previousAction = action->data.id;
+    counters.lastActionCount = counters.hitCount;
+    field.skipNextCount = true;
+    return action;
+}
+
+void enemyEffectEnd(Field& field, const EnemyAction& action)
+{
+    field.status().burning = false;
+    if (field.enemy.charging) return landChargedBlow(field);
+    if (isBlocked(field, action.data)) return;
+
+    switch (action.data.kind) {
+        case kAttack:
+            return attack(field, action.data);
+        case kHeal:
+            return heal(field, action.data);
+        case kPower:
+            return changePower(field, action);
+        default:
+            return afflict(field, action.data);
+    }
+}
+
+bool getEnemySkillMonster(const Lineup& lineup)
+{
+    return std::ranges::any_of(lineup.stages, [](const Stage& stage) {
+        return std::ranges::any_of(stage.enemies,
+                                   [](const Enemy& enemy) { return !enemy.actions.empty(); });
+    });
+}
+
+}  // namespace battle

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+
+#include "Classes/Battle/Rules/Field.h"
+
+// What enemies do besides their regular hits. Each action comes at a turn of a cycle over the
+// enemy's hit count, if its conditions hold.
+namespace battle {
+
+struct EnemyAction
+{
+    _ActionData data;
+    int place = 0;  // of the acting enemy
+};
+
+bool enemyActionCheck(const Field& field, const _ActionData& action);
+// Once a step: returns the action that starts now, and notes it as the previous one. While the
+// enemy charges, that can only be the charged blow of the enemy at `actingPlace`.
+std::optional<EnemyAction> enemySkillProc(Field& field, int actingPlace);
+// Applies the action's effect, once it has been presented.
+void enemyEffectEnd(Field& field, const EnemyAction& action);
+
+// Whether any enemy of the run has an action.
+bool getEnemySkillMonster(const Lineup& lineup);
+
+}  // namespace battle

@@ -1,0 +1,174 @@
+#pragma once
+
+#include <optional>
+
+#include "Classes/Battle/Rules/BossSpecials.h"
+#include "Classes/Battle/Rules/EnemyActions.h"
+#include "Classes/Battle/Rules/Field.h"
+#include "Classes/Battle/Rules/State.h"
+
+namespace battle {
+
+// A run's fighting, stage by stage:
+//
+//     fight.beginStage(0);
+//     fight.start();
+//     while (isFighting(fight.state())) show(fight.step(signals));  // until BattleWin or GameOver
+//
+// Signals say what the screen has seen, events what it should show. Fingers come in between steps.
+class Fight
+{
+public:
+    Fight(Lineup lineup, Draw draw);
+    // Goes on from a save, in place of full hit points.
+    void resume(const BattleCondition& condition, const EnemyCounters& counters);
+
+    // --- From stage to stage
+
+    // Stages count from 0.
+    void beginStage(int index);
+    void start();
+    // After BattleWin: what ends with a stage, and the heal that skills grant before the next.
+    void endStage();
+    // After GameOver: ends the party's effects, and returns whether a skill will revive it.
+    bool fall();
+    // Restores both parties' hit points. The fight goes on with restart().
+    void revive();
+    void restart();
+    void giveUp() { _field.condition.gaveUp = 1; }
+
+    // Also between the fights, for drinks still land then. Returns what has happened since the
+    // last step.
+    Events step(const Signals& signals);
+
+    // --- Fingers
+
+    void press(int member);
+    void release();
+    void slideOff();
+    // In the timing game, on the dodge's button or on the rush's.
+    void tap();
+    bool canChangeParty() const;
+    void senderMemberChangeStart();
+
+    // --- What lasts
+
+    State state() const { return _state; }
+    const Field& field() const { return _field; }
+    const BattleCondition& condition() const { return _field.condition; }
+    int selectedButton() const { return _selected; }
+    // Null while none is played.
+    const TimingGame* timingGame() const;
+    // The share of the dodge's time or of the rush's gauge that is left; nothing outside of them.
+    std::optional<float> actionGauge() const;
+
+    // --- For those who test the game
+
+    void debugEnemyKill();
+    void debugPlayerKill();
+    void debugPlayerInvincible() { _field.invincible = !_field.invincible; }
+
+private:
+    // The state Special: who has fired, and how far that has come.
+    struct Special
+    {
+        enum Kind { EnemyAction, Ultimate, Hero };
+        enum Phase { Opening, CutIn, Flash, Game, Result, Fading };
+
+        Kind kind = Hero;
+        int user = kHero;
+        Phase phase = Opening;
+        int counter = 0;
+        Delay delay;
+        // Of an ultimate skill
+        std::size_t presentation = 0;
+        bool betweenPresentations = false;
+        bool effectDone = false;
+    };
+    struct Dodge
+    {
+        BossSpecials::Blow blow;
+        int window = 0;  // steps
+        bool dodged = false;
+        bool landed = false;
+    };
+    struct Rush
+    {
+        enum Phase { Done, Armed, CutIn, Game, Result };
+
+        Phase phase = Done;
+        int threshold = 0;  // percent of the enemy's hit points
+        Delay cutIn;
+        float gauge = 0;
+    };
+
+    // Fight.cpp
+    void enter(State state);
+    void playScene(const Cue& cue) { _field.tell(event::Scene{cue}); }
+    void runState(bool firstStep, const Signals& signals);
+    void battleSceneBattleRestart(bool firstStep, const Signals& signals);
+    void beginMain();
+    void battleSceneBattleMain(const Signals& signals);
+    void lookForInterruption();
+    void ardySpecialUpdate();
+    bool settle(Outcome outcome);
+    void memberChangeForcing();
+    void battleSceneMemberChange(bool firstStep, const Signals& signals);
+    void partyChange();
+
+    // Specials.cpp
+    void specialButton(Special::Kind kind, int user);
+    void fire(int member);
+    void startEnemyAction(EnemyAction action);
+    void battleSceneSpecial(const Signals& signals);
+    void returnToMain();
+    void enemySpecial();
+    void openEnemyCutIn();
+    void enemyEffectStart();
+    void ultraSpecial();
+    void effectStart();
+    void effectEndCheck();
+    void normalTypeSpecial(const Signals& signals);
+    void stepTimingGame();
+    void throwBean();
+    void battleSceneSpecialEnd(bool firstStep, const Signals& signals);
+
+    // ActionGames.cpp
+    void battleSceneBossSpecial(bool firstStep, const Signals& signals);
+    void closeDodge();
+    void landBossSpecial();
+    bool rollActionUpdate() const;
+    void battleSceneHitRepeatedlyAction(bool firstStep, const Signals& signals);
+    void stepRush();
+    void hitRepeatedSuccess();
+    void hitRepeatedFailure();
+    void endRush(Animation scene, event::ActionResult result);
+    void tapActionGame();
+
+    Field _field;
+    State _state = State::Entry;
+    bool _stateEntered = false;  // its first step is still to run
+    bool _enemyHpLoaded = false;
+
+    int _selected = kNobody;
+    bool _speedUp = false;
+    bool _beanHit = false;
+    bool _enemyDownByBean = false;
+    float _reviveRatio = 1;
+
+    Delay _changePause;  // after a special
+    State _afterChange = State::BattleMain;
+    bool _forcedMemberChange = false;
+
+    Special _special;
+    TimingGame _timingGame;
+    int _notedPresentation = 0;  // of the last ultimate skill
+    EnemyAction _enemyAction;    // the last one
+    Delay _enemyEffect;          // which may come after the fight has gone on
+
+    BossSpecials _bossSpecials;
+    Dodge _dodge;
+    Rush _rush;
+};
+
+}  // namespace battle
