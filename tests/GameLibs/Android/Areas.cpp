@@ -1,6 +1,5 @@
 #include "tests/GameLibs/Android/Areas.h"
 
-#include "GameLibs/PopUps/ServerNotices.h"
 #include "GameLibs/Stage/ViewAnime.h"
 
 using namespace engine;
@@ -81,15 +80,5 @@ Ref<Node> createTitle()
 Ref<Node> createLoadingScreen(Call<> done)
 {
     areas.loaded = std::move(done);
-    return make<Layer>();
-}
-
-Ref<Node> createMainteScene(const std::string&)
-{
-    return make<Layer>();
-}
-
-Ref<Node> createPrisonScene()
-{
     return make<Layer>();
 }

@@ -8,16 +8,6 @@
 using namespace engine;
 using enum PopUpButton;
 
-// The start-up area's scenes.
-Ref<Node> createMainteScene(const std::string&)
-{
-    return make<Layer>();
-}
-Ref<Node> createPrisonScene()
-{
-    return make<Layer>();
-}
-
 namespace {
 
 constexpr int kClosingSteps = 5;

@@ -16,7 +16,7 @@ enum Skill {
     kOfRarity,
     kTribe = 11,
     kRarity,
-    kEverybody,
+    kWholeParty,
     kDark,
     kTribeAndDark,
     kGuest,
@@ -124,7 +124,7 @@ TEST_F(PowerTest, AMonsterGainsStepByStep)
     };
     run.guestData.leader = {.monsterId = kGnat, .level = 1, .skillId = kDark};
     for (const auto& [skill, powers] : cases) {
-        const _PartyData::Row row = {idOf(skill), idOf(kTribe), idOf(kRarity), idOf(kEverybody)};
+        const _PartyData::Row row = {idOf(skill), idOf(kTribe), idOf(kRarity), idOf(kWholeParty)};
         selectParty(row);
         std::vector<int> found;
         for (const Place place : {kLand, kAdventure}) {
@@ -161,7 +161,7 @@ TEST_F(PowerTest, AGuestGainsStepByStep)
         const _PartyData::Row row =
             skill == kForSkills
                 ? _PartyData::Row{idOf(kTribe), idOf(kDark), idOf(kRarity), idOf(kGuest)}
-                : _PartyData::Row{idOf(kTribeAndDark), idOf(kRarity), idOf(kEverybody),
+                : _PartyData::Row{idOf(kTribeAndDark), idOf(kRarity), idOf(kWholeParty),
                                   idOf(kGuest)};
         std::vector<int> found = {getTotalAtk(user, row, {.guest = true, .powerUp = &area}),
                                   getTotalDef(user, row, {.guest = true, .powerUp = &area})};
@@ -232,7 +232,7 @@ TEST_F(PowerTest, TheStewardKeepsOutOfTribesAndRarities)
                      .weapon = user.weapons.find(1),
                      .guard = user.weapons.find(2),
                      .monstersQuestStep = 4};
-    const _PartyData::Row row = {idOf(kTribeAndDark), idOf(kRarity), idOf(kEverybody),
+    const _PartyData::Row row = {idOf(kTribeAndDark), idOf(kRarity), idOf(kWholeParty),
                                  idOf(kGuest)};
     EXPECT_EQ(getGuestAtk(user, row), 1866);
     EXPECT_EQ(getGuestDef(user, row), 765);
