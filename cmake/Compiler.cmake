@@ -21,7 +21,8 @@ set(VELNOR_DEBUG_INFO -g1 CACHE STRING "The compiler's option for debug informat
 add_compile_options(${VELNOR_DEBUG_INFO})
 # The same for programs and libraries, which share objects and precompiled headers.
 add_compile_options(-fPIC -pthread)
-add_link_options(-fuse-ld=mold -pthread)
+# The linker's threads would triple its processor time, and save nothing in a parallel build.
+add_link_options(-fuse-ld=mold -Wl,--no-threads -pthread)
 include_directories(${PROJECT_SOURCE_DIR})
 
 set(optimization -O2)
