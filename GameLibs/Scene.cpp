@@ -49,7 +49,7 @@ void Scene::show(Place next)
 {
     const auto row = std::ranges::find(_screens, next, &ScreenRow::place);
     if (row == _screens.end()) {
-        log("There is no screen %d", next.subScreen);
+        warn("There is no screen %d", next.subScreen);
         if (_screen) _screen->stay();
         return;
     }

@@ -28,7 +28,7 @@ GameServer::GameServer(const std::string& players, const std::string& newcomer, 
     char line[100];
     if (_output && std::fgets(line, sizeof line, _output)) _address = line;
     _address = _address.substr(0, _address.find('\n'));
-    if (_address.empty()) engine::log("The game server that stands in hasn't started");
+    if (_address.empty()) engine::warn("The game server that stands in hasn't started");
 }
 
 GameServer::~GameServer()

@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cctype>
 #include <charconv>
+#include <filesystem>
 #include <iomanip>
 #include <sstream>
+
+#include "standin/Paths.h"
 
 namespace app {
 
@@ -38,7 +41,8 @@ bool readServer(const std::string& text, std::string& server)
 bool readPlayer(const std::string& text, std::string& player)
 {
     player = text;
-    return text == "new" || text == "veteran";
+    return text.find('/') == text.npos &&
+           std::filesystem::exists(paths::kServerData + ("/players/" + text + ".txt"));
 }
 
 bool readSize(const std::string& text, engine::Size& size)
@@ -76,16 +80,19 @@ struct Choice
 constexpr Choice kChoices[] = {
     {"--server", "HOST[:PORT]", "the game server; one that stands in by default",
      [](const std::string& text, Options& o) { return readServer(text, o.server); }},
-    {"--player", "new|veteran", "what the server that stands in makes new players from",
+    {"--player", "new|veteran", "the template in standin/data/players; veteran by default",
      [](const std::string& text, Options& o) { return readPlayer(text, o.player); }},
     {"--resources", "DIR", "searched before the built resources",
      [](const std::string& text, Options& o) { return readText(text, o.resources); }},
-    {"--data", "DIR", "the game's own files; a headless run has a fresh folder",
+    {"--data", "DIR",
+     "the game's own files; by default the template's folder, headless a fresh one",
      [](const std::string& text, Options& o) { return readText(text, o.data); }},
     {"--size", "WxH", "of the frame in pixels, 640x960 by default",
      [](const std::string& text, Options& o) { return readSize(text, o.size); }},
     {"--headless", nullptr, "no window, and no waiting between frames",
      [](const std::string&, Options& o) { return o.headless = true; }},
+    {"--verbose", nullptr, "prints all that the game does, not only warnings and errors",
+     [](const std::string&, Options& o) { return o.verbose = true; }},
     {"--frames", "N", "ends after so many frames; a headless run after its taps, or a second",
      [](const std::string& text, Options& o) {
          return readNumber(text, o.frames) && o.frames > 0;
@@ -142,6 +149,7 @@ std::optional<Options> readOptions(const std::vector<std::string>& arguments,
             return std::nullopt;
         }
     }
+    if (options.server.empty() && options.player.empty()) options.player = "veteran";
     return options;
 }
 

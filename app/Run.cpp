@@ -1,18 +1,16 @@
 #include "app/Run.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <chrono>
 #include <clocale>
 #include <cstdio>
 #include <ctime>
-#include <filesystem>
 #include <functional>
 #include <thread>
 #include <utility>
 #include <vector>
 
+#include "app/DataFolder.h"
 #include "app/Taps.h"
 #include "app/Tree.h"
 #include "engine/Clock.h"
@@ -34,37 +32,6 @@ using Time = std::chrono::steady_clock;
 constexpr int kHeadlessFrames = 30;
 constexpr std::chrono::nanoseconds kStep{1'000'000'000 / engine::kStepsPerSecond};
 constexpr std::size_t kSlowest = 5;
-
-// The game's own files: where the command line says, in the user's home, or for a headless run in
-// a fresh folder that goes with it.
-class DataFolder
-{
-public:
-    explicit DataFolder(const Options& options) : _path(options.data)
-    {
-        if (_path.empty() && options.headless) {
-            std::string name = (std::filesystem::temp_directory_path() / "velnor-XXXXXX").string();
-            if (mkdtemp(name.data())) _path = _fresh = name;
-        } else if (_path.empty()) {
-            char* const home = SDL_GetPrefPath("tarnwick", "velnor");
-            if (home) _path = home;
-            SDL_free(home);
-        }
-        engine::files::makeFolder(_path);
-        engine::files::setWritableFolder(_path);
-    }
-    ~DataFolder()
-    {
-        std::error_code error;
-        if (!_fresh.empty()) std::filesystem::remove_all(_fresh, error);
-    }
-    DataFolder(const DataFolder&) = delete;
-    DataFolder& operator=(const DataFolder&) = delete;
-
-private:
-    std::string _path;
-    std::string _fresh;
-};
 
 // What the main thread has worked so far, in milliseconds. A headless run also waits for the server
 // and for other threads, which a player's frames don't.
@@ -92,19 +59,26 @@ private:
 class Run
 {
 public:
-    explicit Run(const Options& options) : _options(options), _data(options) {}
+    Run(const Options& options, Guide* guide)
+        : _options(options),
+          _data(options),
+          _taps(guide, [this](const std::string& file) { return saveShot(file); })
+    {
+    }
 
     int play(const Launch& launch);
 
 private:
     bool readTaps();
-    void playFrame(engine::Window& window);
+    void playFrame();
+    bool saveShot(const std::string& file);
     bool isOver() const;
-    bool finish(engine::Window& window);
+    bool finish();
     void printCosts(const engine::Canvas::Costs& costs);
 
     const Options& _options;
     const DataFolder _data;
+    std::unique_ptr<engine::Window> _window;
     Taps _taps;
     int _frames = 0;
     int _framesSinceTaps = 0;
@@ -114,26 +88,26 @@ private:
 int Run::play(const Launch& launch)
 {
     if (!readTaps()) return 1;
-    const auto window = engine::Window::open("Velnor", _options.size, !_options.headless);
-    if (!window) {
-        if (!_options.headless) engine::log("Without a window the game runs with --headless.");
+    _window = engine::Window::open("Velnor", _options.size, !_options.headless);
+    if (!_window) {
+        if (!_options.headless) engine::warn("Without a window the game runs with --headless.");
         return 1;
     }
-    if (_options.headless) window->canvas().drawOnlyForSaving();
+    if (_options.headless) _window->canvas().drawOnlyForSaving();
     const engine::Size frame = engine::display().frameSize();
     engine::Application& game =
         launch(static_cast<int>(frame.width), static_cast<int>(frame.height));
 
     Pace pace;
     while (!isOver()) {
-        window->handOn(game);
+        _window->handOn(game);
         _taps.play(game);
-        if (!director().isPaused()) playFrame(*window);
+        if (!director().isPaused()) playFrame();
         ++_frames;
         _framesSinceTaps = _taps.isDone() ? _framesSinceTaps + 1 : 0;
         if (!_options.headless) pace.wait();
     }
-    const bool fine = finish(*window);
+    const bool fine = finish();
     director().reset();  // pictures go before what they are drawn with
     return fine ? 0 : 1;
 }
@@ -143,20 +117,27 @@ bool Run::readTaps()
     if (_options.taps.empty()) return true;
     const auto script = engine::files::read(_options.taps);
     if (!script) {
-        engine::log("Can't read %s", _options.taps.c_str());
+        engine::warn("Can't read %s", _options.taps.c_str());
         return false;
     }
     const std::string fault = _taps.read(*script);
-    if (!fault.empty()) engine::log("%s, %s", _options.taps.c_str(), fault.c_str());
+    if (!fault.empty()) engine::warn("%s, %s", _options.taps.c_str(), fault.c_str());
     return fault.empty();
 }
 
-void Run::playFrame(engine::Window& window)
+void Run::playFrame()
 {
     const double start = workedTime();
     director().step();
-    director().draw(window.canvas());
+    director().draw(_window->canvas());
     _costs.emplace_back(workedTime() - start, _frames);
+}
+
+bool Run::saveShot(const std::string& file)
+{
+    const bool saved = _window->canvas().save(file.c_str());
+    if (!saved) engine::warn("Can't write %s", file.c_str());
+    return saved;
 }
 
 bool Run::isOver() const
@@ -167,25 +148,22 @@ bool Run::isOver() const
 }
 
 // Writes down what was asked for. False when that fails, or when the taps haven't got through.
-bool Run::finish(engine::Window& window)
+bool Run::finish()
 {
     const std::string tree = director().scene() ? describeTree(*director().scene()) : "";
     bool fine = true;
     if (!_options.tree.empty() && !engine::files::write(_options.tree, tree)) {
-        engine::log("Can't write %s", _options.tree.c_str());
+        engine::warn("Can't write %s", _options.tree.c_str());
         fine = false;
     }
-    if (!_options.shot.empty() && !window.canvas().save(_options.shot.c_str())) {
-        engine::log("Can't write %s", _options.shot.c_str());
-        fine = false;
-    }
+    if (!_options.shot.empty() && !saveShot(_options.shot)) fine = false;
     if (!_taps.isDone()) {
-        engine::log("%s%s ended before %s", tree.c_str(), _options.taps.c_str(),
-                    _taps.next().c_str());
+        engine::warn("%s%s ended before %s", tree.c_str(), _options.taps.c_str(),
+                     _taps.next().c_str());
         fine = false;
     }
-    printCosts(window.canvas().costs());
-    return fine && !(_options.headless && engine::isAnythingMissing());
+    if (_options.headless || _options.verbose) printCosts(_window->canvas().costs());
+    return fine && (!_options.headless || engine::takeMissing().empty());
 }
 
 void Run::printCosts(const engine::Canvas::Costs& costs)
@@ -204,17 +182,23 @@ void Run::printCosts(const engine::Canvas::Costs& costs)
 
 }  // namespace
 
-int run(const Options& options, const Launch& launch)
+void useResources(const std::string& preferred)
 {
+    std::vector<std::string> folders{paths::kResources};
+    if (!preferred.empty()) folders.insert(folders.begin(), preferred);
+    engine::files::setResourceFolders(folders);
+}
+
+int run(const Options& options, const Launch& launch, Guide* guide)
+{
+    engine::setVerbose(options.verbose);
     // Java has taken the user's locale, where 1.5 may be "1,5". A phone always has points.
     std::setlocale(LC_NUMERIC, "C");
     if (options.headless)
         engine::gameClock().replayFrom(options.clock.value_or(std::time(nullptr)));
     engine::gameClock().setRandomSeed(options.seed);
-    std::vector<std::string> resources{paths::kResources};
-    if (!options.resources.empty()) resources.insert(resources.begin(), options.resources);
-    engine::files::setResourceFolders(resources);
-    return Run(options).play(launch);
+    useResources(options.resources);
+    return Run(options, guide).play(launch);
 }
 
 }  // namespace app

@@ -2,12 +2,14 @@
 
 #include <cxxabi.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <memory>
 #include <sstream>
 #include <typeinfo>
 
+#include "engine/Clip.h"
 #include "engine/Display.h"
 
 namespace app {
@@ -52,6 +54,26 @@ void describe(const Node& node, int depth, std::ostream& out)
     }
 }
 
+bool isInSight(const Node& node)
+{
+    const Vec middle = middleOf(node);
+    for (const Node* above = node.parent(); above; above = above->parent()) {
+        if (dynamic_cast<const engine::Clip*>(above) && !above->holds(middle)) return false;
+    }
+    const engine::Size window = engine::display().windowSize();
+    return engine::Rect{0, 0, window.width, window.height}.contains(middle);
+}
+
+// The nodes below `parent` that aren't hidden or transparent, parents before their children.
+void collectVisible(const Node& parent, std::vector<Node*>& nodes)
+{
+    if (!parent.isVisible()) return;
+    for (const auto& child : parent.children()) {
+        if (child->isVisible() && child->opacity() > 0) nodes.push_back(child.get());
+        collectVisible(*child, nodes);
+    }
+}
+
 }  // namespace
 
 std::string describeTree(const Node& root)
@@ -61,10 +83,10 @@ std::string describeTree(const Node& root)
     return out.str();
 }
 
-std::string captionOf(const Node& node)
+std::string inOneLine(const std::string& text)
 {
     std::string line;
-    for (const char c : node.caption()) {
+    for (const char c : text) {
         if (c == '\n') {
             line += "\\n";
         } else {
@@ -74,24 +96,32 @@ std::string captionOf(const Node& node)
     return line;
 }
 
+std::string captionOf(const Node& node)
+{
+    return inOneLine(node.caption());
+}
+
 Vec middleOf(const Node& node)
 {
     return node.toWindow(Vec{node.size().width / 2, node.size().height / 2});
 }
 
+std::vector<Node*> shownNodes(const Node& root)
+{
+    std::vector<Node*> nodes;
+    collectVisible(root, nodes);
+    std::erase_if(nodes, [](const Node* node) { return !isInSight(*node); });
+    return nodes;
+}
+
 Node* findShown(const Node& root, const std::string& caption)
 {
-    if (!root.isVisible()) return nullptr;
-    const auto& children = root.children();
-    for (auto child = children.rbegin(); child != children.rend(); ++child) {
-        if (Node* found = findShown(**child, caption)) return found;
-        if (!(*child)->isVisible() || (*child)->opacity() == 0) continue;
-        const engine::Size window = engine::display().windowSize();
-        if (captionOf(**child) == caption &&
-            engine::Rect{0, 0, window.width, window.height}.contains(middleOf(**child)))
-            return child->get();
-    }
-    return nullptr;
+    std::vector<Node*> nodes;
+    collectVisible(root, nodes);
+    const auto found = std::find_if(nodes.rbegin(), nodes.rend(), [&](const Node* node) {
+        return captionOf(*node) == caption && isInSight(*node);
+    });
+    return found == nodes.rend() ? nullptr : *found;
 }
 
 }  // namespace app

@@ -5,7 +5,7 @@
 #include "GameLibs/Stage/ViewAnime.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
-#include "standin/Paths.h"
+#include "engine/Director.h"
 #include "tests/Classes/WholeGame.h"
 
 using namespace engine;
@@ -28,24 +28,14 @@ void addCharacters(int count)
     }
 }
 
-// Home opens with the day's news in front.
-void closePage()
-{
-    constexpr Vec kCloseButton{305, 465};
-    GameData::getInstance().homePopupsShown = true;
-    director().fingerDown(0, kCloseButton);
-    director().fingerUp(0, kCloseButton);
-}
-
 }  // namespace
 
 int main()
 {
     const Offscreen screen;
     Canvas canvas(screen.window);
-    WholeGame game(paths::kResources);
-    if (!game.enter()) return 1;
-    closePage();
+    WholeGame game;
+    game.start();
     addCharacters(12);
 
     const double step = milliseconds(kSteps, [] { director().step(); });

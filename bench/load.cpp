@@ -2,11 +2,9 @@
 // the bar the steps that it takes in a replayed run, and the time of this machine.
 #include <chrono>
 #include <cstdio>
-#include <ctime>
 
 #include "Classes/Startup/StartupLoadingThread.h"
-#include "engine/Clock.h"
-#include "standin/Paths.h"
+#include "engine/Director.h"
 #include "tests/Classes/WholeGame.h"
 
 namespace {
@@ -25,9 +23,8 @@ constexpr struct
 
 int main()
 {
-    engine::gameClock().replayFrom(std::time(nullptr));
-    WholeGame game(paths::kResources);
-    if (!game.enter()) return 1;
+    WholeGame game;
+    game.start();
 
     auto worker = std::make_unique<StartupLoadingThread>();
     const StartupLoadingThread& loading = *worker;

@@ -76,7 +76,7 @@ bool Audio::openDevice()
     _device = Device::kNone;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
         Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, kSamplesAhead, nullptr, 0) != 0) {
-        log("No sound: %s", SDL_GetError());
+        warn("No sound: %s", SDL_GetError());
         return false;
     }
     Mix_AllocateChannels(static_cast<int>(_channels.size()));
@@ -103,6 +103,7 @@ void Audio::end()
 void Audio::playMusic(const std::string& name, bool loop)
 {
     stopMusic();
+    log("Playing %s", name.c_str());
     std::string file = resource(name);
     if (!file.empty()) playMusicFile(std::move(file), loop);
 }
@@ -112,7 +113,7 @@ void Audio::playMusicFile(std::string bytes, bool loop)
     stopMusic();
     const std::size_t size = bytes.size();
     _music = MusicStream::open(std::move(bytes), loop, kRate);
-    if (!_music) log("Music of %zu bytes can't be played", size);
+    if (!_music) warn("Music of %zu bytes can't be played", size);
     resumeMusic();
 }
 
@@ -154,13 +155,14 @@ void Audio::mixMusic(void* audio, std::uint8_t* out, int bytes)
 
 unsigned Audio::playEffect(const std::string& name, bool loop)
 {
+    log("Playing %s", name.c_str());
     return play(effect(name), loop);
 }
 
 unsigned Audio::playSamples(std::string_view samples, int channels, int bits, int rate, bool loop)
 {
     if (rate < kLowestRate || rate > kHighestRate) {
-        log("A sound of %d samples a second can't be played", rate);
+        warn("A sound of %d samples a second can't be played", rate);
         return 0;
     }
     SDL_AudioSpec spec{};
@@ -181,7 +183,7 @@ std::shared_ptr<Audio::Sound> Audio::effect(const std::string& name)
     Uint32 size = 0;
     SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     if (SDL_LoadWAV_RW(source, 1, &spec, &samples, &size) == nullptr) {
-        log("Sound %s can't be played: %s", name.c_str(), SDL_GetError());
+        warn("Sound %s can't be played: %s", name.c_str(), SDL_GetError());
     }
     const auto sound = samples ? Sound::make(samples, size, spec) : nullptr;
     SDL_FreeWAV(samples);

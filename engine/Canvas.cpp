@@ -54,7 +54,7 @@ SDL_Renderer* createRenderer(SDL_Window* window)
 {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, 0);
-    if (!renderer) log("Nothing can be drawn: %s", SDL_GetError());
+    if (!renderer) warn("Nothing can be drawn: %s", SDL_GetError());
     return renderer;
 }
 

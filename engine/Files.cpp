@@ -133,7 +133,7 @@ bool write(const std::string& path, std::string_view content)
         fs::rename(beside, path, error);
         if (!error) return true;
     }
-    log("Can't write %s", path.c_str());
+    warn("Can't write %s", path.c_str());
     fs::remove(beside, error);
     return false;
 }
@@ -145,7 +145,7 @@ bool append(const std::string& path, std::string_view content)
     const auto before = fs::file_size(path, error);
     const auto size = error ? 0 : before;
     if (store(path, content, std::ios::app)) return true;
-    log("Can't append to %s", path.c_str());
+    warn("Can't append to %s", path.c_str());
     fs::resize_file(path, size, error);  // half a line would spoil the next one as well
     return false;
 }

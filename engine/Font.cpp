@@ -41,7 +41,7 @@ const std::string* fontFile(const std::string& name)
     auto& files = fonts().files;
     if (!files.contains(name)) {
         files[name] = files::readResource(name);
-        if (!files[name]) log("No font %s", name.c_str());
+        if (!files[name]) warn("No font %s", name.c_str());
     }
     if (files[name]) return &*files[name];
     for (const auto& [other, file] : files) {
@@ -70,7 +70,7 @@ TTF_Font* openFont(const std::string& name, float pixels)
     if (font) {
         TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
     } else {
-        log("%s is no font: %s", name.c_str(), TTF_GetError());
+        warn("%s is no font: %s", name.c_str(), TTF_GetError());
     }
     open[{file, resolution}].reset(font);
     return font;

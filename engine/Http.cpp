@@ -45,6 +45,7 @@ public:
 
     void send(Request request);
     void cancelAll();
+    bool isBusy();
     void deliver();
 
     std::atomic<long> connectTimeout = 30'000;  // milliseconds
@@ -129,6 +130,12 @@ void Client::cancelAll()
         sent.transfer->cancelled = true;
     }
     curl_multi_wakeup(_multi);
+}
+
+bool Client::isBusy()
+{
+    const std::lock_guard lock(_mutex);
+    return !_sent.empty();
 }
 
 void Client::deliver()
@@ -223,7 +230,7 @@ void Client::perform(Transfer& transfer)
     } else {
         transfer.reply.body.clear();
         if (!transfer.cancelled) {
-            log("No reply to %s: %s", transfer.reply.tag.c_str(), curl_easy_strerror(result));
+            warn("No reply to %s: %s", transfer.reply.tag.c_str(), curl_easy_strerror(result));
         }
     }
     curl_multi_remove_handle(_multi, _curl);
@@ -246,6 +253,11 @@ void send(Request request)
 void cancelAll()
 {
     client().cancelAll();
+}
+
+bool isBusy()
+{
+    return client().isBusy();
 }
 
 void setTimeouts(double connectSeconds, double wholeSeconds)

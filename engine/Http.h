@@ -36,6 +36,8 @@ struct Request
 void send(Request request);
 // Forgets all requests: none of their replies will arrive.
 void cancelAll();
+// Whether a reply is still to arrive.
+bool isBusy();
 
 // For the requests that aren't on their way yet.
 void setTimeouts(double connectSeconds, double wholeSeconds);

@@ -16,6 +16,15 @@ std::atomic<JavaVM*> theMachine = nullptr;
 // platform's.
 std::atomic<jobject> theLoader = nullptr;
 
+StandIn theStandIn;
+
+Value askStandIn(const Method& method, Value otherwise, const std::vector<Value>& arguments)
+{
+    if (!theStandIn) return otherwise;
+    Value result = theStandIn(method.name, arguments);
+    return result.index() == otherwise.index() ? result : otherwise;
+}
+
 // A thread that is still attached when it ends would keep the machine from ending.
 struct Attachment
 {
@@ -154,7 +163,7 @@ Value invoke(JNIEnv* env, jclass type, jobject object, const std::string& error,
     }
     if (!id) {
         clearThrown(env, false);
-        log("%s%s", error.c_str(), method.loggedAs.c_str());
+        warn("%s%s", error.c_str(), method.loggedAs.c_str());
         return otherwise;
     }
     Value result = run({env, type, object, id, convert(env, arguments)}, otherwise);
@@ -189,13 +198,18 @@ void setMachine(JavaVM* machine, const std::string& application)
     if (!clearThrown(env, true)) theLoader = env->NewGlobalRef(loader);
 }
 
+void setStandIn(StandIn standIn)
+{
+    theStandIn = std::move(standIn);
+}
+
 Value Class::invoke(const Method& method, Value otherwise,
                     const std::vector<Value>& arguments) const
 {
     JNIEnv* const env = environment();
     if (!env) {
-        log("%s%s", _error.c_str(), method.loggedAs.c_str());
-        return otherwise;
+        if (!theStandIn) warn("%s%s", _error.c_str(), method.loggedAs.c_str());
+        return askStandIn(method, std::move(otherwise), arguments);
     }
     const Frame frame(env);
     return java::invoke(env, findClass(env, _path), nullptr, _error, method, std::move(otherwise),
@@ -209,14 +223,17 @@ Object Class::construct(const std::vector<Value>& arguments) const
     if (JNIEnv* const env = environment()) {
         const Frame frame(env);
         made._object = {newObject(env, findClass(env, _path), arguments), release};
+    } else {
+        made._standsIn = theStandIn != nullptr;
     }
-    if (!made) log("%s%s", _error.c_str(), _path.c_str());
+    if (!made) warn("%s%s", _error.c_str(), _path.c_str());
     return made;
 }
 
 Value Object::invoke(const Method& method, Value otherwise,
                      const std::vector<Value>& arguments) const
 {
+    if (_standsIn) return askStandIn(method, std::move(otherwise), arguments);
     JNIEnv* const env = _object ? environment() : nullptr;
     if (!env) return otherwise;
     const Frame frame(env);

@@ -3,6 +3,7 @@
 #include <jni.h>
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <type_traits>
@@ -21,6 +22,11 @@ void setMachine(JavaVM* machine, const std::string& application);
 // What crosses the border: nothing, boolean, int, long, float, String. The signature of a method
 // follows from these. An unsigned number crosses as a long, a text as whole UTF-8.
 using Value = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, std::string>;
+
+// For tests: without a machine this function gets every call, by the method's name. When it returns
+// a value of the wrong kind, the call has its default. Set it while no other thread calls.
+using StandIn = std::function<Value(const std::string& method, const std::vector<Value>&)>;
+void setStandIn(StandIn standIn);
 
 struct Method
 {
@@ -66,7 +72,7 @@ class Object : public Callable
 {
 public:
     Object() = default;
-    explicit operator bool() const { return _object != nullptr; }
+    explicit operator bool() const { return _object != nullptr || _standsIn; }
 
 private:
     friend class Class;
@@ -74,6 +80,7 @@ private:
                  const std::vector<Value>& arguments) const override;
 
     std::shared_ptr<_jobject> _object;
+    bool _standsIn = false;  // its calls go to the stand-in
     std::string _error;
 };
 

@@ -70,7 +70,7 @@ public:
                 split(line);
                 if (!atEnd()) readLine();
             } catch (const std::runtime_error& complaint) {
-                log("%s, line %d: %s", _file._name.c_str(), number, complaint.what());
+                warn("%s, line %d: %s", _file._name.c_str(), number, complaint.what());
                 _file._sprites.clear();
                 _file._sections.clear();
                 return;
@@ -263,7 +263,7 @@ Ref<KeyFrames> KeyFrames::load(const std::string& path)
     if (const auto text = files::read(path)) {
         Reader(*file).read(*text);
     } else {
-        log("%s: there is no such animation", path.c_str());
+        warn("%s: there is no such animation", path.c_str());
     }
     return file;
 }

@@ -1,21 +1,43 @@
 #include "engine/Log.h"
 
+#include <algorithm>
 #include <cstdarg>
 #include <cstdio>
 #include <mutex>
-#include <set>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
-std::mutex missingMutex;
+struct Log
+{
+    std::mutex mutex;
+    bool verbose = true;
+    std::function<void(const std::string&)> listener;
+    std::vector<std::string> missing;
+};
 
 // Never destroyed: threads may still log when the program ends.
-std::set<std::string>& missing()
+Log& theLog()
 {
-    static auto* const missing = new std::set<std::string>;
-    return *missing;
+    static auto* const log = new Log;
+    return *log;
+}
+
+void writeLine(bool isWarning, const char* format, std::va_list values)
+{
+    Log& log = theLog();
+    const std::lock_guard lock(log.mutex);
+    const bool prints = isWarning || log.verbose;
+    if (!prints && !log.listener) return;
+    std::va_list again;
+    va_copy(again, values);
+    std::string line(std::max(std::vsnprintf(nullptr, 0, format, values), 0), ' ');
+    std::vsnprintf(line.data(), line.size() + 1, format, again);
+    va_end(again);
+    if (log.listener) log.listener(line);
+    if (prints) std::fputs((line + '\n').c_str(), stderr);
 }
 
 }  // namespace
@@ -24,29 +46,45 @@ void log(const char* format, ...)
 {
     std::va_list values;
     va_start(values, format);
-    std::va_list again;
-    va_copy(again, values);
-    const int length = std::vsnprintf(nullptr, 0, format, values);
+    writeLine(false, format, values);
     va_end(values);
-    if (length >= 0) {
-        std::string line(static_cast<std::size_t>(length) + 1, '\n');
-        std::vsnprintf(line.data(), line.size(), format, again);
-        line.back() = '\n';
-        std::fwrite(line.data(), 1, line.size(), stderr);  // one write, so that threads don't mix
-    }
-    va_end(again);
+}
+
+void warn(const char* format, ...)
+{
+    std::va_list values;
+    va_start(values, format);
+    writeLine(true, format, values);
+    va_end(values);
+}
+
+void setVerbose(bool verbose)
+{
+    const std::lock_guard lock(theLog().mutex);
+    theLog().verbose = verbose;
+}
+
+void listenToLog(std::function<void(const std::string&)> listener)
+{
+    const std::lock_guard lock(theLog().mutex);
+    theLog().listener = std::move(listener);
 }
 
 void logMissing(const std::string& line)
 {
-    const std::lock_guard lock(missingMutex);
-    if (missing().insert(line).second) log("%s", line.c_str());
+    {
+        const std::lock_guard lock(theLog().mutex);
+        std::vector<std::string>& missing = theLog().missing;
+        if (std::ranges::count(missing, line) > 0) return;
+        missing.push_back(line);
+    }
+    warn("%s", line.c_str());
 }
 
-bool isAnythingMissing()
+std::vector<std::string> takeMissing()
 {
-    const std::lock_guard lock(missingMutex);
-    return !missing().empty();
+    const std::lock_guard lock(theLog().mutex);
+    return std::exchange(theLog().missing, {});
 }
 
 }  // namespace engine

@@ -110,7 +110,7 @@ Page::Page(SDL_Renderer* renderer, int width, int height)
     if (_texture) {
         SDL_SetTextureScaleMode(_texture, SDL_ScaleModeLinear);
     } else {
-        log("No texture of %d x %d: %s", width, height, SDL_GetError());
+        warn("No texture of %d x %d: %s", width, height, SDL_GetError());
     }
 }
 

@@ -49,7 +49,7 @@ Pixels read(const std::string& path)
 {
     const auto bytes = files::read(path);
     const Pixels pixels = bytes ? decodePixels(std::as_bytes(std::span(*bytes))) : nullptr;
-    if (!pixels) log("%s is no picture", path.c_str());
+    if (!pixels) warn("%s is no picture", path.c_str());
     return pixels;
 }
 

@@ -42,7 +42,7 @@ bool startVideo(bool onScreen)
 std::unique_ptr<Window> Window::open(const std::string& title, Size pixels, bool onScreen)
 {
     if (!startVideo(onScreen)) {
-        log("No screen: %s", SDL_GetError());
+        warn("No screen: %s", SDL_GetError());
         return nullptr;
     }
     SDL_Window* const window =
@@ -50,7 +50,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels, bool
                          static_cast<int>(pixels.width), static_cast<int>(pixels.height),
                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
-        log("No window: %s", SDL_GetError());
+        warn("No window: %s", SDL_GetError());
         SDL_VideoQuit();
         return nullptr;
     }

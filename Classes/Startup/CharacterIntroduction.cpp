@@ -74,7 +74,7 @@ CharacterIntroduction::CharacterIntroduction()
 void CharacterIntroduction::initCharacterIntroduction()
 {
     const std::string list = files::readResource("CharacterIntroductionList.txt").value_or("");
-    if (list.empty()) return log("character introduction list file none.");
+    if (list.empty()) return warn("character introduction list file none.");
     for (const Row& line : masterRows(list)) {
         if (line.size() < 2) continue;
         const std::string text = readText(std::to_string(line.id(0)));

@@ -242,7 +242,7 @@ void TransferScene::send(const char* path, std::uint32_t asWhom, const std::stri
 void TransferScene::httpResponse(const char* path, const http::Reply& answer, Step accepted)
 {
     if (!answer.succeeded()) {
-        log("%s: status %d", path, answer.status);
+        warn("%s: status %d", path, answer.status);
         httpConnectError(answer.status < 0 ? kLost : answer.status);
         return;
     }

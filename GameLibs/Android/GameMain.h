@@ -20,6 +20,10 @@ public:
 
     void backPressed() override;
 
+    // The start-up load is over.
+    bool hasBegun() const { return _scenes != nullptr; }
+    bool isChangingScene() const { return _scenes && _scenes->isBusy(); }
+
 private:
     void begin();
     void updateGame();

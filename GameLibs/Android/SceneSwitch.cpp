@@ -122,6 +122,13 @@ void SceneSwitch::update()
     }
 }
 
+bool SceneSwitch::isBusy() const
+{
+    const GameData& game = GameData::getInstance();
+    return _phase != Phase::Shown || !game.requestsOpen() ||
+           areaOf(game.requested) != game.requested;
+}
+
 void SceneSwitch::begin()
 {
     GameData& game = GameData::getInstance();

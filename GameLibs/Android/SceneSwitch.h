@@ -21,6 +21,9 @@ public:
     void procStage();
     void update();
 
+    // Another scene is requested, or its tables, mask or curtain are still on their way.
+    bool isBusy() const;
+
 private:
     enum class Phase {
         Shown,

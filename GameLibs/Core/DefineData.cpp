@@ -39,6 +39,13 @@ bool DefineData::checkDebugRequestData()
     return _personal.check([this](const Reply& reply) { merge(reply); });
 }
 
+int DefineData::getDefineNum(std::string_view name) const
+{
+    const std::optional<int> number = find(name);
+    if (!number && _loaded) engine::logMissing("No define " + std::string(name));
+    return number.value_or(0);
+}
+
 std::optional<int> DefineData::find(std::string_view name) const
 {
     const std::lock_guard lock(_mutex);

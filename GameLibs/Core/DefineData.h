@@ -25,8 +25,9 @@ public:
     bool checkDebugRequestData();
     bool isLoaded() const { return _loaded; }
 
-    // 0 for a name that the server didn't send.
-    int getDefineNum(std::string_view name) const { return find(name).value_or(0); }
+    // 0 for a name that the server didn't send; once the table is loaded, that fails a headless
+    // run.
+    int getDefineNum(std::string_view name) const;
     std::optional<int> find(std::string_view name) const;
 
 private:

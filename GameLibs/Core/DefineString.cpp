@@ -21,7 +21,7 @@ DefineString::DefineString()
 {
     for (std::size_t table = 0; table < _tables.size(); ++table) {
         const auto content = engine::files::readResource(kFileNames[table]);
-        if (!content) engine::log("%s not found!", kFileNames[table]);
+        if (!content) engine::warn("%s not found!", kFileNames[table]);
         const std::string lines = content.value_or("");
         for (const std::string_view line : CPPMyStd::split(lines, "\n")) {
             if (line.empty()) continue;

@@ -27,7 +27,7 @@ bool unpack(const std::string& archive, const std::string& folder)
         if (content && keepFile(name, *content)) {
             engine::log("Success = %s", name.c_str());
         } else {
-            engine::log("Error = %s", name.c_str());
+            engine::warn("Error = %s", name.c_str());
             complete = false;
         }
     }

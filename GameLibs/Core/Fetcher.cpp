@@ -92,14 +92,14 @@ bool Fetcher::settle(const engine::http::Reply& reply) const
 {
     const std::string& name = _names[_next];
     if (reply.succeeded() && isWebPage(reply.body)) {
-        engine::log("A web page came instead of %s", name.c_str());
+        engine::warn("A web page came instead of %s", name.c_str());
         return false;
     }
     if (reply.succeeded()) {
         _keep(name, reply.body);
         return true;
     }
-    if (reply.status > 0) engine::log("The server refuses %s: %d", name.c_str(), reply.status);
+    if (reply.status > 0) engine::warn("The server refuses %s: %d", name.c_str(), reply.status);
     return reply.isNotFound() && _missing == Missing::Skip;
 }
 
@@ -112,7 +112,7 @@ std::vector<std::string> namesIn(std::string_view list)
         if (mayKeep(name)) {
             names.push_back(name);
         } else {
-            engine::log("Skipped %s", name.c_str());
+            engine::warn("Skipped %s", name.c_str());
         }
     }
     return names;

@@ -197,8 +197,8 @@ void HttpConnection::carryOut(const Sent& sent, const Arrival& arrival, int code
     const Judgement judgement = judge(sent.request, arrival, now);
     const std::string_view said = reply ? reply->text(1) : std::string_view();
     if (judgement.fate != Judgement::Fate::Filed) {
-        engine::log("%sHttpError:%d %.*s", sent.request.tag.c_str(), code,
-                    static_cast<int>(said.size()), said.data());
+        engine::warn("%sHttpError:%d %.*s", sent.request.tag.c_str(), code,
+                     static_cast<int>(said.size()), said.data());
     }
     switch (judgement.fate) {
         case Judgement::Fate::Filed:

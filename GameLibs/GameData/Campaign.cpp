@@ -72,7 +72,7 @@ bool Campaign::checkCreatedBannerData()
                 CPPMyStd::writeFile(campaign.bannerFile, reply->text(1))) {
                 continue;
             }
-            engine::log("No banner %s", campaign.bannerPath.c_str());
+            engine::warn("No banner %s", campaign.bannerPath.c_str());
             campaign.bannerPath.clear();
         }
         // Better none than that of an earlier campaign.

@@ -96,6 +96,7 @@ public:
     // Lets the bar run up to a mark, and answers whether it has got there. There it waits for a
     // higher one.
     bool controlProgress(float mark) { return !_figure || _figure->controlProgress(mark); }
+    bool isConnecting() const { return _figure != nullptr; }
     bool hasProgress() const { return _figure && _figure->hasProgress(); }
 
     // --- For the server link

@@ -195,8 +195,8 @@ bool UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& user
     CPPMyStd::deleteFile(savedFile::kUserAgent);
     const bool hasId = CPPMyStd::writeRecord(savedFile::kOwnId, ownId);
     const bool hasAgent = CPPMyStd::writeFile(savedFile::kUserAgent, userAgent);
-    if (!hasId) engine::log("ユーザーID書き込出し失敗");
-    if (!hasAgent) engine::log("ユーザーエージェント書き込出し失敗");
+    if (!hasId) engine::warn("ユーザーID書き込出し失敗");
+    if (!hasAgent) engine::warn("ユーザーエージェント書き込出し失敗");
     unsavedId = hasId && hasAgent ? 0 : ownId;
     return unsavedId == 0;
 }

@@ -23,7 +23,7 @@ void UserMake::read(const Reply& reply)
             .defenceBonus = record.number(6),
         });
     }
-    if (_slots.empty()) engine::log("MakeHttpError: No Data user_make");
+    if (_slots.empty()) engine::warn("MakeHttpError: No Data user_make");
 }
 
 void UserMake::setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer)

@@ -12,12 +12,12 @@ Ref<Texture> readBinaryGraphicToTexture(const std::string& path, bool throughCac
 {
     if (throughCache) return Texture::loadStored(path);
     if (!files::staysInside(path) || CPPMyStd::getFileSize(path) <= 0) {
-        log("FileSizeError: %s", path.c_str());
+        warn("FileSizeError: %s", path.c_str());
         return nullptr;
     }
     const auto bytes = CPPMyStd::readFile(path);
     const auto texture = bytes ? Texture::decode(std::as_bytes(std::span(*bytes))) : nullptr;
-    if (!texture) log("ReadFileError: %s", path.c_str());
+    if (!texture) warn("ReadFileError: %s", path.c_str());
     return texture;
 }
 

@@ -3,6 +3,7 @@
 
 #include "Classes/Launch.h"
 #include "GameLibs/Core/Server.h"
+#include "app/GameGuide.h"
 #include "app/GameServer.h"
 #include "app/Run.h"
 #include "engine/Clock.h"
@@ -25,11 +26,13 @@ Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_openSurface(JNIEnv* env, jclass, j
         return 2;
     }
     std::optional<app::GameServer> server;
-    return app::run(*options, [&](int width, int height) -> engine::Application& {
+    const auto launch = [&](int width, int height) -> engine::Application& {
         if (options->server.empty())
             server.emplace(engine::files::writableFolder() + "server", options->player,
                            engine::gameClock().randomSeed());
         setServerHost(server ? server->address() : options->server);
         return surfaceCreated(width, height);
-    });
+    };
+    app::GameGuide guide;
+    return app::run(*options, launch, &guide);
 }

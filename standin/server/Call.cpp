@@ -15,23 +15,21 @@ std::string decode(const std::string& text)
 
 }  // namespace
 
-Call::Call(const std::string& form, const std::string& address, const Data& data, Players& players,
-           std::time_t now, std::mt19937& random)
-    : address(address), data(data), players(players), now(now), random(random)
+Form::Form(const std::string& body)
 {
-    for (const std::string& field : cut(form, '&')) {
+    for (const std::string& field : cut(body, '&')) {
         const std::size_t equals = field.find('=');
         if (equals != field.npos) _fields[field.substr(0, equals)] = field.substr(equals + 1);
     }
 }
 
-std::string Call::field(const std::string& name) const
+std::string Form::field(const std::string& name) const
 {
     const auto found = _fields.find(name);
     return found == _fields.end() ? "" : decode(found->second);
 }
 
-std::vector<std::string> Call::list(const std::string& name) const
+std::vector<std::string> Form::list(const std::string& name) const
 {
     const auto found = _fields.find(name);
     if (found == _fields.end() || found->second.empty()) return {};
@@ -42,10 +40,15 @@ std::vector<std::string> Call::list(const std::string& name) const
     return values;
 }
 
+Call::Call(const std::string& form, const std::string& address, const Data& data, Players& players,
+           std::time_t now, std::mt19937& random)
+    : Form(form), address(address), data(data), players(players), now(now), random(random)
+{
+}
+
 Table Call::table(const std::string& name) const
 {
-    constexpr std::string_view kPlayers = "player/";
-    if (name.starts_with(kPlayers)) return player().table(name.substr(kPlayers.size()));
+    if (name.starts_with(kPlayersTable)) return player().table(name.substr(kPlayersTable.size()));
     return data.table(name, now);
 }
 

@@ -21,18 +21,27 @@ struct Refusal
     Fields fields = {};
 };
 
+// The fields of a request.
+class Form
+{
+public:
+    explicit Form(const std::string& body);
+
+    // "" when there is no such field.
+    std::string field(const std::string& name) const;
+    // A field that holds values apart by commas.
+    std::vector<std::string> list(const std::string& name) const;
+
+private:
+    std::map<std::string, std::string> _fields;  // as they came, still encoded
+};
+
 // What a script is asked, and all that its answer may depend on.
-class Call
+class Call : public Form
 {
 public:
     Call(const std::string& form, const std::string& address, const Data& data, Players& players,
          std::time_t now, std::mt19937& random);
-
-    // --- The fields of the question: "" where there is none
-
-    std::string field(const std::string& name) const;
-    // A field that holds values apart by commas.
-    std::vector<std::string> list(const std::string& name) const;
 
     // --- Tables
 
@@ -45,9 +54,6 @@ public:
     Players& players;
     const std::time_t now;
     std::mt19937& random;
-
-private:
-    std::map<std::string, std::string> _fields;  // as they came, still encoded
 };
 
 using Script = std::function<Fields(Call&)>;

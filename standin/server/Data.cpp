@@ -18,10 +18,10 @@ namespace {
 
 using Defines = std::map<std::string, std::string>;
 
-Defines readDefines(const fs::path& folder)
+Defines definesIn(const Table& table)
 {
     Defines defines;
-    for (const Row& row : readTable(readFile(folder / "define.txt").value_or(""))) {
+    for (const Row& row : table) {
         if (row.size() > 1) defines[row[0]] = row[1];
     }
     return defines;
@@ -104,30 +104,49 @@ fs::path Data::find(const std::string& name) const
     return file;
 }
 
-Table Data::table(const std::string& name, std::time_t now) const
+Table Data::read(const std::string& name) const
 {
     const fs::path file = find(name);
+    if (const auto rows = _replaced.find(file); rows != _replaced.end()) return rows->second;
     const auto text = readFile(file);
-    if (!text) {
-        log("There is no table %s", file.c_str());
-        return {};
-    }
-    const Defines defines = readDefines(_folder);
-    Table table = readTable(*text);
+    if (!text) log("There is no table %s", file.c_str());
+    return readTable(text.value_or(""));
+}
+
+Table Data::table(const std::string& name, std::time_t now) const
+{
+    Table table = workedOut(read(name), now);
     for (Row& row : table) {
         if (row == Row{"-"}) row = {""};
-        for (std::string& column : row) {
-            column = workOut(column, defines, now);
+        for (const std::string& column : row) {
             if (column.find_first_of(",@") != column.npos)
-                log("%s: \"%s\" can't hold a \",\" or \"@\"", file.c_str(), column.c_str());
+                log("%s: \"%s\" can't hold a \",\" or \"@\"", name.c_str(), column.c_str());
         }
     }
     return table;
 }
 
+Table Data::workedOut(Table table, std::time_t now) const
+{
+    std::optional<Defines> defines;  // most tables need none
+    for (Row& row : table) {
+        for (std::string& column : row) {
+            if (column.find('{') == column.npos) continue;
+            if (!defines) defines = definesIn(read("define"));
+            column = workOut(column, *defines, now);
+        }
+    }
+    return table;
+}
+
+void Data::replace(const std::string& name, Table rows)
+{
+    _replaced[find(name)] = std::move(rows);
+}
+
 std::string Data::define(const std::string& name) const
 {
-    return lookUp(readDefines(_folder), name);
+    return lookUp(definesIn(read("define")), name);
 }
 
 std::optional<std::string> workOutDate(const std::string& text, std::time_t now)

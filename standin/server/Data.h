@@ -2,6 +2,7 @@
 
 #include <ctime>
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -32,13 +33,20 @@ public:
     // Empty when there is no such file.
     Table table(const std::string& name, std::time_t now) const;
 
+    // Works out what stands in braces.
+    Table workedOut(Table table, std::time_t now) const;
+    // From now on these rows stand in place of the file's.
+    void replace(const std::string& name, Table rows);
+
     // The number behind a define name.
     std::string define(const std::string& name) const;
 
 private:
     std::filesystem::path find(const std::string& name) const;
+    Table read(const std::string& name) const;
 
     std::filesystem::path _folder;
+    std::map<std::filesystem::path, Table> _replaced;
 };
 
 // "now-3d", "today+1d 05:00", "now+8h as %s"; nothing when the text is no date.

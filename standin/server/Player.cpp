@@ -4,6 +4,7 @@
 #include <charconv>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 #include "standin/server/Log.h"
 
@@ -109,12 +110,22 @@ Player& Players::player(std::uint32_t id, std::time_t now)
     const auto known = _known.find(id);
     if (known != _known.end()) return known->second.player;
     Known& newcomer = _known[id];
-    newcomer.player.read(_data.table(_newcomer, now));
+    if (_next)
+        newcomer.player = *std::exchange(_next, std::nullopt);
+    else
+        newcomer.player.read(_data.table(_newcomer, now));
     if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
     // Somebody saved before the server knew a table gets what newcomers have there.
     newcomer.player.read(readTable(newcomer.saved));
     newcomer.before = newcomer.player;
     return newcomer.player;
+}
+
+Player& Players::latest(std::time_t now)
+{
+    if (!_known.empty()) return _known.rbegin()->second.player;
+    if (!_next) _next.emplace().read(_data.table(_newcomer, now));
+    return *_next;
 }
 
 void Players::save()

@@ -21,6 +21,9 @@ inline constexpr char kActionPointsSince[] = "14";
 inline constexpr char kParty[] = "18";
 }  // namespace chara
 
+// Begins the name of a table that is a player's own.
+inline constexpr std::string_view kPlayersTable = "player/";
+
 // All that the server knows of one player: tables by name, in one text file. A "[name]" line
 // begins a table, whose rows follow as in the shared tables.
 class Player
@@ -54,6 +57,8 @@ public:
     bool knows(std::uint32_t id) const;
     // Makes the player when there is none of that id.
     Player& player(std::uint32_t id, std::time_t now);
+    // The player who has registered last. Before anybody has, the one who will be next.
+    Player& latest(std::time_t now);
     // Writes down who has changed.
     void save();
     // Takes back what has changed since then.
@@ -76,6 +81,7 @@ private:
     const Data& _data;
     std::string _newcomer;
     std::map<std::uint32_t, Known> _known;
+    std::optional<Player> _next;  // made by latest(), and not registered yet
 
     struct Opened
     {

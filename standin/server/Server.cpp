@@ -138,6 +138,40 @@ std::vector<Request> Server::requests(const std::string& path) const
     return found;
 }
 
+std::optional<std::string> Server::ask(const std::string& path, const std::string& form,
+                                       std::time_t now)
+{
+    const std::lock_guard lock(_mutex);
+    _requests.push_back({path, form, "", ""});
+    const Trouble trouble = takeTrouble(path);
+    std::optional<std::string> body = spoiledBody(trouble);
+    if (!body) body = runScript(path, form, kHost, now);
+    return trouble.cut ? std::nullopt : body;
+}
+
+Table Server::table(const std::string& name, std::time_t now)
+{
+    const std::lock_guard lock(_mutex);
+    if (!name.starts_with(kPlayersTable)) return _data.table(name, now);
+    return _players.latest(now).table(name.substr(kPlayersTable.size()));
+}
+
+void Server::setTable(const std::string& name, Table rows, std::time_t now)
+{
+    const std::lock_guard lock(_mutex);
+    rows = _data.workedOut(std::move(rows), now);
+    if (!name.starts_with(kPlayersTable)) return _data.replace(name, std::move(rows));
+    _players.latest(now).table(name.substr(kPlayersTable.size())) = std::move(rows);
+    _players.save();
+}
+
+std::optional<std::string> Server::spoiledBody(const Trouble& trouble) const
+{
+    if (!trouble.refusal.code.empty()) return compose(trouble.refusal.code, trouble.refusal.fields);
+    if (trouble.status != 200) return trouble.body.value_or("");
+    return trouble.body;
+}
+
 Trouble Server::takeTrouble(const std::string& path)
 {
     const auto found = _troubles.find(path);
@@ -155,17 +189,13 @@ void Server::handle(const httplib::Request& question, const std::string& form,
                          question.get_header_value("Content-Type")});
     const Trouble trouble = takeTrouble(question.path);
     const bool isPage = question.method == "GET" && question.path.starts_with("/campaign/");
-    std::optional<std::string> body;
-    if (!trouble.refusal.code.empty())
-        body = compose(trouble.refusal.code, trouble.refusal.fields);
-    else if (trouble.body || trouble.status != 200)
-        body = trouble.body.value_or("");
-    else if (question.method == "POST")
+    std::optional<std::string> body = spoiledBody(trouble);
+    if (!body && question.method == "POST")
         body = runScript(question.path, form, question.remote_addr, timeOf(question));
-    else if (isPage)
+    else if (!body && isPage)
         body = campaignPage(_data.table("campaigns", timeOf(question)),
                             question.get_param_value("id"));
-    else
+    else if (!body)
         body = download(_options.resources, question.path);
     answer.status = body ? trouble.status : 404;
 

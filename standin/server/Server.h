@@ -77,6 +77,15 @@ public:
     void heal(const std::string& path);
     // What came in, for this path or for all, the latest last.
     std::vector<Request> requests(const std::string& path = "") const;
+    // The reply to a form that doesn't come over the line; nothing when there is none.
+    std::optional<std::string> ask(const std::string& path, const std::string& form,
+                                   std::time_t now);
+
+    // A shared table, or with "player/" one of the player who has registered last. Before anybody
+    // has, that is the player who registers next.
+    Table table(const std::string& name, std::time_t now);
+    // Replaces such a table, for as long as this server lives. Braces are worked out at once.
+    void setTable(const std::string& name, Table rows, std::time_t now);
 
 private:
     static std::filesystem::path ownData();
@@ -85,13 +94,15 @@ private:
     void handle(const httplib::Request& question, const std::string& form,
                 httplib::Response& answer);
     Trouble takeTrouble(const std::string& path);
+    // What the trouble sends in place of the right reply, if anything.
+    std::optional<std::string> spoiledBody(const Trouble& trouble) const;
     // Nothing when there is no such script.
     std::optional<std::string> runScript(const std::string& path, const std::string& form,
                                          const std::string& address, std::time_t now);
     std::string compose(const std::string& code, const Fields& fields) const;
 
     const Options _options;
-    const Data _data;
+    Data _data;
     Players _players;
     std::mt19937 _random;
     std::string _address;

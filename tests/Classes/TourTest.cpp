@@ -1,30 +1,23 @@
 #include <gtest/gtest.h>
 
+#include "GameLibs/Android/SceneTable.h"
+#include "engine/Node.h"
 #include "tests/Classes/WholeGame.h"
-
-using namespace engine;
 
 // Through all scene numbers, among them those that nothing has, and back to the title.
 TEST(TourTest, LeavesNothingBehind)
 {
-    constexpr int kLoadingScenes = 9;  // from this number on
-    WholeGame game(RESOURCES_FOLDER);
-    const auto isCalm = [] {
-        const GameData& data = GameData::getInstance();
-        return data.requestsOpen() && data.footerButtonsEnabled &&
-               data.requested.scene < kLoadingScenes;
-    };
+    WholeGame game;
+    game.launch();
     std::vector<int> nodes;
     for (int round = 0; round < 2; ++round) {
-        ASSERT_TRUE(game.enter());
+        game.play("start");
         for (int scene = -1; scene <= 13; ++scene) {
-            GameData::getInstance().requestScene({scene, 0});
-            ASSERT_TRUE(game.stepUntil(isCalm)) << scene;
+            game.goTo({scene, 0});
         }
-        GameData::getInstance().requestScene(place::kTitle);
-        const Node* const root = director().scene();
-        ASSERT_TRUE(game.stepUntil([root] { return director().scene() != root; }));
-        nodes.push_back(Node::count());
+        game.goTo(place::kTitle);
+        game.waitFor("t_TouchStart.png");
+        nodes.push_back(engine::Node::count());
     }
     EXPECT_EQ(nodes[0], nodes[1]);
 }

@@ -1,78 +1,124 @@
 #pragma once
 
-#include <unistd.h>
-
-#include <chrono>
-#include <filesystem>
+#include <functional>
+#include <memory>
 #include <string>
-#include <thread>
+#include <vector>
 
-#include "Classes/Launch.h"
-#include "GameLibs/Core/HttpConnection.h"
-#include "GameLibs/Core/Server.h"
-#include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserData.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "standin/server/Server.h"
+#include "engine/Geometry.h"
+#include "tests/Classes/TestBed.h"
 
-// The game as it is played, from the title on, with a server and files of its own.
-class WholeGame
+namespace engine {
+class Node;
+}
+
+// The real game within the test's process, played like a player does against the stand-in server.
+//
+//     WholeGame game;
+//     game.record.set("user_data", 3, 4999);  // gold
+//     game.start(place::kMailList);
+//     game.tap("受け取る");
+//     game.settle();
+//     EXPECT_EQ(game.record.gold(), 6499);
+//
+// A caption is a whole text or a picture's name. A wait that never ends throws, and says what is
+// on the screen. A missing picture, sound, text, define or script fails the test. The game's own
+// state is at hand too: UserData::getInstance() and the like. There is one WholeGame at a time.
+class WholeGame : public TestBed
 {
 public:
-    explicit WholeGame(const std::string& resources)
-    {
-        engine::files::makeFolder(_folder);
-        engine::files::setWritableFolder(_folder);
-        engine::files::setResourceFolders({resources});
-        setServerHost(server.address());
-        // Folders for downloads are made by the Java part, which isn't here.
-        for (const char* list :
-             {"/resource/download/download.txt", "/resource/update/update.txt"}) {
-            server.spoil(list, {.body = ""});
-        }
-        LaunchHooks().launched();
-        engine::director().step();
-    }
-    ~WholeGame()
-    {
-        engine::director().reset();
-        HttpConnection::getInstance().forgetFailed();
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
-        std::filesystem::remove_all(_folder);
-    }
+    explicit WholeGame(const Start& start = {});
+    ~WholeGame() override;
 
-    // Touches whatever comes until the game begins, and waits for home.
-    bool enter()
-    {
-        const auto begins = [] {
-            constexpr engine::Vec kPlace{160, 75};  // on a button, if there is one
-            engine::director().fingerDown(0, kPlace);
-            engine::director().fingerUp(0, kPlace);
-            return GameData::getInstance().loading;
-        };
-        return stepUntil(begins) &&
-               stepUntil([] { return GameData::getInstance().requested == place::kHome; });
-    }
+    // --- The application's life
 
-    // False when it takes too long.
-    template <class Condition>
-    bool stepUntil(Condition condition)
-    {
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > limit) return false;
-            engine::director().step();
-            std::this_thread::sleep_for(std::chrono::microseconds(100));
-        }
-        return true;
-    }
+    // Launches, and goes through title and load to the screen that the game begins with. Home's
+    // campaign pages and news are left out. A running game is killed first, and an adventure that
+    // was broken off goes on.
+    void start();
+    // The same, and on to that screen.
+    void start(Place place);
+    // Only launches: the maker's logo comes next, and then the title.
+    void launch();
+    // As the phone does it, without a word to the game. The phone's folder and the server stay.
+    void kill();
+    // Puts the game into the background for so many seconds.
+    void leaveFor(int seconds);
+    // Moves the clock of game and server on, without a frame.
+    void skipTime(int seconds);
+    // From the next launch on replies take real time, so that one that hangs doesn't stop the
+    // frames.
+    void useRealTime();
 
-    standin::Server server;
+    // --- Fingers and keys. Each returns two frames after the finger has lifted.
+
+    // Waits until the caption stands still where a finger reaches it: in the popup, if one is open.
+    // Of several equal captions it takes the topmost layer's; find() and nearest() tell them apart.
+    void tap(const std::string& caption);
+    void tap(engine::Vec point);
+    // A long press.
+    void hold(const std::string& caption);
+    void hold(engine::Vec point, int frames = 45);
+    void drag(engine::Vec from, engine::Vec to, int frames = 10);
+    // Scrolls the lists on the screen until one shows the caption.
+    void scrollTo(const std::string& caption);
+    // Into the text box that was tapped.
+    void type(const std::string& text);
+    void erase(int characters = 1);
+    void pressBack();
+    // Any lines of a taps file (app/Taps.h).
+    void play(const std::string& taps);
+
+    // --- Time
+
+    void step(int frames = 1);
+    // Until no scene changes and the server isn't waited for.
+    void settle();
+    // Asks for the screen as the footer would, and settles.
+    void goTo(Place place);
+    // Until that screen stands, and settles.
+    void waitFor(Place place);
+    void waitFor(const std::string& caption);
+    void waitUntilGone(const std::string& caption);
+    void waitUntil(const std::function<bool()>& condition, int frames = 9000);
+
+    // --- What the player sees and hears
+
+    Place place() const;
+    // How many nodes show the caption. A node behind a popup counts, one scrolled out doesn't.
+    int sees(const std::string& caption) const;
+    // Whether a text on the screen contains `part`.
+    bool reads(const std::string& part) const;
+    // All texts on the screen in reading order, a line each.
+    std::string texts() const;
+    // The nodes that show the caption, in reading order.
+    std::vector<engine::Node*> nodes(const std::string& caption) const;
+    // The middle of one of them.
+    engine::Vec find(const std::string& caption, std::size_t index = 0) const;
+    // The middle of the one that is nearest to another caption: the button in a row of a list.
+    engine::Vec nearest(const std::string& caption, const std::string& neighbour) const;
+    // Every node that isn't hidden, with class, place and size.
+    std::string tree() const;
+    // Writes NAME.png into the folder that the environment variable VELNOR_SHOTS names, if any.
+    void shot(const std::string& name);
+
+    // How often that effect or music was played, in all launches.
+    int heard(const std::string& sound) const;
+    // How many lines of the log contain the text. VELNOR_VERBOSE=1 prints them all.
+    int said(const std::string& text) const;
+    // The calls of a method of the Java part, each as its arguments joined by " ".
+    std::vector<std::string> javaCalls(const std::string& method) const;
+    // Returns what was missing so far, for a test that expects it: it doesn't fail the test then.
+    std::vector<std::string> takeMissing();
+
+    std::time_t now() const override;
 
 private:
-    const std::string _folder =
-        std::filesystem::temp_directory_path() / ("velnor" + std::to_string(getpid())) / "";
+    struct Parts;
+
+    void act(const std::string& taps);
+    bool savePicture(const std::string& file);
+    [[noreturn]] void giveUp(const std::string& reason);
+
+    const std::unique_ptr<Parts> _parts;
 };

@@ -3,6 +3,7 @@
 #include "tests/engine/Stage.h"
 
 #include "app/Tree.h"
+#include "engine/TextBox.h"
 
 using namespace engine;
 
@@ -90,19 +91,46 @@ TEST_F(TapsTest, PlaysFingersAndWaitsForTexts)
     ready->setVisible(true);
     play(5);
     scene->add(make<Sign>("出発"))->setPosition(100, 200);
-    play(3);
+    play(4);
     EXPECT_TRUE(taps.isDone());
     EXPECT_EQ(started, 1u);
     EXPECT_EQ(board->notes,
-              "3down10,20 4move11,21 4up12,22 18down5,6 19up5,6 21down110,205 22up110,205 ");
+              "3down10,20 4move11,21 4up12,22 18down5,6 19up5,6 22down110,205 23up110,205 ");
     EXPECT_EQ(game.log, "out in ");
+}
+
+TEST_F(TapsTest, HoldsAndDrags)
+{
+    ASSERT_EQ(taps.read("0 hold 5 6 20\n0 drag 10 10 10 40 3\n"), "");
+    play(30);
+    EXPECT_TRUE(taps.isDone());
+    EXPECT_EQ(board->notes,
+              "1down5,6 21up5,6 21down10,10 22move10,20 23move10,30 24move10,40 29up10,40 ");
+}
+
+TEST_F(TapsTest, TypesDeletesAndTakesAShotMidway)
+{
+    TextBox* const box = scene->add(make<TextBox>(Size{100, 20}, make<Node>(), ""));
+    box->setPosition(160, 240);
+    std::string shots;
+    app::Taps typing(nullptr, [&](const std::string& file) {
+        shots += file + " " + box->text();
+        return true;
+    });
+    ASSERT_EQ(typing.read("0 tap 170 245\n2 type 魔王石\n3 shot a.png\n4 delete\n5 return\n"
+                          "6 type x"),
+              "");
+    taps = typing;
+    play(8);
+    EXPECT_EQ(shots, "a.png 魔王石");
+    EXPECT_EQ(box->text(), "魔王");
 }
 
 TEST_F(TapsTest, GivesUpOnATextThatNeverComes)
 {
     taps.read("tap nowhere\n");
     scene->add(make<Sign>("nowhere"))->setPosition(-500, 0);
-    play(900);
+    play(app::Taps::kLongestWait);
     EXPECT_FALSE(taps.isStuck());
     play(1);
     EXPECT_TRUE(taps.isStuck());
@@ -111,7 +139,8 @@ TEST_F(TapsTest, GivesUpOnATextThatNeverComes)
 
 TEST_F(TapsTest, NamesTheFaultyLine)
 {
-    for (const char* line : {"tap", "5 tap 3", "5 tap 3 4 5", "5 jump", "-1 back", "type x"}) {
+    for (const char* line : {"tap", "5 tap 3", "5 tap 3 4 5", "5 jump", "-1 back", "type x", "go 5",
+                             "1 drag 1 2 3 4"}) {
         EXPECT_EQ(app::Taps().read("1 back\n" + std::string(line)), std::string("line 2: ") + line);
     }
 }

@@ -8,9 +8,10 @@ TEST(StartupTest, HangingBannersKeepNobodyFromTheGame)
 {
     for (const char* path : {"/contents_banner/get_data.php",
                              "/resource/contents_banner_download/image/harvest.png"}) {
-        WholeGame game(RESOURCES_FOLDER);
+        WholeGame game;
+        game.useRealTime();
         game.server.spoil(path, {.delay = 1h});
-        EXPECT_TRUE(game.enter()) << path;
+        EXPECT_NO_THROW(game.start()) << path;
     }
 }
 
@@ -18,9 +19,10 @@ TEST(StartupTest, HangingBannersKeepNobodyInMaintenance)
 {
     for (const char* path :
          {"/mainte/get_data.php", "/resource/mainte_download/image/harvest.png"}) {
-        WholeGame game(RESOURCES_FOLDER);
+        WholeGame game;
+        game.useRealTime();
         game.server.spoil("/define/debug.php", {.refusal = {"MAINTENANCE"}, .times = 1});
         game.server.spoil(path, {.delay = 1h});
-        EXPECT_TRUE(game.enter()) << path;
+        EXPECT_NO_THROW(game.start()) << path;
     }
 }

@@ -218,7 +218,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
                  {silentHost, "silence", kNoAnswer},
                  {"127.0.0.1:1", "nowhere", kNoAnswer},
                  {server, "unknown", 404}};
-    const bool wasMissing = engine::isAnythingMissing();
+    engine::takeMissing();
     for (const auto& each : cases) {
         above = {.situation = {.scene = 7}, .shown = {}};
         if (each.tag == "silence") engine::http::setTimeouts(0.2, 0.2);
@@ -228,7 +228,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
         ASSERT_TRUE(stepUntil([] { return !above.shown.empty(); })) << each.tag;
         EXPECT_EQ(above.shown[0], (Above::Shown{Notice::ConnectError, each.code, ""})) << each.tag;
         EXPECT_FALSE(isFiled(each.tag));
-        EXPECT_EQ(engine::isAnythingMissing(), wasMissing || each.tag == "unknown");
+        EXPECT_EQ(!engine::takeMissing().empty(), each.tag == "unknown");
 
         answer("/" + each.tag, "1");
         link.connectRetry();

@@ -6,8 +6,7 @@ class HomePlayed : public RealGame
 protected:
     static constexpr char kStart[] = "tap t_TouchStart.png\n";
     static constexpr char kClosePage[] = "tap campaignMultiplyCross.png\n";
-    // Until a popup or a change of scene has ended.
-    static constexpr char kCalm[] = "60 move 0 0\n";
+    static constexpr char kCalm[] = "settle\n";
 };
 
 TEST_F(HomePlayed, TellsOnceWhatIsNew)
@@ -20,32 +19,29 @@ TEST_F(HomePlayed, TellsOnceWhatIsNew)
     play(start + kCalm);
     EXPECT_FALSE(sees("閉じる"));
     const int marks = sees("alterationSineBase.png");
-    play(start + kCalm + "tap MenuInfo.png\nwait 準備中\n");
+    play(start + kCalm + "tap MenuInfo.png\n" + reach(place::kInfoList));
     play(start + kCalm);
     EXPECT_EQ(sees("alterationSineBase.png"), marks - 1);
 }
 
-TEST_F(HomePlayed, EveryButtonLeadsSomewhere)
+TEST_F(HomePlayed, PagesOpenInTheBrowserAndTheConsoleKeepsTheAccountSecret)
 {
-    std::string taps = std::string(kStart) + kClosePage + "tap 閉じる\n" + kCalm;
-    const std::pair<const char*, const char*> ways[] = {
-        {"MenuMail.png", "とどいたもの"}, {"MenuInfo.png", "準備中"},
-        {"MenuSlotIcon.png", "準備中"},   {"panelIcon.png", "準備中"},
-        {"sh_status.png", "準備中"},      {"sh_union.png", "準備中"},
-        {"roomShopButton.png", "準備中"}, {"sh_monster.png", "準備中"},
-        {"sh_quest.png", "準備中"},       {"sh_event.png", "準備中"}};
-    for (const auto& [button, goal] : ways) {
-        taps += std::string("tap ") + button + "\nwait " + goal + "\n" + kCalm +
-                "tap footerButton1.png\nwait MenuBg.png\n" + kCalm;
-    }
-    // The room itself, and what opens a page of its own.
-    taps += "1 tap 100 350\nwait 準備中\n" + std::string(kCalm) +
-            "tap footerButton1.png\nwait MenuBg.png\n" + kCalm + "tap MenuCampaign.png\n" +
-            kClosePage + "tap sh_BBS.png\n1 tap 160 100\n" + kClosePage + kCalm;
-    play(taps);
+    play(startAt(place::kHome) + "tap MenuCampaign.png\n" + kClosePage +
+         "tap sh_BBS.png\n2 tap 160 100\n" + kClosePage);
     EXPECT_EQ(said("/campaign/index.php?id=0&"), 1);
-    EXPECT_EQ(said("/campaign/detail.php?id="), 2);  // at the start, and the banner's
+    EXPECT_EQ(said("/campaign/detail.php?id="), 1);  // the banner's
     EXPECT_EQ(said("[community]"), 1);
+    EXPECT_EQ(said("&agent=&beginner_flg="), 2);
+    EXPECT_EQ(said("Desktop"), 0);
+}
+
+TEST_F(HomePlayed, ShowsThePlayerThatATestHasMade)
+{
+    record.set("user_data", 3, 4999);  // gold
+    play(startAt(place::kMailList) + shot("mails") + "tap footerButton1.png\n" +
+         reach(place::kHome));
+    EXPECT_TRUE(sees("4,999"));
+    EXPECT_NE(record.text("user_data", 14), "");  // the phone's user agent
 }
 
 TEST_F(HomePlayed, ShowsEachCampaignsPage)

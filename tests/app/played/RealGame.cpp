@@ -33,17 +33,17 @@ int count(const std::string& text, const std::string& part)
 
 }  // namespace
 
-RealGame::RealGame()
-    : phone(std::filesystem::temp_directory_path() / ("phone" + std::to_string(getpid())))
-{
-}
-
 RealGame::~RealGame()
 {
-    std::filesystem::remove_all(phone);
     for (const char* file : {".taps", ".tree", ".console"}) {
         std::filesystem::remove(besides(phone, file));
     }
+}
+
+std::string RealGame::shot(const std::string& name)
+{
+    const std::string file = shotFile(name);
+    return file.empty() ? "" : "0 shot " + file + "\n";
 }
 
 void RealGame::play(const std::string& taps)
@@ -63,16 +63,15 @@ void RealGame::playUntilKilled(const std::string& path)
 // Answers the program's exit code.
 int RealGame::start(const std::vector<std::string>& options, const std::string& killedAt)
 {
-    std::vector<std::string> words{paths::kStartScript,
-                                   "--headless",
-                                   "--server",
-                                   server.address(),
-                                   "--data",
-                                   phone,
-                                   "--seed",
-                                   "1",
-                                   "--clock",
-                                   "2015-08-01 12:00:00"};
+    const std::pair<const char*, std::string> settings[] = {
+        {"--server", server.address()},   {"--data", phone},
+        {"--player", beginning().player}, {"--size", beginning().tall ? "640x1136" : "640x960"},
+        {"--clock", beginning().clock},   {"--seed", std::to_string(beginning().seed)},
+    };
+    std::vector<std::string> words{paths::kStartScript, "--headless", "--verbose"};
+    for (const auto& [name, value] : settings) {
+        words.insert(words.end(), {name, value});
+    }
     words.insert(words.end(), options.begin(), options.end());
     std::vector<char*> arguments;
     for (std::string& word : words) {
@@ -112,9 +111,4 @@ int RealGame::sees(const std::string& caption) const
 int RealGame::said(const std::string& text) const
 {
     return count(_console, text);
-}
-
-int RealGame::asked(const std::string& path) const
-{
-    return static_cast<int>(server.requests(path).size());
 }

@@ -2,22 +2,28 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <string>
 #include <vector>
 
-#include "standin/server/Server.h"
+#include "tests/Classes/TestBed.h"
 
-// The application as Java starts it, headless, on a phone of its own. Between two runs the phone
-// keeps what the game has saved. The server goes wrong as a test wants, see Server::spoil().
+// The application as Java starts it, headless: for what needs the Java part, a real kill or a
+// process of its own. Screens are tested faster with WholeGame. Between two runs the phone keeps
+// what the game has saved; TestBed has the server and its record of the player.
 //
-//     play("tap t_TouchStart.png\nwait footerBg.png");
-//     EXPECT_TRUE(sees("冒険"));
-class RealGame : public testing::Test
+//     record.set("user_data", 3, 4999);  // gold
+//     play(startAt(place::kHome) + "tap MenuMail.png\n" + reach(place::kMailList));
+//     EXPECT_TRUE(sees("とどいたもの"));
+class RealGame : public testing::Test, public TestBed
 {
 protected:
-    RealGame();
+    explicit RealGame(const Start& start = {}) : TestBed(start) {}
     ~RealGame() override;
+
+    // Lines for play(). A shot is taken only when VELNOR_SHOTS names a folder.
+    static std::string startAt(Place place) { return "start\ngo " + words(place) + "\n"; }
+    static std::string reach(Place place) { return "reach " + words(place) + "\n"; }
+    static std::string shot(const std::string& name);
 
     // Starts the game, does what the player does (app/Taps.h has the lines) and ends it. The test
     // fails when the game doesn't let the player do that.
@@ -29,11 +35,6 @@ protected:
     int sees(const std::string& caption) const;
     // How often the last run said that on the console.
     int said(const std::string& text) const;
-    // How often the server was asked for that, in all runs.
-    int asked(const std::string& path) const;
-
-    standin::Server server;
-    const std::filesystem::path phone;  // its folder
 
 private:
     int start(const std::vector<std::string>& options, const std::string& killedAt);

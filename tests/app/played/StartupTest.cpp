@@ -6,7 +6,13 @@ class StartupPlayed : public RealGame
 {
 };
 
-TEST_F(StartupPlayed, AnAccountIsMadeOnTheFirstLaunchAlone)
+class NewcomerPlayed : public RealGame
+{
+protected:
+    NewcomerPlayed() : RealGame({.player = "new"}) {}
+};
+
+TEST_F(NewcomerPlayed, AnAccountIsMadeOnTheFirstLaunchAlone)
 {
     for (const int launches : {1, 2}) {
         play("wait trwLogo.png\nwait rewardFrame.png\nwait t_TouchStart.png");
@@ -203,8 +209,9 @@ TEST_F(StartupPlayed, AnAccountMovesFromPhoneToPhone)
     EXPECT_EQ(asked("/regist/regist.php"), 2);
 }
 
-TEST_F(StartupPlayed, AnAccountThatHasMovedIsKnownAtOnce)
+TEST_F(NewcomerPlayed, AnAccountThatHasMovedIsKnownAtOnce)
 {
+    record.set("user_setting", 2, "maou1234");
     play("wait t_TouchStart.png");
     std::filesystem::remove_all(phone);
     // The game ends before the bar is full.

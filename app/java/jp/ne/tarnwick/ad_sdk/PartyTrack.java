@@ -1,14 +1,16 @@
 package jp.ne.tarnwick.ad_sdk;
 
+import jp.ne.tarnwick.googleplay_velnor.Velnor;
+
 /** Measures what advertising brings: here, a line on the console. */
 public final class PartyTrack {
     private PartyTrack() {}
 
     public static void eventTutorial() {
-        System.out.println("[measurement] tutorial");
+        Velnor.say("measurement", "tutorial");
     }
 
     public static void paymentMeasure(String item, float price) {
-        System.out.println("[measurement] bought " + item + " for " + price);
+        Velnor.say("measurement", "bought " + item + " for " + price);
     }
 }

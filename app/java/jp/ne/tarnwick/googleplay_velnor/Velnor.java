@@ -13,7 +13,7 @@ import jp.ne.tarnwick.iab.IabManager;
 
 /**
  * The application: starts the game, and does for it what only the platform can. The game calls
- * these methods by name. Services that a desktop lacks are a line on the console.
+ * these methods by name. Services that a desktop lacks are a line on the verbose console.
  */
 public final class Velnor {
     private static final String VERSION = "4.3.0";
@@ -22,12 +22,14 @@ public final class Velnor {
     private static final Executor desktop = Executors.newCachedThreadPool();
 
     private static boolean headless;
+    private static boolean verbose;
     private static final AtomicBoolean asksToQuit = new AtomicBoolean();
 
     private Velnor() {}
 
     public static void main(String[] options) {
         headless = Arrays.asList(options).contains("--headless");
+        verbose = Arrays.asList(options).contains("--verbose");
         if (!headless) desktop.execute(Toolkit::getDefaultToolkit);
         System.loadLibrary("velnor");
         System.exit(openSurface(options));
@@ -42,8 +44,14 @@ public final class Velnor {
     /** Ends the game. */
     public static native void setDelete();
 
-    private static void say(String service, String text) {
-        System.out.println("[" + service + "] " + text);
+    /** Prints what a service would have done, with --verbose. */
+    public static void say(String service, String text) {
+        if (verbose) warn(service, text);
+    }
+
+    /** Leaves out the value of an address's "agent", by which the server knows the account. */
+    private static void warn(String service, String text) {
+        System.out.println("[" + service + "] " + text.replaceAll("([?&]agent=)[^&#]*", "$1"));
     }
 
     // --- Who the player is
@@ -98,17 +106,17 @@ public final class Velnor {
                 new ProcessBuilder("xdg-open", page.toString()).start();
             }
         } catch (Exception noBrowser) {
-            say("browser", noBrowser.toString());
+            warn("browser", noBrowser.toString());
         }
     }
 
     public static void makeDirectory(String path) {
         File folder = new File(path);
-        if (!folder.mkdirs() && !folder.isDirectory()) say("folders", "can't make " + path);
+        if (!folder.mkdirs() && !folder.isDirectory()) warn("folders", "can't make " + path);
     }
 
     public static void makeAlertDialog(String title, String message) {
-        say("alert", title + ": " + message);
+        warn("alert", title + ": " + message);
         if (headless) return;
         desktop.execute(() -> JOptionPane.showMessageDialog(
                 null, message, title, JOptionPane.INFORMATION_MESSAGE));

@@ -1,0 +1,56 @@
+#include "app/DataFolder.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+
+#include "engine/Files.h"
+
+namespace app {
+
+namespace files = engine::files;
+
+namespace {
+
+// Two flags of four bytes each: this is the first launch, and the opening is still to come.
+constexpr char kStartupFile[] = "6.dat";
+constexpr std::size_t kStartupBytes = 8;
+
+std::string homeFolder()
+{
+    char* const home = SDL_GetPrefPath("tarnwick", "velnor");
+    const std::string path = home ? home : "";
+    SDL_free(home);
+    return path;
+}
+
+// A player who begins with a past isn't led through the opening and the naming.
+void markOpeningSeen()
+{
+    const std::string path = files::writableFolder() + kStartupFile;
+    if (!files::size(path)) files::write(path, std::string(kStartupBytes, '\0'));
+}
+
+}  // namespace
+
+DataFolder::DataFolder(const Options& options)
+{
+    std::string path = options.data;
+    if (path.empty() && options.headless) {
+        std::string name = (std::filesystem::temp_directory_path() / "velnor-XXXXXX").string();
+        if (mkdtemp(name.data())) path = _fresh = name;
+    } else if (path.empty()) {
+        path = homeFolder() + options.player;
+    }
+    files::makeFolder(path);
+    files::setWritableFolder(path);
+    if (!options.player.empty() && options.player != "new") markOpeningSeen();
+}
+
+DataFolder::~DataFolder()
+{
+    std::error_code error;
+    if (!_fresh.empty()) std::filesystem::remove_all(_fresh, error);
+}
+
+}  // namespace app

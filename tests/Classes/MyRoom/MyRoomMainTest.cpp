@@ -1,0 +1,78 @@
+#include <gtest/gtest.h>
+
+#include "tests/Classes/WholeGame.h"
+
+// Home, played in the whole game: the test to copy from for a screen.
+
+namespace {
+
+// Columns of the player's table "user_data".
+constexpr int kMedals = 11;
+constexpr int kStampToShow = 21;
+
+}  // namespace
+
+TEST(MyRoomMainTest, EachButtonLeadsToItsScreen)
+{
+    const std::pair<const char*, Place> ways[] = {
+        {"MenuMail.png", place::kMailList},
+        {"MenuInfo.png", place::kInfoList},
+        {"MenuSlotIcon.png", place::kSlot},
+        {"panelIcon.png", place::kPanelMission},
+        {"sh_status.png", place::kStatusMenu},
+        {"sh_union.png", place::kUnionMenu},
+        {"roomShopButton.png", place::kMarketMenu},
+        {"sh_monster.png", place::kMonsterMenu},
+        {"sh_quest.png", place::kMonstersQuestEntryList},
+        {"sh_event.png", place::kEventAreaSelect},
+    };
+    for (const bool tall : {false, true}) {
+        WholeGame game({.tall = tall});
+        game.start(place::kHome);
+        game.shot(tall ? "home-tall" : "home");
+        for (const auto& [button, goal] : ways) {
+            game.tap(button);
+            game.waitFor(goal);
+            game.goTo(place::kHome);
+        }
+        game.tap(game.find("landBg105_1.png"));  // the room itself
+        game.waitFor(place::kEditParty);
+    }
+}
+
+TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)
+{
+    WholeGame game;
+    game.record.set("user_data", kMedals, 0);
+    game.start(place::kHome);
+    game.tap("MenuSlotIconMask.png");
+    game.settle();
+    EXPECT_EQ(game.place(), place::kHome);
+
+    game.record.set("user_data", kMedals, 123);
+    game.start(place::kHome);
+    EXPECT_TRUE(game.sees("123")) << game.texts();
+}
+
+TEST(MyRoomMainTest, ALoginBonusComesAgainUntilTheServerKnowsThatItWasSeen)
+{
+    WholeGame game;
+    game.record.set("user_data", kStampToShow, 2);
+    game.record.clear("log_ins");  // or their popups would follow
+    game.server.spoil("/user_data/update.php", {.status = 500});
+    game.start();
+    game.shot("home-login-bonus");
+    game.tap("閉じる");
+    game.settle();
+    EXPECT_EQ(game.record.number("user_data", kStampToShow), 2);
+
+    game.server.heal("/user_data/update.php");
+    game.start();
+    game.tap("閉じる");
+    game.settle();
+    EXPECT_EQ(game.sent("/user_data/update.php", "column_no"), "21");
+    EXPECT_EQ(game.record.number("user_data", kStampToShow), 0);
+
+    game.start();
+    EXPECT_FALSE(game.sees("閉じる"));
+}

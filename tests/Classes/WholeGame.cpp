@@ -1,0 +1,423 @@
+#include "tests/Classes/WholeGame.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+
+#include "Classes/Launch.h"
+#include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/Core/Server.h"
+#include "GameLibs/UserData/UserData.h"
+#include "app/DataFolder.h"
+#include "app/GameGuide.h"
+#include "app/Run.h"
+#include "app/Taps.h"
+#include "engine/Audio.h"
+#include "engine/Clock.h"
+#include "engine/Display.h"
+#include "engine/Label.h"
+#include "engine/Log.h"
+#include "engine/ScrollView.h"
+#include "engine/Window.h"
+#include "tests/Classes/JavaStandIn.h"
+
+using engine::director;
+using engine::gameClock;
+using engine::Node;
+using engine::Vec;
+
+namespace {
+
+constexpr engine::Size kFrame{640, 960};  // pixels
+constexpr engine::Size kTallFrame{640, 1136};
+
+constexpr int kFramesToReact = 2;          // a press is noticed in one frame and shows in the next
+constexpr float kScrollStep = 20;          // points
+constexpr std::size_t kLinesRecalled = 6;  // of what was played, when a test gives up
+
+std::string coordinates(Vec point)
+{
+    return std::to_string(point.x) + " " + std::to_string(point.y);
+}
+
+// From top to bottom, and within a line from left to right.
+std::vector<Node*> shownInReadingOrder()
+{
+    if (!director().scene()) return {};
+    std::vector<Node*> nodes = app::shownNodes(*director().scene());
+    std::ranges::stable_sort(nodes, {}, [](const Node* node) {
+        const Vec middle = app::middleOf(*node);
+        return std::pair(-std::round(middle.y), middle.x);
+    });
+    return nodes;
+}
+
+// The game reads its texts once in a process: before another test of the program sets other
+// folders.
+class Texts : public testing::Environment
+{
+    void SetUp() override
+    {
+        app::useResources();
+        DefineString::getInstance();
+    }
+};
+[[maybe_unused]] const auto* const kTexts = testing::AddGlobalTestEnvironment(new Texts);
+
+}  // namespace
+
+struct WholeGame::Parts
+{
+    explicit Parts(standin::Server& server) : java(server) {}
+
+    JavaStandIn java;
+    app::GameGuide guide;
+    LaunchHooks application;
+    std::unique_ptr<engine::Window> window;  // opened for the first shot
+    bool isRunning = false;
+    bool usesRealTime = false;
+    std::vector<std::string> played;
+
+    std::mutex logMutex;
+    std::vector<std::string> log;
+};
+
+WholeGame::WholeGame(const Start& start) : TestBed(start), _parts(std::make_unique<Parts>(server))
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    engine::setVerbose(std::getenv("VELNOR_VERBOSE") != nullptr);
+    engine::listenToLog([this](const std::string& line) {
+        const std::lock_guard lock(_parts->logMutex);
+        _parts->log.push_back(line);
+    });
+    engine::takeMissing();
+    app::useResources();
+    setServerHost(server.address());
+    director().reset();
+    gameClock().replayFrom(TestBed::now());
+    gameClock().setRandomSeed(start.seed);
+    srand48(start.seed);
+}
+
+WholeGame::~WholeGame()
+{
+    kill();
+    for (const std::string& missing : takeMissing()) {
+        ADD_FAILURE() << missing;
+    }
+    engine::listenToLog({});
+    engine::setVerbose(true);
+    gameClock().followRealTime();
+}
+
+// --- The application's life
+
+void WholeGame::start()
+{
+    launch();
+    play("start\nsettle");
+}
+
+void WholeGame::start(Place place)
+{
+    start();
+    goTo(place);
+}
+
+void WholeGame::launch()
+{
+    kill();
+    if (_parts->usesRealTime) gameClock().followRealTime();
+    const app::DataFolder folder({.player = beginning().player, .data = phone});
+    engine::display().setFrameSize(beginning().tall ? kTallFrame : kFrame);
+    _parts->application.launched();
+    _parts->isRunning = true;
+    step();
+}
+
+void WholeGame::kill()
+{
+    if (!std::exchange(_parts->isRunning, false)) return;
+    const std::time_t time = now();
+    director().reset();
+    gameClock().replayFrom(time);
+    engine::audio().end();
+    HttpConnection::getInstance().forgetFailed();
+    CommonPopUp::getInstance().init();
+    UserData::delInstance();
+    MasterData::delInstance();
+    GameData::delInstance();
+}
+
+void WholeGame::leaveFor(int seconds)
+{
+    _parts->application.toBackground();
+    skipTime(seconds);
+    _parts->application.toForeground();
+    step(kFramesToReact);
+}
+
+void WholeGame::skipTime(int seconds)
+{
+    const auto played = static_cast<std::time_t>(director().steps() / engine::kStepsPerSecond);
+    gameClock().replayFrom(now() + seconds - played);
+}
+
+void WholeGame::useRealTime()
+{
+    _parts->usesRealTime = true;
+}
+
+std::time_t WholeGame::now() const
+{
+    return gameClock().now();
+}
+
+// --- Fingers and keys
+
+void WholeGame::tap(const std::string& caption)
+{
+    act("tap " + app::inOneLine(caption));
+}
+
+void WholeGame::tap(Vec point)
+{
+    act("0 tap " + coordinates(point));
+}
+
+void WholeGame::hold(const std::string& caption)
+{
+    act("hold " + app::inOneLine(caption));
+}
+
+void WholeGame::hold(Vec point, int frames)
+{
+    act("0 hold " + coordinates(point) + " " + std::to_string(frames));
+}
+
+void WholeGame::drag(Vec from, Vec to, int frames)
+{
+    act("0 drag " + coordinates(from) + " " + coordinates(to) + " " + std::to_string(frames));
+}
+
+void WholeGame::scrollTo(const std::string& caption)
+{
+    if (sees(caption)) return;
+    std::vector<engine::Ref<engine::ScrollView>> lists;
+    for (Node* const node : shownInReadingOrder()) {
+        if (auto* const list = dynamic_cast<engine::ScrollView*>(node)) lists.emplace_back(list);
+    }
+    for (const auto& list : lists) {
+        const auto scroll = [&](float offset) {
+            list->setOffset(std::min(offset, list->maxOffset()));
+            step();
+        };
+        if (list->minOffset() >= list->maxOffset()) continue;
+        scroll(list->minOffset());
+        while (!sees(caption) && list->offset() < list->maxOffset()) {
+            scroll(list->offset() + kScrollStep);
+        }
+        // Further into the list's window, so that the rest of the caption's row shows too.
+        if (!sees(caption)) continue;
+        if (list->offset() > list->minOffset()) scroll(list->offset() + 2 * kScrollStep);
+        return;
+    }
+    giveUp("No list has " + caption);
+}
+
+void WholeGame::type(const std::string& text)
+{
+    act("0 type " + text);
+}
+
+void WholeGame::erase(int characters)
+{
+    for (int i = 0; i < characters; ++i) {
+        act("0 delete");
+    }
+}
+
+void WholeGame::pressBack()
+{
+    act("0 back");
+}
+
+void WholeGame::act(const std::string& taps)
+{
+    play(taps);
+    step(kFramesToReact - 1);
+}
+
+void WholeGame::play(const std::string& taps)
+{
+    app::Taps script(&_parts->guide, [this](const std::string& file) { return savePicture(file); });
+    const std::string fault = script.read(taps);
+    if (!fault.empty()) giveUp("Can't read " + fault);
+    while (!script.isDone()) {
+        script.play(_parts->application);
+        if (script.isStuck()) giveUp("Waited in vain at " + script.next());
+        step();
+    }
+    _parts->played.push_back(app::inOneLine(taps));
+}
+
+// --- Time
+
+void WholeGame::step(int frames)
+{
+    for (int i = 0; i < frames; ++i) {
+        director().step();
+        if (_parts->usesRealTime) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
+void WholeGame::settle()
+{
+    play("settle");
+}
+
+void WholeGame::goTo(Place place)
+{
+    play("go " + words(place));
+}
+
+void WholeGame::waitFor(Place place)
+{
+    play("reach " + words(place) + "\nsettle");
+}
+
+void WholeGame::waitFor(const std::string& caption)
+{
+    play("wait " + app::inOneLine(caption));
+}
+
+void WholeGame::waitUntilGone(const std::string& caption)
+{
+    play("gone " + app::inOneLine(caption));
+}
+
+void WholeGame::waitUntil(const std::function<bool()>& condition, int frames)
+{
+    for (int frame = 0; !condition(); ++frame) {
+        if (frame == frames) giveUp("Waited in vain for a condition");
+        step();
+    }
+}
+
+void WholeGame::giveUp(const std::string& reason)
+{
+    shot("failure");
+    std::string message = reason + "\nPlayed before:";
+    const auto& played = _parts->played;
+    for (auto i = played.size() - std::min(played.size(), kLinesRecalled); i < played.size(); ++i) {
+        message += "\n  " + played[i];
+    }
+    message += "\nPlace " + words(place()) + " shows:";
+    for (const Node* const node : shownInReadingOrder()) {
+        if (!node->caption().empty()) message += " | " + app::captionOf(*node);
+    }
+    throw std::runtime_error(message);
+}
+
+// --- What the player sees and hears
+
+Place WholeGame::place() const
+{
+    return GameData::getInstance().requested;
+}
+
+int WholeGame::sees(const std::string& caption) const
+{
+    return static_cast<int>(nodes(caption).size());
+}
+
+bool WholeGame::reads(const std::string& part) const
+{
+    return texts().find(part) != std::string::npos;
+}
+
+std::string WholeGame::texts() const
+{
+    std::string lines;
+    for (const Node* const node : shownInReadingOrder()) {
+        if (dynamic_cast<const engine::Label*>(node) && !node->caption().empty())
+            lines += node->caption() + "\n";
+    }
+    return lines;
+}
+
+std::vector<Node*> WholeGame::nodes(const std::string& caption) const
+{
+    std::vector<Node*> nodes = shownInReadingOrder();
+    std::erase_if(nodes, [&](const Node* node) { return node->caption() != caption; });
+    return nodes;
+}
+
+Vec WholeGame::find(const std::string& caption, std::size_t index) const
+{
+    const std::vector<Node*> found = nodes(caption);
+    if (index >= found.size())
+        throw std::out_of_range(caption + " is shown " + std::to_string(found.size()) + " times");
+    return app::middleOf(*found[index]);
+}
+
+Vec WholeGame::nearest(const std::string& caption, const std::string& neighbour) const
+{
+    const Vec goal = find(neighbour);
+    const auto distance = [goal](Vec point) {
+        return std::hypot(point.x - goal.x, point.y - goal.y);
+    };
+    Vec best = find(caption);
+    for (const Node* const node : nodes(caption)) {
+        best = std::ranges::min(best, app::middleOf(*node), {}, distance);
+    }
+    return best;
+}
+
+std::string WholeGame::tree() const
+{
+    return director().scene() ? app::describeTree(*director().scene()) : "";
+}
+
+void WholeGame::shot(const std::string& name)
+{
+    const std::string file = shotFile(name);
+    EXPECT_TRUE(file.empty() || savePicture(file)) << file;
+}
+
+bool WholeGame::savePicture(const std::string& file)
+{
+    auto& window = _parts->window;
+    if (!window) window = engine::Window::open("Velnor", engine::display().frameSize(), false);
+    if (!window) return false;
+    window->canvas().drawOnlyForSaving();
+    director().draw(window->canvas());
+    return window->canvas().save(file.c_str());
+}
+
+int WholeGame::heard(const std::string& sound) const
+{
+    return said("Playing " + sound);
+}
+
+int WholeGame::said(const std::string& text) const
+{
+    const std::lock_guard lock(_parts->logMutex);
+    return static_cast<int>(std::ranges::count_if(
+        _parts->log, [&](const std::string& line) { return line.find(text) != line.npos; }));
+}
+
+std::vector<std::string> WholeGame::javaCalls(const std::string& method) const
+{
+    return _parts->java.calls(method);
+}
+
+std::vector<std::string> WholeGame::takeMissing()
+{
+    return engine::takeMissing();
+}
