@@ -83,6 +83,7 @@ public:
     int motion() const { return _motion; }
     // Which animation it is (MotionMaster).
     int kind() const { return _kind; }
+    int tribe() const { return _tribe; }
     // The attack of its tribe, which ends in hasHit.
     int attackMotion() const;
     // 1 is as drawn, less is slower.

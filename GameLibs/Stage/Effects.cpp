@@ -98,25 +98,42 @@ std::vector<std::string> spriteNames(const Animation& animation)
     return names;
 }
 
+const Animation* findAnimation(unsigned id)
+{
+    const auto animation = std::ranges::find_if(
+        kAnimations, [id](const Animation& a) { return id >= a.first && id <= a.last; });
+    return animation != std::end(kAnimations) ? animation : nullptr;
+}
+
+std::vector<std::string> picturePaths(unsigned id, std::size_t count)
+{
+    std::vector<std::string> paths;
+    for (std::size_t i = 1; i <= count; ++i) {
+        paths.push_back("image/effect/sac_effect/" + std::to_string(id) + "/" + std::to_string(i) +
+                        ".png");
+    }
+    return paths;
+}
+
 }  // namespace
+
+void EffectSac::loadAhead(unsigned id)
+{
+    if (const Animation* const animation = findAnimation(id)) {
+        Texture::loadAhead(picturePaths(id, spriteNames(*animation).size()));
+    }
+}
 
 Ref<EffectSac> EffectSac::create(unsigned id, Vec at, bool flip)
 {
-    const auto animation =
-        std::find_if(std::begin(kAnimations), std::end(kAnimations),
-                     [id](const Animation& a) { return id >= a.first && id <= a.last; });
-    if (animation == std::end(kAnimations)) return nullptr;
+    const Animation* const animation = findAnimation(id);
+    if (!animation) return nullptr;
 
     const std::string name = animation->name;
     const auto node = make<EffectSac>(name + ".sam");
     if (!node->HasSection(name)) return nullptr;
     const std::vector<std::string> sprites = spriteNames(*animation);
-    std::vector<std::string> pictures;
-    for (std::size_t i = 1; i <= sprites.size(); ++i) {
-        pictures.push_back("image/effect/sac_effect/" + std::to_string(id) + "/" +
-                           std::to_string(i) + ".png");
-    }
-    node->replaceAnimImage(sprites, pictures);
+    node->replaceAnimImage(sprites, picturePaths(id, sprites.size()));
     node->setPosition(at);
     node->setFlipX(flip);
     node->onSectionEnd({node.get(), [node = node.get()] { node->removeFromParent(); }});

@@ -35,6 +35,8 @@ class EffectSac : public MySuperAnimNode
 {
 public:
     static engine::Ref<EffectSac> create(unsigned id, engine::Vec at, bool flip = false);
+    // Reads its pictures beside the main thread: some are as large as the stage.
+    static void loadAhead(unsigned id);
 
     using MySuperAnimNode::MySuperAnimNode;
 };

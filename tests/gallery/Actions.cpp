@@ -17,7 +17,7 @@ struct Named
 
 Sprite* addStone(Node& parent, Vec place)
 {
-    Sprite* const stone = parent.add(Sprite::create("iconStone.png"));
+    Sprite* const stone = parent.add(Sprite::create("iconSoul.png"));
     stone->setPosition(place);
     return stone;
 }

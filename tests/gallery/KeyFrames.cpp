@@ -27,7 +27,7 @@ const Entry kKeyFrames("keyframes", [](Layer& scene) {
     addImp(scene, {80, 210}, "attack", "attack");
     addImp(scene, {240, 210}, "down", "down");
     addImp(scene, {60, 70}, "walk", "mirrored")->setFlipX(true);
-    addImp(scene, {155, 70}, "idle", "other picture")->replaceSprite("Fork", "iconStone.png");
+    addImp(scene, {155, 70}, "idle", "other picture")->replaceSprite("Fork", "iconSoul.png");
     addImp(scene, {255, 70}, "idle", "faded")->setOpacity(100);
 });
 

@@ -35,8 +35,8 @@ const Entry kMenu("menu", [](Layer& scene) {
     button("決定");
     button("封印中")->setEnabled(false);
 
-    MenuItem* stone = menu->add(make<MenuItem>(MenuItem::Look{Sprite::create("iconStone.png")}));
-    stone->addLook({Sprite::create("iconStone.png")});
+    MenuItem* stone = menu->add(make<MenuItem>(MenuItem::Look{Sprite::create("iconSoul.png")}));
+    stone->addLook({Sprite::create("iconSoul.png")});
     stone->look().normal->setColor({90, 90, 90});
     stone->setPress({told, [told, stone] { told->setText(stone->index() == 0 ? "暗" : "光"); }});
     menu->layOutColumn(12);

@@ -27,7 +27,7 @@ Sprite* addSprite(Node& parent, const char* picture, const char* caption, Vec pl
 // The same picture in all ways that a sprite can show it.
 const Entry kSprites("sprites", [](Layer& scene) {
     scene.add(make<ColorLayer>(Color{60, 80, 110}, 255));
-    const char* const stone = "iconStone.png";
+    const char* const stone = "iconSoul.png";
     addSprite(scene, stone, "plain", {60, 420});
     addSprite(scene, stone, "flipX", {160, 420})->setFlipX(true);
     addSprite(scene, stone, "flipY", {260, 420})->setFlipY(true);

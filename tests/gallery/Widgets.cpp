@@ -95,7 +95,7 @@ const Entry kMoving("moving", [](Layer& scene) {
     for (const bool enabled : {true, false}) {
         AnimationButton* const button = scene.add(make<AnimationButton>(Call<>()));
         button->setPosition(enabled ? 100 : 220, 300);
-        button->addAnimatonItem(0, Sprite::create("iconStone.png"),
+        button->addAnimatonItem(0, Sprite::create("iconSoul.png"),
                                 sequence(rotateBy(0.5f, 360), wait(1)));
         if (!enabled) button->setDisable();
     }

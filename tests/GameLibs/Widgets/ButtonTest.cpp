@@ -70,7 +70,7 @@ TEST_F(ButtonTest, AMovingButtonFiresWhereItWasPressed)
     AnimationButton* const button =
         scene->add(make<AnimationButton>(Call<>(scene.get(), [&presses] { ++presses; })));
     button->setPosition(100, 100);
-    const auto picture = Sprite::create("iconStone.png");
+    const auto picture = Sprite::create("iconSoul.png");
     button->addAnimatonItem(0, picture, moveBy(1, {30, 0}));
     const float edge = picture->size().width / 2;
 
@@ -109,7 +109,7 @@ TEST_F(ButtonTest, ASecondFingerNeitherPressesNorLetsGo)
     AnimationButton* const button =
         scene->add(make<AnimationButton>(Call<>(scene.get(), [&presses] { ++presses; })));
     button->setPosition(100, 100);
-    button->addAnimatonItem(0, Sprite::create("iconStone.png"));
+    button->addAnimatonItem(0, Sprite::create("iconSoul.png"));
     constexpr Vec kInside{100, 100};
     constexpr Vec kOutside{300, 300};
 

@@ -1,0 +1,67 @@
+#include "Classes/Battle/Show/ActionGameView.h"
+
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using battle::event::ActionGame;
+using namespace engine;
+
+namespace {
+
+constexpr std::uint8_t kShadeOpacity = 128;
+// Heights from the middle of the layer.
+constexpr float kTitleRise = 98;
+constexpr float kGaugeRise = 50;
+constexpr float kButtonDrop = 42;
+
+constexpr int kGaugeSteps = 1000;
+constexpr float kHalfSeconds = 0.2f;  // for each half of the button's picture
+
+Size belowView()
+{
+    const Size window = display().windowSize();
+    return {window.width, window.height - kTallStageHeight};
+}
+
+}  // namespace
+
+ActionGameView::ActionGameView(ActionGame game) : ColorLayer(kBlack, kShadeOpacity, belowView())
+{
+    const Vec middle = middleOf(*this);
+    const char* const title =
+        game == ActionGame::Dodge ? "actionDodgeFont.png" : "actionHitRepeatedly.png";
+    addPicture(*this, title, middle + Vec{0, kTitleRise})
+        ->run(repeatForever(jumpBy(0.75f, {}, -10)));
+
+    Sprite* const base = addPicture(*this, "actionGagueBase.png", middle + Vec{0, kGaugeRise});
+    _gauge = base->add(Gauge::create("actionGague.png", kGaugeSteps, kGaugeSteps));
+    _gauge->setPosition(middleOf(*base) - Vec{_gauge->size().width / 2, 0});
+
+    createActionButton();
+}
+
+void ActionGameView::createActionButton()
+{
+    _button = addPicture(*this, "actionButton.png", middleOf(*this) - Vec{0, kButtonDrop});
+    const Size half{_button->size().width / 2, _button->size().height};
+    const auto showHalf = [this, half](float left) {
+        return sequence(call(this,
+                             [this, half, left] {
+                                 _button->setPart({left, 0, half.width, half.height});
+                             }),
+                        wait(kHalfSeconds));
+    };
+    _button->setPart({0, 0, half.width, half.height});
+    run(repeatForever(sequence(showHalf(0), showHalf(half.width))));
+}
+
+void ActionGameView::setGauge(float share)
+{
+    if (share > _share) {
+        _button->stopActions();
+        _button->setScale(1.08f);
+        _button->run(scaleTo(0.1f, 1));
+    }
+    _share = share;
+    _gauge->setValue(static_cast<int>(share * kGaugeSteps), kGaugeSteps);
+}

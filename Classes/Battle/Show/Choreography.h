@@ -1,0 +1,87 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "Classes/Battle/Rules/Animation.h"
+#include "Classes/Battle/Show/Sparring.h"
+#include "Classes/Battle/Show/Troupe.h"
+
+// Moves the characters of a battle, one scene at a time. A state of the battle calls play(), and
+// waits for isDone().
+class Choreography
+{
+public:
+    explicit Choreography(Troupe& troupe) : _troupe(troupe), _sparring(troupe) {}
+
+    // The scene begins with the next step.
+    void play(const battle::Cue& cue);
+    void play(battle::Animation scene) { play(battle::Cue{.scene = scene}); }
+    void step();
+    // True from the scene's end until the next play(). The fights and the rush never end. A member
+    // change hands back to the scene that it interrupted.
+    bool isDone() const { return _done; }
+    battle::Animation current() const { return _current; }
+    bool isFighting() const { return isFight(_current); }
+    bool isAboutToBegin() const { return _entering; }
+
+    // --- What some scenes need to know when they begin
+
+    std::vector<int> bosses;      // BossEncount: the slots that roar
+    bool heroRuns = false;        // BossEncount: the hero walks on instead of shrinking back
+    std::vector<Cast> newcomers;  // MemberChange: id, slot 1 to 4 and weapon of each
+
+    // Everybody runs to the battle lines. Returns the seconds that this takes.
+    float setBattleBasePosAll();
+
+private:
+    struct Script;
+    static const Script& scriptOf(battle::Animation scene);
+    static bool isFight(battle::Animation scene);
+    void begin();
+    void finish();
+
+    // Choreography.cpp: between the fights
+    void battleAnimationSceneEntry();
+    void walkIn();
+    void battleAnimationSceneStageInit();
+    void arriveAtStage();
+    void battleAnimationSceneEnemyBattleStart();
+    void battleAnimationSceneBattleRestart();
+    void battleAnimationSceneBattleMain();
+    void spar();
+    void battleAnimationSceneBattleWin();
+    void battleAnimationSceneGameOver();
+    void battleAnimationSceneRevival();
+    void battleAnimationSceneDungeonClear();
+    void battleAnimationSceneSpecialEnd();
+    void battleAnimationSceneBattleMemberChange();
+    void bringInParty();
+    void withdrawEnemies();
+    void placeNewcomers();
+
+    // BossScenes.cpp: bosses and the rush
+    void battleAnimationSceneBossInit();
+    void battleAnimationSceneBossEncount();
+    void meetBoss();
+    void stopScrollingAtEnd();
+    void battleAnimationSceneBossSpecial();
+    void battleAnimationSceneBossSpecialEnd();
+    void battleAnimationSceneBossDefeat();
+    void battleAnimationSceneHitRepeatedlyAction();
+    void clash();
+    void battleAnimationSceneHitRepeatedlyActionWin();
+    void battleAnimationSceneHitRepeatedlyActionLose();
+    std::vector<Fighter> targetsOfBoss() const;
+
+    Troupe& _troupe;
+    Sparring _sparring;
+    battle::Animation _current = battle::Animation::None;
+    battle::Animation _previous = battle::Animation::None;
+    battle::Cue _cue;
+    bool _entering = false;
+    bool _done = false;
+    int _frame = 0;                         // of the scene, from 1
+    int _length = 0;                        // in frames; 0: endless
+    std::optional<engine::Vec> _heroPlace;  // where the entry ended
+};

@@ -1,0 +1,204 @@
+#include "Classes/Battle/Show/CutIns.h"
+
+#include <algorithm>
+
+#include "Classes/Battle/Show/Flourishes.h"
+#include "Classes/Battle/Show/Troupe.h"
+#include "GameLibs/Pictures/Families.h"
+#include "GameLibs/Pictures/SkillLabels.h"
+#include "GameLibs/Stage/Effects.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+enum Layers { kBandZ = 80, kRushZ = 85, kNameZ = 90 };
+enum BandLayers { kLineageZ, kStreakZ, kPortraitZ };
+
+constexpr float kStep = 1.0f / battle::kStepsPerSecond;
+constexpr float kSlideSeconds = 0.2f;
+constexpr std::uint8_t kSpecialShade = 192;
+
+constexpr unsigned kLastResortPortrait = 105;
+constexpr float kPortraitOffset = 80;  // from the middle, towards the side it came from
+constexpr unsigned kCallEffect = 43;
+constexpr Vec kCallPlace{0, -10};
+constexpr float kStreakStartX = 300;
+constexpr float kStreakWay = 460;
+constexpr float kStreakSpeed = 700 / 0.75f;  // points a second
+
+constexpr Vec kNamePlace{30, -70};
+constexpr Vec kNameShadowPlace{33, -73};
+constexpr float kWidestName = 244;
+constexpr int kNameTurnSteps = 6;
+
+// The two stars that the name knocks loose. They move and turn by so much at each step.
+struct Star
+{
+    Vec place;
+    float scale;
+    Vec speed;
+};
+constexpr Star kStars[] = {{{-60, -60}, 0.7f, {-1, -3}}, {{-60, -40}, 0.5f, {-0.5f, -1.5f}}};
+constexpr float kStarTurn = 5;
+constexpr int kStarShiningSteps = 12;
+constexpr int kStarFadingSteps = 26;
+
+constexpr Vec kBalloonOffset{-20, 60};
+constexpr float kBalloonPadding = 8;
+
+constexpr int kRushEffectCells = 6;
+// How many steps each cell stays.
+constexpr int kRushEffectSteps[kRushEffectCells] = {2, 1, 2, 2, 2, 2};
+
+// The name strikes with a burst of light, and two stars fall off.
+void strikeSparks(Node& name)
+{
+    addPicture(name, "soulYellow.png", kNamePlace, pivot::kMiddle, 2)
+        ->run(sequence(scaleTo(0, 6), together(scaleTo(8 * kStep, 1), fadeOut(8 * kStep)),
+                       removeSelf()));
+    for (const Star& star : kStars) {
+        constexpr int kSteps = kStarShiningSteps + kStarFadingSteps;
+        Sprite* const sprite = addPicture(name, "star.png", star.place, pivot::kMiddle, 1);
+        sprite->setScale(star.scale);
+        sprite->run(
+            together(moveBy(kSteps * kStep, star.speed * kSteps),
+                     rotateBy(kSteps * kStep, kStarTurn * kSteps),
+                     sequence(wait(kStarShiningSteps * kStep), fadeOut(kStarFadingSteps * kStep))));
+    }
+}
+
+Ref<Node> createName(const std::string& text)
+{
+    const auto name = make<Node>();
+    for (ExLabel* const label : {addAt(*name, createActionNameBg(text), kNameShadowPlace),
+                                 addAt(*name, createActionName(text), kNamePlace)}) {
+        label->setScale(std::min(1.0f, kWidestName / std::max(1.0f, label->size().width)));
+        label->setRotation(-180);
+        label->run(rotateBy(kNameTurnSteps * kStep, 180));
+    }
+    name->run(sequence(wait(kNameTurnSteps * kStep),
+                       call(name.get(), [name = name.get()] { strikeSparks(*name); })));
+    return name;
+}
+
+// Streaks that race over the band for as long as it stays.
+void scrollStar(Node& band)
+{
+    const Vec start{kStreakStartX, 0};
+    addPicture(band, "linestar.png", start, pivot::kMiddle, kStreakZ)
+        ->run(repeatForever(
+            sequence(moveBy(kStreakWay / kStreakSpeed, {-kStreakWay, 0}), moveTo(0, start))));
+}
+
+}  // namespace
+
+void CutIns::specialCutInStart()
+{
+    removeSpecialCutIn();
+    const Size view{kBattleView.width, kBattleView.height};
+    _direction = -1;
+    _band = addAt(_stage, make<ColorLayer>(kBlack, kSpecialShade, view),
+                  {kBattleView.x + view.width, kBattleView.y}, kBandZ);
+    addPicture(*_band.get(), "specialCutIn.png", middleOf(*_band.get()));
+    _band->run(moveBy(kSlideSeconds, {-view.width, 0}));
+}
+
+void CutIns::ultraCutInStart(int lineageId, unsigned cutinId, const std::string& name)
+{
+    portraitCutInStart(lineageId, findPicture(kCutIn, cutinId), name, 1);
+}
+
+void CutIns::enemyCutInStart(int lineageId, unsigned cutinId, const std::string& name)
+{
+    const Ref<Texture> portrait = findPicture(kCutIn, cutinId);
+    portraitCutInStart(lineageId, portrait ? portrait : findPicture(kCutIn, kLastResortPortrait),
+                       name, -1);
+}
+
+// Without a portrait the band and the name still come.
+void CutIns::portraitCutInStart(int lineageId, const Ref<Texture>& portrait,
+                                const std::string& name, float direction)
+{
+    removeSpecialCutIn();
+    _direction = direction;
+    const float startX = direction > 0 ? -kBattleView.width / 2 : kBattleView.width;
+    Node* const band = addAt(_stage, make<Node>(), {startX, 0}, kBandZ);
+    _band = band;
+    addPicture(*band, "lineage" + std::to_string(lineageId) + ".png", {}, pivot::kMiddle,
+               kLineageZ);
+    if (portrait) {
+        addAt(*band, Sprite::create(portrait), {-direction * kPortraitOffset, 0}, kPortraitZ)
+            ->setFlipX(direction < 0);
+    }
+
+    // The name turns in once the band stands.
+    Node* const title = _stage.add(make<Node>(), kNameZ);
+    _name = title;
+    band->run(sequence(moveTo(kSlideSeconds, {}), call(title, [band, title, name] {
+                           scrollStar(*band);
+                           band->add(Effect::create(kCallEffect, kCallPlace), kStreakZ);
+                           title->add(createName(name));
+                       })));
+}
+
+void CutIns::enemySimpleCutInStart(const std::string& name, int slot)
+{
+    removeSpecialCutIn();
+    const Character* const enemy = _stage.getCharaData(slot);
+    if (!enemy) return;
+
+    Sprite* const balloon = addPicture(_stage, "balloon.png", {}, pivot::kBottomLeft, kNameZ);
+    _name = balloon;
+    const Size size = balloon->size();
+    const Vec place = enemy->position() + kBalloonOffset +
+                      (isLargeBoss(*enemy) ? Vec{enemy->size().width / 3, size.height} : Vec{});
+    // Within the view, and below the life gauges.
+    balloon->setPosition(std::clamp(place.x, kBattleView.x, -kBattleView.x - size.width),
+                         std::min(place.y, -kBattleView.y - 2 * size.height));
+    ExLabel* const label =
+        addLabel(*balloon, name, yellowText(10), {size.width / 2, size.height * 0.6f});
+    label->setScale(
+        std::min(1.0f, (size.width - 2 * kBalloonPadding) / std::max(1.0f, label->size().width)));
+}
+
+void CutIns::rushCutIn()
+{
+    Sprite* const effect = addPicture(_stage, "actionCutInEffect.png", {}, pivot::kMiddle, kRushZ);
+    const Size cell{effect->size().width, effect->size().height / kRushEffectCells};
+    std::vector<Action> cells;
+    for (int i = 0; i < kRushEffectCells; ++i) {
+        const Rect part{0, cell.height * static_cast<float>(i), cell.width, cell.height};
+        if (i == 0) effect->setPart(part);
+        cells.push_back(call(effect, [effect, part] { effect->setPart(part); }));
+        cells.push_back(wait(static_cast<float>(kRushEffectSteps[i]) * kStep));
+    }
+    cells.push_back(removeSelf());
+    effect->run(sequence(std::move(cells)));
+
+    Sprite* const word = addPicture(_stage, "actionCutIn.png", {}, pivot::kMiddle, kRushZ);
+    const Vec fall{0, -word->size().height};
+    word->setPosition(0, word->size().height);
+    word->run(sequence(moveBy(0.2f, fall), moveBy(0.5f, {0, -10}),
+                       together(moveBy(0.2f, fall), fadeOut(0.2f)), removeSelf()));
+}
+
+void CutIns::end()
+{
+    _stage.remove(_name.get());
+    if (!_band) return;
+    _band->stopActions();
+    _band->run(sequence(moveBy(kSlideSeconds, {_direction * kBattleView.width, 0}), removeSelf()));
+}
+
+void CutIns::removeSpecialCutIn()
+{
+    _stage.remove(_band.get());
+    _stage.remove(_name.get());
+}
+
+bool CutIns::isInPlace() const
+{
+    return _band && !_band->hasActions();
+}

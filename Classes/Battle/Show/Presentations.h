@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+#include "Classes/Battle/Rules/Presentation.h"
+#include "Classes/Battle/Show/Troupe.h"
+
+// What is seen of an enemy's action or an ultimate skill once its cut-in has gone: marks over those
+// it strengthens, effects over those it hits, and their fall. Each kind is a row of one table. The
+// node draws nothing; on the stage it holds the delays, so that they pause with it.
+class Presentations : public engine::Node
+{
+public:
+    // Souls fly on `screen`, down to the buttons.
+    Presentations(Troupe& troupe, engine::Node& screen) : _troupe(troupe), _screen(screen) {}
+
+    // An unknown kind shows nothing.
+    void effectStart(const battle::Presentation& presentation);
+
+    // Reads the pictures of a kind beside the main thread.
+    static void loadAhead(int kind);
+
+private:
+    void after(float seconds, std::function<void()> act);
+    void effectAppearance(float seconds, unsigned effect, engine::Vec at, int z);
+    // Over those of a side who have the tribe (0: any) and the slot (kNobody: any).
+    void powerUpEffect(int kind, battle::Side side, int tribe, int slot);
+    void showMarks(const battle::Presentation& presentation);
+    void lunge(const battle::Presentation& presentation);
+
+    Troupe& _troupe;
+    engine::Node& _screen;
+};

@@ -1,0 +1,461 @@
+#include "Classes/Battle/Show/Troupe.h"
+
+#include <algorithm>
+
+#include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Reply.h"
+#include "GameLibs/GameData/Records.h"
+#include "GameLibs/Stage/Formation.h"
+#include "engine/Display.h"
+#include "engine/Files.h"
+
+using battle::kFirstEnemySlot;
+using battle::kFirstMonster;
+using battle::kGuest;
+using battle::kHero;
+using CPPMyStd::randInt;
+using namespace engine;
+
+namespace {
+
+// The bodies of the large bosses, as Character::kind() numbers them.
+enum Body { kDragon = 1, kGolem = 3, kVajura = 4, kFernand = 5 };
+
+constexpr int kLargestFormation = 5;
+constexpr int kLastEnemySlot = kReplaced - 1;
+constexpr Vec kFeet{0, Character::CHARA_CORRECT_POSITIONY};
+
+constexpr float kPartyLineX = -80;
+constexpr float kEnemyLineX = -40;
+constexpr float kStackGap = 10;  // between those who share a line
+constexpr float kBossX = -70;
+constexpr Vec kFernandPlace{-50, 10 + Character::CHARA_CORRECT_POSITIONY};
+
+constexpr float kChaosX = -160;
+constexpr Vec kBlowWay{-200, 150};
+constexpr Vec kAwayPlace{-300, 0};
+constexpr Color kStoneGrey{135, 135, 150};
+
+constexpr float kThrowSeconds = 0.5f;
+constexpr float kHeroThrowHeight = 50;
+constexpr float kMemberThrowHeight = 80;
+constexpr Vec kDrinkGoal{0, 0};
+constexpr Vec kBeanGoal{60, 0};
+constexpr Vec kRevivalGoal{-30, 0};
+enum ThrowId { kFirstDrinkThrow = 201, kRevivalThrow = 220, kBeanThrow = 240 };
+
+constexpr unsigned kDustEffect = 0;
+constexpr unsigned kUltimateReadyEffect = 14;
+constexpr int kEffectZ = 10;
+
+std::vector<std::vector<std::vector<int>>> readBattleLines()
+{
+    const std::string text = files::readResource("battleLineList.txt").value_or("");
+    std::vector<std::vector<std::vector<int>>> table;
+    const Row lines(text, "\n");
+    for (std::size_t line = 0; line < lines.size(); ++line) {
+        const Row fields = lines.list(line, "\t");
+        table.emplace_back();
+        for (std::size_t field = 0; field < fields.size(); ++field) {
+            table.back().push_back(fields.numbers(field, ":"));
+        }
+    }
+    return table;
+}
+
+// How far from its place in the formation an enemy waits until the scroll brings it in.
+Vec entranceOf(int body, bool bossStage)
+{
+    const float width = display().windowSize().width;
+    switch (body) {
+        case kDragon:
+        case kGolem:
+            return {0, -20};
+        case kVajura:
+            return {30, 0};
+        case kFernand:
+            return {30, 20};
+        default:
+            return {bossStage ? width / 2 : width, 0};
+    }
+}
+
+Vec chestOf(const Character& character)
+{
+    return character.position() + Vec{character.size().width / 2, character.size().height / 2};
+}
+
+float randomBetween(int lowest, int highest)
+{
+    return static_cast<float>(randInt(lowest, highest));
+}
+
+}  // namespace
+
+bool Fighter::isStriking() const
+{
+    constexpr int kAttacks[] = {22, 23, 24, 25, 26, Motion::Leap, 35, 36, 37, 38, 39};
+    return std::ranges::count(kAttacks, character->motion()) > 0;
+}
+
+bool Fighter::isActing() const
+{
+    const int motion = character->motion();
+    return !isEnemy() && (isStriking() || motion == Motion::Throw || motion == Motion::HeroThrow);
+}
+
+const BodyMotions& motionsOf(const Character& character)
+{
+    using namespace Motion;
+    static constexpr BodyMotions kOrdinary{Ready, March, Cheer, Lunge, Clash, FallBack, FallBack};
+    static constexpr BodyMotions kOfDragon{4, 5, 5, 8, 9, 6, 7};
+    static constexpr BodyMotions kOfGolem{4, 2, 2, 5, 8, 8, 9};
+    static constexpr BodyMotions kOfVajura{2, 3, 3, 4, 6, 6, 7};
+    static constexpr BodyMotions kOfFernand{3, 2, 2, 4, 7, 7, 8};
+    switch (character.kind()) {
+        case kDragon:
+            return kOfDragon;
+        case kGolem:
+            return kOfGolem;
+        case kVajura:
+            return kOfVajura;
+        case kFernand:
+            return kOfFernand;
+        default:
+            return kOrdinary;
+    }
+}
+
+bool isLargeBoss(const Character& character)
+{
+    return motionsOf(character).blow != Motion::Lunge;
+}
+
+Action moveToX(float seconds, float x)
+{
+    return change(seconds, [x](Node& node) -> Change {
+        return [x, start = node.position().x](Node& moved, float part) {
+            moved.setPosition(start + (x - start) * part, moved.position().y);
+        };
+    });
+}
+
+Troupe::Troupe(ViewAnime& stage) : _stage(stage), _battleLines(readBattleLines())
+{
+}
+
+// --- Who is there
+
+void Troupe::addEnemies(const std::vector<unsigned>& monsterIds, bool bossStage)
+{
+    _stage.removeCharacter(kEnemySide);
+    const int count = static_cast<int>(monsterIds.size());
+    const int formation = std::min(count, kLargestFormation);
+    for (int i = 0; i < count; ++i) {
+        const unsigned id = monsterIds[static_cast<std::size_t>(i)];
+        const int body = MasterData::getInstance().monsters.find(id).presentation;
+        const int index = std::min(i, formation - 1);
+        _stage.addCharacter(
+            {.id = id,
+             .slot = kFirstEnemySlot + i,
+             .at = getCharaBasePosition(formation, index, Spread::Wide, Side::Right) +
+                   entranceOf(body, bossStage),
+             .z = getCharaZOrder(formation, index) - 1,
+             .facesLeft = true});
+    }
+}
+
+std::vector<Fighter> Troupe::between(int firstSlot, int lastSlot) const
+{
+    std::vector<Fighter> found;
+    for (int slot = firstSlot; slot <= lastSlot; ++slot) {
+        Character* const character = _stage.getCharaData(slot);
+        if (!character && slot >= kFirstEnemySlot) break;
+        if (character && !lookOf(slot).blownAway) found.push_back({slot, character});
+    }
+    return found;
+}
+
+std::vector<Fighter> Troupe::party() const
+{
+    return between(kFirstMonster, kGuest);
+}
+
+std::vector<Fighter> Troupe::enemies() const
+{
+    return between(kFirstEnemySlot, kLastEnemySlot);
+}
+
+std::vector<Fighter> Troupe::fighters() const
+{
+    return between(kFirstMonster, kLastEnemySlot);
+}
+
+std::vector<Fighter> Troupe::ownSide() const
+{
+    return between(kHero, kGuest);
+}
+
+// --- Where they stand
+
+// Members who are blown away keep their place. A sixth enemy shares that of the fifth.
+Troupe::Rank Troupe::rankOf(int slot) const
+{
+    int members = 0;
+    int membersBefore = 0;
+    for (int member = kFirstMonster; member <= kGuest; ++member) {
+        if (!_stage.getCharaData(member)) continue;
+        ++members;
+        membersBefore += member < slot;
+    }
+    int foes = 0;
+    while (foes < kLargestFormation && _stage.getCharaData(kFirstEnemySlot + foes)) {
+        ++foes;
+    }
+    members = std::max(members, 1);
+    foes = std::max(foes, 1);
+    if (slot < kFirstEnemySlot) return {std::min(membersBefore, members - 1), members, foes};
+    return {std::min(slot - kFirstEnemySlot, foes - 1), foes, members};
+}
+
+int Troupe::lineOf(const Rank& rank) const
+{
+    const auto at = [](const auto& list, int index) -> const auto&
+    {
+        static const std::decay_t<decltype(list[0])> kNone{};
+        return index < std::ssize(list) ? list[static_cast<std::size_t>(index)] : kNone;
+    };
+    const int line = at(at(at(_battleLines, rank.opponents - 1), rank.own - 1), rank.index);
+    return std::clamp(line, 1, std::min(rank.own, rank.opponents)) - 1;
+}
+
+int Troupe::lineOf(int slot) const
+{
+    return lineOf(rankOf(slot));
+}
+
+// The smaller side has one on each line; those of the larger side who share a line are stacked.
+Vec Troupe::battlePlaceOf(int slot) const
+{
+    const Character* const character = _stage.getCharaData(slot);
+    if (slot >= kFirstEnemySlot && character && isLargeBoss(*character)) {
+        return character->kind() == kFernand ? kFernandPlace : Vec{kBossX, character->position().y};
+    }
+    if (slot < kFirstEnemySlot && facesLargeBoss()) {
+        const bool dragon = bossKind == battle::BossKind::Dragon;
+        return getBossBattlePosition(dragon ? kDragon : static_cast<int>(bossKind), slot);
+    }
+
+    const Rank rank = rankOf(slot);
+    const int line = lineOf(rank);
+    float stacked = 0;
+    for (int other = 0; other < rank.own; ++other) {
+        if (other == rank.index || lineOf({other, rank.own, rank.opponents}) != line) continue;
+        stacked += other < rank.index ? kStackGap / 2 : -kStackGap / 2;
+    }
+    const int lines = std::min(rank.own, rank.opponents);
+    const float y = getCharaBasePosition(lines, line, Spread::Wide).y + stacked;
+    return Vec{slot < kFirstEnemySlot ? kPartyLineX : kEnemyLineX, y} + kFeet;
+}
+
+Vec Troupe::restingPlaceOf(int slot) const
+{
+    const Rank rank = rankOf(slot);
+    const Side side = slot < kFirstEnemySlot ? Side::Left : Side::Right;
+    return getCharaBasePosition(rank.own, rank.index, Spread::Wide, side) + kFeet;
+}
+
+// --- What members do
+
+void Troupe::play(int slot, int motion, bool loop)
+{
+    if (Character* const character = _stage.getCharaData(slot))
+        character->changeMotion(motion, loop);
+}
+
+void Troupe::gestureOfHero(int motion, bool loop)
+{
+    const Fighter leader{kHero, hero()};
+    if (leader.character && !leader.isActing() && !isStone(kHero))
+        leader->changeMotion(motion, loop);
+}
+
+void Troupe::strike(int member)
+{
+    Character* const character = _stage.getCharaData(member);
+    if (!character) return;
+    character->stopAction();
+    character->changeMotion(character->attackMotion());
+}
+
+void Troupe::chaosAction(int member)
+{
+    Character* const character = _stage.getCharaData(member);
+    if (!character || Fighter{member, character}.isStriking()) return;
+    character->setPosition(kChaosX, character->position().y);
+    character->setDirection(true);
+    strike(member);
+}
+
+void Troupe::throwItem(int member, int item, Vec end, int id, int motion)
+{
+    Character* const character = _stage.getCharaData(member);
+    if (!character) return;
+    const float height = member == kHero ? kHeroThrowHeight : kMemberThrowHeight;
+    character->setThrowItem({item, chestOf(*character), end, height, kThrowSeconds}, id);
+    character->soundFlag = true;
+    character->changeMotion(motion);
+}
+
+void Troupe::throwDrink(int member)
+{
+    throwItem(member, Character::Drink, kDrinkGoal, kFirstDrinkThrow + member, Motion::Throw);
+}
+
+void Troupe::throwBean(bool heals)
+{
+    throwItem(kHero, heals ? Character::Drink : Character::Bomb, kBeanGoal, kBeanThrow,
+              Motion::HeroThrow);
+}
+
+void Troupe::useRevivalItem()
+{
+    throwItem(kHero, Character::Meat, kRevivalGoal, kRevivalThrow, Motion::Throw);
+}
+
+void Troupe::announce(int slot)
+{
+    Character* const character = _stage.getCharaData(slot);
+    if (!character) return;
+    if (!Fighter{slot, character}.isActing()) character->changeMotion(Motion::Cheer);
+    if (slot == kHero || slot >= kFirstEnemySlot) return;
+    _stage.addEffect(kUltimateReadyEffect, chestOf(*character), kEffectZ);
+}
+
+// --- What whole sides do. A member's attack or throw goes on: the rules wait for its hit.
+
+void Troupe::standStill()
+{
+    for (const Fighter& fighter : fighters()) {
+        if (!fighter.isActing()) fighter->changeMotion(Motion::Stand, true);
+    }
+}
+
+void Troupe::getReady(bool enemiesToo)
+{
+    for (const Fighter& fighter : enemiesToo ? fighters() : party()) {
+        if (fighter.isActing() || isStone(fighter.slot)) continue;
+        fighter->changeMotion(motionsOf(*fighter.character).ready, true);
+    }
+}
+
+void Troupe::enemyDown()
+{
+    standStill();
+    for (const Fighter& enemy : enemies()) {
+        enemy->changeMotion(motionsOf(*enemy.character).staggered);
+    }
+}
+
+void Troupe::playerDown()
+{
+    for (const Fighter& member : party()) {
+        if (!member.isActing() && !isStone(member.slot)) member->changeMotion(Motion::FallBack);
+    }
+    // An enemy's lunge ends by itself.
+    for (const Fighter& enemy : enemies()) {
+        if (enemy->motion() != motionsOf(*enemy.character).blow) {
+            enemy->changeMotion(Motion::Stand, true);
+        }
+    }
+}
+
+// --- What lasts
+
+void Troupe::setEnemiesCharging(bool charging)
+{
+    _enemiesCharging = charging;
+    if (!charging || _beatStopped) return;
+    for (const Fighter& enemy : enemies()) {
+        const Character& body = *enemy.character;
+        const int motion = isLargeBoss(body) ? motionsOf(body).ready : Motion::Charge;
+        if (enemy->motion() != motion) enemy->changeMotion(motion, true);
+    }
+}
+
+const Troupe::Look& Troupe::lookOf(int slot) const
+{
+    static const Look kWell;
+    if (slot < kHero || slot > kGuest) return kWell;
+    const Look& look = _looks[static_cast<std::size_t>(slot)];
+    return look.of.get() == _stage.getCharaData(slot) ? look : kWell;
+}
+
+void Troupe::setAilments(int member, bool stone, bool blownAway, bool confused)
+{
+    Character* const character = _stage.getCharaData(member);
+    if (!character) return;
+    Look& look = _looks[static_cast<std::size_t>(member)];
+    if (look.of.get() != character) look = {.of = character, .placeBeforeBlow = {}};
+
+    if (stone != look.stone) {
+        character->setTintsChildren(stone);
+        character->setColor(stone ? kStoneGrey : kWhite);
+        character->stopActions(kFootworkTag);
+    }
+    // Starting the motion anew at each step holds it on its first frame.
+    if (stone && !Fighter{member, character}.isActing()) character->changeMotion(Motion::Stand);
+    if (look.confused && !confused) character->setDirection(false);
+    if (blownAway != look.blownAway) blowAway(look, blownAway);
+    if (blownAway && !character->hasActions()) character->setPosition(kAwayPlace);
+    look.stone = stone;
+    look.blownAway = blownAway;
+    look.confused = confused;
+}
+
+void Troupe::blowAway(Look& look, bool away)
+{
+    Character& character = *look.of.get();
+    character.stopAction();
+    character.setDirection(false);
+    if (away) {
+        look.placeBeforeBlow = character.position();
+        character.changeMotion(Motion::FallBack);
+        character.run(moveBy(0.3f, kBlowWay));
+        return;
+    }
+    character.setPosition(kAwayPlace.x, look.placeBeforeBlow.y);
+    character.changeMotion(Motion::Run, true);
+    character.run(sequence(moveTo(0.5f, look.placeBeforeBlow), playLooped(Motion::Stand)),
+                  kFootworkTag);
+}
+
+bool Troupe::isHeld(int slot) const
+{
+    return slot >= kFirstEnemySlot ? _enemiesCharging : isStone(slot);
+}
+
+bool Troupe::isStone(int slot) const
+{
+    return lookOf(slot).stone;
+}
+
+// --- Each step of the fight
+
+void Troupe::setEffectSmoke()
+{
+    if (--_smokeSteps > 0) return;
+    _smokeSteps = randInt(5, 20);
+    for (int puffs = randInt(2, 4); puffs > 0; --puffs) {
+        _stage.addEffect(kDustEffect, {randomBetween(-60, 60), randomBetween(-40, 40)}, kEffectZ);
+    }
+}
+
+void Troupe::ardyMotionUpdate(long long lead)
+{
+    if (--_heroMotionSteps > 0) return;
+    _heroMotionSteps = randInt(30, 50);
+    const int worry = randInt(lead < 0 ? -10 : -50, lead > 0 ? 10 : 50);
+    gestureOfHero(worry < 0 ? Motion::Nod : Motion::Fret);
+}

@@ -1,0 +1,147 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "Classes/Battle/Rules/Basics.h"
+#include "GameLibs/Stage/ViewAnime.h"
+
+// A character and its slot on the stage.
+struct Fighter
+{
+    int slot;
+    Character* character;
+
+    Character* operator->() const { return character; }
+    bool isEnemy() const { return slot >= battle::kFirstEnemySlot; }
+    // In an attack of its tribe; isActing() counts a throw as well.
+    bool isStriking() const;
+    bool isActing() const;
+};
+
+// The motions that each body has for a purpose: the large bosses number theirs apart.
+struct BodyMotions
+{
+    int ready;
+    int appearance;
+    int triumph;
+    int blow;
+    int clash;
+    int staggered;
+    int defeat;
+};
+const BodyMotions& motionsOf(const Character& character);
+bool isLargeBoss(const Character& character);
+
+// Even movements along the ground, which keep the character's height on the stage.
+engine::Action moveToX(float seconds, float x);
+// The tag of the moves by which a fight keeps a character near its place; a new one ends the old.
+inline constexpr int kFootworkTag = 1;
+
+// The characters of a battle: who is on the stage, where each stands, and what each does on the
+// rules' word. A slot without a character does nothing.
+class Troupe
+{
+public:
+    explicit Troupe(ViewAnime& stage);
+
+    ViewAnime& stage() const { return _stage; }
+
+    // --- Who is there
+
+    // Replaces the enemies with these monsters. They wait to the right, for the scroll to bring
+    // them.
+    void addEnemies(const std::vector<unsigned>& monsterIds, bool bossStage);
+    battle::BossKind bossKind = battle::BossKind::None;
+    bool facesLargeBoss() const { return battle::isLarge(bossKind); }
+
+    Character* hero() const { return _stage.getCharaData(battle::kHero); }
+    // These leave out who is blown away.
+    std::vector<Fighter> party() const;  // slots 1 to 5
+    std::vector<Fighter> enemies() const;
+    std::vector<Fighter> fighters() const;  // both
+    std::vector<Fighter> ownSide() const;   // the hero and the party
+
+    // --- Where they stand
+
+    // The battle line, from 0, on which this slot meets its opponents.
+    int lineOf(int slot) const;
+    // Its place on that line, or around a large boss.
+    engine::Vec battlePlaceOf(int slot) const;
+    // Its place while its side stands apart, between two fights.
+    engine::Vec restingPlaceOf(int slot) const;
+
+    // --- What members do
+
+    void strike(int member);       // ends in Character::hasHit
+    void chaosAction(int member);  // the same, against the own side
+    void throwDrink(int member);   // ends in Character::drinkStarted
+    // The hero's special: a bean that ends in CharacterStage::hasHit, or one that heals.
+    void throwBean(bool heals);
+    void useRevivalItem();  // ends in CharacterStage::landed(Character::Meat)
+    // A member's charge is full, or an enemy is about to act.
+    void announce(int slot);
+    // Unless he attacks or throws, or is stone.
+    void gestureOfHero(int motion, bool loop = false);
+    void play(int slot, int motion, bool loop = false);
+
+    // --- What whole sides do
+
+    void standStill();
+    void getReady(bool enemiesToo);
+    void enemyDown();
+    void playerDown();
+
+    // --- What lasts. Setting the same again changes nothing, so each step may set all of it.
+
+    // While the beat is stopped, for a special, nobody spars.
+    void beatStop(bool stopped) { _beatStopped = stopped; }
+    bool isBeatStopped() const { return _beatStopped; }
+    void setEnemiesCharging(bool charging);
+    void setAilments(int member, bool stone, bool blownAway, bool confused);
+    // The fight leaves this character's motion alone: it is stone, or it charges a blow.
+    bool isHeld(int slot) const;
+    bool isStone(int slot) const;
+
+    // --- Each step of the fight itself
+
+    void setEffectSmoke();
+    // Now and then the hero nods or frets; `lead` is the party's hit points less the enemy's.
+    void ardyMotionUpdate(long long lead);
+    // The hero's next nod comes after so many steps.
+    void delayHeroMotion(int steps) { _heroMotionSteps = steps; }
+
+private:
+    // How a member's character looks now. Another character in the slot starts afresh.
+    struct Look
+    {
+        engine::Weak<Character> of;
+        bool stone = false;
+        bool blownAway = false;
+        bool confused = false;
+        engine::Vec placeBeforeBlow;
+    };
+    // The slot's place among those of its side, and the sizes of both sides.
+    struct Rank
+    {
+        int index = 0;
+        int own = 0;
+        int opponents = 0;
+    };
+
+    std::vector<Fighter> between(int firstSlot, int lastSlot) const;
+    const Look& lookOf(int slot) const;
+    Rank rankOf(int slot) const;
+    int lineOf(const Rank& rank) const;
+    void throwItem(int member, int item, engine::Vec end, int id, int motion);
+    void blowAway(Look& look, bool away);
+
+    ViewAnime& _stage;
+    // By opponents - 1, own - 1 and index: the line, from 1.
+    std::vector<std::vector<std::vector<int>>> _battleLines;
+    std::array<Look, battle::kMembers> _looks;
+    bool _beatStopped = false;
+    bool _enemiesCharging = false;
+    int _smokeSteps = 1;
+    int _heroMotionSteps = 30;
+};
