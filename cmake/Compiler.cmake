@@ -1,6 +1,10 @@
 # The compiler's options, its cache and the precompiled headers. No option may hold a path of the
 # checkout, or a second checkout misses the cache: standin/Paths.h has the paths.
 
+if(NOT CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    message(FATAL_ERROR "The build needs clang. Delete this folder and run: cmake --preset default")
+endif()
+
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <utility>
 
 #include "Classes/MasterData/LevelData.h"
 #include "Classes/MasterData/LevelTable.h"
@@ -10,21 +9,18 @@
 class ExperienceMaster : public LevelTable<int>
 {
 public:
-    ExperienceMaster() : LevelTable("ExpData", 1, "csv") {}
+    ExperienceMaster();
 
 private:
-    int read(const Row& row) const override { return row.number(2); }
+    int read(const Row& row) const override;
 };
 
 // The levels of one extension.
 class ExtensionMaster : public LevelTable<ExtensionLevel>
 {
 public:
-    ExtensionMaster(std::string tag, int number) : LevelTable(std::move(tag), number, "csv") {}
+    ExtensionMaster(std::string tag, int number);
 
 private:
-    ExtensionLevel read(const Row& row) const override
-    {
-        return {.value = row.number(2), .price = row.number(1)};
-    }
+    ExtensionLevel read(const Row& row) const override;
 };

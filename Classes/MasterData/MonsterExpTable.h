@@ -9,8 +9,8 @@
 class MonsterExpTable : public MasterTable<std::vector<int>>
 {
 public:
-    MonsterExpTable() : MasterTable("MonsterExpTable", 7) {}
+    MonsterExpTable();
 
 private:
-    std::vector<int> read(const Row& row) const override { return row.numbers(1, ":"); }
+    std::vector<int> read(const Row& row) const override;
 };

@@ -14,6 +14,12 @@ constexpr int kHomeButton = 1;  // of the footer
 
 }  // namespace
 
+UserMail::UserMail(UserData& user)
+    : GiftBox(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"},
+              "/user_mail/open.php", "_DeleteMailData_")
+{
+}
+
 UserMailData UserMail::readRecord(const Row& row) const
 {
     return {

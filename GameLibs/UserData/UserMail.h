@@ -7,11 +7,7 @@
 class UserMail : public GiftBox<UserMailData, &UserMailData::id>
 {
 public:
-    explicit UserMail(UserData& user)
-        : GiftBox(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"},
-                  "/user_mail/open.php", "_DeleteMailData_")
-    {
-    }
+    explicit UserMail(UserData& user);
 
     // The last answer brought a mail that this device hadn't seen. The home screen shows that once.
     bool hasNew = false;

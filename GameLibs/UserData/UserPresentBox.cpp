@@ -1,5 +1,11 @@
 #include "GameLibs/UserData/UserPresentBox.h"
 
+UserPresentBox::UserPresentBox(UserData& user)
+    : GiftBox(user, {.path = "/user_present_box/select.php", .tag = "UserPresentSelect"},
+              "/user_present_box/open.php", "UserPresentBoxDelete")
+{
+}
+
 void UserPresentBox::deletePresentBoxData(unsigned presentId)
 {
     remove(presentId);

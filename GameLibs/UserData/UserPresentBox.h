@@ -7,11 +7,7 @@
 class UserPresentBox : public GiftBox<_UserPresentBoxData, &_UserPresentBoxData::presentId>
 {
 public:
-    explicit UserPresentBox(UserData& user)
-        : GiftBox(user, {.path = "/user_present_box/select.php", .tag = "UserPresentSelect"},
-                  "/user_present_box/open.php", "UserPresentBoxDelete")
-    {
-    }
+    explicit UserPresentBox(UserData& user);
 
     // Throws one away.
     void deletePresentBoxData(unsigned presentId);

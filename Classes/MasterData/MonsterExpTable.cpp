@@ -1,0 +1,10 @@
+#include "Classes/MasterData/MonsterExpTable.h"
+
+MonsterExpTable::MonsterExpTable() : MasterTable("MonsterExpTable", 7)
+{
+}
+
+std::vector<int> MonsterExpTable::read(const Row& row) const
+{
+    return row.numbers(1, ":");
+}
