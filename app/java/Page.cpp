@@ -1,11 +1,18 @@
+// The native half of WebView.java: the rectangle in the game's window that shows a web page.
+
+#include <SDL_surface.h>
 #include <jni.h>
 
-#include "GameLibs/Widgets/ExLabel.h"
+#include <condition_variable>
+#include <mutex>
+#include <optional>
+
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "GameLibs/Widgets/ScrollBar.h"
+#include "engine/Clock.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
-#include "engine/Node.h"
-
-// Where a phone shows a web page over the game, a desktop has a sheet that says where to look.
+#include "engine/ScrollView.h"
 
 using namespace engine;
 
@@ -13,26 +20,141 @@ namespace {
 
 constexpr Color kPaper{255, 244, 224};
 constexpr int kAboveAll = 1000;
+constexpr int kTouchPriority = priority::kPopup - 1;  // before the dark layer behind the page
+constexpr float kBlinkSeconds = 0.5f;
+constexpr int kReplayedLoadFrames = 30;  // a run that goes the same way twice needs a fixed time
 
-Weak<Node> sheet;
+// Takes the picture of the newest page from the painter's thread to the main thread.
+class Handover
+{
+public:
+    void expect(int page)
+    {
+        const std::lock_guard lock(_mutex);
+        _page = page;
+        _picture.reset();
+    }
+    void put(int page, Pixels picture)
+    {
+        const std::lock_guard lock(_mutex);
+        if (page == _page) _picture = std::move(picture);
+        _arrived.notify_one();
+    }
+    void wait()
+    {
+        std::unique_lock lock(_mutex);
+        _arrived.wait(lock, [this] { return _picture.has_value(); });
+    }
+    // Nothing while the page is loading; a null picture when it has failed.
+    std::optional<Pixels> take()
+    {
+        const std::lock_guard lock(_mutex);
+        return std::exchange(_picture, std::nullopt);
+    }
+
+private:
+    std::mutex _mutex;
+    std::condition_variable _arrived;
+    int _page = 0;
+    std::optional<Pixels> _picture;
+};
+
+// Never destroyed: a painter may still deliver while the program ends.
+Handover& handover = *new Handover;
+
+class Sheet : public ColorLayer
+{
+public:
+    explicit Sheet(Size size)
+        : ColorLayer(kPaper, 255, size),
+          _note(addLabel(*this, "読み込み中…", purpleText(14), middleOf(*this)))
+    {
+        _note->run(repeatForever(sequence(fadeTo(kBlinkSeconds, 96), fadeIn(kBlinkSeconds))));
+        schedule(&Sheet::awaitPicture);
+    }
+
+    std::string caption() const override { return _scroll ? "web page" : ""; }
+
+    // A hidden page must not take the touches of the popup that it has made room for.
+    void setVisible(bool visible) override
+    {
+        ColorLayer::setVisible(visible);
+        if (_scroll) _scroll->setTakesTouches(visible);
+    }
+
+private:
+    void awaitPicture()
+    {
+        if (gameClock().isReplayed()) {
+            if (++_framesWaited < kReplayedLoadFrames) return;
+            handover.wait();
+        }
+        const std::optional<Pixels> picture = handover.take();
+        if (!picture) return;
+        unschedule(&Sheet::awaitPicture);
+        remove(_note);
+        if (*picture) {
+            show(*picture);
+        } else {
+            addLabel(*this, "ページを表示できませんでした", purpleText(14), middleOf(*this));
+        }
+    }
+
+    void show(const Pixels& pixels)
+    {
+        const float texelsPerPoint = static_cast<float>(pixels->w) / size().width;
+        const auto picture =
+            make<Sprite>(make<Texture>("", pixels, texelsPerPoint, [pixels] { return pixels; }));
+        picture->setAnchor(pivot::kBottomLeft);
+        _scroll = add(make<ScrollView>(size()));
+        _scroll->content()->add(picture);
+        _scroll->setContentSize(picture->size());
+        _scroll->setOffset(_scroll->minOffset());
+        _scroll->setBounces(false);
+        _scroll->setScrolls(picture->size().height > size().height);
+        ScrollBar::addTo(*_scroll);
+        _scroll->receiveTouches(kTouchPriority, false);
+        _scroll->setTakesTouches(isVisible());
+    }
+
+    int _framesWaited = 0;
+    Node* _note;
+    ScrollView* _scroll = nullptr;
+};
+
+Weak<Sheet> sheet;
+
+Pixels toPixels(JNIEnv& java, int width, int height, jintArray source)
+{
+    const Pixels pixels = makePixels(width, height);
+    jint* const texels = java.GetIntArrayElements(source, nullptr);
+    if (!pixels || !texels) return nullptr;
+    SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_ARGB8888, texels,
+                      width * static_cast<int>(sizeof(jint)), pixels->format->format,
+                      pixels->pixels, pixels->pitch);
+    java.ReleaseIntArrayElements(source, texels, JNI_ABORT);
+    return pixels;
+}
 
 }  // namespace
 
-// In pixels of the frame, from its upper left corner.
-extern "C" JNIEXPORT void JNICALL Java_jp_ne_tarnwick_googleplay_1velnor_WebView_setMargins(
-    JNIEnv*, jobject, jint left, jint top, jint width, jint height)
+// The rectangle is in pixels of the frame, from its upper left corner.
+extern "C" JNIEXPORT void JNICALL Java_jp_ne_tarnwick_googleplay_1velnor_WebView_open(
+    JNIEnv*, jclass, jint page, jint left, jint top, jint width, jint height)
 {
     const Vec lower =
         display().fromFrame({static_cast<float>(left), static_cast<float>(top + height)});
     const Vec upper =
         display().fromFrame({static_cast<float>(left + width), static_cast<float>(top)});
-    const Size size{upper.x - lower.x, upper.y - lower.y};
-    ColorLayer* const paper =
-        director().scene()->add(make<ColorLayer>(kPaper, 255, size), kAboveAll);
-    paper->setPosition(lower);
-    paper->add(ExLabel::create("このページはブラウザで開きます", purpleText(14)))
-        ->setPosition(size.width / 2, size.height / 2);
-    sheet = paper;
+    handover.expect(page);
+    sheet = addAt(*director().scene(), make<Sheet>(Size{upper.x - lower.x, upper.y - lower.y}),
+                  lower, kAboveAll);
+}
+
+extern "C" JNIEXPORT void JNICALL Java_jp_ne_tarnwick_googleplay_1velnor_WebView_deliver(
+    JNIEnv* java, jclass, jint page, jint width, jint height, jintArray pixels)
+{
+    handover.put(page, pixels ? toPixels(*java, width, height, pixels) : nullptr);
 }
 
 extern "C" JNIEXPORT void JNICALL

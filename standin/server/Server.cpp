@@ -10,6 +10,7 @@
 #include "standin/Paths.h"
 #include "standin/server/Downloads.h"
 #include "standin/server/Log.h"
+#include "standin/server/Pages.h"
 #include "standin/server/Scripts.h"
 
 namespace standin {
@@ -25,21 +26,6 @@ std::time_t timeOf(const httplib::Request& question)
     std::tm date{};
     in >> std::get_time(&date, "%a, %d %b %Y %H:%M:%S");
     return in.fail() ? std::time(nullptr) : timegm(&date);
-}
-
-// What the player reads about a campaign, or about all of them: their banners.
-std::string campaignPage(const Table& campaigns, const std::string& id)
-{
-    std::string page =
-        "<!doctype html><meta charset=utf-8><title>Velnor</title>"
-        "<body style='background:#4a2b3d; text-align:center'>";
-    for (const Row& campaign : campaigns) {
-        const std::string banner = campaign.size() > 1 ? campaign[1] : "";
-        const bool isMeant = id.empty() || id == "0" || id == campaign[0];
-        if (isMeant && banner.starts_with("resource/"))
-            page += "<p><img src='/" + banner + "' style='width:90%; max-width:560px'>";
-    }
-    return page;
 }
 
 // Promises the whole text and sends half of it.
@@ -188,13 +174,12 @@ void Server::handle(const httplib::Request& question, const std::string& form,
     _requests.push_back({question.path, form, question.get_header_value("User-Agent"),
                          question.get_header_value("Content-Type")});
     const Trouble trouble = takeTrouble(question.path);
-    const bool isPage = question.method == "GET" && question.path.starts_with("/campaign/");
+    const bool isPage = question.method == "GET" && question.path.ends_with(".php");
     std::optional<std::string> body = spoiledBody(trouble);
     if (!body && question.method == "POST")
         body = runScript(question.path, form, question.remote_addr, timeOf(question));
     else if (!body && isPage)
-        body = campaignPage(_data.table("campaigns", timeOf(question)),
-                            question.get_param_value("id"));
+        body = webPage(_data, question.path, question.get_param_value("id"), timeOf(question));
     else if (!body)
         body = download(_options.resources, question.path);
     answer.status = body ? trouble.status : 404;

@@ -24,7 +24,7 @@ TEST_F(HomePlayed, TellsOnceWhatIsNew)
     EXPECT_EQ(sees("alterationSineBase.png"), marks - 1);
 }
 
-TEST_F(HomePlayed, PagesOpenInTheBrowserAndTheConsoleKeepsTheAccountSecret)
+TEST_F(HomePlayed, PagesOpenAndTheConsoleKeepsTheAccountSecret)
 {
     play(startAt(place::kHome) + "tap MenuCampaign.png\n" + kClosePage +
          "tap sh_BBS.png\n2 tap 160 100\n" + kClosePage);
@@ -48,12 +48,21 @@ TEST_F(HomePlayed, ShowsEachCampaignsPage)
 {
     server.spoil("/campaign/campaign.php",
                  {.body = "1,0,31@@0_0_0_0_0_0_1@0,32@@0_0_0_0_0_0_1@0,33@@0_0_0_0_0_0_1@0"});
-    play(std::string(kStart) + "wait このページはブラウザで開きます\n" + kClosePage + kClosePage +
+    play(std::string(kStart) + "wait ページを表示できませんでした\n" + kClosePage + kClosePage +
          kClosePage + "wait 閉じる");
-    EXPECT_FALSE(sees("このページはブラウザで開きます"));
+    EXPECT_FALSE(sees("ページを表示できませんでした"));
     for (const char* id : {"31", "32", "33"}) {
         EXPECT_EQ(said("/campaign/detail.php?id=" + std::string(id) + "&"), 1) << id;
     }
+}
+
+TEST_F(HomePlayed, APageIsShownOverTheGameAndCanBeScrolled)
+{
+    play(startAt(place::kHome) + "tap MenuCampaign.png\nwait web page\n" + shot("page") +
+         "1 drag 160 100 160 400 10\n20 pass\n" + shot("page-scrolled"));
+    EXPECT_TRUE(sees("web page"));
+    EXPECT_EQ(said("[browser]"), 0);
+    EXPECT_FALSE(server.requests("/resource/campaign/stones.png").empty());
 }
 
 TEST_F(HomePlayed, NothingHangsOnTheCurtain)

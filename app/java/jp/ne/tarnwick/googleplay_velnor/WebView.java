@@ -1,10 +1,18 @@
 package jp.ne.tarnwick.googleplay_velnor;
 
+import java.awt.image.BufferedImage;
+import java.io.IOException;
+
 /**
- * A web page that the game shows over itself. A desktop opens it in its own browser, and in the
- * page's place says so.
+ * A web page that the game shows over itself. The page is fetched and drawn on a thread of its own;
+ * the game's window shows the finished picture in the page's rectangle, where it can be scrolled.
  */
 public final class WebView {
+    private static int pagesMade;
+
+    private final int number = ++pagesMade;
+    private int width;
+
     public WebView() {}
 
     /** The game's side of this page, for reports that nothing here sends. */
@@ -12,13 +20,37 @@ public final class WebView {
 
     public void setWebViewClient(long plugin) {}
 
-    public native void setMargins(int left, int top, int width, int height);
+    /** In pixels of the frame, from its upper left corner. */
+    public void setMargins(int left, int top, int width, int height) {
+        this.width = width;
+        open(number, left, top, width, height);
+    }
 
     public native void setVisibility(boolean visible);
 
     public void loadUrl(String address) {
-        if (!address.isEmpty()) Velnor.openURL(address);
+        Velnor.say("page", address);
+        Thread painter = new Thread(() -> load(address), "page");
+        painter.setDaemon(true);
+        painter.start();
     }
 
     public native void destroy();
+
+    private void load(String address) {
+        try {
+            BufferedImage picture = PagePainter.paint(address, width);
+            int height = picture.getHeight();
+            deliver(number, width, height, picture.getRGB(0, 0, width, height, null, 0, width));
+        } catch (IOException | RuntimeException | OutOfMemoryError failure) {
+            // The failure's own message may hold the address, and with it the account.
+            Velnor.say("page", "can't be shown: " + failure.getClass().getSimpleName());
+            deliver(number, 0, 0, null);
+        }
+    }
+
+    private static native void open(int page, int left, int top, int width, int height);
+
+    /** Called on the painter's thread; without pixels when the page can't be had. */
+    private static native void deliver(int page, int width, int height, int[] pixels);
 }
