@@ -7,6 +7,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/UserData/UserData.h"
 
 using namespace engine;
 
@@ -161,4 +162,27 @@ void setMonsterNumFrame(CharacterStage& stage, unsigned count, unsigned maximum,
     frame->run(moveBy(0.5f, {-width - 110, 0}));
     stage.remove(kCount);
     stage.add(frame, kCountZ, kCount);
+}
+
+void setMonsterNumFrame(CharacterStage& stage, bool updateOnly)
+{
+    const UserData& user = UserData::getInstance();
+    setMonsterNumFrame(stage, static_cast<unsigned>(user.monsters.records().size()),
+                       static_cast<unsigned>(user.extensionValue(ExtensionKind::MonsterBox)),
+                       updateOnly);
+}
+
+Node* monsterNumFrame(const CharacterStage& stage)
+{
+    return stage.child(kCount);
+}
+
+void removeMonsterNumFrame(CharacterStage& stage)
+{
+    stage.remove(kCount);
+}
+
+void removeMonsterName(CharacterStage& stage)
+{
+    stage.remove(kName);
 }

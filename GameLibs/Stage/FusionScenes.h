@@ -32,3 +32,9 @@ void setMagicLight(CharacterStage& stage);
 void setMonsterName(CharacterStage& stage, unsigned monsterId);
 // How many monsters the player has, in a frame that slides in; or only the new numbers in it.
 void setMonsterNumFrame(CharacterStage& stage, unsigned count, unsigned maximum, bool updateOnly);
+// The same with the player's own monsters and box.
+void setMonsterNumFrame(CharacterStage& stage, bool updateOnly = false);
+// Null while the frame isn't on the stage.
+engine::Node* monsterNumFrame(const CharacterStage& stage);
+void removeMonsterNumFrame(CharacterStage& stage);
+void removeMonsterName(CharacterStage& stage);

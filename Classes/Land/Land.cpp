@@ -1,0 +1,98 @@
+#include "Classes/Land/Land.h"
+
+#include <algorithm>
+#include <initializer_list>
+#include <utility>
+
+#include "GameLibs/Stage/FusionScenes.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "engine/Log.h"
+
+using namespace place;
+
+namespace {
+
+bool isOneOf(Place place, std::initializer_list<Place> places)
+{
+    return std::ranges::count(places, place) > 0;
+}
+
+// On these screens some of the player's monsters stroll about.
+bool isMonsterScreen(Place place)
+{
+    return isOneOf(place, {kMonsterMenu, kSelectBase, kSelectCompose, kSpecial, kSelectSpecial,
+                           kSellMonster, kMonsterList, kSelectEquip, kSelectStyle});
+}
+
+bool keepsCharacters(Place from, Place next)
+{
+    if (next == kLandMenu) return from == kExtension;
+    return isMonsterScreen(next) || isOneOf(next, {kEditParty, kSelectParty, kExtension, kEquip});
+}
+
+void arrangeStage(ViewAnime& stage, Place from, Place next)
+{
+    if ((from == kLandMenu && next == kMonsterMenu) || from == kOrganizeDirection)
+        setMonsterNumFrame(stage);
+
+    if (isOneOf(next, {kEditParty, kSelectParty}) &&
+        isOneOf(from, {kMonsterMenu, kMonsterDetail, kOrganizeDirection})) {
+        stage.removeCharacter(kEverybody);
+        addPartyCharacter(stage, false);
+    } else if (isMonsterScreen(next) && !isMonsterScreen(from)) {
+        randomHaveCharaAdd(stage, true);
+    } else if (!keepsCharacters(from, next)) {
+        stage.removeCharacter(kEverybody);
+    }
+}
+
+}  // namespace
+
+void Land::create(Place first)
+{
+    ViewAnime& stage = *ViewAnime::getInstance();
+    if (isOneOf(first, {kMonsterMenu, kEditParty, kCompose, kSellMonster}))
+        setMonsterNumFrame(stage);
+    if (first == kCompose) UserData::getInstance().land.explainsFusion = true;
+    if (first == kSellMonster) randomHaveCharaAdd(stage, true);
+    stage.resetBg(kLandBackground);
+    Scene::create(first);
+}
+
+void Land::changeSubScene(Place next)
+{
+    const Place from = shownPlace();
+    next = route(from, next);
+    engine::log("subScenenNum:%d", next.subScreen);
+    arrangeStage(*ViewAnime::getInstance(), from, next);
+    if (next == kCompose && !isOneOf(from, {kSelectBase, kSelectCompose}))
+        UserData::getInstance().land.explainsFusion = true;
+    Scene::changeSubScene(next);
+}
+
+// Returns the screen that really comes next. The way back survives a visit to the equipment list.
+Place Land::route(Place from, Place next)
+{
+    if (isOneOf(from, {kSelectParty, kSelectBase, kSelectCompose})) {
+        _returnTo = from;
+    } else if (from == kEditParty) {
+        _returnTo.reset();
+    } else if (from == kExtension || (from == kMonsterDetail && next != kEquip)) {
+        next = std::exchange(_returnTo, std::nullopt).value_or(next);
+    }
+    if (next == kLandMenu) _returnTo.reset();
+    if (next == kMonsterDetail && from != kEquip) _returnTo = from;
+    return next;
+}
+
+void Land::leave()
+{
+    Scene::leave();
+    UserData& user = UserData::getInstance();
+    user.land.fusionBase = 0;
+    user.land.materials.clear();
+    user.land.detailFromParty = false;
+    // The party check reads this flag when the player comes back, and clears it itself.
+    if (GameData::getInstance().requested != kStartCheck) user.adventure.data.partyChange = 0;
+    if (ViewAnime* const stage = ViewAnime::getInstance()) removeMonsterNumFrame(*stage);
+}

@@ -1,0 +1,25 @@
+#include "Classes/Land/MonsterList.h"
+
+#include "GameLibs/PopUps/Questions.h"
+
+MonsterList::MonsterList()
+    : MonsterListScreen({.list = ListKind::Box,
+                         .headline = "MonsterBox",
+                         .back = place::kMonsterMenu,
+                         .listedRows = ListedRows::AtFirst})
+{
+}
+
+void MonsterList::viewSelectMonster(unsigned uniqueId)
+{
+    const bool isFavorite = _user.monsters.find(uniqueId).favorite;
+    const auto toggle = [this, uniqueId, isFavorite] {
+        _user.monsters.favoriteUserMonster(uniqueId, !isFavorite);
+        grid().reload();
+    };
+    viewMonsterDetailPopup(uniqueId);
+    awaitYesNo({.yes = {this, toggle},
+                .yesButton = isFavorite ? PopUpButton::FavoriteRemove : PopUpButton::FavoriteAdd,
+                .noButton = PopUpButton::Return,
+                .yesSound = sound::kPress});
+}

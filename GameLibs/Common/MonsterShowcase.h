@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/MasterData/CharacterData.h"
+#include "GameLibs/Stage/CharacterStage.h"
+
+// A monster that is presented alone on the stage, above the panel with its details.
+
+// Adds the marks in the stage's lower right corner: the type in its frame, stars and rarity board
+// by turns, and the crown of a completed quest. The screen removes the returned node in leave().
+engine::Node* addMonsterMarks(CharacterStage& stage, const _CharacterData& monster,
+                              bool isQuestComplete);
+
+// Clears the stage and lets this monster, or style, stroll on it. `weapon` is an image number.
+Character* showMonsterAlone(CharacterStage& stage, unsigned monsterId, unsigned weapon);

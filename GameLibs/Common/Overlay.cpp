@@ -1,0 +1,49 @@
+#include "GameLibs/Common/Overlay.h"
+
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::uint8_t kDarkness = 200;
+constexpr int kReturnButtonZ = 2;
+constexpr int kButtonZ = 150;
+
+}  // namespace
+
+Overlay::Overlay(Rect shade, Call<> back)
+{
+    addAt(*this, make<ColorLayer>(kBlack, kDarkness, Size{shade.width, shade.height}),
+          {shade.x, shade.y});
+    add(ReturnButton::create({this,
+                              [back] {
+                                  playSound(sound::kCancel);
+                                  back();
+                              }}),
+        kReturnButtonZ);
+    // Of equal priorities the latest is asked first, and children before their parent.
+    receiveTouches(priority::kMenu, true);
+    GameData::getInstance().footerButtonsEnabled = false;
+}
+
+void Overlay::close()
+{
+    GameData::getInstance().footerButtonsEnabled = true;
+    removeFromParent();
+}
+
+Menu* addOverlayButton(Node& screen, const std::string& picture, const std::string& pressedPicture,
+                       Call<> press)
+{
+    const auto [width, height] = display().windowSize();
+    Menu* const menu = screen.add(make<Menu>(), kButtonZ);
+    addButton(*menu, {.image = picture, .pressedImage = pressedPicture},
+              {width, height - kHeaderHeight}, std::move(press))
+        ->setAnchor(pivot::kTopRight);
+    return menu;
+}

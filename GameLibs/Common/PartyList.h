@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "GameLibs/Stage/CharacterStage.h"
+#include "GameLibs/UserData/Power.h"
+#include "engine/Menu.h"
+
+// The button in the upper right corner of the party editor and the party check, and the list of the
+// five parties that it opens. While the list is open, the screen and the footer get no touches.
+struct PartyListButton
+{
+    engine::Call<> chosen;       // after selectParty(): the screen shows the new party
+    PartyPowerQuery power = {};  // how the totals are counted; its `powerUp` must stay valid
+    bool marksTopLevel = false;  // as createPartyIcon()
+    std::function<bool()> canOpen = {};
+};
+// Returns the button's menu.
+engine::Menu* addPartyListButton(engine::Node& screen, CharacterStage& stage,
+                                 PartyListButton button);
+
+// Makes party 0 to 4 the selected one, here and on the server. Members that differ run off the
+// stage, and the new ones come.
+void selectParty(CharacterStage& stage, int party);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/Menu.h"
+
+struct TypePowerUp;
+
+// Opens the popup with six figures for each row of the selected party. `withGuest` counts the
+// adventure's guest too, and names the guest's skill below.
+void viewPartyStatusPopup(bool withGuest = false, const TypePowerUp* powerUp = nullptr);
+
+// The button that the screens open it with.
+engine::MenuItem* addPartyStatusButton(engine::Menu& menu, engine::Vec place, engine::Call<> press);

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "GameLibs/Stage/CharacterStage.h"
+
+// The entrance of an area's hosts: the hero walks in from the left, an attendant from the right.
+//
+//     walkIn(*_stage, {.attendant = attendant::kMerchant});
+
+// Character ids.
+namespace attendant {
+
+inline constexpr unsigned kDresser = 2;
+inline constexpr unsigned kSteward = 3;
+inline constexpr unsigned kSmith = 4;  // carries a hammer, and idles quietly
+inline constexpr unsigned kMerchant = 5;
+
+}  // namespace attendant
+
+struct WalkIn
+{
+    unsigned attendant;
+    int attendantSlot = static_cast<int>(attendant);
+    int heroSlot = 1;
+    float delay = 3;  // seconds until they start; the walk takes one more
+    int z = 1;
+    unsigned weapon = 0;  // the attendant's, as an image number
+};
+
+// Clears the stage and lets both walk in. Returns false, and does nothing, while one of their slots
+// is taken: they have come in on an earlier screen.
+bool walkIn(CharacterStage& stage, const WalkIn& pair);
+// Lets both walk in, whoever else is on the stage.
+void addAttendants(CharacterStage& stage, const WalkIn& pair);
+// The selected party follows them from both sides, into the four slots from `firstSlot` on.
+void walkInParty(CharacterStage& stage, int firstSlot);

@@ -1,0 +1,51 @@
+#include "GameLibs/Widgets/IconButton.h"
+
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr char kPicture[] = "battleButtonMember.png";
+constexpr float kFontSize = 18;
+constexpr Color kDisabled{159, 159, 159};  // as under black at an opacity of 96
+
+// As parts of the button's size.
+constexpr Vec kIconPart{0.2f, 0.5f};
+constexpr Vec kCaptionPart{0.65f, 0.5f};
+constexpr float kCaptionWidth = 0.6f;
+constexpr float kFirstRow = 0.75f;  // below the stage
+constexpr float kRowDistance = 1.2f;
+
+}  // namespace
+
+Ref<Sprite> createIconButtonFace(const IconButton& button)
+{
+    const Ref<Sprite> face = createPicture(kPicture);
+    addPicture(*face, button.icon, placeOn(*face, kIconPart));
+    ExLabel* const caption =
+        addLabel(*face, button.caption, purpleText(std::round(kFontSize * button.captionScale)),
+                 placeOn(*face, kCaptionPart));
+    caption->setHorizontalAlignment(Align::Center);
+    LayoutUtility::fitWidth(*caption, kCaptionWidth * face->size().width);
+    return face;
+}
+
+MenuItem* addIconButton(Menu& menu, const IconButton& button, Vec place, Call<> press)
+{
+    const Ref<Sprite> disabled = createIconButtonFace(button);
+    disabled->setTintsChildren(true);
+    disabled->setColor(kDisabled);
+    const MenuItem::Look look{createIconButtonFace(button), createIconButtonFace(button), disabled};
+    return menu.add(LayoutUtility::createPushScaleMenuItem(look, std::move(press), place));
+}
+
+Vec iconButtonPlace(std::size_t index)
+{
+    const float height = createPicture(kPicture)->size().height;
+    const auto row = static_cast<float>(index / 2);
+    return {display().windowSize().width * (index % 2 == 0 ? 0.25f : 0.75f),
+            stageBottom() - (kFirstRow + kRowDistance * row) * height};
+}

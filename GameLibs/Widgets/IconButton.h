@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+
+#include "engine/Menu.h"
+#include "engine/Sprite.h"
+
+// The half-width button of the areas' menus: an icon on the left, a caption on the right.
+//
+//     addIconButton(*menu, {generalText("Weapon"), "iconWeapon.png"}, iconButtonPlace(0),
+//                   {this, [this] { pushWeaponButton(); }});
+struct IconButton
+{
+    std::string caption;  // shrinks further where it is too wide
+    std::string icon;
+    float captionScale = 1;
+};
+
+// The button as a plain picture, for the rows of a list.
+engine::Ref<engine::Sprite> createIconButtonFace(const IconButton& button);
+// Grows under the finger, and is darkened while disabled.
+engine::MenuItem* addIconButton(engine::Menu& menu, const IconButton& button, engine::Vec place,
+                                engine::Call<> press);
+
+// The place of a button in two columns below the stage, counted from 0 in reading order.
+engine::Vec iconButtonPlace(std::size_t index);
