@@ -98,7 +98,7 @@ struct BattleShow::Performer
 
     // --- Characters
 
-    void operator()(const Scene& scene) const { show.scenes.play(scene.cue); }
+    void operator()(const battle::event::Scene& scene) const { show.scenes.play(scene.cue); }
     void operator()(const StopActions& stop) const
     {
         stage.charaStopAction(stop.enemiesOnly ? kEnemySide : kEverybody);
