@@ -7,8 +7,6 @@ namespace {
 // All frames lie in one picture, two in a row. It is closed in the middle one.
 constexpr Size kFrameSize{320, 145};
 constexpr int kFramesInRow = 2;
-constexpr int kClosedFrame = 6;
-constexpr int kFrames = 12;
 
 }  // namespace
 
@@ -55,7 +53,12 @@ void Curtain::show(int frame)
 {
     _frame = frame;
     setVisible(frame < kFrames);
-    setPart({kFrameSize.width * static_cast<float>(frame % kFramesInRow),
-             kFrameSize.height * static_cast<float>(frame / kFramesInRow), kFrameSize.width,
-             kFrameSize.height});
+    setPart(cell(frame));
+}
+
+Rect Curtain::cell(int frame)
+{
+    return {kFrameSize.width * static_cast<float>(frame % kFramesInRow),
+            kFrameSize.height * static_cast<float>(frame / kFramesInRow), kFrameSize.width,
+            kFrameSize.height};
 }

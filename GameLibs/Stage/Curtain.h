@@ -9,6 +9,11 @@ class Curtain : public engine::Sprite
 public:
     enum State { Open, Moving, Closed };
 
+    // The frames of its picture: it closes up to kClosedFrame, and opens from there.
+    static constexpr int kClosedFrame = 6;
+    static constexpr int kFrames = 12;
+    static engine::Rect cell(int frame);
+
     Curtain();
 
     State state() const { return _state; }

@@ -1,0 +1,161 @@
+#include "GameLibs/Common/Summon/SummonResultPage.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/MonsterMarks.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/SkillLabels.h"
+#include "GameLibs/Stage/Effects.h"
+#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Display.h"
+
+using CPPMyStd::randInt;
+using LayoutUtility::placeOn;
+using namespace engine;
+
+namespace {
+
+constexpr float kTallScreenRaise = 10;
+constexpr float kMargin = 16;  // between a text and the popup's edge
+
+// One monster's page, in parts of the popup's size
+constexpr Vec kIconPlace{0.2f, 0.525f};
+constexpr Vec kNamePlace{0.5f, 0.8f};
+constexpr Vec kDetailPlace{0.6f, 0.5f};
+constexpr Vec kFirstRowPlace{0.3f, 0.3f};
+constexpr float kNameScale = 0.7f;
+constexpr float kDetailRaise = 10;
+constexpr float kDetailSpacing = 2;
+constexpr float kRowSpacing = 4;
+
+// The list
+constexpr float kIconInterval = 0.1f;  // seconds
+constexpr float kSpinSeconds = 0.3f;
+constexpr float kFlashSeconds = 0.5f;
+constexpr int kStarsPerIcon = 3;
+constexpr int kStarPlaces = 30;
+constexpr float kStarSpacing = 18;
+constexpr float kStarRowSpacing = 54;
+
+Ref<Sprite> createPopup()
+{
+    const auto popup = createPicture("popupBg.png");
+    const auto [width, height] = display().windowSize();
+    const float raise = isTallScreen() ? kTallScreenRaise : 0;
+    popup->setPosition(width / 2, height / 2 - popup->size().height / 4 + raise);
+    return popup;
+}
+
+Ref<Sprite> createResultIcon(const LotResult& result)
+{
+    const UserData& user = UserData::getInstance();
+    const _CharacterData& monster = user.master.monsters.find(result.monsterId);
+    const _UserMonsterData& owned = user.monsters.find(result.uniqueId);
+    const Ref<Sprite> icon = createIcon(monster);
+    createLevelPlusIcon(*icon, owned.level, monster.maxLevel, owned.plus);
+    return icon;
+}
+
+// In icons from the popup's middle: rows of four, three, and what is left.
+Vec gridPlace(std::size_t index, std::size_t count)
+{
+    const auto i = static_cast<float>(index);
+    if (index < 4) return {i - 1.5f, 1};
+    if (index < 7) return {i - 5, 0};
+    return {i - (count > 10 ? 8.5f : 8), -1};
+}
+
+std::vector<Sprite*> addGrid(Node& popup, const std::vector<LotResult>& results)
+{
+    std::vector<Sprite*> icons;
+    for (const LotResult& result : results) {
+        Sprite* const icon = popup.add(createResultIcon(result));
+        const Vec place = gridPlace(icons.size(), results.size());
+        icon->setPosition(middleOf(popup) + placeOn(*icon, place));
+        icons.push_back(icon);
+    }
+    return icons;
+}
+
+// The stars follow the icons through their three rows.
+void addEffectStar(Node& popup, int index)
+{
+    const auto s = static_cast<float>(index % kStarPlaces);
+    const Vec cell = s < 9 ? Vec{s - 4, 1} : s < 21 ? Vec{s - 16.5f, 0} : Vec{s - 25, -1};
+    const float x = cell.x * kStarSpacing + static_cast<float>(randInt(-9, 9));
+    const float y = cell.y * kStarRowSpacing + static_cast<float>(randInt(-27, 27));
+    popup.add(Effect::create(Effect::kSparkle, middleOf(popup) + Vec{x, y}));
+}
+
+void spinIn(Sprite& icon, float delay)
+{
+    icon.setScale(0);
+    icon.run(
+        sequence(wait(delay), together(scaleTo(kSpinSeconds, 1), rotateBy(kSpinSeconds, 360))));
+    icon.add(make<ColorLayer>(kWhite, 0, icon.size()))
+        ->run(sequence(wait(delay + kSpinSeconds), fadeOut(kFlashSeconds)));
+}
+
+// "種族:" and its value, on either side of the place. Returns the place of the next row.
+Vec addRow(Node& popup, Vec place, std::string_view titleKey, const Ref<ExLabel>& value)
+{
+    ExLabel* const title =
+        addLabel(popup, generalText(titleKey) + ":", whiteText(11), place, pivot::kRight);
+    if (popup.add(value)) {
+        value->setAnchor(0, 0.5f);
+        value->setPosition(place);
+        LayoutUtility::fitWidth(*value, popup.size().width - place.x - kMargin);
+    }
+    return place - Vec{0, title->size().height + kRowSpacing};
+}
+
+}  // namespace
+
+Ref<Node> SummonResultPage::createSingle(const LotResult& result)
+{
+    const UserData& user = UserData::getInstance();
+    const _CharacterData& monster = user.master.monsters.find(result.monsterId);
+    const Ref<Sprite> popup = createPopup();
+    popup->add(createResultIcon(result))->setPosition(placeOn(*popup, kIconPlace));
+
+    ExLabel* const name = popup->add(createNameLabel(monster));
+    name->setScale(kNameScale);
+    name->setPosition(placeOn(*popup, kNamePlace));
+    LayoutUtility::fitWidth(*name, popup->size().width - 2 * kMargin);
+
+    createDetail(*popup, placeOn(*popup, kDetailPlace) + Vec{0, kDetailRaise}, monster.rarity,
+                 getAtk(user, result.uniqueId), getDef(user, result.uniqueId), kDetailSpacing,
+                 user.monsters.find(result.uniqueId).plus);
+    const Vec next =
+        addRow(*popup, placeOn(*popup, kFirstRowPlace), "Type", createMonsterTypeName(monster));
+    addRow(*popup, next, "Special", createSkillNameLabel(user.master.skills.find(result.skillId)));
+    return popup;
+}
+
+Ref<Node> SummonResultPage::createGrid(const std::vector<LotResult>& results)
+{
+    const Ref<Sprite> popup = createPopup();
+    addGrid(*popup, results);
+    return popup;
+}
+
+Ref<Node> SummonResultPage::createList(const std::vector<LotResult>& results)
+{
+    const Ref<Sprite> popup = createPopup();
+    Node* const node = popup.get();
+    float delay = 0;
+    int star = 0;
+    for (Sprite* const icon : addGrid(*popup, results)) {
+        spinIn(*icon, delay);
+        for (int i = 0; i < kStarsPerIcon; ++i) {
+            popup->run(
+                sequence(wait(delay + kSpinSeconds + kIconInterval * static_cast<float>(i)),
+                         call(node, [node, index = star++] { addEffectStar(*node, index); })));
+        }
+        delay += kIconInterval;
+    }
+    return popup;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "GameLibs/Common/Summon/SummonAnimationBridge.h"
+#include "engine/Node.h"
+
+// The popups below the stage that tell what a summon has brought, each at its place in the window.
+// Levels and power are those of the player's monsters, which must have been reloaded.
+namespace SummonResultPage {
+
+// One monster with its name, power, type and skill.
+engine::Ref<engine::Node> createSingle(const LotResult& result);
+// The icons of a ten-pull.
+engine::Ref<engine::Node> createGrid(const std::vector<LotResult>& results);
+// The same, with the icons spinning in one after the other among stars.
+engine::Ref<engine::Node> createList(const std::vector<LotResult>& results);
+
+}  // namespace SummonResultPage

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <vector>
+
+#include "GameLibs/Common/Summon/SummonAnimationBridge.h"
+#include "GameLibs/Common/Summon/SummonLight.h"
+#include "GameLibs/Stage/CharacterStage.h"
+
+// What the stage shows of one draw: three companions, the thrown offering, the light, and the
+// monsters that step out of it. Each reveal is a table of cues, which SummonAnimation plays; the
+// cues are good for as long as this object lives.
+class SummonReveal
+{
+public:
+    enum class Currency { Gold, Stones, EventPoints };
+
+    static constexpr std::size_t kMostResults = 11;
+    // So long the screen is dark before the companions are seen.
+    static constexpr float kEntranceSeconds = 1;
+
+    // Takes all characters off the stage and puts the companions there. Needs at least one result.
+    SummonReveal(CharacterStage& stage, std::vector<LotResult> results, Currency currency);
+
+    // Each adds the monsters, still hidden, and a reveal's cues; `end` is the last of them.
+    void addSingle(FrameTimeline& timeline, const cue::Act& end);
+    void addSpecial(FrameTimeline& timeline, const cue::Act& end);
+    void addMany(FrameTimeline& timeline, const cue::Act& end);
+
+    // After a reveal: only the circle and the characters remain, and the companions stand in their
+    // places, a step further out around many monsters.
+    void settle(bool aroundMany);
+    // Takes the characters and all props off the stage.
+    void remove();
+
+    StageProps& props() { return _props; }
+
+private:
+    void addMonster();
+    void addLight(FrameTimeline& timeline, int pillarFrame) const;
+    void addSpecialThrows(FrameTimeline& timeline) const;
+    void addStorm(FrameTimeline& timeline);
+    void addSpecialLight(FrameTimeline& timeline);
+    void addIntroduction(FrameTimeline& timeline, int start, const cue::Act& end);
+    void addButlersReturn(FrameTimeline& timeline) const;
+    void addScatteredPieces(FrameTimeline& timeline);
+    void addOwnLights(FrameTimeline& timeline);
+    void addCrowd(FrameTimeline& timeline);
+
+    // Acts and rows of cues
+    cue::Act act(int slot, std::function<void(Character&)> change) const;
+    cue::Act once(int slot, int motion) const;
+    cue::Act loop(int slot, int motion) const;
+    cue::Act rejoice(int slot) const;
+    cue::Act put(int slot, engine::Vec place) const;
+    cue::Act unveil(int slot) const;
+    cue::Act throwItem(int slot, int item, float seconds) const;
+    cue::Act ifHighRarity(cue::Act then, cue::Act otherwise = {}) const;
+    FrameCues step(int slot, int first, int last, float pointsPerFrame) const;
+    FrameCues darkening() const;
+    FrameCues lightening() const;
+    FrameCues starBursts() const;
+
+    int thrownItem() const;
+
+    CharacterStage& _stage;
+    const std::vector<LotResult> _results;
+    const Currency _currency;
+    const int _topRarity;
+    StageProps _props;
+    const engine::Ref<engine::ColorLayer> _darkness;
+    SummonLight _light;
+};
