@@ -87,6 +87,10 @@ std::string packFolder(const fs::path& folder)
 std::optional<std::string> download(const fs::path& resources, const std::string& path)
 {
     constexpr std::string_view kRoot = "/resource/";
+    constexpr std::string_view kBanners = "/img/campaign/";  // of the summon catalogue
+    if (path.starts_with(kBanners)) {
+        return download(resources, "/resource/campaign/" + path.substr(kBanners.size()));
+    }
     if (!path.starts_with(kRoot) || path.find("..") != path.npos) return std::nullopt;
     const std::string name = path.substr(kRoot.size());
     if (name.starts_with('/')) return std::nullopt;  // leads out of the resources

@@ -13,8 +13,6 @@ constexpr const char* kPaths[] = {
     "/tutorial/tutorial_sub.php",
 
     // adventure
-    "/event_gacha/event_gacha.php",
-    "/event_gacha/get_event_gacha_data.php",
     "/user_event_ranking/conf_trade.php",
     "/user_event_ranking/get_ranking_list.php",
     "/user_item_effect/insert.php",
@@ -33,9 +31,7 @@ constexpr const char* kPaths[] = {
     "/user_picture_book/check_count.php",
 
     // summons
-    "/gacha/get_tradedata.php",
     "/gacha/get_tradelist.php",
-    "/gacha/ui_setting.php",
     "/user_gacha_point/conf_trade.php",
     "/user_gacha_point/update.php",
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 
 #include "standin/server/Belongings.h"
 #include "standin/server/Scripts.h"
@@ -9,50 +10,131 @@ namespace {
 
 constexpr long kStones = 5;  // for one summon
 constexpr long kGold = 75;   // for each level of the player, and one more
+constexpr long kDay = 86400;
+constexpr long kDarkTypes = 1000;  // a monster's type is above this when it is dark
+
+// Columns
+constexpr char kFreeSummons[] = "8";  // of user_data
+constexpr std::size_t kMonsterType = 6, kMonsterRarity = 8;
+constexpr std::size_t kPackStonesOff = 16, kPackGoldOff = 17, kPackType = 29, kPackDays = 30;
+constexpr std::size_t kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7;  // of settings/4
+constexpr std::size_t kRankingPoints = 1;
 
 bool isOn(const Call& call, const Row& row, std::size_t from)
 {
     return readDate(text(row, from)) <= call.now && call.now <= readDate(text(row, from + 1));
 }
 
-// What the ten at once cost, in percent.
-long discount(const Call& call, const std::string& kind, const std::string& slot)
+long rule(const Call& call, const std::string& name)
 {
+    return number(find(call.table("summon-rules"), name), 1);
+}
+
+// The summon that a request asks for.
+struct Summon
+{
+    std::string kind;
+    std::string slot;  // "0" unless it brings guests
+    bool isTen;
+    bool isForGold;
+    Row monsters;  // each "id:weight"
+
+    // As the settings name it.
+    std::string key() const { return slot == "0" ? kind : kind + "_" + slot; }
+};
+
+Summon findSummon(const Call& call)
+{
+    const std::string kind = call.field("gacha_id");
+    const std::string slot = std::to_string(number(call.field("collabo_index")));
+    for (const Row& offer : call.table("summons")) {
+        const Row kinds = cut(offer[0], '_');
+        if (kind != kinds[0] && kind != text(kinds, 1)) continue;
+        if (offer[1] != "0" && offer[1] != slot) continue;
+        return {kind, offer[1], kind != kinds[0],
+                kinds[0] == call.data.define("GACHA_TYPE_GAME_MONEY"), cut(offer[2], '_')};
+    }
+    throw Refusal{"PARAM_ERROR", {"no such summon"}};
+}
+
+// --- Prices
+
+// The discounts of ten-pulls that are on, by their key: what is paid, in percent.
+std::map<std::string, long> discounts(const Call& call)
+{
+    std::map<std::string, long> percents;
     for (const Row& row : call.table("settings/8")) {
-        const bool isMeant = text(row, 4) == kind || text(row, 4) == kind + "_" + slot;
-        if (isMeant && isOn(call, row, 1)) return number(row, 3);
+        if (isOn(call, row, 1)) percents[text(row, 4)] = number(row, 3);
     }
-    return 100;
+    return percents;
 }
 
-Goods price(Call& call, const std::string& kind, bool isTen)
+// What the player's packs take off each summon's price.
+long packReduction(const Call& call, std::size_t column)
 {
-    const long share = isTen ? 10 * discount(call, kind, call.field("collabo_index")) : 100;
-    const std::string gold = call.data.define("GACHA_TYPE_GAME_MONEY");
-    if (kind != gold && kind != call.data.define("GACHA_TYPE_GAME_MONEY_10"))
-        return {"REAL_MONEY", "0", kStones * share / 100};
-
-    // The first one is free now and then.
-    std::string* const free = call.player().column("user_data", "8");
-    if (kind == gold && free && number(*free) > 0) {
-        *free = std::to_string(number(*free) - 1);
-        return {"GAME_MONEY", "0", 0};
+    long sum = 0;
+    for (const Row& bought : call.table("player/packs")) {
+        const Row pack = find(call.table("packs"), bought[0]);
+        const bool hasEnded = text(pack, kPackType) == call.data.define("APPPACK_TYPE_REGIST") &&
+                              readDate(text(bought, 1)) + number(pack, kPackDays) * kDay < call.now;
+        if (!hasEnded) sum += number(pack, column);
     }
+    return sum;
+}
+
+Goods price(const Call& call, const Summon& summon)
+{
     const long level = number(call.player().value("user_chara", chara::kLevel));
-    const long most = number(call.data.define("GACHA_GAME_MONEY_PAY_MAX"));
-    return {"GAME_MONEY", "0", std::min(kGold * (level + 1), most) * share / 100};
+    const long mostGold = number(call.data.define("GACHA_GAME_MONEY_PAY_MAX"));
+    long amount = summon.isForGold ? std::min(kGold * (level + 1), mostGold) : kStones;
+    if (summon.isTen) {
+        const long percent = discounts(call).emplace(summon.key(), 100).first->second;
+        amount = amount * 10 * percent / 100;
+    }
+    amount -= packReduction(call, summon.isForGold ? kPackGoldOff : kPackStonesOff);
+    return {summon.isForGold ? "GAME_MONEY" : "REAL_MONEY", "0", std::max(amount, 0L)};
 }
 
-// Eleven for the price of ten, at times.
-int count(const Call& call, const std::string& kind, bool isTen)
+// A single draw takes a ticket or the free gold summon first.
+void pay(Call& call, const Summon& summon)
 {
-    const Row offers = find(call.table("settings/4"), "stones");
-    const bool isEleven =
-        kind == call.data.define("GACHA_TYPE_REAL_MONEY_10") && isOn(call, offers, 7);
-    return !isTen ? 1 : isEleven ? 11 : 10;
+    const std::string ticket = call.field("ticket_id");
+    std::string& free = call.player().value("user_data", kFreeSummons);
+    if (!summon.isTen && summon.isForGold && number(free) > 0) {
+        free = "0";
+    } else if (!summon.isTen && number(ticket) != 0) {
+        Belongings(call).pay({{"ITEM", ticket}});
+    } else {
+        Belongings(call).pay({price(call, summon)});
+    }
 }
 
-std::string draw(Call& call, const std::vector<std::string>& monsters)
+// "gold@stones@slot:1_slot:1": the discounts never run out by use.
+std::string discountFlags(const Call& call)
+{
+    const auto open = discounts(call);
+    const auto flag = [&](const char* kind) {
+        return open.contains(call.data.define(kind)) ? "1" : "0";
+    };
+    std::vector<std::string> slots;
+    for (const auto& [key, percent] : open) {
+        const Row parts = cut(key, '_');
+        if (parts.size() > 1) slots.push_back(parts[1] + ":1");
+    }
+    return join(
+        {flag("GACHA_TYPE_GAME_MONEY_10"), flag("GACHA_TYPE_REAL_MONEY_10"), join(slots, "_")},
+        "@");
+}
+
+// --- Who comes
+
+bool isSuperRare(const Call& call, const Row& monster)
+{
+    return number(monster, kMonsterRarity) >=
+           number(call.data.define("MONSTER_RARITY_TYPE_SUPER_RARE"));
+}
+
+std::string drawOne(Call& call, const Row& monsters)
 {
     long sum = 0;
     for (const std::string& monster : monsters) {
@@ -66,40 +148,174 @@ std::string draw(Call& call, const std::vector<std::string>& monsters)
     throw Refusal{"DATA_NONE", {"nobody comes"}};
 }
 
+// A monster that the player has just got.
+struct Drawn
+{
+    std::string id, number, skill;
+    bool isMutation;
+    bool isSuperRare;
+};
+
+// With `promisesSuperRare` the last one is super rare or better, if the summon has any.
+std::vector<Drawn> draw(Call& call, const Row& monsters, int count, bool promisesSuperRare = false)
+{
+    const Table kinds = call.table("master/2");
+    Row best = monsters;
+    std::erase_if(best, [&](const std::string& monster) {
+        return !promisesSuperRare || !isSuperRare(call, find(kinds, cut(monster, ':')[0]));
+    });
+    std::vector<Drawn> drawn;
+    for (int i = 1; i <= count; ++i) {
+        Belongings(call).addMonster({drawOne(call, i == count && !best.empty() ? best : monsters)});
+        const Row& own = call.player().table("monsters").back();
+        const Row kind = find(kinds, own[2]);
+        drawn.push_back({own[2], own[1], own[6], number(kind, kMonsterType) > kDarkTypes,
+                         isSuperRare(call, kind)});
+    }
+    return drawn;
+}
+
+std::string joined(const std::vector<Drawn>& drawn, std::string Drawn::*column, const char* joint)
+{
+    std::vector<std::string> values;
+    for (const Drawn& monster : drawn) {
+        values.push_back(monster.*column);
+    }
+    return join(values, joint);
+}
+
+// The row of settings/4 for a ten-pull: the first one is for stones, and gold has none.
+Row tenPullOffer(const Call& call, const Summon& summon)
+{
+    const Table offers = call.table("settings/4");
+    if (!summon.isTen || summon.isForGold || offers.empty()) return {};
+    if (summon.slot == "0") return offers.front();
+    const auto offer =
+        std::ranges::find(offers, summon.key(), [](const Row& row) { return row.back(); });
+    return offer == offers.end() ? Row() : *offer;
+}
+
+// The badge "SR確定", of which a row lists several periods.
+bool hasBadge(const Call& call, const Row& offer)
+{
+    const Row starts = cut(text(offer, kBadgeFrom), '_');
+    const Row ends = cut(text(offer, kBadgeFrom + 1), '_');
+    for (std::size_t i = 0; i < starts.size(); ++i) {
+        if (isOn(call, {starts[i], text(ends, i)}, 0)) {
+            return number(cut(text(offer, kBadges), '_'), i) != 0;
+        }
+    }
+    return false;
+}
+
+void earnPoints(Call& call, long monsters)
+{
+    for (const Row& round : call.table("summon-points")) {
+        if (!isOn(call, round, 1)) continue;
+        Table& accounts = call.player().table("summon_points");
+        Row* account = find(accounts, 0, round[0]);
+        if (!account) account = &accounts.emplace_back(Row{round[0], "0", ""});
+        set(*account, 1, number(*account, 1) + monsters * number(round, 5));
+    }
+}
+
 Fields summon(Call& call)
 {
-    const std::string kind = call.field("gacha_id");
-    const std::string slot = std::to_string(number(call.field("collabo_index")));
-    for (const Row& offer : call.table("summons")) {
-        const Row kinds = cut(offer[0], '_');
-        if ((kind != kinds[0] && kind != text(kinds, 1)) || (offer[1] != "0" && offer[1] != slot))
-            continue;
-        const bool isTen = kind != kinds[0];
-        Belongings belongings(call);
-        const std::string ticket = call.field("ticket_id");
-        belongings.pay({number(ticket) ? Goods{"ITEM", ticket} : price(call, kind, isTen)});
+    const Summon summon = findSummon(call);
+    pay(call, summon);
+    const Row offer = tenPullOffer(call, summon);
+    const int count = !summon.isTen ? 1 : isOn(call, offer, kElevenFrom) ? 11 : 10;
+    const std::vector<Drawn> drawn = draw(call, summon.monsters, count, hasBadge(call, offer));
+    if (!summon.isForGold) earnPoints(call, count);
 
-        std::vector<std::string> numbers;
-        Fields answer{"", std::to_string(count(call, kind, isTen)), "0"};
-        for (int i = count(call, kind, isTen); i > 0; --i) {
-            belongings.addMonster({draw(call, cut(offer[2], '_'))});
-            const Row& monster = call.player().table("monsters").back();
-            numbers.push_back(monster[1]);
-            answer.push_back(monster[2] + "@" + monster[6] + "@0");
-        }
-        // No steps; and the ten at once stay as cheap as they are.
-        answer.insert(answer.end(),
-                      {"0", "0", join(numbers, "@"), join({"1", "1", slot + ":1"}, "@")});
-        return answer;
+    const bool isSpecial = !summon.isTen && drawn.front().isSuperRare &&
+                           static_cast<long>(call.random() % 100) < rule(call, "special");
+    Fields reply{"", std::to_string(count), isSpecial ? "1" : "0"};
+    for (const Drawn& monster : drawn) {
+        reply.push_back(join({monster.id, monster.skill, monster.isMutation ? "1" : "0"}, "@"));
     }
-    throw Refusal{"PARAM_ERROR", {"no such summon"}};
+    // The two zeros are the steps of a step-up summon, which this server doesn't have.
+    reply.insert(reply.end(), {"0", "0", joined(drawn, &Drawn::number, "@"), discountFlags(call)});
+    return reply;
+}
+
+// --- The catalogue
+
+Fields uiSettings(Call& call)
+{
+    Row order, banners, timedBanners, pickups, timedPickups;
+    for (const Row& page : call.table("summon-pages")) {
+        const std::string& key = page[0];
+        if (text(page, 3).empty()) {
+            order.push_back(key);
+            banners.push_back(key + ":" + text(page, 1));
+            pickups.push_back(key + ":" + text(page, 2));
+            continue;
+        }
+        const std::string period = text(page, 3) + "$" + text(page, 4) + "$";
+        timedBanners.push_back(key + ";" + period + text(page, 1));
+        timedPickups.push_back(key + "$$$" + period + text(page, 2));
+    }
+    return {"catalogue:" + std::to_string(rule(call, "catalogue")),
+            "order:" + join(order, ";"),
+            join(banners, "@"),
+            join(timedBanners, "@"),
+            join(pickups, "@"),
+            join(timedPickups, "@")};
+}
+
+Fields tradeDates(Call& call)
+{
+    const Table rounds = call.table("summon-points");
+    Row round = rounds.empty() ? Row{"0"} : rounds.front();
+    round.resize(5);
+    return round;
+}
+
+// --- The summon for an event's points
+
+Row eventOffer(const Call& call)
+{
+    const Row offer = find(call.table("events/summons"), call.field("event_id"));
+    if (!isOn(call, offer, 4)) throw Refusal{"EVENT_DUNGEN_END_ERROR", {"the event is over"}};
+    return offer;
+}
+
+Fields eventPrices(Call& call)
+{
+    const Row offer = eventOffer(call);
+    return {offer[1], offer[2], offer[3]};
+}
+
+Fields eventSummon(Call& call)
+{
+    const Row offer = eventOffer(call);
+    const bool isTen = call.field("lot_num") == "10";
+    const long cost = number(offer, isTen ? 2 : 1);
+    Row* const ranking = find(call.player().table("rankings"), 0, offer[0]);
+    if (isTen && number(offer, 3) == 0) throw Refusal{"PARAM_ERROR", {"no ten at once"}};
+    if (!ranking || number(*ranking, kRankingPoints) < cost) {
+        throw Refusal{"PARAM_ERROR", {"too few points"}};
+    }
+    set(*ranking, kRankingPoints, number(*ranking, kRankingPoints) - cost);
+
+    const std::vector<Drawn> drawn = draw(call, cut(text(offer, 6), '_'), isTen ? 10 : 1);
+    return {joined(drawn, &Drawn::id, ":"), joined(drawn, &Drawn::number, ":"),
+            joined(drawn, &Drawn::skill, ":"), drawn.front().isMutation ? "1" : "0",
+            text(*ranking, kRankingPoints)};
 }
 
 }  // namespace
 
 Scripts summonScripts()
 {
-    return {{"/gacha/gacha.php", summon}};
+    return {
+        {"/event_gacha/event_gacha.php", eventSummon},
+        {"/event_gacha/get_event_gacha_data.php", eventPrices},
+        {"/gacha/gacha.php", summon},
+        {"/gacha/get_tradedata.php", tradeDates},
+        {"/gacha/ui_setting.php", uiSettings},
+    };
 }
 
 }  // namespace standin
