@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Market/MarketVisit.h"
 #include "GameLibs/Scene.h"
 
 // The market with its shops and summons.
@@ -9,4 +10,6 @@ public:
     static ScreenTable screens();
 
     Market() : Scene(screens()) {}
+
+    MarketVisit visit;
 };

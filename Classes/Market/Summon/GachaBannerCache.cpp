@@ -1,0 +1,69 @@
+#include "Classes/Market/Summon/GachaBannerCache.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Fetcher.h"
+#include "GameLibs/Core/HttpConnection.h"
+
+namespace {
+
+constexpr char kServerFolder[] = "/img/campaign/";
+constexpr char kListName[] = "download.txt";  // the names of the kept banners, one a line
+constexpr int kHttpOk = 200;
+
+std::string pathOf(std::string_view name)
+{
+    return kGachaBannerFolder + std::string(name);
+}
+
+std::string tagOf(const std::string& name)
+{
+    return "_GachaBanner_;" + name;
+}
+
+}  // namespace
+
+void GachaBannerCache::connectGacheBanner(const std::set<std::string>& names)
+{
+    _isRunning = true;
+    for (const std::string& name : names) {
+        if (!isFileName(name)) continue;
+        _wanted.insert(name);
+        if (CPPMyStd::getFileSize(pathOf(name)) > 0) continue;
+        _pending.insert(name);
+        HttpConnection::getInstance().connectImage(kServerFolder + name, tagOf(name), false);
+    }
+}
+
+bool GachaBannerCache::checkConnectGachaBanner()
+{
+    std::erase_if(_pending,
+                  [this](const std::string& name) { return createGachaBannerData(name); });
+    if (!_pending.empty()) return false;
+    if (std::exchange(_isRunning, false)) replaceList();
+    return true;
+}
+
+// Returns false while the reply is still awaited.
+bool GachaBannerCache::createGachaBannerData(const std::string& name) const
+{
+    HttpConnection& link = HttpConnection::getInstance();
+    const auto reply = link.getRequestData(tagOf(name));
+    if (!reply && !link.isRefused(tagOf(name))) return false;
+    link.deleteRequestData(tagOf(name));
+    if (reply && reply->code() == kHttpOk) keepFile(pathOf(name), reply->text(1));
+    return true;
+}
+
+void GachaBannerCache::replaceList() const
+{
+    const std::string oldList = CPPMyStd::readFile(pathOf(kListName)).value_or("");
+    for (const std::string_view name : CPPMyStd::split(oldList, "\n")) {
+        const bool isDropped = isFileName(name) && !_wanted.contains(std::string(name));
+        if (isDropped) CPPMyStd::deleteFile(pathOf(name));
+    }
+    std::string list;
+    for (const std::string& name : _wanted) {
+        list += (list.empty() ? "" : "\n") + name;
+    }
+    if (list != oldList) keepFile(pathOf(kListName), list);
+}

@@ -1,0 +1,23 @@
+#include "Classes/Market/Summon/GachaPointHolding.h"
+
+#include "GameLibs/GameData/TimeWindow.h"
+
+void GachaPointHolding::requestCheckGachaPointDate()
+{
+    _isChecked = _isEarningOpen = _isTradeOpen = false;
+    _exchange.ask();
+}
+
+bool GachaPointHolding::checkRequestCheckGachaPointDate(std::time_t now)
+{
+    return _exchange.check([this, now](const Reply& reply) {
+        const TimeWindow earning = readWindow(reply, 2);
+        TimeWindow trade = readWindow(reply, 4);
+        if (trade.start == 0) trade.start = earning.start;
+        if (trade.end == 0) trade.end = earning.end;
+        _id = reply.id(1);
+        _isChecked = true;
+        _isEarningOpen = earning.holdsToEnd(now);
+        _isTradeOpen = trade.holdsToEnd(now);
+    });
+}

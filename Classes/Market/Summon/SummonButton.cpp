@@ -1,0 +1,75 @@
+#include "Classes/Market/Summon/SummonButton.h"
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Pictures/BoostIcon.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/PictureFamily.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using LayoutUtility::placeOn;
+using namespace engine;
+
+namespace {
+
+constexpr char kStoneIcon[] = "buttonBuyStone0.png";
+constexpr char kCollaboFolder[] = "image/collaboGacha/";
+constexpr TextStyle kTitle = purpleText(18);
+
+// In parts of the plate's size
+constexpr Vec kIconPlace{0.15f, 0.5f};
+constexpr float kTitleWidth = 0.54f;
+constexpr Vec kOddsBadgePlace{0.5f, 0.9f};
+constexpr Vec kFreeBadgePlace{0.25f, 0.9f};
+
+Ref<Sprite> createCollaboIcon(const std::string& name)
+{
+    const bool isUsable = !name.empty() && name.find("..") == name.npos;
+    const std::string path = kCollaboFolder + name;
+    const Ref<Texture> picture = isUsable ? findPicture(path, path) : nullptr;
+    return picture ? make<Sprite>(picture) : createPicture(kStoneIcon);
+}
+
+Ref<Sprite> createBarePlate(const LotGachaData& gacha, const SummonButtonLook& look)
+{
+    if (gacha.summon == LotGachaData::Stone) {
+        return createPlate(look.stoneBackground, generalText("SummonStone"), kTitle,
+                           look.titleOffset, createPicture(kStoneIcon));
+    }
+    if (gacha.summon == LotGachaData::Gold) {
+        return createPlate("cellBg.png", generalText("SummonGold"), kTitle, look.titleOffset,
+                           createPicture("campaignGold.png"));
+    }
+    const _CollaboGachaData collabo = GameData::getInstance().settings.getCollaboGacha(gacha.slot);
+    return createPlate("cellBg3.png",
+                       collabo.title.empty() ? generalText("CollaboSummon") : collabo.title,
+                       look.collaboTitle, look.titleOffset, createCollaboIcon(collabo.image));
+}
+
+}  // namespace
+
+Ref<Sprite> createPlate(const std::string& background, const std::string& title,
+                        const TextStyle& style, float titleOffset, const Ref<Sprite>& icon)
+{
+    const Ref<Sprite> plate = createPicture(background);
+    ExLabel* const label = addLabel(*plate, title, style, middleOf(*plate) + Vec{titleOffset, 0});
+    LayoutUtility::fitWidth(*label, kTitleWidth * plate->size().width + 2 * titleOffset);
+    addAt(*plate, icon, placeOn(*plate, kIconPlace));
+    return plate;
+}
+
+Ref<Sprite> createSummonPlate(const LotGachaData& gacha, const SummonButtonLook& look)
+{
+    const GameData& game = GameData::getInstance();
+    const Ref<Sprite> plate = createBarePlate(gacha, look);
+    const bool isGold = gacha.summon == LotGachaData::Gold;
+    if (isOddsUp(game.settings, gacha, game.getSystemTime())) {
+        const Ref<Node> badge =
+            isGold ? BoostIcon::create(BoostIcon::Summon) : createPicture("gachaSR3.png");
+        addAt(*plate, badge, placeOn(*plate, kOddsBadgePlace));
+    }
+    if (isGold && UserData::getInstance().me.freeGoldSummons != 0) {
+        addPicture(*plate, "gachaFree.png", placeOn(*plate, kFreeBadgePlace));
+    }
+    return plate;
+}

@@ -1,0 +1,83 @@
+#include "Classes/Market/Summon/SummonMonsterCommon.h"
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// The beginner's offer that ends with the first super rare monster from a paid summon.
+constexpr std::size_t kSuperRareOffer = 0;
+
+}  // namespace
+
+Place SummonMonsterCommon::getUISubScene() const
+{
+    return uiData.isCatalogue() ? place::kSummonMonsterCatalog : place::kSummonMonster;
+}
+
+SummonPrices SummonMonsterCommon::prices()
+{
+    const GameData& game = GameData::getInstance();
+    const UserData& user = UserData::getInstance();
+    return {game.settings,
+            AppPackUtility::userActivePack(game.settlement.packs(), user.appPacks.records(),
+                                           game.getSystemTime()),
+            user.me.level};
+}
+
+Tickets SummonMonsterCommon::tickets(const LotGachaData& gacha)
+{
+    const UserData& user = UserData::getInstance();
+    return findTickets(user.master.items, user.items, gacha);
+}
+
+Payment SummonMonsterCommon::payment(const LotGachaData& gacha)
+{
+    return choosePayment(gacha, prices(), tickets(gacha), UserData::getInstance().me);
+}
+
+// --- The draw
+
+void SummonMonsterCommon::connectLotGacha(const LotGachaData& gacha)
+{
+    UserData& user = UserData::getInstance();
+    _gacha = gacha;
+    _payment = payment(gacha);
+    _results.clear();
+
+    std::string fields = "&gacha_id=" + std::to_string(gacha.kind()) +
+                         "&lv=" + std::to_string(user.me.level) +
+                         "&stepup=0&collabo_index=" + std::to_string(gacha.slot);
+    if (_payment.ticketId != 0) {
+        user.items.setItemData(_payment.ticketId, -1);
+        fields += "&ticket_id=" + std::to_string(_payment.ticketId);
+    }
+    _draw.ask(fields);
+    user.selectStampAndMail();
+}
+
+bool SummonMonsterCommon::checkConnectLotGacha()
+{
+    UserData& user = UserData::getInstance();
+    return _draw.check([this](const Reply& reply) { readDraw(reply); }) &&
+           user.monsters.checkSelect() && user.checkStampAndMail();
+}
+
+void SummonMonsterCommon::readDraw(const Reply& reply)
+{
+    UserData& user = UserData::getInstance();
+    DrawReply draw = readDrawReply(reply);
+    _results = std::move(draw.results);
+    for (const LotResult& result : _results) {
+        const bool isSuperRare = user.master.monsters.find(result.monsterId).rarity >=
+                                 define("MONSTER_RARITY_TYPE_SUPER_RARE");
+        if (isSuperRare && _gacha.summon != LotGachaData::Gold) {
+            user.tutorial.beginner.set(kSuperRareOffer);
+        }
+    }
+    user.monsters.select();
+    for (const auto& [gacha, isOpen] : draw.discounts) {
+        GameData::getInstance().settings.setGacha10DiscountFlg(gacha.kind(), isOpen, gacha.slot);
+    }
+}

@@ -1,0 +1,117 @@
+#include "Classes/Market/Summon/SummonPoster.h"
+
+#include "Classes/Market/Summon/GachaBannerCache.h"
+#include "Classes/MasterData/MasterData.h"
+#include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Widgets/PictureFamily.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using LayoutUtility::placeOn;
+using namespace engine;
+
+namespace {
+
+constexpr float kTurnSeconds = 5;
+constexpr float kFlipSeconds = 0.2f;
+constexpr float kEdgeOnSeconds = 0.1f;
+
+// In parts of the poster's size
+constexpr Vec kNamePlace{0.33f, 0.85f};
+constexpr float kNameWidth = 0.56f;
+constexpr Vec kPortraitPlace{0.2f, 0.4f};
+constexpr Vec kMascotPlace{0.2f, 0.5f};
+constexpr float kBoardX = 0.25f;
+constexpr float kFiguresX = 0.56f;
+constexpr float kHeadingY = 0.65f;
+constexpr float kAttackY = 0.55f;
+constexpr float kDefenceY = 0.45f;
+constexpr float kSkillY = 0.35f;
+
+constexpr float kNameScale = 0.7f;
+constexpr float kBoardRaise = 0.7f;  // of its own height
+constexpr float kHeadingOffset = 10;
+constexpr float kValueGap = 2;
+constexpr float kRightMargin = 16;
+constexpr float kMascotScale = 0.7f;
+constexpr float kMascotJump = 15;
+
+}  // namespace
+
+SummonPoster::SummonPoster()
+    : Sprite(Texture::load("apkpackPosterBg.png")), _info(add(make<Node>()))
+{
+}
+
+void SummonPoster::setPickups(std::vector<unsigned> monsterIds)
+{
+    _pickups = std::move(monsterIds);
+    _index = 0;
+    createSummonInfo();
+    setRotates(true);
+}
+
+void SummonPoster::setRotates(bool rotates)
+{
+    unschedule(&SummonPoster::switchSummonInfo);
+    if (rotates && _pickups.size() > 1) schedule(&SummonPoster::switchSummonInfo, kTurnSeconds);
+}
+
+void SummonPoster::switchSummonInfo()
+{
+    _index = (_index + 1) % _pickups.size();
+    run(sequence(scaleTo(kFlipSeconds, 0, 1), call(this, [this] { createSummonInfo(); }),
+                 wait(kEdgeOnSeconds), scaleTo(kFlipSeconds, 1, 1)));
+}
+
+void SummonPoster::createSummonInfo()
+{
+    _info->removeAll();
+    if (_pickups.empty()) return;
+    const _CharacterData& monster = MasterData::getInstance().monsters.find(_pickups[_index]);
+    addPortrait(monster.id);
+    addFigures(monster);
+
+    ExLabel* const name = addAt(*_info, createNameLabel(monster), placeOn(*this, kNamePlace));
+    name->setScale(kNameScale);
+    LayoutUtility::fitWidth(*name, kNameWidth * size().width);
+    Sprite* const board =
+        addPicture(*_info, "rareBoard" + std::to_string(monster.rarity) + ".png", {});
+    board->setPosition(kBoardX * size().width, kBoardRaise * board->size().height);
+}
+
+// The mascot stands in for a monster whose picture hasn't been downloaded.
+void SummonPoster::addPortrait(unsigned monsterId)
+{
+    const std::string name = "pickup_" + std::to_string(monsterId) + ".png";
+    if (const Ref<Texture> portrait = findPicture(name, kGachaBannerFolder + name)) {
+        addAt(*_info, make<Sprite>(portrait), placeOn(*this, kPortraitPlace));
+        return;
+    }
+    Sprite* const mascot = addPicture(*_info, "connectFernandes.png", placeOn(*this, kMascotPlace));
+    mascot->setScale(kMascotScale);
+    mascot->run(repeatForever(jumpBy(1, {}, kMascotJump)));
+}
+
+void SummonPoster::addFigures(const _CharacterData& monster)
+{
+    const auto addLine = [this](float y, const std::string& title, const std::string& value) {
+        const Vec place = placeOn(*this, {kFiguresX, y});
+        addLabel(*_info, title, whiteText(11), place, pivot::kRight);
+        ExLabel* const label =
+            addLabel(*_info, value, yellowText(12), place + Vec{kValueGap, 0}, pivot::kLeft);
+        LayoutUtility::fitWidth(*label, size().width - place.x - kRightMargin);
+    };
+    using CPPMyStd::createNumberWithComma;
+    addLabel(*_info, generalText("MaxLvStatus"), scarletText(11),
+             placeOn(*this, {kFiguresX, kHeadingY}) + Vec{kHeadingOffset, 0});
+    addLine(kAttackY, generalText("Atk") + ":",
+            createNumberWithComma(getMonsterAtk(monster, monster.maxLevel, 0)));
+    addLine(kDefenceY, generalText("Def") + ":",
+            createNumberWithComma(getMonsterDef(monster, monster.maxLevel, 0)));
+    const _SkillData& skill =
+        MasterData::getInstance().skills.find(static_cast<unsigned>(monster.skillId));
+    if (!skill.name.empty()) addLine(kSkillY, generalText("Special") + "　:", skill.name);
+}
