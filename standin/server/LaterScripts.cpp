@@ -7,10 +7,6 @@ namespace {
 
 constexpr const char* kPaths[] = {
     // beginners
-    "/tutorial/biginner.php",
-    "/tutorial/tutorial_main.php",
-    "/tutorial/tutorial_mission.php",
-    "/tutorial/tutorial_sub.php",
 
     // adventure
     "/user_event_ranking/conf_trade.php",

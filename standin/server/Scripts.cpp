@@ -18,6 +18,7 @@ constexpr Scripts (*kLists[])() = {
     playerScripts,
     shopScripts,
     summonScripts,
+    tutorialScripts,
     workshopScripts,
 };
 // clang-format on

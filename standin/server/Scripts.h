@@ -41,6 +41,9 @@ Scripts shopScripts();
 // Summons.
 Scripts summonScripts();
 
+// The tutorial, the panel missions and the beginner's flags.
+Scripts tutorialScripts();
+
 // Items, and making and refining them.
 Scripts workshopScripts();
 

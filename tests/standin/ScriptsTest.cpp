@@ -208,3 +208,35 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
          "1,3,0,0@1@101@20@0@8@7@1@0@0@0@0,0@2@101@3@70@0@7@0@0@0@0@0,0@3@201@7@105@3@8@0@0@0@0@0"},
     });
 }
+
+TEST_F(ScriptsTest, TheTutorialPaysEachGiftOnce)
+{
+    write("data/players/new.txt",
+          "[user_data]\n3\t1000\n5\t0\n6\t0\n23\t5\n26\t100000000\n28\t0\n");
+    const char* const record = "/user_data/select.php";
+    const char* const columns = "&column_no=3,5,6,23";  // gold, step, lessons, stones
+    const char* const step = "/tutorial/tutorial_main.php";
+    talk({
+        {step, "&param=2&all=0", "1"},
+        {step, "&param=2&all=0", "1"},
+        {step, "&param=1&all=0", "1"},
+        {step, "&param=8&all=0", "11,no such number"},
+        {"/tutorial/tutorial_sub.php", "&param=4", "1"},
+        {record, columns, "1,1,4000@2@1000@5"},
+        // Skipping pays the rest.
+        {step, "&param=7&all=1", "1"},
+        {step, "&param=7&all=1", "1"},
+        {"/tutorial/tutorial_sub.php", "&param=3", "1"},
+        {record, columns, "1,1,4000@7@1111@14"},
+        {"/user_item/select.php", "", "1,2,0,0@200101@2,0@200102@1"},
+        {"/tutorial/biginner.php", "&param=2", "1"},
+        {record, "&column_no=28", "1,1,100"},
+    });
+
+    for (const char* const mission : {"1", "2", "2", "3", "4", "5", "5", "6", "7", "8", "8"}) {
+        EXPECT_EQ(ask("/tutorial/tutorial_mission.php", std::string("&param=") + mission), "1");
+    }
+    EXPECT_EQ(ask(record, "&column_no=3,23,26"), "1,1,14000@15@111111111");
+    const std::string mails = ask("/user_mail/select.php");
+    EXPECT_TRUE(mails.starts_with("1,1,") && mails.find("@2131@") != mails.npos) << mails;
+}

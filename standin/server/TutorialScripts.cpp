@@ -1,0 +1,112 @@
+#include <algorithm>
+#include <utility>
+
+#include "standin/server/Belongings.h"
+#include "standin/server/Scripts.h"
+
+// The game repeats a request whose reply was lost, so each script pays only for news.
+namespace standin {
+
+namespace {
+
+// Columns of "user_data"
+constexpr const char* kStep = "5";
+constexpr const char* kSeenLessons = "6";
+constexpr const char* kMissions = "26";
+constexpr const char* kBeginnerFlags = "28";
+
+constexpr long kLastStep = 7;
+constexpr long kLastBit = 9;
+constexpr long kMissionCount = 9;
+constexpr long kSkillLesson = 3;
+constexpr long kSkippedLessons = 3;  // refinery, fusion and skills
+
+struct Gift
+{
+    long step;
+    Goods goods;
+};
+const Gift kStepGifts[] = {
+    {2, {"GAME_MONEY", "0", 3000}}, {4, {"ITEM", "200101", 2}},  {4, {"ITEM", "200102", 1}},
+    {5, {"REAL_MONEY", "0", 5}},    {6, {"REAL_MONEY", "0", 1}},
+};
+
+long parameter(const Call& call, long highest)
+{
+    const long value = number(call.field("param"));
+    if (value < 1 || value > highest) throw Refusal{"PARAM_ERROR", {"no such number"}};
+    return value;
+}
+
+// Sets a bit in a column of base-2 digits, highest bit first. False when it was set already.
+bool setBit(std::string& digits, long bit)
+{
+    const auto width = static_cast<std::size_t>(bit + 1);
+    if (digits.size() < width) digits.insert(0, width - digits.size(), '0');
+    return std::exchange(digits[digits.size() - width], '1') != '1';
+}
+
+void seeLesson(Call& call, long lesson)
+{
+    const bool isNew = setBit(call.player().value("user_data", kSeenLessons), lesson - 1);
+    if (isNew && lesson == kSkillLesson) Belongings(call).add({"REAL_MONEY", "0", 3});
+}
+
+// With "all" the player skips the tutorial, and gets the gifts of every lesson that is left.
+Fields reachStep(Call& call)
+{
+    const long step = parameter(call, kLastStep);
+    const long before = number(call.player().value("user_data", kStep));
+    if (step <= before) return {};
+    call.player().value("user_data", kStep) = std::to_string(step);
+
+    const bool skips = number(call.field("all")) != 0;
+    for (const Gift& gift : kStepGifts) {
+        const bool isPassed = gift.step > before && gift.step < step;
+        if (gift.step == step || (skips && isPassed)) Belongings(call).add(gift.goods);
+    }
+    for (long lesson = 1; skips && lesson <= kSkippedLessons; ++lesson) {
+        seeLesson(call, lesson);
+    }
+    return {};
+}
+
+Fields finishLesson(Call& call)
+{
+    seeLesson(call, parameter(call, kLastBit + 1));
+    return {};
+}
+
+// Every third mission brings a prize.
+Fields completeMission(Call& call)
+{
+    std::string& missions = call.player().value("user_data", kMissions);
+    if (!setBit(missions, parameter(call, kMissionCount) - 1)) return {};
+    const auto completed = std::ranges::count(missions, '1');
+    if (completed == 3) Belongings(call).add({"GAME_MONEY", "0", 10'000});
+    if (completed == 6) Belongings(call).add({"REAL_MONEY", "0", 1});
+    if (completed == kMissionCount)
+        Belongings(call).send("パネルミッション達成", "すべてのパネルがひらきました。",
+                              {"MONSTER", "2131"});
+    return {};
+}
+
+Fields setBeginnerFlag(Call& call)
+{
+    setBit(call.player().value("user_data", kBeginnerFlags), parameter(call, kLastBit));
+    return {};
+}
+
+}  // namespace
+
+Scripts tutorialScripts()
+{
+    return {
+        {"/tutorial/biginner.php", setBeginnerFlag},
+        {"/tutorial/tutorial_main.php", reachStep},
+        {"/tutorial/tutorial_mission.php", completeMission},
+        {"/tutorial/tutorial_sub.php", finishLesson},
+    };
+}
+
+}  // namespace standin
