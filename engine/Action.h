@@ -11,12 +11,12 @@ namespace engine {
 
 class Node;
 
-// What a node is to do by itself: a value that may run many times and on many nodes.
+// An animation of a node. An Action is a value: it can run many times and on many nodes.
 //
 //     icon->run(sequence(wait(0.5f), fadeIn(0.2f), call(this, [this] { open(); }), removeSelf()));
 //
-// All movement is even. An action of n/30 s lasts exactly n steps and ends exactly on its end
-// value; a sequence carries what is left of a step into its next part.
+// All movement is linear. An action of n/30 s lasts exactly n steps and ends exactly on its end
+// value; a sequence carries the rest of a step into its next part.
 class Action
 {
 public:
@@ -24,11 +24,11 @@ public:
     struct Turn
     {
         Node& node;
-        double seconds;        // what is left of the step; an action takes what it needs
+        double seconds;        // left of the step; an action subtracts the time it uses
         bool stopped = false;  // the node has stopped this action meanwhile
         bool leaving = false;  // the node has removed itself: only instant parts still run
     };
-    // An action under way. advance() answers true once it has ended.
+    // An action under way. advance() returns true once it has ended.
     class Run
     {
     public:
@@ -68,15 +68,16 @@ Action repeat(int times, Action action);
 Action repeatForever(Action action);
 Action wait(float seconds);
 
-// --- At once
+// --- Instant actions
 
+// Calls `function`, unless `receiver` has been destroyed.
 Action call(const Object* receiver, std::function<void()> function);
 Action show();
 Action hide();
 // Takes the node out of its parent with clean-up. Instant parts after it still run.
 Action removeSelf();
 
-// --- Place. Movements by a distance add to what else moves the node.
+// --- Place. The "By" actions add to the node's other movements.
 
 Action moveTo(float seconds, Vec end);
 Action moveBy(float seconds, Vec way);
@@ -98,20 +99,20 @@ inline Action scaleBy(float seconds, float factor)
 }
 Action rotateTo(float seconds, float degrees);
 Action rotateBy(float seconds, float degrees);
-// About the node's upright axis; it stays as it ends, at 180 degrees mirrored.
+// Turns the node about its upright axis and leaves it so; 180 degrees is mirrored.
 Action turn(float seconds, float fromDegrees, float toDegrees);
 
 // --- Look
 
-Action fadeIn(float seconds);   // from 0 to 255, whatever the opacity is
+Action fadeIn(float seconds);   // from 0 to 255, ignoring the current opacity
 Action fadeOut(float seconds);  // from 255 to 0
 Action fadeTo(float seconds, int opacity);
 Action tintTo(float seconds, Color color);
 Action tintBy(float seconds, int red, int green, int blue);
 Action blink(float seconds, int times);
 
-// --- For further actions: `begin` reads the node when the action begins and answers the function
-// that sets it, from 0 to exactly 1.
+// --- Custom actions. `begin` is called with the node when the action starts. It returns the
+// function that updates the node each step, with `part` going from 0 to exactly 1.
 
 using Change = std::function<void(Node&, float part)>;
 Action change(float seconds, std::function<Change(Node&)> begin);

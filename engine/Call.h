@@ -7,8 +7,10 @@
 
 namespace engine {
 
-// A function that belongs to somebody: once its receiver has gone, calling it does nothing.
-// While it runs the receiver stays alive, and it may replace or drop this very call.
+// A callback tied to a receiver: once the receiver is destroyed, calling it does nothing. The
+// receiver is kept alive during the call, and the function may replace or drop this Call.
+//
+//     button->setPress({this, [this] { accept(); }});
 template <class... Args>
 class Call
 {

@@ -9,13 +9,12 @@
 
 namespace engine {
 
-// A button of a menu. It fades, is tinted and moves together with everything on it.
+// A button of a menu. It fades, is tinted and moves together with its children.
 class MenuItem : public Node
 {
 public:
-    // What the button shows at rest, under the finger and while it is disabled; a missing picture
-    // leaves the one at rest. The pictures are drawn as they were placed, scaled and tinted; one
-    // that hasn't been placed yet comes to lie in the button's middle.
+    // The button's pictures at rest, under the finger and while disabled; `normal` stands in for a
+    // missing one. Pictures keep their position, scale and tint; one without a position is centred.
     struct Look
     {
         Ref<Node> normal;
@@ -38,8 +37,8 @@ public:
     void setLook(Look look);
     const Look& look() const { return _looks[_index]; }
 
-    // A button with several looks is a switch: each press goes on to the next one, and its
-    // receiver finds the new index.
+    // A button with several looks is a switch: each press shows the next look before the press
+    // call runs, so index() is already the new one there.
     void addLook(Look look);
     int index() const { return _index; }
     void setIndex(int index);
@@ -59,7 +58,8 @@ private:
     bool _pressed = false;
 };
 
-// Buttons that are pressed by letting go of them. Their places count from the menu's position.
+// Holds buttons and handles their touches: a button fires when the finger is lifted on it. Their
+// positions count from the menu's position.
 class Menu : public Layer
 {
 public:
@@ -88,7 +88,7 @@ private:
     void letGo();
 
     Weak<MenuItem> _held;
-    int _finger = 0;  // the one that holds it
+    int _finger = 0;  // the finger on _held
     bool _enabled = true;
 };
 

@@ -16,11 +16,10 @@ class Canvas;
 class Timeline;
 struct Timed;
 
-// No tag in use is negative enough to be this one.
+// The tag of a node or action that has none.
 inline constexpr int kNoTag = -1'000'000;
 
-// How a node appears: where its space lies in the window, and its colour and opacity with those
-// that its parents pass on.
+// A node's transform to the window, and its colour and opacity including those of its parents.
 struct Paint
 {
     Transform place;
@@ -28,18 +27,18 @@ struct Paint
     std::uint8_t opacity = 255;
 };
 
-// Something that has a place in the scene. Children are placed from their parent's lower left
+// An element of the scene tree. Children are placed from their parent's lower left
 // corner. Place, scale, rotation and hiding reach the children; colour and opacity don't, unless
-// asked to.
+// setTintsChildren() is on.
 class Node : public Object
 {
 public:
     Node();
     ~Node() override;
-    // How many there are, in the scene or not: what grows from visit to visit has been forgotten.
+    // The number of living nodes, in the scene or not. Tests find leaks with it.
     static int count();
 
-    // --- The tree. Adding nothing does nothing, so that a missing picture leaves a gap.
+    // --- The tree. add() ignores null, so that a missing picture only leaves a gap.
 
     template <class T>
     T* add(const Ref<T>& child, int z = 0, int tag = kNoTag)
@@ -47,29 +46,29 @@ public:
         if (child) attach(Ref<Node>(child), z, tag);
         return child.get();
     }
-    // With clean-up the actions, schedules and delayed calls of the whole subtree end; without,
-    // they freeze until it is added again.
+    // `cleanUp` ends the actions and schedules of the whole subtree. Without it they freeze until
+    // the node is added again.
     void remove(Node* child, bool cleanUp = true);
     void remove(int tag, bool cleanUp = true);
     void removeAll(bool cleanUp = true);
     void removeFromParent(bool cleanUp = true);
 
     Node* parent() const { return _parent; }
-    // The first direct child with that tag, or nothing.
+    // The first direct child with that tag, or null.
     Node* child(int tag) const;
     template <class T>
     T* child(int tag) const
     {
         return dynamic_cast<T*>(child(tag));
     }
-    // From the lowest to the topmost.
+    // In drawing order: the lowest z first.
     const std::vector<Ref<Node>>& children() const;
 
     int tag() const { return _tag; }
     int z() const { return _z; }
     void setZ(int z);
 
-    // Part of the running scene?
+    // True while the node is part of the running scene.
     bool isRunning() const { return _running; }
 
     // --- Place and look. Actions change these through the virtual setters.
@@ -78,12 +77,12 @@ public:
     virtual void setPosition(Vec position) { _position = position; }
     void setPosition(float x, float y) { setPosition(Vec{x, y}); }
 
-    // The pivot of scale and rotation, as a part of the size; for most nodes also the point that
-    // lies at the position.
+    // The pivot of scale and rotation, as a fraction of the size; for most nodes also the point
+    // that lies at the position.
     Vec anchor() const { return _anchor; }
     virtual void setAnchor(Vec anchor) { _anchor = anchor; }
     void setAnchor(float x, float y) { setAnchor(Vec{x, y}); }
-    // Off: the position is that of the lower left corner, whatever the anchor.
+    // False: position() places the lower left corner, not the anchor.
     void setAnchorPlaces(bool places) { _anchorPlaces = places; }
 
     Size size() const { return _size; }
@@ -106,12 +105,12 @@ public:
     virtual void setOpacity(std::uint8_t opacity) { _opacity = opacity; }
     Color color() const { return _color; }
     virtual void setColor(Color color) { _color = color; }
-    // On: everything below fades and is tinted together with this node.
+    // True: all descendants fade and are tinted together with this node.
     void setTintsChildren(bool tints) { _tintsChildren = tints; }
 
     bool isVisible() const { return _visible; }
     virtual void setVisible(bool visible) { _visible = visible; }
-    // Neither this node nor one above it is hidden.
+    // True when this node and all its ancestors are visible.
     bool isShown() const;
 
     // --- Points and boxes between this node's space and the window.
@@ -129,12 +128,12 @@ public:
     void stopActions();
     void stopActions(int tag);
     bool hasActions() const;
-    // Holds back the actions and schedules that run now, not those started later.
+    // Pauses this node's current actions and schedules; those started later run.
     void pauseActions();
     void resumeActions();
 
-    // --- Schedules: methods of this node that are called by themselves. Scheduling one again
-    // restarts its count and never calls it twice.
+    // --- Schedules: a method of this node is called every step, every `seconds`, or once.
+    // Scheduling a method again restarts its timer; it is never scheduled twice.
 
     template <class T>
     void schedule(void (T::*method)())
@@ -159,32 +158,32 @@ public:
     void unscheduleAll();
 
     // --- Touches. A receiver is asked for each new finger, lower priorities first, among equals
-    // the latest, and children before parents. Who answers true gets the rest of that finger's
-    // way, whatever appears above meanwhile; a swallowing receiver hides it from those behind it.
-    // Only nodes in the running scene are asked, hidden ones too.
+    // the latest, and children before parents. A receiver whose touchBegan() returns true gets that
+    // finger's later events; if it `swallows`, no further receiver is asked. Only nodes in the
+    // running scene are asked, hidden ones too.
 
     void receiveTouches(int priority, bool swallows);
-    // For whoever takes what nobody has claimed; the answer to touchBegan doesn't matter then.
+    // Receives the touches that no other node claimed; the result of touchBegan() is ignored.
     void receiveUnclaimedTouches();
     void ignoreTouches();
     virtual bool touchBegan(const Touch&) { return false; }
     virtual void touchMoved(const Touch&) {}
     virtual void touchEnded(const Touch&) {}
-    // The finger was taken away from the game, by a phone call or a change of scene: whatever it
-    // pressed is let go, and nothing is chosen.
+    // A phone call, a popup or a change of scene has ended the touch: release the pressed button
+    // without acting on it.
     virtual void touchCancelled(const Touch&) {}
 
-    // The back key, for nodes that asked for it.
+    // After receiveBackKey(), the phone's back key calls backPressed().
     void receiveBackKey(bool receives = true) { _receivesBackKey = receives; }
     virtual void backPressed() {}
 
     // --- Drawing.
 
-    // Draws this node and everything below it.
+    // Draws this node and its descendants.
     void render(Canvas& canvas, const Paint& parent);
-    // On: it is drawn after the rest of the scene, and covers whatever would lie above it.
+    // True: the node is drawn after the rest of the scene, on top of everything.
     void setCoversAll(bool covers) { _coversAll = covers; }
-    // What a person sees of this node alone: its text, its picture's name, or nothing.
+    // For tests and tree dumps: the node's own text or picture name, or "".
     virtual std::string caption() const { return {}; }
 
 protected:
@@ -200,9 +199,9 @@ protected:
     virtual void onEnter() {}
     virtual void onExit() {}
 
-    // This node's own picture.
+    // Draws this node without its children.
     virtual void draw(Canvas&, const Paint&) {}
-    // Around the whole subtree, for what clips.
+    // Called before and after the subtree is drawn, for nodes that clip.
     virtual void beforeRender(Canvas&, const Paint&) {}
     virtual void afterRender(Canvas&) {}
 
@@ -255,7 +254,7 @@ public:
     Layer();
 };
 
-// A layer filled with one colour; transparent until told otherwise.
+// A layer filled with one colour; transparent by default.
 class ColorLayer : public Layer
 {
 public:

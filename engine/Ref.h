@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// The base of everything that is shared. Made by make<T>(), owned by Ref, watched by Weak.
-// Owners live on the main thread; a Weak may travel, but is asked on the main thread only.
+// The base of all reference-counted objects. Created by make<T>(), owned by Ref, watched by Weak.
+// Refs are for the main thread. A Weak may be copied on any thread, but is read on the main one.
 class Object
 {
 public:
@@ -67,7 +67,7 @@ private:
 
     static constexpr int kDying = 1 << 30;
 
-    mutable int _owners = 1;  // the maker's, handed to the first Ref
+    mutable int _owners = 1;  // make()'s count, handed to the first Ref
     mutable std::atomic<Watch*> _watch{nullptr};
 };
 
@@ -103,7 +103,7 @@ public:
     T* operator->() const { return _object; }
     T& operator*() const { return *_object; }
     explicit operator bool() const { return _object != nullptr; }
-    // Does nobody else own it?
+    // True when no other Ref owns the object.
     bool isOnlyOwner() const { return _object && _object->_owners == 1; }
     friend bool operator==(const Ref& a, const Ref& b) { return a._object == b._object; }
     friend bool operator==(const Ref& a, const T* b) { return a._object == b; }
@@ -124,7 +124,7 @@ Ref<T> make(Args&&... args)
     return made;
 }
 
-// Watches an object without keeping it: empty once the object has gone.
+// Watches an object without keeping it: null once the object is destroyed.
 template <class T>
 class Weak
 {

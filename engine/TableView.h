@@ -20,19 +20,19 @@ private:
     int _index = -1;
 };
 
-// What a screen tells its tables, and what it hears from them.
+// A screen implements this to fill its tables and to hear of touches on their cells.
 class TableSource
 {
 public:
     virtual int numberOfCellsInTableView(TableView* table) = 0;
     virtual Size cellSizeForTable(TableView* table, int index) = 0;
-    // A new cell, or one from TableView::dequeueCell.
+    // Returns a new cell, or one from TableView::dequeueCell.
     virtual Ref<TableCell> tableCellAtIndex(TableView* table, int index) = 0;
 
     virtual void tableCellTouchBegan(TableView*, TableCell*) {}
-    // The finger let go of the cell without having pulled the table.
+    // The finger let go of the cell without having scrolled the table.
     virtual void tableCellTouched(TableView*, TableCell*) {}
-    // While the finger is on the cell and hasn't pulled yet.
+    // A cell is highlighted while the finger rests on it and hasn't scrolled the table.
     virtual void tableCellHighlight(TableView*, TableCell*) {}
     virtual void tableCellUnhighlight(TableView*, TableCell*) {}
 
@@ -44,7 +44,7 @@ protected:
 class TableView : public ScrollView
 {
 public:
-    // Filled and opened at its top. The screen may go before its table.
+    // Returns a filled table, scrolled to its top. The table may outlive the screen.
     template <class Screen>
     static Ref<TableView> create(Screen* screen, Size size)
     {
@@ -60,16 +60,16 @@ public:
     {
     }
 
-    // Asks for everything anew. The offset stays the same number.
+    // Asks the source for count, sizes and cells again. The scroll offset keeps its value.
     virtual void reload();
 
-    // A cell that went out of sight, with its children; nothing when there is none.
+    // A cell that went out of sight, with its children; null when there is none.
     Ref<TableCell> dequeueCell();
-    // Nothing for a cell out of sight.
+    // Null for a cell out of sight.
     TableCell* cell(int index) const;
     // The cell that covers a point of the content, or -1.
     int indexAt(Vec point);
-    // The one under the finger, until the finger pulls the table.
+    // The cell under the finger; null once the finger scrolls the table.
     TableCell* touchedCell() const { return _touched.get(); }
 
     bool touchBegan(const Touch& touch) override;
@@ -78,10 +78,10 @@ public:
     void touchCancelled(const Touch& touch) override;
 
 protected:
-    // Nothing once the screen has gone.
+    // Null once the screen has been destroyed.
     TableSource* source() const { return _screen ? _source : nullptr; }
 
-    // What a touch does to a cell, for tables that tell more than the cell.
+    // Touch events of a cell, for subclasses that also report where it was touched.
     virtual void cellPressed(TableCell* cell, const Touch& touch);
     virtual void cellLetGo(TableCell* cell);
     virtual void cellTouched(TableCell* cell, const Touch& touch);
