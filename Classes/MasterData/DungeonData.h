@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-// What an enemy of a dungeon does there in place of its usual actions.
+// The special attacks of a boss in one dungeon.
 struct SpecialData
 {
     unsigned monsterId = 0;
-    std::vector<int> actions;
+    std::vector<int> types;  // 1 to 7
 };
 
 struct DungeonData
@@ -20,10 +20,10 @@ struct DungeonData
     std::string text;
     int series = 0;  // what it counts towards in a series; also shown as its difficulty
     int actionPoints = 0;
-    unsigned column8 = 0;
-    std::vector<std::vector<unsigned>> bossSpecials;  // for each boss
-    unsigned nextDungeon = 0;                         // opened by the first clear
-    std::vector<SpecialData> enemyActions;
+    unsigned stageCount = 0;
+    std::vector<std::vector<unsigned>> idLists;  // columns 9 to 18; the battle reads none
+    unsigned nextDungeon = 0;                    // opened by the first clear
+    std::vector<SpecialData> bossSpecials;
     int heroDialogue = 0;
     int column22 = 0;
     unsigned column23 = 0;

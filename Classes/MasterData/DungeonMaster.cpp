@@ -4,41 +4,41 @@
 
 namespace {
 
-constexpr std::size_t kFirstBoss = 9;  // column
-constexpr std::size_t kBosses = 10;
-constexpr int kMostSpecials = 1000;  // of a kind
+constexpr std::size_t kFirstIdList = 9;  // column
+constexpr std::size_t kIdLists = 10;
+constexpr int kMostRepeats = 1000;  // of one id
 
 // "101:2_102:1" is 101, 101, 102; a "0" ends the list.
-std::vector<unsigned> readSpecials(const Row& row, std::size_t column)
+std::vector<unsigned> readIdList(const Row& row, std::size_t column)
 {
-    std::vector<unsigned> specials;
+    std::vector<unsigned> ids;
     for (const Row& piece : row.rows(column, "_", ":")) {
         if (piece.id(0) == 0) break;
-        specials.insert(specials.end(), std::clamp(piece.number(1), 0, kMostSpecials), piece.id(0));
+        ids.insert(ids.end(), std::clamp(piece.number(1), 0, kMostRepeats), piece.id(0));
     }
-    return specials;
+    return ids;
 }
 
-std::vector<std::vector<unsigned>> readBosses(const Row& row)
+std::vector<std::vector<unsigned>> readIdLists(const Row& row)
 {
-    std::vector<std::vector<unsigned>> bosses;
-    for (std::size_t i = 0; i < kBosses; ++i) {
-        bosses.push_back(readSpecials(row, kFirstBoss + i));
+    std::vector<std::vector<unsigned>> lists;
+    for (std::size_t i = 0; i < kIdLists; ++i) {
+        lists.push_back(readIdList(row, kFirstIdList + i));
     }
-    return bosses;
+    return lists;
 }
 
-std::vector<SpecialData> readEnemyActions(const Row& row, std::size_t column)
+std::vector<SpecialData> readBossSpecials(const Row& row, std::size_t column)
 {
-    std::vector<SpecialData> enemies;
+    std::vector<SpecialData> bosses;
     for (const Row& piece : row.rows(column, "_", ":")) {
-        SpecialData& enemy = enemies.emplace_back();
-        enemy.monsterId = piece.id(0);
+        SpecialData& boss = bosses.emplace_back();
+        boss.monsterId = piece.id(0);
         for (std::size_t i = 1; i < piece.size(); ++i) {
-            enemy.actions.push_back(piece.number(i));
+            boss.types.push_back(piece.number(i));
         }
     }
-    return enemies;
+    return bosses;
 }
 
 }  // namespace
@@ -58,10 +58,10 @@ DungeonData DungeonMaster::read(const Row& row) const
         .text = std::string(row.text(5)),
         .series = row.number(6),
         .actionPoints = row.number(7),
-        .column8 = row.id(8),
-        .bossSpecials = readBosses(row),
+        .stageCount = row.id(8),
+        .idLists = readIdLists(row),
         .nextDungeon = row.id(19),
-        .enemyActions = readEnemyActions(row, 20),
+        .bossSpecials = readBossSpecials(row, 20),
         .heroDialogue = row.number(21),
         .column22 = row.number(22),
         .column23 = row.id(23),

@@ -24,6 +24,7 @@ _EvolveData EvolveMaster::read(const Row& row) const
 std::vector<unsigned> EvolveMaster::getEvolAfterList(unsigned monsterId, std::time_t now) const
 {
     return idsWhere([&](const _EvolveData& recipe) {
-        return recipe.from == monsterId && (!recipe.limited || recipe.window.holdsToEnd(now));
+        return recipe.id != 0 && recipe.from == monsterId &&
+               (!recipe.limited || recipe.window.holdsToEnd(now));
     });
 }

@@ -4,11 +4,11 @@
 enum class ExtensionKind { MakeSlots, MonsterBox, MakeTime, Gauge, Union };
 inline constexpr int kExtensions = 5;
 
-// What an extension gives at a level, and what it costs to get there.
+// One level of an extension.
 struct ExtensionLevel
 {
     int value = 0;  // room, size or percent; the number of making slots is the level itself
-    int price = 0;  // stones
+    int price = 0;  // of the next level, in stones
 };
 
 // What the player grows by on reaching a level.

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
 
 namespace {
 
@@ -38,6 +39,16 @@ MasterData& MasterData::getInstance()
 void MasterData::delInstance()
 {
     instance().reset();
+}
+
+int MasterData::monsterExpNeeded(unsigned monsterId, int level) const
+{
+    const _CharacterData& monster = monsters.find(monsterId);
+    const bool isUltraRare = monster.rarity >= define("MONSTER_RARITY_TYPE_ULTRA_RARE");
+    const int curve = monster.tribe() + (isUltraRare ? define("MONSTER_TYPE_MAX") : 0);
+    const std::vector<int>& levels = monsterExp.find(static_cast<unsigned>(curve));
+    if (level < 1 || level > std::ssize(levels)) return 0;
+    return levels[static_cast<std::size_t>(level - 1)];
 }
 
 void MasterData::loadFiles()

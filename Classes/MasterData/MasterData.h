@@ -31,12 +31,12 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/LoadQueue.h"
 
-// All that is the same for every player: master.areas.find(id).name. The server sends the tables
-// whenever they are needed; the device keeps none.
+// The tables that are the same for every player: master.areas.find(id).name. They are loaded from
+// the server and never saved on the device.
 class MasterData
 {
 public:
-    // Made at first use; the root layer drops it, and the next use makes a fresh one.
+    // Created on first use. The root layer deletes it on the way to the title.
     static MasterData& getInstance();
     static void delInstance();
 
@@ -52,7 +52,7 @@ public:
     DialogMaster dialogues;
     DialogSubMaster dialogueTitles;
 
-    // --- What there is to collect, and what becomes of it
+    // --- Monsters, items, recipes and shops
 
     CharacterMaster monsters;
     MonsterExpTable monsterExp;
@@ -64,19 +64,22 @@ public:
     TitleMaster titles;
     AvatarMaster avatars;
 
-    // --- What can be done in a battle
+    // The experience that a monster needs at a level to reach the next; 0 beyond the table.
+    int monsterExpNeeded(unsigned monsterId, int level) const;
+
+    // --- Skills and actions in a battle
 
     SkillMaster skills;
     UrSkillMaster urSkills;
     CommandMaster commands;
     ActionMaster actions;
 
-    // --- How it looks
+    // --- Animations
 
     MotionMaster motions;
     EffectMaster effects;
 
-    // --- What levels bring
+    // --- Levels of the player and of the extensions
 
     ExperienceMaster experience;
     std::array<ExtensionMaster, kExtensions> extensions{{
@@ -91,23 +94,23 @@ public:
         return extensions[static_cast<std::size_t>(kind)];
     }
 
-    // --- Loading. Each check is made once a frame, and true when all is in.
+    // --- Loading. Poll a check once a frame; it is true when the tables are loaded.
 
-    // What comes with the application: talks, motions and effects.
+    // Reads the tables that come with the application: talks, motions and effects.
     void loadFiles();
-    // Everything else that the game needs from its start.
+    // Starts loading the server's tables that the game needs from its start.
     void create();
-    // `scale` when all is in, 0 before.
+    // Returns `scale` when they are loaded, 0 before.
     int checkComplete(int scale);
-    // What the union's screens and the results of a battle need afresh.
+    // Reload the tables for the union's screens, and for the results of a battle.
     void startUnionSceneLoad();
     void startBattleSceneLoad();
 
-    // Some tables of one shelf together, in one answer.
+    // Loads several tables of the same shelf() with one request.
     void masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables);
     bool checkMasterSelectLoadBroadcast();
 
-    // Some tables one after the other.
+    // Loads tables one after the other.
     void masterSelectLoadStart(const LoadQueue::Tables& tables,
                                bool ignoresCommonProcessing = false)
     {

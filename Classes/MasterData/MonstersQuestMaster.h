@@ -15,6 +15,8 @@ public:
 
     using Difficulties = std::map<unsigned, _monstersQuestMasterData>;
 
+    // All quests, by the group of their family.
+    const std::map<unsigned, Difficulties>& records() const { return _groups; }
     // Empty for a family without a quest.
     const Difficulties& getMonstersQuestDataTribeGroup(unsigned group) const;
     const _monstersQuestMasterData& getMonstersQuestDataTribeGroup(unsigned group,

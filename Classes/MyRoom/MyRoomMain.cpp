@@ -333,8 +333,7 @@ bool MyRoomMain::touchBegan(const Touch& touch)
 
 std::vector<CampaignData> MyRoomMain::campaigns(int screen) const
 {
-    const Beginner player{.registeredAt = _user.me.registeredAt,
-                          .used = static_cast<unsigned>(_user.tutorial.beginner.to_ulong())};
+    const Beginner player = _user.beginner();
     return _game.campaigns.getCampaignData(screen, player, _game.getSystemTime());
 }
 
@@ -342,13 +341,12 @@ void MyRoomMain::createCampaignWebView(const std::string& path, int campaign)
 {
     if (_page || !_game.requestsOpen()) return;
     log("Page: %s", path.c_str());
-    const std::time_t beginnerUntil = _user.me.registeredAt + define("BIGINNER_TIME");
     const std::string address =
         HttpConnection::createURL(path) + "?id=" + std::to_string(campaign) +
         "&ver=" + ObjCMyStd::getPList("CFBundleShortVersionString") +
         "&own_id=" + std::to_string(_user.me.ownId) +
         "&agent=" + CPPMyStd::urlEncode(_user.me.userAgent) +
-        "&beginner_flg=" + (_game.getSystemTime() <= beginnerUntil ? "1" : "0");
+        "&beginner_flg=" + (_user.beginner().isNew(_game.getSystemTime()) ? "1" : "0");
     _page = baseLayer().add(WebViewWrapper::create(address, {this, [this] { pageClosed(); }}));
 }
 

@@ -2,15 +2,11 @@
 
 #include "GameLibs/Core/Reply.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
 
 std::optional<HelpMaster::HelpData> HelpMaster::load(const std::string& name)
 {
     const auto content = engine::files::readResource(name);
-    if (!content) {
-        engine::logMissing("No help page " + name);
-        return std::nullopt;
-    }
+    if (!content) return std::nullopt;  // no fault: a missing page ends a list
     const Row lines(*content, "\n");
     HelpData page{
         .restricted = lines.number(0) != 0, .title = std::string(lines.text(1)), .body = {}};

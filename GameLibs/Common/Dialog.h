@@ -8,14 +8,14 @@
 
 class FaceUp;
 
-// A talk that the player taps through, line by line. Whoever speaks is seen on the stage; below it
-// lie the button for the next line and one that skips the rest, and nothing else can be touched.
+// A talk that the player taps through, line by line. The speaker is shown on the stage. Below the
+// stage are a Next and a skip button; nothing else can be touched.
 //
 //     _talk = add(Dialog::create(_master.dialogues.find(DialogMaster::Tutorial, 4),
 //                                {this, [this] { explain(); }}));
 //
-// After the last line, or when the rest is skipped, it calls. Everything stays as it is until the
-// screen removes the talk, or goes on with another one.
+// `ended` is called after the last line or on skip. The dialog stays until the screen removes it or
+// starts another talk(). A tutorial's talk with pages and gift is a Lesson (Lesson.h).
 class Dialog : public engine::Layer
 {
 public:
@@ -23,7 +23,7 @@ public:
     struct Kind
     {
         bool battle = false;  // over the tall stage, which is darkened
-        bool replay = false;  // the small button says that it ends the talk
+        bool replay = false;  // the skip button reads "end"
     };
 
     static engine::Ref<Dialog> create(Lines lines, engine::Call<> ended)
@@ -37,10 +37,10 @@ public:
 
     Dialog(Lines lines, engine::Call<> ended, Kind kind);
 
-    // Without any line, it waits for the button.
+    // Starts another talk. Without lines, `ended` is called at the next press.
     void talk(Lines lines, engine::Call<> ended);
 
-    // To make room for something that is shown in the talk.
+    // These make room for a card that is shown on the dialog.
     void removeSkipButton();
     engine::Size getButtonSize() const { return _button->size(); }
     void setButtonPosition(engine::Vec place) { _button->setPosition(place); }

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <cstdio>
 #include <cstdlib>
+#include <limits>
 
 #include "engine/Clock.h"
 #include "engine/Files.h"
@@ -69,6 +70,16 @@ std::string urlEncode(std::string_view text)
     return encoded;
 }
 
+std::string urlEncodePath(std::string_view path)
+{
+    constexpr std::string_view kKept = "/?#[]@:!$&'()*+,;=%";
+    std::string encoded;
+    for (const char& c : path) {
+        encoded += kKept.find(c) != kKept.npos ? std::string(1, c) : urlEncode({&c, 1});
+    }
+    return encoded;
+}
+
 std::string createTrwReplaceString(const std::string& key)
 {
     return "<##" + key + "##>";
@@ -116,7 +127,10 @@ std::string createTimeString(long seconds, int units, bool wideHours)
         int unit;
         long seconds;
         long limit;
-    } fields[] = {{kHours, 3600, wideHours ? 100 : 60}, {kMinutes, 60, 60}, {kSeconds, 1, 60}};
+    } fields[] = {{kAllHours, 3600, std::numeric_limits<long>::max()},
+                  {kHours, 3600, wideHours ? 100 : 60},
+                  {kMinutes, 60, 60},
+                  {kSeconds, 1, 60}};
     std::string text;
     for (const auto& field : fields) {
         if (!(units & field.unit)) continue;

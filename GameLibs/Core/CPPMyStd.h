@@ -35,6 +35,8 @@ std::string join(const Numbers& numbers)
 std::string strReplace(std::string text, std::string_view from, std::string_view to);
 // For a value in a request to the server.
 std::string urlEncode(std::string_view text);
+// Encodes only the bytes that no address may hold, such as blanks; "/", "?", "&" and "%" stay.
+std::string urlEncodePath(std::string_view path);
 // What stands in a text for something that the game knows: the player's name is "USER_NAME".
 std::string createTrwReplaceString(const std::string& key);
 // How many characters a person sees, not bytes.
@@ -50,8 +52,8 @@ int string2ToInt10(std::string_view digits);
 
 // --- Time
 
-enum TimeUnits { kSeconds = 1, kMinutes = 2, kHours = 4 };
-// "01:02:05", of the given units. Hours begin anew at 60, wide ones at 100.
+enum TimeUnits { kSeconds = 1, kMinutes = 2, kHours = 4, kAllHours = 8 };
+// "01:02:05", of the given units. kHours wrap at 60, wide ones at 100; kAllHours never wrap.
 std::string createTimeString(long seconds, int units, bool wideHours = false);
 // "YYYY-MM-DD hh:mm:ss" in the device's time, and back; 0 when the text is no such date.
 std::string unixTimeToDate(std::time_t time);

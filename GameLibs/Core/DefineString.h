@@ -5,30 +5,30 @@
 #include <string>
 #include <string_view>
 
-// All fixed texts of the game, by table and key. They hold line breaks, and marks such as "%num%"
-// that the asking screen replaces. From any thread.
+// All fixed texts of the game, by table and key. A text may hold line breaks, and marks such as
+// "%num%" that the screen replaces. Safe on any thread.
 class DefineString
 {
 public:
     enum Table {
         DEFINE_FILE_GENERAL,   // labels and captions of all screens
-        DEFINE_FILE_POPUP,     // what popups say
+        DEFINE_FILE_POPUP,     // the messages of popups
         DEFINE_FILE_CONTIENT,  // continents
         DEFINE_FILE_OPENING,   // the opening story
-        DEFINE_FILE_SERIF      // lines that figures speak
+        DEFINE_FILE_SERIF      // lines that characters speak
     };
 
     static const DefineString& getInstance();
     DefineString();
 
-    // "" for a key that the table lacks.
+    // Returns "" for a key that the table lacks, which also fails a headless run.
     const std::string& getDefineString(Table table, std::string_view key) const;
 
 private:
     std::array<std::map<std::string, std::string, std::less<>>, 5> _tables;
 };
 
-// The two tables that nearly every screen reads.
+// Short ways to the tables.
 inline const std::string& generalText(std::string_view key)
 {
     return DefineString::getInstance().getDefineString(DefineString::DEFINE_FILE_GENERAL, key);
@@ -36,4 +36,16 @@ inline const std::string& generalText(std::string_view key)
 inline const std::string& popupText(std::string_view key)
 {
     return DefineString::getInstance().getDefineString(DefineString::DEFINE_FILE_POPUP, key);
+}
+inline const std::string& continentText(std::string_view key)
+{
+    return DefineString::getInstance().getDefineString(DefineString::DEFINE_FILE_CONTIENT, key);
+}
+inline const std::string& openingText(std::string_view key)
+{
+    return DefineString::getInstance().getDefineString(DefineString::DEFINE_FILE_OPENING, key);
+}
+inline const std::string& serifText(std::string_view key)
+{
+    return DefineString::getInstance().getDefineString(DefineString::DEFINE_FILE_SERIF, key);
 }

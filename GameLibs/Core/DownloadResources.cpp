@@ -15,6 +15,7 @@ constexpr char kUpdateFolder[] = "/resource/update/";
 // What they are called on the server, and here for what has been saved.
 constexpr char kDownloadList[] = "download.txt";
 constexpr char kUpdateList[] = "update.txt";
+constexpr auto kWhenMissing = Fetcher::Missing::AskPlayer;
 
 // "image/effect.zip" holds "effect/list.txt", whose names lie below "effect/".
 bool unpack(const std::string& archive, const std::string& folder)
@@ -86,19 +87,20 @@ void DownloadResources::beginStep()
         case Step::DownloadList:
             return fetchList(kDownloadFolder, kDownloadList);
         case Step::Downloads:
-            return _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload);
+            return _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload, kWhenMissing);
         case Step::UpdateList:
             return fetchList(kUpdateFolder, kUpdateList);
         case Step::Updates:
-            return _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate);
+            return _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate, kWhenMissing);
     }
 }
 
 void DownloadResources::fetchList(const std::string& folder, const std::string& list)
 {
-    _fetcher->start(folder, {list}, [this](const auto&, const std::string& content) {
-        _listed = namesIn(content);
-    });
+    _fetcher->start(
+        folder, {list},
+        [this](const auto&, const std::string& content) { _listed = namesIn(content); },
+        kWhenMissing);
 }
 
 // Forgets at the same time what the server has dropped from its list; the files stay.

@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr int kPause = engine::kStepsPerSecond;  // before something is asked for again
+constexpr int kPause = engine::kStepsPerSecond;  // before a file is asked for again
+constexpr int kRefusalsUntilError = 3;
 
 bool mayKeep(const std::string& name)
 {
@@ -38,6 +39,7 @@ bool isWebPage(std::string_view content)
 
 void Fetcher::start(std::string folder, std::vector<std::string> names, Keep keep, Missing missing)
 {
+    const std::lock_guard lock(_mutex);
     _folder = std::move(folder);
     _names = std::move(names);
     _keep = std::move(keep);
@@ -45,6 +47,9 @@ void Fetcher::start(std::string folder, std::vector<std::string> names, Keep kee
     _next = 0;
     _asked = false;
     _pauseEnd = 0;
+    ++_request;  // a reply that is still on its way no longer counts
+    _refusals = 0;
+    _retryCount.reset();
 }
 
 bool Fetcher::check()
@@ -64,7 +69,7 @@ bool Fetcher::check()
         }
     }
     if (_next == _names.size()) return true;
-    if (engine::director().steps() >= _pauseEnd) ask();
+    if (engine::director().steps() >= _pauseEnd && !waitsForRetry()) ask();
     return false;
 }
 
@@ -79,12 +84,34 @@ void Fetcher::ask()
     _asked = true;
     _reply.reset();
     const auto keep = [this, request = ++_request](const engine::http::Reply& reply) {
-        const std::lock_guard lock(_mutex);
-        if (request == _request) _reply = reply;
+        receive(reply, request);
     };
     engine::http::send({.url = HttpConnection::createURL(_folder + _names[_next]),
                         .tag = _names[_next],
                         .onReply = {this, keep}});
+}
+
+// On the main thread, which alone may open the error popup.
+void Fetcher::receive(const engine::http::Reply& reply, unsigned request)
+{
+    HttpConnection& link = HttpConnection::getInstance();
+    {
+        const std::lock_guard lock(_mutex);
+        if (request != _request) return;
+        _reply = reply;
+        // A busy server or a bad line may recover; a 4xx status will not.
+        _refusals = reply.status / 100 == 4 ? _refusals + 1 : 0;
+        if (_missing != Missing::AskPlayer || _refusals < kRefusalsUntilError) return;
+        _refusals = 0;
+        _retryCount = link.retryCount();
+    }
+    link.showDownloadError(reply.status);
+}
+
+bool Fetcher::waitsForRetry()
+{
+    const std::lock_guard lock(_mutex);
+    return _retryCount == HttpConnection::getInstance().retryCount();
 }
 
 // Whether the next file's turn has come.

@@ -11,8 +11,8 @@
 #include "engine/Http.h"
 #include "engine/Ref.h"
 
-// Brings files from the game server, one after the other. What fails is asked for again a second
-// later, for as long as it takes. It belongs to one thread, the main one or a worker; but the
+// Brings files from the game server, one after the other. A file that fails is asked for again a
+// second later. It belongs to one thread, the main one or a worker; but the
 // replies arrive on the main thread, and only there may it be freed.
 class Fetcher : public engine::Object
 {
@@ -20,7 +20,12 @@ public:
     // What becomes of a file that has come. When the device can't keep it, asking again wouldn't
     // help.
     using Keep = std::function<void(const std::string& name, const std::string& content)>;
-    enum class Missing { AskAgain, Skip };
+    // What to do about a file that the server refuses or lacks.
+    enum class Missing {
+        AskAgain,
+        Skip,
+        AskPlayer  // after some repeats the error popup opens, and the file waits for Retry
+    };
 
     // Fetches these files of a folder on the server, and forgets what it was about before.
     void start(std::string folder, std::vector<std::string> names, Keep keep,
@@ -34,6 +39,8 @@ public:
 
 private:
     void ask();
+    void receive(const engine::http::Reply& reply, unsigned request);
+    bool waitsForRetry();
     bool settle(const engine::http::Reply& reply) const;
 
     std::string _folder;
@@ -48,6 +55,8 @@ private:
     std::mutex _mutex;  // for what the main thread hands over
     unsigned _request = 0;
     std::optional<engine::http::Reply> _reply;
+    int _refusals = 0;                    // of the current file, in a row
+    std::optional<unsigned> _retryCount;  // of the server link, while Retry is awaited
 };
 
 // The names in a list from the server or an archive, one a line, without those that lead out of the

@@ -1,5 +1,7 @@
 #include "GameLibs/Core/HttpConnection.h"
 
+#include <algorithm>
+
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
@@ -14,6 +16,9 @@ namespace {
 
 constexpr int kStartSteps = engine::kStepsPerSecond;       // before a request goes out again
 constexpr int kBattleSteps = 2 * engine::kStepsPerSecond;  // the same in a battle
+
+constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
+constexpr int kNoCode = 0;  // for the error popup
 
 constexpr const char* kForm = "Content-Type: application/x-www-form-urlencoded; charset=utf-8";
 constexpr const char* kIgnoreFlag = "&common_proc_ignore_flgs=1";
@@ -66,7 +71,7 @@ HttpConnection& HttpConnection::getInstance()
 
 std::string HttpConnection::createURL(std::string_view path)
 {
-    return "http://" + serverHost() + std::string(path);
+    return "http://" + serverHost() + CPPMyStd::urlEncodePath(path);
 }
 
 void HttpConnection::post(std::string_view path, std::string userAgent, std::string body,
@@ -106,7 +111,7 @@ void HttpConnection::connectImage(std::string path, std::string tag, bool awaite
         {.path = std::move(path), .tag = std::move(tag), .awaited = awaited, .isPicture = true});
 }
 
-void HttpConnection::send(Request request, bool listens)
+void HttpConnection::send(Request request, bool listens, unsigned firstNumber)
 {
     http::Request message;
     {
@@ -115,6 +120,7 @@ void HttpConnection::send(Request request, bool listens)
         sent = Sent();
         sent.request = std::move(request);
         sent.number = ++_number;
+        sent.firstNumber = firstNumber != 0 ? firstNumber : sent.number;
         if (!sent.request.asNobody && !sent.request.isPicture) {
             sent.userAgent = _userAgent;
             sent.ownId = _ownId;
@@ -182,7 +188,10 @@ void HttpConnection::completed(const http::Reply& answer, unsigned number)
     } else if (answer.succeeded()) {
         reply = std::make_shared<Reply>(answer.body);
         engine::log("ReturnCode:%d", reply->code());
-        carryOut(sent, {answer.status, resultName(reply->code())}, reply->code(), reply);
+        const std::string_view result = resultName(reply->code());
+        if (result == kSuccessResult && reply->size() < sent.request.leastFields)
+            return carryOut(sent, {answer.status, ""}, kNoCode, reply);
+        carryOut(sent, {answer.status, result}, reply->code(), reply);
     } else {
         if (answer.isNotFound() && !sent.request.isPicture)
             engine::logMissing("No script " + sent.request.path);
@@ -272,18 +281,26 @@ void HttpConnection::errorReport(const std::string& body, const Sent& sent) cons
 
 void HttpConnection::connectRetry(bool reopensConnecting)
 {
-    std::vector<Request> failed;
+    std::vector<Sent> failed;
     {
         const std::lock_guard lock(_mutex);
         for (const auto& [tag, sent] : _sent) {
-            if (sent.state == State::Failed) failed.push_back(sent.request);
+            if (sent.state == State::Failed) failed.push_back(sent);
         }
     }
-    for (Request& request : failed) {
-        request.ignoresCommonProcessing = false;
-        connect(std::move(request));
+    std::ranges::sort(failed, {}, &Sent::firstNumber);
+    for (Sent& sent : failed) {
+        sent.request.ignoresCommonProcessing = false;
+        send(std::move(sent.request), true, sent.firstNumber);
     }
+    ++_retryCount;
     retried(!failed.empty() && _reopenConnecting && reopensConnecting);
+}
+
+void HttpConnection::showDownloadError(int code)
+{
+    const Situation now = situation();
+    if (!now.errorShown) show(Notice::ConnectError, now, code, "");
 }
 
 void HttpConnection::forgetFailed()
@@ -301,7 +318,7 @@ void HttpConnection::repeatLater(const Sent& sent, bool inBattle, int steps)
     }
     if (inBattle && !situation().isBattle()) return;  // from now on it waits for the player
     if (steps == 0) {
-        connect(sent.request);
+        send(sent.request, true, sent.firstNumber);
         return;
     }
     engine::director().onStepEnd(

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -14,42 +15,47 @@
 #include "engine/Http.h"
 #include "engine/Ref.h"
 
-// The one way to the game server: sends requests under a tag, judges each reply once, files what
-// its caller is to see, and sends again what has failed. For the main thread and the loader.
+// The one way to the game server: sends requests under a tag, judges each reply once
+// (Judgement.h), stores it for the caller, and repeats failed requests. Used by the main thread and
+// the start-up loader. Screens normally use Exchange, below, or Connecting.h.
 class HttpConnection : public engine::Object
 {
 public:
     static HttpConnection& getInstance();
 
+    // The address of a path on the game server, with blanks and the like encoded.
     static std::string createURL(std::string_view path);
-    // A form straight to a script, past all that is done here for the rest: its sender alone looks
-    // at the answer.
+    // Posts a form without judging, storing or retrying: only `onReply` sees the reply.
     static void post(std::string_view path, std::string userAgent, std::string body,
                      engine::Call<const engine::http::Reply&> onReply, std::string tag = {});
 
-    // Who asks, from now on.
+    // Sets the account that later requests are sent for.
     void setPlayer(std::string userAgent, std::uint32_t ownId);
 
     void connect(Request request);
-    // Nothing of the answer matters, not even whether it comes.
+    // Sends a request and ignores its reply, even a failure.
     void connectAsync(Request request);
-    // A picture; its bytes are filed as field 1. One that isn't awaited may be missing.
+    // Fetches a picture; its bytes are stored as field 1. Unless `awaited`, it may be missing.
     void connectImage(std::string path, std::string tag, bool awaited = true);
 
-    // The reply, once it has been filed; null before. Looking changes nothing.
+    // The stored reply, or null while there is none. It stays until deleteRequestData().
     std::shared_ptr<const Reply> getRequestData(const std::string& tag) const;
     void deleteRequestData(const std::string& tag);
-    // No reply will come: the server has refused, and the player knows or need not know.
+    // True when the request was refused and no reply will be stored.
     bool isRefused(const std::string& tag) const;
 
-    // Sends again all that has failed since it was last sent. Whoever waited behind a popup that an
-    // error has replaced finds it again, if wanted.
+    // Sends the failed requests again, in the order in which they first went out. With
+    // `reopensConnecting`, a connecting popup that the error had replaced comes back.
     void connectRetry(bool reopensConnecting = true);
-    // Forgets what has failed and what is still on its way: the player has left the game or changed
-    // the account.
+    // For downloads, which aren't requests of this class: opens the error popup. The download
+    // goes on when retryCount() has grown. Main thread.
+    void showDownloadError(int code);
+    // How often the player has pressed Retry.
+    unsigned retryCount() const { return _retryCount; }
+    // Drops failed and pending requests: the player has left the game or changed the account.
     void forgetFailed();
 
-    // Where the store offers the new version; "" until the server has told.
+    // The store's page of the new version; "" until the server has sent it.
     std::string updateUrl() const;
 
 private:
@@ -61,12 +67,13 @@ private:
         Request request;
         std::string userAgent;
         std::uint32_t ownId = 0;
-        unsigned number = 0;  // tells its answer from that to an earlier one
+        unsigned number = 0;       // tells its reply from the reply to an earlier request
+        unsigned firstNumber = 0;  // before any repeat
         State state = State::Sent;
         std::shared_ptr<const Reply> reply;
     };
 
-    void send(Request request, bool listens);
+    void send(Request request, bool listens, unsigned firstNumber = 0);
     Sent* find(const std::string& tag, unsigned number);
 
     void completed(const engine::http::Reply& answer, unsigned number);
@@ -84,11 +91,12 @@ private:
     unsigned _number = 0;
     std::string _updateUrl;
 
-    // An error took the place of a popup that was open. Main thread.
+    std::atomic<unsigned> _retryCount = 0;
+    // The error popup has replaced an open popup. Main thread.
     bool _reopenConnecting = false;
 };
 
-// A question that one place asks again and again, with its state: not asked, waiting, answered.
+// A request that its owner can send many times, and whether its reply is still awaited.
 class Exchange
 {
 public:
@@ -100,11 +108,11 @@ public:
 
     void ask(std::string fields = {},
              std::source_location caller = std::source_location::current());
-    // From the next question on.
+    // Applies from the next ask() on.
     void ignoreCommonProcessing(bool ignores) { _request.ignoresCommonProcessing = ignores; }
 
-    // Once a frame. Hands a reply to `parse` when it has come, and forgets it then; true while
-    // nothing is waited for.
+    // Poll once a frame. Hands the reply to `parse` once, when it has come. Returns true while no
+    // reply is awaited: also before ask(), and after a refusal.
     template <class Parse>
     bool check(Parse parse)
     {

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-// A text from the server cut at a separator and read by position: "" and 0 where less was sent.
-// It looks into the text it was made from, which must outlive it.
+// A text from the server split at a separator and read by position. A column that wasn't sent reads
+// as "" or 0. A row only points into its text, which must outlive it.
 class Row
 {
 public:
@@ -22,18 +22,18 @@ public:
     }
     // With "#n" turned into line breaks.
     std::string lines(std::size_t column) const;
-    // Leading sign and digits; 0 when there are none.
+    // The column's leading sign and digits; 0 without digits.
     int number(std::size_t column) const;
     unsigned id(std::size_t column) const;
     double decimal(std::size_t column) const;
     bool flag(std::size_t column) const { return number(column) > 0; }
-    // "YYYY-MM-DD hh:mm:ss" in the device's time; 0 when it is none.
+    // "YYYY-MM-DD hh:mm:ss" in the device's time; 0 for any other text.
     std::time_t date(std::size_t column) const;
 
-    // A column that announces how many groups of columns follow: no more than were sent.
+    // Reads a column that counts the groups of `width` columns after it, capped at the groups sent.
     std::size_t count(std::size_t column, std::size_t width = 1) const;
 
-    // A column cut further; an empty column gives an empty list.
+    // A column split further; an empty column gives an empty list.
     Row list(std::size_t column, std::string_view separator) const;
     std::vector<int> numbers(std::size_t column, std::string_view separator) const;
     std::vector<unsigned> ids(std::size_t column, std::string_view separator) const;
@@ -45,7 +45,7 @@ protected:
     std::vector<std::string_view> _pieces;
 };
 
-// A whole answer of the server, cut at ",". Field 0 is its result code.
+// A whole reply of the server, split at ",". Field 0 is its result code.
 class Reply : public Row
 {
 public:
@@ -54,12 +54,12 @@ public:
     Reply(int status, std::string bytes);
 
     int code() const { return number(0); }
-    // All fields from one on, each a record of pieces parted by "@".
+    // The fields from `first` on, each split at "@".
     std::vector<Row> records(std::size_t first) const;
-    // The same for a list that says in field 1 how many there are. Most begin with field 3.
+    // Like records(), but only as many as field 1 announces.
     std::vector<Row> listed(std::size_t first = 3) const;
     const std::string& body() const { return *_body; }
 
 private:
-    std::shared_ptr<const std::string> _body;  // copies look into the same one
+    std::shared_ptr<const std::string> _body;  // shared by copies, whose pieces point into it
 };

@@ -1,29 +1,33 @@
 #pragma once
 
+#include <cstddef>
 #include <source_location>
 #include <string>
 #include <string_view>
 #include <vector>
 
-// A caller that acts on every refusal itself names this one code.
+// In Request::handles: the caller handles every refusal itself.
 inline constexpr std::string_view kAnyRefusal = "*";
 
-// One question to a script of the game server.
+// One request to a script of the game server.
 struct Request
 {
     std::string path;         // "/user_data/select.php"
     std::string tag;          // a later request under the same tag replaces this one
     std::string fields = {};  // each "&name=value"; free text through CPPMyStd::urlEncode
 
-    // Result codes that the caller acts on itself, by define name. Success always reaches it; any
-    // other code ends in the popup that offers a retry.
+    // Result codes that the caller handles itself, by define name. Success always reaches the
+    // caller; any other code opens the error popup with Retry.
     std::vector<std::string_view> handles = {};
-    // A refusal of something that nobody waits for is logged and forgotten.
+    // False: no screen waits for the reply, so a refusal is only logged.
     bool awaited = true;
-    // The server leaves out what it does beside other requests. Always so in a battle.
+    // The server skips its side work for this request, such as the log-in stamp. Always so during a
+    // run through a dungeon.
     bool ignoresCommonProcessing = false;
     bool asNobody = false;   // without the player's id and user agent
     bool isPicture = false;  // a file, not a script
+    // A success with fewer fields, the result code included, opens the error popup.
+    std::size_t leastFields = 0;
 
     std::source_location caller = std::source_location::current();
 };

@@ -186,11 +186,12 @@ std::vector<_SkillChangeFree> createDataSkillChange(const SettingRows& rows, std
     return periods;
 }
 
-bool isSkillChangeFree(const std::vector<_SkillChangeFree>& periods, int used, std::time_t now)
+int freeSkillChangesLeft(const std::vector<_SkillChangeFree>& periods, int used, std::time_t now)
 {
-    return std::any_of(periods.begin(), periods.end(), [&](const _SkillChangeFree& period) {
-        return period.window.holdsToEnd(now) && used < period.value;
-    });
+    for (const _SkillChangeFree& period : periods) {
+        if (period.window.holdsToEnd(now) && used < period.value) return period.value - used;
+    }
+    return 0;
 }
 
 bool ActptRecoverSetting::isFree(int used) const

@@ -136,8 +136,9 @@ struct _SkillChangeFree
 };
 
 std::vector<_SkillChangeFree> createDataSkillChange(const SettingRows& rows, std::time_t now);
-// For a player who has changed special skills for nothing so often.
-bool isSkillChangeFree(const std::vector<_SkillChangeFree>& periods, int used, std::time_t now);
+// How many free skill changes are left for a player who has had `used` of them; 0: the next one
+// costs a stone.
+int freeSkillChangesLeft(const std::vector<_SkillChangeFree>& periods, int used, std::time_t now);
 
 // Recovering action points.
 struct ActptRecoverSetting

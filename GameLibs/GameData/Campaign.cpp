@@ -19,10 +19,15 @@ bool isFor(const CampaignData& campaign, int screen)
 
 }  // namespace
 
+bool Beginner::isNew(std::time_t now) const
+{
+    return now <= registeredAt + define("BIGINNER_TIME");
+}
+
 bool checkBiginner(int kind, const Beginner& player, std::time_t now)
 {
     if (kind < 1 || kind > 3) return false;
-    if (player.registeredAt + define("BIGINNER_TIME") < now) return false;
+    if (!player.isNew(now)) return false;
     return (player.used >> (kind - 1) & 1) == 0;
 }
 

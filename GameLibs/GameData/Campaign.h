@@ -24,6 +24,9 @@ struct Beginner
 {
     std::time_t registeredAt = 0;
     unsigned used = 0;  // a bit for each kind of offer
+
+    // True while the time for beginners' offers lasts: the "beginner_flg" of a campaign's page.
+    bool isNew(std::time_t now) const;
 };
 // Whether that kind of offer is still open.
 bool checkBiginner(int kind, const Beginner& player, std::time_t now);

@@ -33,7 +33,7 @@ public:
     // Once a frame: true when the notices have come.
     bool checkInfoRequestData();
 
-    // The oldest first.
+    // In the server's order.
     const std::vector<InfoData>& infoList() const { return _infoList; }
     int unreadCount() const { return _unreadCount; }
     // The player opens one.

@@ -231,6 +231,11 @@ void CommonPopUp::setSelectEnable(std::size_t index, bool enabled)
     }
 }
 
+Node* CommonPopUp::button(std::size_t index) const
+{
+    return index < _buttons.size() ? _buttons[index].node : nullptr;
+}
+
 // --- Ready-made popups
 
 void CommonPopUp::createMessage(const std::string& text, const std::vector<PopUpButton>& buttons,

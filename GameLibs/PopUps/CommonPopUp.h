@@ -19,14 +19,14 @@
 //         if (pressed == PopUpButton::Sale) sell();
 //     }});
 //
-// After a press it closes, unless the screen opens the next one. A screen that wants it to stay
-// looks once a frame at what was pressed(), and says itself when that is Handled.
+// With onPress() the popup closes after a press, unless the call opens the next popup. To keep it
+// open, poll pressed() once a frame instead, and close it with setFlag(Handled).
 //
 // To wait for the server behind it, see Connecting.h.
 class CommonPopUp : public engine::ColorLayer
 {
 public:
-    // Driven by PopUpDriver, which shows what was created and takes away what was handled.
+    // PopUpDriver opens a Created popup and closes a Handled one.
     enum State {
         Closed,
         Created,
@@ -40,39 +40,41 @@ public:
     static CommonPopUp& getInstance();
     CommonPopUp();
 
-    // --- What the player does with it
+    // --- Presses
 
-    // For the popup that is open, and no later one.
+    // Applies to the current popup only: set it after creating the popup.
     void onPress(engine::Call<PopUpButton> call) { _onPress = std::move(call); }
-    // None again once the popup was handled.
+    // The pressed button; None before a press and after the popup was handled.
     PopUpButton pressed() const { return _pressed; }
-    // Where the last finger on it came down, in the window.
+    // The window point of the last touch on the popup.
     engine::Vec touchPoint() const { return _touchPoint; }
-    // An open popup stays open when it is said to be created.
+    // Setting Created leaves an Open popup Open.
     void setFlag(State state);
     State state() const { return _state; }
 
     // --- Content
 
-    // Makes room for new content. Ready-made popups do so by themselves.
+    // Empties and opens the popup for new content. The ready-made popups call it themselves.
     void popupSafeCreate();
-    // Puts something into the frame, which pops up; the place counts from the frame's middle, or
-    // from its lower left corner. Nothing is added when there is nothing.
+    // Adds a node to the frame and pops the frame in. `place` counts from the frame's middle, or,
+    // unless `centred`, from its lower left corner. A null node is ignored.
     void addChildEx(const engine::Ref<engine::Node>& node, engine::Vec place = {},
                     bool centred = true);
     engine::Node& frame() { return *_frame; }
     void setFramePosition(float x, float y) { _frame->setPosition(x, y); }
     void setFramePositionDefault();
 
-    // Buttons one below the other, from under the frame on. They replace those there are.
+    // Replaces the buttons. They stand in a column below the frame.
     void createButton(const std::vector<PopUpButton>& kinds, engine::Vec offset = {});
-    // Counts from where the button stands by itself, to the right and down.
+    // Moves a button from its default place, in points.
     void setButtonPosSet(std::size_t index, float right, float down);
     void setSelectEnable(std::size_t index, bool enabled);
+    // A button's picture, to add a badge to; null when there is no such button.
+    engine::Node* button(std::size_t index) const;
 
-    // --- Ready-made popups. Each takes the place of whatever is open.
+    // --- Ready-made popups. Each replaces the open popup.
 
-    // A text with its buttons: what most popups are. The place counts from the frame's middle.
+    // A text with buttons. Its place counts from the frame's middle.
     void createMessage(const std::string& text, const std::vector<PopUpButton>& buttons,
                        const TextStyle& style = whiteText(11), engine::Vec place = {});
     void createConnectError(int code, const std::string& message);
@@ -83,18 +85,17 @@ public:
     enum class TutorialButtons { ReturnNext, Next, ReturnClose, Close };
     void createTutorailPopup(const engine::Ref<engine::Sprite>& page, TutorialButtons buttons);
 
-    // The list of stones to buy, by the product's number; those without stones aren't offered. What
-    // comes of a purchase is kept until the popup has closed.
+    // The list of stones to buy, by product number; products without stones are left out. The
+    // purchase result is kept until the popup has closed.
     enum PurchaseResult { NoPurchase, Bought, NotBought };
     void createSpecialBuy(const std::vector<SettlementData::Product>& products);
     void setPurchaseResult(PurchaseResult result) { _purchaseResult = result; }
     PurchaseResult purchaseResult() const { return _purchaseResult; }
 
-    // The figure that runs while the server is asked, alone or filling up like a bar.
+    // The running figure shown during a request: plain, or filling up as a progress bar.
     void createConnecting();
     void createProgressConnecting();
-    // Lets the bar run up to a mark, and answers whether it has got there. There it waits for a
-    // higher one.
+    // Lets the bar run up to `mark` (0 to 100) and hold there. Returns true once it has arrived.
     bool controlProgress(float mark) { return !_figure || _figure->controlProgress(mark); }
     bool isConnecting() const { return _figure != nullptr; }
     bool hasProgress() const { return _figure && _figure->hasProgress(); }
@@ -107,13 +108,13 @@ public:
 
     // --- For the root layer and its PopUpDriver
 
-    // As at the start of the game, whatever was open.
+    // Closes and empties the popup at once.
     void init();
-    // Where it lies above all else, for as long as there is something to show.
+    // Sets the node that the popup adds itself to while it is open.
     void showOn(engine::Node* root) { _root = root; }
     void tellPressed();
     void forgetPressed() { _pressed = PopUpButton::None; }
-    // The steps of closing: it shrinks, is emptied, and forgets what was pressed.
+    // The three steps of closing: shrink, remove the content, forget the press.
     void resetStart();
     void reset();
     void popupCleanUp();

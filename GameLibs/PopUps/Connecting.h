@@ -5,8 +5,8 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
-// What the player waits for behind the connecting popup: the server is asked, the popup's bar holds
-// at a mark until the answer is in, runs to its end, the popup closes, and the screen goes on.
+// A wait for the server behind the connecting popup. The popup's bar holds at a mark until the
+// reply is in and then runs to its end; the popup closes, and the screen's function is called.
 //
 //     _user.monsters.sellUserMonster(_chosen);
 //     connecting(this)
@@ -20,26 +20,25 @@
 //              [this](const Reply& reply) { _points = reply.number(1); })
 //         .then([this] { showPoints(); });
 //
-// More may follow; each part begins when the one before it has been answered. Of several updates
-// in a row each needs a tag of its own.
+// Parts can be chained; each begins when the one before it has its reply. Several updates in a row
+// need a tag each.
 //
-// When the connection fails or the server refuses, an error takes the popup's place: Retry brings
-// the wait back, GameTitle ends the game. Any other popup that takes its place ends the wait, be it
-// the server's own, that a union is full, or one that the screen opens on an answer. Then nothing
-// more is called, and the screen is as it was before.
+// When the connection fails or the server refuses, the error popup replaces this one: Retry resumes
+// the wait, GameTitle ends the game. Any other popup, such as "the union is full" or one that the
+// screen opens on a reply, ends the wait: no further function of it is called.
 class Connecting
 {
 public:
-    // `arrived` is asked once a frame until it answers true. A mark lies between 0 and 100; if none
-    // is given, halfway to the end.
+    // `arrived` is polled once a frame until it returns true. `mark` is where the bar holds, up to
+    // 100; by default halfway between the last mark and the end.
     Connecting& until(std::function<bool()> arrived, float mark = 0);
     Connecting& ask(Request request, std::function<void(const Reply&)> parse = {}, float mark = 0);
-    // What comes after the last until() or ask().
+    // Sets the function to call when the until() or ask() before it is done.
     Connecting& then(std::function<void()> next);
 
-    // For the popup's driver, once a frame.
+    // Called by PopUpDriver once a frame.
     static void update();
-    // Shows the popup again where an error had replaced it.
+    // Reopens the connecting popup after Retry.
     static void resume();
 
 private:
@@ -65,5 +64,5 @@ private:
     bool _begun = false;
 };
 
-// Opens the connecting popup for a screen. Once the screen has gone, nothing of it is called.
+// Opens the connecting popup for a screen. No function is called once the screen is destroyed.
 Connecting& connecting(const engine::Object* screen);

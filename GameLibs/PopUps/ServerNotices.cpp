@@ -37,6 +37,13 @@ bool mayExtendUnion(const GameData& game)
                define("USER_CHARA_UNION_LV_MAX");
 }
 
+void closeUnionNotice(PopUpButton pressed)
+{
+    UserData::getInstance().unions.giveUpRequests();
+    if (pressed == Extension)
+        GameData::getInstance().requestScene(place::kExtension, GameData::Mask::Screen);
+}
+
 }  // namespace
 
 Situation situation()
@@ -59,6 +66,7 @@ void give(Notice notice, int code, const std::string& text)
     CommonPopUp& popup = CommonPopUp::getInstance();
     const auto tell = [&popup](const char* key, const std::vector<PopUpButton>& buttons) {
         popup.createMessage(popupText(key), buttons, whiteText(11), kUpper);
+        popup.onPress({&popup, closeUnionNotice});
     };
     switch (notice) {
         case Notice::None:

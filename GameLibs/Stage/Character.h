@@ -11,7 +11,7 @@
 
 class CharacterStage;
 
-// What ordinary characters can do, by number. Each large boss has a few motions of its own.
+// The motions of ordinary characters. Each large boss numbers its few motions in its own way.
 namespace Motion {
 
 enum : int {
@@ -33,19 +33,24 @@ enum : int {
     March = 15,
     Crash = 16,
     HeroThrow = 17,
+    Hammer = 18,
+    HammerAgain = 19,
+    HammerLastBlow = 20,
     Stretch = 21,
     Charge = 27,
     Clash = 28,
     Guard = 30,
     Skid = 31,
     Lunge = 32,
-    Leap = 33,   // the attack of humans
-    Offer = 34,  // what is thrown otherwise
+    Leap = 33,         // the attack of humans
+    Offer = 34,        // holds out the item instead of throwing it
+    Lifted = 40,       // hangs from the player's finger
+    WatchLifted = 41,  // while another character is lifted
 };
 
 }  // namespace Motion
 
-// Who comes on, and where: a row in the table of a scene.
+// A character to add to a stage, and its place. Presentations list these in tables.
 struct Cast
 {
     static constexpr unsigned kHero = 1;
@@ -55,9 +60,9 @@ struct Cast
     engine::Vec at;
     int z = 0;
     bool facesLeft = false;
-    unsigned weapon = 0;  // the image of what it carries
+    unsigned weapon = 0;  // the picture number of its weapon
     unsigned avatar = 0;  // the hero's guise; 0: the one that the player wears
-    unsigned image = 0;   // an ordinary character of this picture, known to the game or not
+    unsigned image = 0;   // not 0: an ordinary body with this picture, without the master data
 };
 
 // A monster, a person or one of the large bosses. It plays numbered motions and moves with actions,
@@ -65,51 +70,55 @@ struct Cast
 //
 //     chara->run(sequence(playLooped(Motion::Run), moveBy(1, {150, 0}), playOnce(Motion::Cheer)));
 //
-// Its position is that of its box, in the middle of which it stands.
+// position() is the lower left corner of the character's box; the figure stands in its middle.
 class Character : public engine::Layer
 {
 public:
     Character(CharacterStage& stage, const Cast& cast);
 
-    // The feet are so far from the place that a scene names.
+    // setCharacterPosition() and Cast::at add this to y, in points.
     static constexpr float CHARA_CORRECT_POSITIONY = -55;
     void setCharacterPosition(engine::Vec place);
 
     // --- Motions
 
-    // Once, and then the next one; or again and again. Who has fallen stays so.
+    // Plays a motion in a loop, or once and then `next`. After a fall the character stays down.
     void changeMotion(int motion, bool loop = false, int next = Motion::Stand,
                       bool nextLoops = true);
     int motion() const { return _motion; }
-    // Which animation it is (MotionMaster).
+    // How often the current motion has been repeated; 0 during its first play.
+    int repeats() const { return _repeats; }
+    // The kind of body (MotionMaster).
     int kind() const { return _kind; }
     int tribe() const { return _tribe; }
     // The attack of its tribe, which ends in hasHit.
     int attackMotion() const;
-    // 1 is as drawn, less is slower.
+    // 1 is normal speed, less is slower.
     void setSpeedFactor(float factor) { _animation->setSpeedFactor(factor); }
 
     bool facesLeft() const { return _facesLeft; }
     void setDirection(bool left);
     void turn(bool animated);
 
-    // Whatever it does by itself or was told to; its motion goes on.
+    // Stops all actions and the idle behaviour. The motion plays on.
     void stopAction();
     void pause();
     void resume();
 
-    // --- What it does by itself until it is stopped
+    // --- Idle behaviour, which runs until it is stopped
 
     void runRandAction();  // stands, cheers, walks about
     void runRandWalking();
     void runRandActionWithoutMove();
     void runRandActionWithoutMovePrivateAruyaumu();  // the quiet ones only
-    // The motion again and again, after so many tenths of a second.
+    // Repeats a motion after random pauses of `least` to `most` tenths of a second.
     void intervalRepeatMotionRand(int motion, int least, int most, bool turns = false);
     // An endless push against an enemy.
     void battleShove(bool isEnemy);
+    // Stops the idle behaviour only; other actions and the motion go on.
+    void stopRandAction();
 
-    // --- Throws: the item leaves the hand when the motion has come so far.
+    // --- Throws: the item leaves the hand at the moment that MotionTable marks in the motion.
 
     enum Item : int { Nothing, Bomb, Drink, Meat };
     struct Throw
@@ -124,9 +133,10 @@ public:
     void setThrowItem(const Throw& item, int id);
     void throwItemCreate(int id);
 
-    // --- What a battle asks for
+    // --- For the battle
 
-    // How many marks the motion has passed; true when that is news.
+    // Sets `count` to the counting marks that the motion has passed. Returns true when the count
+    // has changed since the last call.
     bool getActionState(int& count);
 
     bool hasHit = false;   // until the next motion

@@ -68,6 +68,11 @@ void Character::behave(const Action& action, void (Character::*then)())
     run(sequence(action, call(this, [this, then] { (this->*then)(); })), kBehaviour);
 }
 
+void Character::stopRandAction()
+{
+    stopActions(kBehaviour);
+}
+
 void Character::runRandAction()
 {
     switch (randInt(0, 3)) {

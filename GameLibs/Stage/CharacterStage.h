@@ -6,7 +6,7 @@
 
 #include "GameLibs/Stage/Character.h"
 
-// Several characters at once, where a function takes `slots`; any other number is that slot.
+// Groups of characters, for functions that take `slots`. Any other number means that one slot.
 enum Slots : int {
     kEverybody = -1,
     kOwnSide = -2,      // the hero and the party
@@ -14,23 +14,23 @@ enum Slots : int {
     kEnemySide = -4,
     kAllButHero = -5,
 };
-// Added to the slot of a member that leaves while another one comes. Orders to everybody don't stop
-// it.
+// Added to the slot of a member that leaves while another comes in. charaStopAction(kEverybody)
+// doesn't stop such a member.
 inline constexpr int kReplaced = 2000;
 
-// Where animated characters stand and effects burst: the presentation layer, and the band of the
-// loading screen. Its places count from its middle. Slot 0 is the hero's, 1 to 5 are the party's,
+// A layer for characters and effects: the base of ViewAnime and of the loading screen's band.
+// Positions count from its middle. Slot 0 is the hero's, 1 to 5 are the party's,
 // and from 6 on come the enemies.
 class CharacterStage : public engine::Layer
 {
 public:
     // --- Characters
 
-    // Whoever was in the slot goes.
+    // Replaces the character in the cast's slot.
     Character* addCharacter(const Cast& cast);
     void removeCharacter(int slots);
     void moveCharacter(int fromSlot, int toSlot);
-    // Nothing when the slot is empty.
+    // Null when the slot is empty.
     Character* getCharaData(int slot) const;
     // In the order of their slots.
     std::vector<Character*> characters(int slots = kEverybody) const;
@@ -41,7 +41,7 @@ public:
     void charaStopAction(int slots);
     void charaPauseActions();
     void charaResumeActions();
-    // How fast all animations play here, also those that are still to come.
+    // Sets the speed of all animations on this stage, later ones too; 1 is normal.
     void setAllSpeedFactor(float factor);
     float speedFactor() const { return _speed; }
 
@@ -49,22 +49,28 @@ public:
 
     void addEffect(unsigned effect, engine::Vec at, int z, bool flip = false);
     void addEffectSac(unsigned effect, engine::Vec at, int z, bool flip = false);
-    // All of the larger ones.
+    // Removes all effects that addEffectSac() added.
     void removeEffect();
 
-    // --- Thrown items. They land, and a battle says when a drink or meat takes effect; it splashes
-    // until it's used up.
+    // --- Thrown items. The battle decides when a landed drink or meat takes effect; the item then
+    // splashes until it is used up.
 
     enum class Landed { No, Yes, TakesEffect };
     Landed landed(Character::Item item) const { return _thrown[item].landed; }
     void setLanded(Character::Item item, Landed landed) { _thrown[item].landed = landed; }
     void setEffectDrink(engine::Vec at, int splashes);
     void setEffectMeat(engine::Vec at);
-    bool hasHit = false;  // with the hero's bomb, until the battle has seen it
+    bool hasHit = false;  // the hero's bomb has hit; the battle clears it
+    // Clears hasHit and all landed items.
+    void forgetThrows()
+    {
+        _thrown = {};
+        hasHit = false;
+    }
 
     // --- Once a frame
 
-    // Who stands nearer covers the others.
+    // Draws characters that stand lower in front of the others.
     void sortCharaZOrder();
     void splashItems();
 

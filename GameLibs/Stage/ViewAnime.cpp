@@ -108,6 +108,8 @@ void ViewAnime::clear()
         }
     }
     setBgScrollFlg(0);
+    setBgScale(1);
+    forgetThrows();
     resumeViewAnime();
 }
 
@@ -146,6 +148,7 @@ void ViewAnime::resetBg(const Background& background)
     const float low = background.kind == Background::Battle ? kTallStageHeight : kStageHeight;
     const bool hasFront = back && background.front;
     _front->setPicture(hasFront ? findBackground(background, "_2.png") : nullptr, -low / 2, 0);
+    setBgScale(1);
     _shift = 0;
     _speed = 0;
 }

@@ -8,7 +8,7 @@
 #include "GameLibs/Stage/FaceUp.h"
 #include "GameLibs/Stage/Panorama.h"
 
-// What stands behind the characters. Its pictures came with the application, or were downloaded.
+// The stage's background. Its pictures come with the application or are downloaded.
 struct Background
 {
     enum Kind {
@@ -24,29 +24,29 @@ struct Background
 };
 inline constexpr Background kLandBackground{100, Background::Land, true};
 
-// The stage in the upper part of nearly every screen. Characters and effects (CharacterStage.h)
-// stand before a background; above them may hang a headline; somebody may say something; and a
-// curtain hides what changes. Its places count from the middle.
+// The stage in the upper part of nearly every screen. It shows a background, characters and
+// effects (CharacterStage.h), a headline, a speaker with a speech box, and the curtain. Positions
+// count from the stage's middle.
 //
-// The root layer makes it anew after each visit to the status area, which has none; others only
-// watch it. What a screen puts there stays until the next scene, or until the screen takes it off.
+// The root layer owns the stage, and creates it anew after a visit to the status area, which has
+// none. A node that a screen adds stays until the screen removes it or the scene changes.
 class ViewAnime : public CharacterStage
 {
 public:
-    // The stage there is; nothing in the status area.
+    // Null in the status area.
     static ViewAnime* getInstance();
-    // While there is none, but soon will be: its pictures are large.
+    // Starts reading the stage's large pictures in the background, before it is created.
     static void prepare();
     ViewAnime();  // with the land's background
     ~ViewAnime() override;
 
-    // For another scene: what was put here goes, but for the background and the curtain.
+    // At a change of scene: removes all but background and curtain, and ends pause, scroll and
+    // zoom.
     void clear();
 
     // Once a frame.
     void proc();
-    // Holds everything that is on the stage now, but the curtain. A node added later moves: pause
-    // first, then open a talk or a cut-in.
+    // Pauses every node now on the stage, a speaker too: pause first, then open a talk.
     void pauseViewAnime();
     void resumeViewAnime();
     bool isPaused() const { return _paused; }
@@ -54,23 +54,25 @@ public:
     // --- The background
 
     void resetBg(const Background& background);
-    // It rolls by, so many points a frame to the left; with a minus to the right, and 0 stops it.
-    // It may stop by itself after some way. Characters with moveWithScroll go along.
+    // Scrolls the background to the left by `speed` points a frame; negative is to the right, 0
+    // stops. With a `way` it stops after so many points. Characters with moveWithScroll go along.
     void setBgScrollFlg(float speed, float way = 0);
+    // Zooms the back picture about the stage's middle, until resetBg() or clear().
+    void setBgScale(float scale) { _back->setScale(scale); }
     void fadeBgBlack(float seconds);
 
-    // --- The headline comes down below the header. A further one only changes what it says.
+    // --- The headline slides down below the header. Adding another only replaces its content.
 
     void addHeadline(const std::string& text);
     void addHeadline(const engine::Ref<engine::Node>& content);
     void removeHeadLine();
 
-    // --- Somebody who talks. While there is one, another line only changes the text.
+    // --- A speaker's portrait and speech box. While one is shown, adding only changes the text.
 
     FaceUp* addCharacterFaceUp(const FaceUp::Line& line, bool leaves = true, bool high = false);
     void removeCharacterFaceUp();
 
-    // --- White light, which comes, stays for some seconds and goes; or stays until it is deleted
+    // --- White light over the stage: a flash, or a light that stays until it is deleted
 
     void flash(float fadeSeconds, float staySeconds);
     void flashPermanence();
@@ -79,14 +81,17 @@ public:
     // --- The curtain
 
     Curtain::State curtain() const { return _curtain->state(); }
+    // Closes the curtain.
     void sceneChange() { _curtain->close(); }
+    // Opens the curtain, starting from closed.
     void sceneChangeStartClose() { _curtain->open(); }
+    // Shows the curtain closed at once.
     void setCurtainLow() { _curtain->hang(); }
-    // The drapery above it hangs over the low stage.
+    // Shows or hides the drapery along the top. resetBg() shows it unless the stage is tall.
     void setCurtainUp(bool hangs) { _drapery->setVisible(hangs); }
 
 protected:
-    // Hides what protrudes below the stage, and looks like the wall there.
+    // The piece of wall that hides nodes which stick out below the stage.
     engine::Node& cover() { return *_cover; }
 
 private:
@@ -100,7 +105,7 @@ private:
     engine::Sprite* _edge;
     Curtain* _curtain;
     engine::Sprite* _drapery;
-    const std::vector<engine::Ref<engine::Node>> _fittings;  // all these
+    const std::vector<engine::Ref<engine::Node>> _fittings;  // the nodes above, which clear() keeps
 
     engine::Weak<engine::Sprite> _headline;
     engine::Weak<FaceUp> _face;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Classes/MasterData/MonsterPower.h"
-#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/AdventureSettings.h"
 #include "GameLibs/UserData/PartySkills.h"
 #include "GameLibs/UserData/UserData.h"
 
@@ -76,12 +76,7 @@ int raise(int value, float factor)
     return static_cast<int>(std::ceil(static_cast<float>(value) * factor));
 }
 
-// --- Where it is asked for
-
-bool isInAdventure()
-{
-    return GameData::getInstance().requested.scene == area::kAdventure;
-}
+// --- The bonuses of stage and area
 
 float stageFactor(const UserData& user)
 {
@@ -161,6 +156,7 @@ struct Company
     _UserMonsterData guest{};
     PartySkills skills{};   // that can be counted
     PartySkills effects{};  // that reach everybody
+    bool inAdventure = false;
 
     const _SkillData& skillOf(const _UserMonsterData& monster) const
     {
@@ -246,7 +242,7 @@ float factor(Step step, const Fighter& fighter, const Company& company)
         case PartyGuest:
             return company.partyFactor(_SkillData::Guest, 0);
         case Stage:
-            return isInAdventure() ? stageFactor(company.user) : 1;
+            return company.inAdventure ? stageFactor(company.user) : 1;
         default:
             return ownFactor(step, fighter, company);
     }
@@ -288,7 +284,8 @@ int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const Monst
 {
     if (uniqueId == 0) return 0;
     Company company{user, stat, query.skills, query.powerUp};
-    if (isInAdventure()) {
+    company.inAdventure = query.inAdventure;
+    if (query.inAdventure) {
         const _PartyData& parties = user.parties.data();
         const bool second = std::ranges::count(parties.row(true), static_cast<int>(uniqueId)) > 0;
         company.row = parties.row(second);
@@ -312,7 +309,7 @@ int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const Monst
         .questStep = questStep(user, family),
     };
     const int value =
-        power(fighter, company, isInAdventure() ? kMonsterInAdventure : kMonsterElsewhere);
+        power(fighter, company, query.inAdventure ? kMonsterInAdventure : kMonsterElsewhere);
     return value < 0 ? 1 : value;
 }
 
@@ -367,6 +364,7 @@ int guestAlone(Stat stat, const UserData& user, const _PartyData::Row& row,
 {
     const _GuestUserData& guest = user.adventure.data.guestData;
     Company company{user, stat, query.skills, query.powerUp, row, guest.leader};
+    company.inAdventure = query.inAdventure;
     company.skills = PartySkills(user, row, guest.leader);
     company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest.leader);
     return std::max(guestPower(company, guest.isSteward() ? kStewardAlone : kGuestAlone), 1);

@@ -7,11 +7,11 @@ class UserData;
 struct TypePowerUp;
 struct _UserWeaponData;
 
-// How strong monsters are: the numbers that all screens show and the battle counts with. In the
-// adventure's scenes the selected party, the guest and the stage count as well, so that a monster
-// has other numbers there. What adds up in which order stands on top of Power.cpp.
+// Attack and defence of monsters, as screens show them and the battle counts them. Screens of the
+// adventure and the battle ask with `inAdventure`: the selected party, the guest and the stage
+// bonus then count too. The order of the bonuses is listed at the top of Power.cpp.
 
-// --- A weapon or guard, whoever owns it; either has some of both
+// --- A weapon or guard; both kinds have attack and defence
 
 int getAtk(const ItemMaster& items, const _UserWeaponData& weapon);
 int getDef(const ItemMaster& items, const _UserWeaponData& weapon);
@@ -22,6 +22,7 @@ struct MonsterPowerQuery
 {
     bool skills = true;
     bool equipment = true;
+    bool inAdventure = false;
     const TypePowerUp* powerUp = nullptr;  // of the area
     int plus = -1;                         // as if it had so many; below 0: as it is
     unsigned monsterId = 0;                // as if it were that one; 0: as it is
@@ -51,6 +52,7 @@ struct GuestPowerQuery
 {
     bool skills = true;
     bool partySkills = true;  // the members' as well
+    bool inAdventure = false;
     const TypePowerUp* powerUp = nullptr;
 };
 int getGuestAtk(const UserData& user, const _PartyData::Row& row,

@@ -163,8 +163,9 @@ Button memberButton(const UserData& user, unsigned uniqueId, int kind,
                                         user.weapons.find(member.guardId).itemId);
     if (!hasCommand)
         button.actionUsePoint = reduced(button.actionUsePoint, discountOf(button, discount));
-    takeSpecialAction(button, master.skills.find(member.skillId), getAtk(user, uniqueId),
-                      getDef(user, uniqueId));
+    takeSpecialAction(button, master.skills.find(member.skillId),
+                      getAtk(user, uniqueId, {.inAdventure = true}),
+                      getDef(user, uniqueId, {.inAdventure = true}));
     if (master.monsters.find(member.monsterId).rarity > kLastRarityWithoutUltimate) {
         takeUltimate(button, master, getUrSkillID(user, member.monsterId));
         button.urSkillCost = reduced(button.urSkillCost, discount.reduceUr);
@@ -184,8 +185,8 @@ Button guestButton(const UserData& user, int kind, const _GageCostBonus& discoun
     }
     const _PartyData::Row& row = user.parties.data().row();
     takeSpecialAction(button, master.skills.find(guest.leader.skillId),
-                      getGuestAtk(user, row, {.skills = false}),
-                      getGuestDef(user, row, {.skills = false}));
+                      getGuestAtk(user, row, {.skills = false, .inAdventure = true}),
+                      getGuestDef(user, row, {.skills = false, .inAdventure = true}));
     button.actionUsePoint = reduced(button.actionUsePoint, discountOf(button, discount));
 
     const _CharacterData& monster = master.monsters.find(guest.leader.monsterId);

@@ -21,8 +21,7 @@ public:
         _exchange.ask("&" + _field + "=" + std::to_string(ownId));
     }
     // Once a frame: hands the other's id to `agreed` when the server has agreed. True when nothing
-    // is open. A refusal leaves the request open until the player has read it and the screen gives
-    // the request up.
+    // is open. A refusal leaves the request open until the player has closed its popup.
     template <class Agreed>
     bool check(Agreed agreed)
     {

@@ -47,10 +47,9 @@ struct UserAdventureData
 
     // --- What the player has chosen on the way in
 
-    unsigned selectContinentId = 0;
+    unsigned selectContinentId = 0;  // also the number of its background
     unsigned selectAreaId = 0;
     unsigned selectDungeonId = 0;
-    int background = 0;  // that a story scene returns to
     bool eventArea = false;
     _GuestUserData guestData;
     int partyCount = 1;

@@ -33,6 +33,7 @@ struct _UserBaseData
     std::time_t recoveredAt = 0;  // when an action point has come back last
     std::array<int, 5> extensions{};
 
+    int stones() const { return paidStones + freeStones; }
     int extension(ExtensionKind kind) const { return extensions[static_cast<std::size_t>(kind)]; }
 
     // What the server counts for the player

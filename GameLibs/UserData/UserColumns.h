@@ -17,13 +17,15 @@ enum { Name = 2, Leader, FirstExtension = 7, SellCount = 15, Title, Avatar, Part
 namespace SettingColumn {
 enum {
     Password = 2,
+    Reviewed,
     Music = 5,
     Effects,
     MakeNotices,
     ActionNotices,
     EventNotices,
     ClientText,
-    RepeatDialogues = 12
+    ReviewedVersion,
+    RepeatDialogues
 };
 }
 

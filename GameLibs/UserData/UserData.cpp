@@ -9,6 +9,7 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/Notifications.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "engine/Log.h"
 
@@ -83,13 +84,29 @@ void UserData::setExtensionData(ExtensionKind kind, int level, bool tellServer)
         {{CharaColumn::FirstExtension + static_cast<int>(kind), std::to_string(level)}});
 }
 
-// --- What the player does
+int UserData::unionLimit() const
+{
+    return extensionValue(ExtensionKind::Union) + levels.unionRoom(me.level);
+}
+
+bool UserData::isUnionFull() const
+{
+    return std::ssize(unions.friends()) + std::ssize(unions.applyList()) >= unionLimit();
+}
+
+Beginner UserData::beginner() const
+{
+    return {.registeredAt = me.registeredAt,
+            .used = static_cast<unsigned>(tutorial.beginner.to_ulong())};
+}
+
+// --- The player's actions
 
 int UserData::addExp(int gain)
 {
     const int gained = ::addExp(me, gain, master.experience, levels);
     if (gained == 0) return 0;
-    ObjCMyStd::cancelLocalNotification("act");
+    rearmNotifications(*this);
     titles.addReached(kLevelTitles, me.level);
     for (int i = 0; i < gained; ++i) {
         invitation.incentive();
@@ -119,8 +136,15 @@ bool UserData::checkConnectHealActpt()
         addStoneNum(me, -std::max(reply.number(1), 0));
         me.freeHeals = reply.number(2);
         me.actionPoints += me.actionPointMax;
-        ObjCMyStd::cancelLocalNotification("act");
+        rearmNotifications(*this);
     });
+}
+
+bool UserData::requestLoginStampIfDue() const
+{
+    if (!isLoginStampDue(me, tutorial)) return false;
+    GameData::getInstance().loginStampPending = true;
+    return true;
 }
 
 void UserData::selectStampAndMail()

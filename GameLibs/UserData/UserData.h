@@ -33,12 +33,14 @@
 #include "GameLibs/UserData/UserUnion.h"
 #include "GameLibs/UserData/UserWeapon.h"
 
-// All that the server keeps of the player: user.monsters.find(uniqueId).level.
+struct Beginner;
+
+// The player's data as the server keeps it: user.monsters.find(uniqueId).level.
 class UserData
 {
 public:
-    // Made at first use; the root layer drops it before the master data, and the next use makes a
-    // fresh one.
+    // Created on first use. The root layer deletes it, before the master data, on the way to the
+    // title.
     static UserData& getInstance();
     static void delInstance();
 
@@ -63,23 +65,32 @@ public:
     ColumnUpdate charaUpdate{"/user_chara/update.php", "UserCharaUpdate", 19};
     ColumnUpdate settingUpdate{"/user_setting/update.php", "UserSettingUpdate", 12};
 
-    // What the player's level of an extension gives: places, percent or points.
+    // The value of the player's level of an extension: box size, percent or points.
     int extensionValue(ExtensionKind kind) const;
     void setExtensionData(ExtensionKind kind, int level, bool tellServer = false);
+    // The most members that the player's union can have.
+    int unionLimit() const;
+    // True when members and sent applications together have reached unionLimit().
+    bool isUnionFull() const;
+    // The player, for Campaign::getCampaignData().
+    Beginner beginner() const;
 
-    // --- What the player does. PlayerRules.h has what it does to the record alone.
+    // --- The player's actions. Rules that change only the record are in PlayerRules.h.
 
-    // How many levels that brings. Each fills the action points, and some bring a title.
+    // Returns the levels gained. A new level fills the action points, and may bring a title.
     int addExp(int gain);
-    // So many things sold in the workshop bring titles, too.
+    // Sets the number of items sold in the workshop, and grants the titles for it.
     void setBuyCnt(int count);
 
-    // Fills the action points for stones, or for an item. Once a frame: true when that is done.
+    // Refills the action points for stones, or for an item. Poll the check once a frame.
     void connectHealActpt(unsigned itemId = 0);
     bool checkConnectHealActpt();
 
-    // What the server changes beside each fusion, making, summon and run. Once a frame: true when
-    // it is in.
+    // Call after a fusion, sale, making, summon or run. Returns true when a log-in stamp is due:
+    // the root layer then shows the stamp screen, and the calling screen does nothing more.
+    bool requestLoginStampIfDue() const;
+    // Reloads the stamp columns and the mail, which the server changes along with each fusion,
+    // making, summon and run. Poll the check once a frame.
     void selectStampAndMail();
     bool checkStampAndMail() { return stampColumns.checkSelect() && mail.checkSelect(); }
 
@@ -114,24 +125,24 @@ public:
 
     // --- The account on this device
 
-    // Reads who plays; false when this device has no account, or not the whole of it.
+    // Reads the account's id and user agent; false when the device lacks either.
     bool baseInit();
-    // Makes an account, or writes down the one that was made. Once a frame: true when there is one,
-    // and the device knows it.
+    // Registers an account, or saves again one that could not be saved. The check, polled once a
+    // frame, is true when the account exists and is saved on the device.
     void registUserIDPass();
     bool checkRegistUserIDPass();
-    // From now on the player is this one. False when the device couldn't write it down: then it
-    // will have to try again, and until it ends, the game knows it all the same.
+    // Switches to this account and saves it. Returns false when saving failed; the game then uses
+    // the account from memory until the process ends.
     bool writeFileUserIDAgent(std::uint32_t ownId, const std::string& userAgent);
 
     // --- Loading
 
-    // All that the game needs from its start.
+    // Starts loading the tables that the game needs from its start.
     void init();
-    // For a progress bar: its whole share when all is in, and until then a fixed part of it.
+    // For a progress bar: returns `weight` when all tables are loaded, and a fixed part before.
     int checkRequestData(int weight);
 
-    // Some tables, one after the other. Once a frame: true when all are in.
+    // Loads tables one after the other. Poll the check once a frame.
     void selectDataLoad(const LoadQueue::Tables& tables) { _queue.start(tables); }
     bool checkSelectDataLoad() { return _queue.check(); }
 

@@ -23,6 +23,10 @@ public:
     bool isNew() const { return _isNew; }
     int getTradeNum(unsigned tradeId) const { return valueAt(_trades, tradeId); }
 
+    // The reply to a trade brings the new balance and the new counts.
+    void setPoints(int points) { _points = points; }
+    void setTradeNum(unsigned tradeId, int count) { _trades[tradeId] = count; }
+
 private:
     std::string fields() const override { return "&holding_id=" + std::to_string(_holdingId); }
     void read(const Reply& reply) override;

@@ -14,8 +14,10 @@ public:
     // The player was away from the game: there may be more by now.
     bool isOutdated = false;
 
+    // False when the mail's items would exceed the most that the player can hold.
+    bool hasRoom(const UserMailData& mail) const override;
+
 private:
     UserMailData readRecord(const Row& row) const override;
-    bool hasRoom(const UserMailData& mail) const override;
     void read(const Reply& reply) override;
 };

@@ -7,13 +7,26 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/UserData.h"
-#include "engine/Log.h"
+
+namespace {
+
+constexpr std::size_t kFirstSlotField = 3;
+
+}  // namespace
+
+// A workshop has at least one slot: a reply without any is an error.
+UserMake::UserMake(UserData& user)
+    : UserTable(user, {.path = "/user_make/select.php",
+                       .tag = "MakeSelect",
+                       .leastFields = kFirstSlotField + 1})
+{
+}
 
 void UserMake::read(const Reply& reply)
 {
     _slots.clear();
     const auto places = static_cast<std::size_t>(define("USER_CHARA_MAKE_LV_MAX"));
-    for (const Row& record : reply.records(3)) {
+    for (const Row& record : reply.records(kFirstSlotField)) {
         if (_slots.size() == places) break;
         _slots.push_back({
             .recipeId = record.number(2),
@@ -23,12 +36,12 @@ void UserMake::read(const Reply& reply)
             .defenceBonus = record.number(6),
         });
     }
-    if (_slots.empty()) engine::warn("MakeHttpError: No Data user_make");
 }
 
 void UserMake::setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer)
 {
-    _slots.at(static_cast<std::size_t>(index)) = slot;
+    if (index < 0 || index >= std::ssize(_slots)) return;
+    _slots[static_cast<std::size_t>(index)] = slot;
     if (!tellServer) return;
     const std::string number = std::to_string(index + 1);
     HttpConnection::getInstance().connect(

@@ -10,16 +10,10 @@
 class UserMake : public UserTable
 {
 public:
-    explicit UserMake(UserData& user)
-        : UserTable(user, {.path = "/user_make/select.php", .tag = "MakeSelect"})
-    {
-    }
-
-    // A workshop without any place hasn't come.
-    bool checkSelect() override { return UserTable::checkSelect() && !_slots.empty(); }
+    explicit UserMake(UserData& user);
 
     const std::vector<_MakeSlotData>& slots() const { return _slots; }
-    // What the server doesn't do by itself, it is told.
+    // Ignores an index beyond slots().
     void setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer);
 
     // Whoever has owned an item may use these from then on.

@@ -175,6 +175,16 @@ void UserMonster::addPlus(unsigned uniqueId, int plus)
         std::min(monster->plus + plus, getPlusMax(_master.monsters, monster->monsterId));
 }
 
+void UserMonster::setSkillID(unsigned uniqueId, unsigned skillId)
+{
+    if (_UserMonsterData* const monster = change(uniqueId)) monster->skillId = skillId;
+}
+
+void UserMonster::setStyleID(unsigned uniqueId, unsigned styleId)
+{
+    if (_UserMonsterData* const monster = change(uniqueId)) monster->styleId = styleId;
+}
+
 void UserMonster::changeMonsterID(unsigned uniqueId, unsigned monsterId)
 {
     _UserMonsterData* const monster = change(uniqueId);

@@ -52,6 +52,9 @@ public:
     // --- Changes that the server has made already
 
     void addPlus(unsigned uniqueId, int plus);
+    void setSkillID(unsigned uniqueId, unsigned skillId);
+    // The id of the monster whose look it wears; 0: its own.
+    void setStyleID(unsigned uniqueId, unsigned styleId);
     // It becomes another monster, which may not know so high a level.
     void changeMonsterID(unsigned uniqueId, unsigned monsterId);
 

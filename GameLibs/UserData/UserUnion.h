@@ -62,7 +62,8 @@ public:
     PlayerDetails details;
 
     // --- Requests. Each check is made once a frame, and true when the server has agreed and the
-    // lists follow. When it has refused, the player is told why, and the screen gives up.
+    // lists follow. When it refuses, a popup tells the player why, and closing the popup gives up
+    // all open requests.
 
     // Asks somebody to join. The list of these players is asked for again.
     void applyFriend(std::uint32_t ownId) { _application.ask(ownId); }

@@ -8,16 +8,15 @@
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Label.h"
 
-// A text with an outline: nearly all that the player reads.
+// A text with an outline, used for nearly every text of the game.
 //
 //     add(ExLabel::create(generalText("Atk"), whiteText(11)))->setPosition(40, 20);
 class ExLabel : public engine::Node
 {
 public:
     static engine::Ref<ExLabel> create(const std::string& text, const TextStyle& style);
-    // Its lines stand close, the first of them half a line below the middle, and each of them
-    // aligns with the anchor. A part of a line may have colours of its own; "default" is the
-    // label's:
+    // A label with closely spaced lines, the first of them half a line below the label's middle,
+    // each aligned by the anchor. Markup colours a part of a line ("default": the label's colour):
     //
     //     "あと<style>#col:255,51,51:#verge-col:43,43,43<style>3日"
     static engine::Ref<ExLabel> createWithStyle(const std::string& text, const TextStyle& style);
@@ -26,9 +25,9 @@ public:
 
     ExLabel(std::string text, const TextStyle& style, bool styled);
 
-    // Setting an equal text costs nothing. size() is right at once.
+    // Setting the same text again costs nothing. size() is updated at once.
     void setString(const std::string& text);
-    // The same for a text that has colours of its own where the old one had none, or the other way.
+    // Like setString(), when only one of the old and the new text has colour markup.
     void setStringWithInit(const std::string& text);
     const std::string& text() const { return _text; }
 
@@ -36,13 +35,13 @@ public:
     void setColor(engine::Color color) override;
     void setVergeColor(engine::Color color);
     void setColor(engine::Color color, engine::Color vergeColor);
-    // The whole label fades, with what was put on it.
+    // Fades text, outline and children together.
     void setOpacity(std::uint8_t opacity) override;
 
     void setAnchor(engine::Vec anchor) override;
     using Node::setAnchor;
     void setHorizontalAlignment(engine::Align align);
-    // The text breaks into lines within this box.
+    // Wraps the text within a box, in points.
     void setDimensions(engine::Size box);
 
 private:
@@ -83,7 +82,7 @@ public:
 
     ExLabelNumber(std::int64_t number, const TextStyle& style);
 
-    // Counting always starts from the last number set, whatever is shown just now.
+    // Counts to `number` in `seconds`, starting from the number set last, not the one shown.
     void setNumber(std::int64_t number, float seconds = 0);
 
 private:

@@ -27,6 +27,7 @@ Ref<Sprite> createFramed(const Ref<Sprite>& picture, const std::string& base,
 {
     const Ref<Sprite> icon = Sprite::create(base);
     if (!icon) return nullptr;
+    icon->setTintsChildren(true);
     for (const Ref<Sprite>& part : {picture, Sprite::create(frame)}) {
         if (part) icon->add(part)->setPosition(icon->size().width / 2, icon->size().height / 2);
     }

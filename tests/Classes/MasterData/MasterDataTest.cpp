@@ -100,17 +100,17 @@ TEST_F(MasterDataTest, ReadsEveryColumnOfTheWorld)
         "7:1:2_8:3\t21\t22\t23\t24\t1");
     const DungeonData& dungeon = master.dungeons.find(11);
     EXPECT_EQ(dungeon.actionPoints, 8);
-    ASSERT_EQ(dungeon.bossSpecials.size(), 10u);
-    EXPECT_EQ(dungeon.bossSpecials[0], (std::vector<unsigned>{101, 101, 102}));
-    EXPECT_TRUE(dungeon.bossSpecials[1].empty());
+    ASSERT_EQ(dungeon.idLists.size(), 10u);
+    EXPECT_EQ(dungeon.idLists[0], (std::vector<unsigned>{101, 101, 102}));
+    EXPECT_TRUE(dungeon.idLists[1].empty());
     EXPECT_EQ(dungeon.nextDungeon, 12u);
-    ASSERT_EQ(dungeon.enemyActions.size(), 2u);
-    EXPECT_EQ(dungeon.enemyActions[0].monsterId, 7u);
-    EXPECT_EQ(dungeon.enemyActions[0].actions, (std::vector<int>{1, 2}));
+    ASSERT_EQ(dungeon.bossSpecials.size(), 2u);
+    EXPECT_EQ(dungeon.bossSpecials[0].monsterId, 7u);
+    EXPECT_EQ(dungeon.bossSpecials[0].types, (std::vector<int>{1, 2}));
     EXPECT_EQ(dungeon.column24, 24);
     EXPECT_TRUE(dungeon.twoParties);
 
     master.dungeons.take("12");  // the rest is missing
     EXPECT_EQ(master.dungeons.find(12).id, 12u);
-    EXPECT_TRUE(master.dungeons.find(12).bossSpecials[9].empty());
+    EXPECT_TRUE(master.dungeons.find(12).idLists[9].empty());
 }

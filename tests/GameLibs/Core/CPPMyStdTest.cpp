@@ -71,9 +71,10 @@ TEST(CPPMyStdTest, WritesTimes)
         bool wideHours;
         const char* text;
     } cases[] = {
-        {3725, 7, false, "01:02:05"}, {3725, 3, false, "02:05"}, {59, 3, false, "00:59"},
-        {90000, 4, false, "25"},      {360000, 4, true, "00"},   {360000, 4, false, "40"},
-        {356400, 5, true, "99:00"},   {-1, 7, false, ""},        {10, 0, false, ""},
+        {3725, 7, false, "01:02:05"},  {3725, 3, false, "02:05"}, {59, 3, false, "00:59"},
+        {90000, 4, false, "25"},       {360000, 4, true, "00"},   {360000, 4, false, "40"},
+        {356400, 5, true, "99:00"},    {-1, 7, false, ""},        {10, 0, false, ""},
+        {900060, 10, false, "250:01"},
     };
     for (const auto& [seconds, units, wideHours, text] : cases) {
         EXPECT_EQ(createTimeString(seconds, units, wideHours), text) << seconds;

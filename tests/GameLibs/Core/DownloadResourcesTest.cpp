@@ -109,6 +109,31 @@ TEST_F(DownloadResourcesTest, AsksAgainASecondLaterForWhatFails)
     EXPECT_TRUE(stepUntil(reachesSecond));
 }
 
+TEST_F(DownloadResourcesTest, AFileThatStaysMissingWaitsForRetry)
+{
+    engine::gameClock().replayFrom(0);
+    publish("download", "image/a.png\n");
+    answer("/resource/download/image/a.png", "", 404);
+    for (int i = 0; i < 10 * engine::kStepsPerSecond; ++i) {
+        ASSERT_FALSE(resources.checkComplete());
+        steps(1);
+    }
+    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 404, ""}}));
+    EXPECT_EQ(asked().size(), 4u);  // the list, and the file three times
+
+    answer("/resource/download/image/a.png", "here");
+    link.connectRetry();
+    EXPECT_EQ(pass(), Names{"download/image/a.png"});
+}
+
+TEST_F(DownloadResourcesTest, NamesMayHoldBlanksAndJapanese)
+{
+    publish("download", "image/a b.png\nimage/絵.png\n");
+    EXPECT_EQ(pass(), (Names{"download/image/a b.png", "download/image/絵.png"}));
+    EXPECT_EQ(CPPMyStd::readFile("image/a b.png"), "image/a b.png");
+    EXPECT_TRUE(HttpConnection::createURL("/a b.php?x=%2C&y=1").ends_with("/a%20b.php?x=%2C&y=1"));
+}
+
 TEST_F(DownloadResourcesTest, GoesOnWithoutWhatTheDeviceCantKeep)
 {
     publish("download", "image/a.png\nimage/b.png\n");

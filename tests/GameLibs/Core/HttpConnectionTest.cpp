@@ -125,11 +125,11 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     waitForAnswers();
     EXPECT_TRUE(isFiled("A") && isFiled("B") && isFiled("D"));
     const auto requests = asked();
-    ASSERT_EQ(requests.size(), 3u);  // in the order of their tags
-    EXPECT_EQ(requests[0].body, "own_id=42&os_type=2&gold=2");
-    EXPECT_EQ(requests[0].headers.find("User-Agent")->second, "phone 2");
+    ASSERT_EQ(requests.size(), 3u);  // in the order in which they first went out, not by tag
+    EXPECT_EQ(requests[2].body, "own_id=42&os_type=2&gold=2");
+    EXPECT_EQ(requests[2].headers.find("User-Agent")->second, "phone 2");
     EXPECT_EQ(requests[1].path, "/B");
-    EXPECT_EQ(requests[2].path, "/d.png");
+    EXPECT_EQ(requests[0].path, "/d.png");
 
     link.connectRetry();
     waitForAnswers();

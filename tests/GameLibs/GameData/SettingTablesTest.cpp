@@ -96,9 +96,10 @@ TEST_F(SettingTablesTest, WhatIsFreeForAWhile)
 {
     const auto changes = table(createDataSkillChange, "-@1#-#-@<1>@<5>@2#-#-@<1>@<9>@9");
     EXPECT_EQ(changes, (std::vector<_SkillChangeFree>{{0, window(1, 5), 2}}));
-    EXPECT_TRUE(isSkillChangeFree(changes, 1, on(5)));
-    EXPECT_FALSE(isSkillChangeFree(changes, 2, on(5)));
-    EXPECT_FALSE(isSkillChangeFree(changes, 1, on(5) + 1));
+    EXPECT_EQ(freeSkillChangesLeft(changes, 0, on(5)), 2);
+    EXPECT_EQ(freeSkillChangesLeft(changes, 1, on(5)), 1);
+    EXPECT_EQ(freeSkillChangesLeft(changes, 2, on(5)), 0);
+    EXPECT_EQ(freeSkillChangesLeft(changes, 1, on(5) + 1), 0);
 
     // The server's numbers needn't be those of the rows.
     const std::string rows = "-@<1>@<4>@3@0#-#-@<1>@<5>@1@7#-#-@<1>@<9>@3@8";

@@ -91,10 +91,6 @@ protected:
     }
 
     static int idOf(int skill) { return 100 + skill; }
-    void enter(Place place) { GameData::getInstance().requested = place; }
-
-    static constexpr Place kAdventure{1, 0};
-    static constexpr Place kLand{3, 0};
 
     UserAdventureData& run = user.adventure.data;
     // Six times the attack for drakes, and twice the defence.
@@ -127,10 +123,11 @@ TEST_F(PowerTest, AMonsterGainsStepByStep)
         const _PartyData::Row row = {idOf(skill), idOf(kTribe), idOf(kRarity), idOf(kWholeParty)};
         selectParty(row);
         std::vector<int> found;
-        for (const Place place : {kLand, kAdventure}) {
-            enter(place);
-            found.push_back(getAtk(user, idOf(skill), {.powerUp = &area}));
-            found.push_back(getDef(user, idOf(skill), {.powerUp = &area}));
+        for (const bool inAdventure : {false, true}) {
+            found.push_back(
+                getAtk(user, idOf(skill), {.inAdventure = inAdventure, .powerUp = &area}));
+            found.push_back(
+                getDef(user, idOf(skill), {.inAdventure = inAdventure, .powerUp = &area}));
         }
         found.push_back(getTotalAtk(user, row, {.guest = true, .powerUp = &area}));
         found.push_back(getTotalDef(user, row, {.guest = true, .powerUp = &area}));
@@ -165,10 +162,9 @@ TEST_F(PowerTest, AGuestGainsStepByStep)
                                   idOf(kGuest)};
         std::vector<int> found = {getTotalAtk(user, row, {.guest = true, .powerUp = &area}),
                                   getTotalDef(user, row, {.guest = true, .powerUp = &area})};
-        for (const Place place : {kLand, kAdventure}) {
-            enter(place);
-            found.push_back(getGuestAtk(user, row, {.powerUp = &area}));
-            found.push_back(getGuestDef(user, row, {.powerUp = &area}));
+        for (const bool inAdventure : {false, true}) {
+            found.push_back(getGuestAtk(user, row, {.inAdventure = inAdventure, .powerUp = &area}));
+            found.push_back(getGuestDef(user, row, {.inAdventure = inAdventure, .powerUp = &area}));
         }
         EXPECT_EQ(found, powers) << skill;
     }
@@ -201,18 +197,18 @@ TEST_F(PowerTest, AMonsterIsValuedAsAsked)
 
 TEST_F(PowerTest, InTheAdventureTheSelectedPartyCounts)
 {
-    enter(kAdventure);
+    const MonsterPowerQuery there{.inAdventure = true};
     // There are three drakes in the second row.
     const auto drake = static_cast<unsigned>(idOf(kForTribe));
     selectParty({}, {kOldDrake, idOf(kForTribe), idOf(kNone), -1});
-    EXPECT_EQ(getAtk(user, drake), 2502);
-    EXPECT_EQ(getDef(user, drake), 662);
+    EXPECT_EQ(getAtk(user, drake, there), 2502);
+    EXPECT_EQ(getDef(user, drake, there), 662);
 
     // A guard for everybody only reaches those with a skill, and isn't for attack.
     selectParty({idOf(kItself), idOf(kNone), idOf(kEverybodysGuard), -1});
-    EXPECT_EQ(getAtk(user, idOf(kItself)), 2131);
-    EXPECT_EQ(getDef(user, idOf(kItself)), 809);
-    EXPECT_EQ(getDef(user, idOf(kNone)), 454);
+    EXPECT_EQ(getAtk(user, idOf(kItself), there), 2131);
+    EXPECT_EQ(getDef(user, idOf(kItself), there), 809);
+    EXPECT_EQ(getDef(user, idOf(kNone), there), 454);
 }
 
 TEST_F(PowerTest, APartyIsValuedAsAsked)

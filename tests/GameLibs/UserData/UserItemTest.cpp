@@ -142,10 +142,13 @@ TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)
     EXPECT_EQ(told("/user_make/update.php"),
               std::vector<std::string>{"&param=2,102,2200000000,5,6,2"});
 
-    // The load goes no further without them.
+    // A reply without any is an error, which Retry can mend.
     answer("/user_make/select.php", "1,0,0");
     user.make.select();
     waitForAnswers();
     EXPECT_FALSE(user.make.checkSelect());
-    EXPECT_FALSE(user.make.checkSelect());
+    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 0, ""}}));
+    answer("/user_make/select.php", "1,1,0,0@1@0@0@0@0@0@0");
+    link.connectRetry();
+    EXPECT_TRUE(stepUntil([this] { return user.make.checkSelect(); }));
 }

@@ -1,0 +1,27 @@
+#include "tests/GameLibs/PopUps/PopUpStage.h"
+
+using UnionNoticeTest = PopUpStage;
+
+TEST_F(UnionNoticeTest, ClosesAndGivesUpTheRefusedRequest)
+{
+    loadDefines(
+        "SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@23,SERVER_RETURN_CODE_YOU_FRIEND_MAX_ERROR@24,"
+        "SERVER_RETURN_CODE_ALREADY_APPLY_CANCEL_ERROR@25,SERVER_RETURN_CODE_FRIEND_FINISHED_ERROR@"
+        "26,"
+        "SERVER_RETURN_CODE_ALREADY_APPLY_ERROR@27");
+    UserUnion& unions = UserData::getInstance().unions;
+    for (const char* const code : {"23", "24", "25", "26", "27"}) {
+        answer("/user_friend/apply_yes.php", code);
+        unions.answerApplied(5, true);
+        pressWhenOpen(0);
+        EXPECT_TRUE(stepUntil([this] { return isClosed(); })) << code;
+        EXPECT_TRUE(unions.checkAnswerApplied()) << code;
+    }
+}
+
+TEST_F(UnionNoticeTest, ExtensionLeadsToTheLand)
+{
+    give(Notice::UnionFullMayExtend, 0, "");
+    pressWhenOpen(0);
+    EXPECT_EQ(GameData::getInstance().requested, place::kExtension);
+}
