@@ -1,0 +1,57 @@
+#pragma once
+
+#include <array>
+#include <bitset>
+#include <string>
+
+#include "GameLibs/Widgets/ExLabel.h"
+#include "engine/Sprite.h"
+
+// One of a battle's six buttons: who it is, and what a tap and a long press do and cost. It only
+// shows; the battle takes the touches.
+class MemberButton : public engine::Sprite
+{
+public:
+    struct Face
+    {
+        std::string picture;
+        engine::Ref<engine::Sprite> icon;
+        std::string name;        // empty: nobody stands in this place
+        std::string tapAction;   // its name
+        std::string heldAction;  // empty: it has none
+    };
+
+    enum Mark { Palsy, LongPalsy, Fatigue, Faintness, Despair, kMarks };
+    enum class Glow { None, CoolTime, Cost };
+    struct Look
+    {
+        int tapCost = 0;
+        int chargeCost = 0;
+        float masked = 0;   // share of the height
+        float charged = 0;  // the same
+        bool pressed = false;
+        bool invitesLongPush = false;
+        bool cannotAct = false;
+        std::bitset<kMarks> marks{};
+        Glow glow = Glow::None;
+    };
+
+    explicit MemberButton(const Face& face);
+
+    void show(const Look& look);
+
+private:
+    ExLabelNumber* addAction(const std::string& name, const TextStyle& style, float y);
+    engine::Sprite* addOverlay(const char* picture);
+    void fillUp(engine::Sprite& overlay, float share) const;
+
+    ExLabelNumber* _tapCost = nullptr;
+    ExLabelNumber* _chargeCost = nullptr;
+    ExLabel* _invitation;
+    engine::Sprite* _fill;
+    engine::Sprite* _mask;
+    engine::Sprite* _coolGlow;
+    engine::Sprite* _costGlow;
+    engine::Sprite* _cannotAct;
+    std::array<engine::Sprite*, kMarks> _marks;
+};

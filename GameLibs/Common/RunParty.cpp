@@ -1,0 +1,75 @@
+#include "GameLibs/Common/RunParty.h"
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Stage/Formation.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Display.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kHeroSlot = 0;
+constexpr int kGuestSlot = 5;
+constexpr Vec kHeroPlace{-190, 5};
+constexpr int kHeroZ = 4;
+
+Cast castOf(const UserData& user, const _UserMonsterData& monster, unsigned weaponItem, int slot)
+{
+    return {.id = monster.styleId != 0 ? monster.styleId : monster.monsterId,
+            .slot = slot,
+            .weapon = user.master.items.find(weaponItem).image};
+}
+
+}  // namespace
+
+void showBattlefield(ViewAnime& stage, const UserData& user)
+{
+    const DungeonData& dungeon = user.master.dungeons.find(user.adventure.data.selectDungeonId);
+    stage.resetBg({dungeon.background, Background::Battle, true, true});
+}
+
+std::vector<Cast> castOfParty(const UserData& user, bool second)
+{
+    std::vector<Cast> party;
+    int slot = 0;
+    for (const int uniqueId : user.parties.data().row(second)) {
+        ++slot;
+        const _UserMonsterData& monster = user.monsters.find(static_cast<unsigned>(uniqueId));
+        if (monster.monsterId == 0) continue;
+        party.push_back(castOf(user, monster, user.weapons.find(monster.weaponId).itemId, slot));
+    }
+    return party;
+}
+
+void characterViewInit(ViewAnime& stage, const UserData& user, bool second)
+{
+    const _GuestUserData& guest = user.adventure.data.guestData;
+    std::vector<Cast> party = castOfParty(user, second);
+    if (guest.leader.monsterId != 0) {
+        party.push_back(castOf(user, guest.leader, guest.weapon.itemId, kGuestSlot));
+    }
+
+    const Vec outOfSight{-display().windowSize().width / 2, 0};
+    const int count = static_cast<int>(party.size());
+    int index = 0;
+    stage.removeCharacter(kEverybody);
+    for (Cast& cast : party) {
+        cast.at = getCharaBasePosition(count, index, Spread::Wide) + outOfSight;
+        cast.z = getCharaZOrder(count, index++);
+        stage.addCharacter(cast);
+    }
+    stage.addCharacter({Cast::kHero, kHeroSlot, kHeroPlace + outOfSight, kHeroZ});
+}
+
+DungeonTitles dungeonTitles(const UserData& user)
+{
+    const UserAdventureData& run = user.adventure.data;
+    if (run.monstersQuest) return {.dungeon = "〜" + generalText("MonstersQuest") + "〜"};
+
+    const DungeonData& dungeon = user.master.dungeons.find(run.selectDungeonId);
+    return {
+        run.eventArea ? generalText("EventStage") : user.master.areas.find(run.selectAreaId).name,
+        "〜" + dungeon.name + "〜",
+        dungeon.series > 0 ? "difficulty" + std::to_string(dungeon.series) + ".png" : ""};
+}
