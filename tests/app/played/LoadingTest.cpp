@@ -23,3 +23,12 @@ TEST_F(LoadingPlayed, OffersARetryAfterEachRefusalAndGoesOnAfterCutLines)
     server.spoil("/resource/download/monsters.zip", {.cut = true, .times = 1});
     play(taps + "wait footerBg.png");
 }
+
+TEST_F(LoadingPlayed, OffersARetryForAMissingFileAndForAWorkshopWithoutSlots)
+{
+    server.spoil("/resource/download/monsters.zip", {.status = 404, .times = 3});
+    server.spoil("/user_make/select.php", {.body = "1,0,0", .times = 1});
+    play("tap t_TouchStart.png\ntap もう一度\n30 move 0 0\ntap もう一度\nwait footerBg.png");
+    EXPECT_EQ(asked("/resource/download/monsters.zip"), 4);
+    EXPECT_EQ(asked("/user_make/select.php"), 2);
+}
