@@ -19,9 +19,11 @@ constexpr float kProgressMark = 50;
 
 // On a card; fractions count in its width or height.
 constexpr float kTextFraction = 0.7f;
+constexpr float kLoneTextFraction = 0.55f;
 constexpr Vec kAmountCorner{-12, -6};  // lower right, from the card's middle
 constexpr float kStoneScale = 0.7f;
 constexpr float kItemTextFraction = 0.65f;
+constexpr float kItemLineHeight = 11;
 constexpr Vec kItemCountFraction{0.6f, 0.55f};
 
 void addText(Sprite& card, const char* key, float heightFraction)
@@ -55,7 +57,7 @@ void addItems(Sprite& card)
         ExLabel* const count = addCount(card, item.count);
         count->setAnchor(pivot::kLeft);
         count->setPosition(place);
-        place.y -= count->size().height;
+        place.y -= kItemLineHeight;
     }
 }
 
@@ -75,10 +77,10 @@ Ref<Sprite> createLessonCard(const LessonCard& card)
             addItems(*sheet);
             break;
         case LessonCard::Title:
-            addText(*sheet, "TutorialGetTitle", kTextFraction);
+            addText(*sheet, "TutorialGetTitle", kLoneTextFraction);
             break;
         case LessonCard::End:
-            addText(*sheet, "TutorialEnd", kTextFraction);
+            addText(*sheet, "TutorialEnd", kLoneTextFraction);
             break;
     }
     return sheet;

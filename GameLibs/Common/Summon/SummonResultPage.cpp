@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
@@ -125,10 +126,13 @@ Ref<Node> SummonResultPage::createSingle(const LotResult& result)
     name->setScale(kNameScale);
     name->setPosition(placeOn(*popup, kNamePlace));
     LayoutUtility::fitWidth(*name, popup->size().width - 2 * kMargin);
+    // An event's summon is a screen of the adventure.
+    const MonsterPowerQuery query{.inAdventure =
+                                      GameData::getInstance().requested.scene == area::kAdventure};
 
     createDetail(*popup, placeOn(*popup, kDetailPlace) + Vec{0, kDetailRaise}, monster.rarity,
-                 getAtk(user, result.uniqueId), getDef(user, result.uniqueId), kDetailSpacing,
-                 user.monsters.find(result.uniqueId).plus);
+                 getAtk(user, result.uniqueId, query), getDef(user, result.uniqueId, query),
+                 kDetailSpacing, user.monsters.find(result.uniqueId).plus);
     const Vec next =
         addRow(*popup, placeOn(*popup, kFirstRowPlace), "Type", createMonsterTypeName(monster));
     addRow(*popup, next, "Special", createSkillNameLabel(user.master.skills.find(result.skillId)));
