@@ -25,9 +25,13 @@ auto rowsWith(const ServerTables::Where& where)
     };
 }
 
+// In memory where the system offers that: the game saves a thousand small files.
 std::filesystem::path makePhoneFolder()
 {
-    std::string name = std::filesystem::temp_directory_path() / "velnor-test-XXXXXX";
+    const std::filesystem::path memory = "/dev/shm";
+    const bool hasMemory = access(memory.c_str(), W_OK) == 0;
+    std::string name =
+        (hasMemory ? memory : std::filesystem::temp_directory_path()) / "velnor-test-XXXXXX";
     if (!mkdtemp(name.data())) throw std::runtime_error("Can't make " + name);
     return name;
 }
@@ -213,5 +217,6 @@ std::optional<std::string> TestBed::savedFile(const std::string& name) const
 void TestBed::saveFile(const std::string& name, const std::string& content) const
 {
     std::filesystem::create_directories((phone / name).parent_path());
+    std::filesystem::remove(phone / name);  // it may be a link into the built resources
     std::ofstream(phone / name, std::ios::binary) << content;
 }

@@ -21,3 +21,27 @@ TEST(TourTest, LeavesNothingBehind)
     }
     EXPECT_EQ(nodes[0], nodes[1]);
 }
+
+// Each screen of the areas' tables opens when it is asked for out of the blue, and lacks nothing.
+// It may lead on to another screen at once.
+class EveryScreen : public testing::TestWithParam<Place>
+{
+public:
+    static std::string name(Place place)
+    {
+        const std::string area = place.scene < 0 ? "opening" : std::to_string(place.scene);
+        return area + "_" + std::to_string(place.subScreen);
+    }
+};
+
+TEST_P(EveryScreen, Opens)
+{
+    constexpr int kFrames = 90;  // characters have walked in
+    WholeGame game;
+    game.start(GetParam());
+    game.step(kFrames);
+    game.shot("screen-" + name(GetParam()));
+}
+
+INSTANTIATE_TEST_SUITE_P(Tour, EveryScreen, testing::ValuesIn(allScreens()),
+                         [](const auto& each) { return EveryScreen::name(each.param); });

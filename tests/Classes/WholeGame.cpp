@@ -20,11 +20,15 @@
 #include "engine/Audio.h"
 #include "engine/Clock.h"
 #include "engine/Display.h"
+#include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Log.h"
 #include "engine/ScrollView.h"
 #include "engine/Window.h"
+#include "standin/Paths.h"
 #include "tests/Classes/JavaStandIn.h"
+
+namespace fs = std::filesystem;
 
 using engine::director;
 using engine::gameClock;
@@ -55,6 +59,28 @@ std::vector<Node*> shownInReadingOrder()
         return std::pair(-std::round(middle.y), middle.x);
     });
     return nodes;
+}
+
+// Unpacking the downloaded archives would take most of a test's time. So a fresh phone gets links
+// to their files, and the game's list of downloads says that it has them.
+void linkArchives(const fs::path& phone)
+{
+    std::string list;
+    const fs::path downloads = fs::path(paths::kResources) / "hd/download";
+    for (const fs::directory_entry& download : fs::directory_iterator(downloads)) {
+        const fs::path& archive = download.path();
+        if (archive.extension() != ".zip") continue;
+        list += archive.filename().string() + "\n";
+        const std::size_t prefix = archive.native().size();
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(archive)) {
+            const fs::path link = phone.native() + entry.path().native().substr(prefix);
+            if (entry.is_directory())
+                fs::create_directory(link);
+            else
+                fs::create_symlink(entry.path(), link);
+        }
+    }
+    engine::files::write(phone / "download.txt", list);
 }
 
 // The game reads its texts once in a process: before another test of the program sets other
@@ -97,6 +123,7 @@ WholeGame::WholeGame(const Start& start) : TestBed(start), _parts(std::make_uniq
     });
     engine::takeMissing();
     app::useResources();
+    linkArchives(phone);
     setServerHost(server.address());
     director().reset();
     gameClock().replayFrom(TestBed::now());
@@ -146,7 +173,8 @@ void WholeGame::kill()
     const std::time_t time = now();
     director().reset();
     gameClock().replayFrom(time);
-    engine::audio().end();
+    engine::audio().stopMusic();
+    engine::audio().stopAllEffects();
     HttpConnection::getInstance().forgetFailed();
     CommonPopUp::getInstance().init();
     UserData::delInstance();

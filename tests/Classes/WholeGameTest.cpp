@@ -38,7 +38,8 @@ TEST(WholeGameTest, AccountFilesAndClockOutlastAKill)
     game.start();
     EXPECT_NEAR(GameData::getInstance().getSystemTime() - before, 3630, 30);
     EXPECT_EQ(game.asked("/regist/regist.php"), 1);
-    EXPECT_EQ(game.asked("/resource/download/monsters.zip"), 1);
+    EXPECT_EQ(game.asked("/resource/download/monsters.zip"), 0);
+    EXPECT_TRUE(game.savedFile("image/character/bust/101.png"));
 }
 
 TEST(WholeGameTest, ADefineThatTheServerLacksIsMissingAndReadsZero)

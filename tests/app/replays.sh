@@ -8,9 +8,8 @@ cat > taps.txt <<TAPS
 tap t_TouchStart.png
 tap campaignMultiplyCross.png
 tap 閉じる
-60 move 0 0
 tap footerButton6.png
-wait 冒険
+reach 1 0
 20 back
 TAPS
 for tree in first.txt second.txt; do

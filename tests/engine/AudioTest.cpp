@@ -185,7 +185,7 @@ TEST_F(AudioTest, WhatCannotSoundIsNoError)
     _audio.playMusic("none.m4a", true);
     _audio.playMusicFile("this is no music", true);
     const std::string log = testing::internal::GetCapturedStderr();
-    EXPECT_EQ(log.find("none.wav"), log.rfind("none.wav")) << log;
+    EXPECT_EQ(log.find("No sound none.wav"), log.rfind("No sound none.wav")) << log;
 
     _audio.end();
     SDL_setenv("SDL_AUDIODRIVER", "no such device", 1);

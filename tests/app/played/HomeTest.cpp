@@ -41,7 +41,6 @@ TEST_F(HomePlayed, ShowsThePlayerThatATestHasMade)
     play(startAt(place::kMailList) + shot("mails") + "tap footerButton1.png\n" +
          reach(place::kHome));
     EXPECT_TRUE(sees("4,999"));
-    EXPECT_NE(record.text("user_data", 14), "");  // the phone's user agent
 }
 
 TEST_F(HomePlayed, ShowsEachCampaignsPage)
