@@ -99,7 +99,7 @@ void rehearseBoss(Layer& scene, unsigned boss, battle::BossKind kind, std::vecto
     r.show.scenes.bosses = {battle::kFirstEnemySlot};
     r.then(0, [&r] { r.stage.setBgScrollFlg(3); });
     r.then(0, [&r] { startBossAppear(r.stage); });
-    r.then(45, Animation::BossInit);
+    r.then(46, Animation::BossInit);
     r.then(0, [&r] { r.stage.setBgScrollFlg(-3); });
     r.then(65, Animation::BossEncount);
     r.lineUp();

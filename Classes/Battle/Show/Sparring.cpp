@@ -300,7 +300,10 @@ void Sparring::takeMemberTurn(const Fighter& member, Beat& beat)
         beat.period = kRisingPeriod;
         return member->changeMotion(RiseFromBack);
     }
-    if (member.slot == battle::kGuest) return pelt(member);
+    if (member.slot == battle::kGuest) {
+        beat.period = 1;
+        return pelt(member);
+    }
 
     const auto pattern = static_cast<std::size_t>(randInt(0, 3));
     const Swing& motions = kMemberSwings[pattern];

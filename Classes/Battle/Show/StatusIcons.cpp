@@ -62,7 +62,7 @@ constexpr AilmentIcon kAilmentIcons[] = {
 };
 constexpr Vec kRowStart{-140, -95};
 constexpr float kRowPitch = 30;
-constexpr float kRowIconSize = 28;
+constexpr float kRowIconSize = 24;
 
 // Adds, moves or removes one icon.
 void showIcon(Node& stage, Weak<Sprite>& icon, bool shows, const char* picture, Vec at, float size)
