@@ -41,7 +41,7 @@ public:
     {
         then(frames, [this, event] { show.perform(event); });
     }
-    void then(int frames, Animation scene) { then(frames, Scene{{.scene = scene}}); }
+    void then(int frames, Animation scene) { then(frames, battle::event::Scene{{.scene = scene}}); }
 
     void lineUp()
     {
@@ -108,11 +108,11 @@ void rehearseBoss(Layer& scene, unsigned boss, battle::BossKind kind, std::vecto
         const bool dodged = type == specials.front();
         battle::Cue cue{Animation::BossSpecial, false, dodged, battle::kFirstEnemySlot, type};
         r.then(0, ActionGameOpens{ActionGame::Dodge});
-        r.then(60, Scene{cue});
+        r.then(60, battle::event::Scene{cue});
         cue.scene = Animation::BossSpecialEnd;
         r.then(0, ActionGameCloses{});
         r.then(0, ActionGameResult{dodged ? ActionResult::Dodged : ActionResult::Struck});
-        r.then(40, Scene{cue});
+        r.then(40, battle::event::Scene{cue});
         r.then(20, Animation::BattleRestart);
     }
     r.then(100, Animation::BossDefeat);
@@ -127,15 +127,26 @@ const Entry kDragon("battle-dragon", [](Layer& scene) {
     rehearseBoss(scene, 100201, battle::BossKind::Dragon, {1, 2, 3});
 });
 
+const Entry kGolem("battle-golem", [](Layer& scene) {
+    rehearseBoss(scene, 100202, battle::BossKind::Golem, {4, 5, 6});
+});
+const Entry kVajura("battle-vajura", [](Layer& scene) {
+    rehearseBoss(scene, 100203, battle::BossKind::Vajura, {8, 9, 10});
+});
+const Entry kFernand("battle-fernand", [](Layer& scene) {
+    rehearseBoss(scene, 100204, battle::BossKind::Fernand, {11, 12, 13});
+});
+
 // Every 100 frames another kind, the party's and the enemy's in turn.
 const Entry kPresentations("battle-presentations", [](Layer& scene) {
     Rehearsal& r = rehearse(scene);
     r.lineUp();
     r.then(0, Fired{.slot = 1, .holds = true});
-    for (const int kind : {1, 4, 10, 13, 14, 15, 16, 100, 101, 102, 103, 200, 201, 202, 203, 204,
-                           205, 206, 207, 208}) {
-        for (const auto& [side, user] : {std::pair{battle::Side::Party, 1}, {battle::Side::Enemy, 6}}) {
-            r.then(0, Scene{{.scene = Animation::BattleRestart}});
+    for (const int kind : {1,   4,   10,  13,  14,  15,  16,  100, 101, 102,
+                           103, 200, 201, 202, 203, 204, 205, 206, 207, 208}) {
+        for (const auto& [side, user] :
+             {std::pair{battle::Side::Party, 1}, {battle::Side::Enemy, 6}}) {
+            r.then(0, battle::event::Scene{{.scene = Animation::BattleRestart}});
             r.then(20, GetReady{true});
             r.then(80, Present{{side, kind, 0, user}});
         }

@@ -46,6 +46,8 @@ const MasterData& loadWorld()
     MasterData::getInstance().loadFiles();
     MasterData::getInstance().create();
     stepUntil([] { return MasterData::getInstance().checkComplete(1) != 0; });
+    MasterData::getInstance().masterSelectLoadBroadcast({&MasterData::getInstance().actions});
+    stepUntil([] { return MasterData::getInstance().checkMasterSelectLoadBroadcast(); });
     download();
     return MasterData::getInstance();
 }

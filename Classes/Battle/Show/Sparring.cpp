@@ -258,8 +258,8 @@ void Sparring::beginBossFight()
             pelt(fighter);
         } else {
             fighter->changeMotion(Run, true);
-            moveOnly(fighter,
-                     sequence(wait(0.1f * static_cast<float>(fighter.slot)), playLooped(Ready)));
+            moveOnly(fighter, sequence(wait(0.1f * static_cast<float>(fighter.slot)),
+                                       followWith(fighter.character, Run, Ready)));
         }
     }
 }
@@ -328,10 +328,8 @@ void Sparring::pelt(const Fighter& guest)
 void Sparring::swing(const Fighter& fighter, int out, int back, float way, int period)
 {
     const Vec base = baseOf(fighter.slot);
-    const Action senderChangeMotionRepeatBoss = call(fighter.character, [fighter, out, back] {
-        if (fighter->motion() == out && out != back) fighter->changeMotion(back, true);
-    });
     fighter->changeMotion(out, true);
-    moveOnly(fighter, sequence(moveTo(halfOf(period), base + Vec{way, 0}),
-                               senderChangeMotionRepeatBoss, moveTo(halfOf(period), base)));
+    moveOnly(fighter,
+             sequence(moveTo(halfOf(period), base + Vec{way, 0}),
+                      followWith(fighter.character, out, back), moveTo(halfOf(period), base)));
 }

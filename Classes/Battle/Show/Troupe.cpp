@@ -141,6 +141,13 @@ Action moveToX(float seconds, float x)
     });
 }
 
+Action followWith(Character* character, int motion, int next)
+{
+    return call(character, [character, motion, next] {
+        if (character->motion() == motion && next != motion) character->changeMotion(next, true);
+    });
+}
+
 Troupe::Troupe(ViewAnime& stage) : _stage(stage), _battleLines(readBattleLines())
 {
 }
@@ -427,7 +434,8 @@ void Troupe::blowAway(Look& look, bool away)
     }
     character.setPosition(kAwayPlace.x, look.placeBeforeBlow.y);
     character.changeMotion(Motion::Run, true);
-    character.run(sequence(moveTo(0.5f, look.placeBeforeBlow), playLooped(Motion::Stand)),
+    character.run(sequence(moveTo(0.5f, look.placeBeforeBlow),
+                           followWith(&character, Motion::Run, Motion::Stand)),
                   kFootworkTag);
 }
 

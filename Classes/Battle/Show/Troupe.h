@@ -35,6 +35,8 @@ bool isLargeBoss(const Character& character);
 
 // Even movements along the ground, which keep the character's height on the stage.
 engine::Action moveToX(float seconds, float x);
+// Loops `next` if the character still plays `motion`: an attack begun meanwhile goes on.
+engine::Action followWith(Character* character, int motion, int next);
 // The tag of the moves by which a fight keeps a character near its place; a new one ends the old.
 inline constexpr int kFootworkTag = 1;
 
