@@ -18,3 +18,9 @@ for tree in first.txt second.txt; do
 done
 cat first.txt
 diff first.txt second.txt
+
+# A first launch on which nothing goes wrong prints only what its frames have cost.
+echo start > taps.txt
+"$start" --headless --taps taps.txt > console.txt 2>&1
+cat console.txt
+[ "$(wc -l < console.txt)" -eq 1 ]

@@ -1,0 +1,30 @@
+#include "app/DataFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/Files.h"
+
+namespace files = engine::files;
+
+TEST(DataFolderTest, EachTemplateHasItsOwnAndOnlyNewcomersSeeTheOpening)
+{
+    const app::DataFolder fresh({.headless = true});
+    const std::string home = files::writableFolder();
+    setenv("XDG_DATA_HOME", home.c_str(), 1);
+    const struct
+    {
+        std::string player;  // "": on a real server
+        bool hasSeenOpening;
+    } cases[] = {{"", false}, {"veteran", true}, {"new", false}};
+    for (const auto& [player, hasSeenOpening] : cases) {
+        const app::DataFolder folder({.player = player});
+        EXPECT_TRUE(std::filesystem::equivalent(files::writableFolder(),
+                                                home + "tarnwick/velnor/" + player));
+        EXPECT_EQ(files::read(files::writableFolder() + "6.dat") == std::string(8, '\0'),
+                  hasSeenOpening)
+            << player;
+    }
+}
