@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Adventure/AdventureVisit.h"
 #include "GameLibs/Scene.h"
 
 // The way from the continents into a dungeon. It also hosts the battle and the story.
@@ -7,6 +8,15 @@ class Adventure : public Scene
 {
 public:
     static ScreenTable screens();
-
     Adventure() : Scene(screens()) {}
+
+    void create(Place first) override;
+    // Keeps the choice made on the screen that is left. A due log-in stamp or a completed panel
+    // mission comes before the lists.
+    void changeSubScene(Place next) override;
+
+    AdventureVisit visit;
+
+private:
+    void keepSelection();
 };

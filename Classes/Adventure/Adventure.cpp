@@ -1,0 +1,56 @@
+#include "Classes/Adventure/Adventure.h"
+
+#include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// The lists at which a player is between two runs, and can be called away.
+bool isBetweenRuns(Place place)
+{
+    return place == place::kContinentSelect || place == place::kAreaSelect ||
+           place == place::kDungeonSelect || place == place::kMonstersQuestSelect;
+}
+
+// The dialogue screen opens the curtain that a story scene leaves closed.
+void noteStory(Place place)
+{
+    if (place::isStory(place)) GameData::getInstance().adventureVisited = true;
+}
+
+}  // namespace
+
+void Adventure::create(Place first)
+{
+    noteStory(first);
+    Scene::create(first);
+}
+
+void Adventure::changeSubScene(Place next)
+{
+    GameData& game = GameData::getInstance();
+    keepSelection();
+    if (isBetweenRuns(next)) UserData::getInstance().requestLoginStampIfDue();
+    if (next == place::kAdventureAgain) next = shownPlace();
+    if (!game.requestsOpen()) return;  // another area takes over
+
+    if (game.panelMissionAchieved && isBetweenRuns(next) && isBuilt(place::kPanelMission)) {
+        game.requestScene(place::kPanelMission, GameData::Mask::Screen);
+        return;
+    }
+    visit.selection = 0;
+    noteStory(next);
+    Scene::changeSubScene(next);
+}
+
+void Adventure::keepSelection()
+{
+    UserAdventureData& record = UserData::getInstance().adventure.data;
+    const Place list = shownPlace();
+    if (list == place::kContinentSelect) record.selectContinentId = visit.selection;
+    if (list == place::kAreaSelect || list == place::kEventAreaSelect)
+        record.selectAreaId = visit.selection;
+    if (list == place::kDungeonSelect || list == place::kMonstersQuestSelect)
+        record.selectDungeonId = visit.selection;
+}

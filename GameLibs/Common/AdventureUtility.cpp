@@ -1,0 +1,248 @@
+#include "GameLibs/Common/AdventureUtility.h"
+
+#include <string>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Display.h"
+#include "engine/Log.h"
+
+using namespace engine;
+using namespace AdventureUtility;
+
+namespace {
+
+// By the music kinds of the dungeon master, from 1.
+constexpr struct
+{
+    const char* logLine;
+    const char* tune;
+} kTunes[] = {
+    {"BGM_FLAG_NORMAL", music::kFieldBattle},
+    {"BGM_FLAG_CASTLE", music::kCastleBattle},
+    {"BGM_FLAG_BOSS", music::kBossBattle},
+    {"BGM_FLAG_HERO", music::kHeroBattle},
+    {"BGM_FLAG_LARGE_BOSS", music::kLargeBossBattle},
+};
+
+constexpr unsigned kSceneAfterDungeon = 3;  // of an event's or a quest's talks
+
+constexpr Cast kHeroOfParty{.id = Cast::kHero, .slot = 0, .at = {-190, 5}, .z = 4};
+
+constexpr TextStyle kRestrictStyle{30, {38, 134, 221}, kWhite, 1.5f, 8};
+constexpr TextStyle kRestrictValueStyle{30, {249, 255, 83}, {80, 80, 0}, 1.5f, 8};
+constexpr float kRestrictHeightPart = 0.8f;  // of the window
+constexpr float kRestrictWidth = 220;        // at most: buttons stand at the stage's sides
+
+constexpr Vec kReleaseTextPlace{0, 30};
+constexpr float kMonsterOverHeightPart = 0.75f;  // of the window
+constexpr Vec kExcessPlace{55, 74};
+constexpr TextStyle kExcessStyle{11, {255, 43, 43}};
+
+// A restriction's notice reads: "〜", before, value, after, "〜".
+struct RestrictWords
+{
+    std::string before;
+    std::string value;
+    std::string after;
+};
+
+RestrictWords restrictWords(const _AreaData& area)
+{
+    const int kind = area.restrictionKind;
+    const std::string number = std::to_string(area.restriction);
+    if (kind == define("MEMBER_RESTRICT_TYPE_LEVEL"))
+        return {generalText("Level"), number, generalText("OnlyMore")};
+    if (kind == define("MEMBER_RESTRICT_TYPE_CHARA_TYPE"))
+        return {"", generalText("MonsterType" + number), generalText("TypeOnly")};
+    if (kind == define("MEMBER_RESTRICT_TYPE_MEMBER_NUM"))
+        return {"", number, generalText("MemberNumOnly")};
+    if (kind == define("MEMBER_RESTRICT_TYPE_RARITY"))
+        return {"", generalText("MonsterRarity" + number), generalText("Only")};
+    return {};
+}
+
+int excessMonsters(const UserData& user)
+{
+    return static_cast<int>(user.monsters.records().size()) -
+           user.extensionValue(ExtensionKind::MonsterBox);
+}
+
+void viewAreaReleasePopUp(Node& screen)
+{
+    playSound(sound::kPress);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText("ReleaseArea"), {PopUpButton::Close}, whiteText(11),
+                        kReleaseTextPlace);
+    popup.onPress({&screen, [&screen](PopUpButton) {
+                       playSound(sound::kPress);
+                       UserData::getInstance().adventure.data.areaFinalClear = false;
+                       viewEntryPopUps(screen, EntryPopUp::GuestReward);
+                   }});
+}
+
+// The server is sent the new sum, not the reward, so a repeated request pays nothing twice.
+void collectGuestReward(Node& screen)
+{
+    UserData& user = UserData::getInstance();
+    const int gold = user.me.gold + user.me.guestReward;
+    user.dataUpdate.send(
+        {{DataColumn::Gold, std::to_string(gold)}, {DataColumn::GuestReward, "0"}});
+    connecting(&screen).until([&user] { return user.dataUpdate.check(); }).then([&, gold] {
+        user.me.gold = gold;
+        user.me.guestReward = 0;
+        viewEntryPopUps(screen, EntryPopUp::MonsterOver);
+    });
+}
+
+void viewGuestRewardPopUp(Node& screen, int reward)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createGuestReward(reward);
+    popup.onPress({&screen, [&screen](PopUpButton) {
+                       playSound(sound::kPress);
+                       collectGuestReward(screen);
+                   }});
+}
+
+}  // namespace
+
+void AdventureUtility::callDefaultSound(const DungeonData& dungeon, bool isBoss, bool isHeroBattle)
+{
+    enum Column : std::size_t { kOrdinary, kBoss, kHero };
+    const auto kindAt = [&dungeon](Column column) {
+        return column < dungeon.music.size() ? dungeon.music[column] : 0;
+    };
+    int kind = isHeroBattle ? kindAt(kHero) : 0;
+    if (kind == 0 && isBoss) kind = kindAt(kBoss);
+    if (kind == 0) kind = kindAt(kOrdinary);
+    if (kind < 1 || kind > std::ssize(kTunes)) return;
+    log("%s", kTunes[kind - 1].logLine);
+    Sound::getInstance().playBackgroundMusic(kTunes[kind - 1].tune, true);
+}
+
+// --- Action points
+
+AppPackData AdventureUtility::activePack()
+{
+    const GameData& game = GameData::getInstance();
+    return AppPackUtility::userActivePack(
+        game.settlement.packs(), UserData::getInstance().appPacks.records(), game.getSystemTime());
+}
+
+int AdventureUtility::calculateUseActpt(unsigned areaId, int cost)
+{
+    const AdventureSetting& campaigns = GameData::getInstance().settings.adventure;
+    return ::calculateUseActpt(campaigns.find(AreaCampaign::ActionPoints, areaId),
+                               activePack().actptRate, cost);
+}
+
+// --- After a run
+
+Place AdventureUtility::getReturnSelectScene(const UserData& user)
+{
+    const UserAdventureData& run = user.adventure.data;
+    if (run.monstersQuest) return place::kMonstersQuestSelect;
+    if (!run.areaFinalClear) return place::kDungeonSelect;
+    return run.eventArea ? place::kEventAreaSelect : place::kAreaSelect;
+}
+
+const std::vector<_DialogData>& AdventureUtility::afterDungeonLines(const UserData& user)
+{
+    const UserAdventureData& run = user.adventure.data;
+    if (run.monstersQuest) return valueAt(user.master.monstersQuests.talks, kSceneAfterDungeon);
+
+    const EventAdventure& events = GameData::getInstance().events;
+    unsigned talk = run.selectAreaId;
+    if (const auto series = static_cast<unsigned>(user.master.areas.find(talk).eventId)) {
+        const auto group =
+            static_cast<unsigned>(user.master.dungeons.find(run.selectDungeonId).series);
+        talk = findSeriesTalk(events.getEventData(series), group,
+                              valueAt(valueAt(user.adventure.eventSeries.clears, series), group));
+    }
+    return events.getEventDialogData(talk, kSceneAfterDungeon);
+}
+
+// --- The stage
+
+void AdventureUtility::showPartyAndHero(ViewAnime& stage)
+{
+    stage.removeCharacter(kEverybody);
+    addPartyCharacter(stage, true);
+    stage.addCharacter(kHeroOfParty)->runRandAction();
+}
+
+void AdventureUtility::createMemberRestrictView(Node& screen, const _AreaData& area)
+{
+    if (!hasMemberRestrict(area)) return;
+    const auto [before, value, after] = restrictWords(area);
+    if (value.empty()) return;
+
+    const auto line = make<Node>();
+    float width = 0;
+    const auto append = [&](const std::string& text, const TextStyle& style) {
+        width += addLabel(*line, text, style, {width, 0}, pivot::kLeft)->size().width;
+    };
+    append("〜" + before, kRestrictStyle);
+    append(value, kRestrictValueStyle);
+    append(after + "〜", kRestrictStyle);
+    line->setSize(width, 0);
+    line->setAnchor(pivot::kMiddle);
+    LayoutUtility::fitWidth(*line, kRestrictWidth);
+    const Size window = display().windowSize();
+    addAt(screen, line, {window.width / 2, window.height * kRestrictHeightPart});
+}
+
+// --- Popups
+
+bool AdventureUtility::checkMonsterOver(const UserData& user)
+{
+    return excessMonsters(user) > 0;
+}
+
+void AdventureUtility::viewMonsterOverPopUp()
+{
+    playSound(sound::kPress);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText("MonsterOver"), {});
+    popup.setFramePosition(popup.size().width / 2, popup.size().height * kMonsterOverHeightPart);
+    const auto excess =
+        ExLabelNumber::create(excessMonsters(UserData::getInstance()), kExcessStyle);
+    excess->setAnchor(pivot::kRight);
+    popup.addChildEx(excess, kExcessPlace, false);
+    popup.createButton({PopUpButton::Compose, PopUpButton::Sale, PopUpButton::MonsterBoxExtend});
+    popup.onPress({&popup, [](PopUpButton pressed) {
+                       playSound(sound::kPress);
+                       GameData& game = GameData::getInstance();
+                       game.requestScene(pressed == PopUpButton::Compose ? place::kCompose
+                                         : pressed == PopUpButton::Sale  ? place::kSellMonster
+                                                                         : place::kExtension);
+                       game.footerButtonsEnabled = true;
+                   }});
+}
+
+bool AdventureUtility::viewEntryPopUps(Node& screen, EntryPopUp first)
+{
+    const UserData& user = UserData::getInstance();
+    const bool hasReward = user.me.guestReward > 0 && user.me.loginStamp == 0;
+    if (first <= EntryPopUp::AreaRelease && user.adventure.data.areaFinalClear) {
+        viewAreaReleasePopUp(screen);
+    } else if (first <= EntryPopUp::GuestReward && hasReward) {
+        viewGuestRewardPopUp(screen, user.me.guestReward);
+    } else if (checkMonsterOver(user)) {
+        viewMonsterOverPopUp();
+    } else {
+        return false;
+    }
+    return true;
+}

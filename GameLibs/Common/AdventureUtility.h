@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/MasterData/AreaData.h"
+#include "Classes/MasterData/DialogData.h"
+#include "Classes/MasterData/DungeonData.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/SettlementData.h"
+#include "engine/Node.h"
+
+class UserData;
+class ViewAnime;
+
+// What the adventure's lists, the battle, its results and the story all do in the same way. The
+// rules below these are in UserData/AreaRules.h.
+namespace AdventureUtility {
+
+// Plays a dungeon's music: that of its hero, of its boss, or of its ordinary stages.
+void callDefaultSound(const DungeonData& dungeon, bool isBoss = false, bool isHeroBattle = false);
+
+// --- Action points
+
+// The boosts of all packs that the player has now.
+AppPackData activePack();
+// What a dungeon of this area costs now, after the area's campaign and the player's packs.
+int calculateUseActpt(unsigned areaId, int cost);
+
+// --- After a run
+
+// The list to which the player returns.
+Place getReturnSelectScene(const UserData& user);
+// The talk after the dungeon just played: a quest's, a series' step's or an event's. May be empty.
+const std::vector<_DialogData>& afterDungeonLines(const UserData& user);
+
+// --- The stage
+
+inline constexpr unsigned kPreparationBackground = 102;  // guest list, start check, quests
+inline constexpr unsigned kEventBackground = 104;
+// Puts the selected party and the hero on the stage, in place of all other characters.
+void showPartyAndHero(ViewAnime& stage);
+// Adds the line "〜アンデッド限定〜" over the stage, if the area has a member restriction.
+void createMemberRestrictView(engine::Node& screen, const _AreaData& area);
+
+// --- Popups
+
+// True when the player has more monsters than the box holds.
+bool checkMonsterOver(const UserData& user);
+// Says how many monsters are too many. Each of its buttons leads to the land.
+void viewMonsterOverPopUp();
+
+// What a list tells the player when it opens, in this order, as far as each applies.
+enum class EntryPopUp { AreaRelease, GuestReward, MonsterOver };
+// Shows these popups from `first` on, one after the other. Returns false when none applies.
+bool viewEntryPopUps(engine::Node& screen, EntryPopUp first);
+
+}  // namespace AdventureUtility

@@ -1,0 +1,114 @@
+#include "GameLibs/Common/HealPopUp.h"
+
+#include <string>
+#include <utility>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kHealPrice = 0;  // kind of GameData::getStoneNum()
+
+// In the popup's frame.
+constexpr Vec kTextPlace{5, 0};  // from the middle
+constexpr Vec kPaymentPlace{110, 100};
+constexpr Vec kTimesPlace{143, 100};
+constexpr float kPriceAfterTimes = 7;
+constexpr Vec kHeldPlace{120, 75};
+constexpr Vec kOldItemPlace{80, 80};
+constexpr Vec kOldStonePlace{127, 60};
+constexpr Vec kOldTimesPlace{143, 60};
+constexpr float kOldStoneScale = 0.75f;
+
+void addPrice(Node& frame, int price, Vec timesPlace)
+{
+    addLabel(frame, "×", yellowText(11), timesPlace);
+    addLabel(frame, std::to_string(price), yellowText(11), timesPlace + Vec{kPriceAfterTimes, 0},
+             pivot::kLeft);
+}
+
+// The popup's driver answers BuyStoneHere with the list of stones.
+void viewHealPopUp(const Object* screen, const std::function<void()>& healed)
+{
+    playSound(sound::kPress);
+    const HealOffer offer = findHealOffer(UserData::getInstance());
+    viewHealOffer(offer, "HealActptOld");
+    awaitYesNo({.yes = {screen, [=] { connectHeal(screen, offer, healed); }},
+                .yesButton = offer.canPay ? PopUpButton::Decision : PopUpButton::BuyStoneHere});
+}
+
+}  // namespace
+
+HealOffer findHealOffer(const UserData& user)
+{
+    HealOffer offer;
+    offer.price =
+        static_cast<int>(GameData::getInstance().getStoneNum(kHealPrice, user.me.freeHeals));
+    for (const unsigned id : user.master.items.getItemSelectIDVector(
+             _ItemData::SpecialItem, 0, {define("ITEM_EFFECT_TYPE_ACTPT_HEAL")})) {
+        const int held = user.items.getItemNum(id);
+        if (held > 0 && offer.itemId == 0) offer.itemId = id;
+        offer.itemsHeld += held;
+    }
+    offer.canPay = offer.itemsHeld > 0 || user.me.stones() >= offer.price;
+    return offer;
+}
+
+void viewHealOffer(const HealOffer& offer, const char* oldTextKey)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    const auto open = [&popup](const char* key) -> Node& {
+        popup.createMessage(popupText(key), {}, whiteText(11), kTextPlace);
+        return popup.frame();
+    };
+    if (offer.itemsHeld > 0 && offer.price != 0) {
+        Node& frame = open("HealActpt");
+        addPicture(frame, "berger.png", kPaymentPlace);
+        addPrice(frame, offer.price, kTimesPlace);
+        addLabel(frame,
+                 generalText("RestColon") + std::to_string(offer.itemsHeld) +
+                     generalText("NumUnit"),
+                 yellowText(11), kHeldPlace);
+    } else if (define("ITEM_EFFECT_TYPE_HEAL_OPEN") != 0) {
+        Node& frame = open("HealActptStone");
+        addPicture(frame, "buttonBuyStone0.png", kPaymentPlace);
+        addPrice(frame, offer.price, kTimesPlace);
+    } else {
+        Node& frame = open(oldTextKey);
+        addPicture(frame, "berger.png", kOldItemPlace);
+        addPicture(frame, "buttonBuyStone0.png", kOldStonePlace)->setScale(kOldStoneScale);
+        addPrice(frame, offer.price, kOldTimesPlace);
+    }
+}
+
+void connectHeal(const Object* screen, const HealOffer& offer, std::function<void()> healed)
+{
+    UserData& user = UserData::getInstance();
+    user.connectHealActpt(offer.itemId);
+    connecting(screen)
+        .until([&user] { return user.checkConnectHealActpt(); })
+        .then(std::move(healed));
+}
+
+void requireActionPoints(const Object* screen, int cost, std::function<void()> enter)
+{
+    UserData& user = UserData::getInstance();
+    if (user.me.actionPoints >= cost) return enter();
+
+    user.actionPointColumns.select();
+    connecting(screen)
+        .until([&user] { return user.actionPointColumns.checkSelect(); })
+        .then([=, &user] {
+            if (user.me.actionPoints >= cost) return enter();
+            viewHealPopUp(screen, enter);
+        });
+}

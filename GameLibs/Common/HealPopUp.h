@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/Object.h"
+
+class UserData;
+
+// Refilling the action points for an item or for stones: the adventure's lists offer it when a
+// dungeon costs more than the player has, and the market at any time.
+
+// What a refill costs the player now.
+struct HealOffer
+{
+    int price = 0;        // in items, or else in stones; 0 while refills are free
+    unsigned itemId = 0;  // the first healing item that the player holds; 0: none
+    int itemsHeld = 0;    // of all healing items
+    bool canPay = false;  // with stones, or with any item
+};
+HealOffer findHealOffer(const UserData& user);
+
+// Opens the shared popup with the offer, and leaves its buttons to the caller. `oldTextKey` names
+// the popup text for servers that have no separate text for stones.
+void viewHealOffer(const HealOffer& offer, const char* oldTextKey);
+// Asks for the refill behind the connecting popup. Points and price are booked when `healed` is
+// called.
+void connectHeal(const engine::Object* screen, const HealOffer& offer,
+                 std::function<void()> healed);
+
+// Calls `enter` as soon as the player has `cost` action points: at once, after the server has told
+// its count, or after a refill. Nothing is called when the player cancels.
+void requireActionPoints(const engine::Object* screen, int cost, std::function<void()> enter);
