@@ -1,4 +1,11 @@
 #include "Classes/Adventure/Adventure.h"
+#include "Classes/Adventure/AdventureDialog.h"
+#include "Classes/Adventure/AreaSelect.h"
+#include "Classes/Adventure/ContinentSelect.h"
+#include "Classes/Adventure/DungeonSelect.h"
+#include "Classes/Adventure/EventAdventure/EventTrade.h"
+#include "Classes/Adventure/EventAreaSelect.h"
+#include "Classes/Adventure/MonstersQuestSelect.h"
 #include "Classes/Battle/BattleScreens.h"
 #include "Classes/Story/StoryScreens.h"
 
@@ -6,6 +13,13 @@ ScreenTable Adventure::screens()
 {
     ScreenTable screens = {
         // One row for each screen.
+        {place::kContinentSelect, createScreen<ContinentSelect, Adventure>},
+        {place::kAreaSelect, createScreen<AreaSelect, Adventure>},
+        {place::kEventAreaSelect, createScreen<EventAreaSelect, Adventure>},
+        {place::kDungeonSelect, createScreen<DungeonSelect, Adventure>},
+        {place::kAdventureDialog, createScreen<AdventureDialog>},
+        {place::kMonstersQuestSelect, createScreen<MonstersQuestSelect, Adventure>},
+        {place::kEventTrade, createScreen<EventTrade>},
     };
     for (const ScreenTable& hosted : {battleScreens(), storyScreens()}) {
         screens.insert(screens.end(), hosted.begin(), hosted.end());

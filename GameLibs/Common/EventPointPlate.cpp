@@ -57,8 +57,8 @@ EventPointPlate::EventPointPlate(unsigned rankingId, Look look) : _rankingId(ran
     } else {
         Sprite& balloon = *addPicture(*this, "pointBalloon.png", {right - kBalloonOverlap, 0},
                                       pivot::kBottomLeft);
-        addLabel(balloon, generalText("PossessionNumber") + ":", kCaptionStyle,
-                 {kCaptionX, kHeldY}, pivot::kLeft);
+        addLabel(balloon, generalText("PossessionNumber") + ":", kCaptionStyle, {kCaptionX, kHeldY},
+                 pivot::kLeft);
         addLabel(balloon, generalText("Total") + " :", kCaptionStyle, {kCaptionX, kTotalY},
                  pivot::kLeft);
         _held = addNumber(balloon, {kNumberX, kHeldY});

@@ -74,10 +74,10 @@ void viewHealOffer(const HealOffer& offer, const char* oldTextKey)
         Node& frame = open("HealActpt");
         addPicture(frame, "berger.png", kPaymentPlace);
         addPrice(frame, offer.price, kTimesPlace);
-        addLabel(frame,
-                 generalText("RestColon") + std::to_string(offer.itemsHeld) +
-                     generalText("NumUnit"),
-                 yellowText(11), kHeldPlace);
+        addLabel(
+            frame,
+            generalText("RestColon") + std::to_string(offer.itemsHeld) + generalText("NumUnit"),
+            yellowText(11), kHeldPlace);
     } else if (define("ITEM_EFFECT_TYPE_HEAL_OPEN") != 0) {
         Node& frame = open("HealActptStone");
         addPicture(frame, "buttonBuyStone0.png", kPaymentPlace);

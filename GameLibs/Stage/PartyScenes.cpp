@@ -73,6 +73,21 @@ void randomHaveCharaAdd(CharacterStage& stage, bool withHero)
     }
 }
 
+void addRandomMonsters(CharacterStage& stage, const std::set<unsigned>& monsterIds)
+{
+    constexpr int kMost = 5;
+    std::vector<unsigned> left(monsterIds.begin(), monsterIds.end());
+    const bool draws = std::ssize(left) >= kMost;
+    const int count = draws ? kMost : static_cast<int>(left.size());
+    stage.removeCharacter(kEverybody);
+    for (int i = 1; i <= count; ++i) {
+        const auto id = left.begin() + (draws ? randInt(0, static_cast<int>(left.size()) - 1) : 0);
+        stage.addCharacter({.id = *id, .slot = i, .at = getCharaBasePosition(count, i), .z = i})
+            ->runRandAction();
+        left.erase(id);
+    }
+}
+
 void changePartyMonsterAnimation(CharacterStage& stage, int place, unsigned newUniqueId)
 {
     const int slot = place + 1;

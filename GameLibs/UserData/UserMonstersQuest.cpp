@@ -6,6 +6,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 namespace {
 
@@ -127,4 +128,37 @@ void UserMonstersQuest::deleteNewReleaseData(const std::vector<unsigned>& tribes
         _untold.erase(tribe);
     }
     if (_newReleases.size() != before) writeFile(_newReleases);
+}
+
+void UserMonstersQuest::debugViewAllData() const
+{
+    using engine::log;
+    const auto logAll = [](const char* heading, const auto& numbers) {
+        log("--- %s ---", heading);
+        for (const auto number : numbers) {
+            log("%d", static_cast<int>(number));
+        }
+    };
+    constexpr const char* kBorder = "********** debug view UserMonstersQuest **********";
+    log("%s", kBorder);
+    log("--- progress ---");
+    for (const auto& [tribe, quest] : _progress) {
+        log("tribeID : %u, nowDifficulty : %u, allclear : %d", tribe, quest.difficulty,
+            quest.allCleared);
+    }
+    log("--- stage ---");
+    for (const auto& [tribe, stages] : _stages) {
+        for (const auto& [difficulty, stage] : stages) {
+            log("tribeID : %u, difficulty : %u, stage : %u, entry : %u", tribe, difficulty,
+                stage.cleared, stage.entries);
+        }
+    }
+    std::set<int> types;
+    for (const unsigned tribe : _newReleases) {
+        types.insert(_master.monsters.find(tribe).type);
+    }
+    logAll("release ID", _newReleases);
+    logAll("release type", types);
+    logAll("notification", _untold);
+    log("%s", kBorder);
 }

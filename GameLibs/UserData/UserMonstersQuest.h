@@ -29,6 +29,9 @@ public:
     // The answer to an entry tells how often the player has been there.
     void setEntries(unsigned tribe, unsigned difficulty, unsigned entries);
 
+    // Logs progress, stages and new quests.
+    void debugViewAllData() const;
+
     // --- New quests. The device remembers them until the player has looked.
 
     // Which quests have the player's monsters opened? Once a frame: true when that is known.

@@ -1,0 +1,130 @@
+#include "Classes/Adventure/AdventureDialog.h"
+
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/ViewAnime.h"
+
+using namespace engine;
+
+namespace {
+
+// In the popup's frame.
+constexpr Vec kIconPlace{120, 100};
+constexpr Vec kNamePlace{120, 50};
+constexpr float kNameScale = 0.7f;
+
+// The monster that can be summoned from a level-up talk's level on; 0 for none, or another talk.
+unsigned releasedMonster(const UserData& user, const _OccurDialogData& talk)
+{
+    const std::size_t index = talk.id - std::size_t{1};
+    if (talk.kind != DialogMaster::LevelUp || index >= DialogMaster::kLevels.size()) return 0;
+    return static_cast<unsigned>(
+        user.gachaRelease.find(static_cast<unsigned>(DialogMaster::kLevels[index])));
+}
+
+}  // namespace
+
+void AdventureDialog::init()
+{
+    _game.footerWanted = false;
+    _stage->removeHeadLine();
+    _isAfterDungeon = _user.adventure.data.dialogueAfter;
+
+    Dialog::Lines lines = findLines();
+    if (lines.empty()) _step = Step::Ended;
+    _dialog = add(Dialog::create(std::move(lines), {this, [this] {
+                                                        if (_step == Step::Talking)
+                                                            _step = Step::Ended;
+                                                    }}));
+    // A story scene leaves the curtain closed.
+    if (std::exchange(_game.adventureVisited, false) || _stage->curtain() == Curtain::Closed)
+        _stage->sceneChangeStartClose();
+}
+
+void AdventureDialog::proc()
+{
+    if (_step == Step::Ended && _stage->curtain() == Curtain::Open) {
+        endTalk();
+    } else if (_step == Step::Closing && _stage->curtain() == Curtain::Closed) {
+        goOn();
+    }
+}
+
+void AdventureDialog::leave()
+{
+    if (_dialog) _dialog->removeFromParent();
+    _game.headerWanted = true;
+    _game.footerWanted = true;
+}
+
+Dialog::Lines AdventureDialog::findLines() const
+{
+    if (_isAfterDungeon) {
+        const Dialog::Lines& lines = AdventureUtility::afterDungeonLines(_user);
+        if (!lines.empty()) return lines;
+    }
+    const auto& waiting = _user.adventure.occurDialogs;
+    if (waiting.empty()) return {};
+    return _master.dialogues.find(waiting.front().kind, waiting.front().id);
+}
+
+// A completed panel mission is shown instead of a level's new monster.
+void AdventureDialog::endTalk()
+{
+    _step = Step::Telling;
+    const auto& waiting = _user.adventure.occurDialogs;
+    if (_isAfterDungeon) {
+        _user.adventure.data.dialogueAfter = false;
+        returnDungeonSelect();
+    } else if (_game.panelMissionAchieved) {
+        createPanelAction(*this, {this, [this] { dropTalk(); }});
+    } else if (const unsigned id = waiting.empty() ? 0 : releasedMonster(_user, waiting.front())) {
+        viewAddMonster(id);
+    } else {
+        dropTalk();
+    }
+}
+
+void AdventureDialog::viewAddMonster(unsigned monsterId)
+{
+    const _CharacterData& monster = _master.monsters.find(monsterId);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    showNotice(popupText("AddSummonMonster"), {this, [this] { dropTalk(); }});
+    popup.addChildEx(createIcon(monster), kIconPlace, false);
+    const auto name = createNameLabel(monster);
+    name->setScale(kNameScale);
+    popup.addChildEx(name, kNamePlace, false);
+}
+
+void AdventureDialog::dropTalk()
+{
+    auto& waiting = _user.adventure.occurDialogs;
+    if (!waiting.empty()) waiting.pop_front();
+    returnDungeonSelect();
+}
+
+void AdventureDialog::returnDungeonSelect()
+{
+    _step = Step::Closing;
+    _game.closeCurtain();
+}
+
+// Behind the closed curtain.
+void AdventureDialog::goOn()
+{
+    _step = Step::Telling;
+    _stage->sceneChangeStartClose();
+    _stage->removeCharacter(kEverybody);
+    _stage->resumeViewAnime();
+    UserAdventureData& run = _user.adventure.data;
+    run.stageResults.clear();
+    if (!_user.adventure.occurDialogs.empty()) return openScreen(place::kAdventureAgain);
+
+    if (!run.eventArea && !run.monstersQuest && run.selectContinentId != 0)
+        _stage->resetBg({run.selectContinentId});
+    openScreen(AdventureUtility::getReturnSelectScene(_user));
+}

@@ -1,0 +1,83 @@
+#include "Classes/Adventure/AreaSelect.h"
+
+#include "Classes/Adventure/ListRows.h"
+#include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/AdventureRules.h"
+
+using namespace engine;
+using namespace DatFileUtil;
+
+namespace {
+
+constexpr std::uint32_t kSeen = 1;
+
+constexpr struct
+{
+    unsigned areaId;
+    Place story;
+    std::uint32_t (*read)();
+    bool (*write)(std::uint32_t);
+} kChapterOpenings[] = {
+    {26, place::kOpening2, readEpisode2StartupData, writeEpisode2StartupData},
+    {41, place::kOpening3, readEpisode3StartupData, writeEpisode3StartupData},
+    {67, place::kOpening4, readEpisode4StartupData, writeEpisode4StartupData},
+};
+
+// Marks an opening as seen before it plays.
+Place enterArea(unsigned areaId)
+{
+    for (const auto& opening : kChapterOpenings) {
+        if (opening.areaId != areaId || opening.read() == kSeen || !isBuilt(opening.story))
+            continue;
+        opening.write(kSeen);
+        return opening.story;
+    }
+    return place::kDungeonSelect;
+}
+
+}  // namespace
+
+void AreaSelect::init()
+{
+    _record.eventArea = false;
+    _record.partyChange = 0;
+    _continentId = _record.selectContinentId;
+    _areas = openAreas(_record, _master, _continentId);
+
+    if (_continentId != 0) _stage->resetBg({_continentId});
+    _stage->removeCharacter(kEverybody);
+    _stage->addHeadline(generalText("AreaSelect"));
+    showList({.count = [this] { return _areas.size(); },
+              .create = [this](std::size_t index) { return createRow(_areas[index]); },
+              .chosen = [this](std::size_t index) { choose(_areas[index]); }},
+             savedOffset(_record.areaListOffsets, _continentId));
+    addReturnButton(place::kContinentSelect);
+
+    AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease);
+}
+
+void AreaSelect::leave()
+{
+    _record.areaListOffsets[_continentId] = listOffset();
+    SelectList::leave();
+}
+
+Ref<Node> AreaSelect::createRow(unsigned areaId) const
+{
+    const auto row = listRow::create(listRow::kPlainFrame, _master.areas.find(areaId).name);
+    const float left = _record.clearAreaIds.contains(areaId) ? listRow::addClearMark(*row) : 0;
+    listRow::addAreaBoost(*row, BoostIcon::Area, areaId, left);
+    return row;
+}
+
+void AreaSelect::choose(unsigned areaId)
+{
+    playSound(sound::kPress);
+    _visit.selection = areaId;
+    openScreen(enterArea(areaId));
+}

@@ -1,0 +1,104 @@
+#include "Classes/Adventure/ContinentSelect.h"
+
+#include "Classes/Adventure/ListRows.h"
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/UserData/AdventureRules.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kLessonStep = 1;  // of the tutorial
+constexpr int kLessonGold = 3000;
+
+// Behind the slots of the monsters that walk about.
+constexpr WalkIn kHeroAndSteward{
+    .attendant = attendant::kSteward, .attendantSlot = 5, .heroSlot = 0, .delay = 1};
+
+}  // namespace
+
+void ContinentSelect::init()
+{
+    _record.eventArea = false;
+    _record.partyChange = 0;
+    _continents = openContinents(_record, _master);
+
+    _stage->resetBg(kLandBackground);
+    _stage->addHeadline(generalText("SelectContinent"));
+    showCharacters();
+    addEventButtons();
+    showList({.count = [this] { return _continents.size(); },
+              .create = [this](std::size_t index) { return createRow(_continents[index]); },
+              .chosen = [this](std::size_t index) { choose(_continents[index]); }},
+             _record.continentListOffset);
+
+    if (_user.tutorial.number == kLessonStep) startTutorial();
+    AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::GuestReward);
+}
+
+void ContinentSelect::leave()
+{
+    _record.continentListOffset = listOffset();
+    SelectList::leave();
+}
+
+void ContinentSelect::showCharacters()
+{
+    randomHaveCharaAdd(*_stage, false);
+    addAttendants(*_stage, kHeroAndSteward);
+}
+
+void ContinentSelect::addEventButtons()
+{
+    if (!_user.tutorial.isDone() || _game.events.records().empty()) return;
+    addSideButton("sh_event", 0, {this, [this] { openEvents(false); }});
+    if (_game.events.getExtraFlg(_user, _game.getSystemTime()))
+        addSideButton("sh_extra", 1, {this, [this] { openEvents(true); }});
+}
+
+void ContinentSelect::openEvents(bool extra)
+{
+    playSound(sound::kPress);
+    _game.openEventList = extra;
+    openScreen(place::kEventAreaSelect);
+}
+
+Ref<Node> ContinentSelect::createRow(unsigned continentId) const
+{
+    const auto row =
+        listRow::create(listRow::kPlainFrame, _master.continents.find(continentId).name);
+    const float left =
+        _record.clearContinentIds.contains(continentId) ? listRow::addClearMark(*row) : 0;
+    const Ref<Node> badges = BoostIcon::create(BoostIcon::Continent, continentId);
+    const auto [width, height] = badges->size();
+    addAt(*row, badges, {left + width / 2, row->size().height - height / 2});
+    return row;
+}
+
+void ContinentSelect::choose(unsigned continentId)
+{
+    playSound(sound::kPress);
+    _visit.selection = continentId;
+    openScreen(place::kAreaSelect);
+}
+
+void ContinentSelect::startTutorial()
+{
+    startLesson({.topic = Topic::Parties,
+                 .cards = {{LessonCard::Gold, kLessonGold}},
+                 .report = [this] { connectTutorialMain(kLessonStep + 1); },
+                 .isReported = {},
+                 .finish = [this] { addGold(_user.me, kLessonGold); }},
+                [this] {
+                    _stage->resetBg(kLandBackground);
+                    _stage->addHeadline(generalText("SelectContinent"));
+                });
+    _stage->sceneChangeStartClose();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/Adventure/SelectList.h"
+
+// The adventure's first screen: the continents that the player has reached, and the buttons to the
+// events. A new player is taught about parties here.
+class ContinentSelect : public SelectList
+{
+public:
+    using SelectList::SelectList;
+    void init() override;
+    void leave() override;
+
+private:
+    void showCharacters();
+    void addEventButtons();
+    void openEvents(bool extra);
+    engine::Ref<engine::Node> createRow(unsigned continentId) const;
+    void choose(unsigned continentId);
+    void startTutorial();
+
+    std::vector<unsigned> _continents;
+};

@@ -1,0 +1,115 @@
+// The rows of an event's dungeon list that lead elsewhere, and the points beside them.
+
+#include <algorithm>
+
+#include "Classes/Adventure/DungeonSelect.h"
+#include "Classes/Adventure/ListRows.h"
+#include "GameLibs/Common/EventPointPlate.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/WebViewWrapper.h"
+#include "GameLibs/Stage/ViewAnime.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<EventRanking> readRanking(const Reply& reply)
+{
+    std::vector<EventRanking> ranking;
+    for (const Row& row : reply.records(2)) {
+        ranking.push_back({.ownId = row.id(0),
+                           .rank = row.number(1),
+                           .points = row.number(2),
+                           .characterId = row.id(3),
+                           .name = std::string(row.text(4))});
+    }
+    return ranking;
+}
+
+}  // namespace
+
+void DungeonSelect::addEventLinks()
+{
+    _isTradePeriod = event().trade && event().tradeWindow.holdsToEnd(_game.getSystemTime());
+    if (area().rankingId == 0) return;
+
+    const auto addLink = [this](bool isOn, const char* textKey, void (DungeonSelect::*go)()) {
+        if (isOn) _entries.push_back({Link{textKey, go, listRow::kPlainFrame}});
+    };
+    addLink(event().rewardList, "RewardList", &DungeonSelect::goRewardList);
+    addLink(event().trade, "ClearingHouse", &DungeonSelect::goTradeList);
+    addLink(event().ranking, "Ranking", &DungeonSelect::createEventRankingList);
+    addLink(event().summon, "EventPointSummon", &DungeonSelect::goEventGacha);
+    addLink(event().pointDetail, "PointDetail", &DungeonSelect::goPointDetail);
+}
+
+void DungeonSelect::addDetailLink()
+{
+    const auto closesPage = [this](const TimelyData& closed) {
+        return closed.window.holdsToEnd(_game.getSystemTime()) &&
+               std::ranges::count(closed.ids, _areaId) > 0;
+    };
+    if (area().detailRow && std::ranges::none_of(_game.settings.eventWebViewCloseFont, closesPage))
+        _entries.push_back({Link{"EvntDetail", &DungeonSelect::goWebView, "ParamaCell.png"}});
+}
+
+void DungeonSelect::addPointPlate()
+{
+    if (area().rankingId == 0) return;
+    const auto look = event().pointDetail               ? EventPointPlate::Share
+                      : event().trade || event().summon ? EventPointPlate::Balloon
+                                                        : EventPointPlate::Count;
+    _plate = EventPointPlate::addTo(*_stage, static_cast<unsigned>(area().rankingId), look);
+}
+
+// --- Where the links lead
+
+void DungeonSelect::goRewardList()
+{
+    _game.requestScene(place::kRewardList);
+}
+
+void DungeonSelect::goTradeList()
+{
+    openScreen(place::kEventTrade);
+}
+
+// A reply without rows leaves the stored list as it is.
+void DungeonSelect::createEventRankingList()
+{
+    const auto rankingId = static_cast<unsigned>(area().rankingId);
+    connecting(this)
+        .ask({.path = "/user_event_ranking/get_ranking_list.php",
+              .tag = "RankingList",
+              .fields = "&ranking_id=" + std::to_string(rankingId)},
+             [this, rankingId](const Reply& reply) {
+                 if (reply.flag(1)) _user.adventure.eventRankings[rankingId] = readRanking(reply);
+             })
+        .then([this] { _game.requestScene(place::kRanking); });
+}
+
+void DungeonSelect::goEventGacha()
+{
+    openScreen(place::kEventGacha);
+}
+
+void DungeonSelect::goPointDetail()
+{
+    createWebView("/user_event_ranking/get_all_user_point.php",
+                  "ranking_id=" + std::to_string(area().rankingId));
+}
+
+void DungeonSelect::goWebView()
+{
+    createWebView("/event_adventure/detail.php", "area_id=" + std::to_string(_areaId));
+}
+
+void DungeonSelect::createWebView(const std::string& path, const std::string& field)
+{
+    if (!_game.requestsOpen()) return;
+    const std::string address = HttpConnection::createURL(path) + "?" + field +
+                                "&ver=" + ObjCMyStd::getPList("CFBundleShortVersionString") +
+                                "&own_id=" + std::to_string(_user.me.ownId);
+    baseLayer().add(WebViewWrapper::create(address, {}));
+}

@@ -1,0 +1,213 @@
+#include "Classes/Adventure/EventAdventure/EventTrade.h"
+
+#include "Classes/Adventure/ListRows.h"
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/EventPointPlate.h"
+#include "GameLibs/Common/MonstersQuestPopup.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr char kEventOver[] = "SERVER_RETURN_CODE_EVENT_DUNGEN_END_ERROR";
+constexpr char kOfferOver[] = "SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR";
+constexpr float kTradedMark = 30;  // of the connecting bar
+constexpr float kReloadedMark = 50;
+
+// On a row.
+constexpr float kIconMargin = 8;
+constexpr Vec kPricePart{0.75f, 0.25f};
+constexpr float kNameWidth = 180;  // at most
+constexpr float kMonsterNameScale = 0.7f;
+
+// In a popup's frame.
+constexpr Vec kQuestionPlace{0, 10};  // from the middle
+constexpr Vec kRefusalPlace{0, 30};
+constexpr float kFrameMargin = 14;
+constexpr float kGoodsHeightPart = 2 / 3.0f;
+constexpr float kNameScale = 0.65f;
+constexpr float kBalanceHeightPart = 1 / 3.2f;
+constexpr float kBalanceLineHeight = 13;
+constexpr float kGap = 5;  // between the frame's middle and what stands beside it
+
+struct GoodsLook
+{
+    Ref<Sprite> icon;  // null for an empty row, or an unknown kind
+    Ref<ExLabel> name;
+};
+
+GoodsLook createGoods(const MasterData& master, const EventAdventureTradeData& offer)
+{
+    if (offer.id == 0) return {};
+    if (offer.kind == define("USER_MAIL_DISTRIBUTION_TYPE_MONSTER")) {
+        const _CharacterData& monster = master.monsters.find(offer.id);
+        const auto name = createNameLabel(monster);
+        name->setScale(kMonsterNameScale);
+        return {createIcon(monster), name};
+    }
+    if (offer.kind != define("USER_MAIL_DISTRIBUTION_TYPE_ITEM") &&
+        offer.kind != define("USER_MAIL_DISTRIBUTION_TYPE_WEAPON"))
+        return {};
+    const _ItemData& item = master.items.find(offer.id);
+    return {createItemIcon(item), ExLabel::create(item.name, purpleText(18))};
+}
+
+void addBalance(Node& frame, const std::string& caption, int points, float y)
+{
+    const float middle = middleOf(frame).x;
+    addLabel(frame, caption, redText(11), {middle - kGap, y}, pivot::kRight);
+    addLabel(frame, CPPMyStd::createNumberWithComma(points), redText(11), {middle + kGap, y},
+             pivot::kLeft);
+}
+
+}  // namespace
+
+void EventTrade::init()
+{
+    const _AreaData& area = _master.areas.find(_user.adventure.data.selectAreaId);
+    _rankingId = static_cast<unsigned>(area.rankingId);
+    AdventureUtility::showPartyAndHero(*_stage);
+    _plate = EventPointPlate::addTo(*_stage, _rankingId);
+    addReturnButton(place::kDungeonSelect);
+    loadOffers();
+}
+
+void EventTrade::leave()
+{
+    if (_plate) _plate->removeFromParent();
+}
+
+// --- The list
+
+void EventTrade::loadOffers()
+{
+    _game.events.createEventAdventureTradeData(_rankingId);
+    connecting(this)
+        .until([this] { return _game.events.checkEventAdventureTradeData(); })
+        .then([this] { reCreateTableView(); });
+}
+
+void EventTrade::reCreateTableView()
+{
+    _offers = _game.events.trades();
+    if (_list) _list->removeFromParent();
+    _list = add(RowList::create(
+        this, {.count = [this] { return _offers.size(); },
+               .create = [this](std::size_t index) { return createRow(_offers[index]); },
+               .chosen = [this](std::size_t index) { askToTrade(_offers[index]); },
+               .isEnabled = [this](std::size_t index) { return canTrade(_offers[index]); },
+               .align = RowList::Align::Top}));
+}
+
+int EventTrade::heldPoints() const
+{
+    return valueAt(_user.adventure.eventPoints, _rankingId).held;
+}
+
+bool EventTrade::canTrade(const Offer& offer) const
+{
+    return offer.id != 0 && offer.price >= 0 && offer.price <= heldPoints();
+}
+
+Ref<Node> EventTrade::createRow(const Offer& offer) const
+{
+    const auto [icon, name] = createGoods(_master, offer);
+    if (!icon) return make<Node>();
+
+    const auto row = createPicture(listRow::kPlainFrame);
+    addAt(*row, icon, {kIconMargin + middleOf(*icon).x, middleOf(*row).y});
+    if (name->scaleX() * name->size().width > kNameWidth)
+        LayoutUtility::fitWidth(*name, kNameWidth);
+    addAt(*row, name, middleOf(*row));
+    addLabel(*row, CPPMyStd::createNumberWithComma(offer.price), yellowText(11),
+             placeOn(*row, kPricePart), pivot::kLeft);
+    if (!canTrade(offer)) {
+        listRow::addMask(*row);
+        addPicture(*row, "selectedBoxMask.png", icon->position());
+    }
+    return row;
+}
+
+// --- A trade
+
+void EventTrade::askToTrade(const Offer& offer)
+{
+    const auto [icon, name] = createGoods(_master, offer);
+    if (!icon) return;
+    playSound(sound::kPress);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText("ItemTrade"), {}, whiteText(14), kQuestionPlace);
+    Node& frame = popup.frame();
+    const auto [width, height] = frame.size();
+
+    const float iconRight = kFrameMargin + icon->size().width;
+    addAt(frame, icon, {iconRight - middleOf(*icon).x, height * kGoodsHeightPart});
+    name->setScale(kNameScale);
+    addAt(frame, name, {(iconRight + width) / 2, height * kGoodsHeightPart});
+
+    addLabel(frame, CPPMyStd::createNumberWithComma(offer.price), yellowText(11),
+             middleOf(frame) + Vec{kGap, 0}, pivot::kRight);
+    addLabel(frame, generalText("Pt"), whiteText(11), middleOf(frame) + Vec{2 * kGap, 0},
+             pivot::kLeft);
+    const float balance = height * kBalanceHeightPart;
+    addBalance(frame, generalText("PossessionNumber") + ":", heldPoints(),
+               balance + kBalanceLineHeight / 2);
+    addBalance(frame, generalText("RestColon"), heldPoints() - offer.price,
+               balance - kBalanceLineHeight / 2);
+
+    awaitYesNo({.yes = {this, [this, listId = offer.listId] { connectTrade(listId); }},
+                .yesButton = PopUpButton::Trade});
+}
+
+void EventTrade::connectTrade(int listId)
+{
+    connecting(this)
+        .ask(
+            {.path = "/user_event_ranking/conf_trade.php",
+             .tag = "Trade",
+             .fields =
+                 "&list_id=" + std::to_string(listId) + "&ranking_id=" + std::to_string(_rankingId),
+             .handles = {kEventOver, kOfferOver},
+             .leastFields = 3},
+            [this](const Reply& reply) { readTrade(reply); }, kTradedMark)
+        .until([this] { return !_received || _received->checkSelect(); }, kReloadedMark)
+        .then([this] {
+            _plate->setEventPoint();
+            _list->reload();
+            MonstersQuestPopup::viewNewReleasePopup(*this);
+        });
+}
+
+void EventTrade::readTrade(const Reply& reply)
+{
+    if (reply.code() == define(kEventOver))
+        return viewRefusal("EventEnd", {this, [this] { openScreen(place::kDungeonSelect); }});
+    if (reply.code() == define(kOfferOver))
+        return viewRefusal("EventTradeDateError", {this, [this] { loadOffers(); }});
+
+    _user.adventure.eventPoints[_rankingId].held = reply.number(1);
+    const int kind = reply.number(2);
+    _received = nullptr;
+    if (kind == define("USER_MAIL_DISTRIBUTION_TYPE_WEAPON")) _received = &_user.weapons;
+    if (kind == define("USER_MAIL_DISTRIBUTION_TYPE_MONSTER")) _received = &_user.monsters;
+    if (kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM")) _received = &_user.items;
+    if (_received) _received->select();
+}
+
+void EventTrade::viewRefusal(const char* textKey, Call<> next)
+{
+    playSound(sound::kPress);
+    CommonPopUp::getInstance().createMessage(popupText(textKey), {}, whiteText(14), kRefusalPlace);
+    awaitClose(std::move(next), PopUpButton::Return);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "GameLibs/SubScene.h"
+
+class EventPointPlate;
+class RowList;
+
+// The exchange of a ranking event: items, weapons and monsters for the event's points.
+class EventTrade : public SubScene
+{
+public:
+    void init() override;
+    void leave() override;
+
+private:
+    using Offer = EventAdventureTradeData;
+
+    void loadOffers();
+    void reCreateTableView();
+    int heldPoints() const;
+    bool canTrade(const Offer& offer) const;
+    engine::Ref<engine::Node> createRow(const Offer& offer) const;
+
+    void askToTrade(const Offer& offer);
+    void connectTrade(int listId);
+    void readTrade(const Reply& reply);
+    void viewRefusal(const char* textKey, engine::Call<> next);
+
+    unsigned _rankingId = 0;
+    std::vector<Offer> _offers;
+    RowList* _list = nullptr;
+    engine::Weak<EventPointPlate> _plate;
+    ServerTable* _received = nullptr;  // the player's table that the last trade has changed
+};

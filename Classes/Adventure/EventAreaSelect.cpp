@@ -1,0 +1,283 @@
+#include "Classes/Adventure/EventAreaSelect.h"
+
+#include <algorithm>
+
+#include "Classes/Adventure/ListRows.h"
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using CPPMyStd::createTimeString;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr int kSecondsPerHour = 3600;
+
+// On a row.
+constexpr float kRightMargin = 10;
+constexpr float kMarkBottom = 3;
+constexpr float kEntriesRightOfMiddle = 12;
+constexpr float kLockScale = 0.8f;
+constexpr Vec kLockPart{0.7f, 0.48f};  // of the lock's own size
+constexpr float kTimeHeightPart = 0.8f;
+constexpr Vec kMinutesPart{0.72f, 0.5f};
+
+// In a popup's frame.
+constexpr TextStyle kOpeningStyle = whiteText(11.5f);
+constexpr Vec kCostPart{0.5f, 0.45f};
+constexpr Vec kShortCostPart{0.5f, 0.48f};
+constexpr char kRedFromHere[] = "<style>#col:255,51,51:#verge-col:43,43,43<style>";
+
+// "01時間 30分"
+std::string durationText(int seconds)
+{
+    const std::string minutes =
+        createTimeString(seconds, CPPMyStd::kMinutes) + generalText("Minuts");
+    if (seconds < kSecondsPerHour) return minutes;
+    const std::string hours = createTimeString(seconds, CPPMyStd::kHours) + generalText("Hour");
+    return seconds % kSecondsPerHour == 0 ? hours : hours + " " + minutes;
+}
+
+std::string costName(const MasterData& master, const Goods& cost)
+{
+    if (cost.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY")) return generalText("G");
+    if (cost.kind == define("USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY")) return generalText("Stone");
+    return master.items.find(static_cast<unsigned>(cost.id)).name;
+}
+
+// A line for each opening cost: its name, what the player has and what is needed.
+std::string createUseItemStr(const UserData& user, const _AreaData& area)
+{
+    std::string text;
+    for (const Goods& goods : area.openCost) {
+        const auto cost = findOpenCost(user, goods);
+        if (!cost) continue;
+        text += (text.empty() ? "" : "#n") + costName(user.master, goods) +
+                (cost->isShort() ? kRedFromHere : "") + "　" + std::to_string(cost->held) + " / " +
+                std::to_string(cost->needed);
+    }
+    return text;
+}
+
+void viewCosts(const std::string& message, const std::string& costs, Vec costPart)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(message, {}, kOpeningStyle);
+    popup.addChildEx(ExLabel::createWithStyle(costs, kOpeningStyle),
+                     placeOn(popup.frame(), costPart), false);
+}
+
+// The end of the hour that is on; 0 when none is.
+std::time_t endOfHour(const std::vector<TimeWindow>& hours, std::time_t now)
+{
+    const auto hour =
+        std::ranges::find_if(hours, [now](const TimeWindow& each) { return each.holdsToEnd(now); });
+    return hour == hours.end() ? 0 : hour->end;
+}
+
+std::string minutesLeft(std::time_t end, std::time_t now)
+{
+    return createTimeString(std::max<std::time_t>(end - now, 0), CPPMyStd::kMinutes);
+}
+
+void addEntriesLeft(Node& row, int entries, float right)
+{
+    Sprite& plate =
+        *addPicture(row, "limitStageRemaining.png", {right, kMarkBottom}, pivot::kBottomRight);
+    addLabel(plate, std::to_string(entries), yellowText(11),
+             middleOf(plate) + Vec{kEntriesRightOfMiddle, 0}, pivot::kRight);
+}
+
+void addLock(Node& row)
+{
+    Sprite* const lock = addPicture(row, "lock.png", {});
+    lock->setPosition(placeOn(*lock, kLockPart));
+    lock->setScale(kLockScale);
+}
+
+ExLabel* addMinutesLeft(Node& row, const std::string& minutes)
+{
+    const Vec place{row.size().width - kRightMargin, row.size().height * kTimeHeightPart};
+    Sprite& plate = *addPicture(row, "guerrillaLimitTime.png", place, pivot::kRight);
+    return addLabel(plate, minutes, yellowText(11), placeOn(plate, kMinutesPart), pivot::kRight);
+}
+
+}  // namespace
+
+void EventAreaSelect::init()
+{
+    _stage->resetBg({AdventureUtility::kEventBackground});
+    AdventureUtility::showPartyAndHero(*_stage);
+    _user.items.effects.sortUserItemEffect(_game.getSystemTime());
+    showTab(_game.openEventList && !playableAreas(true).empty(), _record.eventListOffset);
+    addSideButton("sh_adventure", 0, {this, [this] { adventurePush(); }});
+
+    AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease);
+}
+
+// Counts the minutes down, and locks an area whose opened time is over.
+void EventAreaSelect::proc()
+{
+    const std::time_t now = _game.getSystemTime();
+    for (Entry& entry : _entries) {
+        if (entry.minutes) entry.minutes->setString(minutesLeft(entry.end, now));
+        if (entry.lock != Entry::Opened || entry.end > now) continue;
+        entry.lock = Entry::Locked;
+        _list->reload();
+    }
+}
+
+void EventAreaSelect::leave()
+{
+    if (!_hasSwitchedTab) _record.eventListOffset = listOffset();
+    SelectList::leave();
+}
+
+// --- Tabs
+
+std::vector<const _AreaData*> EventAreaSelect::playableAreas(bool extra) const
+{
+    std::vector<const _AreaData*> areas;
+    for (const unsigned id : _game.events.openAreas(_user, _game.getSystemTime())) {
+        const _AreaData& area = _master.areas.find(id);
+        if (area.extra == extra) areas.push_back(&area);
+    }
+    std::ranges::stable_sort(areas, {}, &_AreaData::order);
+    return areas;
+}
+
+void EventAreaSelect::showTab(bool extra, std::optional<float> offset)
+{
+    _game.openEventList = extra;
+    _stage->addHeadline(generalText(extra ? "ExtraStage" : "EventStage"));
+
+    _entries.clear();
+    for (const _AreaData* const area : playableAreas(extra)) {
+        _entries.push_back(createEntry(*area));
+    }
+    showList({.count = [this] { return _entries.size(); },
+              .create = [this](std::size_t index) { return createRow(_entries[index]); },
+              .chosen = [this](std::size_t index) { choose(_entries[index]); }},
+             offset);
+
+    if (_tabButton) std::exchange(_tabButton, nullptr)->removeFromParent();
+    if (extra || !playableAreas(true).empty())
+        _tabButton =
+            addSideButton(extra ? "sh_event" : "sh_extra", 1, {this, [this] { switchTab(); }});
+}
+
+void EventAreaSelect::switchTab()
+{
+    if (isLeaving()) return;
+    playSound(sound::kPress);
+    _record.eventListOffset = listOffset();
+    _hasSwitchedTab = true;
+    showTab(!_game.openEventList);
+}
+
+void EventAreaSelect::adventurePush()
+{
+    playSound(sound::kPress);
+    openScreen(place::kContinentSelect);
+}
+
+// --- Rows
+
+EventAreaSelect::Entry EventAreaSelect::createEntry(const _AreaData& area) const
+{
+    const std::time_t now = _game.getSystemTime();
+    Entry entry{&area};
+    if (area.openType > 0) {
+        const std::time_t until = openedUntil(_user, area).value_or(0);
+        entry.lock = until > now ? Entry::Opened : Entry::Locked;
+        if (entry.lock == Entry::Opened) entry.end = until;
+    }
+    if (const std::time_t end = endOfHour(_game.events.getEventData(area.id).hours, now))
+        entry.end = end;
+    return entry;
+}
+
+Ref<Node> EventAreaSelect::createRow(Entry& entry) const
+{
+    constexpr const char* kFrames[] = {listRow::kEventFrame, "cellBg10.png", "cellBg5.png"};
+    const _AreaData& area = *entry.area;
+    const std::time_t now = _game.getSystemTime();
+    const auto row = listRow::create(kFrames[entry.lock], area.name);
+
+    const bool isCleared = _record.clearAreaIds.contains(area.id) && area.eventId == 0;
+    listRow::addAreaBoost(*row, BoostIcon::EventArea, area.id,
+                          isCleared ? listRow::addClearMark(*row) : 0);
+    if (entry.lock == Entry::Locked) addLock(*row);
+
+    // Both marks belong in the lower right corner: the second stands left of the first.
+    float right = row->size().width - kRightMargin;
+    if (findTypeBonus(_game.settings.typePowerUp, area.id, now)) {
+        right -= addPicture(*row, "typeBonusFont.png", {right, kMarkBottom}, pivot::kBottomRight)
+                     ->size()
+                     .width;
+    }
+    if (area.entryLimit > 0)
+        addEntriesLeft(*row, area.entryLimit - valueAt(_user.adventure.adventureLimits, area.id),
+                       right);
+    if (entry.end > now) entry.minutes = addMinutesLeft(*row, minutesLeft(entry.end, now));
+    return row;
+}
+
+// --- Entering and opening
+
+void EventAreaSelect::choose(const Entry& entry)
+{
+    if (isLeaving()) return;
+    playSound(sound::kPress);
+    const _AreaData& area = *entry.area;
+    _visit.selection = area.id;
+    if (entry.lock != Entry::Locked) return goDungeonSelect();
+    if (canPayOpenCost(_user, area)) return viewUseOpenItemPopup(area);
+
+    viewCosts(popupText("UseAreaOpenItemShortage"), createUseItemStr(_user, area), kShortCostPart);
+    awaitClose();
+}
+
+// An area that opens for one run is paid for when the run is over.
+void EventAreaSelect::viewUseOpenItemPopup(const _AreaData& area)
+{
+    const std::string costs = createUseItemStr(_user, area);
+    if (area.openType == define("AREA_OPEN_TYPE_TIME_RELEASE")) {
+        viewCosts(CPPMyStd::strReplace(popupText("UseAreaOpenItemCheck"), "%time%",
+                                       durationText(area.openSeconds)),
+                  costs, kCostPart);
+        awaitYesNo(
+            {.yes = {this, [this, &area] { openForAWhile(area); }}, .yesButton = PopUpButton::Use});
+        return;
+    }
+    viewCosts(popupText("UseAreaOpenItemCheckEachTime"), costs, kCostPart);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createButton({PopUpButton::Next});
+    popup.onPress({this, [this, &area](PopUpButton) {
+                       playSound(sound::kPress);
+                       if (area.openType == define("AREA_OPEN_TYPE_EACH_TIME")) goDungeonSelect();
+                   }});
+}
+
+void EventAreaSelect::openForAWhile(const _AreaData& area)
+{
+    _user.adventure.consumeAreaOpenItem(area.id, area.openType);
+    connecting(this)
+        .until([this] { return _user.adventure.checkConsumeAreaOpenItem(); })
+        .then([this] { goDungeonSelect(); });
+}
+
+void EventAreaSelect::goDungeonSelect()
+{
+    _record.eventArea = true;
+    openScreen(place::kDungeonSelect);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <ctime>
+#include <vector>
+
+#include "Classes/Adventure/SelectList.h"
+
+class ExLabel;
+
+// The event areas that can be played now, on two tabs: events and extra stages. A locked area is
+// opened here, for a while or for one run.
+class EventAreaSelect : public SelectList
+{
+public:
+    using SelectList::SelectList;
+    void init() override;
+    void proc() override;
+    void leave() override;
+
+private:
+    struct Entry
+    {
+        const _AreaData* area;
+        enum Lock { Free, Opened, Locked } lock = Free;
+        std::time_t end = 0;  // of the opened time, or of the event's hour; 0: none
+        engine::Weak<ExLabel> minutes = {};
+    };
+
+    std::vector<const _AreaData*> playableAreas(bool extra) const;
+    void showTab(bool extra, std::optional<float> offset = {});
+    void switchTab();
+    void adventurePush();
+
+    Entry createEntry(const _AreaData& area) const;
+    engine::Ref<engine::Node> createRow(Entry& entry) const;
+
+    void choose(const Entry& entry);
+    void viewUseOpenItemPopup(const _AreaData& area);
+    void openForAWhile(const _AreaData& area);
+    void goDungeonSelect();
+
+    std::vector<Entry> _entries;
+    engine::Node* _tabButton = nullptr;
+    bool _hasSwitchedTab = false;
+};

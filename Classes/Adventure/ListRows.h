@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "GameLibs/Pictures/BoostIcon.h"
+#include "engine/Sprite.h"
+
+// The rows of the adventure's lists: a frame with a name, and the marks on it.
+namespace listRow {
+
+inline constexpr char kPlainFrame[] = "cellBg.png";
+inline constexpr char kEventFrame[] = "cellBg8.png";
+
+engine::Ref<engine::Sprite> create(const char* frame, const std::string& name);
+
+// In the upper left corner. The clear mark's width is returned.
+float addClearMark(engine::Node& row);
+void addNewMark(engine::Node& row);
+// The badges of an area's campaigns, behind a clear mark of that width.
+void addAreaBoost(engine::Node& row, BoostIcon::Kind kind, unsigned areaId, float clearMarkWidth);
+
+// "行動値：12". `place` lies between caption and number.
+void addCost(engine::Node& row, int cost, engine::Vec place);
+// "2 / 3" on a box.
+void addStageBox(engine::Node& row, const char* picture, unsigned stage, unsigned length,
+                 engine::Vec place);
+// Greys the row.
+void addMask(engine::Node& row);
+
+}  // namespace listRow

@@ -1,0 +1,101 @@
+#include "Classes/Adventure/MonstersQuestSelect.h"
+
+#include "Classes/Adventure/ListRows.h"
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/HealPopUp.h"
+#include "GameLibs/Common/MonstersQuestPopup.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+
+using namespace engine;
+using namespace AdventureUtility;
+
+namespace {
+
+// On the row.
+constexpr Vec kCostPlace{275, 42};
+constexpr Vec kStageBoxPlace{268, 18};
+
+}  // namespace
+
+void MonstersQuestSelect::init()
+{
+    _tribe = _record.monstersQuestTribe;
+    findNextStage();
+    _record.selectContinentId = _record.selectAreaId = 0;
+    _record.eventArea = false;
+    _master.monstersQuests.talks.clear();
+    // The picture book opens with this family.
+    _user.pictureBook.place.questKey = static_cast<int>(_tribe);
+    _user.pictureBook.place.selectKind = _master.monsters.find(_tribe).type;
+    _user.monstersQuest.debugViewAllData();
+    _user.monstersQuest.deleteNewReleaseData({_tribe});
+
+    _stage->resetBg({kPreparationBackground});
+    _stage->addHeadline(generalText("MonstersQuest"));
+    addRandomMonsters(*_stage, _user.pictureBook.groupMonsters(_tribe));
+    showList({.count = [this] { return _dungeonId == 0 ? 0u : 1u; },
+              .create = [this](std::size_t) { return createRow(); },
+              .chosen = [this](std::size_t) { choose(); },
+              .isEnabled = [this](std::size_t) { return isWithinReach(); }});
+    add(ReturnButton::create({this, [this] { returnToBook(); }}), 1);
+
+    MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(
+        *this, {this, [this] { viewEntryPopUps(*this, EntryPopUp::GuestReward); }});
+}
+
+void MonstersQuestSelect::proc()
+{
+    const bool isReading = CommonPopUp::getInstance().state() != CommonPopUp::Closed ||
+                           MonstersQuestPopup::checkShowPopup();
+    if (_dungeonId == 0 && !isReading) returnToBook();
+}
+
+void MonstersQuestSelect::findNextStage()
+{
+    const UserMonstersQuestData& quest = _user.monstersQuest.find(_tribe);
+    _difficulty = quest.difficulty;
+    _progress = valueAt(_user.monstersQuest.stages(_tribe), _difficulty);
+    const std::vector<unsigned>& dungeons =
+        _master.monstersQuests.getMonstersQuestDataTribeGroup(_tribe, _difficulty).dungeons;
+    _length = static_cast<unsigned>(dungeons.size());
+    if (!quest.allCleared && _progress.cleared < _length) _dungeonId = dungeons[_progress.cleared];
+}
+
+// A quest's stage costs the master's figure, whatever campaigns and packs there are.
+Ref<Node> MonstersQuestSelect::createRow() const
+{
+    const auto row = listRow::create(listRow::kEventFrame, dungeon().name);
+    listRow::addCost(*row, dungeon().actionPoints, kCostPlace);
+    listRow::addStageBox(*row, "monstersQuestStageBase.png", _progress.cleared + 1, _length,
+                         kStageBoxPlace);
+    if (_progress.entries == _progress.cleared) listRow::addNewMark(*row);
+    if (!isWithinReach()) listRow::addMask(*row);
+    return row;
+}
+
+void MonstersQuestSelect::choose()
+{
+    playSound(sound::kPress);
+    _visit.selection = _dungeonId;
+    requireActionPoints(this, dungeon().actionPoints, [this] { toGuestList(); });
+}
+
+void MonstersQuestSelect::toGuestList()
+{
+    _record.monstersQuest = true;
+    _record.monstersQuestDifficulty = _difficulty;
+    _record.monstersQuestStage = _progress.cleared;
+    openScreen(place::kGuestList);
+}
+
+void MonstersQuestSelect::returnToBook()
+{
+    if (!_game.requestScene(place::kMonstersQuestEntryList)) return;
+    playSound(sound::kCancel);
+    _user.pictureBook.place.selectId = 0;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "Classes/Adventure/AdventureVisit.h"
+#include "GameLibs/Common/Lesson.h"
+#include "GameLibs/SubScene.h"
+#include "GameLibs/Widgets/RowList.h"
+
+// The base of the lists from which the player picks a continent, an area or a dungeon.
+class SelectList : public SubScene
+{
+public:
+    explicit SelectList(AdventureVisit& visit) : _visit(visit), _record(_user.adventure.data) {}
+    void leave() override;
+
+protected:
+    // Shows the rows in place of the present list, scrolled to `offset`.
+    void showList(RowList::Rows rows, std::optional<float> offset = {});
+    // The list's offset in whole points, to be saved.
+    float listOffset() const;
+    static std::optional<float> savedOffset(const std::map<unsigned, float>& offsets, unsigned id);
+
+    // A pulsing button at the stage's right edge; `row` counts from the top.
+    engine::Node* addSideButton(const std::string& picture, int row, engine::Call<> press);
+
+    // Plays a step of the tutorial over the list. `after` is called behind the closing curtain.
+    void startLesson(Lesson::Plan plan, std::function<void()> after);
+
+    AdventureVisit& _visit;
+    UserAdventureData& _record;
+    RowList* _list = nullptr;
+
+private:
+    void removeLesson();
+
+    engine::Weak<Lesson> _lesson;
+};
