@@ -30,6 +30,7 @@ constexpr float kEntrySpeed = 5;  // points a frame
 constexpr int kStageInitFrames = 60;
 constexpr int kSlapstickFrames = 90;
 constexpr float kLineUpSeconds = 0.3f;
+constexpr float kVajuraFirstX = -20;  // it comes nearer once the fight has been interrupted
 constexpr int kBossRestartFrames = 15;
 constexpr float kRestartPartyX = -40;
 constexpr float kRestartEnemyX = 0;
@@ -275,6 +276,12 @@ void Choreography::battleAnimationSceneEnemyBattleStart()
         member->setDirection(false);
     }
     setBattleBasePosAll();
+    if (_troupe.bossKind != battle::BossKind::Vajura) return;
+    for (const Fighter& enemy : _troupe.enemies()) {
+        if (!isLargeBoss(*enemy.character)) continue;
+        enemy->stopAction();
+        enemy->run(moveToX(kLineUpSeconds, kVajuraFirstX));
+    }
 }
 
 // --- The fight
