@@ -139,7 +139,7 @@ Payment choosePayment(const LotGachaData& gacha, const SummonPrices& prices, con
 
 bool canPay(const _UserBaseData& me, const Payment& payment)
 {
-    return payment.stones <= me.paidStones + me.freeStones && payment.gold <= me.gold;
+    return payment.stones <= me.stones() && payment.gold <= me.gold;
 }
 
 void settle(_UserBaseData& me, const Payment& payment)

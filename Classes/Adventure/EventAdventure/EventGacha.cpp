@@ -1,0 +1,246 @@
+#include "Classes/Adventure/EventAdventure/EventGacha.h"
+
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/EventPointPlate.h"
+#include "GameLibs/Common/MonstersQuestPopup.h"
+#include "GameLibs/Common/ShareButton.h"
+#include "GameLibs/Common/Summon/SummonAnimation.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using LayoutUtility::placeOn;
+using namespace engine;
+
+namespace {
+
+constexpr char kEventEnded[] = "SERVER_RETURN_CODE_EVENT_DUNGEN_END_ERROR";
+constexpr Background kSummonBackground{103};
+constexpr int kTenDraws = 10;
+
+constexpr Vec kButtonIconPlace{0.15f, 0.5f};  // in parts of the button's size
+
+// The confirmation, in parts of the popup's size
+constexpr Vec kItemPlace{0.25f, 0.6f};
+constexpr Vec kPriceOfOnePlace{0.7f, 0.68f};
+constexpr Vec kPriceOfTenPlace{0.7f, 0.6f};
+constexpr Vec kHeldPlace{0.7f, 0.52f};
+constexpr float kNumberGap = 4;
+constexpr float kFrameRaise = 72;  // above the window's middle
+
+constexpr Vec kEndedTextPlace{0, 30};
+
+void addFigure(Node& frame, Vec part, const std::string& title, int number)
+{
+    const Vec place = placeOn(frame, part);
+    addLabel(frame, title, whiteText(11), place, pivot::kRight);
+    addAt(frame, ExLabelNumber::create(number, yellowText(11)), place + Vec{kNumberGap, 0})
+        ->setAnchor(pivot::kLeft);
+}
+
+}  // namespace
+
+void EventGacha::init()
+{
+    _rankingId = _master.areas.find(_user.adventure.selectAreaId).rankingId;
+    _animation = baseLayer().add(SummonAnimation::create(*this, *_stage));
+    _stage->removeCharacter(kEverybody);
+    _stage->resetBg(kSummonBackground);
+    _stage->addHeadline(generalText("SummonMonster"));
+    _plate = EventPointPlate::addTo(*_stage, _rankingId);
+    add(ReturnButton::create({this, [this] { pushReturn(); }}));
+    connectGetGachaData();
+}
+
+void EventGacha::proc()
+{
+    const bool isFree = _animation->proc() == SummonAnimation::Idle && !isLeaving() &&
+                        _game.requestsOpen() && !MonstersQuestPopup::checkShowPopup() &&
+                        CommonPopUp::getInstance().state() == CommonPopUp::Closed;
+    if (isFree && _hasSummoned && AdventureUtility::checkMonsterOver(_user)) {
+        AdventureUtility::viewMonsterOverPopUp();
+    }
+}
+
+void EventGacha::leave()
+{
+    _animation->removeAnimationObject();
+    _stage->removeCharacterFaceUp();
+    _stage->remove(_plate.get());
+}
+
+int EventGacha::heldPoints() const
+{
+    return valueAt(_user.adventure.eventPoints, _rankingId).held;
+}
+
+bool EventGacha::canSummon() const
+{
+    return heldPoints() >= _priceOfOne && !AdventureUtility::checkMonsterOver(_user);
+}
+
+// --- The server
+
+Request EventGacha::request(std::string path, std::string tag, const std::string& fields) const
+{
+    return {.path = std::move(path),
+            .tag = std::move(tag),
+            .fields = "&event_id=" + std::to_string(_rankingId) + fields,
+            .handles = {kEventEnded}};
+}
+
+// When the event has ended, its notice takes the connecting popup's place and so ends the wait.
+bool EventGacha::isEventOn(const Reply& reply)
+{
+    if (reply.code() != define(kEventEnded)) return true;
+    playSound(sound::kPress);
+    CommonPopUp::getInstance().createMessage(popupText("EventEnd"), {}, whiteText(14),
+                                             kEndedTextPlace);
+    awaitClose({this, [this] { openScreen(place::kDungeonSelect); }}, PopUpButton::Return);
+    return false;
+}
+
+void EventGacha::connectGetGachaData()
+{
+    connecting(this)
+        .ask(request("/event_gacha/get_event_gacha_data.php", "httpConnectEventGachaData"),
+             [this](const Reply& reply) {
+                 if (!isEventOn(reply)) return;
+                 _priceOfOne = reply.number(1);
+                 _priceOfTen = reply.number(2);
+                 _offersTen = reply.flag(3);
+             })
+        .then([this] {
+            createMenu();
+            viewInit();
+        });
+}
+
+void EventGacha::connectEventGacha(int lotNum)
+{
+    const int kind =
+        define(lotNum == kTenDraws ? "GACHA_TYPE_EVENT_POINT_10" : "GACHA_TYPE_EVENT_POINT");
+    SummonAnimation::prepare();
+    connecting(this)
+        .ask(request("/event_gacha/event_gacha.php", "httpConnectEventGacha",
+                     "&lot_num=" + std::to_string(lotNum)),
+             [this](const Reply& reply) {
+                 if (isEventOn(reply)) readResults(reply);
+             })
+        .until([this] { return _user.monsters.checkSelect(); })
+        .then([this, kind] { _animation->viewPrevAnimasion(kind); });
+}
+
+void EventGacha::readResults(const Reply& reply)
+{
+    constexpr std::size_t kPointsField = 5;
+    const Row monsters = reply.list(1, ":");
+    const Row uniqueIds = reply.list(2, ":");
+    const Row skills = reply.list(3, ":");
+    std::vector<LotResult> results;
+    for (std::size_t i = 0; i < monsters.size(); ++i) {
+        if (monsters.id(i) != 0) results.push_back({monsters.id(i), skills.id(i), uniqueIds.id(i)});
+    }
+    if (!results.empty()) results.front().mutationFlag = reply.flag(4);
+    dataCopy(std::move(results));
+
+    // A reply that breaks off must not take the points away.
+    if (reply.size() > kPointsField) {
+        _user.adventure.eventPoints[_rankingId].held = reply.number(kPointsField);
+    }
+    if (_plate) _plate->setEventPoint();
+    _user.monsters.select();
+    _hasSummoned = true;
+}
+
+// --- The idle screen
+
+void EventGacha::createMenu()
+{
+    Menu* const menu = add(make<Menu>());
+    _menu = menu;
+    MenuItem* const button = addButton(*menu, {"cellBg8.png", generalText("EventPointSummon")},
+                                       {size().width / 2, (kFooterHeight + stageBottom()) / 2},
+                                       {this, [this] { viewGachaConfPopup(); }});
+    addPicture(*button, "throwItem7.png", placeOn(*button, kButtonIconPlace), pivot::kMiddle, 1);
+}
+
+void EventGacha::viewInit()
+{
+    _stage->addCharacterFaceUp({attendant::kMerchant, serifText("EventGacha")});
+    walkIn(*_stage, {.attendant = attendant::kMerchant});
+    _stage->addHeadline(generalText("SummonMonster"));
+    if (_plate) _plate->setVisible(true);
+    _menu->setVisible(true);
+}
+
+void EventGacha::viewGachaConfPopup()
+{
+    playSound(sound::kPress);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText("SummonByEventPoint"), {});
+    popup.setFramePosition(size().width / 2, size().height / 2 + kFrameRaise);
+    Node& frame = popup.frame();
+    popup.addChildEx(createRankingEventItemIcon(_rankingId), placeOn(frame, kItemPlace), false);
+    addFigure(frame, kPriceOfOnePlace, generalText("Once"), _priceOfOne);
+    if (_offersTen) addFigure(frame, kPriceOfTenPlace, generalText("10Times"), _priceOfTen);
+    addFigure(frame, kHeldPlace, generalText("Possession") + generalText("Point") + ":",
+              heldPoints());
+
+    std::vector<PopUpButton> buttons{PopUpButton::Summon1, PopUpButton::Cancel};
+    if (_offersTen) buttons.insert(buttons.begin(), PopUpButton::Summon10);
+    popup.createButton(buttons);
+    const bool paysOne = heldPoints() >= _priceOfOne;
+    if (_offersTen) popup.setSelectEnable(0, paysOne && heldPoints() >= _priceOfTen);
+    popup.setSelectEnable(_offersTen ? 1 : 0, paysOne);
+    popup.onPress({this, [this](PopUpButton pressed) {
+                       if (pressed == PopUpButton::Cancel) return;
+                       connectEventGacha(pressed == PopUpButton::Summon10 ? kTenDraws : 1);
+                   }});
+}
+
+// From the result page to the idle screen, and from there to the dungeons.
+void EventGacha::pushReturn()
+{
+    if (_animation->state() == SummonAnimation::ResultPage) {
+        playSound(sound::kCancel);
+        _animation->removeAnimationObject();
+        viewInit();
+        MonstersQuestPopup::viewNewReleasePopup(*this);
+    } else if (_animation->state() == SummonAnimation::Idle) {
+        AdventureUtility::showPartyAndHero(*_stage);
+        returnScene(place::kDungeonSelect);
+    }
+}
+
+// --- Around the animation
+
+void EventGacha::PrevAnimationPrevProc()
+{
+    if (_plate) _plate->setVisible(false);
+    _menu->setVisible(false);  // a menu would take touches before the animation
+    _game.footerButtonsEnabled = false;
+}
+
+void EventGacha::AfterAnimationAfterProc()
+{
+    _animation->addEndButton(generalText(canSummon() ? "Again" : "Close"));
+    if (_animation->isWorthSharing()) {
+        addShareButton(*_animation, place::kEventGacha, [id = _rankingId] { return id; })
+            ->setVisible(true);
+    }
+    _game.footerButtonsEnabled = true;
+}
+
+void EventGacha::AnimationEndAfterProc()
+{
+    viewInit();
+    if (canSummon()) viewGachaConfPopup();
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "GameLibs/Common/Summon/SummonAnimationBridge.h"
+#include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/SubScene.h"
+
+class EventPointPlate;
+class SummonAnimation;
+
+// The summon of a ranking event, which is paid with the event's points. The screen plays the
+// summon's animation itself, and offers the next summon after it.
+class EventGacha : public SubScene, public SummonAnimationBridge
+{
+public:
+    void init() override;
+    void proc() override;
+    void leave() override;
+
+    void PrevAnimationPrevProc() override;
+    void AfterAnimationAfterProc() override;
+    void AnimationEndAfterProc() override;
+
+private:
+    void connectGetGachaData();
+    void connectEventGacha(int lotNum);
+    Request request(std::string path, std::string tag, const std::string& fields = {}) const;
+    bool isEventOn(const Reply& reply);
+    void readResults(const Reply& reply);
+
+    void createMenu();
+    void viewInit();
+    void viewGachaConfPopup();
+    void pushReturn();
+
+    int heldPoints() const;
+    bool canSummon() const;
+
+    unsigned _rankingId = 0;
+    int _priceOfOne = 0;
+    int _priceOfTen = 0;
+    bool _offersTen = false;
+    bool _hasSummoned = false;  // on this visit: the monster box may be overfull
+
+    SummonAnimation* _animation = nullptr;
+    engine::Weak<EventPointPlate> _plate;
+    engine::Node* _menu = nullptr;
+};

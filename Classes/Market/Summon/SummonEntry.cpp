@@ -1,0 +1,163 @@
+#include "Classes/Market/Summon/SummonEntry.h"
+
+#include <utility>
+
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/MonstersQuestPopup.h"
+#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/Summon/SummonAnimation.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kSummonPanel = 3;  // the panel mission "summon a monster"
+constexpr Vec kEndedTextPart{0, 0.15f};  // of the popup's size, from its middle
+
+}  // namespace
+
+void SummonEntry::proc()
+{
+    if (AdventureUtility::checkMonsterOver(_user) && isFree()) AdventureUtility::viewMonsterOverPopUp();
+}
+
+bool SummonEntry::isFree() const
+{
+    return CommonPopUp::getInstance().state() == CommonPopUp::Closed && !_showsPanelBoard &&
+           !MonstersQuestPopup::checkShowPopup() && !isLeaving() && _game.requestsOpen();
+}
+
+// --- Back from the result screen
+
+void SummonEntry::resumeAfterResults()
+{
+    const std::optional<LotGachaData> again = std::exchange(_summon.again, {});
+    if (cameFrom() != place::kSummonMonsterAnimation) return;
+    if (_game.panelMissionAchieved) return showPanelBoard();
+    if (again) return offerAgain(*again);
+    MonstersQuestPopup::viewNewReleasePopup(*this);
+}
+
+void SummonEntry::showPanelBoard()
+{
+    _showsPanelBoard = true;
+    createPanelAction(*this, {this, [this] {
+                                  _showsPanelBoard = false;
+                                  _game.footerButtonsEnabled = true;
+                              }});
+}
+
+void SummonEntry::offerAgain(const LotGachaData& gacha)
+{
+    if (AdventureUtility::checkMonsterOver(_user)) return;
+    const bool isGold = gacha.summon == LotGachaData::Gold;
+    const Payment payment = SummonMonsterCommon::payment(gacha);
+    if (isGold && (payment.isFree || !canPay(_user.me, payment))) return;
+
+    const bool isEleven = !isGold && _elevens == Elevens::Everywhere &&
+                          _game.settings.gachaReal10.find(gacha.slot).eleven;
+    confirm(gacha, !gacha.isTenPull ? Variant::Once : isEleven ? Variant::Eleven : Variant::Ten);
+}
+
+// --- From the choice to the draw
+
+void SummonEntry::pushSummon(const LotGachaData& gacha)
+{
+    if (!isFree() || AdventureUtility::checkMonsterOver(_user)) return;
+    playSound(sound::kPress);
+    if (gacha.summon == LotGachaData::Gold) return confirm(gacha, Variant::TenOrOnce);
+    refreshOffers([this, gacha] {
+        const TenPull offer = _game.settings.gachaReal10.find(gacha.slot);
+        const bool mayBeEleven =
+            gacha.summon == LotGachaData::Stone || _elevens == Elevens::Everywhere;
+        if (offer.eleven && mayBeEleven) return confirm(gacha, Variant::ElevenOrOnce);
+        confirm(gacha, offer.campaign ? Variant::TenOrOnce : Variant::Once);
+    });
+}
+
+void SummonEntry::pushTrade()
+{
+    if (!isFree()) return;
+    playSound(sound::kPress);
+    openScreen(place::kGachaPointTrade);
+}
+
+// Ten-pulls and eleven-pulls are offered for a limited time, so the server is asked each time.
+void SummonEntry::refreshOffers(std::function<void()> then)
+{
+    _game.getServerTime();
+    _game.settings.createSettingData(Setting::GachaReal10);
+    connecting(this)
+        .until([this] {
+            return _game.checkServerTimeRequestData() &&
+                   _game.settings.checkSettingRequestData(Setting::GachaReal10,
+                                                          _game.getSystemTime());
+        })
+        .then(std::move(then));
+}
+
+void SummonEntry::confirm(const LotGachaData& gacha, Variant variant)
+{
+    if (gacha.summon == LotGachaData::Gold) {
+        SummonMonsterCommonPopup::viewSummonByGoldPopUp(variant);
+    } else {
+        SummonMonsterCommonPopup::viewSummonByAPPopUp(gacha, variant);
+    }
+    CommonPopUp::getInstance().onPress(
+        {this, [this, gacha](PopUpButton pressed) { answer(gacha, pressed); }});
+}
+
+void SummonEntry::answer(const LotGachaData& gacha, PopUpButton pressed)
+{
+    if (pressed == PopUpButton::Cancel) {
+        playSound(sound::kCancel);
+        return MonstersQuestPopup::viewNewReleasePopup(*this);
+    }
+    const bool isEleven = pressed == PopUpButton::Summon11;
+    const LotGachaData chosen =
+        isEleven || pressed == PopUpButton::Summon10 ? gacha.tenPull() : gacha.single();
+    if (!canPay(_user.me, SummonMonsterCommon::payment(chosen))) {
+        playSound(sound::kPress);
+        return openScreen(place::kStoneBuy);
+    }
+    playSound(sound::kConfirm);
+    if (!chosen.isTenPull || chosen.summon == LotGachaData::Gold) return lotMonsterResult(chosen);
+    refreshOffers([this, chosen, isEleven] { drawIfStillOffered(chosen, isEleven); });
+}
+
+void SummonEntry::drawIfStillOffered(const LotGachaData& gacha, bool isEleven)
+{
+    const TenPull offer = _game.settings.gachaReal10.find(gacha.slot);
+    if (isEleven ? offer.eleven : offer.campaign) return lotMonsterResult(gacha);
+    viewOfferEnded(isEleven);
+}
+
+void SummonEntry::viewOfferEnded(bool isEleven)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText(isEleven ? "EndGachaReal11" : "EndGachaReal10"),
+                        {PopUpButton::Close}, whiteText(11),
+                        LayoutUtility::placeOn(popup.frame(), kEndedTextPart));
+    popup.onPress({this, [this](PopUpButton) {
+                       playSound(sound::kPress);
+                       if (_game.panelMissionAchieved) return showPanelBoard();
+                       if (_user.requestLoginStampIfDue()) return;
+                       MonstersQuestPopup::viewNewReleasePopup(*this);
+                   }});
+}
+
+void SummonEntry::lotMonsterResult(const LotGachaData& gacha)
+{
+    achievePanelMission(kSummonPanel);
+    _summon.connectLotGacha(gacha);
+    SummonAnimation::prepare();
+    connecting(this).until([this] { return _summon.checkConnectLotGacha(); }).then([this] {
+        settle(_user.me, _summon.lotPayment());
+        openScreen(place::kSummonMonsterAnimation);
+    });
+}

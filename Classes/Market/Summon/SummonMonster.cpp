@@ -1,0 +1,98 @@
+#include "Classes/Market/Summon/SummonMonster.h"
+
+#include "Classes/Market/CampaignPage.h"
+#include "Classes/Market/Summon/SummonButton.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/WebViewWrapper.h"
+#include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/Widgets/Binary.h"
+#include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kSummonCampaigns = 2;  // the screen's number in the campaign list
+
+constexpr float kRowHeight = 72;
+constexpr SummonButtonLook kLook{"cellBg9.png", redText(18), 0};
+constexpr Vec kBannerAnchor{0.5f, 0.515f};
+constexpr Vec kNewMarkPlace{0.5f, 0.9f};  // in parts of the row's plate
+constexpr float kNewMarkJump = 5;
+
+}  // namespace
+
+void SummonMonster::init()
+{
+    _stage->addCharacterFaceUp({attendant::kMerchant, serifText("SummonMonster")});
+    walkIn(*_stage, {.attendant = attendant::kMerchant});
+    _stage->addHeadline(generalText("SummonMonster"));
+    _stage->resetBg(kMarketBackground);
+
+    addSummonButton({LotGachaData::Stone});
+    addSummonButton({LotGachaData::Gold});
+    for (const auto& [slot, collabo] : _game.settings.collaboGacha) {
+        if (collabo.on) addSummonButton({LotGachaData::Collabo, slot});
+    }
+    if (_summon.holding.isTradeOpen()) addTradeButton();
+    for (const CampaignData& campaign : _game.campaigns.getCampaignData(
+             kSummonCampaigns, _user.beginner(), _game.getSystemTime())) {
+        addBanner(campaign);
+    }
+    add(RowList::create(this, {.count = [this] { return _rows.size(); },
+                               .create = [this](std::size_t i) { return _rows[i].create(); },
+                               .chosen = [this](std::size_t i) { _rows[i].push(); },
+                               .rowHeight = kRowHeight,
+                               .align = RowList::Align::Top}));
+    resumeAfterResults();
+}
+
+void SummonMonster::leave()
+{
+    // The result screen takes the merchant's bust away itself, in the dark.
+    if (next() != place::kSummonMonsterAnimation) _stage->removeCharacterFaceUp();
+}
+
+void SummonMonster::addSummonButton(const LotGachaData& gacha)
+{
+    _rows.push_back({[gacha] { return createSummonPlate(gacha, kLook); },
+                     [this, gacha] { pushSummon(gacha); }});
+}
+
+void SummonMonster::addTradeButton()
+{
+    const auto create = [this] {
+        const Ref<Sprite> plate = createPlate("cellBg.png", generalText("PointTrade"),
+                                              purpleText(18), 0, createPicture("throwItem7.png"));
+        if (_user.gachaPoints.isNew()) {
+            addPicture(*plate, "new.png", LayoutUtility::placeOn(*plate, kNewMarkPlace))
+                ->run(repeatForever(jumpBy(1, {}, kNewMarkJump)));
+        }
+        return plate;
+    };
+    _rows.push_back({create, [this] { pushTrade(); }});
+}
+
+// A campaign whose banner couldn't be had gets no row: there would be nothing to see.
+void SummonMonster::addBanner(const CampaignData& campaign)
+{
+    const Ref<Texture> picture = Binary::readBinaryGraphicToTexture(campaign.bannerFile, true);
+    if (!picture) return;
+    const auto create = [picture] {
+        const auto row = make<Node>();  // the list scales it under the finger
+        Sprite* const banner = row->add(make<Sprite>(picture));
+        banner->setAnchor(kBannerAnchor);
+        banner->setScale(std::min(1.0f, kRowHeight / banner->size().height));
+        return row;
+    };
+    _rows.push_back({create, [this, id = campaign.id] { pushBanner(id); }});
+}
+
+void SummonMonster::pushBanner(int campaignId)
+{
+    if (!isFree()) return;
+    playSound(sound::kPress);
+    baseLayer().add(WebViewWrapper::create(campaignPageAddress(campaignId), {}));
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "Classes/Market/Summon/SummonEntry.h"
+
+// The list of summons: stones, gold and each collaboration, then the point trade and the summon's
+// campaign banners.
+class SummonMonster : public SummonEntry
+{
+public:
+    explicit SummonMonster(MarketVisit& visit) : SummonEntry(visit, Elevens::FirstStoneOffer) {}
+
+    void init() override;
+    void leave() override;
+
+private:
+    struct Row
+    {
+        std::function<engine::Ref<engine::Node>()> create;
+        std::function<void()> push;
+    };
+
+    void addSummonButton(const LotGachaData& gacha);
+    void addTradeButton();
+    void addBanner(const CampaignData& campaign);
+    void pushBanner(int campaignId);
+
+    std::vector<Row> _rows;
+};

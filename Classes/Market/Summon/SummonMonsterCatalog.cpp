@@ -1,0 +1,183 @@
+#include "Classes/Market/Summon/SummonMonsterCatalog.h"
+
+#include <algorithm>
+
+#include "Classes/Market/Summon/GachaBannerCache.h"
+#include "Classes/Market/Summon/SummonButton.h"
+#include "Classes/Market/Summon/SummonPoster.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/WebViewWrapper.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/FlickSlide.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Background kBlackBackground{0};
+
+constexpr float kArrowX = 0.4f;  // of the window's width, from the middle
+constexpr float kArrowSwing = 20;
+constexpr float kArrowSeconds = 0.5f;
+constexpr float kDotsBelowHeader = 128.34f;
+constexpr float kDotSpacing = 1.2f;  // of a dot's width
+
+constexpr float kTradeBelowHeader = 120.06f;
+constexpr float kTradeFromRight = 0.7f;  // of its width
+constexpr Color kPressedTint{125, 125, 125};
+
+// In parts of the room between footer and stage
+constexpr float kPosterHeight = 0.65f;
+constexpr float kButtonHeight = 0.15f;
+constexpr Vec kContentsFromCorner{0.6f, 0.75f};  // in parts of the button's size
+constexpr SummonButtonLook kLook{"cellBg.png", purpleText(18), 20};
+
+Vec belowStage(const Node& screen, float part)
+{
+    return {screen.size().width / 2, kFooterHeight + (stageBottom() - kFooterHeight) * part};
+}
+
+Ref<Sprite> createTradeIcon(Color tint)
+{
+    const Ref<Sprite> icon = createPicture("iconStatusTitle.png");
+    icon->setColor(tint);
+    return icon;
+}
+
+}  // namespace
+
+void SummonMonsterCatalog::init()
+{
+    _stage->removeCharacter(kEverybody);
+    _stage->removeHeadLine();
+    _stage->removeCharacterFaceUp();
+    _stage->resetBg(kBlackBackground);
+    _menu = add(make<Menu>(), 1);
+
+    _pages = _summon.uiData.createViewUIData(_game.settings.collaboGacha, _master.monsters,
+                                             _game.getSystemTime());
+    if (!_pages.empty()) {
+        const int page = startPage();
+        addCarousel(page);
+        addDots();
+        addPoster();
+        onFlickChanged(page);
+    }
+    if (_summon.holding.isTradeOpen()) addTradeButton();
+    resumeAfterResults();
+}
+
+void SummonMonsterCatalog::leave()
+{
+    if (_showcase) _showcase->removeFromParent();
+}
+
+// The page of the summon that the player wants again, or else the first.
+int SummonMonsterCatalog::startPage() const
+{
+    if (!_summon.again) return 0;
+    const auto page = std::ranges::find(_pages, _summon.again->single(), &BannerData::gacha);
+    return page == _pages.end() ? 0 : static_cast<int>(page - _pages.begin());
+}
+
+// --- The screen, from the top down
+
+void SummonMonsterCatalog::addCarousel(int page)
+{
+    std::vector<std::string> images;
+    for (const BannerData& banner : _pages) {
+        images.push_back(banner.image);
+    }
+    _showcase = make<Node>();
+    _stage->add(_showcase);
+    _carousel = _showcase->add(FlickSlide::create(kGachaBannerFolder, images, page, true));
+    _carousel->onFlickMoveBegin({this, [this](int) { _poster->setRotates(false); }});
+    _carousel->onFlickMoveEnded({this, [this](int) { _poster->setRotates(true); }});
+    _carousel->onFlickChanged({this, [this](int shown) { onFlickChanged(shown); }});
+
+    for (const float side : {-1.0f, 1.0f}) {
+        Sprite* const arrow =
+            addPicture(*_showcase, "bannerArrow.png", {side * kArrowX * size().width, 0});
+        arrow->setFlipX(side < 0);
+        arrow->run(repeatForever(sequence(moveBy(kArrowSeconds, {side * kArrowSwing, 0}),
+                                          moveBy(kArrowSeconds, {-side * kArrowSwing, 0}))));
+    }
+}
+
+void SummonMonsterCatalog::addDots()
+{
+    const auto count = static_cast<float>(_pages.size());
+    for (std::size_t i = 0; i < _pages.size(); ++i) {
+        Sprite* const dot = _dots.emplace_back(addPicture(*this, "statusBannerOff.png", {}));
+        const float dots = kDotSpacing * static_cast<float>(i) - count / 2;
+        dot->setPosition(size().width / 2 + dots * dot->size().width,
+                         size().height - kHeaderHeight - kDotsBelowHeader);
+    }
+}
+
+void SummonMonsterCatalog::addTradeButton()
+{
+    const auto button = make<MenuItem>(
+        MenuItem::Look{createTradeIcon(kWhite), createTradeIcon(kPressedTint)},
+        Call<>{this, [this] {
+                   if (takesPress()) pushTrade();
+               }});
+    const float width = button->size().width;
+    addAt(*_menu, button,
+          {size().width - kTradeFromRight * width, size().height - kHeaderHeight - kTradeBelowHeader});
+    addLabel(*button, generalText("ClearingHouse"), whiteText(11), {width / 2, 0}, pivot::kBottom, 1);
+}
+
+void SummonMonsterCatalog::addPoster()
+{
+    _poster = addAt(*this, make<SummonPoster>(), belowStage(*this, kPosterHeight));
+    MenuItem* const contents = addButton(*_poster->add(make<Menu>()), {"contentsCheckButton.png"},
+                                         {}, {this, [this] { pushContentsCheck(); }});
+    contents->setPosition(LayoutUtility::placeOn(*_poster, pivot::kTopRight) -
+                          LayoutUtility::placeOn(*contents, kContentsFromCorner));
+}
+
+// --- The shown page
+
+const BannerData& SummonMonsterCatalog::shownPage() const
+{
+    return _pages[static_cast<std::size_t>(_carousel->page())];
+}
+
+void SummonMonsterCatalog::onFlickChanged(int page)
+{
+    for (int i = 0; Sprite* const dot : _dots) {
+        dot->setTexture(Texture::load(i++ == page ? "statusBannerOn.png" : "statusBannerOff.png"));
+    }
+    _poster->setPickups(shownPage().pickups);
+    createSummonButton();
+}
+
+void SummonMonsterCatalog::createSummonButton()
+{
+    const LotGachaData gacha = shownPage().gacha;
+    _menu->remove(_summonButton);
+    _summonButton = _menu->add(LayoutUtility::createPushScaleMenuItem(
+        MenuItem::Look{createSummonPlate(gacha, kLook), createSummonPlate(gacha, kLook)},
+        {this,
+         [this, gacha] {
+             if (takesPress()) pushSummon(gacha);
+         }},
+        belowStage(*this, kButtonHeight)));
+}
+
+bool SummonMonsterCatalog::takesPress() const
+{
+    return isFree() && !(_carousel && _carousel->isMoving());
+}
+
+void SummonMonsterCatalog::pushContentsCheck()
+{
+    if (!takesPress()) return;
+    const LotGachaData& gacha = shownPage().gacha;
+    std::string address =
+        HttpConnection::createURL("/gacha/gachaDetail.php") + "?id=" + std::to_string(gacha.kind());
+    if (gacha.slot > 0) address += "&collabo_slot=" + std::to_string(gacha.slot);
+    baseLayer().add(WebViewWrapper::create(address, {}));
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/Market/Summon/SummonEntry.h"
+
+class FlickSlide;
+class SummonPoster;
+namespace engine {
+class Menu;
+class MenuItem;
+}  // namespace engine
+
+// The catalogue of summons: a carousel of banners on the stage, and below it the shown summon's
+// poster and button.
+class SummonMonsterCatalog : public SummonEntry
+{
+public:
+    explicit SummonMonsterCatalog(MarketVisit& visit) : SummonEntry(visit, Elevens::Everywhere) {}
+
+    void init() override;
+    void leave() override;
+
+private:
+    int startPage() const;
+    void addCarousel(int page);
+    void addDots();
+    void addPoster();
+    void addTradeButton();
+    void onFlickChanged(int page);
+    void createSummonButton();
+    void pushContentsCheck();
+
+    // False also while the carousel moves.
+    bool takesPress() const;
+    const BannerData& shownPage() const;
+
+    std::vector<BannerData> _pages;
+    engine::Ref<engine::Node> _showcase;  // carousel and arrows, on the stage
+    FlickSlide* _carousel = nullptr;      // null without pages, like the poster
+    SummonPoster* _poster = nullptr;
+    std::vector<engine::Sprite*> _dots;
+    engine::Menu* _menu = nullptr;
+    engine::MenuItem* _summonButton = nullptr;
+};

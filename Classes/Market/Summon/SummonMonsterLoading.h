@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Classes/Market/MarketVisit.h"
+#include "Classes/Market/Summon/GachaBannerCache.h"
+#include "GameLibs/SubScene.h"
+
+// The door to the summon. It fetches all that the summon's screens read, and then opens the
+// catalogue or the list. A player whose monster box is overfull gets no further.
+class SummonMonsterLoading : public SubScene
+{
+public:
+    explicit SummonMonsterLoading(MarketVisit& visit) : _summon(visit.summon) {}
+
+    void init() override;
+    void proc() override;
+
+private:
+    void sendRequests();
+    void awaitReplies();
+    bool checkSettings();
+    bool checkConnectGachaUI();
+
+    SummonMonsterCommon& _summon;
+    bool _hasBegun = false;
+    Exchange _uiSettings{"/gacha/ui_setting.php", "_GachaUI_"};
+    GachaBannerCache _banners;
+};
