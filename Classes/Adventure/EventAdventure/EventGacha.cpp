@@ -233,7 +233,8 @@ void EventGacha::AfterAnimationAfterProc()
 {
     _animation->addEndButton(generalText(canSummon() ? "Again" : "Close"));
     if (_animation->isWorthSharing()) {
-        addShareButton(*_animation, place::kEventGacha, [id = _rankingId] { return id; })
+        const unsigned monsterId = getGachaResults().front().monsterId;
+        addShareButton(*_animation, place::kEventGacha, [monsterId] { return monsterId; })
             ->setVisible(true);
     }
     _game.footerButtonsEnabled = true;

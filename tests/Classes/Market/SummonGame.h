@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "tests/Classes/WholeGame.h"
+
+// The whole game, with the steps that tests of the summon share.
+class SummonGame : public WholeGame
+{
+public:
+    static constexpr char kDraw[] = "/gacha/gacha.php";
+
+    using WholeGame::WholeGame;
+
+    void offerList() { world.set("summon-rules", "catalogue", 0); }
+    // Every summon brings one of these monsters, given as "id:weight_id:weight".
+    void offerOnly(const std::string& monsters)
+    {
+        world.change("summons", [&monsters](standin::Table& offers) {
+            for (standin::Row& offer : offers) {
+                offer[2] = monsters;
+            }
+        });
+    }
+
+    // Starts the game, and enters the summon through its door.
+    void enter(Place entry = place::kSummonMonsterCatalog)
+    {
+        start(place::kHome);
+        reenter(entry);
+    }
+    void reenter(Place entry = place::kSummonMonsterCatalog)
+    {
+        tap("footerButton3.png");
+        waitFor(entry);
+    }
+    void flickToNextPage()
+    {
+        const float y = find("bannerArrow.png").y;
+        drag({230, y}, {90, y});
+        step(10);
+    }
+    // Presses a button of the confirmation, and watches the animation up to its result page.
+    void draw(const std::string& button)
+    {
+        tap(button);
+        pressStart();
+        waitFor("returnButton.png");
+    }
+    // The start button never stands still, so it is pressed by its place.
+    void pressStart()
+    {
+        waitFor("召喚する！");
+        tap(find("召喚する！"));
+    }
+    // The icons of monsters on the screen.
+    int icons() const { return sees("iconBase1.png") + sees("iconBase2.png"); }
+};

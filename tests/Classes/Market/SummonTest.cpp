@@ -1,0 +1,355 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/UserData.h"
+#include "tests/Classes/Market/SummonGame.h"
+
+// From the summon's door to the result page and back, in the list and in the catalogue.
+
+namespace {
+
+// Columns of the player's tables "user_data" and "user_chara"
+constexpr int kPaidStones = 2, kGold = 3, kFreeGoldSummons = 8, kFreeStones = 23, kMissions = 26;
+constexpr int kBoxLevel = 8;
+
+constexpr unsigned kAnyTicket = 200201, kSweetsTicket = 200203;
+
+const _UserBaseData& me()
+{
+    return UserData::getInstance().me;
+}
+
+std::size_t ownedMonsters()
+{
+    return UserData::getInstance().monsters.records().size();
+}
+
+// The parameter: the catalogue on a tall screen, or else the list on a short one.
+class SummonTest : public testing::TestWithParam<bool>
+{
+protected:
+    SummonTest()
+    {
+        if (!isCatalogue()) game.offerList();
+    }
+
+    static bool isCatalogue() { return GetParam(); }
+    static Place entry()
+    {
+        return isCatalogue() ? place::kSummonMonsterCatalog : place::kSummonMonster;
+    }
+    void choose(const std::string& summon)
+    {
+        while (isCatalogue() && !game.sees(summon)) {
+            game.flickToNextPage();
+        }
+        game.tap(summon);
+        game.waitFor("キャンセル");
+    }
+    void shot(const std::string& name)
+    {
+        game.step(10);
+        game.shot((isCatalogue() ? "catalogue-" : "list-") + name);
+    }
+
+    SummonGame game{{.tall = isCatalogue()}};
+};
+
+INSTANTIATE_TEST_SUITE_P(, SummonTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "Catalogue" : "List"; });
+
+}  // namespace
+
+TEST_P(SummonTest, TheFirstGoldSummonIsFreeAndTenCostFiftyThousand)
+{
+    game.enter(entry());
+    game.step(130);
+    shot("entry");
+    choose("ゴールド召喚");
+    shot("gold-free");
+    EXPECT_FALSE(game.sees("10回召喚"));
+    game.draw("1回召喚");
+    shot("result");
+    EXPECT_EQ(me().gold, 1'250'000);
+    game.tap("閉じる");
+    game.waitFor(entry());
+    EXPECT_FALSE(game.sees("キャンセル"));
+
+    choose("ゴールド召喚");
+    shot("gold");
+    EXPECT_TRUE(game.sees("50,000"));
+    EXPECT_FALSE(game.sees("gachaFree.png"));
+    game.draw("10回召喚");
+    EXPECT_EQ(game.icons(), 10);
+    EXPECT_EQ(me().gold, 1'200'000);
+    EXPECT_EQ(game.record.gold(), 1'200'000);
+}
+
+TEST_P(SummonTest, ATicketGoesBeforeStonesAndElevenCostThirtyNine)
+{
+    game.enter(entry());
+    const std::size_t owned = ownedMonsters();
+    choose("魔王石召喚");
+    shot("stone");
+    game.draw("チケットで召喚");
+    EXPECT_EQ(game.sent(SummonGame::kDraw, "ticket_id"), std::to_string(kAnyTicket));
+    EXPECT_EQ(game.record.items(kAnyTicket), 0);
+    EXPECT_EQ(me().stones(), 370);
+
+    game.tap("もう一回");
+    game.waitFor("1回召喚");
+    shot("stone-again");
+    EXPECT_TRUE(game.sees("4"));
+    game.tap("キャンセル");
+    game.waitUntilGone("キャンセル");
+
+    game.settle();
+    while (game.sees("閉じる")) {  // the new monster may have opened a quest
+        game.tap("閉じる");
+        game.step(10);
+    }
+    choose("魔王石召喚");
+    game.draw("11回召喚");
+    shot("eleven");
+    EXPECT_EQ(game.icons(), 11);
+    EXPECT_EQ(me().stones(), 331);
+    EXPECT_EQ(game.record.stones(), 331);
+    EXPECT_EQ(ownedMonsters(), owned + 12);
+    EXPECT_EQ(game.record.number("summon_points", 1), 340 + 120);
+}
+
+TEST_P(SummonTest, AgainOffersTheSameCollaborationAndTheFooterLeavesACleanStage)
+{
+    game.enter(entry());
+    choose("お菓子の国召喚");
+    shot("collabo");
+    game.draw("10回召喚");
+    EXPECT_EQ(game.sent(SummonGame::kDraw, "collabo_index"), "1");
+    EXPECT_EQ(me().stones(), 370 - 44);
+
+    game.tap("もう一回");
+    game.waitFor("10回召喚");
+    EXPECT_FALSE(game.sees("チケットで召喚"));
+    if (isCatalogue()) EXPECT_FALSE(game.sees("魔王石召喚"));
+    game.draw("10回召喚");
+    EXPECT_EQ(game.sent(SummonGame::kDraw, "gacha_id"), "6");
+    EXPECT_EQ(game.record.stones(), me().stones());
+    EXPECT_EQ(game.record.items(kSweetsTicket), 1);
+
+    game.reenter(entry());  // within the market nobody clears the stage for the result screen
+    EXPECT_FALSE(game.sees("circleBlack.png"));
+    EXPECT_LE(ViewAnime::getInstance()->characters().size(), 2u);
+}
+
+TEST_P(SummonTest, TooFewStonesLeadToTheShop)
+{
+    game.record.set("user_data", kPaidStones, 0);
+    game.record.set("user_data", kFreeStones, 38);
+    game.enter(entry());
+    choose("魔王石召喚");
+    game.tap("11回召喚");
+    game.settle();
+    EXPECT_EQ(game.asked(SummonGame::kDraw), 0);
+    EXPECT_EQ(game.place(), place::kStoneBuy);
+}
+
+TEST_P(SummonTest, AnElevenPullThatHasEndedMeanwhileIsNotDrawn)
+{
+    game.enter(entry());
+    choose("魔王石召喚");
+    game.world.set("settings/4", {0, "stones"}, 8, "{now-1h}");
+    game.tap("11回召喚");
+    game.waitFor("閉じる");
+    shot("ended");
+    EXPECT_TRUE(game.reads("11回召喚の期間は"));
+    game.tap("閉じる");
+    game.waitUntilGone("閉じる");
+    EXPECT_EQ(game.asked(SummonGame::kDraw), 0);
+    choose("魔王石召喚");
+    EXPECT_TRUE(game.sees("10回召喚"));
+}
+
+TEST(SummonListTest, RowsStandInTheirOrder)
+{
+    SummonGame game({.tall = true});
+    game.offerList();
+    game.enter(place::kSummonMonster);
+    game.shot("list-tall");
+    float above = 1000;
+    for (const char* row : {"魔王石召喚", "ゴールド召喚", "お菓子の国召喚", "ポイント交換"}) {
+        EXPECT_LT(game.find(row).y, above) << row;
+        above = game.find(row).y;
+    }
+    game.drag({160, 100}, {160, 300});
+    game.step(30);
+    game.shot("list-tall-end");
+    game.tap(engine::Vec{160, 90});
+    EXPECT_TRUE(game.sees("campaignMultiplyCross.png"));
+}
+
+TEST(SummonCatalogTest, ThePosterTurnsAndTheContentsPageCloses)
+{
+    SummonGame game;
+    game.enter();
+    game.shot("catalogue-short");
+    EXPECT_TRUE(game.sees("骨の皇帝"));
+    game.step(165);
+    EXPECT_TRUE(game.sees("小鬼の大王"));
+
+    game.flickToNextPage();
+    EXPECT_TRUE(game.sees("かぼちゃ大帝"));
+    game.shot("catalogue-short-collabo");
+    game.tap("contentsCheckButton.png");
+    game.tap("campaignMultiplyCross.png");
+    game.tap("お菓子の国召喚");
+    game.waitFor("チケットで召喚");
+}
+
+TEST(SummonCatalogTest, GetsAlongWithoutPagesPickupsAndBanners)
+{
+    SummonGame game;
+    game.world.clear("summon-pages");
+    game.enter();
+    EXPECT_FALSE(game.sees("apkpackPosterBg.png"));
+
+    game.world.add("summon-pages", {"{GACHA_TYPE_REAL_MONEY}", "missing.png", "999"});
+    game.goTo(place::kHome);
+    game.reenter();
+    game.takeMissing();
+    game.tap("魔王石召喚");
+    game.waitFor("11回召喚");
+}
+
+TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
+{
+    SummonGame game;
+    game.world.add("summon-pages", {"{GACHA_TYPE_REAL_COLLABO}_2", "../../3.dat", ""});
+    game.enter();
+    const auto account = game.savedFile("3.dat");
+    EXPECT_EQ(game.savedFile("image/gacha/download.txt"),
+              "gachaDragon.png\ngachaGold.png\ngachaStone.png\ngachaSweets.png");
+
+    game.saveFile("image/gacha/download.txt", "gachaGold.png\n../../3.dat\ngachaStone.png");
+    game.world.remove("summon-pages", {1, "gachaGold.png"});
+    game.goTo(place::kHome);
+    game.reenter();
+    EXPECT_EQ(game.asked("/img/campaign/gachaStone.png"), 1);
+    EXPECT_TRUE(game.savedFile("image/gacha/gachaStone.png"));
+    EXPECT_FALSE(game.savedFile("image/gacha/gachaGold.png"));
+    ASSERT_TRUE(account);
+    EXPECT_EQ(game.savedFile("3.dat"), account);
+}
+
+TEST(SummonLoadingTest, AnOverfullBoxClosesTheDoorAndAFullOneDoesNot)
+{
+    SummonGame game;
+    game.record.set("user_chara", kBoxLevel, 1);
+    game.world.set("levels/4", {0, 1}, 2, game.record.rows("monsters").size());
+    game.enter();
+    game.tap("魔王石召喚");
+    game.draw("チケットで召喚");
+    game.tap("もう一回");
+    game.waitFor("売る");
+    game.step(10);
+    game.shot("box-full");
+
+    game.start(place::kHome);
+    game.takeAsked();
+    game.tap("footerButton3.png");
+    game.tap("売る");
+    game.waitFor(place::kSellMonster);
+    EXPECT_EQ(std::ranges::count(game.takeAsked(), "/gacha/ui_setting.php"), 0);
+}
+
+TEST(SummonDrawTest, ARefusedDrawCostsNothingAndItsRetryIsPaidOnce)
+{
+    SummonGame game;
+    game.enter();
+    game.server.spoil(SummonGame::kDraw, {.refusal = {"PARAM_ERROR", {"no"}}, .times = 1});
+    game.tap("魔王石召喚");
+    game.tap("11回召喚");
+    game.waitFor("もう一度");
+    EXPECT_EQ(me().stones(), 370);
+    game.draw("もう一度");
+    EXPECT_EQ(me().stones(), 331);
+    EXPECT_EQ(game.record.stones(), 331);
+}
+
+TEST(SummonDrawTest, ADrawIsPaidAtThePriceThatHeldWhenItWasSent)
+{
+    SummonGame game;
+    game.enter();
+    game.server.spoil(SummonGame::kDraw, {.body = "1,,2,0,101@11@0,121@31@0,0,0,1@2,0@0@"});
+    game.tap("魔王石召喚");
+    game.draw("11回召喚");
+    EXPECT_EQ(game.icons(), 2);
+    EXPECT_EQ(me().stones(), 370 - 39);
+    game.tap("もう一回");
+    game.waitFor("49");
+}
+
+TEST(SummonDrawTest, ADrawWithoutResultsLeadsBack)
+{
+    SummonGame game;
+    game.enter();
+    game.server.spoil(SummonGame::kDraw, {.body = "1,,10"});
+    game.tap("魔王石召喚");
+    game.tap("11回召喚");
+    game.waitUntil([&game] { return game.asked(SummonGame::kDraw) == 1; });
+    game.settle();
+    game.waitFor(place::kSummonMonsterCatalog);
+    game.tap("footerButton1.png");
+    game.waitFor(place::kHome);
+}
+
+TEST(SummonResultTest, AgainIsDisabledWhenTheGoldHasRunOut)
+{
+    SummonGame game;
+    game.offerList();
+    game.record.set("user_data", kFreeGoldSummons, 0);
+    game.record.set("user_data", kGold, 99'999);
+    game.enter(place::kSummonMonster);
+    game.tap("ゴールド召喚");
+    game.draw("10回召喚");
+    game.shot("no-gold");
+    game.tap(game.find("ゴールドが足りません"));
+    EXPECT_EQ(game.icons(), 10);
+    game.tap("returnButton.png");
+    game.waitFor(place::kSummonMonster);
+    EXPECT_FALSE(game.sees("10回召喚"));
+}
+
+TEST(SummonResultTest, TheFirstSummonOpensItsPanelBeforeTheFooter)
+{
+    SummonGame game;
+    game.record.set("user_data", kMissions, 0);
+    game.enter();
+    game.tap("魔王石召喚");
+    game.draw("チケットで召喚");
+    game.step(10);
+    game.shot("panel-pending");
+    EXPECT_EQ(game.sent("/tutorial/tutorial_mission.php", "param"), "4");
+    EXPECT_FALSE(GameData::getInstance().footerButtonsEnabled);
+    game.tap("もう一回");
+    game.tap("次へ");
+    game.tap("閉じる");
+    game.tap("footerButton1.png");
+    game.waitFor(place::kHome);
+}
+
+TEST(SummonResultTest, ARareMonsterCanBeShared)
+{
+    SummonGame game;
+    game.offerOnly("104:1");
+    game.enter();
+    game.tap("魔王石召喚");
+    game.draw("チケットで召喚");
+    game.tap("buttonRareFeed.png");
+    game.waitFor(place::kRareFeedIndex);
+    const RareFeed& feed = UserData::getInstance().rareFeed;
+    EXPECT_EQ(feed.id, 104);
+    EXPECT_EQ((Place{feed.scene, feed.subScreen}), place::kSummonMonsterLoading);
+}
