@@ -3,6 +3,7 @@
 #include "Classes/Adventure/AreaSelect.h"
 #include "Classes/Adventure/ContinentSelect.h"
 #include "Classes/Adventure/DungeonSelect.h"
+#include "Classes/Adventure/EventAdventure/EventGacha.h"
 #include "Classes/Adventure/EventAdventure/EventTrade.h"
 #include "Classes/Adventure/EventAreaSelect.h"
 #include "Classes/Adventure/MonstersQuestSelect.h"
@@ -12,7 +13,6 @@
 ScreenTable Adventure::screens()
 {
     ScreenTable screens = {
-        // One row for each screen.
         {place::kContinentSelect, createScreen<ContinentSelect, Adventure>},
         {place::kAreaSelect, createScreen<AreaSelect, Adventure>},
         {place::kEventAreaSelect, createScreen<EventAreaSelect, Adventure>},
@@ -20,6 +20,7 @@ ScreenTable Adventure::screens()
         {place::kAdventureDialog, createScreen<AdventureDialog>},
         {place::kMonstersQuestSelect, createScreen<MonstersQuestSelect, Adventure>},
         {place::kEventTrade, createScreen<EventTrade>},
+        {place::kEventGacha, createScreen<EventGacha>},
     };
     for (const ScreenTable& hosted : {battleScreens(), storyScreens()}) {
         screens.insert(screens.end(), hosted.begin(), hosted.end());

@@ -49,7 +49,7 @@ void addFigure(Node& frame, Vec part, const std::string& title, int number)
 
 void EventGacha::init()
 {
-    _rankingId = _master.areas.find(_user.adventure.selectAreaId).rankingId;
+    _rankingId = _master.areas.find(_user.adventure.data.selectAreaId).rankingId;
     _animation = baseLayer().add(SummonAnimation::create(*this, *_stage));
     _stage->removeCharacter(kEverybody);
     _stage->resetBg(kSummonBackground);
@@ -234,8 +234,9 @@ void EventGacha::AfterAnimationAfterProc()
     _animation->addEndButton(generalText(canSummon() ? "Again" : "Close"));
     if (_animation->isWorthSharing()) {
         const unsigned monsterId = getGachaResults().front().monsterId;
-        addShareButton(*_animation, place::kEventGacha, [monsterId] { return monsterId; })
-            ->setVisible(true);
+        addShareButton(*_animation, place::kEventGacha, [monsterId] {
+            return monsterId;
+        })->setVisible(true);
     }
     _game.footerButtonsEnabled = true;
 }

@@ -16,14 +16,15 @@ using namespace engine;
 
 namespace {
 
-constexpr int kSummonPanel = 3;  // the panel mission "summon a monster"
+constexpr int kSummonPanel = 3;          // the panel mission "summon a monster"
 constexpr Vec kEndedTextPart{0, 0.15f};  // of the popup's size, from its middle
 
 }  // namespace
 
 void SummonEntry::proc()
 {
-    if (AdventureUtility::checkMonsterOver(_user) && isFree()) AdventureUtility::viewMonsterOverPopUp();
+    if (AdventureUtility::checkMonsterOver(_user) && isFree())
+        AdventureUtility::viewMonsterOverPopUp();
 }
 
 bool SummonEntry::isFree() const

@@ -43,14 +43,16 @@ void SummonMonsterAnimation::AfterAnimationAfterProc()
     addAgainButton();
     if (_animation->isWorthSharing()) {
         const unsigned monsterId = getGachaResults().front().monsterId;
-        addShareButton(*_animation, place::kSummonMonsterLoading, [monsterId] { return monsterId; })
-            ->setVisible(true);
+        addShareButton(*_animation, place::kSummonMonsterLoading, [monsterId] {
+            return monsterId;
+        })->setVisible(true);
     }
     // A panel that has opened is shown by the entry screen, so the footer mustn't lead elsewhere.
     _game.footerButtonsEnabled = !_game.panelMissionAchieved;
     if (_game.panelMissionAchieved) {
         const Size footer{size().width, kFooterHeight};
-        addAt(*_animation, make<ColorLayer>(kBlack, kFooterShadeOpacity, footer), kFooterShadePlace);
+        addAt(*_animation, make<ColorLayer>(kBlack, kFooterShadeOpacity, footer),
+              kFooterShadePlace);
     }
     _animation->add(ReturnButton::create({this, [this] { returnToSummons(); }}));
 }

@@ -118,15 +118,17 @@ void SummonMonsterCatalog::addDots()
 
 void SummonMonsterCatalog::addTradeButton()
 {
-    const auto button = make<MenuItem>(
-        MenuItem::Look{createTradeIcon(kWhite), createTradeIcon(kPressedTint)},
-        Call<>{this, [this] {
-                   if (takesPress()) pushTrade();
-               }});
+    const auto button =
+        make<MenuItem>(MenuItem::Look{createTradeIcon(kWhite), createTradeIcon(kPressedTint)},
+                       Call<>{this, [this] {
+                                  if (takesPress()) pushTrade();
+                              }});
     const float width = button->size().width;
     addAt(*_menu, button,
-          {size().width - kTradeFromRight * width, size().height - kHeaderHeight - kTradeBelowHeader});
-    addLabel(*button, generalText("ClearingHouse"), whiteText(11), {width / 2, 0}, pivot::kBottom, 1);
+          {size().width - kTradeFromRight * width,
+           size().height - kHeaderHeight - kTradeBelowHeader});
+    addLabel(*button, generalText("ClearingHouse"), whiteText(11), {width / 2, 0}, pivot::kBottom,
+             1);
 }
 
 void SummonMonsterCatalog::addPoster()

@@ -114,8 +114,7 @@ void SummonMonsterCommonPopup::viewSummonByAPPopUp(const LotGachaData& gacha, Va
     Node& page = openPage(isCollabo ? "SummonByCollabo" : "SummonByAP");
     addPrices(page, "buttonBuyStone0.png", kStoneIconScale, rows);
     const _UserBaseData& me = UserData::getInstance().me;
-    addHolding(page, "HaveStone", me.stones(),
-               onFrame({0, kHoldingsPart}).y + kStoneHoldingsRaise);
+    addHolding(page, "HaveStone", me.stones(), onFrame({0, kHoldingsPart}).y + kStoneHoldingsRaise);
     if (tickets.count > 0) {
         addHolding(page, "HaveTicket", tickets.count, onFrame({0, kTicketsPart}).y + kTicketsRaise);
     }

@@ -48,9 +48,11 @@ void SummonMonsterLoading::awaitReplies()
     GachaPointHolding& holding = _summon.holding;
     connecting(this)
         .until([this] { return _game.checkServerTimeRequestData(); }, kTimeMark)
-        .until([this, &holding] {
-            return holding.checkRequestCheckGachaPointDate(_game.getSystemTime());
-        }, kHoldingMark)
+        .until(
+            [this, &holding] {
+                return holding.checkRequestCheckGachaPointDate(_game.getSystemTime());
+            },
+            kHoldingMark)
         .then([this, &holding] {
             if (holding.isTradeOpen()) _user.gachaPoints.createUserGachaPointData(holding.id());
         })

@@ -15,8 +15,8 @@ void open(SummonGame& game, int points)
     game.record.set("rankings", kRanking, points);
     game.start(place::kHome);
     UserAdventure& adventure = UserData::getInstance().adventure;
-    adventure.selectAreaId = kRankingArea;
-    adventure.eventArea = true;
+    adventure.data.selectAreaId = kRankingArea;
+    adventure.data.eventArea = true;
     adventure.eventPoints[kRanking].held = points;
     game.goTo(place::kEventGacha);
 }

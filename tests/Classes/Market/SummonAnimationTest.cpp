@@ -48,7 +48,11 @@ TEST(SummonAnimationTest, EachRevealHasItsLengthLightAndJingle)
         {"high", "0,143@17@0", kAfterThrow + 265, music::kSummonedHighRare, false, {112, 250}},
         {"ultra", "0,166@44@0", kAfterThrow + 265, music::kSummonedSuperRare, true, single},
         {"mutation", "0,189@23@1", kAfterThrow + 305, music::kSummonedSuperRare, true, {232, 252}},
-        {"special", "1,105@14@0", 784, music::kSummonedSuperRare, true,
+        {"special",
+         "1,105@14@0",
+         784,
+         music::kSummonedSuperRare,
+         true,
          {100, 226, 393, 505, 535, 545, 622, 745}},
         {"special-mutation", "1,229@27@1", 824, music::kSummonedHighRare, false, {535, 725}},
     };

@@ -89,7 +89,8 @@ TEST(SummonRulesTest, ASummonsOwnTicketGoesBeforeOneForAny)
 
 TEST(SummonRulesTest, ADrawsReplyIsReadAsFarAsItGoes)
 {
-    const DrawReply whole = readDrawReply(Reply("1,,2,1,101@55@0,109@12@3,0,0,901@902,0@1@2:1_3:0"));
+    const DrawReply whole =
+        readDrawReply(Reply("1,,2,1,101@55@0,109@12@3,0,0,901@902,0@1@2:1_3:0"));
     const std::vector<LotResult> results{{101, 55, 901, true, false}, {109, 12, 902, true, true}};
     EXPECT_EQ(whole.results, results);
     ASSERT_EQ(whole.discounts.size(), 4u);
@@ -109,10 +110,14 @@ TEST(GachaUIDataTest, TheLastTimedBannerAndTheFirstTimedPickupsWin)
     game.start();
     const std::string may = "2015-05-01 00:00:00$2015-05-31 00:00:00$";
     const std::string spring = "2015-03-01 00:00:00$2015-06-30 00:00:00$";
-    const GachaUIData data(Reply("1,x:1,x:2;9;5_1,1:a.png@2:b.png@5_1:c.png@5_2:d.png@77:e.png,"
-                                 "1;" + may + "may.png;" + spring + "spring.png,"
-                                 "1:101;999;102@2:121,"
-                                 "1$$$" + may + "141;142$$" + spring + "161"));
+    const GachaUIData data(
+        Reply("1,x:1,x:2;9;5_1,1:a.png@2:b.png@5_1:c.png@5_2:d.png@77:e.png,"
+              "1;" +
+              may + "may.png;" + spring +
+              "spring.png,"
+              "1:101;999;102@2:121,"
+              "1$$$" +
+              may + "141;142$$" + spring + "161"));
     const CollaboGachaSetting collaborations{{1, {.on = true}}, {2, {.on = false}}};
     const auto pagesAt = [&](const char* date) {
         return data.createViewUIData(collaborations, MasterData::getInstance().monsters,
@@ -121,7 +126,8 @@ TEST(GachaUIDataTest, TheLastTimedBannerAndTheFirstTimedPickupsWin)
     const std::vector<BannerData> winter{
         {kGold, "b.png", {121}}, {kSweets, "c.png", {}}, {kStone, "a.png", {101, 102}}};
     EXPECT_EQ(pagesAt("2015-01-01 00:00:00"), winter);
-    EXPECT_EQ(pagesAt("2015-05-31 00:00:00").back(), (BannerData{kStone, "spring.png", {141, 142}}));
+    EXPECT_EQ(pagesAt("2015-05-31 00:00:00").back(),
+              (BannerData{kStone, "spring.png", {141, 142}}));
     EXPECT_EQ(pagesAt("2015-06-01 00:00:00").back(), (BannerData{kStone, "spring.png", {161}}));
     EXPECT_TRUE(data.bannerFiles().contains("may.png"));
 }
