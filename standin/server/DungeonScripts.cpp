@@ -335,7 +335,12 @@ bool advanceQuest(Call& call, const std::string& quest)
             Belongings(call).add(reward);
         }
     }
-    if (isLast) set(*find(call.player().table("quests"), 0, stage->at(0)), 2, 1);
+    if (isLast) {
+        // A finished quest stands one above its last difficulty, whose bonus only counts then.
+        Row& progress = *find(call.player().table("quests"), 0, stage->at(0));
+        set(progress, 1, number(*stage, 1) + 1);
+        set(progress, 2, 1);
+    }
     return true;
 }
 

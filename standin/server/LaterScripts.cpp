@@ -9,8 +9,6 @@ constexpr const char* kPaths[] = {
     // beginners
 
     // adventure
-    "/user_event_ranking/conf_trade.php",
-    "/user_event_ranking/get_ranking_list.php",
     "/user_item_effect/insert.php",
 
     // battle
