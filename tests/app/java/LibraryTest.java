@@ -25,9 +25,11 @@ public final class LibraryTest {
         jp.ne.tarnwick.velnor.Velnor.nativeTest("魔王石😀");
         expect("localhost", Velnor.nativeGetServerDomain());
         expect(TEXT + "|true|-5|4294967295|0.5 missing", askThroughGame(TEXT, 4294967295L));
-        Field headless = Velnor.class.getDeclaredField("headless");
-        headless.setAccessible(true);
-        headless.setBoolean(null, true);
+        for (String option : new String[] {"headless", "verbose"}) {
+            Field field = Velnor.class.getDeclaredField(option);
+            field.setAccessible(true);
+            field.setBoolean(null, true);
+        }
         askEverything();
         System.out.println("Both sides answered.");
     }
