@@ -1,6 +1,7 @@
 #include "Classes/Adventure/Adventure.h"
 
 #include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/Common/BattleItem.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 
@@ -20,6 +21,11 @@ void noteStory(Place place)
 }
 
 }  // namespace
+
+Adventure::~Adventure()
+{
+    BattleItem::delInstance();
+}
 
 void Adventure::create(Place first)
 {

@@ -9,6 +9,7 @@ class Adventure : public Scene
 public:
     static ScreenTable screens();
     Adventure() : Scene(screens()) {}
+    ~Adventure() override;
 
     void create(Place first) override;
     // Keeps the choice made on the screen that is left. A due log-in stamp or a completed panel

@@ -2,6 +2,7 @@
 #include "Classes/Adventure/AdventureDialog.h"
 #include "Classes/Adventure/AreaSelect.h"
 #include "Classes/Adventure/ContinentSelect.h"
+#include "Classes/Adventure/Departure/DungeonEntry.h"
 #include "Classes/Adventure/DungeonSelect.h"
 #include "Classes/Adventure/EventAdventure/EventGacha.h"
 #include "Classes/Adventure/EventAdventure/EventTrade.h"
@@ -17,6 +18,7 @@ ScreenTable Adventure::screens()
         {place::kAreaSelect, createScreen<AreaSelect, Adventure>},
         {place::kEventAreaSelect, createScreen<EventAreaSelect, Adventure>},
         {place::kDungeonSelect, createScreen<DungeonSelect, Adventure>},
+        {place::kDungeonEntry, createScreen<DungeonEntry>},
         {place::kAdventureDialog, createScreen<AdventureDialog>},
         {place::kMonstersQuestSelect, createScreen<MonstersQuestSelect, Adventure>},
         {place::kEventTrade, createScreen<EventTrade>},

@@ -1,0 +1,311 @@
+#include "Classes/Adventure/Departure/DungeonEntry.h"
+
+#include "Classes/Adventure/Departure/StartRules.h"
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/BattleItem.h"
+#include "GameLibs/Common/BattlePanel.h"
+#include "GameLibs/Common/RunParty.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/UserData/Notifications.h"
+#include "GameLibs/UserData/PartySkills.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TouchActions.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
+
+using namespace engine;
+
+namespace {
+
+// The loading display.
+constexpr int kLoadingZ = 100;
+constexpr int kFull = 100;  // percent
+constexpr float kFadeSeconds = 0.3f;
+constexpr float kGaugeY = 16;
+constexpr float kJumpHeight = 15;
+
+// The preview. Titles count from the window's upper edge.
+constexpr float kPreviewSeconds = 2.5f;
+constexpr std::uint8_t kShadeOpacity = 128;
+struct TitleDepths
+{
+    float area;
+    float dungeon;
+};
+constexpr TitleDepths kTitles{80, 140};
+constexpr TitleDepths kTitlesOverDifficulty{76, 116};
+constexpr float kDifficultyDepth = 156;
+constexpr float kTitleMargin = 6;
+constexpr int kStageBonusKinds = 6;
+
+// A title is fully shown until 1.5 s, and gone at 2.5 s.
+void showBriefly(Node& title, float fadeInSeconds)
+{
+    title.setOpacity(0);
+    title.run(sequence(fadeIn(fadeInSeconds), wait(1.5f - fadeInSeconds), fadeOut(1)));
+}
+
+}  // namespace
+
+void DungeonEntry::init()
+{
+    const DungeonData& dungeon = _master.dungeons.find(_run.selectDungeonId);
+    if (dungeon.id == 0) return openScreen(place::kContinentSelect);
+
+    setTouchAction(_user, _game.settings,
+                   [](int lowest, int highest) { return CPPMyStd::randInt(lowest, highest); });
+    _cost = _run.monstersQuest
+                ? dungeon.actionPoints
+                : AdventureUtility::calculateUseActpt(_run.selectAreaId, dungeon.actionPoints);
+    planSteps();
+
+    receiveTouches(priority::kScreen, true);
+    showBattlefield(*_stage, _user);
+    _stage->removeCharacter(kEverybody);
+    addLoadingDisplay();
+    _game.headerWanted = _game.footerWanted = false;
+}
+
+void DungeonEntry::proc()
+{
+    if (isLeaving()) return;
+    takeStep();
+    if (!_isPreviewShown) fillGauge();
+    if (_bonus) _bonus->step();
+}
+
+void DungeonEntry::leave()
+{
+    if (_bonus) _bonus->finish();
+}
+
+bool DungeonEntry::touchBegan(const Touch&)
+{
+    if (_isPreviewShown) changeScene();
+    return true;
+}
+
+// --- The exchanges with the server
+
+void DungeonEntry::planSteps()
+{
+    const auto addSetting = [this](Setting kind) {
+        _steps.push_back(
+            {[this, kind] { _game.settings.createSettingData(kind); },
+             [this, kind] { return _game.settings.checkSettingRequestData(kind, _enteredAt); }});
+    };
+    const auto addTable = [this](ServerTable& table, int loadingEnd) {
+        _steps.push_back(
+            {[&table] { table.select(); }, [&table] { return table.checkSelect(); }, loadingEnd});
+    };
+
+    _steps.push_back({[this] { _game.getServerTime(); },
+                      [this] {
+                          const bool isIn = _game.checkServerTimeRequestData();
+                          _enteredAt = _game.getSystemTime();
+                          return isIn;
+                      },
+                      10});
+    if (_run.eventArea) {
+        _steps.push_back(
+            {[this] { _game.events.createEventData(); }, [this] { return checkEventIsOn(); }, 20});
+    }
+    _steps.push_back({[this] { _user.parties.updateSelectParty(); },
+                      [this] { return _user.parties.checkUpdateSelectPartyRequestData(); }});
+    _steps.push_back(
+        {[this] { connectDungeonEntry(); }, [this] { return checkConnectDungeonEntry(); }, 30});
+    if (_run.monstersQuest) {
+        MonstersQuestMaster& quests = _master.monstersQuests;
+        _steps.push_back({[this, &quests] {
+                              quests.createMonstersQuestDialogData(_run.monstersQuestTribe,
+                                                                   _run.monstersQuestDifficulty,
+                                                                   _run.monstersQuestStage + 1);
+                          },
+                          [&quests] { return quests.checkCreateMonstersQuestDialogData(); }});
+    } else if (offersSubParty(_user)) {
+        addSetting(Setting::Technical);
+    }
+    addTable(_user.unions, 60);
+    addTable(_user.mail, 70);
+    addSetting(Setting::Adventure);
+    _steps.back().loadingEnd = 80;
+    _steps.push_back(
+        {[this] { _useActpt.ask(); }, [this] { return checkConnectUseActpt(); }, kFull});
+    // Neither the preview nor the battle waits for these two.
+    addTable(_user.stampColumns, 0);
+    addTable(_user.presentBox, 0);
+}
+
+void DungeonEntry::takeStep()
+{
+    if (_isStopped || _steps.empty()) return;
+    const Step& step = _steps.front();
+    if (!std::exchange(_isSent, true)) return step.send();
+    if (!step.poll()) return;
+    setLoadingEnd(step.loadingEnd);
+    _steps.pop_front();
+    _isSent = false;
+}
+
+bool DungeonEntry::checkEventIsOn()
+{
+    if (!_game.events.checkEventAllRequestData(_user, _enteredAt)) return false;
+    if (_game.events.getEventData(_run.selectAreaId).id == 0) viewEventEndPopUp();
+    return !_isStopped;
+}
+
+void DungeonEntry::connectDungeonEntry()
+{
+    const unsigned dungeon = _run.selectDungeonId;
+    _run.firstEntry = _user.adventure.dungeonState(dungeon) == define("USER_ADVENTURE_STATE_NEW");
+    if (_run.firstEntry)
+        _user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NORMAL"));
+
+    const PartySkills skills(_user, _user.parties.data().row(), _run.guestData.leader);
+    const std::string fields = entryFields(_run, findEntrySkills(skills));
+    log("%s", fields.c_str());
+    _entry.ask(fields);
+}
+
+bool DungeonEntry::checkConnectDungeonEntry()
+{
+    BattleItem& items = BattleItem::getInstance();
+    _entry.check([&](const Reply& reply) {
+        if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
+        readEntry(reply, _user);
+        _isRunFixed = true;
+        items.connectConfirmedItem();
+    });
+    return _isRunFixed && items.checkConnectConfirmeItem();
+}
+
+// The server replies with the action points before the cost. They replace the player's, from which
+// the start check has taken the cost in advance.
+bool DungeonEntry::checkConnectUseActpt()
+{
+    bool isPaid = false;
+    _useActpt.check([&](const Reply& reply) {
+        _UserBaseData& me = _user.me;
+        me.actionPoints = reply.number(1);
+        if (const std::time_t recoveredAt = reply.date(2)) me.recoveredAt = recoveredAt;
+        if (me.actionPoints < _cost) return viewShortagePopUp();
+
+        _user.adventure.setEntryData(_cost, true);
+        addActpt(me, -_cost, _game.getSystemTime());
+        rearmNotifications(_user);
+        isPaid = true;
+    });
+    return isPaid;
+}
+
+// --- Turning back
+
+void DungeonEntry::viewEventEndPopUp()
+{
+    stopWith(popupText("EventEnd"), 14, 30,
+             {this, [this] {
+                  addActpt(_user.me, _cost, _game.getSystemTime());  // taken by the start check
+                  turnBack(place::kContinentSelect);
+              }});
+}
+
+void DungeonEntry::viewShortagePopUp()
+{
+    stopWith(
+        popupText("ActionValueShortage"), 11, 0,
+        {this, [this] {
+             turnBack(_run.monstersQuest ? place::kMonstersQuestSelect : place::kDungeonSelect);
+         }});
+}
+
+void DungeonEntry::stopWith(const std::string& text, float textSize, float textY, Call<> back)
+{
+    _isStopped = true;
+    playSound(sound::kPress);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(text, {PopUpButton::Return}, whiteText(textSize), {0, textY});
+    popup.onPress({this, [back = std::move(back)](PopUpButton) {
+                       playSound(sound::kPress);
+                       back();
+                   }});
+}
+
+// The list puts its own background on the stage.
+void DungeonEntry::turnBack(Place list)
+{
+    _run.stageBonusKind = 0;
+    _game.headerWanted = _game.footerWanted = true;
+    openScreen(list);
+}
+
+// --- The loading display
+
+void DungeonEntry::addLoadingDisplay()
+{
+    addPicture(*this, "mainBackground.png", {}, pivot::kBottomLeft, kLoadingZ)
+        ->run(sequence(wait(kFadeSeconds), removeSelf()));
+
+    _loading = add(make<Node>(), kLoadingZ);
+    _loading->setTintsChildren(true);
+    _loading->setOpacity(0);
+    _loading->run(fadeIn(kFadeSeconds));
+    addPicture(*_loading, "loading.png", middleOf(*this));
+
+    const Vec gaugePlace{size().width / 2, kGaugeY};
+    const Sprite* const frame = addPicture(*_loading, "loadingGaugeBg.png", gaugePlace);
+    _gauge = addAt(*_loading, make<ProgressBar>(Texture::load("loadingGauge.png"), Edge::Left),
+                   gaugePlace);
+    const float top = kGaugeY + frame->size().height / 2;
+    addPicture(*_loading, "loadingNotes.png", {0, top}, pivot::kBottomLeft);
+    addPicture(*_loading, "connectFernandes.png", {size().width, kGaugeY}, pivot::kBottomRight)
+        ->run(repeatForever(jumpBy(1, {}, kJumpHeight)));
+}
+
+void DungeonEntry::fillGauge()
+{
+    if (_loaded < _loadingEnd) _gauge->setPercent(static_cast<float>(++_loaded));
+    if (_loaded == kFull) dungeonEntry();
+}
+
+// --- The preview
+
+void DungeonEntry::dungeonEntry()
+{
+    _isPreviewShown = true;
+    _loading->run(sequence(fadeOut(kFadeSeconds), removeSelf()));
+    characterViewInit(*_stage, _user);
+    add(make<BattlePanel>(_user));
+    addPicture(*this, "retireButton.png", {size().width, 0}, pivot::kBottomRight);
+    add(make<ColorLayer>(kBlack, kShadeOpacity,
+                         Size{size().width, size().height - kTallStageHeight}));
+    addTitles();
+
+    if (_run.monstersQuest) _user.monstersQuest.lastClear = {};
+    if (_run.stageBonusKind >= 1 && _run.stageBonusKind <= kStageBonusKinds)
+        _bonus.emplace(*_stage, _run.stageBonusKind);
+    run(sequence(wait(kPreviewSeconds), call(this, [this] { changeScene(); })));
+    AdventureUtility::callDefaultSound(_master.dungeons.find(_run.selectDungeonId));
+}
+
+void DungeonEntry::addTitles()
+{
+    const DungeonTitles titles = dungeonTitles(_user);
+    const auto at = [this](float depth) { return Vec{size().width / 2, size().height - depth}; };
+    const auto addTitle = [&](const std::string& text, const TextStyle& style, float depth) {
+        ExLabel* const title = addLabel(*this, text, style, at(depth));
+        LayoutUtility::fitWidth(*title, size().width - 2 * kTitleMargin);
+        return title;
+    };
+
+    const bool hasDifficulty = !titles.difficultyPicture.empty();
+    const TitleDepths depths = hasDifficulty ? kTitlesOverDifficulty : kTitles;
+    showBriefly(*addTitle(titles.area, kAreaTitleStyle, depths.area), 0.8f);
+    showBriefly(*addTitle(titles.dungeon, kDungeonTitleStyle, depths.dungeon), 1);
+    if (hasDifficulty)
+        showBriefly(*addPicture(*this, titles.difficultyPicture, at(kDifficultyDepth)), 1);
+}

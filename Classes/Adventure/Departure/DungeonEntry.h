@@ -1,0 +1,74 @@
+#pragma once
+
+#include <deque>
+#include <optional>
+
+#include "Classes/Adventure/Departure/EntryProtocol.h"
+#include "Classes/Adventure/Departure/StageBonusEffect.h"
+#include "GameLibs/SubScene.h"
+#include "engine/ProgressBar.h"
+
+// The loading screen between the start check and the battle. While its gauge fills, the server
+// fixes the run and takes the action points. A still picture of the battle with the dungeon's name
+// follows. An ended event or too few action points lead back to a list.
+class DungeonEntry : public SubScene
+{
+public:
+    void init() override;
+    void proc() override;
+    void leave() override;
+    bool touchBegan(const engine::Touch& touch) override;
+
+private:
+    static constexpr const char* kEventEnded = "SERVER_RETURN_CODE_EVENT_DUNGEN_END_ERROR";
+
+    // One exchange with the server.
+    struct Step
+    {
+        std::function<void()> send;
+        std::function<bool()> poll;  // true: go on with the next step
+        int loadingEnd = 0;          // the gauge may then rise to this percentage
+    };
+
+    void planSteps();
+    void takeStep();
+    bool checkEventIsOn();
+    void connectDungeonEntry();
+    bool checkConnectDungeonEntry();
+    bool checkConnectUseActpt();
+
+    void viewEventEndPopUp();
+    void viewShortagePopUp();
+    void stopWith(const std::string& text, float textSize, float textY, engine::Call<> back);
+    void turnBack(Place list);
+
+    void addLoadingDisplay();
+    void setLoadingEnd(int percent) { _loadingEnd = std::max(_loadingEnd, percent); }
+    void fillGauge();
+
+    void dungeonEntry();
+    void addTitles();
+    void changeScene() { openScreen(place::kBattle); }
+
+    UserAdventureData& _run = _user.adventure.data;
+    int _cost = 0;  // action points
+    std::time_t _enteredAt = 0;
+
+    std::deque<Step> _steps;
+    bool _isSent = false;  // the first of the steps
+    bool _isStopped = false;
+    bool _isRunFixed = false;
+    Exchange _entry{Request{.path = "/user_adventure_result/entry.php",
+                            .tag = "DungeonEntry",
+                            .handles = {kEventEnded},
+                            .leastFields = kLeastEntryFields}};
+    Exchange _useActpt{Request{
+        .path = "/user_adventure_result/use_actpt.php", .tag = "UseActpt", .leastFields = 3}};
+
+    engine::Node* _loading = nullptr;
+    engine::ProgressBar* _gauge = nullptr;
+    int _loadingEnd = 0;
+    int _loaded = 0;  // percent; follows _loadingEnd by one a frame
+    bool _isPreviewShown = false;
+    std::optional<StageBonusEffect> _bonus;
+};

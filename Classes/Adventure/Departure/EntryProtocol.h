@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <string>
+
+class PartySkills;
+class Reply;
+class UserData;
+struct UserAdventureData;
+
+// The request with which the server fixes a whole run in advance, and its reply.
+
+// The skills of party and guest that the server takes into account.
+struct EntrySkills
+{
+    // Towards a stage bonus: its chance in thousandths, and each of its six kinds.
+    std::array<float, 7> stageBonus{};
+    std::array<float, 3> factors{1, 1, 1};  // experience, drops, gold
+};
+EntrySkills findEntrySkills(const PartySkills& skills);
+
+// The request's fields for the chosen dungeon and guest.
+std::string entryFields(const UserAdventureData& run, const EntrySkills& skills);
+
+// A successful reply with a single stage has this many fields.
+inline constexpr std::size_t kLeastEntryFields = 7;
+// Stores a successful reply: the run, its stage bonus, and the area's or the quest's entry count.
+void readEntry(const Reply& reply, UserData& user);

@@ -1,0 +1,94 @@
+#include "Classes/Adventure/Departure/StageBonusEffect.h"
+
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Stage/StageBonus.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Size kView{320, kTallStageHeight};
+constexpr int kThunderZ = 84;
+constexpr int kBannerZ = 85;
+constexpr std::uint8_t kFlashOpacity = 128;
+
+// Frames from the preview's start.
+constexpr int kStrikeFrame = 29;
+constexpr int kBannerFrame = 33;
+constexpr int kThunderEndFrame = 41;
+constexpr int kReleaseFrame = 59;
+
+// From `frame` on, a sheet shows this cell.
+struct Cell
+{
+    int frame;
+    float column;
+    float row;
+};
+constexpr Size kThunderCells{2, 4};
+constexpr Cell kThunder[] = {{kStrikeFrame, 0, 0}, {32, 1, 1}, {33, 0, 1}, {35, 1, 2},
+                             {37, 0, 2},           {39, 1, 3}, {40, 0, 3}};
+constexpr Size kBannerCells{1, 5};
+constexpr Cell kBanner[] = {{kBannerFrame, 0, 0}, {47, 0, 1}, {49, 0, 2},
+                            {51, 0, 3},           {53, 0, 4}, {54, 0, 0}};
+
+template <std::size_t N>
+FrameCues showCells(const Ref<Sprite>& sheet, Size count, const Cell (&cells)[N])
+{
+    const float width = sheet->size().width / count.width;
+    const float height = sheet->size().height / count.height;
+    FrameCues cues;
+    for (const Cell& cell : cells) {
+        const Rect part{cell.column * width, cell.row * height, width, height};
+        cues.push_back({cell.frame, [sheet, part] { sheet->setPart(part); }});
+    }
+    return cues;
+}
+
+}  // namespace
+
+StageBonusEffect::StageBonusEffect(ViewAnime& stage, int kind)
+    : _stage(stage),
+      _kind(kind),
+      _thunder(createPicture("stageBonusThunder.png")),
+      _flash(make<ColorLayer>(kWhite, kFlashOpacity, kView)),
+      _banner(createPicture("stageBonusFont" + std::to_string(kind) + ".png"))
+{
+    _banner->setAnchor(pivot::kBottom);
+    _timeline.add(showCells(_thunder, kThunderCells, kThunder));
+    _timeline.add(showCells(_banner, kBannerCells, kBanner));
+    _timeline.add({
+        {kStrikeFrame, [this] { strike(); }},
+        {kBannerFrame,
+         [this] {
+             addAt(_stage, _banner, {0, -kView.height / 2}, kBannerZ);
+         }},
+        {kThunderEndFrame, [this] { _thunder->removeFromParent(); }},
+        {kReleaseFrame, cue::run(_banner, sequence(fadeOut(1), removeSelf()))},
+        {kReleaseFrame, [this] { releaseBonus(); }},
+    });
+}
+
+void StageBonusEffect::strike()
+{
+    _stage.add(_thunder, kThunderZ);
+    addAt(_stage, _flash, {-kView.width / 2, -kView.height / 2}, kBannerZ)
+        ->run(sequence(blink(0.5f, 3), removeSelf()));
+    playSound(sound::kStageBonus);
+}
+
+void StageBonusEffect::releaseBonus()
+{
+    if (!std::exchange(_isReleased, true)) stageBonus(_stage, _kind);
+}
+
+void StageBonusEffect::finish()
+{
+    _timeline.clear();
+    _thunder->removeFromParent();
+    _flash->removeFromParent();
+    _banner->removeFromParent();
+    releaseBonus();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Widgets/FrameTimeline.h"
+
+// Announces a run's stage bonus: lightning strikes the stage and leaves a banner, from which the
+// bonus flies to its corner (StageBonus.h).
+class StageBonusEffect
+{
+public:
+    StageBonusEffect(ViewAnime& stage, int kind);
+
+    // Once a frame.
+    void step() { _timeline.step(); }
+    // Takes lightning and banner off the stage. The bonus flies at once, unless it has already.
+    void finish();
+
+private:
+    void strike();
+    void releaseBonus();
+
+    ViewAnime& _stage;
+    const int _kind;
+    const engine::Ref<engine::Sprite> _thunder;
+    const engine::Ref<engine::Node> _flash;
+    const engine::Ref<engine::Sprite> _banner;
+    FrameTimeline _timeline;
+    bool _isReleased = false;
+};

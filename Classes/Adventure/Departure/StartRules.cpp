@@ -1,0 +1,85 @@
+#include "Classes/Adventure/Departure/StartRules.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// At this step of the tutorial, the first battle's, empty slots raise no question.
+constexpr int kFirstBattleLesson = 2;
+
+bool hasEmptySlot(const _PartyData::Row& row)
+{
+    return std::ranges::count(row, 0) > 0;
+}
+
+// 0 for an empty or a locked slot.
+unsigned monsterIn(const UserData& user, int slot)
+{
+    return user.monsters.find(memberIn(slot)).monsterId;
+}
+
+// Empty when the quest wants nobody in particular, or the main party has one of those it wants.
+std::vector<RestrictData> missingQuestMembers(const UserData& user)
+{
+    const UserAdventureData& run = user.adventure.data;
+    const auto& quest = user.master.monstersQuests.getMonstersQuestDataTribeGroup(
+        run.monstersQuestTribe, run.monstersQuestDifficulty);
+    for (const int slot : user.parties.data().row()) {
+        if (slot > 0 && quest.column5.contains(monsterIn(user, slot))) return {};
+    }
+    std::vector<RestrictData> wanted;
+    for (const unsigned monsterId : quest.column5) {
+        wanted.push_back({monsterId});
+    }
+    return wanted;
+}
+
+}  // namespace
+
+bool offersSubParty(const UserData& user)
+{
+    const UserAdventureData& run = user.adventure.data;
+    return !run.monstersQuest && user.master.areas.find(run.selectAreaId).twoParties &&
+           user.master.dungeons.find(run.selectDungeonId).twoParties;
+}
+
+StartVerdict checkStart(const UserData& user, std::time_t now)
+{
+    const UserAdventureData& run = user.adventure.data;
+    const bool withSub = offersSubParty(user);
+    if (run.monstersQuest) {
+        const auto wanted = missingQuestMembers(user);
+        if (!wanted.empty()) return {StartVerdict::QuestMemberMissing, withSub, wanted};
+    } else {
+        const _AreaData& area = user.master.areas.find(run.selectAreaId);
+        const auto refused = checkMemberRestrict(user, area, withSub);
+        if (!refused.empty()) return {StartVerdict::MemberRestricted, withSub, refused};
+        const auto expiry =
+            user.items.effects.isActiveEffect(define("ITEM_EFFECT_TYPE_AREA_OPEN"), area.id);
+        if (expiry && *expiry < now) return {StartVerdict::AreaTimeUp, withSub};
+    }
+
+    const _PartyData::Row& sub = user.parties.data().row(true);
+    if (user.tutorial.number == kFirstBattleLesson) return {StartVerdict::None, withSub};
+    if (withSub && sub[0] == 0) return {StartVerdict::NoSubLeader, false};
+    if (hasEmptySlot(user.parties.data().row())) return {StartVerdict::EmptyMainSlot, withSub};
+    if (withSub && hasEmptySlot(sub)) return {StartVerdict::EmptySubSlot, withSub};
+    return {StartVerdict::None, withSub};
+}
+
+int eventBoost(const UserData& user, const EventAdventureData& event)
+{
+    int sum = valueAt(event.boosts, user.adventure.data.guestData.leader.monsterId);
+    const auto addRow = [&](const _PartyData::Row& row) {
+        for (const int slot : row) {
+            if (slot > 0) sum += valueAt(event.boosts, monsterIn(user, slot));
+        }
+    };
+    addRow(user.parties.data().row());
+    if (offersSubParty(user) && event.secondRowBoosts) addRow(user.parties.data().row(true));
+    return sum;
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <ctime>
+#include <vector>
+
+#include "GameLibs/UserData/AreaRules.h"
+
+class UserData;
+
+// Whether the selected party and the chosen guest may leave for the chosen dungeon.
+
+// True when both the area and the dungeon are fought with two parties.
+bool offersSubParty(const UserData& user);
+
+// The first thing that stands against leaving.
+struct StartVerdict
+{
+    enum Obstacle {
+        None,
+        // These keep the party at home.
+        QuestMemberMissing,
+        MemberRestricted,
+        AreaTimeUp,
+        // These only ask the player.
+        NoSubLeader,
+        EmptyMainSlot,
+        EmptySubSlot
+    };
+    Obstacle obstacle = None;
+    bool useSubParty = false;
+    // The refused members; or the monsters of which the quest wants one in the party.
+    std::vector<RestrictData> monsters = {};
+};
+StartVerdict checkStart(const UserData& user, std::time_t now);
+
+// The sum of the event's boosts of the members and the guest.
+int eventBoost(const UserData& user, const EventAdventureData& event);

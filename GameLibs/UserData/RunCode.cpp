@@ -1,0 +1,50 @@
+#include "GameLibs/UserData/RunCode.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/Reply.h"
+#include "GameLibs/UserData/UserAdventureData.h"
+
+namespace {
+
+enum CodeField : std::size_t { kEntryNumbers, kHero, kFirstStage };
+enum StagePart : std::size_t { kId, kRare, kNumbers, kEnemies, kTreasures };
+
+// Far above what a stage can hold; keeps a garbled count from filling the memory.
+constexpr int kMostOfOneEnemy = 100;
+
+StageResultData readStage(const Row& parts)
+{
+    const Row numbers = parts.list(kNumbers, ":");
+    StageResultData stage{.id = parts.id(kId),
+                          .rare = parts.number(kRare) != 0,
+                          .number1 = numbers.number(0),
+                          .number2 = numbers.number(1),
+                          .enemies = {},
+                          .treasures = {}};
+    for (const Row& group : parts.rows(kEnemies, "@", ":")) {
+        const int count = std::clamp(group.number(1), 0, kMostOfOneEnemy);
+        stage.enemies.insert(stage.enemies.end(), static_cast<std::size_t>(count), group.id(0));
+    }
+    if (parts.number(kTreasures) == 0) return stage;
+    for (const Row& box : parts.rows(kTreasures, "@", ":")) {
+        stage.treasures.push_back({box.number(0), box.number(1), box.number(2), box.number(3)});
+    }
+    return stage;
+}
+
+}  // namespace
+
+void readRunCode(std::string code, UserAdventureData& run)
+{
+    run.entryCode = std::move(code);
+    const Row fields(run.entryCode, ",");
+    const Row numbers = fields.list(kEntryNumbers, ":");
+    run.entryNumber1 = numbers.number(0);
+    run.entryNumber2 = numbers.number(1);
+    run.hero = fields.number(kHero);
+    run.stageResults.clear();
+    for (std::size_t i = kFirstStage; i < fields.size(); ++i) {
+        run.stageResults.push_back(readStage(fields.list(i, "_")));
+    }
+}
