@@ -130,7 +130,9 @@ bool TableView::touchBegan(const Touch& touch)
 void TableView::touchMoved(const Touch& touch)
 {
     ScrollView::touchMoved(touch);
-    if (hasMoved()) letGo();
+    // The table follows a finger sooner, but a tap that slips a little still counts.
+    constexpr float kSlip = 20;
+    if (hasMoved() && (touch.position - touch.start).length() >= kSlip) letGo();
 }
 
 void TableView::touchEnded(const Touch& touch)

@@ -1,10 +1,31 @@
+#include "Classes/Land/EditParty.h"
+#include "Classes/Land/Equip.h"
+#include "Classes/Land/HaveItem.h"
 #include "Classes/Land/Land.h"
+#include "Classes/Land/LandMenu.h"
+#include "Classes/Land/MonsterDetail.h"
 #include "Classes/Land/MonsterList.h"
+#include "Classes/Land/MonsterMenu.h"
+#include "Classes/Land/OrganizeDirection.h"
+#include "Classes/Land/SelectEquip.h"
+#include "Classes/Land/SelectParty.h"
+#include "Classes/Land/SellMonster.h"
 
 ScreenTable Land::screens()
 {
     return {
-        // One row for each screen.
+        {place::kLandMenu, createScreen<LandMenu>},
+        {place::kMonsterMenu, createScreen<MonsterMenu>},
+        {place::kEditParty, createScreen<EditParty, Land>},
+        {place::kSelectParty, createScreen<SelectParty>},
+        {place::kMonsterDetail, createScreen<MonsterDetail>},
+        {place::kSellMonster, createScreen<SellMonster>},
         {place::kMonsterList, createScreen<MonsterList>},
+        {place::kEquip, createScreen<Equip>},
+        {place::kSelectEquip, createScreen<SelectEquip>},
+        {place::kOrganizeDirection, createScreen<OrganizeDirection, Land>},
+        {place::kHaveItemType, createScreen<HaveItemType>},
+        {place::kHaveItemList, createScreen<HaveItemList>},
+        {place::kHaveItemDetail, createScreen<HaveItemDetail>},
     };
 }

@@ -23,8 +23,7 @@ enum IconLayers { kMaskZ = 1, kNumberZ, kSelectedZ, kLockZ, kQuestZ, kRarityZ, k
 // On an icon, as parts of its size.
 constexpr Vec kLockPart{1 / 1.5f, 1 / 1.7f};
 constexpr Vec kRarityPart{0.1f, 0.82f};
-constexpr Vec kSelectedPart{0.5f, 0.48f};
-constexpr float kNumberWidth = 1.15f;
+constexpr float kNumberWidth = 1;
 
 // On the popup, as parts of its size.
 constexpr Vec kNamePart{0.5f, 0.85f};
@@ -69,15 +68,21 @@ void createIconNum(Node& icon, unsigned uniqueId, int sortKind)
     LayoutUtility::fitWidth(*number, kNumberWidth * icon.size().width);
 }
 
+// On a plate that covers the number; by blinking, both are seen in turn.
+void addSelectedLabel(Node& icon, bool isSteady)
+{
+    Sprite* const plate = addPicture(icon, "selectedPlate.png", placeOn(icon, pivot::kBottom),
+                                     pivot::kBottom, kSelectedZ);
+    plate->setTintsChildren(true);
+    addLabel(*plate, generalText("Selected"), whiteText(11), middleOf(*plate));
+    if (!isSteady) blinkSlowly(*plate, 1, 0.5f);
+}
+
 void addListMarks(Node& icon, const Marks& marks)
 {
     if (marks.masked)
         addPicture(icon, "selectedBoxMask.png", middleOf(icon), pivot::kMiddle, kMaskZ);
-    if (marks.selected) {
-        ExLabel* const label = addLabel(icon, generalText("Selected"), scarletText(11),
-                                        placeOn(icon, kSelectedPart), pivot::kMiddle, kSelectedZ);
-        if (!marks.steady) blinkSlowly(*label, 1, 0.5f);
-    }
+    if (marks.selected) addSelectedLabel(icon, marks.steady);
     if (marks.pickNumber > 0) {
         Sprite* const badge = addPicture(icon, "statusNewApply.png",
                                          placeOn(icon, pivot::kTopRight), pivot::kTopRight, kPickZ);

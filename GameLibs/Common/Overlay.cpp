@@ -16,14 +16,14 @@ constexpr int kButtonZ = 150;
 
 }  // namespace
 
-Overlay::Overlay(Rect shade, Call<> back)
+Overlay::Overlay(Rect shade)
 {
     addAt(*this, make<ColorLayer>(kBlack, kDarkness, Size{shade.width, shade.height}),
           {shade.x, shade.y});
     add(ReturnButton::create({this,
-                              [back] {
+                              [this] {
                                   playSound(sound::kCancel);
-                                  back();
+                                  pushReturnButton();
                               }}),
         kReturnButtonZ);
     // Of equal priorities the latest is asked first, and children before their parent.

@@ -12,8 +12,8 @@ class Overlay : public engine::Layer
 public:
     static constexpr int kZ = 200;  // among the screen's children
 
-    // `shade` is the part of the window that goes dark. The return button calls `back`.
-    Overlay(engine::Rect shade, engine::Call<> back);
+    // `shade` is the part of the window that goes dark.
+    explicit Overlay(engine::Rect shade);
 
     // Adds a list that takes touches although the overlay swallows them.
     template <class List>
@@ -25,6 +25,9 @@ public:
     void close();
 
     bool touchBegan(const engine::Touch&) override { return true; }
+
+protected:
+    virtual void pushReturnButton() { close(); }
 };
 
 // Adds the button that opens an overlay, in the upper right corner below the header.

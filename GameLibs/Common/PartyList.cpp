@@ -62,7 +62,7 @@ class PartyList : public Overlay
 {
 public:
     PartyList(CharacterStage& stage, const PartyListButton& button)
-        : Overlay(space(), {this, [this] { close(); }}), _stage(stage), _button(button)
+        : Overlay(space()), _stage(stage), _button(button)
     {
     }
 

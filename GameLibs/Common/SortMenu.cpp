@@ -36,8 +36,7 @@ class SortMenu : public Overlay, public TableSource
 {
 public:
     explicit SortMenu(const SortBalloon& balloon)
-        : Overlay({0, 0, display().windowSize().width, display().windowSize().height},
-                  {this, [this] { finish(false); }}),
+        : Overlay({0, 0, display().windowSize().width, display().windowSize().height}),
           _list(balloon.list),
           _closed(balloon.closed)
     {
@@ -60,6 +59,7 @@ private:
     void addTypeButton(int type);
     void filterKindChange(int type);
     void showFilter();
+    void pushReturnButton() override { finish(false); }
     void finish(bool hasChosenOrder);
 
     const ListKind _list;

@@ -158,10 +158,13 @@ TEST_F(TableTest, TellsWhatTheFingerDoesToACell)
 
     pull({3, 3}, {100, 210});
     EXPECT_EQ(happened(), "+7 b7 -7 t7 ");
-    pull({3, 9}, {100, 210});
+    pull({3, 16}, {100, 210});  // the table moves, but the finger hasn't slipped yet
+    EXPECT_EQ(happened(), "+7 b7 -7 t7 ");
+    screen->table->setOffset(screen->table->minOffset());
+    pull({3, 17}, {100, 210});
     EXPECT_EQ(happened(), "+7 b7 -7 ");
     EXPECT_TRUE(screen->table->hasMoved());
-    steps(60);
+    screen->table->setOffset(screen->table->minOffset());
 
     director().fingerDown(0, {100, 210});
     director().fingerDown(1, {100, 260});

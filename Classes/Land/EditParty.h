@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Classes/Land/LandVisit.h"
+#include "GameLibs/Common/PartySlots.h"
+#include "GameLibs/SubScene.h"
+#include "engine/Menu.h"
+
+// The party editor: the eight slots of the selected party. A tap on a slot chooses its monster, a
+// long press shows it. Buttons switch the party, show its figures and organise it automatically.
+class EditParty : public SubScene
+{
+public:
+    explicit EditParty(LandVisit& visit) : _visit(visit) {}
+
+    void init() override;
+
+private:
+    void partyViewInit();
+    void addRow(bool isSub, float y);
+    void chooseSlot(PartySlots::Slot slot);
+    void showMember(unsigned uniqueId);
+    void pushPartyNumButton();
+    void pushAutoOrganizeButton();
+    void pushReturnButton();
+
+    LandVisit& _visit;
+    PartySlots* _slots = nullptr;
+    engine::Sprite* _panel = nullptr;
+};

@@ -1,0 +1,165 @@
+#include "Classes/Land/Equip.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Classes/Land/ItemRows.h"
+#include "Classes/Land/PartyScreens.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/Power.h"
+#include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "GameLibs/Widgets/TakeTurns.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr float kWearerStaySeconds = 1;
+constexpr float kWearerFadeSeconds = 1;
+constexpr float kWornLabelLift = 14;  // above the icon's middle
+
+// The popup. Parts are of its size.
+constexpr Vec kPageOffset{0, 20};
+constexpr Vec kNamePart{0.5f, 0.9f};
+constexpr Vec kIconPart{0.2f, 0.64f};
+constexpr Vec kFiguresPart{0.55f, 0.77f};
+constexpr float kFigureSpacing = 1;
+constexpr Vec kTribesPart{0.12f, 0.39f};
+constexpr Vec kHeadingPart{0.5f, 0.3f};
+constexpr Vec kTextPart{0.08f, 0.255f};
+constexpr float kTextWidthPart = 0.84f;
+
+Ref<Sprite> createCheckPage(const ItemMaster& items, const _UserWeaponData& piece)
+{
+    const _ItemData& item = items.find(piece.itemId);
+    const Ref<Sprite> page = createPicture("monsterStatusFrame.png");
+    addAt(*page, createItemNameLabel(item), placeOn(*page, kNamePart));
+    addAt(*page, createMarkedItemIcon(item, createPlusNumStr(piece.plus)),
+          placeOn(*page, kIconPart));
+    createItemDetail(*page, placeOn(*page, kFiguresPart), item, getAtk(items, piece),
+                     getDef(items, piece), kFigureSpacing);
+    createTribeLimit(*page, item, placeOn(*page, kTribesPart));
+    addLabel(*page, "【" + generalText("ExplanationSentence") + "】", scarletText(11),
+             placeOn(*page, kHeadingPart));
+    addLabel(*page, item.text, whiteText(11), placeOn(*page, kTextPart), pivot::kTopLeft)
+        ->setDimensions({kTextWidthPart * page->size().width, 0});
+    return page;
+}
+
+}  // namespace
+
+void Equip::init()
+{
+    const _UserMonsterData& monster = _user.monsters.find(_user.land.detail);
+    if (monster.monsterId == 0) return openScreen(place::kMonsterMenu);
+    addReturnButton(place::kMonsterDetail);
+    if (wornBy(monster) != 0)
+        addStageCornerButton(*this, "buttonRemoveEquip.png", "",
+                             {this, [this] { pushRemoveEquip(); }});
+
+    _pieces = _user.weapons.getWeaponIDByType(_user.land.equipping);
+    if (_pieces.empty()) return addNoItemPanel(*this, {size().width / 2, size().height / 3});
+    _list = add(RowList::create(
+        this, {.count = [this] { return _pieces.size(); },
+               .create = [this](std::size_t index) { return createRow(_pieces[index]); },
+               .chosen = [this](std::size_t index) { viewEquipCheckPopUp(_pieces[index]); }}));
+    if (savedOffset()) _list->setOffset(*savedOffset());
+}
+
+void Equip::leave()
+{
+    if (_list) savedOffset() = std::trunc(_list->offset());
+}
+
+// --- Weapon or guard
+
+std::optional<float>& Equip::savedOffset() const
+{
+    return isWeapon() ? _user.land.weaponScroll : _user.land.guardScroll;
+}
+
+unsigned Equip::wornBy(const _UserMonsterData& monster) const
+{
+    return isWeapon() ? monster.weaponId : monster.guardId;
+}
+
+std::vector<unsigned> Equip::wearersOf(unsigned piece) const
+{
+    std::vector<unsigned> wearers;
+    for (const auto& [uniqueId, monster] : _user.monsters.records()) {
+        if (wornBy(monster) == piece) wearers.push_back(uniqueId);
+    }
+    return wearers;
+}
+
+void Equip::setWorn(unsigned uniqueId, unsigned piece)
+{
+    if (isWeapon()) {
+        _user.monsters.setAtkWeaponID(uniqueId, piece);
+    } else {
+        _user.monsters.setDefWeaponID(uniqueId, piece);
+    }
+}
+
+// --- The list
+
+Ref<Node> Equip::createRow(unsigned piece) const
+{
+    const _UserWeaponData& own = _user.weapons.find(piece);
+    const int power = isWeapon() ? getAtk(_master.items, own) : getDef(_master.items, own);
+    const auto [row, icon] = createItemRow(
+        _master.items.find(own.itemId), createPlusNumStr(own.plus),
+        generalText(isWeapon() ? "Atk" : "Def") + "：" + CPPMyStd::createNumberWithComma(power));
+
+    const std::vector<unsigned> wearers = wearersOf(piece);
+    if (wearers.empty()) return row;
+    const Vec iconMiddle = icon->position() + Vec{icon->size().width / 2, 0};
+    if (std::ranges::count(wearers, _user.land.detail) > 0) {
+        addPicture(*row, "cellMask.png", middleOf(*row));
+    } else {
+        const _UserMonsterData& wearer = _user.monsters.find(wearers.front());
+        const Ref<Sprite> face =
+            createIcon(_master.monsters.find(wearer.monsterId), wearer.styleId);
+        takeTurns(*icon, *addAt(*row, face, iconMiddle), kWearerStaySeconds, kWearerFadeSeconds);
+    }
+    addLabel(*row, generalText("Equip"), scarletText(11), iconMiddle + Vec{0, kWornLabelLift});
+    return row;
+}
+
+void Equip::viewEquipCheckPopUp(unsigned piece)
+{
+    playSound(sound::kPress);
+    const _UserWeaponData& own = _user.weapons.find(piece);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.popupSafeCreate();
+    popup.addChildEx(createCheckPage(_master.items, own), kPageOffset);
+
+    const unsigned monsterId = _user.monsters.find(_user.land.detail).monsterId;
+    if (!_master.items.find(own.itemId).isFor(_master.monsters.find(monsterId).tribe()))
+        return awaitClose();
+    awaitYesNo(
+        {.yes = {this, [this, piece] { putOn(piece); }}, .yesButton = PopUpButton::Equipment});
+}
+
+void Equip::putOn(unsigned piece)
+{
+    for (const unsigned wearer : wearersOf(piece)) {
+        setWorn(wearer, 0);
+    }
+    setWorn(_user.land.detail, piece);
+    openScreen(place::kMonsterDetail);
+}
+
+void Equip::pushRemoveEquip()
+{
+    playSound(sound::kPress);
+    setWorn(_user.land.detail, 0);
+    openScreen(place::kMonsterDetail);
+}

@@ -1,0 +1,181 @@
+#include "Classes/Land/HaveItem.h"
+
+#include <algorithm>
+
+#include "Classes/Land/HaveItemScreens.h"
+#include "Classes/Land/ItemRows.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ItemDetail.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/Headline.h"
+#include "GameLibs/Widgets/IconButton.h"
+#include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using StatusUtil::HaveItemData;
+
+namespace {
+
+constexpr struct KindButton
+{
+    int kind;
+    const char* key;
+    const char* icon;
+} kKinds[] = {
+    {_ItemData::Weapon, "Weapon", "iconWeapon.png"},
+    {_ItemData::Guard, "Guard", "iconGuard.png"},
+    {_ItemData::Material, "Material", "iconMaterialItem.png"},
+    {_ItemData::SpecialItem, "SpecialItem", "iconSpecialItem.png"},
+};
+
+constexpr float kBelowHeader = 30;         // the middle of the sort button, and of a headline
+constexpr float kSortButtonInset = 0.56f;  // from the right edge, in widths of the button
+
+const char* headlineOf(int kind)
+{
+    const auto found = std::ranges::find(kKinds, kind, &KindButton::kind);
+    return found == std::end(kKinds) ? "Material" : found->key;
+}
+
+Ref<Node> createRow(const _ItemData& item, const HaveItemData& entry)
+{
+    return createItemRow(
+               item, item.hasPower() ? createPlusNumStr(entry.count) : createNumStr(entry.count))
+        .row;
+}
+
+}  // namespace
+
+ScreenTable haveItemScreens()
+{
+    return {
+        {place::kStatusItemType, createScreen<HaveItemType>},
+        {place::kStatusItemList, createScreen<HaveItemList>},
+        {place::kStatusItemDetail, createScreen<HaveItemDetail>},
+    };
+}
+
+const HaveItemScreen::Places& HaveItemScreen::places() const
+{
+    using namespace place;
+    static constexpr Places kInLand{kLandMenu, kHaveItemType, kHaveItemList, kHaveItemDetail};
+    static constexpr Places kInStatus{kStatusMenu, kStatusItemType, kStatusItemList,
+                                      kStatusItemDetail};
+    return ownPlace().scene == area::kLand ? kInLand : kInStatus;
+}
+
+void HaveItemScreen::addHeadline(const std::string& text)
+{
+    if (_stage) return _stage->addHeadline(text);
+    addAt(*this, Headline::create(text),
+          {size().width / 2, size().height - kHeaderHeight - kBelowHeader});
+}
+
+// --- The kinds
+
+void HaveItemType::init()
+{
+    addHeadline(generalText("HaveItem"));
+    addReturnButton(places().menu);
+    Menu* const menu = add(make<Menu>());
+    for (std::size_t i = 0; i < std::size(kKinds); ++i) {
+        addIconButton(*menu, {generalText(kKinds[i].key), kKinds[i].icon}, iconButtonPlace(i),
+                      {this, [this, i] { pushButtonUtil(kKinds[i].kind); }});
+    }
+}
+
+void HaveItemType::pushButtonUtil(int kind)
+{
+    playSound(sound::kPress);
+    _user.land.itemKind = kind;
+    openScreen(places().list);
+}
+
+void HaveItemType::leave()
+{
+    if (next() != places().list) _user.land.itemKind = 0;
+}
+
+// --- The list
+
+void HaveItemList::init()
+{
+    addHeadline(generalText(headlineOf(_user.land.itemKind)));
+    addReturnButton(places().type);
+    _all = StatusUtil::makeHaveItem(_user);
+    for (std::size_t i = 0; i < _all.size(); ++i) {
+        if (_all[i].itemKind == _user.land.itemKind) _shown.push_back(i);
+    }
+    if (_shown.empty()) {
+        const Rect space = listSpace();
+        return addNoItemPanel(*this, {space.width / 2, space.y + space.height / 2});
+    }
+    std::ranges::stable_sort(_shown, {}, [this](std::size_t index) {
+        return std::pair{_all[index].rarity, _all[index].itemId};
+    });
+    _list = add(RowList::create(this, {.count = [this] { return _shown.size(); },
+                                       .create =
+                                           [this](std::size_t row) {
+                                               const HaveItemData& entry = _all[_shown[row]];
+                                               return createRow(_master.items.find(entry.itemId),
+                                                                entry);
+                                           },
+                                       .chosen = [this](std::size_t row) { choose(row); }}));
+    scrollTakeOver(_list);
+    setupSortButton();
+}
+
+void HaveItemList::setupSortButton()
+{
+    const auto lookOf = [](const std::string& order) {
+        return MenuItem::Look{createPicture("sortButton" + order + ".png"),
+                              createPicture("sortButton" + order + "Pop.png")};
+    };
+    _sortButton = add(make<Menu>())->add(make<MenuItem>(lookOf("Asc"), Call<>{this, [this] {
+                                                                                  pushSortButton();
+                                                                              }}));
+    _sortButton->addLook(lookOf("Desc"));
+    _sortButton->setPosition(size().width - kSortButtonInset * _sortButton->size().width,
+                             size().height - kHeaderHeight - kBelowHeader);
+}
+
+void HaveItemList::pushSortButton()
+{
+    playSound(sound::kPress);
+    std::ranges::reverse(_shown);
+    _list->reload();
+}
+
+void HaveItemList::choose(std::size_t row)
+{
+    playSound(sound::kPress);
+    _user.land.itemIndex = static_cast<int>(_shown[row]);
+    // The list comes back in ascending order, where this offset would mean other rows.
+    if (_sortButton->index() != 0) _list->setOffset(_list->minOffset());
+    openScreen(places().detail);
+}
+
+// --- The details
+
+void HaveItemDetail::init()
+{
+    const std::vector<HaveItemData> all = StatusUtil::makeHaveItem(_user);
+    const auto index = static_cast<std::size_t>(_user.land.itemIndex);
+    if (index >= all.size()) return openScreen(places().type);
+    const _ItemData& item = _master.items.find(all[index].itemId);
+    addHeadline(item.name);
+    addReturnButton(places().list);
+
+    const auto createPanel = [this, &item, entry = all[index]](std::size_t) {
+        return createItemDetailSprite(item, entry.atk, entry.def,
+                                      _master.commands.find(static_cast<unsigned>(item.commandId)));
+    };
+    add(RowList::create(this, {.count = [] { return 1; },
+                               .create = createPanel,
+                               .rowHeight = createPanel(0)->size().height,
+                               .align = RowList::Align::ExactMiddle}))
+        ->setTouchedScale(1);
+}

@@ -1,0 +1,103 @@
+#include "Classes/Land/LandMenu.h"
+
+#include "GameLibs/Common/Lesson.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/BoostIcon.h"
+#include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/IconButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+// In reading order. A key names the caption and, behind "icon", the picture.
+constexpr struct
+{
+    const char* key;
+    float captionScale;
+    Place goal;
+} kButtons[] = {
+    {"Monster", 1, place::kMonsterMenu},      {"Make", 1, place::kMakeMain},
+    {"PictureBook", 1, place::kBookMainList}, {"DressUp", 0.8f, place::kDressUp},
+    {"HaveItem", 0.8f, place::kHaveItemType}, {"Extension", 1, place::kExtension},
+};
+
+constexpr int kFirstMemberSlot = 200;
+
+constexpr int kLesson = 4;  // the tutorial's number
+constexpr int kLessonStones = 5;
+constexpr int kFooterLandButton = 3;
+
+void addCampaignBadges(MenuItem& button)
+{
+    const Ref<Node> badges = BoostIcon::create(BoostIcon::Land);
+    const auto [width, height] = badges->size();
+    addAt(button, badges, {width / 2, button.size().height - height / 2});
+}
+
+}  // namespace
+
+void LandMenu::init()
+{
+    _stage->resetBg(kLandBackground);
+    _stage->addHeadline(generalText("Land"));
+    _user.adventure.data.partyChange = 0;
+    createMenu();
+    if (walkIn(*_stage, {.attendant = attendant::kSteward, .z = 2}))
+        walkInParty(*_stage, kFirstMemberSlot);
+    if (_user.tutorial.number == kLesson) {
+        startLesson();
+    } else {
+        _stage->addCharacterFaceUp({attendant::kSteward, serifText("WelcomebackArdy")});
+    }
+}
+
+void LandMenu::createMenu()
+{
+    Menu* const menu = add(make<Menu>());
+    for (std::size_t i = 0; i < std::size(kButtons); ++i) {
+        const std::string key = kButtons[i].key;
+        const Place goal = kButtons[i].goal;
+        MenuItem* const button = addIconButton(
+            *menu, {generalText(key), "icon" + key + ".png", kButtons[i].captionScale},
+            iconButtonPlace(i), {this, [this, goal] { select(goal); }});
+        button->setEnabled(_user.tutorial.isDone() || goal == place::kMakeMain ||
+                           (goal == place::kDressUp && _user.avatars.records().size() > 1));
+        if (goal == place::kMakeMain) addCampaignBadges(*button);
+    }
+}
+
+void LandMenu::select(Place goal)
+{
+    if (isLeaving()) return;
+    playSound(sound::kPress);
+    if (goal.scene != area::kLand) {
+        _game.requestScene(goal);
+        return;
+    }
+    // The extension screen goes on with the same greeting.
+    if (goal != place::kExtension) _stage->removeCharacterFaceUp();
+    openScreen(goal);
+}
+
+void LandMenu::startLesson()
+{
+    add(make<Lesson>(Lesson::Plan{
+        .topic = Topic::Land,
+        .cards = {{LessonCard::Stones, kLessonStones}},
+        .report =
+            [this] {
+                _game.footerEmphasis[kFooterLandButton] = 1;
+                connectTutorialMain(kLesson + 1);
+            },
+        .isReported = [this] { return checkConnectTutorialMain(); },
+        .finish =
+            [this] {
+                addStoneNum(_user.me, kLessonStones);
+                _game.requestScene(place::kMakeMain);
+            },
+    }));
+}

@@ -1,0 +1,128 @@
+#include "Classes/Land/MonsterDetail.h"
+
+#include <algorithm>
+
+#include "Classes/Land/PartyScreens.h"
+#include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/Common/MonsterShowcase.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/MonsterSheet.h"
+#include "GameLibs/Stage/FusionScenes.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/UserData/Power.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
+
+using namespace engine;
+
+namespace {
+
+// The icons of weapon and guard on the panel.
+constexpr float kWeaponPart = 0.25f;  // of the panel's width
+constexpr float kGuardPart = 0.75f;
+constexpr float kEquipmentBottom = 117.5f;
+constexpr float kEquipmentIconSize = 48;
+
+MonsterSheet::Equipment sheetOf(const UserData& user, unsigned weaponId)
+{
+    const MasterData& master = user.master;
+    const _UserWeaponData& weapon = user.weapons.find(weaponId);
+    const _ItemData& item = master.items.find(weapon.itemId);
+    return {item, getAtk(master.items, weapon), getDef(master.items, weapon),
+            master.commands.find(static_cast<unsigned>(item.commandId))};
+}
+
+}  // namespace
+
+void MonsterDetail::init()
+{
+    log("_slot:%d", static_cast<int>(_user.land.detail));
+    if (monster().monsterId == 0) return openScreen(place::kMonsterMenu);
+
+    const _CharacterData& kind = shownKind();
+    _marks = addMonsterMarks(*_stage, kind, _user.monstersQuest.find(kind.group).allCleared);
+    if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(false);  // lies under them
+    _stage->addHeadline(createNameHeadlineLabel(kind));
+    showMonsterAlone(*_stage, _user.land.preview != 0 ? kind.id : shownMonster(monster()),
+                     weaponImage(monster()));
+
+    _pane = add(
+        RowList::create(this, {.count = [] { return 1; },
+                               .create =
+                                   [this](std::size_t) {
+                                       const Ref<Sprite> panel = createPanel();
+                                       _panel = panel.get();
+                                       return panel;
+                                   },
+                               .chosen = [this](std::size_t) { touchPanel(_pane->touchPoint()); },
+                               .rowHeight = createPicture("monsterDetail.png")->size().height,
+                               .align = RowList::Align::Top}));
+    _pane->setTouchedScale(1);
+    add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
+}
+
+void MonsterDetail::leave()
+{
+    if (_marks) _marks->removeFromParent();
+    if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(true);
+    if (next() != place::kEquip) _user.land.detailFromParty = false;
+    _user.land.preview = 0;
+    _user.land.detailReadOnly = false;
+}
+
+const _CharacterData& MonsterDetail::shownKind() const
+{
+    return _master.monsters.find(_user.land.preview != 0 ? _user.land.preview
+                                                         : monster().monsterId);
+}
+
+Ref<Sprite> MonsterDetail::createPanel() const
+{
+    const _UserMonsterData& own = monster();
+    const _CharacterData& kind = shownKind();
+    const bool isPreview = _user.land.preview != 0;
+    const int plus = isPreview || kind.type == define("MONSTER_TYPE_HUMAN") ? 0 : own.plus;
+    const int level = std::min(own.level, kind.maxLevel);
+    const MonsterPowerQuery power{.plus = plus, .monsterId = kind.id};
+    return createDetailSprite({.icon = createIcon(kind, isPreview ? 0 : own.styleId),
+                               .level = level,
+                               .maxLevel = kind.maxLevel,
+                               .attack = getAtk(_user, _user.land.detail, power),
+                               .defence = getDef(_user, _user.land.detail, power),
+                               .plus = plus,
+                               .plusMax = getPlusMax(_master.monsters, kind.id),
+                               .experience = own.exp,
+                               .nextExperience = _master.monsterExpNeeded(kind.id, level),
+                               .urSkill = _master.urSkills.find(getUrSkillID(_user, kind.id)),
+                               .skill = _master.skills.find(own.skillId),
+                               .weapon = sheetOf(_user, own.weaponId),
+                               .guard = sheetOf(_user, own.guardId)});
+}
+
+// `point` is in the window.
+void MonsterDetail::touchPanel(Vec point)
+{
+    if (_user.land.detailReadOnly || !_panel || isLeaving()) return;
+    for (const auto& [part, kind] :
+         {std::pair{kWeaponPart, _ItemData::Weapon}, std::pair{kGuardPart, _ItemData::Guard}}) {
+        const Rect icon{part * _panel->size().width - kEquipmentIconSize / 2, kEquipmentBottom,
+                        kEquipmentIconSize, kEquipmentIconSize};
+        if (!icon.contains(_panel->fromWindow(point))) continue;
+        playSound(sound::kPress);
+        _user.land.equipping = kind;
+        openScreen(place::kEquip);
+    }
+}
+
+void MonsterDetail::pushReturnButton()
+{
+    if (_user.land.detailFromParty && returnToStartCheck()) {
+        playSound(sound::kCancel);
+    } else {
+        returnScene(place::kSelectParty);  // the host puts the screen that opened this one instead
+    }
+}

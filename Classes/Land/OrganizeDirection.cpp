@@ -1,0 +1,94 @@
+#include "Classes/Land/OrganizeDirection.h"
+
+#include <utility>
+
+#include "Classes/Land/OrganizeRules.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/FusionScenes.h"
+#include "GameLibs/UserData/PartyRules.h"
+#include "engine/Log.h"
+
+using namespace engine;
+
+namespace {
+
+// Where the connecting bar waits.
+constexpr float kPartyMark = 33;
+constexpr float kUnequipMark = 66;
+
+}  // namespace
+
+OrganizeDirection::OrganizeDirection(LandVisit& visit)
+    : _mode(std::exchange(visit.organizeMode, OrganizeMode::None))
+{
+}
+
+void OrganizeDirection::init()
+{
+    if (_mode == OrganizeMode::None) return openScreen(place::kEditParty);
+    _game.footerButtonsEnabled = false;
+    receiveTouches(priority::kScreen, true);
+    updateRequestToParty();
+    // Requests leave in order, so the leader's reply comes after those of all slots.
+    connecting(this)
+        .until([this] { return _user.charaUpdate.check(); }, kPartyMark)
+        .then([this] { _user.monsters.removeAllWeapons(); })
+        .until([this] { return _user.monsters.checkRemoveAllWeapons(); }, kUnequipMark)
+        .then([this] { updateRequestToEquip(); })
+        .until([this] { return _stage->curtain() == Curtain::Closed; })
+        .then([this] { startMarch(); });
+}
+
+void OrganizeDirection::leave()
+{
+    if (isLeaving()) _game.footerButtonsEnabled = true;
+}
+
+void OrganizeDirection::updateRequestToParty()
+{
+    const std::vector<unsigned> ranking = computeStrongestParty(_user, _mode);
+    const _PartyData filled = fillSelectedParty(_user.parties.data(), ranking);
+    for (const bool isSub : {false, true}) {
+        for (int index = 0; index < _PartyData::kPlaces; ++index) {
+            const int content = filled.row(isSub)[static_cast<std::size_t>(index)];
+            if (content != kLockedSlot) _user.parties.setPartyMonsterStatus(index, content, isSub);
+        }
+    }
+    const unsigned leader = ranking.empty() ? 0 : ranking.front();
+    _user.charaUpdate.send({{CharaColumn::Leader, std::to_string(leader)}});
+}
+
+void OrganizeDirection::updateRequestToEquip()
+{
+    _user.monsters.setWeapons(handOut(_user,
+                                      partyMembers(_user.parties.data(), PartyScope::Selected),
+                                      computeStrongestEquip(_user)));
+}
+
+void OrganizeDirection::startMarch()
+{
+    _stage->removeHeadLine();
+    removeMonsterNumFrame(*_stage);
+    _stage->removeCharacter(kEverybody);
+    log("setSceneChangeFlg");
+    _stage->sceneChangeStartClose();
+    _march = BaseDirection::create(*_stage, CPPMyStd::randInt(0, 2));
+}
+
+void OrganizeDirection::proc()
+{
+    if (!_march) return;
+    _march->proc();
+    if (!_march->checkEnded()) return;
+    _march = nullptr;
+    showNotice(popupText("AutoSelectPartyFinish"),
+               {this, [this] { openScreen(place::kEditParty); }}, PopUpButton::Return);
+}
+
+void OrganizeDirection::touchEnded(const Touch&)
+{
+    if (_march) _march->skip();
+}

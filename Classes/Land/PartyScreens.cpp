@@ -1,0 +1,33 @@
+#include "Classes/Land/PartyScreens.h"
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+void receiveParty(CharacterStage& stage, bool withWeapons)
+{
+    constexpr int kArrived = 2;
+    int& partyChange = UserData::getInstance().adventure.data.partyChange;
+    if (partyChange != 0) partyChange = kArrived;
+    stage.removeCharacter(kEverybody);
+    addPartyCharacter(stage, withWeapons);
+}
+
+bool returnToStartCheck()
+{
+    if (UserData::getInstance().adventure.data.partyChange == 0) return false;
+    GameData::getInstance().requestScene(place::kStartCheck);
+    return true;
+}
+
+void addStageCornerButton(Node& screen, const std::string& picture, const std::string& caption,
+                          Call<> press)
+{
+    addButton(*screen.add(make<Menu>()), {picture, caption, whiteText(12)}, {0, stageBottom()},
+              std::move(press))
+        ->setAnchor(pivot::kBottomLeft);
+}
