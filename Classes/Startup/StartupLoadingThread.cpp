@@ -10,6 +10,7 @@
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/RunCode.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
@@ -77,8 +78,9 @@ constexpr Step kSteps[] = {
 
 void StartupLoadingThread::threadEnter()
 {
-    // Without the version that saved it, a run can't be gone on with.
-    if (CPPMyStd::getFileSize(savedFile::kRunVersion) <= 0) UserAdventure::allDeleteAdventure();
+    // A run can't be resumed without the version that saved it, or without a stage.
+    if (CPPMyStd::getFileSize(savedFile::kRunVersion) <= 0 || !hasStage(savedRunCode()))
+        UserAdventure::allDeleteAdventure();
     MasterData::getInstance().loadFiles();
     kSteps[0].begin();
 }

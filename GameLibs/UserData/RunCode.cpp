@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Reply.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/UserData/UserAdventureData.h"
 
 namespace {
@@ -47,4 +49,18 @@ void readRunCode(std::string code, UserAdventureData& run)
     for (std::size_t i = kFirstStage; i < fields.size(); ++i) {
         run.stageResults.push_back(readStage(fields.list(i, "_")));
     }
+}
+
+std::string savedRunCode()
+{
+    const std::string saved = CPPMyStd::readFile(savedFile::kRunCode).value_or("");
+    return saved.substr(0, saved.find('&'));
+}
+
+bool hasStage(std::string code)
+{
+    UserAdventureData run;
+    readRunCode(std::move(code), run);
+    return std::ranges::any_of(run.stageResults,
+                               [](const StageResultData& stage) { return !stage.enemies.empty(); });
 }

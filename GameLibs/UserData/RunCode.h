@@ -12,3 +12,8 @@ struct UserAdventureData;
 // Stores the code in the record, together with the entry numbers, hero flag and stages that it
 // holds.
 void readRunCode(std::string code, UserAdventureData& run);
+
+// The run code that the device has kept; "" without one.
+std::string savedRunCode();
+// False for a code without a stage that has an enemy.
+bool hasStage(std::string code);

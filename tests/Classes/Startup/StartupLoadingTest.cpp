@@ -137,8 +137,10 @@ TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)
 // A run in the quest of the skeletons, where the veteran has cleared the first of three stages.
 TEST_F(StartupLoadingTest, FetchesWhatABrokenOffQuestGoesOnWith)
 {
-    for (const auto& [file, content] :
-         {std::pair{"114514.dat", "1"}, {"11.dat", "1"}, {"24.dat", "1,101"}}) {
+    for (const auto& [file, content] : {std::pair{"114514.dat", "1"},
+                                        {"11.dat", "1"},
+                                        {"13.dat", "9,0,1_0_9_100001:1_0&"},
+                                        {"24.dat", "1,101"}}) {
         CPPMyStd::writeFile(file, content);
     }
     EXPECT_EQ(load().back(), 100);

@@ -1,0 +1,338 @@
+#include "Classes/Battle/ResultWait.h"
+
+#include <algorithm>
+#include <string>
+
+#include "GameLibs/Common/BattleItem.h"
+#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DownloadResources.h"
+#include "GameLibs/Core/SavedFiles.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/DownloadView.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
+
+using std::to_string;
+
+namespace {
+
+constexpr unsigned kPanelMissionDungeon = 20;
+constexpr int kDungeonPanel = 0;
+constexpr unsigned kFourthPlaceDungeon = 125;
+constexpr int kLockedPlace = -1;
+constexpr char kLockFreeTag[] = "UserPartyUpdateLockFree";  // of UserParty::partyLockFree()
+
+// Fields of the reply to a clear.
+constexpr std::size_t kQuestCleared = 2;
+constexpr std::size_t kFirstClearStones = 3;
+
+void tell(const char* path, const char* tag, std::string fields, bool ignoresCommonProcessing)
+{
+    HttpConnection::getInstance().connect({.path = path,
+                                           .tag = tag,
+                                           .fields = std::move(fields),
+                                           .awaited = false,
+                                           .ignoresCommonProcessing = ignoresCommonProcessing});
+}
+
+void aggregateMemberChange(const UserAdventureData& run, int count)
+{
+    tell("/data_mining/aggregate_member_change.php", "AggregateMemberChange",
+         "&area_id=" + to_string(run.selectAreaId) +
+             "&dungeon_id=" + to_string(run.selectDungeonId) + "&change_num=" + to_string(count),
+         false);
+}
+
+// What a run costs however it has ended: the area's price, and the battle items.
+void settleRun(UserData& user, const RunProgress& progress)
+{
+    const UserAdventureData& run = user.adventure.data;
+    user.adventure.consumeAreaOpenItem(run.selectAreaId, define("AREA_OPEN_TYPE_EACH_TIME"));
+    BattleItem::getInstance().connectConsumeUseItem();
+    aggregateMemberChange(run, progress.condition.memberChangeCount);
+    CPPMyStd::deleteFile(savedFile::kRunCondition);
+}
+
+bool isLastQuestStage(const UserAdventureData& run, const MonstersQuestMaster& quests)
+{
+    return run.monstersQuestStage + 1 >=
+           quests
+               .getMonstersQuestDataTribeGroup(run.monstersQuestTribe, run.monstersQuestDifficulty)
+               .dungeons.size();
+}
+
+}  // namespace
+
+ResultWait::ResultWait(const RunProgress& progress, engine::Call<Place> done)
+    : _user(UserData::getInstance()),
+      _game(GameData::getInstance()),
+      _run(_user.adventure.data),
+      _progress(progress),
+      _done(std::move(done))
+{
+    _run.firstClear = !gaveUp() && _user.adventure.dungeonState(_run.selectDungeonId) !=
+                                       define("USER_ADVENTURE_STATE_CLEAR");
+    _run.clearStoneNum = 0;
+    DownloadResources::getInstance().loadAfresh();
+    schedule(&ResultWait::awaitDownloads);
+}
+
+// --- The requests, in their order. The numbers are the marks of the progress bar.
+
+void ResultWait::awaitDownloads()
+{
+    if (!downloadBehindPopup()) return;
+    unschedule(&ResultWait::awaitDownloads);
+    connect();
+}
+
+void ResultWait::connect()
+{
+    SettingData& settings = _game.settings;
+    _game.refresh = GameData::kRefreshAll;
+    _user.master.startBattleSceneLoad();
+
+    Connecting& wait = connecting(this);
+    wait.until([this] { return _user.master.checkMasterSelectLoadBroadcast(); }, 10);
+    wait.then([this] { _game.getServerTime(); });
+    wait.until([this] { return _game.checkServerTimeRequestData(); }, 15);
+    wait.then([this, &settings] {
+        _resultServerTime = _game.getSystemTime();
+        settings.createSettingData(Setting::Adventure);
+        _user.guestRewardColumn.select();
+    });
+    wait.until(
+        [this, &settings] {
+            return settings.checkSettingRequestData(Setting::Adventure, _resultServerTime);
+        },
+        20);
+    wait.until([this] { return _user.guestRewardColumn.checkSelect(); }, 25);
+    if (!gaveUp()) awaitClear(wait);
+
+    wait.then([this] { _user.rareCharacters.select(); });
+    wait.until([this] { return _user.rareCharacters.checkSelect(); }, 80);
+    wait.then([this] { _user.presentBox.select(); });
+    wait.until([this] { return _user.presentBox.checkSelect(); }, 85);
+    wait.then([this, &settings] {
+        recoverActionPoints();
+        addGuestReward();
+        queueDialogues();
+        settings.init();
+        settings.createInviteSentenceData();
+        _user.mail.select();
+    });
+    wait.until(
+        [this, &settings] {
+            return settings.checkAllSettingRequestData(_game.getSystemTime()) &&
+                   settings.checkInviteSentenceRequestData() && _user.mail.checkSelect();
+        },
+        90);
+    awaitEventProgress(wait);
+    wait.then([this] { resultSceneChangeWait(); });
+}
+
+void ResultWait::awaitClear(Connecting& wait)
+{
+    wait.then([this] { connectClear(); });
+    wait.until([this] { return checkConnectClear(); }, 40);
+    wait.then([this] {
+        if (_progress.tutorialBattle)
+            _game.loginStampPending = false;
+        else
+            _user.stampColumns.select();
+    });
+    wait.until([this] { return _user.stampColumns.checkSelect(); }, 45);
+    wait.then([this] { collectTreasures(); });
+    wait.until([this] { return _user.items.checkSelect(); }, 50);
+    wait.until([this] { return _user.weapons.checkSelect(); }, 60);
+    wait.then([this] { _user.monsters.select(); });
+    wait.until([this] { return _user.monsters.checkSelect(); }, 70);
+    wait.then([this] { credit(); });
+    wait.until([this] { return checkFourthPlacesFreed(); }, 75);
+}
+
+// A quest's progress with the talks of its stage, or an event's points, or a series' progress.
+void ResultWait::awaitEventProgress(Connecting& wait)
+{
+    wait.then([this] {
+        const _AreaData& area = _user.master.areas.find(_run.selectAreaId);
+        if (_run.monstersQuest)
+            _user.monstersQuest.select();
+        else if (area.rankingId != 0)
+            _user.adventure.selectEventRankingPoint();
+        else if (area.eventId != 0)
+            _user.adventure.selectEventSeriesData();
+    });
+    wait.until(
+        [this] {
+            return _user.monstersQuest.checkSelect() &&
+                   _user.adventure.checkSelectEventRankingPoint() &&
+                   _user.adventure.checkSelectEventSeriesData();
+        },
+        95);
+    if (!_run.monstersQuest) return;
+
+    MonstersQuestMaster& quests = _user.master.monstersQuests;
+    wait.then([this, &quests] {
+        quests.createMonstersQuestDialogData(_run.monstersQuestTribe, _run.monstersQuestDifficulty,
+                                             _run.monstersQuestStage + 1);
+    });
+    wait.until([&quests] { return quests.checkCreateMonstersQuestDialogData(); }, 98);
+}
+
+// --- The clear
+
+void ResultWait::connectClear()
+{
+    const std::string fields = "&code=" + _run.entryCode;
+    engine::log("%s", fields.c_str());
+    if (_run.selectDungeonId == kPanelMissionDungeon) achievePanelMission(kDungeonPanel);
+    _clear.ask(fields);
+}
+
+bool ResultWait::checkConnectClear()
+{
+    return _clear.check([this](const Reply& reply) {
+        _clearedBefore = reply.code() != define("SERVER_RETURN_CODE_SUCCESS");
+        if (!_clearedBefore) _run.clearStoneNum = reply.number(kFirstClearStones);
+        const bool isQuestCleared =
+            _clearedBefore
+                ? _run.monstersQuest && isLastQuestStage(_run, _user.master.monstersQuests)
+                : reply.flag(kQuestCleared);
+        if (!isQuestCleared) return;
+        _user.monstersQuest.lastClear = {_run.monstersQuestTribe,
+                                         static_cast<int>(_run.monstersQuestDifficulty)};
+    });
+}
+
+// Sums up the gold, and reloads the tables to which the boxes have added.
+void ResultWait::collectTreasures()
+{
+    const std::vector<GetTreasureData> boxes = _user.adventure.getTreasureData(0);
+    bool itemReload = false;
+    bool weaponReload = false;
+    for (const GetTreasureData& box : boxes) {
+        if (box.kind != treasure::kItem) continue;
+        const bool isEquipment =
+            _user.master.items.find(static_cast<unsigned>(box.contentId)).hasPower();
+        (isEquipment ? weaponReload : itemReload) = true;
+    }
+    _goldTotal = goldOf(boxes);
+    if (itemReload) _user.items.select();
+    if (weaponReload) _user.weapons.select();
+}
+
+// --- The player's record
+
+void ResultWait::credit()
+{
+    // A game that was killed after its clear has loaded experience and gold at its start.
+    const EntrySnapshot& entry = _run.entrySnapshot;
+    _UserBaseData& me = _user.me;
+    if (!_clearedBefore || (me.level == entry.level && me.exp == entry.exp))
+        _user.addExp(_progress.expTotal);
+    if (!_clearedBefore || me.gold == entry.gold) addGold(me, _goldTotal);
+
+    UserAdventure& adventure = _user.adventure;
+    const unsigned next = _user.master.dungeons.find(_run.selectDungeonId).nextDungeon;
+    if (next != 0 && adventure.dungeonState(next) == 0)
+        adventure.setDungeonState(next, define("USER_ADVENTURE_STATE_NEW"));
+    if (_run.selectDungeonId == kFourthPlaceDungeon) freeFourthPlaces();
+    adventure.setDungeonState(_run.selectDungeonId, define("USER_ADVENTURE_STATE_CLEAR"));
+}
+
+// Not only at the first clear, which a kill may have cut short. Freeing also empties the places.
+void ResultWait::freeFourthPlaces()
+{
+    const auto isLocked = [](const _PartyData::Row& row) { return row.back() == kLockedPlace; };
+    const _PartyData& parties = _user.parties.data();
+    _partyUnlock =
+        std::ranges::any_of(parties.main, isLocked) || std::ranges::any_of(parties.sub, isLocked);
+    if (_partyUnlock) _user.parties.partyLockFree();
+}
+
+bool ResultWait::checkFourthPlacesFreed() const
+{
+    const HttpConnection& link = HttpConnection::getInstance();
+    return !_partyUnlock || link.getRequestData(kLockFreeTag) || link.isRefused(kLockFreeTag);
+}
+
+void ResultWait::recoverActionPoints()
+{
+    _user.me.actionPoints = actionPointsAfterRun(_run.entrySnapshot, _user.me, _resultServerTime,
+                                                 define("ACTPT_REC_TIME"));
+}
+
+void ResultWait::addGuestReward() const
+{
+    if (_goldTotal == 0) return;
+    tell("/user_data/add_guest_reward_game_money.php", "AddGuestRewardGameMoney",
+         "&add_guest_reward_game_money=" + to_string(_goldTotal / 2) +
+             "&where_own_id=" + to_string(_run.guestData.ownId),
+         true);
+}
+
+void ResultWait::queueDialogues()
+{
+    if (_run.firstClear) _user.adventure.checkDungeonClearDialog(_run.selectDungeonId);
+    _user.adventure.checkLvUpDialog(_run.entrySnapshot.level + 1, _user.me.level);
+}
+
+// --- Leaving the battle
+
+void ResultWait::resultSceneChangeWait()
+{
+    UserAdventure::allDeleteAdventure();
+    _run.entryCode.clear();
+    _run.givenUp = gaveUp();
+    _run.endStage = _progress.stageNo;
+
+    const _AreaData& area = _user.master.areas.find(_run.selectAreaId);
+    if (area.eventId != 0 || area.entryLimit != 0) _run.eventListOffset.reset();
+    _user.adventure.updateAdventureLimit(area.id);
+    settleRun(_user, _progress);
+    _done(gaveUp() ? place::kBattleResultTreasure : place::kBattleResultMonster);
+}
+
+Place ResultWait::retireSceneChangeWiat(const RunProgress& progress)
+{
+    UserData& user = UserData::getInstance();
+    UserAdventureData& run = user.adventure.data;
+    run.entryCode.clear();
+    run.stageResults.clear();
+
+    const _AreaData& area = user.master.areas.find(run.selectAreaId);
+    if (area.eventId != 0 || area.entryLimit != 0) run.eventListOffset.reset();
+    if (const auto series = static_cast<unsigned>(area.eventId)) {
+        // The stage has been tried, so the list no longer marks it as new.
+        EventSeries& played = user.adventure.eventSeries;
+        const auto group =
+            static_cast<unsigned>(user.master.dungeons.find(run.selectDungeonId).series);
+        played.shown[series][group] = valueAt(valueAt(played.clears, series), group) + 1;
+    } else {
+        user.adventure.updateAdventureLimit(area.id);
+    }
+    settleRun(user, progress);
+    return run.monstersQuest ? place::kMonstersQuestSelect : place::kDungeonSelect;
+}
+
+// --- A game over
+
+void ResultWait::connectGameOverCount()
+{
+    tell("/user_adventure_result/add_game_over_count.php", "GameOverCount", "", true);
+}
+
+Request ResultWait::connectContinue(unsigned revivalItemId)
+{
+    return {.path = "/user_adventure_result/continue.php",
+            .tag = "Continue",
+            .fields = revivalItemId != 0 ? "&revival_item_id=" + to_string(revivalItemId) : "",
+            .ignoresCommonProcessing = true};
+}

@@ -1,0 +1,29 @@
+#include "GameLibs/UserData/RunRules.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
+#include "GameLibs/UserData/UserAdventureData.h"
+#include "GameLibs/UserData/UserBaseData.h"
+
+int goldOf(const std::vector<GetTreasureData>& boxes)
+{
+    std::int64_t gold = 0;
+    for (const GetTreasureData& box : boxes) {
+        if (box.kind == treasure::kGold) gold += box.amount;
+    }
+    return static_cast<int>(std::clamp<std::int64_t>(gold, 0, std::numeric_limits<int>::max()));
+}
+
+int actionPointsAfterRun(const EntrySnapshot& entry, const _UserBaseData& me, std::time_t now,
+                         int recoverySeconds)
+{
+    const int left = entry.actionPoints - entry.cost;
+    std::int64_t points = left;
+    if (recoverySeconds > 0)
+        points += std::max<std::int64_t>(0, now - entry.recoveredAt) / recoverySeconds;
+    if (entry.level < me.level && me.actionPointMax > left) points = me.actionPoints;
+    if (points <= me.actionPointMax) return static_cast<int>(points);
+    return entry.actionPointMax > entry.actionPoints ? me.actionPointMax : left;
+}

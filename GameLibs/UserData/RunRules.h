@@ -1,0 +1,27 @@
+#pragma once
+
+#include <ctime>
+#include <vector>
+
+#include "GameLibs/UserData/StageResultData.h"
+
+struct _UserBaseData;
+struct EntrySnapshot;
+
+// What a finished run brings the player. The server keeps the same books.
+
+// What a treasure box can hold: GetTreasureData::kind.
+namespace treasure {
+inline constexpr int kStones = 1;
+inline constexpr int kGold = 2;
+inline constexpr int kItem = 3;
+inline constexpr int kMonster = 4;  // the amount is its plus
+inline constexpr int kEventItem = 5;
+}  // namespace treasure
+
+int goldOf(const std::vector<GetTreasureData>& boxes);
+
+// The action points at the server's time `now`: those left after the entry, plus one for each
+// `recoverySeconds` since. `me` has the run's experience already, and so a new level's refill.
+int actionPointsAfterRun(const EntrySnapshot& entry, const _UserBaseData& me, std::time_t now,
+                         int recoverySeconds);
