@@ -99,7 +99,7 @@ void SummonMonsterCatalog::addCarousel(int page)
     for (const float side : {-1.0f, 1.0f}) {
         Sprite* const arrow =
             addPicture(*_showcase, "bannerArrow.png", {side * kArrowX * size().width, 0});
-        arrow->setFlipX(side < 0);
+        arrow->setFlipX(side > 0);  // the picture points left
         arrow->run(repeatForever(sequence(moveBy(kArrowSeconds, {side * kArrowSwing, 0}),
                                           moveBy(kArrowSeconds, {-side * kArrowSwing, 0}))));
     }
