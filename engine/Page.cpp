@@ -14,10 +14,18 @@ namespace {
 
 // Pages that small pictures share, in texels. Every phone can hold them.
 constexpr int kPageSide = 2048;
+// The first shared page is made while the game starts. Further ones are made in the middle of play,
+// where clearing a whole square would cost more than a frame: they are only this high.
+constexpr int kFurtherPageHeight = 512;
 // What takes more than this part of a page gets one of its own.
 constexpr int kLargestShare = 16;
 // Shelves grow in such steps, so that texts of similar size reuse each other's space.
 constexpr int kShelfStep = 8;
+
+int furtherPageHeight(int pictureHeight)
+{
+    return pictureHeight <= kFurtherPageHeight ? kFurtherPageHeight : kPageSide;
+}
 
 }  // namespace
 
@@ -164,7 +172,11 @@ Spot Pages::place(const Pixels& pixels)
         taken = page->space().take(width, height);
     }
     if (!taken) {
-        page = shares ? std::make_shared<Page>(_renderer, kPageSide, kPageSide)
+        const bool isFirst = std::ranges::none_of(_pages, [](const auto& known) {
+            return known->bytes() >= std::size_t{kPageSide} * kPageSide * 4;
+        });
+        const int sharedHeight = isFirst ? kPageSide : furtherPageHeight(height);
+        page = shares ? std::make_shared<Page>(_renderer, kPageSide, sharedHeight)
                       : std::make_shared<Page>(_renderer, width, height);
         if (!page->texture()) return {};
         _pages.push_back(page);
