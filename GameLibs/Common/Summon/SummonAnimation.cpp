@@ -148,25 +148,25 @@ void SummonAnimation::frameCounterFlgOn()
                         _curtain->setPart(Curtain::cell(Curtain::kClosedFrame + 1 + move));
                     }),
         kCurtainOpensOn);
-    _timeline.add({{kCurtainOpensOn + kMoves, [this] { viewAnimation(); }}});
+    _timeline.add({{kCurtainOpensOn + kMoves, [this] { beginReveal(); }}});
 }
 
 // --- The reveal and the pages after it
 
-void SummonAnimation::viewAnimation()
+void SummonAnimation::beginReveal()
 {
     playSound(sound::kPress);
     _curtain->setVisible(false);
     const cue::Act showPage = [this] { viewAfterAnimation(); };
     if (_isTenPull) {
         beginPhase(ManyReveal);
-        _reveal->addMany(_timeline, [this] { viewManyAfterAnimation(); });
+        _reveal->viewManyAnimation(_timeline, [this] { viewManyAfterAnimation(); });
     } else if (_results.front().specialFlag) {
         beginPhase(SpecialReveal);
-        _reveal->addSpecial(_timeline, showPage);
+        _reveal->viewSpecialAnimation(_timeline, showPage);
     } else {
         beginPhase(SingleReveal);
-        _reveal->addSingle(_timeline, showPage);
+        _reveal->viewAnimation(_timeline, showPage);
     }
     addShade(0);
 }

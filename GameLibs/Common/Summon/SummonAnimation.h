@@ -55,7 +55,7 @@ public:
 private:
     void addCurtain();
     void frameCounterFlgOn();
-    void viewAnimation();
+    void beginReveal();
     void viewManyAfterAnimation();
     void viewAfterAnimation();
     void beginPhase(State state);

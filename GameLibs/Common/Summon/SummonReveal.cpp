@@ -262,7 +262,7 @@ void SummonReveal::remove()
 
 // --- The single reveal
 
-void SummonReveal::addSingle(FrameTimeline& timeline, const cue::Act& end)
+void SummonReveal::viewAnimation(FrameTimeline& timeline, const cue::Act& end)
 {
     addMonster();
     addLight(timeline, 57);
@@ -334,7 +334,7 @@ void SummonReveal::addIntroduction(FrameTimeline& timeline, int start, const cue
 
 // --- The special reveal
 
-void SummonReveal::addSpecial(FrameTimeline& timeline, const cue::Act& end)
+void SummonReveal::viewSpecialAnimation(FrameTimeline& timeline, const cue::Act& end)
 {
     addMonster();
     addSpecialThrows(timeline);
@@ -450,7 +450,7 @@ void SummonReveal::addButlersReturn(FrameTimeline& timeline) const
 
 // --- The ten-pull reveal
 
-void SummonReveal::addMany(FrameTimeline& timeline, const cue::Act& end)
+void SummonReveal::viewManyAnimation(FrameTimeline& timeline, const cue::Act& end)
 {
     const bool hasOwnLights = _currency != Currency::Gold;
     addLight(timeline, hasOwnLights ? 68 : 57);

@@ -22,9 +22,9 @@ public:
     SummonReveal(CharacterStage& stage, std::vector<LotResult> results, Currency currency);
 
     // Each adds the monsters, still hidden, and a reveal's cues; `end` is the last of them.
-    void addSingle(FrameTimeline& timeline, const cue::Act& end);
-    void addSpecial(FrameTimeline& timeline, const cue::Act& end);
-    void addMany(FrameTimeline& timeline, const cue::Act& end);
+    void viewAnimation(FrameTimeline& timeline, const cue::Act& end);
+    void viewSpecialAnimation(FrameTimeline& timeline, const cue::Act& end);
+    void viewManyAnimation(FrameTimeline& timeline, const cue::Act& end);
 
     // After a reveal: only the circle and the characters remain, and the companions stand in their
     // places, a step further out around many monsters.
