@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <iomanip>
 #include <sstream>
+#include <utility>
 
 namespace standin {
 
@@ -49,6 +50,13 @@ long nextNumber(const Table& table)
         last = std::max(last, number(row, 1));
     }
     return last + 1;
+}
+
+bool setBit(std::string& digits, long bit)
+{
+    const auto width = static_cast<std::size_t>(bit + 1);
+    if (digits.size() < width) digits.insert(0, width - digits.size(), '0');
+    return std::exchange(digits[digits.size() - width], '1') != '1';
 }
 
 std::string dateText(std::time_t time)

@@ -21,6 +21,9 @@ Row find(const Table& table, const std::string& id);
 // A player's own things are numbered in their second column.
 long nextNumber(const Table& table);
 
+// Sets a bit in a column of base-2 digits, highest bit first. False when it was set already.
+bool setBit(std::string& digits, long bit);
+
 std::string dateText(std::time_t time);
 std::time_t readDate(const std::string& text);
 

@@ -14,7 +14,7 @@ constexpr long kDay = 86400;
 constexpr long kDarkTypes = 1000;  // a monster's type is above this when it is dark
 
 // Columns
-constexpr char kFreeSummons[] = "8";  // of user_data
+constexpr char kFreeSummons[] = "8", kBeginnerFlags[] = "28";  // of user_data
 constexpr std::size_t kMonsterType = 6, kMonsterRarity = 8;
 constexpr std::size_t kPackStonesOff = 16, kPackGoldOff = 17, kPackType = 29, kPackDays = 30;
 constexpr std::size_t kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7;  // of settings/4
@@ -226,7 +226,13 @@ Fields summon(Call& call)
     const Row offer = tenPullOffer(call, summon);
     const int count = !summon.isTen ? 1 : isOn(call, offer, kElevenFrom) ? 11 : 10;
     const std::vector<Drawn> drawn = draw(call, summon.monsters, count, hasBadge(call, offer));
-    if (!summon.isForGold) earnPoints(call, count);
+    if (!summon.isForGold) {
+        earnPoints(call, count);
+        // The first super rare monster ends the first of the beginner's campaigns.
+        if (std::ranges::any_of(drawn, &Drawn::isSuperRare)) {
+            setBit(call.player().value("user_data", kBeginnerFlags), 0);
+        }
+    }
 
     const bool isSpecial = !summon.isTen && drawn.front().isSuperRare &&
                            static_cast<long>(call.random() % 100) < rule(call, "special");

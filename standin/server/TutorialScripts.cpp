@@ -38,14 +38,6 @@ long parameter(const Call& call, long highest)
     return value;
 }
 
-// Sets a bit in a column of base-2 digits, highest bit first. False when it was set already.
-bool setBit(std::string& digits, long bit)
-{
-    const auto width = static_cast<std::size_t>(bit + 1);
-    if (digits.size() < width) digits.insert(0, width - digits.size(), '0');
-    return std::exchange(digits[digits.size() - width], '1') != '1';
-}
-
 void seeLesson(Call& call, long lesson)
 {
     const bool isNew = setBit(call.player().value("user_data", kSeenLessons), lesson - 1);

@@ -13,6 +13,7 @@ namespace {
 
 // Columns of the player's tables "user_data" and "user_chara"
 constexpr int kPaidStones = 2, kGold = 3, kFreeGoldSummons = 8, kFreeStones = 23, kMissions = 26;
+constexpr int kBeginnerFlags = 28;
 constexpr int kBoxLevel = 8;
 
 constexpr unsigned kAnyTicket = 200201, kSweetsTicket = 200203;
@@ -277,6 +278,19 @@ TEST(SummonDrawTest, ARefusedDrawCostsNothingAndItsRetryIsPaidOnce)
     EXPECT_EQ(game.record.stones(), 331);
 }
 
+// The protocol can't tell the repeat from a new draw: the server draws twice, the game books once.
+TEST(SummonDrawTest, ALostReplyOffersARetry)
+{
+    SummonGame game;
+    game.enter();
+    game.server.spoil(SummonGame::kDraw, {.cut = true, .times = 1});
+    game.tap("魔王石召喚");
+    game.tap("11回召喚");
+    game.draw("もう一度");
+    EXPECT_EQ(game.asked(SummonGame::kDraw), 2);
+    EXPECT_EQ(me().stones(), 331);
+}
+
 TEST(SummonDrawTest, ADrawIsPaidAtThePriceThatHeldWhenItWasSent)
 {
     SummonGame game;
@@ -339,13 +353,18 @@ TEST(SummonResultTest, TheFirstSummonOpensItsPanelBeforeTheFooter)
     game.waitFor(place::kHome);
 }
 
-TEST(SummonResultTest, ARareMonsterCanBeShared)
+TEST(SummonResultTest, ASuperRareMonsterEndsABeginnersOfferAndCanBeShared)
 {
     SummonGame game;
     game.offerOnly("104:1");
+    game.record.set("user_data", kBeginnerFlags, 0);
     game.enter();
     game.tap("魔王石召喚");
     game.draw("チケットで召喚");
+    game.step(10);
+    game.shot("share");
+    EXPECT_EQ(UserData::getInstance().tutorial.beginner.to_ulong(), 1u);
+    EXPECT_EQ(game.record.number("user_data", kBeginnerFlags), 1);
     game.tap("buttonRareFeed.png");
     game.waitFor(place::kRareFeedIndex);
     const RareFeed& feed = UserData::getInstance().rareFeed;
