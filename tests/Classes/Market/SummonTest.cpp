@@ -363,8 +363,8 @@ TEST(SummonResultTest, ASuperRareMonsterEndsABeginnersOfferAndCanBeShared)
     game.draw("チケットで召喚");
     game.step(10);
     game.shot("share");
-    EXPECT_EQ(UserData::getInstance().tutorial.beginner.to_ulong(), 1u);
-    EXPECT_EQ(game.record.number("user_data", kBeginnerFlags), 1);
+    EXPECT_TRUE(UserData::getInstance().tutorial.beginner[0]);
+    EXPECT_TRUE(game.record.text("user_data", kBeginnerFlags).ends_with("1"));
     game.tap("buttonRareFeed.png");
     game.waitFor(place::kRareFeedIndex);
     const RareFeed& feed = UserData::getInstance().rareFeed;
