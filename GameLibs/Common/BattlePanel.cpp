@@ -5,6 +5,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Stage/Character.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -22,7 +23,8 @@ constexpr float kTimesX = 16;  // from the box
 constexpr float kCountX = 22;
 constexpr float kButtonsY = 8;
 constexpr int kColumns = 2;
-constexpr Vec kGaugePlace{8, -222};
+constexpr Vec kGaugePlace{8, -222};  // beside the retire button
+constexpr Vec kTallGaugePlace{44, -226};
 
 constexpr int kHero = 0;
 constexpr int kLeader = 1;
@@ -52,7 +54,7 @@ MemberButton::Face faceOf(const UserData& user, bool second, int member,
     const MasterData& master = user.master;
     if (member == kHero) {
         return {"battleButtonArdy.png", createAvatarIcon(user.me.avatarId),
-                master.monsters.find(1).name, tapActionName(master, action),
+                master.monsters.find(Cast::kHero).name, tapActionName(master, action),
                 generalText("BattleSpecial")};
     }
 
@@ -76,7 +78,7 @@ BattlePanel::BattlePanel(const UserData& user)
     if (twoParties) createButtonLayer(user, true);
     showParty(0);
     _gauge = addAt(*this, ArdyGauge::create(0, user.levels.heroGauge(user.me.level), twoParties),
-                   kGaugePlace + Vec{0, countersY()});
+                   (isTallScreen() ? kTallGaugePlace : kGaugePlace) + Vec{0, countersY()});
 }
 
 void BattlePanel::addCounters()

@@ -9,17 +9,16 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec kIconPlace{29, 31};
-constexpr float kIconScale = 0.92f;
+constexpr Vec kIconPlace{30, 30};
+constexpr float kIconScale = 0.88f;
 constexpr float kTextLeft = 55;
 constexpr float kTextRight = 152;
-constexpr float kNameY = 47;
-constexpr float kHeldActionY = 31;
-constexpr float kTapActionY = 16;
+constexpr float kNameY = 44;
+constexpr float kHeldActionY = 29.5f;
+constexpr float kTapActionY = 15;
 constexpr float kActionWidth = 66;
 constexpr float kCostRight = 138;
-constexpr Vec kInvitationPlace{29, 12};
-constexpr float kInvitationWidth = 52;
+constexpr Vec kInvitationPlace{102, 57};
 constexpr Vec kFirstMarkPlace{10, 10};
 constexpr float kMarkSpacing = 15;
 constexpr float kMarkScale = 0.7f;
@@ -45,7 +44,6 @@ MemberButton::MemberButton(const Face& face) : Sprite(Texture::load(face.picture
         _chargeCost = addAction(face.heldAction + ":", kHeldActionStyle, kHeldActionY);
     }
     _invitation = addLabel(*this, generalText("LongPushInvocation"), redText(10), kInvitationPlace);
-    LayoutUtility::fitWidth(*_invitation, kInvitationWidth);
 
     _mask = addOverlay("battleButtonMask.png");
     _coolGlow = addOverlay("battleButtonMask2.png");

@@ -243,10 +243,15 @@ void landChargedBlow(Field& field)
 
 }  // namespace
 
+int enemyTurn(const Field& field)
+{
+    return field.counters.hitCount / std::max(1, field.lineup.technical.hitDivisor);
+}
+
 bool enemyActionCheck(const Field& field, const _ActionData& action)
 {
     if (action.cycle.size() < 2) return false;
-    const int turn = field.counters.hitCount / std::max(1, field.lineup.technical.hitDivisor);
+    const int turn = enemyTurn(field);
     const int length = action.cycle[0];
     const int phase = action.cycle[1];
     if (length == 0) return turn == phase;

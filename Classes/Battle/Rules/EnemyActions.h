@@ -14,6 +14,8 @@ struct EnemyAction
     int place = 0;  // of the acting enemy
 };
 
+// The turn of the cycles: the enemy's hit count, divided as the server has set.
+int enemyTurn(const Field& field);
 bool enemyActionCheck(const Field& field, const _ActionData& action);
 // Once a step: returns the action that starts now, and notes it as the previous one. While the
 // enemy charges, that can only be the charged blow of the enemy at `actingPlace`.

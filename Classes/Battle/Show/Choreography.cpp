@@ -317,6 +317,7 @@ void Choreography::battleAnimationSceneBattleRestart()
 void Choreography::battleAnimationSceneBattleMain()
 {
     _sparring.begin();
+    _troupe.delayHeroMotion(randInt(20, 40));
 }
 
 void Choreography::spar()

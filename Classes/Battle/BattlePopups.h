@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/Call.h"
+
+class GameData;
+class UserData;
+
+// Asks whether the player gives up, under the dungeon's titles, and then asks once more.
+void viewRetirePopUp(const UserData& user, int stageNo, engine::Call<> retire,
+                     engine::Call<> resume);
+
+// What pays for a revival: an item where the player has one, and else stones.
+struct RevivalOffer
+{
+    unsigned itemId = 0;
+    int itemsHeld = 0;  // of all kinds
+    int price = 0;
+};
+RevivalOffer findRevivalOffer(const UserData& user, const GameData& game);
+// Without the means the player is offered stones, and the shared popup's purchase result answers
+// in place of the two calls.
+void viewRevivalPopUp(const UserData& user, const RevivalOffer& offer, engine::Call<> revive,
+                      engine::Call<> giveUp);

@@ -1,0 +1,423 @@
+// The states of BattleScene between the fights. Each does its set-up in its first step, and in the
+// later ones mostly waits for a scene of the characters.
+
+#include <utility>
+
+#include "Classes/Battle/BattleScene.h"
+#include "Classes/Battle/ResultWait.h"
+#include "GameLibs/Common/Dialog.h"
+#include "GameLibs/Common/Lesson.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/Bands.h"
+
+using namespace engine;
+using battle::Animation;
+using battle::BossKind;
+using battle::State;
+
+namespace {
+
+constexpr int kOverlayZ = 20;
+constexpr int kMaskZ = 100;
+constexpr float kMaskSeconds = 1;
+
+// Points a step; with a minus to the right.
+constexpr float kStageScroll = 5;
+constexpr float kBossScroll = 3;
+constexpr float kBossFallScroll = 1.5f;
+constexpr float kScrollBack = -4;
+constexpr float kClearScroll = 2;
+constexpr int kHeroZBeforeGolem = 7;
+
+// The steps after the boss has fallen.
+constexpr int kScrollBackAt = 20;
+constexpr int kStageClearAt = 45;
+constexpr int kCheerAt = 80;
+constexpr int kAreaClearAt = 170;
+constexpr int kBannerEndsAt = 260;
+constexpr int kWalkOffAt = 30;  // of DungeonClear
+
+constexpr Vec kFirstBoxPlace{120, -60};
+constexpr float kBoxSpacing = 30;
+constexpr float kBoxDelaySeconds = 0.2f;
+
+void setMoveWithScroll(ViewAnime& stage, int slots, bool moves)
+{
+    for (Character* const character : stage.characters(slots)) {
+        character->moveWithScroll = moves;
+    }
+}
+
+}  // namespace
+
+void BattleScene::enter(State state)
+{
+    _state = state;
+    _stateEntered = true;
+    _stepCounter = 0;
+}
+
+void BattleScene::runState()
+{
+    const bool firstStep = std::exchange(_stateEntered, false);
+    switch (_state) {
+        case State::Entry:
+            return battleSceneEntry(firstStep);
+        case State::StageInit:
+            return battleSceneStageInit(firstStep);
+        case State::BossEncount:
+            return battleSceneBossEncount(firstStep);
+        case State::BossBattleStart:
+            return battleSceneBossBattleStart();
+        case State::BattleStart:
+            return battleSceneBattleStart(firstStep);
+        case State::BattleWin:
+            return battleSceneBattleWin(firstStep);
+        case State::DungeonClear:
+            return battleSceneDungeonClear(firstStep);
+        case State::GameOver:
+            return battleSceneGameOver(firstStep);
+        case State::Revival:
+            return battleSceneRevival(firstStep);
+        case State::ResultWait:
+            return battleSceneResultWait();
+        default:  // the Fight's states, and talks, which go on by themselves
+            return;
+    }
+}
+
+// --- Into the dungeon
+
+void BattleScene::battleSceneEntry(bool firstStep)
+{
+    if (firstStep) {
+        play(Animation::Entry);
+        return _gauges->showLifeGauge();
+    }
+    if (!isSceneDone() || _stage->isPaused()) return;
+
+    if (_user.tutorial.number == kBattleLesson) {
+        _stage->pauseViewAnime();
+        const Size belowStage{size().width, size().height - kTallStageHeight};
+        add(make<ColorLayer>(kBlack, 0, belowStage), kMaskZ)
+            ->run(sequence(fadeIn(kMaskSeconds), call(this, [this] { dialogStart(); }), wait(0.1f),
+                           fadeOut(kMaskSeconds), removeSelf()));
+    } else if (_stageNo == 0) {
+        talk(entryTalk(_user, _game), State::EventEntryDialog, State::StageInit);
+    } else {
+        enter(State::StageInit);
+    }
+}
+
+void BattleScene::dialogStart()
+{
+    const auto report = [this] {
+        _user.tutorial.number = kBattleLesson + 1;
+        connectTutorialMain(_user.tutorial.number);
+    };
+    const auto dialogEnd = [this] {
+        remove(_overlay.get());
+        _stage->resumeViewAnime();
+    };
+    _overlay =
+        add(make<Lesson>(Lesson::Plan{.topic = Topic::Battles,
+                                      .battle = true,
+                                      .report = report,
+                                      .isReported = [this] { return checkConnectTutorialMain(); },
+                                      .finish = dialogEnd}),
+            kOverlayZ);
+}
+
+void BattleScene::talk(const BattleTalk& talk, State during, State after)
+{
+    if (!talk.isShown()) return enter(after);
+
+    enter(during);
+    _stage->pauseViewAnime();  // first, or the speaker would be held too
+    const auto end = [this, after] {
+        remove(_overlay.get());
+        _stage->resumeViewAnime();
+        enter(after);
+    };
+    _overlay = add(Dialog::create(talk.lines, {this, end}, {.battle = true}), kOverlayZ);
+}
+
+// --- A stage opens
+
+void BattleScene::battleSceneStageInit(bool firstStep)
+{
+    if (!firstStep) {
+        if (isSceneDone()) meetEnemy();
+        return;
+    }
+
+    RunFiles::battleSave(progress());
+    ++_stageNo;
+    prepareEnemy();
+    if (currentStage().rare) startRareCharaAppear(*_stage);
+    if (!isBossStage()) {
+        _stage->setBgScrollFlg(kStageScroll);
+        return play(Animation::StageInit);
+    }
+
+    startBossAppear(*_stage);
+    _gauges->removeLifeGauge();
+    _stage->setBgScrollFlg(kBossScroll);
+    play(Animation::BossInit);
+    const auto& music = _master.dungeons.find(_user.adventure.data.selectDungeonId).music;
+    const auto has = [&](std::size_t kind) { return kind < music.size() && music[kind] != 0; };
+    if (has(1) || (isHeroBattle() && has(2))) playDungeonMusic();
+}
+
+void BattleScene::prepareEnemy()
+{
+    _fight->beginStage(_stageNo - 1);
+    const battle::Stage& stage = _fight->field().stage;
+    _show->troupe.bossKind = stage.bossKind;
+    _show->troupe.addEnemies(currentStage().enemies, isBossStage());
+    _show->scenes.bosses.clear();
+    for (int place = 0; place < std::ssize(stage.enemies); ++place) {
+        if (stage.enemies[place].specials.empty()) continue;
+        _show->scenes.bosses.push_back(battle::kFirstEnemySlot + place);
+    }
+    if (stage.bossKind == BossKind::Golem) _show->troupe.hero()->setZ(kHeroZBeforeGolem);
+}
+
+Encounter BattleScene::encounter() const
+{
+    if (currentStage().rare && _user.adventure.data.eventArea) return Encounter::RareMonster;
+    return isHeroBattle() ? Encounter::Hero : Encounter::Boss;
+}
+
+// A rare monster with something to say is met like a boss, once the player knows its talk.
+void BattleScene::meetEnemy()
+{
+    _stage->setBgScrollFlg(0);
+    if (isBossStage()) return enter(State::BossEncount);
+    if (encounter() != Encounter::RareMonster) return enter(State::BattleStart);
+
+    const BattleTalk said = encounterTalk(_user, _game, Encounter::RareMonster);
+    if (said.lines.empty() || said.isShown()) {
+        return talk(said, State::BossBattleDialog, State::BattleStart);
+    }
+    _show->scenes.heroRuns = true;
+    enter(State::BossEncount);
+}
+
+void BattleScene::battleSceneBossEncount(bool firstStep)
+{
+    if (firstStep) {
+        _stage->setBgScrollFlg(-kBossScroll);
+        play(Animation::BossEncount);
+    } else if (isSceneDone()) {
+        enter(State::BossBattleStart);
+    }
+}
+
+void BattleScene::battleSceneBossBattleStart()
+{
+    talk(encounterTalk(_user, _game, encounter()), State::BossBattleDialog, State::BattleStart);
+}
+
+void BattleScene::battleSceneBattleStart(bool firstStep)
+{
+    if (firstStep) {
+        if (isBossStage()) _gauges->showLifeGauge();
+        play(Animation::EnemyBattleStart);
+    } else if (isSceneDone()) {
+        _fight->start();
+        enter(State::BattleMain);
+    }
+}
+
+// --- A stage is won
+
+void BattleScene::battleSceneBattleWin(bool firstStep)
+{
+    if (firstStep) {
+        _fight->endStage();
+        _expStep = currentStage().number1;
+        _expTotal = battle::toInt(1.0 * _expTotal + _expStep);
+        RunFiles::deleteCounters();
+        if (isBossStage()) return beginBossWin();
+        _show->scenes.play({.scene = Animation::BattleWin, .down = _enemiesBlasted});
+        return lotTreasure();
+    }
+    if (!isSceneDone()) return;
+    if (isBossStage()) return celebrateBossWin();
+    _stage->removeCharacter(kEnemySide);
+    enter(State::StageInit);
+}
+
+void BattleScene::beginBossWin()
+{
+    play(Animation::BossDefeat);
+    const BossKind boss = _fight->field().stage.bossKind;
+    if (boss == BossKind::Ordinary || boss == BossKind::Fernand)
+        _stage->setBgScrollFlg(kBossFallScroll);
+    setMoveWithScroll(*_stage, kEverybody, true);
+
+    // Beyond the last stage: a resumed run goes straight to its result.
+    RunProgress won = progress();
+    ++won.stageNo;
+    RunFiles::battleSave(won);
+}
+
+void BattleScene::celebrateBossWin()
+{
+    switch (_stepCounter++) {
+        case 0:
+            return _stage->setBgScrollFlg(0);
+        case kScrollBackAt:
+            if (!_show->troupe.facesLargeBoss()) _stage->setBgScrollFlg(kScrollBack);
+            return;
+        case kStageClearAt:
+            _stage->setBgScrollFlg(0);
+            setMoveWithScroll(*_stage, kEverybody, false);
+            return stageClearAnimation(*_stage);
+        case kCheerAt:
+            for (Character* const member : _stage->characters(kOwnSide)) {
+                member->intervalRepeatMotionRand(Motion::Cheer, 10, 20);
+            }
+            return lotTreasure();
+        case kAreaClearAt:
+            if (!completesArea(_user, _game)) return enter(State::DungeonClear);
+            _overlay = add(createAreaClear(), kOverlayZ);
+            return;
+        case kBannerEndsAt:
+            remove(_overlay.get());
+            return enter(State::DungeonClear);
+    }
+}
+
+void BattleScene::lotTreasure()
+{
+    float index = 0;
+    for (const GetTreasureData& treasure : currentStage().treasures) {
+        const int kind = treasure.boxKind - 1;
+        if (kind < 0 || kind >= BattlePanel::kTreasureKinds) continue;
+        const auto count = [this, kind] {
+            ++_treasureCounts[kind];
+            if (_retiring != Retiring::Confirmed) RunFiles::saveTreasureCounts(progress());
+        };
+        addTreasurebox(*_stage, kind, kFirstBoxPlace - Vec{kBoxSpacing * index, 0},
+                       kBoxDelaySeconds * index, *_panel, _panel->treasurePlace(kind), count);
+        ++index;
+    }
+}
+
+void BattleScene::battleSceneDungeonClear(bool firstStep)
+{
+    if (firstStep) {
+        _stage->charaStopAction(kEverybody);
+        _stage->setCharaMotion(kOwnSide, Motion::Walk, true);
+        _stage->setBgScrollFlg(kClearScroll);
+        setMoveWithScroll(*_stage, kEnemySide, true);
+        _user.adventure.data.entryNumber1 = _expTotal;
+    } else if (++_stepCounter == kWalkOffAt) {
+        play(Animation::DungeonClear);
+    } else if (_stepCounter > kWalkOffAt && isSceneDone()) {
+        toResult();
+    }
+}
+
+// --- The party has fallen
+
+void BattleScene::battleSceneGameOver(bool firstStep)
+{
+    if (firstStep) {
+        _stage->charaStopAction(kEverybody);
+        play(Animation::GameOver);
+        startGameOver(*_stage);
+        ResultWait::connectGameOverCount();
+        _autoRevive = _fight->fall();
+        return Sound::getInstance().playBackgroundMusic(music::kGameOver, true);
+    }
+    if (!isSceneDone()) return;
+    if (_autoRevive) {
+        playSound(sound::kWhirl);
+        return useRevivalItem();
+    }
+
+    // The popup answers by its calls, or by what has come of buying stones. It opens again where an
+    // error has taken its place.
+    const CommonPopUp& popup = CommonPopUp::getInstance();
+    if (popup.purchaseResult() == CommonPopUp::Bought) {
+        playSound(sound::kConfirm);
+        useRevivalItem();
+    } else if (popup.purchaseResult() == CommonPopUp::NotBought) {
+        playSound(sound::kCancel);
+        giveUp();
+    } else if (popup.state() == CommonPopUp::Closed) {
+        offerRevival();
+    }
+}
+
+// A game that is killed now resumes this stage without hit points, and comes back here.
+void BattleScene::offerRevival()
+{
+    playSound(sound::kPress);
+    RunProgress lost = progress();
+    --lost.stageNo;
+    RunFiles::battleSave(lost);
+    RunFiles::saveCounters(lost);
+    _revival = findRevivalOffer(_user, _game);
+    viewRevivalPopUp(_user, _revival, {this, [this] { useRevivalItem(); }},
+                     {this, [this] { giveUp(); }});
+}
+
+void BattleScene::useRevivalItem()
+{
+    removeGameOver(*_stage);
+    _show->troupe.useRevivalItem();
+    enter(State::Revival);
+}
+
+void BattleScene::giveUp()
+{
+    UserAdventure::allDeleteAdventure();
+    _fight->giveUp();
+    toResult();
+}
+
+void BattleScene::battleSceneRevival(bool firstStep)
+{
+    using Landed = CharacterStage::Landed;
+    if (firstStep) {
+        play(Animation::None);
+        playDungeonMusic();
+        _revivalPaid = _autoRevive;
+        if (!_autoRevive) payRevival();
+    } else if (_revivalPaid && _stage->landed(Character::Meat) == Landed::Yes) {
+        _stage->setLanded(Character::Meat, Landed::TakesEffect);
+        playSound(sound::kRevival);
+        play(Animation::Revival);
+        if (_autoRevive) _fight->revive();
+    } else if (isSceneDone()) {
+        RunFiles::saveCondition(progress());
+        _show->troupe.play(battle::kHero, Motion::Cheer);
+        _fight->restart();
+        enter(State::BattleMain);
+    }
+}
+
+// The hit points are saved with the reply, so that a kill can't make the player pay twice.
+void BattleScene::payRevival()
+{
+    const auto accepted = [this](const Reply&) {
+        if (_revival.itemId != 0) {
+            _user.items.setItemData(_revival.itemId, -_revival.price);
+        } else {
+            addStoneNum(_user.me, -1);
+        }
+        _fight->revive();
+        RunFiles::saveCondition(progress());
+    };
+    connecting(this).ask(ResultWait::connectContinue(_revival.itemId), accepted).then([this] {
+        _revivalPaid = true;
+    });
+}

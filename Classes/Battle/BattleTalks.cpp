@@ -1,0 +1,131 @@
+#include "Classes/Battle/BattleTalks.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// The moments of an event's or a quest's talk.
+enum Moment : unsigned { kEntry = 1, kBeforeBoss, kWithHero = 4, kWithRareMonster };
+
+// The entered run, looked up once.
+struct Run
+{
+    const UserData& user;
+    const GameData& game;
+    const UserAdventureData& data = user.adventure.data;
+    const _AreaData& area = user.master.areas.find(data.selectAreaId);
+    const DungeonData& dungeon = user.master.dungeons.find(data.selectDungeonId);
+
+    bool isSeries() const { return area.eventId != 0; }
+    const EventAdventureData& series() const { return game.events.getEventData(area.eventId); }
+    unsigned seriesClears(unsigned stage) const
+    {
+        return valueAt(valueAt(user.adventure.eventSeries.clears, area.eventId), stage);
+    }
+    bool isCleared(unsigned dungeonId) const
+    {
+        return user.adventure.dungeonState(dungeonId) == define("USER_ADVENTURE_STATE_CLEAR");
+    }
+};
+
+const std::vector<_DialogData>& eventLines(const Run& run, Moment moment)
+{
+    const unsigned stage = run.dungeon.series;
+    const unsigned id = run.isSeries()
+                            ? findSeriesTalk(run.series(), stage, run.seriesClears(stage) + 1)
+                            : run.area.id;
+    return run.game.events.getEventDialogData(id, moment);
+}
+
+// Whether the player has met a hero, or a rare monster, that the server lists for the area.
+bool hasMet(const Run& run, bool rareMonster)
+{
+    return std::ranges::any_of(run.game.settings.rareCharaList, [&](const auto& listed) {
+        return listed.areaId == run.area.id && listed.rareKind == (rareMonster ? 1 : 0) &&
+               run.user.rareCharacters.records().contains(listed.charaId);
+    });
+}
+
+BattleTalk skipDialogDecision(const Run& run, const std::vector<_DialogData>& lines, bool isKnown)
+{
+    return {lines, isKnown && run.user.settings.repeatDialogues == 0};
+}
+
+bool completesSeries(const Run& run)
+{
+    return std::ranges::all_of(run.series().stages, [&](const auto& entry) {
+        const auto& [number, stage] = entry;
+        const unsigned clears = run.seriesClears(number);
+        const bool isPlayed = static_cast<int>(number) == run.dungeon.series;
+        return isPlayed ? clears + 1 == stage.count : clears >= stage.count;
+    });
+}
+
+bool completesQuest(const Run& run)
+{
+    const auto& difficulties =
+        run.user.master.monstersQuests.getMonstersQuestDataTribeGroup(run.data.monstersQuestTribe);
+    const auto& stages = valueAt(difficulties, run.data.monstersQuestDifficulty).dungeons;
+    return difficulties.size() == run.data.monstersQuestDifficulty &&
+           run.data.monstersQuestStage + 1 >= stages.size();
+}
+
+}  // namespace
+
+BattleTalk entryTalk(const UserData& user, const GameData& game)
+{
+    const Run run{user, game};
+    if (run.data.monstersQuest) {
+        const UserMonstersQuestStageData& progress =
+            valueAt(user.monstersQuest.stages(run.data.monstersQuestTribe),
+                    run.data.monstersQuestDifficulty);
+        return skipDialogDecision(run, valueAt(user.master.monstersQuests.talks, kEntry),
+                                  progress.cleared == progress.entries);
+    }
+    if (!run.data.eventArea) return {};
+    return skipDialogDecision(run, eventLines(run, kEntry), !run.data.firstEntry);
+}
+
+BattleTalk encounterTalk(const UserData& user, const GameData& game, Encounter encounter)
+{
+    const Run run{user, game};
+    const bool rare = encounter == Encounter::RareMonster;
+    if (run.data.eventArea && !run.data.monstersQuest) {
+        const bool boss = encounter == Encounter::Boss;
+        const bool isKnown = run.isSeries() ? rare && !run.data.firstEntry
+                             : boss         ? run.isCleared(run.dungeon.id)
+                                            : hasMet(run, rare);
+        const Moment moment = boss ? kBeforeBoss : rare ? kWithRareMonster : kWithHero;
+        return skipDialogDecision(run, eventLines(run, moment), isKnown);
+    }
+    if (rare) return {};
+    if (run.data.monstersQuest) return {valueAt(user.master.monstersQuests.talks, kBeforeBoss)};
+
+    const DialogMaster& talks = user.master.dialogues;
+    if (encounter == Encounter::Hero) {
+        const auto hero = static_cast<unsigned>(run.dungeon.heroDialogue);
+        return skipDialogDecision(run, talks.find(DialogMaster::Hero, hero),
+                                  user.rareCharacters.records().contains(hero));
+    }
+    return skipDialogDecision(run, talks.find(DialogMaster::Boss, run.dungeon.id),
+                              run.isCleared(run.dungeon.id));
+}
+
+bool completesArea(const UserData& user, const GameData& game)
+{
+    const Run run{user, game};
+    if (run.isCleared(run.dungeon.id)) return false;
+    if (run.isSeries()) return completesSeries(run);
+    if (run.data.monstersQuest) return completesQuest(run);
+    if (run.area.clearKind == _AreaData::kLastDungeon)
+        return run.area.finalDungeon == run.dungeon.id;
+    return run.area.clearKind == _AreaData::kEveryDungeon &&
+           std::ranges::all_of(run.area.dungeons, [&](unsigned id) {
+               return id == run.dungeon.id || run.isCleared(id);
+           });
+}

@@ -1,0 +1,260 @@
+#include "Classes/Battle/RunLineup.h"
+
+#include "Classes/Battle/Rules/Marks.h"
+#include "Classes/Battle/Rules/Preparation.h"
+#include "Classes/Battle/Rules/SkillEffects.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/PartySkills.h"
+#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/UserData.h"
+
+using namespace battle;
+
+namespace {
+
+constexpr int kDrinks = 2;         // kind of a touch action, and of what an avatar throws
+constexpr int kHitPointBonus = 5;  // kinds of the stage bonus
+constexpr int kGaugeBonus = 6;
+
+// Sub-kinds of SkillEffect::Power; those of the tribes lie between.
+constexpr int kOwnPower = 1;
+constexpr int kBeforeFirstTribe = 2;
+constexpr int kEverybodysPower = 10;
+constexpr int kFullGauge = 8;  // sub-kind of SkillEffect::Start
+
+BossKind bossKindOf(const _CharacterData& monster)
+{
+    switch (monster.presentation) {
+        case 1:
+            return BossKind::Dragon;
+        case 3:
+            return BossKind::Golem;
+        case 4:
+            return BossKind::Vajura;
+        case 5:
+            return BossKind::Fernand;
+        default:
+            return BossKind::Ordinary;
+    }
+}
+
+SkillSums sumsOf(const PartySkills& skills)
+{
+    using namespace SkillEffect;
+    const auto product = [&](int effect, int subKind) {
+        return skills.getSkillProsessVariation(PartySkills::Product, effect, subKind);
+    };
+    const auto sum = [&](int effect, int subKind) {
+        return skills.getSkillProsessVariation(PartySkills::Sum, effect, subKind);
+    };
+    const int rushSkills = skills.checkSkillProsess(Games, 3);
+
+    SkillSums sums{
+        .power = product(Power, kEverybodysPower)[0],
+        .special = product(Power, kEverybodysPower)[3],
+        .healFactor = product(Power, 0)[1],
+        .startsWithFullGauge = skills.checkSkillProsess(Start, kFullGauge) > 0,
+        .partyTempo = product(Tempo, 1)[0],
+        .enemyTempo = product(Tempo, 2)[0],
+        .coolFactor = product(Speed, 1)[0],
+        .chargeFactor = product(Speed, 2)[0],
+        .rushFactor = rushSkills > 0 ? 2 * static_cast<float>(rushSkills) : 1,
+        .reviveRatio = sum(Revival, 0)[1] / 100,
+        .dodgeRate = sum(Luck, 1)[0],
+        .criticalRate = sum(Luck, 2)[0],
+        .bossDodgeChance = sum(Games, 1)[0],
+        .rushChance = sum(Games, 2)[0],
+        .reviveChance = sum(Revival, 0)[0],
+        .victoryHeal = sum(Healing, 1)[0],
+        .chargeHeal = sum(Healing, 2)[0],
+    };
+    for (int tribe = 1; tribe < std::ssize(sums.tribePower); ++tribe) {
+        sums.tribePower[tribe] = product(Power, kBeforeFirstTribe + tribe)[0];
+    }
+    // Skills that raise attack and defence may help the gauge as well.
+    for (const auto& [effect, subKind] : {std::pair{_SkillData::Tribe, 0},
+                                          {_SkillData::Itself, 0},
+                                          {_SkillData::Everybody, 1},
+                                          {_SkillData::Guest, 0}}) {
+        sums.addedGaugeMax += sum(effect, subKind)[2];
+        sums.gaugeGrowth *= product(effect, subKind)[3];
+    }
+    return sums;
+}
+
+class LineupMaker
+{
+public:
+    LineupMaker(const UserData& user, const GameData& game)
+        : _user(user),
+          _settings(game.settings),
+          _powerUp(findPowerUp(_settings.typePowerUp, static_cast<int>(_run.selectAreaId),
+                               game.getSystemTime()))
+    {
+    }
+
+    Lineup make() const;
+
+private:
+    PartyLineup partyOf(bool second) const;
+    Member monsterMember(const _UserMonsterData& owned, int attack, int defence) const;
+    void addButton(Member& member, const TouchActionSettingData& setting) const;
+    void addEquipment(PartyLineup& party, unsigned weaponItem, unsigned guardItem) const;
+    Enemy enemyOf(unsigned monsterId) const;
+    Stage stageOf(const StageResultData& stage, bool isLast) const;
+
+    const UserData& _user;
+    const MasterData& _master = _user.master;
+    const UserAdventureData& _run = _user.adventure.data;
+    const _GuestUserData& _guest = _run.guestData;
+    const DungeonData& _dungeon = _master.dungeons.find(_run.selectDungeonId);
+    const _AvatarData& _avatar = _master.avatars.find(_user.me.avatarId);
+    const SettingTables& _settings;
+    const TypePowerUp* const _powerUp;
+};
+
+Lineup LineupMaker::make() const
+{
+    // The main party's skills decide these for both parties.
+    const PartySkills skills(_user, _user.parties.data().row(), _guest.leader);
+    const auto resistance = [&](Ailment ailment) {
+        const auto chance = [&](int subKind) {
+            return skills.getSkillProsessVariation(PartySkills::Sum, SkillEffect::Resistance,
+                                                   subKind)[0];
+        };
+        return toInt(chance(static_cast<int>(ailment) + 1) + chance(SkillEffect::kAllAilments));
+    };
+    const float beanFactor =
+        skills.getSkillProsessVariation(PartySkills::Product, SkillEffect::Power, kOwnPower)[0];
+    const TechnicalSetting& technical = _settings.technical;
+
+    Lineup lineup{
+        .parties = {partyOf(false)},
+        .hero = {.power = _avatar.power,
+                 .beanHeals = _avatar.skillId == kDrinks,
+                 .beanFactor = beanFactor,
+                 .easierTiming = skills.checkSkillProsess(SkillEffect::EasierTiming, 1) > 0,
+                 .gaugeMax = _user.levels.heroGauge(_user.me.level),
+                 .gaugeSpeed = _user.extensionValue(ExtensionKind::Gauge)},
+        .resistance = {resistance(Ailment::Poison), resistance(Ailment::Slow),
+                       resistance(Ailment::Blind)},
+        .technical = {technical.changeLock, technical.recoveryInterval, technical.recoveryRate,
+                      technical.hitDivisor},
+        .chargedBlow = _master.actions.find(0),
+        .field = fieldOfBackground(_dungeon.background),
+        .hitPointBonus = _run.stageBonusKind == kHitPointBonus,
+        .gaugeBonus = _run.stageBonusKind == kGaugeBonus,
+        .damageInterval = define("DAMAGE_INTERVALS"),
+        .buttonCoolSteps = define("BUTTON_COOL_TIME"),
+        .showsNumbers = define("DEBUG_VIEW_DAMAGE_NUM") != 0,
+    };
+    if (_run.useSubParty) lineup.parties.push_back(partyOf(true));
+    for (const StageResultData& stage : _run.stageResults) {
+        lineup.stages.push_back(stageOf(stage, &stage == &_run.stageResults.back()));
+    }
+    return lineup;
+}
+
+PartyLineup LineupMaker::partyOf(bool second) const
+{
+    const _PartyData::Row& row = _user.parties.data().row(second);
+    PartyLineup party{
+        .skills = sumsOf(PartySkills(_user, row, _guest.leader)),
+        .totalDefence = getTotalDef(_user, row, {.guest = true, .powerUp = _powerUp}),
+    };
+    party.members[kHero] = {.present = true, .ultimate = _master.urSkills.find(_avatar.urSkillId)};
+
+    for (int place = 0; place < _PartyData::kPlaces; ++place) {
+        const auto id = static_cast<unsigned>(row[place]);
+        const _UserMonsterData& owned = _user.monsters.find(id);
+        if (owned.monsterId == 0) continue;
+        const MonsterPowerQuery query{.inAdventure = true, .powerUp = _powerUp};
+        party.members[kFirstMonster + place] =
+            monsterMember(owned, getAtk(_user, id, query), getDef(_user, id, query));
+        addEquipment(party, _user.weapons.find(owned.weaponId).itemId,
+                     _user.weapons.find(owned.guardId).itemId);
+    }
+    const GuestPowerQuery query{.inAdventure = true, .powerUp = _powerUp};
+    party.members[kGuest] = monsterMember(_guest.leader, getGuestAtk(_user, row, query),
+                                          getGuestDef(_user, row, query));
+    if (!_guest.isSteward()) addEquipment(party, _guest.weapon.itemId, _guest.guard.itemId);
+    party.gaugeRate *= gaugeRate(_settings.gageCostBonus, static_cast<int>(_run.selectAreaId));
+
+    const auto& settings = second ? _run.subTouchActions : _run.touchActions;
+    for (int number = 0; number < kMembers && number < std::ssize(settings); ++number) {
+        if (party.members[number].present) addButton(party.members[number], settings[number]);
+    }
+    party.members[kHero].action.chargeSeconds = _avatar.chargeSeconds;
+    return party;
+}
+
+Member LineupMaker::monsterMember(const _UserMonsterData& owned, int attack, int defence) const
+{
+    return {.present = owned.monsterId != 0,
+            .monsterId = owned.monsterId,
+            .tribe = _master.monsters.find(owned.monsterId).tribe(),
+            .attack = attack,
+            .defence = defence,
+            .skill = _master.skills.find(owned.skillId)};
+}
+
+// The hero has no monster, and his setting's skill id only says that his button can be held.
+void LineupMaker::addButton(Member& member, const TouchActionSettingData& setting) const
+{
+    if (member.monsterId != 0) member.ultimate = _master.urSkills.find(setting.urSkillId);
+    member.action = {.drinks = setting.actionKind == kDrinks,
+                     .tapCost = setting.actionUsePoint,
+                     .coolSteps = define("BUTTON_COOL_TIME"),
+                     .canBeHeld = setting.urSkillId >= 1,
+                     .chargeCost = setting.chargeActionUsePoint,
+                     .chargeSeconds = member.ultimate.chargeSeconds};
+    if (setting.commandId == 0) return;
+    const _CommandData& command = _master.commands.find(setting.commandId);
+    member.action.commandFactor = command.damageFactor;
+    member.action.coolSteps = toInt(command.coolSeconds * double{kStepsPerSecond});
+}
+
+void LineupMaker::addEquipment(PartyLineup& party, unsigned weaponItem, unsigned guardItem) const
+{
+    double speed = 1;
+    for (const unsigned id : {weaponItem, guardItem}) {
+        const _ItemData& item = _master.items.find(id);
+        party.equipmentGaugeMax += item.gaugeIncrease;
+        if (item.id != 0) speed *= item.gaugeSpeed;
+    }
+    if (speed > 0) party.gaugeRate = static_cast<float>(party.gaugeRate * speed);
+}
+
+Enemy LineupMaker::enemyOf(unsigned monsterId) const
+{
+    const _CharacterData& monster = _master.monsters.find(monsterId);
+    Enemy enemy{monsterId, static_cast<int>(monster.group), monster.tribe(), monster.attack,
+                monster.defence};
+    for (const int id : monster.enemyActions) {
+        if (id > 0) enemy.actions.push_back(_master.actions.find(id));
+    }
+    for (const SpecialData& special : _dungeon.bossSpecials) {
+        if (special.monsterId == monsterId) enemy.specials = special.types;
+    }
+    return enemy;
+}
+
+Stage LineupMaker::stageOf(const StageResultData& result, bool isLast) const
+{
+    Stage stage{.bossKind = isLast ? BossKind::Ordinary : BossKind::None};
+    for (const unsigned id : result.enemies) {
+        stage.enemies.push_back(enemyOf(id));
+        if (stage.bossKind == BossKind::Ordinary && _run.hero == 0) {
+            stage.bossKind = bossKindOf(_master.monsters.find(id));
+        }
+    }
+    return stage;
+}
+
+}  // namespace
+
+Lineup createLineup(const UserData& user, const GameData& game)
+{
+    return LineupMaker(user, game).make();
+}

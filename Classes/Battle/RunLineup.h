@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/Battle/Rules/Lineup.h"
+
+class GameData;
+class UserData;
+
+// Copies what the rules need to know about the entered run out of the player's tables, the master
+// data and the server's settings.
+battle::Lineup createLineup(const UserData& user, const GameData& game);
