@@ -373,6 +373,9 @@ void BattleScene::offerRevival()
 void BattleScene::useRevivalItem()
 {
     removeGameOver(*_stage);
+    // First, for a hero who comes back from being blown away would drop his throw.
+    _fight->cure();
+    followFight();
     _show->troupe.useRevivalItem();
     enter(State::Revival);
 }

@@ -92,9 +92,13 @@ bool Fight::fall()
     return bySkill;
 }
 
-void Fight::revive()
+void Fight::cure()
 {
     ubNormalReset(_field);
+}
+
+void Fight::revive()
+{
     // A party that rose without hit points would fall again at once.
     _field.setHp(Side::Party, std::max(1.0, 1.0 * _field.life().hpMax * _reviveRatio));
     _field.otherLife().hp = _field.otherLife().hpMax;

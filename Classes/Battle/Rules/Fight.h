@@ -32,6 +32,8 @@ public:
     void endStage();
     // After GameOver: ends the party's effects, and returns whether a skill will revive it.
     bool fall();
+    // Frees the fallen party of its ailments.
+    void cure();
     // Restores both parties' hit points. The fight goes on with restart().
     void revive();
     void restart();

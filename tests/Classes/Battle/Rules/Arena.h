@@ -137,6 +137,7 @@ public:
             while (fightOn() && _fight.state() == State::GameOver) {
                 _fight.fall();
                 if (revivals-- == 0) return _result;
+                _fight.cure();
                 _fight.revive();
                 _fight.restart();
             }

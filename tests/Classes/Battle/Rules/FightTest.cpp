@@ -248,6 +248,7 @@ TEST_F(FightTest, ARevivalBySkillRestoresItsShareAndCures)
         stepUntil(State::GameOver);
         queued = {roll};
         EXPECT_EQ(fight().fall(), roll == 29);
+        fight().cure();
         fight().revive();
         fight().restart();
         EXPECT_EQ(field().life().hp, roll == 29 ? 2500 : 10000);
