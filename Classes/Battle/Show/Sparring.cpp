@@ -96,11 +96,14 @@ void Sparring::begin()
 {
     _bases.clear();
     for (const Fighter& fighter : _troupe.fighters()) {
-        _bases[fighter.slot] = fighter->position();
+        _bases[fighter.slot] = fighter->position() + _troupe.standOffOf(fighter.slot);
     }
     if (_troupe.facesLargeBoss()) return beginBossFight();
     setUpLines();
     _troupe.getReady(true);
+    for (const Fighter& fighter : _troupe.fighters()) {
+        if (!_troupe.isStone(fighter.slot)) moveOnly(fighter, moveTo(0.2f, baseOf(fighter.slot)));
+    }
 }
 
 void Sparring::step()
@@ -223,7 +226,8 @@ void Sparring::beginClash()
 {
     setUpLines();
     for (const Fighter& fighter : _troupe.fighters()) {
-        _bases[fighter.slot] = _troupe.battlePlaceOf(fighter.slot);
+        _bases[fighter.slot] =
+            _troupe.battlePlaceOf(fighter.slot) + _troupe.standOffOf(fighter.slot);
         fighter->stopAction();
         fighter->setPosition(_bases[fighter.slot]);
         fighter->changeMotion(motionsOf(*fighter.character).clash, true);

@@ -29,6 +29,7 @@ constexpr Vec kFeet{0, Character::CHARA_CORRECT_POSITIONY};
 constexpr float kPartyLineX = -80;
 constexpr float kEnemyLineX = -40;
 constexpr float kStackGap = 10;  // between those who share a line
+constexpr float kStandOff = 32;
 constexpr float kBossX = -70;
 constexpr Vec kFernandPlace{-50, 10 + Character::CHARA_CORRECT_POSITIONY};
 
@@ -264,6 +265,18 @@ Vec Troupe::battlePlaceOf(int slot) const
     const int lines = std::min(rank.own, rank.opponents);
     const float y = getCharaBasePosition(lines, line, Spread::Wide).y + stacked;
     return Vec{slot < kFirstEnemySlot ? kPartyLineX : kEnemyLineX, y} + kFeet;
+}
+
+Vec Troupe::standOffOf(int slot) const
+{
+    if (facesLargeBoss()) return {};
+    const Rank rank = rankOf(slot);
+    int before = 0;
+    for (int other = 0; other < rank.index; ++other) {
+        before += lineOf({other, rank.own, rank.opponents}) == lineOf(rank);
+    }
+    if (before % 2 == 0) return {};
+    return {slot < kFirstEnemySlot ? -kStandOff : kStandOff, 0};
 }
 
 Vec Troupe::restingPlaceOf(int slot) const

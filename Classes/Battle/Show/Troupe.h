@@ -70,6 +70,8 @@ public:
     int lineOf(int slot) const;
     // Its place on that line, or around a large boss.
     engine::Vec battlePlaceOf(int slot) const;
+    // Every second of those stacked on a line spars a step further back, or one would hide all.
+    engine::Vec standOffOf(int slot) const;
     // Its place while its side stands apart, between two fights.
     engine::Vec restingPlaceOf(int slot) const;
 
