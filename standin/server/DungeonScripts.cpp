@@ -83,6 +83,12 @@ std::string stage(Call& call, const Row& plan, int number, bool isLast,
     const Table kinds = call.table("master/2");
     std::vector<std::string> enemies;
     std::vector<std::string> treasures{"1:2:0:" + text(plan, 5)};
+    // In an event with a ranking, a tenth of the experience lies there as points.
+    const std::string ranking =
+        text(find(call.table("master/0"), text(find(call.table("master/4"), plan.at(0)), 1)), 6);
+    if (standin::number(ranking))
+        treasures.push_back("2:5:" + ranking + ":" +
+                            std::to_string(standin::number(experience) / 10));
     const auto meet = [&](const std::string& enemy, long count) {
         enemies.push_back(enemy + ":" + std::to_string(count));
         const auto more = boxes(call, find(kinds, enemy));
@@ -170,6 +176,10 @@ Fields enterDungeon(Call& call)
     call.player().table("run") = {{dungeon[0], quest, std::to_string(total), std::to_string(second),
                                    meetsHero ? dungeon[21] : "0", join(code, ",")}};
 
+    call.player().table("guest") = {
+        {"leader", call.field("guest_monster_id"), call.field("union_own_id")}};
+    call.player().table("continued").clear();
+
     const Row* const entries = find(call.player().table("entries"), 0, dungeon[1]);
     const long bonus = happens(call, 15) ? 1 + static_cast<long>(call.random() % 6) : 0;
     Fields answer = code;
@@ -194,8 +204,20 @@ Fields spendActionPoints(Call& call)
     return before;
 }
 
+// --- Falling
+
+Fields countGameOver(Call& call)
+{
+    call.player().table("continued").clear();
+    return {};
+}
+
+// The game asks again when the reply got lost, so each game over is charged only once.
 Fields goOn(Call& call)
 {
+    Table& continued = call.player().table("continued");
+    if (!continued.empty()) return {};
+    continued = {{"paid"}};
     const std::string item = call.field("revival_item_id");
     Belongings(call).pay({number(item) ? Goods{"ITEM", item} : Goods{"REAL_MONEY"}});
     return {};
@@ -257,25 +279,52 @@ void trainParties(Call& call, const Row& run)
     }
 }
 
-// Boxes hold gold (2), items and weapons (3) or monsters (4).
-void takeTreasures(Call& call, const std::string& code)
+struct Loot
 {
-    const Table items = call.table("master/6");
+    long gold = 0;
+    long points = 0;  // of an event's ranking
+};
+
+// Boxes hold gold (2), items and weapons (3), a monster with so many fusions (4), or points (5).
+void takeTreasure(Call& call, const Row& box, Loot& loot)
+{
+    const std::string id = text(box, 2);
+    const long amount = number(box, 3);
     Belongings belongings(call);
+    switch (number(box, 1)) {
+        case 2:
+            loot.gold += amount;
+            return belongings.add({"GAME_MONEY", "0", amount});
+        case 3: {
+            const long kind = number(find(call.table("master/6"), id), 3);
+            return belongings.add({kind == 2 || kind == 3 ? "WEAPON" : "ITEM", id, amount});
+        }
+        case 4:
+            return belongings.addMonster({id, "1", "0", std::to_string(amount)});
+        case 5:
+            loot.points += amount;
+    }
+}
+
+// The game skips the talk of a hero or rare monster that the player has met.
+void recordMeeting(Call& call, const std::string& character)
+{
+    Table& met = call.player().table("heroes");
+    if (number(character) && !find(met, 0, character)) met.push_back({character});
+}
+
+Loot takeTreasures(Call& call, const std::string& code)
+{
+    Loot loot;
     const Row stages = cut(code, ',');
     for (std::size_t i = 2; i < stages.size(); ++i) {
-        for (const std::string& box : cut(text(cut(stages[i], '_'), 4), '@')) {
-            const Row thing = cut(box, ':');
-            const std::string id = text(thing, 2);
-            const long amount = number(thing, 3);
-            const long kind = number(find(items, id), 3);
-            const bool isEquipment = kind == 2 || kind == 3;
-            if (text(thing, 1) == "2") belongings.add({"GAME_MONEY", "0", amount});
-            if (text(thing, 1) == "3")
-                belongings.add({isEquipment ? "WEAPON" : "ITEM", id, amount});
-            if (text(thing, 1) == "4") belongings.add({"MONSTER", id, amount});
+        const Row stage = cut(stages[i], '_');
+        if (number(stage, 1)) recordMeeting(call, kGoldenSparrow);
+        for (const std::string& box : cut(text(stage, 4), '@')) {
+            takeTreasure(call, cut(box, ':'), loot);
         }
     }
+    return loot;
 }
 
 // True when this was the first time. The next dungeon opens.
@@ -319,7 +368,7 @@ void countEvent(Call& call, const Row& dungeon, long points)
     }
 }
 
-// True when a stage of a monsters' quest was new. The last one of a difficulty brings its rewards.
+// True for the last stage of a difficulty, which brings its rewards.
 bool advanceQuest(Call& call, const std::string& quest)
 {
     Row* const stage = questStage(call, quest);
@@ -330,7 +379,7 @@ bool advanceQuest(Call& call, const std::string& quest)
         if (row[1] != stage->at(0)) continue;
         if (number(row, 2) > number(*stage, 1)) isLast = false;
         if (row[2] != stage->at(1)) continue;
-        if (number(*stage, 2) < static_cast<long>(cut(row[4], ':').size())) return true;
+        if (number(*stage, 2) < static_cast<long>(cut(row[4], ':').size())) return false;
         for (const Goods& reward : readGoods(row[6], call.data)) {
             Belongings(call).add(reward);
         }
@@ -355,14 +404,55 @@ Fields finishDungeon(Call& call)
     const Row dungeon = neededDungeon(call, run[kDungeon]);
     addExperience(call, number(run, kExperience));
     trainParties(call, run);
-    takeTreasures(call, run[kCode]);
-    countEvent(call, dungeon, number(run, kExperience) / 10);
-    if (number(run, kHero) && !find(call.player().table("heroes"), 0, run[kHero]))
-        call.player().table("heroes").push_back({run[kHero]});
+    const Loot loot = takeTreasures(call, run[kCode]);
+    countEvent(call, dungeon, loot.points);
+    recordMeeting(call, run[kHero]);
+    call.player().table("guest").push_back({"share", std::to_string(loot.gold / 2)});
     if (run[kQuest] != "0") return {"0", advanceQuest(call, run[kQuest]) ? "1" : "0", "0"};
     const long stones = markDone(call, dungeon) ? 1 : 0;
     Belongings(call).add({"REAL_MONEY", "0", stones});
     return {"0", "0", std::to_string(stones)};
+}
+
+// The entry names an ally by id, but a stranger only by the leader's monster.
+bool wasGuest(Call& call, const std::string& id)
+{
+    const Row guest = find(call.table("player/guest"), "leader");
+    if (!text(guest, 2).empty()) return guest[2] == id;
+    const Row other = find(call.table("others"), id);
+    return !other.empty() && cut(text(other, 6), ':')[0] == text(guest, 1);
+}
+
+// The game names both the guest and the gold: they count once, and within what the run allows.
+Fields rewardGuest(Call& call)
+{
+    const Row share = find(call.table("player/guest"), "share");
+    const std::string id = call.field("where_own_id");
+    if (share.empty() || number(id) == 0) return {};  // rewarded before, or the steward
+    const long gold = number(call.field("add_guest_reward_game_money"));
+    if (!wasGuest(call, id) || gold < 0 || gold > number(share, 1))
+        throw Refusal{"PARAM_ERROR", {"not this run's reward"}};
+    call.player().table("guest").clear();
+
+    Table& rewards = call.player().table("guest_rewards");
+    Row* reward = find(rewards, 0, id);
+    if (!reward) reward = &rewards.emplace_back(Row{id, "0"});
+    set(*reward, 1, number(*reward, 1) + gold);
+    return {};
+}
+
+// An item is used up together with the effect that the entry has registered, and so only once.
+Fields useBattleItems(Call& call)
+{
+    for (const std::string& used : call.list("consume_data")) {
+        const Row item = cut(used, ':');  // effect type and id
+        const auto isItsEffect = [&](const Row& effect) {
+            return text(effect, 3) == item[0] && text(effect, 2) == text(item, 1);
+        };
+        if (std::erase_if(call.player().table("effects"), isItsEffect) > 0)
+            Belongings(call).add({"ITEM", item[1], -1});
+    }
+    return {};
 }
 
 }  // namespace
@@ -372,8 +462,11 @@ Scripts dungeonScripts()
     return {
         {"/user_adventure_result/entry.php", inTime(enterDungeon)},
         {"/user_adventure_result/use_actpt.php", inTime(spendActionPoints)},
+        {"/user_adventure_result/add_game_over_count.php", countGameOver},
         {"/user_adventure_result/continue.php", goOn},
         {"/user_adventure_result/clear.php", finishDungeon},
+        {"/user_adventure_result/use_battle_item.php", useBattleItems},
+        {"/user_data/add_guest_reward_game_money.php", rewardGuest},
     };
 }
 

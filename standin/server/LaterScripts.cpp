@@ -12,9 +12,6 @@ constexpr const char* kPaths[] = {
     "/user_item_effect/insert.php",
 
     // battle
-    "/user_adventure_result/add_game_over_count.php",
-    "/user_adventure_result/use_battle_item.php",
-    "/user_data/add_guest_reward_game_money.php",
 
     // land
     "/check/name_check.php",
