@@ -3,6 +3,9 @@
 #include "Classes/Adventure/AreaSelect.h"
 #include "Classes/Adventure/ContinentSelect.h"
 #include "Classes/Adventure/Departure/DungeonEntry.h"
+#include "Classes/Adventure/Departure/GuestList.h"
+#include "Classes/Adventure/Departure/GuestStatus.h"
+#include "Classes/Adventure/Departure/StartCheck.h"
 #include "Classes/Adventure/DungeonSelect.h"
 #include "Classes/Adventure/EventAdventure/EventGacha.h"
 #include "Classes/Adventure/EventAdventure/EventTrade.h"
@@ -18,6 +21,9 @@ ScreenTable Adventure::screens()
         {place::kAreaSelect, createScreen<AreaSelect, Adventure>},
         {place::kEventAreaSelect, createScreen<EventAreaSelect, Adventure>},
         {place::kDungeonSelect, createScreen<DungeonSelect, Adventure>},
+        {place::kGuestList, createScreen<GuestList>},
+        {place::kGuestStatus, createScreen<GuestStatus>},
+        {place::kStartCheck, createScreen<StartCheck>},
         {place::kDungeonEntry, createScreen<DungeonEntry>},
         {place::kAdventureDialog, createScreen<AdventureDialog>},
         {place::kMonstersQuestSelect, createScreen<MonstersQuestSelect, Adventure>},

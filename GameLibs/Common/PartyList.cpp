@@ -30,13 +30,6 @@ constexpr float kAttackX = 90;  // where the caption ends and the number begins
 constexpr float kDefenceX = 222;
 constexpr TextStyle kMemberStyle{11, {240, 120, 255}};
 
-void addTotal(Node& row, const char* key, int total, float x)
-{
-    addLabel(row, generalText(key) + "：", whiteText(11), {x, kTotalsY}, pivot::kRight);
-    addLabel(row, CPPMyStd::createNumberWithComma(total), yellowText(11), {x, kTotalsY},
-             pivot::kLeft);
-}
-
 Ref<Node> initTableCell(std::size_t party, const PartyListButton& list)
 {
     const UserData& user = UserData::getInstance();
@@ -53,8 +46,8 @@ Ref<Node> initTableCell(std::size_t party, const PartyListButton& list)
     for (std::size_t i = 0; i < slots.size(); ++i) {
         addAt(*row, createPartyIcon(slots[i], list.marksTopLevel), {kSlotX[i], kIconY});
     }
-    addTotal(*row, "Atk", getTotalAtk(user, slots, list.power), kAttackX);
-    addTotal(*row, "Def", getTotalDef(user, slots, list.power), kDefenceX);
+    addPartyTotal(*row, "Atk", getTotalAtk(user, slots, list.power), {kAttackX, kTotalsY});
+    addPartyTotal(*row, "Def", getTotalDef(user, slots, list.power), {kDefenceX, kTotalsY});
     return row;
 }
 
@@ -110,6 +103,12 @@ Menu* addPartyListButton(Node& screen, CharacterStage& stage, PartyListButton bu
     };
     return addOverlayButton(screen, "listButton.png", "listButtonPop.png",
                             {&screen, pushListButton});
+}
+
+void addPartyTotal(Node& panel, const char* captionKey, int total, Vec place)
+{
+    addLabel(panel, generalText(captionKey) + "：", whiteText(11), place, pivot::kRight);
+    addLabel(panel, CPPMyStd::createNumberWithComma(total), yellowText(11), place, pivot::kLeft);
 }
 
 void selectParty(CharacterStage& stage, int party)

@@ -19,6 +19,9 @@ struct PartyListButton
 engine::Menu* addPartyListButton(engine::Node& screen, CharacterStage& stage,
                                  PartyListButton button);
 
+// Adds "攻撃：12,345". `place` lies between the caption and the number.
+void addPartyTotal(engine::Node& panel, const char* captionKey, int total, engine::Vec place);
+
 // Makes party 0 to 4 the selected one, here and on the server. Members that differ run off the
 // stage, and the new ones come.
 void selectParty(CharacterStage& stage, int party);

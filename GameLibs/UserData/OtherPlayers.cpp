@@ -1,5 +1,6 @@
 #include "GameLibs/UserData/OtherPlayers.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -54,6 +55,13 @@ _GuestUserData readPlayer(const Row& record, std::size_t leader)
         .guard = readEquipment(record, guard),
         .monstersQuestStep = record.number(guard + kEquipment),
     };
+}
+
+std::string levelSpanFields(int level)
+{
+    const int range = define("OTHERS_UNION_SEARCH_LV");
+    return "&lv_min=" + std::to_string(std::max(level - range, 1)) +
+           "&lv_max=" + std::to_string(std::min(level + range, define("USER_CHARA_LV_MAX")));
 }
 
 std::vector<_GuestUserData> getRandGuestData(std::vector<_GuestUserData> players, std::size_t most,

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <ctime>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "GameLibs/Core/Reply.h"
@@ -11,6 +12,9 @@
 // Another player, as all lists of players tell it: who it is, and from that piece on whom it leads
 // into battle and what that monster carries.
 _GuestUserData readPlayer(const Row& record, std::size_t leader);
+
+// The fields that ask the server for strangers of about this level.
+std::string levelSpanFields(int level);
 
 // So many of them by chance, or all if there are no more. With the time only those who can help
 // again, which may leave fewer.

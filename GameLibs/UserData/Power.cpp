@@ -416,11 +416,16 @@ int getGuestDef(const UserData& user, const _PartyData::Row& row, const GuestPow
 
 unsigned getUrSkillID(const UserData& user, unsigned monsterId)
 {
-    const MasterData& master = user.master;
+    return getUrSkillID(user.master, monsterId,
+                        questStep(user, user.master.monsters.find(monsterId).group));
+}
+
+unsigned getUrSkillID(const MasterData& master, unsigned monsterId, int questStep)
+{
     const _CharacterData& monster = master.monsters.find(monsterId);
     if (monster.urSkillId == 0) return 0;
     const double ahead = master.monstersQuests.getCompleteBonus(
-        monster.group, MonstersQuestMaster::kUrSkill, questStep(user, monster.group));
+        monster.group, MonstersQuestMaster::kUrSkill, questStep);
     const auto better = static_cast<unsigned>(monster.urSkillId + std::ceil(ahead));
     return master.urSkills.find(better).id != 0 ? better : static_cast<unsigned>(monster.urSkillId);
 }

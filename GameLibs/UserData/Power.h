@@ -3,6 +3,7 @@
 #include "GameLibs/UserData/PartyData.h"
 
 class ItemMaster;
+class MasterData;
 class UserData;
 struct TypePowerUp;
 struct _UserWeaponData;
@@ -32,6 +33,8 @@ int getDef(const UserData& user, unsigned uniqueId, const MonsterPowerQuery& que
 
 // The ultimate skill of a kind of monster, which its family's quest makes better; 0: none.
 unsigned getUrSkillID(const UserData& user, unsigned monsterId);
+// The same for another player, who has reached this step of the quest.
+unsigned getUrSkillID(const MasterData& master, unsigned monsterId, int questStep);
 
 // --- A row of a party: all its members together. Here levels count beyond a monster's last, too.
 

@@ -167,11 +167,7 @@ bool UserUnion::checkGetAppliedUserCount()
 
 void UserUnion::getOther()
 {
-    const int range = define("OTHERS_UNION_SEARCH_LV");
-    const int lowest = std::max(_user.me.level - range, 1);
-    const int highest = std::min(_user.me.level + range, define("USER_CHARA_LV_MAX"));
-    _otherSelect.ask(kStrangerColumns + ("&lv_min=" + std::to_string(lowest)) +
-                     "&lv_max=" + std::to_string(highest) + "&get_login_date=1");
+    _otherSelect.ask(kStrangerColumns + levelSpanFields(_user.me.level) + "&get_login_date=1");
 }
 
 bool UserUnion::checkGetOtherRequestData()

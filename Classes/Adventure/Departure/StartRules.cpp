@@ -11,11 +11,6 @@ namespace {
 // At this step of the tutorial, the first battle's, empty slots raise no question.
 constexpr int kFirstBattleLesson = 2;
 
-bool hasEmptySlot(const _PartyData::Row& row)
-{
-    return std::ranges::count(row, 0) > 0;
-}
-
 // 0 for an empty or a locked slot.
 unsigned monsterIn(const UserData& user, int slot)
 {
@@ -40,11 +35,21 @@ std::vector<RestrictData> missingQuestMembers(const UserData& user)
 
 }  // namespace
 
-bool offersSubParty(const UserData& user)
+const _AreaData& chosenArea(const UserData& user)
 {
     const UserAdventureData& run = user.adventure.data;
-    return !run.monstersQuest && user.master.areas.find(run.selectAreaId).twoParties &&
-           user.master.dungeons.find(run.selectDungeonId).twoParties;
+    return user.master.areas.find(run.monstersQuest ? 0 : run.selectAreaId);
+}
+
+bool hasEmptySlot(const _PartyData::Row& row)
+{
+    return std::ranges::count(row, 0) > 0;
+}
+
+bool offersSubParty(const UserData& user)
+{
+    return chosenArea(user).twoParties &&
+           user.master.dungeons.find(user.adventure.data.selectDungeonId).twoParties;
 }
 
 StartVerdict checkStart(const UserData& user, std::time_t now)
@@ -55,7 +60,7 @@ StartVerdict checkStart(const UserData& user, std::time_t now)
         const auto wanted = missingQuestMembers(user);
         if (!wanted.empty()) return {StartVerdict::QuestMemberMissing, withSub, wanted};
     } else {
-        const _AreaData& area = user.master.areas.find(run.selectAreaId);
+        const _AreaData& area = chosenArea(user);
         const auto refused = checkMemberRestrict(user, area, withSub);
         if (!refused.empty()) return {StartVerdict::MemberRestricted, withSub, refused};
         const auto expiry =

@@ -4,11 +4,16 @@
 #include <vector>
 
 #include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/PartyData.h"
 
 class UserData;
 
 // Whether the selected party and the chosen guest may leave for the chosen dungeon.
 
+// The area of the chosen dungeon; an empty record in a monsters' quest, which lies in none.
+const _AreaData& chosenArea(const UserData& user);
+// A locked slot isn't empty.
+bool hasEmptySlot(const _PartyData::Row& row);
 // True when both the area and the dungeon are fought with two parties.
 bool offersSubParty(const UserData& user);
 

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Classes/Adventure/Departure/GuestRules.h"
+#include "GameLibs/SubScene.h"
+
+class RowList;
+
+// The other players whose leader can join the party for this run. A tap takes one along to the
+// start check; a long press shows the leader's details.
+class GuestList : public SubScene
+{
+public:
+    void init() override;
+
+private:
+    void getTmpOther(unsigned areaId);
+    void createTable();
+    engine::Ref<engine::Node> createRow(const _GuestUserData& guest) const;
+    void choose(const _GuestUserData& guest);
+    void showStatus(const _GuestUserData& guest);
+
+    UserAdventureData& _run = _user.adventure.data;
+    Guests _guests;
+    RowList* _list = nullptr;
+};

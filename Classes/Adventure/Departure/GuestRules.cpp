@@ -1,0 +1,94 @@
+#include "Classes/Adventure/Departure/GuestRules.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/OtherPlayers.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+constexpr std::size_t kMostAllies = 15;
+constexpr std::size_t kMostGuests = 30;
+
+// Fields of a search's record.
+constexpr std::size_t kLeaderUniqueId = 2;
+constexpr std::size_t kLeader = 5;
+
+constexpr unsigned kSteward = 3;
+constexpr unsigned kStewardSkill = 1;
+constexpr unsigned kStewardWeapon = 1;
+
+constexpr std::time_t kHour = 3600;
+constexpr std::time_t kMostDays = 3;
+
+}  // namespace
+
+Guests drawGuests(const UserData& user, const _AreaData& area, std::time_t now)
+{
+    Guests guests = checkGuestRestrict(
+        getRandGuestData(user.unions.getGetFriendDataLoginLimit(), kMostAllies, now), area,
+        user.master);
+    const Guests strangers = checkGuestRestrict(
+        getRandGuestData(user.unions.others(), kMostGuests - guests.size()), area, user.master);
+    guests.insert(guests.end(), strangers.begin(), strangers.end());
+    return guests;
+}
+
+Guests checkGuestRestrict(Guests candidates, const _AreaData& area, const MasterData& master)
+{
+    std::erase_if(candidates, [&](const _GuestUserData& guest) {
+        return breaksMemberRestrict(area, master.monsters.find(guest.leader.monsterId),
+                                    guest.leader.level);
+    });
+    for (_GuestUserData& guest : candidates) {
+        guest.leader.skillId =
+            static_cast<unsigned>(master.skills.find(guest.leader.skillId).guestSkillId);
+    }
+    return candidates;
+}
+
+std::string guestSearchFields(int level, unsigned areaId)
+{
+    return levelSpanFields(level) + "&area_id=" + std::to_string(areaId);
+}
+
+Guests readGuestSearch(const Reply& reply)
+{
+    Guests found;
+    for (const Row& record : reply.listed()) {
+        if (record.id(0) == 0) continue;
+        found.push_back(readPlayer(record, kLeader));
+        found.back().leaderUniqueId = record.id(kLeaderUniqueId);
+    }
+    return getRandGuestData(std::move(found), kMostGuests);
+}
+
+_GuestUserData createGuestDummy(const UserData& user)
+{
+    const _CharacterData& steward = user.master.monsters.find(kSteward);
+    const int level = std::min(user.me.level, steward.maxLevel);
+    _GuestUserData guest;
+    guest.name = steward.name;
+    guest.level = level;
+    guest.leader = {.monsterId = kSteward,
+                    .level = level,
+                    .skillId = kStewardSkill,
+                    .weaponId = kStewardWeapon};
+    guest.weapon.itemId = kStewardWeapon;
+    return guest;
+}
+
+std::string lastLoginText(std::time_t seconds)
+{
+    using CPPMyStd::createTimeString;
+    seconds = std::max<std::time_t>(seconds, 0);
+    if (seconds < kHour)
+        return createTimeString(seconds, CPPMyStd::kMinutes) + generalText("MinutesAgo");
+    if (seconds < kMostDays * 24 * kHour)
+        return createTimeString(seconds, CPPMyStd::kAllHours) + generalText("HoursAgo");
+    return std::to_string(kMostDays) + generalText("Day") + generalText("Ormore");
+}
