@@ -22,6 +22,8 @@ constexpr int kLessonStep = 3;  // of the tutorial
 constexpr unsigned kFirstDungeon = 1;
 constexpr int kLandButton = 3;  // of the footer
 
+constexpr float kPlateHeight = 44;  // of an event's points; the type bonus' button stands above
+
 // On a row.
 constexpr Vec kCostPart{0.9f, 0.8f};
 constexpr Vec kDifficultyPlace{10, 6};
@@ -51,7 +53,7 @@ void DungeonSelect::init()
     addPointPlate();
     AdventureUtility::createMemberRestrictView(*this, area());
     if (const TypePowerUp* const bonus = findTypeBonus(_game.settings.typePowerUp, _areaId, now))
-        addTypeBonusButton(*this, *bonus);
+        addTypeBonusButton(*this, *bonus, _plate ? kPlateHeight : 0);
     _variations = add(make<AdventureVariationIcon>(
         findVariations(_game.settings.adventure, _areaId, AdventureUtility::activePack())));
 

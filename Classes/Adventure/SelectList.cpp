@@ -12,6 +12,8 @@ using namespace engine;
 
 namespace {
 
+// At its own size, which is that of home's event button, a side button would hide the headline.
+constexpr float kSideButtonWidth = 120;
 constexpr int kSideButtonZ = 150;
 constexpr int kLessonZ = 200;
 
@@ -48,11 +50,12 @@ Node* SelectList::addSideButton(const std::string& picture, int row, Call<> pres
     MenuItem* const button =
         addButton(*menu, {.image = picture + ".png", .pressedImage = picture + "Push.png"}, {},
                   std::move(press));
-    const auto [width, height] = button->size();
-    button->setPosition(size().width - width / 2,
-                        size().height - kHeaderHeight - (static_cast<float>(row) + 0.5f) * height);
-    button->run(
-        CPPMyStd::createScallAuto(scaleTo(0.5f, 0.9f), scaleTo(0.5f, 1.03f), scaleTo(0.3f, 1)));
+    const float scale = kSideButtonWidth / button->size().width;
+    const float drop = (static_cast<float>(row) + 0.5f) * button->size().height * scale;
+    button->setScale(scale);
+    button->setPosition(size().width - kSideButtonWidth / 2, size().height - kHeaderHeight - drop);
+    button->run(CPPMyStd::createScallAuto(scaleTo(0.5f, 0.9f * scale), scaleTo(0.5f, 1.03f * scale),
+                                          scaleTo(0.3f, scale)));
     return menu;
 }
 

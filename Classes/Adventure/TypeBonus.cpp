@@ -31,7 +31,7 @@ struct Section
 };
 constexpr Section kTribes{"TypeBonusType", 0.925f, 0.75f};
 constexpr Section kMonsters{"TypeBonusMonster", 0.55f, 0.3f};
-constexpr float kHeadingX = 12;
+constexpr float kHeadingX = 18;
 constexpr float kLineBelowHeading = 22;
 constexpr Vec kFirstTribePart{0.15f, 0.7f};
 constexpr float kTribeScale = 0.8f;
@@ -110,11 +110,11 @@ void pushTypeBonusButton(const TypePowerUp& bonus)
 
 }  // namespace
 
-void addTypeBonusButton(Node& screen, const TypePowerUp& bonus)
+void addTypeBonusButton(Node& screen, const TypePowerUp& bonus, float lift)
 {
     MenuItem* const button = addButton(*screen.add(make<Menu>(), kButtonZ), {"buttonTypeBonus.png"},
                                        {}, {&screen, [bonus] { pushTypeBonusButton(bonus); }});
-    button->setPosition(middleOf(*button) + Vec{0, stageBottom()});
+    button->setPosition(middleOf(*button) + Vec{0, stageBottom() + lift});
     Sprite* const light = addPicture(*button, "buttonTypeBonus2.png", middleOf(*button));
     light->setOpacity(0);
     light->run(repeatForever(sequence(wait(kBlinkPauseSeconds), fadeIn(kBlinkFadeSeconds),

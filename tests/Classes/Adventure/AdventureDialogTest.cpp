@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+
+#include "tests/Classes/Adventure/AdventureGame.h"
+
+namespace {
+
+// As the result screens do it.
+void openDialog(AdventureGame& game)
+{
+    game.goTo(place::kHome);
+    GameData::getInstance().requestScene(place::kAdventureDialog);
+}
+
+}  // namespace
+
+TEST(AdventureDialogTest, TheDungeonsTalkComesFirstAndThenEachThatWaits)
+{
+    AdventureGame game;
+    game.startAtEvent("収穫祭");
+    UserAdventure& adventure = game.user().adventure;
+    adventure.data.selectDungeonId = 10011;
+    adventure.data.dialogueAfter = true;
+    adventure.occurDialogs = {{DialogMaster::LevelUp, 2}, {DialogMaster::DungeonClear, 1}};
+    openDialog(game);
+
+    game.waitUntil([&] { return game.reads("北の畑は"); });
+    game.tap("次へ");
+    game.waitUntil([&] { return game.reads("レベル10"); });
+    EXPECT_EQ(adventure.occurDialogs.size(), 2u);
+    game.tap("skipButton.png");
+    game.waitFor("つばさ竜の子");  // can be summoned from level 10 on
+    game.tap("閉じる");
+    game.waitUntil([&] { return adventure.occurDialogs.size() == 1 && !game.reads("レベル10"); });
+    game.tap("skipButton.png");
+
+    game.waitFor(place::kDungeonSelect);
+    EXPECT_TRUE(adventure.occurDialogs.empty());
+    EXPECT_FALSE(adventure.data.dialogueAfter);
+    EXPECT_TRUE(GameData::getInstance().footerWanted);
+}
+
+TEST(AdventureDialogTest, WithoutLinesOrANewMonsterItGoesOnAtOnce)
+{
+    AdventureGame game;
+    game.world.set("master/5", {0, 0}, 10, "5:141");
+    game.startAtArea("はじまりの大地", "霧の谷");
+    UserAdventure& adventure = game.user().adventure;
+    adventure.data.areaFinalClear = true;
+    adventure.occurDialogs = {{DialogMaster::LevelUp, 99}, {DialogMaster::LevelUp, 2}};
+    openDialog(game);
+    game.waitUntil([&] { return game.reads("レベル10"); });
+    game.tap("skipButton.png");
+    game.waitFor(place::kAreaSelect);
+}

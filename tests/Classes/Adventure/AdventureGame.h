@@ -1,0 +1,46 @@
+#pragma once
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "tests/Classes/WholeGame.h"
+
+// The whole game for the adventure's lists. No guest reward waits, so no popup comes first.
+class AdventureGame : public WholeGame
+{
+public:
+    // Columns of the player's tables "user_data" and "user_chara".
+    enum Data { kGold = 3, kGuestReward, kTutorialStep, kStampToShow = 21 };
+    enum Chara { kMonsterBox = 8, kActionPoints = 12 };
+
+    explicit AdventureGame(const Start& start = {}) : WholeGame(start)
+    {
+        record.set("user_data", kGuestReward, 0);
+    }
+
+    static UserData& user() { return UserData::getInstance(); }
+
+    // Taps a row of the list, wherever it is.
+    void choose(const std::string& row)
+    {
+        scrollTo(row);
+        tap(row);
+        settle();
+    }
+    void goBack()
+    {
+        tap("returnButton.png");
+        settle();
+    }
+    // Launches, and opens the dungeon list of an area or of an event.
+    void startAtArea(const std::string& continent, const std::string& area)
+    {
+        start(place::kContinentSelect);
+        choose(continent);
+        choose(area);
+    }
+    void startAtEvent(const std::string& area)
+    {
+        start(place::kEventAreaSelect);
+        choose(area);
+    }
+};

@@ -1,0 +1,201 @@
+#include <gtest/gtest.h>
+
+#include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/UserData/AreaRules.h"
+#include "tests/Classes/Adventure/AdventureGame.h"
+
+// The lists of continents, areas and event areas, and what their host does between them.
+
+namespace {
+
+constexpr unsigned kKey = 200301;  // opens area 1004
+constexpr char kOpenScript[] = "/user_adventure_result/use_open_item.php";
+
+}  // namespace
+
+TEST(AreaListsTest, TheGuestRewardIsPaidOnceEvenAfterACutLineAndAFullBoxFollowsIt)
+{
+    AdventureGame game;
+    game.record.set("user_data", game.kGuestReward, 800);
+    game.record.set("user_chara", game.kMonsterBox, 1);
+    const long gold = game.record.gold();
+    game.start(place::kContinentSelect);
+    game.server.spoil("/user_data/update.php", {.status = 500});
+    game.tap("閉じる");
+    game.waitFor("もう一度");
+    game.server.heal("/user_data/update.php");
+    game.tap("もう一度");
+    game.waitFor("モンスター枠を広げる");
+    EXPECT_EQ(game.user().me.gold, gold + 800);
+    EXPECT_EQ(game.record.gold(), gold + 800);
+    EXPECT_EQ(game.record.number("user_data", game.kGuestReward), 0);
+
+    game.tap("売る");
+    game.waitFor(place::kSellMonster);
+}
+
+TEST(AreaListsTest, ANewAreaIsAnnouncedOnceAndBeforeTheGuestReward)
+{
+    AdventureGame game;
+    game.start(place::kContinentSelect);
+    game.user().adventure.data.areaFinalClear = true;
+    game.user().me.guestReward = 70;
+    game.choose("草の海");
+    EXPECT_TRUE(game.reads("新しいエリア"));
+    game.tap("閉じる");
+    game.waitFor("70");
+    EXPECT_FALSE(game.user().adventure.data.areaFinalClear);
+}
+
+TEST(AreaListsTest, TheFirstLessonBringsItsGoldOnce)
+{
+    AdventureGame game({.player = "new"});
+    game.record.set("user_data", game.kTutorialStep, 1);
+    game.saveFile("6.dat", std::string(8, '\0'));
+    game.saveFile("name.txt", "ノワール");
+    const long gold = game.record.gold();
+    game.start(place::kContinentSelect);
+    for (const char* button : {"skipButton.png", "次へ", "閉じる", "次へ"}) {
+        game.tap(button);
+    }
+    game.waitFor("大陸をえらぶ");
+    EXPECT_EQ(game.user().me.gold, gold + 3000);
+    EXPECT_EQ(game.record.gold(), gold + 3000);
+    EXPECT_FALSE(game.sees("sh_event.png"));
+    game.tap("はじまりの大地");
+    game.waitFor(place::kAreaSelect);
+
+    game.start(place::kContinentSelect);
+    EXPECT_FALSE(game.sees("skipButton.png"));
+    EXPECT_EQ(game.record.gold(), gold + 3000);
+}
+
+TEST(AreaListsTest, AChapterOpensAtTheFirstChoiceOfItsArea)
+{
+    AdventureGame game;
+    game.start(place::kContinentSelect);
+    game.choose("草の海");
+    game.tap("かざぐるまの村");
+    const bool hasStory = isBuilt(place::kOpening2);
+    EXPECT_EQ(game.place(), hasStory ? place::kOpening2 : place::kDungeonSelect);
+    EXPECT_EQ(game.savedFile("10.dat").has_value(), hasStory);
+
+    game.startAtArea("草の海", "かざぐるまの村");
+    EXPECT_EQ(game.place(), place::kDungeonSelect);
+}
+
+TEST(AreaListsTest, AKeyOpensItsAreaForAnHour)
+{
+    AdventureGame game;
+    game.start(place::kContinentSelect);
+    game.tap("sh_extra.png");
+    game.tap("黄金の蔵");
+    game.tap("キャンセル");
+    EXPECT_EQ(game.asked(kOpenScript), 0);
+
+    game.tap("黄金の蔵");
+    game.tap("使う");
+    game.waitFor("金貨の小部屋");
+    EXPECT_EQ(game.user().items.getItemNum(kKey), 1);
+    EXPECT_EQ(game.record.items(kKey), 1);
+
+    game.goBack();
+    game.skipTime(20 * 60);
+    game.waitFor("39");
+    game.skipTime(40 * 60);
+    game.waitUntilGone("cellBg10.png");
+    game.tap("黄金の蔵");
+    game.tap("使う");
+    game.waitFor("金貨の小部屋");
+    game.settle();
+    EXPECT_EQ(game.place(), place::kDungeonSelect);
+    EXPECT_EQ(game.record.items(kKey), 0);
+}
+
+TEST(AreaListsTest, AnAreaThatCostsGoldForEachRunNeedsAllOfIt)
+{
+    AdventureGame game;
+    game.record.set("user_data", game.kGold, 4999);
+    game.start(place::kEventAreaSelect);
+    game.tap("sh_extra.png");
+    game.choose("ふたりの玉座");
+    EXPECT_TRUE(game.reads("4999 / 5000"));
+    game.tap("閉じる");
+
+    game.user().me.gold = 5000;
+    game.tap("ふたりの玉座");
+    game.tap("次へ");
+    game.waitFor("玉座の階段");
+    EXPECT_EQ(game.asked(kOpenScript), 0);
+
+    // As after a run that has taken the gold.
+    game.user().me.gold = 4999;
+    game.goTo(place::kHome);
+    GameData::getInstance().requestScene(place::kDungeonSelect);
+    game.waitFor(place::kEventAreaSelect);
+}
+
+TEST(AreaListsTest, EventsThatCannotBePlayedAreNotListed)
+{
+    AdventureGame game({.clock = "2015-08-01 14:00:00"});  // between the market's hours
+    game.record.set("series", {1, 1001}, 2, "1:2_2:2");
+    game.record.add("series", {0, 1008, "1:2", "1:2"});
+    game.start(place::kEventAreaSelect);
+    EXPECT_FALSE(game.sees("収穫祭"));
+    EXPECT_FALSE(game.sees("影の市場"));
+
+    game.choose("終わらない稽古");
+    EXPECT_TRUE(game.sees("夜の立ち合い"));
+    EXPECT_TRUE(game.sees("clear.png"));
+}
+
+TEST(AreaListsTest, AListKeepsItsPlaceForTheNextVisit)
+{
+    AdventureGame game;
+    game.startAtEvent("めぐる庭");
+    game.goBack();
+    EXPECT_TRUE(game.sees("めぐる庭"));
+    EXPECT_FALSE(game.sees("収穫祭"));
+}
+
+TEST(AreaListsTest, ARestrictionRefusesMembersInTheOrderOfTheirSlots)
+{
+    AdventureGame game;
+    game.start(place::kContinentSelect);
+    game.user().adventure.data.guestData = {.ownId = 7, .leader = {.monsterId = 141, .level = 9}};
+    // The party: 105, 166, 265 and 185; its second row: 104, 164, 284 and 224.
+    const struct
+    {
+        const char* kind;
+        int value;
+        bool withSubParty;
+        std::vector<unsigned> refused;
+    } cases[] = {
+        {"CHARA_TYPE", 2, false, {105, 265, 185}}, {"RARITY", 5, true, {104, 164, 284, 224, 141}},
+        {"LEVEL", 60, false, {265, 141}},          {"MEMBER_NUM", 2, false, {265, 185}},
+        {"MEMBER_NUM", 5, true, {284, 185, 224}},  {"RARITY", 0, false, {}},
+    };
+    for (const auto& [kind, value, withSubParty, expected] : cases) {
+        const _AreaData area{.restrictionKind = define(std::string("MEMBER_RESTRICT_TYPE_") + kind),
+                             .restriction = value};
+        std::vector<unsigned> refused;
+        for (const RestrictData& member : checkMemberRestrict(game.user(), area, withSubParty)) {
+            refused.push_back(member.monsterId);
+        }
+        EXPECT_EQ(refused, expected) << kind << " " << value;
+    }
+}
+
+TEST(AreaListsTest, APanelMissionAndAStampComeBeforeTheNextList)
+{
+    AdventureGame game;
+    game.start(place::kContinentSelect);
+    GameData::getInstance().panelMissionAchieved = true;
+    game.tap("草の海");
+    game.waitFor(isBuilt(place::kPanelMission) ? place::kPanelMission : place::kAreaSelect);
+
+    game.start(place::kContinentSelect);
+    game.user().me.loginStamp = 1;
+    game.tap("草の海");
+    game.waitFor(isBuilt(place::kStamp) ? place::kStamp : place::kAreaSelect);
+}

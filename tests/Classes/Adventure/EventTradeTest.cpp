@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "tests/Classes/Adventure/AdventureGame.h"
+
+namespace {
+
+constexpr char kTradeScript[] = "/user_event_ranking/conf_trade.php";
+constexpr unsigned kAxe = 10104;  // for 1,500 of the veteran's 1,800 points
+
+void startAtTrade(AdventureGame& game)
+{
+    game.startAtEvent("魔王の力くらべ");
+    game.choose("交換所");
+}
+
+void tradeFor(AdventureGame& game, const char* price)
+{
+    game.tap(price);
+    game.tap("交換する");
+    game.settle();
+}
+
+}  // namespace
+
+TEST(EventTradeTest, PointsMasksAndGoodsFollowATrade)
+{
+    AdventureGame game;
+    startAtTrade(game);
+    const int axes = game.user().weapons.getWeaponHaveNum(kAxe);
+    const std::size_t weapons = game.record.rows("weapons").size();
+    EXPECT_EQ(game.sees("cellMask.png"), 1);
+    tradeFor(game, "1,500");
+    EXPECT_EQ(game.user().weapons.getWeaponHaveNum(kAxe), axes + 1);
+    EXPECT_EQ(game.record.rows("weapons").size(), weapons + 1);
+    EXPECT_EQ(game.record.number("rankings", {0, 12}, 1), 300);
+    EXPECT_EQ(game.sees("300"), 2);  // the balloon, and a price that can just be paid
+    EXPECT_EQ(game.sees("cellMask.png"), 2);
+
+    tradeFor(game, "早足の砂時計");
+    EXPECT_EQ(game.user().items.getItemNum(200102), 10);
+    game.tap("元気のしずく");
+    EXPECT_FALSE(game.sees("交換する"));
+
+    game.goBack();
+    EXPECT_EQ(game.sees("pointBalloon.png"), 1);
+}
+
+TEST(EventTradeTest, AnOfferThatIsOverReloadsTheListAndAnEndedEventLeavesIt)
+{
+    AdventureGame game;
+    startAtTrade(game);
+    game.world.set("events/trades/12", {3, 3}, 5, "{now-1h}");
+    tradeFor(game, "1,500");
+    game.tap("戻る");
+    game.settle();
+    EXPECT_EQ(game.asked("/user_event_ranking/get_tradelist.php"), 2);
+    EXPECT_EQ(game.place(), place::kEventTrade);
+
+    game.world.remove("events/current", {0, 1002});
+    tradeFor(game, "100");
+    game.tap("戻る");
+    game.waitFor(place::kDungeonSelect);
+    EXPECT_TRUE(game.sees("1,800"));
+}
+
+TEST(EventTradeTest, AShortReplyDoesNotEmptyThePoints)
+{
+    AdventureGame game;
+    startAtTrade(game);
+    game.server.spoil(kTradeScript, {.body = "1", .times = 1});
+    tradeFor(game, "100");
+    EXPECT_TRUE(game.sees("1,800"));
+    game.tap("もう一度");
+    game.waitFor("1,700");
+}

@@ -1,0 +1,51 @@
+#include <gtest/gtest.h>
+
+#include "tests/Classes/Adventure/AdventureGame.h"
+
+namespace {
+
+constexpr unsigned kMachines = 261;  // the veteran is before this quest's very last stage
+
+// As the picture book does it.
+void openQuest(AdventureGame& game)
+{
+    game.user().adventure.data.monstersQuestTribe = kMachines;
+    GameData::getInstance().requestScene(place::kMonstersQuestSelect);
+}
+
+}  // namespace
+
+TEST(MonstersQuestSelectTest, TheNextStageCostsTheMastersFigureWhateverThePack)
+{
+    AdventureGame game;
+    game.record.set("user_chara", game.kActionPoints, 14);
+    game.start(place::kHome);
+    openQuest(game);
+    game.waitFor("15");
+    game.tap("王の巣");
+    game.tap("決定");
+    game.waitFor(place::kGuestList);
+
+    const UserAdventureData& run = game.user().adventure.data;
+    EXPECT_TRUE(run.monstersQuest);
+    EXPECT_EQ(run.selectDungeonId, 20023u);
+    EXPECT_EQ(run.monstersQuestDifficulty, 3u);
+    EXPECT_EQ(run.monstersQuestStage, 2u);
+}
+
+TEST(MonstersQuestSelectTest, AFinishedQuestTellsItsRewardsAndThenLeavesByItself)
+{
+    AdventureGame game;
+    game.record.set("quests", {0, kMachines}, 1, 4);
+    game.record.set("quests", {0, kMachines}, 2, 1);
+    game.start(place::kHome);
+    game.user().monstersQuest.lastClear = {kMachines, 3};
+    openQuest(game);
+    for (int reward = 0; reward < 3; ++reward) {  // a monster, power and a skill
+        game.waitFor("閉じる");
+        game.settle();
+        EXPECT_EQ(game.place(), place::kMonstersQuestSelect);
+        game.tap("閉じる");
+    }
+    game.waitFor(place::kMonstersQuestEntryList);
+}
