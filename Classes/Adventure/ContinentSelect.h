@@ -16,7 +16,7 @@ public:
 private:
     void showCharacters();
     void addEventButtons();
-    void openEvents(bool extra);
+    void pushEventButton(bool extra);
     engine::Ref<engine::Node> createRow(unsigned continentId) const;
     void choose(unsigned continentId);
     void startTutorial();

@@ -242,7 +242,11 @@ void EventAreaSelect::choose(const Entry& entry)
     _visit.selection = area.id;
     if (entry.lock != Entry::Locked) return goDungeonSelect();
     if (canPayOpenCost(_user, area)) return viewUseOpenItemPopup(area);
+    viewItemShortage(area);
+}
 
+void EventAreaSelect::viewItemShortage(const _AreaData& area)
+{
     viewCosts(popupText("UseAreaOpenItemShortage"), createUseItemStr(_user, area), kShortCostPart);
     awaitClose();
 }

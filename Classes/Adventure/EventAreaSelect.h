@@ -35,6 +35,7 @@ private:
     engine::Ref<engine::Node> createRow(Entry& entry) const;
 
     void choose(const Entry& entry);
+    void viewItemShortage(const _AreaData& area);
     void viewUseOpenItemPopup(const _AreaData& area);
     void openForAWhile(const _AreaData& area);
     void goDungeonSelect();

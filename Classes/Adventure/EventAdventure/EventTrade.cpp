@@ -71,6 +71,13 @@ void addBalance(Node& frame, const std::string& caption, int points, float y)
              pivot::kLeft);
 }
 
+void viewRefusal(const char* textKey, Call<> next)
+{
+    playSound(sound::kPress);
+    CommonPopUp::getInstance().createMessage(popupText(textKey), {}, whiteText(14), kRefusalPlace);
+    awaitClose(std::move(next), PopUpButton::Return);
+}
+
 }  // namespace
 
 void EventTrade::init()
@@ -191,10 +198,8 @@ void EventTrade::connectTrade(int listId)
 
 void EventTrade::readTrade(const Reply& reply)
 {
-    if (reply.code() == define(kEventOver))
-        return viewRefusal("EventEnd", {this, [this] { openScreen(place::kDungeonSelect); }});
-    if (reply.code() == define(kOfferOver))
-        return viewRefusal("EventTradeDateError", {this, [this] { loadOffers(); }});
+    if (reply.code() == define(kEventOver)) return viewEventEndPopUp();
+    if (reply.code() == define(kOfferOver)) return viewEventTradeDateErrorPopup();
 
     _user.adventure.eventPoints[_rankingId].held = reply.number(1);
     const int kind = reply.number(2);
@@ -205,9 +210,12 @@ void EventTrade::readTrade(const Reply& reply)
     if (_received) _received->select();
 }
 
-void EventTrade::viewRefusal(const char* textKey, Call<> next)
+void EventTrade::viewEventEndPopUp()
 {
-    playSound(sound::kPress);
-    CommonPopUp::getInstance().createMessage(popupText(textKey), {}, whiteText(14), kRefusalPlace);
-    awaitClose(std::move(next), PopUpButton::Return);
+    viewRefusal("EventEnd", {this, [this] { openScreen(place::kDungeonSelect); }});
+}
+
+void EventTrade::viewEventTradeDateErrorPopup()
+{
+    viewRefusal("EventTradeDateError", {this, [this] { loadOffers(); }});
 }

@@ -26,7 +26,8 @@ private:
     void askToTrade(const Offer& offer);
     void connectTrade(int listId);
     void readTrade(const Reply& reply);
-    void viewRefusal(const char* textKey, engine::Call<> next);
+    void viewEventEndPopUp();
+    void viewEventTradeDateErrorPopup();
 
     unsigned _rankingId = 0;
     std::vector<Offer> _offers;

@@ -16,8 +16,8 @@ constexpr char kOpenScript[] = "/user_adventure_result/use_open_item.php";
 TEST(AreaListsTest, TheGuestRewardIsPaidOnceEvenAfterACutLineAndAFullBoxFollowsIt)
 {
     AdventureGame game;
-    game.record.set("user_data", game.kGuestReward, 800);
-    game.record.set("user_chara", game.kMonsterBox, 1);
+    game.record.set("user_data", kGuestReward, 800);
+    game.record.set("user_chara", kMonsterBox, 1);
     const long gold = game.record.gold();
     game.start(place::kContinentSelect);
     game.server.spoil("/user_data/update.php", {.status = 500});
@@ -28,7 +28,7 @@ TEST(AreaListsTest, TheGuestRewardIsPaidOnceEvenAfterACutLineAndAFullBoxFollowsI
     game.waitFor("モンスター枠を広げる");
     EXPECT_EQ(game.user().me.gold, gold + 800);
     EXPECT_EQ(game.record.gold(), gold + 800);
-    EXPECT_EQ(game.record.number("user_data", game.kGuestReward), 0);
+    EXPECT_EQ(game.record.number("user_data", kGuestReward), 0);
 
     game.tap("売る");
     game.waitFor(place::kSellMonster);
@@ -50,7 +50,7 @@ TEST(AreaListsTest, ANewAreaIsAnnouncedOnceAndBeforeTheGuestReward)
 TEST(AreaListsTest, TheFirstLessonBringsItsGoldOnce)
 {
     AdventureGame game({.player = "new"});
-    game.record.set("user_data", game.kTutorialStep, 1);
+    game.record.set("user_data", kTutorialStep, 1);
     game.saveFile("6.dat", std::string(8, '\0'));
     game.saveFile("name.txt", "ノワール");
     const long gold = game.record.gold();
@@ -115,7 +115,7 @@ TEST(AreaListsTest, AKeyOpensItsAreaForAnHour)
 TEST(AreaListsTest, AnAreaThatCostsGoldForEachRunNeedsAllOfIt)
 {
     AdventureGame game;
-    game.record.set("user_data", game.kGold, 4999);
+    game.record.set("user_data", kGold, 4999);
     game.start(place::kEventAreaSelect);
     game.tap("sh_extra.png");
     game.choose("ふたりの玉座");

@@ -11,7 +11,7 @@ constexpr char kRankingScript[] = "/user_event_ranking/get_ranking_list.php";
 // Dungeon 1203 costs the veteran 9 points: 11, less a tenth for a pack.
 void startWithPoints(AdventureGame& game, int points)
 {
-    game.record.set("user_chara", game.kActionPoints, points);
+    game.record.set("user_chara", kActionPoints, points);
     game.startAtArea("白い夜の国", "鏡の都");
 }
 
@@ -56,7 +56,7 @@ TEST(DungeonSelectTest, PointsThatTheServerCountsSpareTheRefill)
 {
     AdventureGame game;
     startWithPoints(game, 3);
-    game.record.set("user_chara", game.kActionPoints, 9);
+    game.record.set("user_chara", kActionPoints, 9);
     game.tap("鏡のろうか");
     game.waitFor(place::kGuestList);
     EXPECT_EQ(game.asked(kHealScript), 0);
@@ -77,7 +77,7 @@ TEST(DungeonSelectTest, WithoutItemsAndStonesTheStoreIsOffered)
 TEST(DungeonSelectTest, TheThirdLessonBringsItsItemsAndPointsAtTheLand)
 {
     AdventureGame game;
-    game.record.set("user_data", game.kTutorialStep, 3);
+    game.record.set("user_data", kTutorialStep, 3);
     game.startAtArea("はじまりの大地", "はじまりの洞くつ");
     game.tap("skipButton.png");
     while (game.settle(), !game.sees("閉じる")) {
@@ -86,7 +86,7 @@ TEST(DungeonSelectTest, TheThirdLessonBringsItsItemsAndPointsAtTheLand)
     game.tap("閉じる");
     game.tap("次へ");
     game.waitFor("はじまりの洞くつ");
-    EXPECT_EQ(game.record.number("user_data", game.kTutorialStep), 4);
+    EXPECT_EQ(game.record.number("user_data", kTutorialStep), 4);
     EXPECT_EQ(game.user().items.getItemNum(kDrink), 8);
     EXPECT_EQ(game.record.items(kDrink), 8);
     EXPECT_TRUE(GameData::getInstance().footerHands[3]);
@@ -141,7 +141,7 @@ TEST(DungeonSelectTest, AnEventsPagesNameWhatTheyAreAbout)
          {std::pair{"みんなのポイント", "/get_all_user_point.php?ranking_id=13&ver="},
           std::pair{"イベントの案内", "/event_adventure/detail.php?area_id=1006&ver="}}) {
         game.choose(row);
-        const auto pages = game.javaCalls("loadURL");
+        const auto pages = game.javaCalls("loadUrl");
         ASSERT_FALSE(pages.empty());
         EXPECT_NE(pages.back().find(address), std::string::npos) << pages.back();
         game.tap("campaignMultiplyCross.png");

@@ -18,7 +18,7 @@ void openQuest(AdventureGame& game)
 TEST(MonstersQuestSelectTest, TheNextStageCostsTheMastersFigureWhateverThePack)
 {
     AdventureGame game;
-    game.record.set("user_chara", game.kActionPoints, 14);
+    game.record.set("user_chara", kActionPoints, 14);
     game.start(place::kHome);
     openQuest(game);
     game.waitFor("15");
