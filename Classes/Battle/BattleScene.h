@@ -112,6 +112,7 @@ private:
 
     bool _enemiesBlasted = false;  // by the hero's bean, so that they lie already
     bool _autoRevive = false;
+    bool _stonesBought = false;  // for the revival, which has not begun yet
     bool _revivalPaid = false;
     RevivalOffer _revival;
 

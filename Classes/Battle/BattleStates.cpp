@@ -346,8 +346,13 @@ void BattleScene::battleSceneGameOver(bool firstStep)
     // The popup answers by its calls, or by what has come of buying stones. It opens again where an
     // error has taken its place.
     const CommonPopUp& popup = CommonPopUp::getInstance();
-    if (popup.purchaseResult() == CommonPopUp::Bought) {
+    if (!_stonesBought && popup.purchaseResult() == CommonPopUp::Bought) {
         playSound(sound::kConfirm);
+        _stonesBought = true;
+    }
+    if (_stonesBought) {
+        if (_game.bonusProduct != 0) return;  // the purchase's bonus is shown first
+        _stonesBought = false;
         useRevivalItem();
     } else if (popup.purchaseResult() == CommonPopUp::NotBought) {
         playSound(sound::kCancel);

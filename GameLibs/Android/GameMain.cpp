@@ -102,6 +102,7 @@ void GameMain::updateGame()
 {
     if (_scenes) mainLoop();
     _popups.update();
+    _bonus->proc();
 }
 
 void GameMain::mainLoop()

@@ -4,6 +4,7 @@
 
 #include "GameLibs/Android/Purchase.h"
 #include "GameLibs/Android/SceneSwitch.h"
+#include "GameLibs/Common/StoneBuyBonusPopup.h"
 #include "GameLibs/Frame/Footer.h"
 #include "GameLibs/PopUps/PopUpDriver.h"
 #include "engine/Node.h"
@@ -34,6 +35,7 @@ private:
     const bool _withOpening;
     PopUpDriver _popups;
     Purchase _purchase;
+    const engine::Ref<StoneBuyBonusPopup> _bonus = engine::make<StoneBuyBonusPopup>();
     engine::Node* _loadingScreen;
     std::unique_ptr<SceneSwitch> _scenes;  // once all has been loaded
     Footer* _footer = nullptr;

@@ -22,15 +22,10 @@ constexpr const char* kPaths[] = {
     "/user_picture_book/check_count.php",
 
     // summons
-    "/gacha/get_tradelist.php",
-    "/user_gacha_point/conf_trade.php",
-    "/user_gacha_point/update.php",
 
     // purchases
     "/settlement/google_play/create_dev_payload.php",
     "/settlement/google_play/delete_dev_payload.php",
-    "/settlement/google_play/settlement.php",
-    "/user_apppack/check.php",
 
     // slots
     "/login_slot/slot.php",

@@ -73,6 +73,11 @@ std::time_t readDate(const std::string& text)
     return in.fail() ? 0 : std::mktime(&date);
 }
 
+bool isWithinDates(const Row& row, std::size_t from, std::time_t now)
+{
+    return readDate(text(row, from)) <= now && now <= readDate(text(row, from + 1));
+}
+
 std::string join(const std::vector<std::string>& pieces, const std::string& joint)
 {
     std::string text;

@@ -26,6 +26,8 @@ bool setBit(std::string& digits, long bit);
 
 std::string dateText(std::time_t time);
 std::time_t readDate(const std::string& text);
+// Whether `now` lies between the dates in column `from` and the next column, both included.
+bool isWithinDates(const Row& row, std::size_t from, std::time_t now);
 
 std::string join(const std::vector<std::string>& pieces, const std::string& joint);
 

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <utility>
 
 #include "standin/server/Belongings.h"
@@ -7,6 +8,36 @@
 namespace standin {
 
 namespace {
+
+constexpr long kStoneProducts = 6;  // the packs follow
+constexpr long kBeginnerProduct = 1;
+
+// Columns
+constexpr char kPaidStones[] = "2";  // of user_data
+constexpr char kBoxLevel[] = "8";    // of user_chara
+constexpr std::size_t kOfferFrom = 8, kOfferSaleFrom = 14;
+constexpr std::size_t kPackFrom = 3, kPackGold = 7, kPackBoxLevels = 21;
+constexpr std::size_t kPoints = 1, kTradeCounts = 2, kTradeSeen = 3;  // of summon_points
+
+constexpr struct
+{
+    std::size_t column;
+    const char* kind;
+} kPackContents[] = {{22, "MONSTER"}, {23, "WEAPON"}, {26, "ITEM"}, {27, "AVATAR"}};
+
+Refusal offSale()
+{
+    return {"EVENT_TRADE_ITEM_DATE_ERROR", {"no longer on sale"}};
+}
+
+std::string joinRows(const Table& rows, const std::string& columnJoint, const std::string& rowJoint)
+{
+    std::vector<std::string> joined;
+    for (const Row& row : rows) {
+        joined.push_back(join(row, columnJoint));
+    }
+    return join(joined, rowJoint);
+}
 
 // How often the player has bought something, in a table of ids and numbers.
 long bought(Call& call, const std::string& shop, const std::string& id)
@@ -41,8 +72,10 @@ Fields tellPurchases(Call& call)
 Fields purchase(Call& call)
 {
     const Row offer = find(call.table("master/17"), call.field("shop_id"));
-    if (offer.empty()) throw Refusal{"DATA_NONE", {"no such offer"}};
     const bool onSale = call.field("sale_flg") == "1";
+    if (!isWithinDates(offer, kOfferFrom, call.now) ||
+        (onSale && !isWithinDates(offer, kOfferSaleFrom, call.now)))
+        throw offSale();
     const std::size_t goods = onSale ? 10 : 2;
     const std::size_t price = onSale ? 12 : 6;
     Belongings belongings(call);
@@ -64,17 +97,13 @@ Fields purchase(Call& call)
 Fields tellTrades(Call& call)
 {
     const Table& trades = call.player().table("trades");
-    std::vector<std::string> lines;
-    for (const Row& trade : trades) {
-        lines.push_back(join(trade, "\t"));
-    }
-    return {std::to_string(trades.size()) + ":" + join(lines, "\n")};
+    return {std::to_string(trades.size()) + ":" + joinRows(trades, "\t", "\n")};
 }
 
 Fields tradeSouls(Call& call)
 {
     const Row offer = find(call.table("soul-shop"), call.field("soul_id"));
-    if (offer.empty()) throw Refusal{"DATA_NONE", {"no such offer"}};
+    if (offer.empty()) throw offSale();
     Belongings belongings(call);
     const Goods cost{"SOUL", "0", number(offer, 5)};
     if (belongings.count("SOUL") < cost.amount) throw Refusal{"PARAM_ERROR", {"too few souls"}};
@@ -84,15 +113,67 @@ Fields tradeSouls(Call& call)
     return {};
 }
 
+// --- The phone's store
+
+Fields checkPack(Call& call)
+{
+    const std::string id = call.field("buy_id");
+    if (find(call.player().table("packs"), 0, id))
+        throw Refusal{"APPPACK_ERROR", {"bought already"}};
+    if (!isWithinDates(find(call.table("packs"), id), kPackFrom, call.now)) throw offSale();
+    return {};
+}
+
+void givePack(Call& call, const std::string& id)
+{
+    const Row pack = find(call.table("packs"), id);
+    Table& owned = call.player().table("packs");
+    if (pack.empty() || find(owned, 0, id)) throw Refusal{"APPPACK_ERROR", {"not for sale"}};
+    owned.push_back({id, dateText(call.now)});
+
+    Belongings belongings(call);
+    belongings.add({"GAME_MONEY", "0", number(pack, kPackGold)});
+    for (const auto& [column, kind] : kPackContents) {
+        if (number(pack, column) != 0) belongings.add({kind, text(pack, column)});
+    }
+    std::string& level = call.player().value("user_chara", kBoxLevel);
+    const long highest = std::min<long>(number(call.data.define("USER_CHARA_MONSTER_LV_MAX")),
+                                        std::ssize(call.table("levels/4")));
+    level = std::to_string(
+        std::max(number(level), std::min(number(level) + number(pack, kPackBoxLevels), highest)));
+}
+
+// The Java part reports a sale. This server takes its word: there is no store to ask.
+Fields settle(Call& call)
+{
+    const Table products = call.table("stone-prices");
+    const long product = number(call.field("product"));
+    if (product < 1 || product > std::ssize(products))
+        throw Refusal{"PARAM_ERROR", {"no such product"}};
+    if (product > kStoneProducts) givePack(call, std::to_string(product - kStoneProducts));
+    std::string& paid = call.player().value("user_data", kPaidStones);
+    const long stones = number(products[static_cast<std::size_t>(product - 1)], 1);
+    paid = std::to_string(number(paid) + stones);
+    return {};
+}
+
 // --- Stones that come on top of bought ones
+
+void sendStones(Call& call, long stones)
+{
+    Belongings(call).send("魔王石の購入ボーナス", "お買いあげ、ありがとうございます。",
+                          {"REAL_MONEY", "0", stones});
+}
 
 // What the next purchase of a product brings, from settings/09-stone-bonus.txt.
 void addBonus(Call& call, const std::string& product, long before, Fields& answer)
 {
-    const Row rule = find(call.table("settings/9"), product);
+    const Table rules = call.table("settings/9");
+    if (!isWithinDates(find(rules, "all"), 2, call.now)) return;
+    const Row rule = find(rules, product);
     Belongings belongings(call);
     if (before < number(rule, 2)) {
-        belongings.add({"REAL_MONEY", "0", number(rule, 3 + static_cast<std::size_t>(before))});
+        sendStones(call, number(rule, 3 + static_cast<std::size_t>(before)));
         answer[0] = "1";
     }
     if (before == 0) {
@@ -110,13 +191,12 @@ Fields collectStoneBonus(Call& call)
     if (bonus.size() < 4) throw Refusal{"DATA_NONE", {"no bonus"}};
     Fields answer(6, "0");
     const std::string product = call.field("now_buy_id");
-    if (number(product) > 0 && number(product) <= 6) {
+    if (number(product) > 0 && number(product) <= kStoneProducts) {
         const auto column = static_cast<std::size_t>(1 + number(product));
         addBonus(call, product, number(bonus[0], column), answer);
         set(bonus[0], column, number(bonus[0], column) + 1);
-        if (std::exchange(bonus[1][0], "0") == "1") {
-            const long stones = number(call.data.define("BEGINNER_STONE_BUY_BONUS_NUM"));
-            Belongings(call).add({"REAL_MONEY", "0", stones});
+        if (number(product) == kBeginnerProduct && std::exchange(bonus[1][0], "0") == "1") {
+            sendStones(call, number(call.data.define("BEGINNER_STONE_BUY_BONUS_NUM")));
             answer[4] = "1";
         }
     }
@@ -127,12 +207,79 @@ Fields collectStoneBonus(Call& call)
     return answer;
 }
 
+// --- The trade of summon points
+
+Row& pointAccount(Call& call, const std::string& round)
+{
+    Table& accounts = call.player().table("summon_points");
+    Row* account = find(accounts, 0, round);
+    if (!account) account = &accounts.emplace_back(Row{round, "0"});
+    account->resize(kTradeSeen + 1);
+    return *account;
+}
+
+Table tradeCounts(const Row& account)
+{
+    Table counts;
+    if (text(account, kTradeCounts).empty()) return counts;
+    for (const std::string& count : cut(account[kTradeCounts], '_')) {
+        counts.push_back(cut(count, ':'));
+    }
+    return counts;
+}
+
 Fields selectSummonPoints(Call& call)
 {
-    const Row* const points =
-        find(call.player().table("summon_points"), 0, call.field("holding_id"));
-    if (!points) return {"0@0", ""};
-    return {text(*points, 1) + "@1", join(cut(text(*points, 2), '_'), "@")};
+    const Row account = find(call.table("player/summon_points"), call.field("holding_id"));
+    const bool isNew = number(account, kTradeSeen) == 0;
+    return {std::to_string(number(account, kPoints)) + (isNew ? "@1" : "@0"),
+            joinRows(tradeCounts(account), ":", "@")};
+}
+
+Fields listPointTrades(Call& call)
+{
+    const Table trades = call.table("summon-trades");
+    return {std::to_string(trades.size()), joinRows(trades, ":", "@")};
+}
+
+// The reward as the reply names it: its kind, and for a monster the id, the skill and the number.
+std::string givePointReward(Call& call, const Row& trade)
+{
+    for (const Goods& reward : readGoods(text(trade, 1) + ":" + text(trade, 2), call.data)) {
+        Belongings(call).add(reward);
+        if (reward.kind != "MONSTER") continue;
+        const Row& monster = call.player().table("monsters").back();
+        return join({trade[1], monster[2], monster[6], monster[1]}, "@");
+    }
+    return text(trade, 1);
+}
+
+Fields tradePoints(Call& call)
+{
+    const Table rounds = call.table("summon-points");
+    const Row trade = find(call.table("summon-trades"), call.field("trade_id"));
+    if (trade.empty() || rounds.empty() || !isWithinDates(rounds[0], 3, call.now)) throw offSale();
+
+    Row& account = pointAccount(call, rounds[0][0]);
+    Table counts = tradeCounts(account);
+    Row* count = find(counts, 0, trade[0]);
+    if (!count) count = &counts.emplace_back(Row{trade[0], "0"});
+    const long left = number(account, kPoints) - number(trade, 3);
+    const long limit = number(trade, 4);
+    if (left < 0) throw Refusal{"PARAM_ERROR", {"too few points"}};
+    if (limit && number(*count, 1) >= limit) throw Refusal{"PARAM_ERROR", {"sold out"}};
+
+    set(*count, 1, number(*count, 1) + 1);
+    set(account, kPoints, left);
+    account[kTradeCounts] = joinRows(counts, ":", "_");
+    return {"0@" + std::to_string(left), "0", joinRows(counts, "-", "@"),
+            givePointReward(call, trade)};
+}
+
+Fields updateTradeFlags(Call& call)
+{
+    set(pointAccount(call, call.field("holding_id")), kTradeSeen, call.field("new_flg") == "0");
+    return {};
 }
 
 }  // namespace
@@ -147,7 +294,12 @@ Scripts shopScripts()
         {"/soul_shop/soul_trade.php", tradeSouls},
         {"/user_stone_buy_bonus/select.php", fields("player/stone_bonus")},
         {"/user_stone_buy_bonus/update.php", collectStoneBonus},
+        {"/user_apppack/check.php", checkPack},
+        {"/settlement/google_play/settlement.php", settle},
+        {"/gacha/get_tradelist.php", listPointTrades},
         {"/user_gacha_point/select.php", selectSummonPoints},
+        {"/user_gacha_point/conf_trade.php", tradePoints},
+        {"/user_gacha_point/update.php", updateTradeFlags},
     };
 }
 

@@ -20,11 +20,6 @@ constexpr std::size_t kPackStonesOff = 16, kPackGoldOff = 17, kPackType = 29, kP
 constexpr std::size_t kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7;  // of settings/4
 constexpr std::size_t kRankingPoints = 1;
 
-bool isOn(const Call& call, const Row& row, std::size_t from)
-{
-    return readDate(text(row, from)) <= call.now && call.now <= readDate(text(row, from + 1));
-}
-
 long rule(const Call& call, const std::string& name)
 {
     return number(find(call.table("summon-rules"), name), 1);
@@ -64,7 +59,7 @@ std::map<std::string, long> discounts(const Call& call)
 {
     std::map<std::string, long> percents;
     for (const Row& row : call.table("settings/8")) {
-        if (isOn(call, row, 1)) percents[text(row, 4)] = number(row, 3);
+        if (isWithinDates(row, 1, call.now)) percents[text(row, 4)] = number(row, 3);
     }
     return percents;
 }
@@ -201,7 +196,7 @@ bool hasBadge(const Call& call, const Row& offer)
     const Row starts = cut(text(offer, kBadgeFrom), '_');
     const Row ends = cut(text(offer, kBadgeFrom + 1), '_');
     for (std::size_t i = 0; i < starts.size(); ++i) {
-        if (isOn(call, {starts[i], text(ends, i)}, 0)) {
+        if (isWithinDates({starts[i], text(ends, i)}, 0, call.now)) {
             return number(cut(text(offer, kBadges), '_'), i) != 0;
         }
     }
@@ -211,7 +206,7 @@ bool hasBadge(const Call& call, const Row& offer)
 void earnPoints(Call& call, long monsters)
 {
     for (const Row& round : call.table("summon-points")) {
-        if (!isOn(call, round, 1)) continue;
+        if (!isWithinDates(round, 1, call.now)) continue;
         Table& accounts = call.player().table("summon_points");
         Row* account = find(accounts, 0, round[0]);
         if (!account) account = &accounts.emplace_back(Row{round[0], "0", ""});
@@ -224,7 +219,7 @@ Fields summon(Call& call)
     const Summon summon = findSummon(call);
     pay(call, summon);
     const Row offer = tenPullOffer(call, summon);
-    const int count = !summon.isTen ? 1 : isOn(call, offer, kElevenFrom) ? 11 : 10;
+    const int count = !summon.isTen ? 1 : isWithinDates(offer, kElevenFrom, call.now) ? 11 : 10;
     const std::vector<Drawn> drawn = draw(call, summon.monsters, count, hasBadge(call, offer));
     if (!summon.isForGold) {
         earnPoints(call, count);
@@ -283,7 +278,8 @@ Fields tradeDates(Call& call)
 Row eventOffer(const Call& call)
 {
     const Row offer = find(call.table("events/summons"), call.field("event_id"));
-    if (!isOn(call, offer, 4)) throw Refusal{"EVENT_DUNGEN_END_ERROR", {"the event is over"}};
+    if (!isWithinDates(offer, 4, call.now))
+        throw Refusal{"EVENT_DUNGEN_END_ERROR", {"the event is over"}};
     return offer;
 }
 
