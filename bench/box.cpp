@@ -72,14 +72,16 @@ Costs measure(const Offscreen& screen, Canvas& canvas, std::size_t monsters)
     constexpr float kSpeed = 16;
     RowList& list = game.list();
     float way = kSpeed;
-    costs.scroll = milliseconds(1, [&] {
-                       for (int i = 0; i < kFrames; ++i) {
-                           const float next = list.offset() + way;
-                           if (next > list.maxOffset() || next < list.minOffset()) way = -way;
-                           list.setOffset(list.offset() + way);
-                           frame();
-                       }
-                   }) /
+    costs.scroll = milliseconds(1,
+                                [&] {
+                                    for (int i = 0; i < kFrames; ++i) {
+                                        const float next = list.offset() + way;
+                                        if (next > list.maxOffset() || next < list.minOffset())
+                                            way = -way;
+                                        list.setOffset(list.offset() + way);
+                                        frame();
+                                    }
+                                }) /
                    kFrames;
 
     game.tap("sortballoon1.png");

@@ -118,7 +118,12 @@ void SellMonster::confirm()
     const auto isRare = [this](unsigned uniqueId) {
         return rarityOf(uniqueId) >= define("MONSTER_RARITY_TYPE_HIGH_RARE");
     };
-    if (std::ranges::none_of(picks(), isRare)) return sell();
+    if (std::ranges::any_of(picks(), isRare)) return viewRareSellWarning();
+    sell();
+}
+
+void SellMonster::viewRareSellWarning()
+{
     playSound(sound::kPress);
     askYesNo(popupText("SellMonsterRareWarning"),
              {.yes = {this, [this] { sell(); }}, .yesButton = PopUpButton::Sale});

@@ -18,6 +18,7 @@ private:
     int soulsOfPicks() const;
     void addPickedIcons(engine::Node& page) const;
     void confirm();
+    void viewRareSellWarning();
     void sell();
     void bookSale();
 };

@@ -54,7 +54,7 @@ TEST(LandMenuTest, EvolutionIsOfferedOnlyWithRecipeZero)
 TEST(LandMenuTest, OwnedItemsAreListedByRarityInBothDirections)
 {
     ListGame game;
-    game.record.remove("weapons", {3, _ItemData::Guard});
+    game.record.remove("weapons", {3, int{_ItemData::Guard}});
     game.start(place::kLandMenu);
     game.tap("iconHaveItem.png");
     game.tap("iconGuard.png");

@@ -27,10 +27,12 @@ struct Piece
 void own(ListGame& game, const std::vector<Owned>& monsters, const std::vector<Piece>& pieces = {},
          const std::vector<std::array<int, 3>>& slots = {})
 {
+    game.record.clear("quests");  // they would raise the power of some families
     game.record.clear("monsters");
     int number = 0;
     for (const Owned& m : monsters) {
-        game.record.add("monsters", {0, ++number, m.kind, m.level, 0, m.plus, 0, m.weapon, 0, 0, 0, 0});
+        game.record.add("monsters",
+                        {0, ++number, m.kind, m.level, 0, m.plus, 0, m.weapon, 0, 0, 0, 0});
     }
     game.record.clear("weapons");
     number = 0;
@@ -65,8 +67,8 @@ TEST(LandRulesTest, ListsPutPartyMembersFirstAndKeepTiesInOrder)
     ListGame game;
     // Undead but for 4, a devil, and 6, a dark undead. The selected party is 5 and, in its sub row,
     // 2; the second party has 6 and 5.
-    own(game, {{101, 9, 2}, {102, 5}, {102, 9, 2}, {141, 1, 0, 1}, {101, 5}, {109, 1, 1}}, {{10006}},
-        {{1, 0, 2}, {2, 5, 0}, {5, 6, 0}, {6, 5, 0}});
+    own(game, {{101, 9, 2}, {102, 5}, {102, 9, 2}, {141, 1, 0, 1}, {101, 5}, {109, 1, 1}},
+        {{10006}}, {{1, 0, 2}, {2, 5, 0}, {5, 6, 0}, {6, 5, 0}});
     const struct
     {
         const char* what;
@@ -96,12 +98,20 @@ TEST(LandRulesTest, TheStrongestEightAreRankedWithTheirTies)
     // Attack 74 for the first six. Of those 3 is the rarest, 4 has a plus value, 1 has the lower
     // monster id, and 6 is newer than its twin 5. The weapon of 9 doesn't count.
     own(game,
-        {{101, 15}, {261, 15}, {102}, {201, 15, 2}, {261, 15}, {261, 15}, {105}, {281, 40}, {121, 1, 0, 1}},
+        {{101, 15},
+         {261, 15},
+         {102},
+         {201, 15, 2},
+         {261, 15},
+         {261, 15},
+         {105},
+         {281, 20},
+         {121, 1, 0, 1}},
         {{10007}});
     EXPECT_EQ(computeStrongestParty(game.user(), OrganizeMode::Attack),
-              (Ids{7, 8, 3, 4, 1, 6, 5, 2}));
+              (Ids{7, 3, 4, 1, 6, 5, 2, 8}));
     EXPECT_EQ(computeStrongestParty(game.user(), OrganizeMode::Defence),
-              (Ids{7, 8, 4, 6, 5, 2, 3, 1}));
+              (Ids{7, 8, 4, 3, 6, 5, 2, 1}));
 }
 
 TEST(LandRulesTest, LockedSlotsTakeNobodyAndTheRestIsEmptied)

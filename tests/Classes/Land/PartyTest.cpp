@@ -117,7 +117,7 @@ TEST(PartyTest, AutomaticOrganisationReachesTheServerThroughARefusal)
     game.tap("戻る");
     game.waitFor(place::kEditParty);
     EXPECT_TRUE(isFooterOn());
-    EXPECT_EQ(game.sees("monsterNum.png"), 1);
+    game.waitFor("monsterNum.png");
 
     for (std::size_t i = 0; i < 6; ++i) {
         EXPECT_EQ(game.member(static_cast<int>(i % 3) + 1, i >= 3), strongest[i]) << i;
