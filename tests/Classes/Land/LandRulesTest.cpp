@@ -27,7 +27,9 @@ struct Piece
 void own(ListGame& game, const std::vector<Owned>& monsters, const std::vector<Piece>& pieces = {},
          const std::vector<std::array<int, 3>>& slots = {})
 {
-    game.record.clear("quests");  // they would raise the power of some families
+    // Progress in a quest would raise the power of its family.
+    game.record.clear("quests");
+    game.record.clear("quest_stages");
     game.record.clear("monsters");
     int number = 0;
     for (const Owned& m : monsters) {
