@@ -41,6 +41,21 @@ std::string kindNumber(const std::string& name, const Data& data)
     return data.define(kKinds + name);
 }
 
+Table activePacks(const Call& call)
+{
+    constexpr std::size_t kType = 29, kDays = 30;
+    constexpr long kDaySeconds = 86400;
+    Table active;
+    for (const Row& bought : call.table("player/packs")) {
+        const Row pack = find(call.table("packs"), bought[0]);
+        const bool hasEnded =
+            text(pack, kType) == call.data.define("APPPACK_TYPE_REGIST") &&
+            readDate(text(bought, 1)) + number(pack, kDays) * kDaySeconds < call.now;
+        if (!hasEnded) active.push_back(pack);
+    }
+    return active;
+}
+
 std::string kindName(const std::string& number, const Data& data)
 {
     for (const Purse& purse : kPurses) {

@@ -22,6 +22,9 @@ std::vector<Goods> readGoods(const std::string& column, const Data& data);
 std::string kindName(const std::string& number, const Data& data);
 std::string kindNumber(const std::string& name, const Data& data);
 
+// The rows of packs.txt that the asking player has bought, and that still last.
+Table activePacks(const Call& call);
+
 // What the asking player has. The game reckons along on the device: what is spent must be there,
 // and nothing grows past its limit.
 class Belongings

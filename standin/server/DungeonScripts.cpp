@@ -3,6 +3,7 @@
 
 #include "standin/server/Belongings.h"
 #include "standin/server/Days.h"
+#include "standin/server/Entry.h"
 #include "standin/server/Scripts.h"
 
 namespace standin {
@@ -36,31 +37,6 @@ const auto& anyOf(Call& call, const List& list)
 }
 
 // --- Setting out
-
-// What comes off in a campaign, in percent.
-long discount(const Call& call, const std::string& area)
-{
-    const Table campaigns = call.table("settings/0");
-    const Row points = campaigns.empty() ? Row() : campaigns[0];
-    for (std::size_t i = 2; i + 2 < points.size(); i += 3) {
-        const Row starts = cut(points[i], '_');
-        const Row ends = cut(points[i + 1], '_');
-        for (std::size_t k = 0; k < starts.size(); ++k) {
-            if (call.now < readDate(starts[k]) || readDate(text(ends, k)) < call.now) continue;
-            for (const std::string& pair : cut(points[i + 2], '.')) {
-                const Row parts = cut(pair, ':');
-                if (parts[0] == area) return number(parts, 1);
-            }
-        }
-    }
-    return 0;
-}
-
-long cost(const Call& call, const Row& dungeon)
-{
-    const long full = number(dungeon, 7);
-    return full - full * discount(call, dungeon[1]) / 100;
-}
 
 // Each enemy has boxes with common, fine and rare things (master/02-monsters.txt).
 std::vector<std::string> boxes(Call& call, const Row& enemy)
@@ -152,8 +128,10 @@ Fields enterDungeon(Call& call)
 {
     const Row dungeon = neededDungeon(call, call.field("param"));
     checkEvent(call, dungeon);
-    if (number(call.player().value("user_chara", chara::kActionPoints)) < cost(call, dungeon))
-        throw Refusal{"ACTPT_ERROR", {"tired"}};
+    const std::string quest = standin::quest(call);
+    const long points = number(call.player().value("user_chara", chara::kActionPoints));
+    if (points < entryCost(call, dungeon, quest != "0")) throw Refusal{"ACTPT_ERROR", {"tired"}};
+    noteEntry(call, dungeon);
 
     const Row plan = find(call.table("stages"), dungeon[0]);
     const bool hasTwoParties = number(dungeon, 25) > 0;
@@ -172,7 +150,6 @@ Fields enterDungeon(Call& call)
     for (int i = 1; i <= stages; ++i) {
         code.push_back(stage(call, plan, i, i == stages, experience));
     }
-    const std::string quest = standin::quest(call);
     call.player().table("run") = {{dungeon[0], quest, std::to_string(total), std::to_string(second),
                                    meetsHero ? dungeon[21] : "0", join(code, ",")}};
 
@@ -197,7 +174,7 @@ Fields spendActionPoints(Call& call)
     if (run.size() > kSince) return {run[kPoints], run[kSince]};
     std::string& points = call.player().value("user_chara", chara::kActionPoints);
     const Fields before{points, call.player().value("user_chara", chara::kActionPointsSince)};
-    const long cost = standin::cost(call, neededDungeon(call, run[kDungeon]));
+    const long cost = entryCost(call, neededDungeon(call, run[kDungeon]), run[kQuest] != "0");
     if (number(points) < cost) return before;  // the game says so, and turns back
     run.insert(run.end(), before.begin(), before.end());
     points = std::to_string(number(points) - cost);
@@ -461,6 +438,7 @@ Scripts dungeonScripts()
 {
     return {
         {"/user_adventure_result/entry.php", inTime(enterDungeon)},
+        {"/user_item_effect/insert.php", confirmBattleItems},
         {"/user_adventure_result/use_actpt.php", inTime(spendActionPoints)},
         {"/user_adventure_result/add_game_over_count.php", countGameOver},
         {"/user_adventure_result/continue.php", goOn},

@@ -9,7 +9,6 @@ constexpr const char* kPaths[] = {
     // beginners
 
     // adventure
-    "/user_item_effect/insert.php",
 
     // battle
 

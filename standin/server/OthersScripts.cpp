@@ -157,9 +157,25 @@ Fields selectApplications(Call& call)
     return answer;
 }
 
-// Whom the player could ask for help, or to become an ally: strangers of about the same level.
+// Whether the leader passes an area's restriction by tribe, rarity or level.
+bool isAdmitted(const Call& call, const Row& area, const Row& other)
+{
+    const auto restricts = [&](const std::string& kind) {
+        return text(area, 10) == call.data.define("MEMBER_RESTRICT_TYPE_" + kind);
+    };
+    const long value = number(area, 11);
+    const Row leader = cut(other[kLeader], ':');
+    const Row monster = find(call.table("master/2"), leader[0]);
+    if (restricts("CHARA_TYPE")) return number(monster, 6) % 1000 == value;
+    if (restricts("RARITY")) return number(monster, 8) == value;
+    return !restricts("LEVEL") || number(leader, 1) >= value;
+}
+
+// Whom the player could ask for help, or to become an ally: strangers of about the same level. For
+// an area, all players of about that level whom it admits, allies too.
 Fields selectStrangers(Call& call)
 {
+    const Row area = find(call.table("master/0"), call.field("area_id"));
     std::set<std::string> known;
     for (const char* list : {"allies", "applied", "applicants"}) {
         for (const Row& row : call.player().table(list)) {
@@ -170,7 +186,9 @@ Fields selectStrangers(Call& call)
     Fields answer{"0", "0"};
     for (const Row& stranger : call.table("others")) {
         const long level = number(stranger, kLevel);
-        if (known.contains(stranger[kId]) || level < number(call.field("lv_min")) ||
+        const bool isWanted =
+            area.empty() ? !known.contains(stranger[kId]) : isAdmitted(call, area, stranger);
+        if (!isWanted || level < number(call.field("lv_min")) ||
             level > number(call.field("lv_max")))
             continue;
         answer.push_back(join({stranger[kId], stranger[kName], leaderNumber(stranger),

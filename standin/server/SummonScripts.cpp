@@ -8,15 +8,14 @@ namespace standin {
 
 namespace {
 
-constexpr long kStones = 5;  // for one summon
-constexpr long kGold = 75;   // for each level of the player, and one more
-constexpr long kDay = 86400;
+constexpr long kStones = 5;        // for one summon
+constexpr long kGold = 75;         // for each level of the player, and one more
 constexpr long kDarkTypes = 1000;  // a monster's type is above this when it is dark
 
 // Columns
 constexpr char kFreeSummons[] = "8", kBeginnerFlags[] = "28";  // of user_data
 constexpr std::size_t kMonsterType = 6, kMonsterRarity = 8;
-constexpr std::size_t kPackStonesOff = 16, kPackGoldOff = 17, kPackType = 29, kPackDays = 30;
+constexpr std::size_t kPackStonesOff = 16, kPackGoldOff = 17;
 constexpr std::size_t kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7;  // of settings/4
 constexpr std::size_t kRankingPoints = 1;
 
@@ -68,11 +67,8 @@ std::map<std::string, long> discounts(const Call& call)
 long packReduction(const Call& call, std::size_t column)
 {
     long sum = 0;
-    for (const Row& bought : call.table("player/packs")) {
-        const Row pack = find(call.table("packs"), bought[0]);
-        const bool hasEnded = text(pack, kPackType) == call.data.define("APPPACK_TYPE_REGIST") &&
-                              readDate(text(bought, 1)) + number(pack, kPackDays) * kDay < call.now;
-        if (!hasEnded) sum += number(pack, column);
+    for (const Row& pack : activePacks(call)) {
+        sum += number(pack, column);
     }
     return sum;
 }
