@@ -1,0 +1,257 @@
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+#include "GameLibs/Common/BattleItem.h"
+#include "tests/Classes/Adventure/DepartingGame.h"
+
+namespace {
+
+constexpr int kActionPoints = 12;  // of the player's table "user_chara"
+constexpr long kPoints = 62;       // the veteran's
+constexpr unsigned kHourglass = 200102;
+constexpr const char* kConfirm = "/user_item_effect/insert.php";
+
+// In their order. The union's lists bring further requests between them.
+const std::vector<std::string> kExchanges = {
+    "/system/time.php",
+    "/user_party/update_select_party.php",
+    DepartingGame::kEntry,
+    kConfirm,
+    "/user_friend/select_others_all.php",
+    "/user_friend/select_all.php",
+    "/user_friend/select_apply_all.php",
+    "/user_friend/select_apply_count.php",
+    "/user_mail/select.php",
+    "/setting/setting.php",
+    DepartingGame::kUseActpt,
+    "/user_data/select.php",
+    "/user_present_box/select.php",
+};
+
+void expectPoints(const DepartingGame& game, long points)
+{
+    EXPECT_EQ(game.record.actionPoints(), points);
+    EXPECT_EQ(game.user().me.actionPoints, points);
+}
+
+// The reply to an entry: one stage, and this stage bonus.
+standin::Trouble withStageBonus(int kind)
+{
+    return {.body = "1,10,0," + std::to_string(kind) + ",0,1_0_10_100001:1_0,0@0@0"};
+}
+
+}  // namespace
+
+TEST(DungeonEntryTest, TheVeteranLeavesWithAnAllyAndPaysOnce)
+{
+    for (const bool tall : {false, true}) {
+        DepartingGame game({.tall = tall});
+        const std::string height = tall ? "-tall" : "";
+        game.toStartCheck(game.kCorridor);
+        game.takeAsked();
+        game.tap(game.kLeave);
+        game.step(25);
+        game.shot("walk-off" + height);
+        EXPECT_EQ(game.user().me.actionPoints, kPoints - 9);
+        EXPECT_FALSE(GameData::getInstance().footerButtonsEnabled);
+        game.waitUntil([&] { return game.place() == place::kDungeonEntry; }, 70);
+        game.step(50);
+        game.tap(engine::Vec{160, 200});  // too early to skip
+        game.shot("entry" + height);
+        game.waitFor("〜鏡のろうか〜");
+        game.step(30);
+        game.shot("preview" + height);
+
+        std::vector<std::string> asked = game.takeAsked();
+        std::erase(asked, "/user_present/select.php");
+        EXPECT_EQ(asked, kExchanges);
+        game.waitForBattle();
+        expectPoints(game, kPoints - 9);
+        EXPECT_EQ(game.sent(game.kEntry, "union_own_id"), "20000630");
+        EXPECT_EQ(game.sent(kConfirm, "confirmed_data"), "");
+        EntrySnapshot saved;
+        std::memcpy(&saved, game.savedFile("28.dat").value().data(), sizeof saved);
+        EXPECT_EQ(std::pair(saved.actionPoints, saved.cost), std::pair(62, 9));
+        EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+        EXPECT_NE(game.javaCalls("setLocalNotification").size(), 0u);
+    }
+}
+
+TEST(DungeonEntryTest, RetryGoesOnAfterAnyFault)
+{
+    std::vector<std::pair<std::string, standin::Trouble>> faults = {
+        {DepartingGame::kEntry, {.body = "1,10,0,0,0,0@0@0"}},
+        {DepartingGame::kEntry, {.refusal = {"ACTPT_ERROR", {"tired"}}}},
+        {DepartingGame::kUseActpt, {.body = "1"}},
+        {DepartingGame::kUseActpt, {.body = "<html>"}},
+    };
+    for (const std::string& path : kExchanges) {
+        faults.push_back({path, {.cut = true}});
+    }
+    for (auto& [path, trouble] : faults) {
+        SCOPED_TRACE(path);
+        DepartingGame game;
+        game.toStartCheck(game.kCorridor);
+        trouble.times = 1;
+        game.server.spoil(path, trouble);
+        game.depart();
+        game.tap("もう一度");
+        game.waitForBattle();
+        expectPoints(game, kPoints - 9);
+    }
+}
+
+TEST(DungeonEntryTest, TooFewPointsLeadBackToTheList)
+{
+    DepartingGame game;
+    game.toStartCheck(game.kCorridor);
+    game.server.spoil(game.kEntry, withStageBonus(4));
+    game.server.spoil(game.kUseActpt, {.body = "1,8,2015-08-01 12:00:00"});
+    game.depart();
+    game.waitFor("戻る");
+    game.step(300);
+    game.shot("entry-shortage");
+    EXPECT_EQ(game.place(), place::kDungeonEntry);
+
+    game.tap("戻る");
+    game.waitFor(place::kDungeonSelect);
+    game.step(30);
+    game.shot("entry-turned-back");
+    EXPECT_EQ(game.user().me.actionPoints, 8);
+    EXPECT_EQ(game.run().stageBonusKind, 0);
+    EXPECT_TRUE(GameData::getInstance().headerWanted && GameData::getInstance().footerWanted);
+    EXPECT_FALSE(game.savedFile("28.dat"));
+}
+
+TEST(DungeonEntryTest, TheLastPointsAreEnough)
+{
+    DepartingGame game;
+    game.record.set("user_chara", kActionPoints, 9);
+    game.toStartCheck(game.kCorridor);
+    game.depart();
+    game.waitForBattle();
+    expectPoints(game, 0);
+}
+
+TEST(DungeonEntryTest, AnEventThatHasEndedCostsNothing)
+{
+    for (const bool endsAtEntry : {false, true}) {
+        DepartingGame game;
+        game.toStartCheck(10021);
+        if (endsAtEntry) {
+            game.server.spoil(game.kEntry, {.refusal = {"EVENT_DUNGEN_END_ERROR", {"over"}}});
+        } else {
+            game.world.remove("events/current", {0, 1002});
+        }
+        game.depart();
+        game.waitFor("戻る");
+        game.step(15);
+        game.shot("entry-event-end");
+        game.tap("戻る");
+        game.waitFor(place::kContinentSelect);
+        expectPoints(game, kPoints);
+        EXPECT_EQ(game.asked(game.kEntry), endsAtEntry ? 1 : 0);
+    }
+}
+
+TEST(DungeonEntryTest, GameAndServerAgreeOnTheCost)
+{
+    const struct
+    {
+        int full;
+        const char* campaign;
+        int packRate;
+        long cost;
+    } cases[] = {{100, "24:50", 290, 28},
+                 {11, "30:50", 0, 6},
+                 {11, "30:200", 900, 19},
+                 {11, "30:-50", 0, 16}};
+    for (const auto& one : cases) {
+        DepartingGame game;
+        game.world.set("master/4", {0, game.kCorridor}, 7, one.full);
+        game.world.set("settings/0", {0, "action points"}, 4, one.campaign);
+        game.world.set("packs", {0, 2}, 10, one.packRate);
+        game.toStartCheck(game.kCorridor);
+        game.depart();
+        game.waitForBattle();
+        expectPoints(game, kPoints - one.cost);
+    }
+}
+
+TEST(DungeonEntryTest, AQuestCostsItsPlainPriceAndBringsItsTalk)
+{
+    DepartingGame game;
+    game.start();
+    game.run().monstersQuestTribe = 261;
+    game.goTo(place::kMonstersQuestSelect);
+    game.tap("monstersQuestStageBase.png");
+    game.waitFor(place::kGuestList);
+    game.takeFirstGuest();
+    game.depart();
+    game.waitFor("retireButton.png");
+    game.step(30);
+    game.shot("preview-quest");
+    game.waitForBattle();
+    expectPoints(game, kPoints - 15);
+    EXPECT_EQ(game.sent(game.kEntry, "monsters_quest_flg"), "1");
+    EXPECT_EQ(game.sent(game.kEntry, "tribe_id"), "261");
+    EXPECT_EQ(game.sent("/monsters_quest/dialog.php", "stage"), "3");
+}
+
+TEST(DungeonEntryTest, AnEnteredStageIsNoLongerNew)
+{
+    DepartingGame game;
+    game.toStartCheck(10013);
+    game.depart();
+    game.waitFor("retireButton.png");
+    game.step(30);
+    game.shot("preview-series");
+    EXPECT_TRUE(game.run().firstEntry);
+    EXPECT_EQ(game.user().adventure.dungeonState(10013), 2);
+    EXPECT_EQ(game.record.text("series", {1, 1001}, 3), "1:0_2:1");
+}
+
+TEST(DungeonEntryTest, TheStageBonusArrivesOnceHoweverThePreviewEnds)
+{
+    for (const int touchFrame : {5, 36, 62, 0}) {
+        SCOPED_TRACE(touchFrame);
+        DepartingGame game;
+        game.toStartCheck(game.kCorridor);
+        game.server.spoil(game.kEntry, withStageBonus(4));
+        game.server.spoil(game.kUseActpt, {.body = "1,62,2015-08-01 12:00:00"});
+        game.depart();
+        game.waitUntil([&] { return game.sees("retireButton.png") > 0; });
+        game.step(touchFrame);
+        game.shot("bonus-" + std::to_string(touchFrame));
+        if (touchFrame > 0) game.tap(engine::Vec{160, 400});
+        game.waitUntil([&] { return game.place() == place::kBattle; }, touchFrame > 0 ? 2 : 80);
+        EXPECT_EQ(game.sees("stageBonusThunder.png") + game.sees("stageBonusFont4.png"), 0);
+        game.step(70);
+        EXPECT_EQ(game.sees("campaignAtk.png"), 1);
+    }
+}
+
+TEST(DungeonEntryTest, AnHourglassThatIsSwitchedOnGoesAlong)
+{
+    DepartingGame game;
+    game.record.set("items", {1, kHourglass}, 2, 1);
+    game.toStartCheck(game.kCorridor);
+    const engine::Vec hourglass = game.find("itemIcon200102Off.png");
+    EXPECT_TRUE(game.sees("×1"));
+    game.saveFile("38.dat", "four");
+    game.tap(hourglass);
+    game.tap(hourglass);
+    EXPECT_FALSE(game.savedFile("38.dat"));
+
+    game.saveFile("38.dat", "four");
+    game.tap("returnButton.png");
+    game.waitFor(place::kGuestList);
+    game.takeFirstGuest();
+    game.shot("check-hourglass");
+    EXPECT_TRUE(game.sees("×0"));
+    game.depart();
+    game.waitForBattle();
+    EXPECT_EQ(game.sent(kConfirm, "confirmed_data"), "4:200102");
+    EXPECT_TRUE(BattleItem::getInstance().isAbleBattleItemEffect(BattleItem::speedUpType()));
+}

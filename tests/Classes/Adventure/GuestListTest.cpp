@@ -1,0 +1,108 @@
+#include <gtest/gtest.h>
+
+#include "Classes/Adventure/Departure/GuestRules.h"
+#include "tests/Classes/Adventure/DepartingGame.h"
+
+namespace {
+
+constexpr const char* kSearch = "/user_friend/select_others_all.php";
+constexpr const char* kRow = "cellGuestList.png";
+constexpr unsigned kNormalOnly = 10111;  // no known player's leader is of normal rarity
+
+}  // namespace
+
+TEST(GuestListTest, RestedAlliesComeFirstAndTheAreaFilters)
+{
+    DepartingGame game;
+    game.world.set("master/8", {0, 53}, 11, 11);  // the skill of ラグナ's leader, as a guest
+    game.start();
+    const UserData& user = game.user();
+
+    const Guests all = drawGuests(user, {}, game.now());
+    const auto has = [&](unsigned id) {
+        return std::ranges::count(all, id, &_GuestUserData::ownId);
+    };
+    EXPECT_TRUE(std::ranges::is_partitioned(all, &_GuestUserData::isFriend));
+    EXPECT_FALSE(all.back().isFriend);
+    EXPECT_EQ(all.front().leader.skillId, 11u);
+    EXPECT_EQ(has(20000667), 0) << "helped two hours ago";
+    EXPECT_EQ(has(20000556), 0) << "hasn't logged in for days";
+
+    const Guests undead = drawGuests(user, user.master.areas.find(1010), game.now());
+    EXPECT_FALSE(undead.empty());
+    for (const _GuestUserData& guest : undead) {
+        EXPECT_EQ(user.master.monsters.find(guest.leader.monsterId).tribe(), 1);
+    }
+
+    const std::pair<std::time_t, const char*> logins[] = {{-5, "00分前"},
+                                                          {3599, "59分前"},
+                                                          {3600, "01時間前"},
+                                                          {259199, "71時間前"},
+                                                          {259200, "3日以上前"}};
+    for (const auto& [seconds, text] : logins) {
+        EXPECT_EQ(lastLoginText(seconds), text);
+    }
+}
+
+TEST(GuestListTest, ALongPressShowsTheLeaderAndTheListKeepsItsPlace)
+{
+    for (const bool tall : {false, true}) {
+        DepartingGame game({.tall = tall});
+        const std::string height = tall ? "-tall" : "";
+        game.toGuestList(game.kCorridor);
+        game.shot("guests" + height);
+        game.scrollTo("シトラス");
+        game.step(60);
+        const float before = game.find("シトラス").y;
+        game.hold("シトラス");
+        game.waitFor(place::kGuestStatus);
+        game.shot("guest-status" + height);
+        EXPECT_EQ(game.run().guestData.name, "シトラス");
+        game.drag({160, 100}, {160, 280});
+        game.step(30);
+        game.shot("guest-status-end" + height);
+
+        game.tap("returnButton.png");
+        game.waitFor(place::kGuestList);
+        EXPECT_NEAR(game.find("シトラス").y, before, 1);
+        EXPECT_EQ(game.sees("nameFrame.png"), 0);
+        game.tap("returnButton.png");
+        game.waitFor(place::kDungeonSelect);
+    }
+}
+
+TEST(GuestListTest, TheServerSearchesWhenNoKnownPlayerFits)
+{
+    DepartingGame game;
+    game.world.set("others", {0, 20000852}, 6, "101:5:0:0:11:0");  // an ally who has been away
+    game.start();
+    game.choose(kNormalOnly);
+    game.server.spoil(kSearch, {.cut = true, .times = 1});
+    GameData::getInstance().requestScene(place::kGuestList);
+    game.tap("もう一度");
+    game.waitFor("どんぐり");
+    game.settle();
+    game.shot("guests-found");
+    EXPECT_EQ(game.sees(kRow), 1);
+    EXPECT_EQ(game.sent(kSearch, "lv_min") + " " + game.sent(kSearch, "lv_max") + " " +
+                  game.sent(kSearch, "area_id"),
+              "75 95 1011");
+    game.takeFirstGuest();
+    EXPECT_EQ(game.run().guestData.leader.monsterId, 101u);
+    EXPECT_FALSE(game.run().guestData.isFriend);
+}
+
+TEST(GuestListTest, TheStewardComesWhenNobodyElseDoes)
+{
+    DepartingGame game;
+    game.toGuestList(kNormalOnly);
+    game.waitFor(kRow);
+    game.settle();
+    game.shot("guests-steward");
+    game.hold(game.find(kRow));
+    EXPECT_EQ(game.place(), place::kGuestList) << "the steward has no status";
+    game.takeFirstGuest();
+    game.shot("check-steward");
+    EXPECT_TRUE(game.run().guestData.isSteward());
+    EXPECT_EQ(game.run().guestData.ownId, 0u);
+}

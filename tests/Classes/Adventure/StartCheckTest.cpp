@@ -1,0 +1,234 @@
+#include <gtest/gtest.h>
+
+#include "Classes/Adventure/Departure/StartRules.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "tests/Classes/Adventure/DepartingGame.h"
+
+namespace {
+
+constexpr int kSelectedParty = 18;  // of the player's table "user_chara"
+constexpr const char* kOrganize = "パーティ編成";
+
+void setRow(const _PartyData::Row& row, bool isSub)
+{
+    for (int i = 0; i < _PartyData::kPlaces; ++i) {
+        DepartingGame::user().parties.setPartyMonsterStatus(i, row[static_cast<std::size_t>(i)],
+                                                            isSub);
+    }
+}
+
+std::size_t charactersOnStage()
+{
+    return ViewAnime::getInstance()->characters().size();
+}
+
+}  // namespace
+
+TEST(StartCheckTest, TheFirstObstacleCounts)
+{
+    using enum StartVerdict::Obstacle;
+    constexpr _PartyData::Row kFull{1, 2, 3, 4};
+    const struct
+    {
+        unsigned dungeon;
+        _PartyData::Row main;
+        _PartyData::Row sub;
+        int lesson;
+        StartVerdict::Obstacle obstacle;
+        bool useSubParty;
+    } cases[] = {
+        {DepartingGame::kCorridor, kFull, {}, 7, None, false},
+        {DepartingGame::kCorridor, {1, 2, 3, -1}, {}, 7, None, false},
+        {DepartingGame::kCorridor, {1, 0, 3, 4}, {}, 7, EmptyMainSlot, false},
+        {DepartingGame::kCorridor, {1, 0, 0, 0}, {}, 2, None, false},
+        {DepartingGame::kThrones, kFull, {5, 6, 7, -1}, 7, None, true},
+        {DepartingGame::kThrones, kFull, {5, 6, 0, 8}, 7, EmptySubSlot, true},
+        {DepartingGame::kThrones, {1, 0, 3, 4}, {5, 0, 0, 0}, 7, EmptyMainSlot, true},
+        {DepartingGame::kThrones, {1, 0, 3, 4}, {0, 6, 7, 8}, 7, NoSubLeader, false},
+        {10111, {1, 0, 0, 0}, {}, 2, MemberRestricted, false},
+    };
+    DepartingGame game;
+    game.toStartCheck(game.kCorridor);
+    for (const auto& one : cases) {
+        SCOPED_TRACE(&one - cases);
+        game.choose(one.dungeon);
+        game.user().tutorial.number = one.lesson;
+        setRow(one.main, false);
+        setRow(one.sub, true);
+        const StartVerdict verdict = checkStart(game.user(), game.now());
+        EXPECT_EQ(verdict.obstacle, one.obstacle);
+        EXPECT_EQ(verdict.useSubParty, one.useSubParty);
+    }
+}
+
+TEST(StartCheckTest, TheBoostCountsGuestAndOnlyAFightingSubParty)
+{
+    DepartingGame game;
+    game.start();
+    setRow({1, 0, 0, -1}, false);  // monster 105
+    setRow({2, 0, 0, 0}, true);    // monster 166
+    game.run().guestData.leader.monsterId = 101;
+    EventAdventureData event;
+    event.boosts = {{105, 1}, {166, 10}, {101, 100}};
+
+    game.choose(game.kThrones);
+    EXPECT_EQ(eventBoost(game.user(), event), 101);
+    event.secondRowBoosts = true;
+    EXPECT_EQ(eventBoost(game.user(), event), 111);
+    game.choose(game.kCorridor);
+    EXPECT_EQ(eventBoost(game.user(), event), 101);
+}
+
+TEST(StartCheckTest, AnotherPartyChangesPanelAndBoost)
+{
+    for (const bool tall : {false, true}) {
+        DepartingGame game({.tall = tall});
+        const std::string height = tall ? "-tall" : "";
+        game.toStartCheck(10021);  // the leader of party 1 brings 2
+        game.step(40);
+        game.shot("check" + height);
+        EXPECT_EQ(game.nearest("2", "+").y, game.find("+").y);
+        game.tap("listButton.png");
+        game.step(10);
+        game.shot("check-list" + height);
+        game.tap(game.find("partyStatusList.png", 1));
+        game.step(40);
+        EXPECT_EQ(game.user().parties.data().selected, 1);
+        EXPECT_EQ(game.nearest("0", "+").y, game.find("+").y);
+        EXPECT_EQ(game.sees("partyBg.png"), 1);
+
+        game.tap("returnButton.png");
+        game.waitFor(place::kGuestList);
+        EXPECT_EQ(game.sees("eventBoostFrame.png"), 0);
+    }
+}
+
+TEST(StartCheckTest, WithoutASubLeaderThePartyLeavesAlone)
+{
+    for (const bool tall : {false, true}) {
+        DepartingGame game({.tall = tall});
+        const std::string height = tall ? "-tall" : "";
+        game.record.set("user_chara", kSelectedParty, 2);
+        game.toStartCheck(game.kThrones);
+        game.step(40);
+        game.shot("check-two" + height);
+        game.tap("partyStatusButton.png");
+        game.step(15);
+        game.shot("check-status" + height);
+        game.tap("閉じる");
+        game.settle();
+
+        game.tap(game.kLeave);
+        game.step(15);
+        game.shot("check-no-sub-leader" + height);
+        game.tap(game.kLeave);
+        game.skipWalk();
+        game.waitForBattle();
+        EXPECT_FALSE(game.run().useSubParty);
+        EXPECT_FALSE(game.savedFile("26.dat"));
+        EXPECT_EQ(game.nodes("battleButtonArdy.png").size(), 1u);
+    }
+}
+
+TEST(StartCheckTest, EmptySlotsOfBothPartiesAreAskedAboutInTurn)
+{
+    DepartingGame game;
+    game.record.set("parties", {0, 2}, 1, 0);
+    game.record.set("parties", {0, 2}, 2, 0);
+    game.toStartCheck(game.kThrones);
+    game.tap(game.kLeave);
+    game.tap("キャンセル");
+    game.settle();
+    EXPECT_EQ(game.user().me.actionPoints, game.record.actionPoints());
+
+    game.tap(game.kLeave);
+    game.step(15);
+    game.shot("check-empty-slot");
+    game.tap("次へ");
+    game.step(15);
+    game.shot("check-empty-sub-slot");
+    game.tap(game.kLeave);
+    game.skipWalk();
+    game.waitForBattle();
+    EXPECT_TRUE(game.savedFile("26.dat"));
+    EXPECT_EQ(game.sent("/setting/setting.php", "ini_no"), "0");
+}
+
+TEST(StartCheckTest, TheLandsPartyScreensLeadBack)
+{
+    DepartingGame game;
+    game.toStartCheck(game.kThrones);
+    const auto comeBack = [&] {
+        while (game.place() != place::kStartCheck) {
+            game.tap("returnButton.png");
+            game.settle();
+        }
+        EXPECT_EQ(charactersOnStage(), 6u) << "hero, four members and guest";
+        EXPECT_EQ(game.run().partyChange, 0);
+    };
+    const engine::Vec subLeader = game.find("partySubPartyRibbon.png") + engine::Vec{-8, -35};
+
+    game.tap(subLeader);
+    game.waitFor(place::kSelectParty);
+    EXPECT_TRUE(game.user().land.partySecondRow);
+    comeBack();
+    game.hold(subLeader);
+    game.waitFor(place::kMonsterDetail);
+    EXPECT_EQ(game.user().land.detail, 5u);
+    comeBack();
+}
+
+TEST(StartCheckTest, RefusedMembersAreShownAndCanBeExchanged)
+{
+    DepartingGame game;
+    game.world.set("master/0", {0, 1005}, 11, 99);  // the least level
+    game.toGuestList(game.kThrones);
+    game.waitFor("cellGuestList.png");
+    game.settle();
+    game.takeFirstGuest();
+    game.tap(game.kLeave);
+    game.step(15);
+    game.shot("check-restricted");
+    EXPECT_TRUE(game.sees("ほか 4 体")) << game.texts();
+    game.tap(kOrganize);
+    game.waitFor(place::kEditParty);
+    game.tap("returnButton.png");
+    game.waitFor(place::kStartCheck);
+    EXPECT_EQ(game.asked(game.kEntry), 0);
+}
+
+TEST(StartCheckTest, AQuestWantsOneOfItsMonsters)
+{
+    for (const std::string wanted : {"221_222", "221_222_223_224_225_229",
+                                     "101_102_103_121_122_123_141_142_143_161_162_163_221"}) {
+        DepartingGame game;
+        game.world.set("master/15", {0, 10}, 5, wanted);
+        game.start();
+        game.run().monstersQuestTribe = 221;
+        game.goTo(place::kMonstersQuestSelect);
+        game.tap("monstersQuestStageBase.png");
+        game.waitFor(place::kGuestList);
+        game.takeFirstGuest();
+        game.tap(game.kLeave);
+        game.step(15);
+        game.shot("check-quest-" + std::to_string(wanted.size()));
+        EXPECT_EQ(game.sees("popupBg2.png"), wanted.size() > 7 ? 1 : 0);
+        game.tap("戻る");
+        game.settle();
+        EXPECT_EQ(game.place(), place::kStartCheck);
+    }
+}
+
+TEST(StartCheckTest, AnAreaWhoseTimeIsUpSendsThePlayerBack)
+{
+    DepartingGame game;
+    game.record.add("effects", {0, 1, "key", "{ITEM_EFFECT_TYPE_AREA_OPEN}", 1004, "{now+10m}"});
+    game.toStartCheck(10041);
+    game.skipTime(660);
+    game.tap(game.kLeave);
+    game.step(15);
+    game.shot("check-time-up");
+    game.tap("戻る");
+    game.waitFor(place::kDungeonSelect);
+    EXPECT_EQ(game.asked(game.kEntry), 0);
+}
