@@ -43,7 +43,7 @@ _monstersQuestMasterData readQuest(const Row& row)
         .difficulty = row.id(2),
         .column3 = row.number(3),
         .dungeons = row.ids(4, ":"),
-        .column5 = readIds(row, 5),
+        .members = readIds(row, 5),
         .rewards = readRewards(row, 6),
         .bonus = readBonus(row, 7),
         .maxDifficulty = row.number(8),

@@ -19,7 +19,7 @@ struct _monstersQuestMasterData
     unsigned difficulty = 0;
     int column3 = 0;
     std::vector<unsigned> dungeons;  // a stage each
-    std::set<unsigned> column5;
+    std::set<unsigned> members;      // the party needs one of these monsters; empty: any party
     std::vector<_monstersQuestRewardItem> rewards;
     std::map<int, double> bonus;  // by its kind, once the difficulty is cleared
     int maxDifficulty = 0;        // so many are shown; 0: all

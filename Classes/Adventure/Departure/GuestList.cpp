@@ -24,7 +24,7 @@ constexpr int kHoldFrames = 20;
 
 // On a row's frame.
 constexpr Vec kIconPlace{34, 35};
-constexpr Vec kUnionMarkPlace{10, 42};  // on the icon
+constexpr Vec kUnionMarkPlace{6, 49};  // on the icon
 constexpr float kTextLeft = 64;
 constexpr float kTextRight = 282;
 constexpr float kNameY = 52;
@@ -51,7 +51,11 @@ void GuestList::init()
     showPartyAndHero(*_stage);
     _stage->addHeadline(generalText("GuestSelect"));
     addReturnButton(_run.monstersQuest ? place::kMonstersQuestSelect : place::kDungeonSelect);
+    setGuestList();
+}
 
+void GuestList::setGuestList()
+{
     const _AreaData& area = chosenArea(_user);
     _guests = drawGuests(_user, area, _game.getSystemTime());
     if (_guests.empty() && area.restriction != 0) {

@@ -13,6 +13,7 @@ public:
     void init() override;
 
 private:
+    void setGuestList();
     void getTmpOther(unsigned areaId);
     void createTable();
     engine::Ref<engine::Node> createRow(const _GuestUserData& guest) const;

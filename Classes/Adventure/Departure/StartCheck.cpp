@@ -35,8 +35,8 @@ constexpr Vec kBoostPlace{-148, -69};
 constexpr int kBoostZ = 85;
 constexpr TextStyle kBoostStyle{11, {235, 140, 50}};
 constexpr Vec kBoostCaptionPlace{50, 27};
-constexpr Vec kBoostPlusPlace{22, 12};
-constexpr Vec kBoostNumberEnd{68, 12};
+constexpr Vec kBoostPlusPlace{32, 12};
+constexpr Vec kBoostNumberEnd{60, 12};
 
 // In the popups, from the frame's middle.
 constexpr float kThreeButtonLift = 50;

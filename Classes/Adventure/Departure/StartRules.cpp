@@ -24,10 +24,10 @@ std::vector<RestrictData> missingQuestMembers(const UserData& user)
     const auto& quest = user.master.monstersQuests.getMonstersQuestDataTribeGroup(
         run.monstersQuestTribe, run.monstersQuestDifficulty);
     for (const int slot : user.parties.data().row()) {
-        if (slot > 0 && quest.column5.contains(monsterIn(user, slot))) return {};
+        if (slot > 0 && quest.members.contains(monsterIn(user, slot))) return {};
     }
     std::vector<RestrictData> wanted;
-    for (const unsigned monsterId : quest.column5) {
+    for (const unsigned monsterId : quest.members) {
         wanted.push_back({monsterId});
     }
     return wanted;

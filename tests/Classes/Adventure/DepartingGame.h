@@ -1,11 +1,9 @@
 #pragma once
 
-#include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserData.h"
-#include "tests/Classes/WholeGame.h"
+#include "tests/Classes/Adventure/AdventureGame.h"
 
 // The whole game, with short ways to the guest list and the start check of a dungeon.
-class DepartingGame : public WholeGame
+class DepartingGame : public AdventureGame
 {
 public:
     static constexpr const char* kLeave = "出発する";
@@ -14,13 +12,12 @@ public:
     static constexpr unsigned kCorridor = 1203;  // costs 11, and 9 with the veteran's pack
     static constexpr unsigned kThrones = 10051;  // takes two parties
 
-    using WholeGame::WholeGame;
+    using AdventureGame::AdventureGame;
 
-    static UserData& user() { return UserData::getInstance(); }
     static UserAdventureData& run() { return user().adventure.data; }
 
     // Chooses the dungeon as the lists would.
-    static void choose(unsigned dungeonId)
+    static void setDungeon(unsigned dungeonId)
     {
         run().selectDungeonId = dungeonId;
         run().selectAreaId = user().master.dungeons.find(dungeonId).area;
@@ -30,13 +27,23 @@ public:
     void toGuestList(unsigned dungeonId)
     {
         start();
-        choose(dungeonId);
+        setDungeon(dungeonId);
         goTo(place::kGuestList);
     }
     // With the first guest of the list.
     void toStartCheck(unsigned dungeonId)
     {
         toGuestList(dungeonId);
+        takeFirstGuest();
+    }
+    // The stage that the tribe's quest offers.
+    void toStartCheckOfQuest(unsigned tribe, const std::string& stage)
+    {
+        start();
+        run().monstersQuestTribe = tribe;
+        goTo(place::kMonstersQuestSelect);
+        tap(stage);
+        waitFor(place::kGuestList);
         takeFirstGuest();
     }
     void takeFirstGuest()

@@ -7,8 +7,7 @@
 
 namespace {
 
-constexpr int kActionPoints = 12;  // of the player's table "user_chara"
-constexpr long kPoints = 62;       // the veteran's
+constexpr long kPoints = 62;  // the veteran's
 constexpr unsigned kHourglass = 200102;
 constexpr const char* kConfirm = "/user_item_effect/insert.php";
 
@@ -48,7 +47,9 @@ TEST(DungeonEntryTest, TheVeteranLeavesWithAnAllyAndPaysOnce)
     for (const bool tall : {false, true}) {
         DepartingGame game({.tall = tall});
         const std::string height = tall ? "-tall" : "";
-        game.toStartCheck(game.kCorridor);
+        game.startAtArea("白い夜の国", "鏡の都");
+        game.choose("鏡のろうか");
+        game.takeFirstGuest();
         game.takeAsked();
         game.tap(game.kLeave);
         game.step(25);
@@ -74,7 +75,8 @@ TEST(DungeonEntryTest, TheVeteranLeavesWithAnAllyAndPaysOnce)
         std::memcpy(&saved, game.savedFile("28.dat").value().data(), sizeof saved);
         EXPECT_EQ(std::pair(saved.actionPoints, saved.cost), std::pair(62, 9));
         EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
-        EXPECT_NE(game.javaCalls("setLocalNotification").size(), 0u);
+        const std::vector<std::string> notices = game.javaCalls("setStatusNotification");
+        EXPECT_TRUE(!notices.empty() && notices.back().ends_with("行動値が全回復しました"));
     }
 }
 
@@ -96,7 +98,8 @@ TEST(DungeonEntryTest, RetryGoesOnAfterAnyFault)
         trouble.times = 1;
         game.server.spoil(path, trouble);
         game.depart();
-        game.tap("もう一度");
+        if (path != kExchanges[0])
+            game.tap("もう一度");  // the device's clock stands in for a lost time
         game.waitForBattle();
         expectPoints(game, kPoints - 9);
     }
@@ -182,12 +185,7 @@ TEST(DungeonEntryTest, GameAndServerAgreeOnTheCost)
 TEST(DungeonEntryTest, AQuestCostsItsPlainPriceAndBringsItsTalk)
 {
     DepartingGame game;
-    game.start();
-    game.run().monstersQuestTribe = 261;
-    game.goTo(place::kMonstersQuestSelect);
-    game.tap("monstersQuestStageBase.png");
-    game.waitFor(place::kGuestList);
-    game.takeFirstGuest();
+    game.toStartCheckOfQuest(261, "王の巣");
     game.depart();
     game.waitFor("retireButton.png");
     game.step(30);
@@ -202,6 +200,7 @@ TEST(DungeonEntryTest, AQuestCostsItsPlainPriceAndBringsItsTalk)
 TEST(DungeonEntryTest, AnEnteredStageIsNoLongerNew)
 {
     DepartingGame game;
+    game.record.set("event_dungeons", {1, 10013}, 2, 1);
     game.toStartCheck(10013);
     game.depart();
     game.waitFor("retireButton.png");
@@ -209,6 +208,7 @@ TEST(DungeonEntryTest, AnEnteredStageIsNoLongerNew)
     game.shot("preview-series");
     EXPECT_TRUE(game.run().firstEntry);
     EXPECT_EQ(game.user().adventure.dungeonState(10013), 2);
+    EXPECT_EQ(game.record.number("event_dungeons", {1, 10013}, 2), 2);
     EXPECT_EQ(game.record.text("series", {1, 1001}, 3), "1:0_2:1");
 }
 

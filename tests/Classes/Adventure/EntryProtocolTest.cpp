@@ -45,7 +45,7 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     UserAdventureData& run = game.run();
     const std::string stages = "1_2_40:20_105:3@106:0@107:1_1:2:0:500@2:3:41:1,2_0_2_9:1_0";
 
-    game.choose(game.kCorridor);
+    game.setDungeon(game.kCorridor);
     readEntry(Reply("1,7:3,1,4,2," + stages + ",261@3@9"), user);
     EXPECT_EQ(run.entryCode, "7:3,1," + stages);
     EXPECT_EQ(std::tuple(run.entryNumber1, run.entryNumber2, run.hero, run.stageBonusKind),
@@ -64,7 +64,7 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     EXPECT_FALSE(user.adventure.adventureLimits.contains(run.selectAreaId));
     EXPECT_NE(user.monstersQuest.stages(261).at(3).entries, 9u);
 
-    game.choose(10031);  // three entries a day
+    game.setDungeon(10031);  // three entries a day
     readEntry(Reply("1,7,0,0,2,1_0_2_9:2000000000@8:-1_0,0@0@0"), user);
     EXPECT_EQ(user.adventure.adventureLimits.at(1003), 2);
     EXPECT_EQ(run.entryNumber2, 0);

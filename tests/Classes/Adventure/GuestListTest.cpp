@@ -50,6 +50,7 @@ TEST(GuestListTest, ALongPressShowsTheLeaderAndTheListKeepsItsPlace)
         DepartingGame game({.tall = tall});
         const std::string height = tall ? "-tall" : "";
         game.toGuestList(game.kCorridor);
+        game.step(30);
         game.shot("guests" + height);
         game.scrollTo("シトラス");
         game.step(60);
@@ -76,7 +77,7 @@ TEST(GuestListTest, TheServerSearchesWhenNoKnownPlayerFits)
     DepartingGame game;
     game.world.set("others", {0, 20000852}, 6, "101:5:0:0:11:0");  // an ally who has been away
     game.start();
-    game.choose(kNormalOnly);
+    game.setDungeon(kNormalOnly);
     game.server.spoil(kSearch, {.cut = true, .times = 1});
     GameData::getInstance().requestScene(place::kGuestList);
     game.tap("もう一度");

@@ -51,7 +51,7 @@ TEST(StartCheckTest, TheFirstObstacleCounts)
     game.toStartCheck(game.kCorridor);
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
-        game.choose(one.dungeon);
+        game.setDungeon(one.dungeon);
         game.user().tutorial.number = one.lesson;
         setRow(one.main, false);
         setRow(one.sub, true);
@@ -71,11 +71,11 @@ TEST(StartCheckTest, TheBoostCountsGuestAndOnlyAFightingSubParty)
     EventAdventureData event;
     event.boosts = {{105, 1}, {166, 10}, {101, 100}};
 
-    game.choose(game.kThrones);
+    game.setDungeon(game.kThrones);
     EXPECT_EQ(eventBoost(game.user(), event), 101);
     event.secondRowBoosts = true;
     EXPECT_EQ(eventBoost(game.user(), event), 111);
-    game.choose(game.kCorridor);
+    game.setDungeon(game.kCorridor);
     EXPECT_EQ(eventBoost(game.user(), event), 101);
 }
 
@@ -203,12 +203,7 @@ TEST(StartCheckTest, AQuestWantsOneOfItsMonsters)
                                      "101_102_103_121_122_123_141_142_143_161_162_163_221"}) {
         DepartingGame game;
         game.world.set("master/15", {0, 10}, 5, wanted);
-        game.start();
-        game.run().monstersQuestTribe = 221;
-        game.goTo(place::kMonstersQuestSelect);
-        game.tap("monstersQuestStageBase.png");
-        game.waitFor(place::kGuestList);
-        game.takeFirstGuest();
+        game.toStartCheckOfQuest(221, "つめとぎの庭");
         game.tap(game.kLeave);
         game.step(15);
         game.shot("check-quest-" + std::to_string(wanted.size()));

@@ -159,11 +159,11 @@ TEST(MasterTablesTest, AClearedDifficultyRaisesTheWholeFamily)
         "1\t101\t1\t0\t11:12\t0_7\t0:0_5:1\t1:1.1\t0\n"
         "2\t101\t2\t0\t11:12:13\t3_7\t8:200101_0:0_6:2\t1:1.2_2:1\t4");
     const auto& first = quests.getMonstersQuestDataTribeGroup(101, 1);
-    EXPECT_TRUE(first.column5.empty());
+    EXPECT_TRUE(first.members.empty());
     EXPECT_TRUE(first.rewards.empty());
     const auto& second = quests.getMonstersQuestDataTribeGroup(101, 2);
     EXPECT_EQ(second.dungeons.size(), 3u);
-    EXPECT_EQ(second.column5, (std::set<unsigned>{3, 7}));
+    EXPECT_EQ(second.members, (std::set<unsigned>{3, 7}));
     ASSERT_EQ(second.rewards.size(), 1u);
     EXPECT_EQ(second.rewards[0].id, 200101);
     EXPECT_EQ(quests.getMonstersQuestDataTribeGroup(102).size(), 0u);
