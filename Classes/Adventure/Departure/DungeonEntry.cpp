@@ -268,7 +268,10 @@ void DungeonEntry::addLoadingDisplay()
 
 void DungeonEntry::fillGauge()
 {
-    if (_loaded < _loadingEnd) _gauge->setPercent(static_cast<float>(++_loaded));
+    if (_loaded == _loadingEnd) return;
+    _gauge->setPercent(static_cast<float>(++_loaded));
+    // The party waits out of sight. It comes a frame early, so that no frame has all the work.
+    if (_loaded == kFull - 1) characterViewInit(*_stage, _user);
     if (_loaded == kFull) dungeonEntry();
 }
 
@@ -278,7 +281,6 @@ void DungeonEntry::dungeonEntry()
 {
     _isPreviewShown = true;
     _loading->run(sequence(fadeOut(kFadeSeconds), removeSelf()));
-    characterViewInit(*_stage, _user);
     add(make<BattlePanel>(_user));
     addPicture(*this, "retireButton.png", {size().width, 0}, pivot::kBottomRight);
     add(make<ColorLayer>(kBlack, kShadeOpacity,
