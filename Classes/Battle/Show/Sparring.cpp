@@ -55,6 +55,9 @@ constexpr Reaction kReactions[] = {
     {{26, 39}, {kFret, {Beaten}, kFret, {FallBack, 30, 0.5f, 50}, {RiseFromBack, -30, 0.2f}}},
     {{Leap, Leap}, {Flinch{Fret, 15, 0.2f}, {FallBack, 30, 0.25f, 50}, kRise, kRunBack}},
 };
+constexpr float kReach = 40;  // between two who spar
+constexpr float kFarthestDrift = 40;  // to the left of the base
+constexpr float kFarthestEnemyX = 60;
 constexpr float kPushSpeed = 3.2f;  // while an attack has the enemy Beaten, in points a step
 
 // --- Around a large boss
@@ -74,7 +77,6 @@ constexpr Swings kBossSwings[] = {
     {{{0, 2}, {6, 2}, {2, 6}, {2, 0}}},
     {{{0, 7}, {7, 0}, {3, 3}, {3, 3}}},
 };
-constexpr float kFarthestDrift = 40;
 constexpr int kRisingPeriod = 5;
 constexpr Vec kPeltGoal{60, -10};
 constexpr int kPeltThrow = 245;
@@ -158,6 +160,7 @@ void Sparring::stepLines()
         Attack& attack = attacks[lineOf(fighter)];
         attack.motion = fighter->motion();
         attack.counted = fighter->getActionState(attack.count);
+        attack.frontX = fighter->position().x - _troupe.standOffOf(fighter.slot).x;
         attack.atEnemy = !fighter->facesLeft();
     }
 
@@ -191,16 +194,19 @@ void Sparring::react(const Fighter& fighter, const Attack& attack)
     if (reaction == std::end(kReactions) || !attack.atEnemy) return;
     if (attack.count >= std::ssize(reaction->byCount)) return;
     const Flinch& flinch = reaction->byCount[static_cast<std::size_t>(attack.count)];
-    if (flinch.motion == Beaten) fighter->setPosition(fighter->position() + Vec{kPushSpeed, 0});
+    // Blows in quick succession must not carry the enemy off its line, nor out of the view.
+    const Vec base = baseOf(fighter.slot);
+    const auto onLine = [base](float x) { return Vec{std::clamp(x, base.x - kFarthestDrift, kFarthestEnemyX), base.y}; };
+    if (flinch.motion == Beaten) fighter->setPosition(onLine(fighter->position().x + kPushSpeed));
     if (!attack.counted || flinch.motion < 0) return;
 
     fighter->changeMotion(flinch.motion, flinch.motion == Fret || flinch.motion == Beaten);
-    if (attack.count == 0) fighter->stopActions(kFootworkTag);
-    if (flinch.way == 0) return;
-    // Blows in quick succession must not carry the enemy off its line, nor out of the view.
-    const Vec base = baseOf(fighter.slot);
-    const float x = std::min(fighter->position().x + flinch.way, base.x + 100);
-    moveOnly(fighter, jumpTo(flinch.seconds, {x, base.y}, flinch.height));
+    if (attack.count == 0) {
+        const float x = attack.frontX + kReach + _troupe.standOffOf(fighter.slot).x + flinch.way;
+        moveOnly(fighter, moveTo(0.2f, onLine(x)));
+    } else if (flinch.way != 0) {
+        moveOnly(fighter, jumpTo(flinch.seconds, onLine(fighter->position().x + flinch.way), flinch.height));
+    }
 }
 
 void Sparring::takeTurn(const Fighter& fighter, const Beat& line, Turn turn)
