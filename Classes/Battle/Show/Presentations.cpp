@@ -77,6 +77,7 @@ struct Look
 constexpr int kSoulKind = 100;
 constexpr int kThreeSoulsKind = 200;
 constexpr int kEffectZ = 10;
+constexpr float kLungeStep = 90;  // a lunge begins with a step back, which is undone at its end
 
 // clang-format off
 const Look kLooks[] = {
@@ -208,6 +209,8 @@ void Presentations::lunge(const Presentation& presentation)
             fighter->run(sequence(wait(1), playOnce(motionsOf(*fighter.character).blow)));
         } else {
             fighter->changeMotion(Motion::Lunge);
+            const float way = fighter->facesLeft() ? -kLungeStep : kLungeStep;
+            fighter->run(sequence(wait(2.1f), moveBy(0.43f, {way, 0})), kFootworkTag);
         }
     }
 }

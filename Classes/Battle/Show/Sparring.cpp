@@ -55,7 +55,7 @@ constexpr Reaction kReactions[] = {
     {{26, 39}, {kFret, {Beaten}, kFret, {FallBack, 30, 0.5f, 50}, {RiseFromBack, -30, 0.2f}}},
     {{Leap, Leap}, {Flinch{Fret, 15, 0.2f}, {FallBack, 30, 0.25f, 50}, kRise, kRunBack}},
 };
-constexpr float kReach = 40;  // between two who spar
+constexpr float kReach = 40;          // between two who spar
 constexpr float kFarthestDrift = 40;  // to the left of the base
 constexpr float kFarthestEnemyX = 60;
 constexpr float kPushSpeed = 3.2f;  // while an attack has the enemy Beaten, in points a step
@@ -196,7 +196,9 @@ void Sparring::react(const Fighter& fighter, const Attack& attack)
     const Flinch& flinch = reaction->byCount[static_cast<std::size_t>(attack.count)];
     // Blows in quick succession must not carry the enemy off its line, nor out of the view.
     const Vec base = baseOf(fighter.slot);
-    const auto onLine = [base](float x) { return Vec{std::clamp(x, base.x - kFarthestDrift, kFarthestEnemyX), base.y}; };
+    const auto onLine = [base](float x) {
+        return Vec{std::clamp(x, base.x - kFarthestDrift, kFarthestEnemyX), base.y};
+    };
     if (flinch.motion == Beaten) fighter->setPosition(onLine(fighter->position().x + kPushSpeed));
     if (!attack.counted || flinch.motion < 0) return;
 
@@ -205,13 +207,14 @@ void Sparring::react(const Fighter& fighter, const Attack& attack)
         const float x = attack.frontX + kReach + _troupe.standOffOf(fighter.slot).x + flinch.way;
         moveOnly(fighter, moveTo(0.2f, onLine(x)));
     } else if (flinch.way != 0) {
-        moveOnly(fighter, jumpTo(flinch.seconds, onLine(fighter->position().x + flinch.way), flinch.height));
+        moveOnly(fighter,
+                 jumpTo(flinch.seconds, onLine(fighter->position().x + flinch.way), flinch.height));
     }
 }
 
 void Sparring::takeTurn(const Fighter& fighter, const Beat& line, Turn turn)
 {
-    if (_troupe.isStone(fighter.slot)) return;
+    if (_troupe.isStone(fighter.slot) || fighter->motion() == Lunge) return;
     const bool held = _troupe.isHeld(fighter.slot);
     if (turn == Turn::Half && fighter->motion() == FallBack) {
         if (!held) fighter->changeMotion(RiseFromBack);
@@ -277,7 +280,8 @@ void Sparring::beginBossFight()
 void Sparring::stepBossFight()
 {
     for (const Fighter& fighter : _troupe.fighters()) {
-        if (fighter.isActing() || _troupe.isHeld(fighter.slot)) continue;
+        if (fighter.isActing() || fighter->motion() == Lunge || _troupe.isHeld(fighter.slot))
+            continue;
         // Some attacks begin with a long step back.
         const Vec base = baseOf(fighter.slot);
         if (!fighter.isEnemy() && !fighter->hasActions() &&

@@ -33,7 +33,7 @@ private:
     {
         int motion = 0;        // 0: none
         int count = 0;         // of the marks that the motion has passed
-        float frontX = 0;  // where the attacker stood, but for its stand-off
+        float frontX = 0;      // where the attacker stood, but for its stand-off
         bool counted = false;  // the count has changed in this step
         bool atEnemy = true;   // false: a confused member strikes the own side
     };

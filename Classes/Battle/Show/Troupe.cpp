@@ -36,7 +36,7 @@ constexpr Vec kFernandPlace{-50, 10 + Character::CHARA_CORRECT_POSITIONY};
 constexpr float kChaosX = -160;
 constexpr Vec kBlowWay{-200, 150};
 constexpr Vec kAwayPlace{-300, 0};
-constexpr Color kStoneGrey{135, 135, 150};
+constexpr Color kStoneGrey{150, 155, 175};
 
 constexpr float kThrowSeconds = 0.5f;
 constexpr float kHeroThrowHeight = 50;
