@@ -144,6 +144,7 @@ const Entry kPresentations("battle-presentations", [](Layer& scene) {
     r.then(0, Fired{.slot = 1, .holds = true});
     for (const int kind : {1,   4,   10,  13,  14,  15,  16,  100, 101, 102,
                            103, 200, 201, 202, 203, 204, 205, 206, 207, 208}) {
+        BattleShow::loadAhead({kind}, {});
         for (const auto& [side, user] :
              {std::pair{battle::Side::Party, 1}, {battle::Side::Enemy, 6}}) {
             r.then(0, battle::event::Scene{{.scene = Animation::BattleRestart}});

@@ -24,6 +24,7 @@ constexpr unsigned kLastResortPortrait = 105;
 constexpr float kPortraitOffset = 80;  // from the middle, towards the side it came from
 constexpr unsigned kCallEffect = 43;
 constexpr Vec kCallPlace{0, -10};
+constexpr int kStreakTag = 600;
 constexpr float kStreakStartX = 300;
 constexpr float kStreakWay = 460;
 constexpr float kStreakSpeed = 700 / 0.75f;  // points a second
@@ -87,9 +88,10 @@ Ref<Node> createName(const std::string& text)
 void scrollStar(Node& band)
 {
     const Vec start{kStreakStartX, 0};
-    addPicture(band, "linestar.png", start, pivot::kMiddle, kStreakZ)
-        ->run(repeatForever(
-            sequence(moveBy(kStreakWay / kStreakSpeed, {-kStreakWay, 0}), moveTo(0, start))));
+    Sprite* const streaks = band.add(createPicture("linestar.png"), kStreakZ, kStreakTag);
+    streaks->setPosition(start);
+    streaks->run(repeatForever(
+        sequence(moveBy(kStreakWay / kStreakSpeed, {-kStreakWay, 0}), moveTo(0, start))));
 }
 
 }  // namespace
@@ -189,6 +191,7 @@ void CutIns::end()
     _stage.remove(_name.get());
     if (!_band) return;
     _band->stopActions();
+    _band->remove(kStreakTag);
     _band->run(sequence(moveBy(kSlideSeconds, {_direction * kBattleView.width, 0}), removeSelf()));
 }
 
