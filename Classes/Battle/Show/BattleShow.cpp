@@ -152,8 +152,11 @@ struct BattleShow::Performer
     }
     void operator()(const CutInEnds& ends) const
     {
-        if (ends.kind == CutInEnds::Special) stage.resumeViewAnime();
-        cutIns.end();
+        if (ends.kind == CutInEnds::Ultra) return cutIns.ultraCutInEnd();
+        if (ends.kind == CutInEnds::Enemy) return cutIns.enemyCutInEnd();
+        if (ends.kind == CutInEnds::Balloon) return cutIns.enemySimpleCutInEnd();
+        stage.resumeViewAnime();
+        cutIns.specialCutInEnd();
     }
     void operator()(const Present& present) const
     {

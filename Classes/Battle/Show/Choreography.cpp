@@ -229,6 +229,7 @@ void Choreography::battleAnimationSceneEntry()
 
 void Choreography::walkIn()
 {
+    log("ダンジョン入場シーンアニメーション_実行中");
     for (const Fighter& member : _troupe.ownSide()) {
         member->setPosition(member->position() + Vec{kEntrySpeed, 0});
     }

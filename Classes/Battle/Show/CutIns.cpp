@@ -186,7 +186,7 @@ void CutIns::rushCutIn()
                        together(moveBy(0.2f, fall), fadeOut(0.2f)), removeSelf()));
 }
 
-void CutIns::end()
+void CutIns::slideOut()
 {
     _stage.remove(_name.get());
     if (!_band) return;

@@ -12,26 +12,26 @@ public:
 
     // The hero's special. Pause the stage first: a pause holds whatever moves already.
     void specialCutInStart();
-    void specialCutInEnd() { end(); }
+    void specialCutInEnd() { slideOut(); }
     // An ultimate skill: its effect kind, its user's monster id, and its name.
     void ultraCutInStart(int lineageId, unsigned cutinId, const std::string& name);
-    void ultraCutInEnd() { end(); }
+    void ultraCutInEnd() { slideOut(); }
     // An enemy's action, from the other side.
     void enemyCutInStart(int lineageId, unsigned cutinId, const std::string& name);
-    void enemyCutInEnd() { end(); }
+    void enemyCutInEnd() { slideOut(); }
     // Only a balloon with the action's name, above the enemy of that slot.
     void enemySimpleCutInStart(const std::string& name, int slot);
-    void enemySimpleCutInEnd() { end(); }
+    void enemySimpleCutInEnd() { slideOut(); }
     // The rush's cut-in falls through the view by itself, in 0.9 s.
     void rushCutIn();
 
-    // Slides out whichever cut-in shows; removeSpecialCutIn() takes it off at once.
-    void end();
+    // Takes whichever cut-in shows off at once.
     void removeSpecialCutIn();
     // The cut-in has slid in.
     bool isInPlace() const;
 
 private:
+    void slideOut();
     void portraitCutInStart(int lineageId, const engine::Ref<engine::Texture>& portrait,
                             const std::string& name, float direction);
 
