@@ -9,6 +9,7 @@
 #include "Classes/Battle/RunFiles.h"
 #include "Classes/Battle/Show/BattleShow.h"
 #include "GameLibs/SubScene.h"
+#include "engine/Menu.h"
 
 class AnimationButton;
 

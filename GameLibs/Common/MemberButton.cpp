@@ -43,11 +43,11 @@ MemberButton::MemberButton(const Face& face) : Sprite(Texture::load(face.picture
     if (!face.heldAction.empty()) {
         _chargeCost = addAction(face.heldAction + ":", kHeldActionStyle, kHeldActionY);
     }
-    _invitation = addLabel(*this, generalText("LongPushInvocation"), redText(10), kInvitationPlace);
 
     _mask = addOverlay("battleButtonMask.png");
     _coolGlow = addOverlay("battleButtonMask2.png");
     _costGlow = addOverlay("battleButtonMask1.png");
+    _invitation = addLabel(*this, generalText("LongPushInvocation"), redText(10), kInvitationPlace);
     _cannotAct = addPicture(*this, "iconX.png", kIconPlace);
     for (int mark = 0; mark < kMarks; ++mark) {
         _marks[mark] = addPicture(*this, kMarkPictures[mark], kFirstMarkPlace);

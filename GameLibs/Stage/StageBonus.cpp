@@ -16,6 +16,7 @@ constexpr const char* kIcons[] = {"campaignExp.png", "campaignGold.png", "campai
                                   "campaignAtk.png", "campaignDef.png",  "campaignGauge.png"};
 constexpr float kViewRight = 160;
 constexpr float kViewBottom = -kTallStageHeight / 2;
+constexpr float kEdgeHeight = 5;  // of the decoration that lies over the view's lower edge
 
 }  // namespace
 
@@ -39,7 +40,7 @@ void stageBonusIcon(ViewAnime& stage, int kind)
     Sprite* const icon =
         stage.add(make<Sprite>(Texture::load(kIcons[kind - 1])), kBonusZ, kIconTag);
     icon->setAnchor(0.5f, 0);
-    icon->setPosition(kViewRight - icon->size().width, kViewBottom);
+    icon->setPosition(kViewRight - icon->size().width, kViewBottom + kEdgeHeight);
     icon->setOpacity(0);
     icon->run(fadeIn(0.5f));
 }

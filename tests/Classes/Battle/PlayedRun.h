@@ -14,6 +14,7 @@ public:
     using State = battle::State;
     static constexpr unsigned kHourglass = 200102;
     static constexpr unsigned kFeather = 200103;
+    static constexpr unsigned kTrainingDungeon = 10121;
 
     using WholeGame::WholeGame;
 

@@ -195,7 +195,7 @@ private:
             _fight.press(roll(0, kMembers - 1));
             _holdSteps = roll(0, 2) == 0 ? roll(20, 150) : roll(1, 5);
         }
-        if (roll(0, 9) == 0) _fight.tap();
+        if (roll(0, 29) < _eagerness) _fight.tap();
         if (roll(0, 299) == 0) _fight.senderMemberChangeStart();
     }
 
@@ -212,6 +212,7 @@ private:
     std::mt19937 _random;
     Fight _fight;
     BlindScreen _screen;
+    const int _eagerness = roll(0, 4);  // taps a second in the games
     int _holdSteps = 0;
     Result _result;
 };
