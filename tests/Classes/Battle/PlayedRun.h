@@ -22,6 +22,7 @@ public:
     {
         bool twoParties = false;
         bool hourglass = false;
+        bool rareFirstStage = false;  // whatever the server has drawn
     };
     // Chooses what the screens before the entry would, with the steward as the guest.
     static void choose(unsigned dungeonId, bool twoParties)
@@ -43,7 +44,11 @@ public:
         GameData::getInstance().requestScene(place::kDungeonEntry);
         waitUntil([] { return GameData::getInstance().requestsOpen(); });
         if (choice.hourglass) BattleItem::getInstance().battleItemEffectConfirmed({kHourglass});
-        waitUntil([] { return scene() != nullptr; });
+        waitUntil([&] {
+            auto& stages = UserData::getInstance().adventure.data.stageResults;
+            if (choice.rareFirstStage && !stages.empty()) stages[0].rare = true;
+            return scene() != nullptr;
+        });
     }
 
     // Those whose bosses have specials, or that take two parties, and that can be entered now.

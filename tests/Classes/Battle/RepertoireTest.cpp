@@ -1,0 +1,115 @@
+// Everything that enemies and members can do, played once in the whole game. With VELNOR_SHOTS each
+// leaves a picture.
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "Classes/Battle/Rules/Upkeep.h"
+#include "tests/Classes/Battle/PlayedRun.h"
+
+namespace {
+
+using battle::State;
+using std::to_string;
+
+constexpr int kUltimateColumn = 21;  // of a monster
+constexpr int kDefenceColumn = 11;
+
+TEST(RepertoireTest, TheTrainingGroundShowsEveryActionAndAilment)
+{
+    std::bitset<battle::kAilments> ailments;
+    for (const unsigned dungeon : {10121, 10122, 10123, 10124}) {
+        PlayedRun game;
+        game.start();
+        game.enter(dungeon, {.twoParties = true});
+        game.stepUntil(State::BattleMain);
+        std::set<unsigned> unseen;
+        for (const _ActionData& action : game.field().stage.enemies[0].actions) {
+            unseen.insert(action.id);
+        }
+        while (!unseen.empty()) {
+            game.waitUntil(
+                [&] { return game.isIn(State::Special) || game.isIn(State::BattleWin); });
+            ASSERT_TRUE(game.isIn(State::Special)) << "never played: action " << *unseen.begin();
+            const unsigned action = game.field().previousAction;
+            unseen.erase(action);
+            game.waitUntil([&] { return !game.isIn(State::Special); });
+            game.step(21);
+            game.shot("after-action-" + to_string(action));
+            ailments |= marksOf(game.field()).ailments;
+        }
+    }
+    ailments.set(static_cast<int>(battle::Ailment::Unused));
+    EXPECT_TRUE(ailments.all()) << ailments;
+}
+
+TEST(RepertoireTest, EveryUltimateSkillIsChargedPlayedAndEnds)
+{
+    constexpr unsigned kLeader = 105;
+    constexpr int kCutInFrame = 45;
+    constexpr int kEffectFrame = 110;
+    PlayedRun game;
+    game.world.set("define", "DAMAGE_INTERVALS", 100000);
+    game.world.set("master/2", {0, 100094}, kDefenceColumn, 10'000'000);
+    game.world.set("stages", {0, 1322}, 1, 100094);
+    for (const standin::Row& skill : game.world.rows("master/11")) {
+        SCOPED_TRACE("skill " + skill[0]);
+        game.world.set("master/2", {0, kLeader}, kUltimateColumn, skill[0]);
+        game.record.set("user_chara", 12, 99);  // action points
+        game.start();
+        game.enter(1322);
+        game.waitUntil(
+            [&] { return game.field().button(1).chargeReady && game.field().button(1).tapReady; });
+        game.fight().press(1);
+        game.stepUntil(State::Special);
+        game.fight().release();
+        game.step(kCutInFrame);
+        game.shot("cut-in-" + skill[0]);
+        game.step(kEffectFrame - kCutInFrame);
+        game.shot("ultimate-" + skill[0]);
+        game.stepUntil(State::BattleMain);
+        game.step(30);
+        game.shot("after-ultimate-" + skill[0]);
+        EXPECT_GT(game.field().button(1).lock, 0);
+        game.retire();
+    }
+}
+
+TEST(RepertoireTest, EachLargeBossAppearsTalksAndHasASpecialDodgedAndOneSuffered)
+{
+    for (const unsigned dungeon : {10131, 10132, 10133, 10134}) {
+        const std::string name = "boss-" + to_string(dungeon);
+        SCOPED_TRACE(name);
+        PlayedRun game({.tall = dungeon % 2 == 0});
+        game.world.set("define", "DAMAGE_INTERVALS", 100000);
+        game.start();
+        game.enter(dungeon);
+        game.winStage();
+        game.waitFor("appearFont.png");
+        game.stepUntil(State::BossBattleDialog);
+        game.step(30);
+        game.shot(name + "-talk");
+        const auto speaker = game.nodes("serifBg.png");
+        ASSERT_EQ(speaker.size(), 1u);
+        EXPECT_GT(speaker[0]->opacity(), 0);
+
+        for (const bool dodges : {true, false}) {
+            game.stepUntil(State::BossSpecial);
+            game.step(5);
+            game.shot(name + "-special");
+            if (dodges) game.tap(game.find("actionButton.png"));
+            game.waitFor(dodges ? "actionResultGood.png" : "actionResultToBad.png");
+            game.step(10);
+            game.shot(name + (dodges ? "-dodged" : "-struck"));
+            EXPECT_EQ(game.field().life().hp == game.field().life().hpMax, dodges);
+            game.stepUntil(State::BattleMain);
+        }
+        game.winStage();
+        game.step(130);
+        game.shot(name + "-won");
+        game.stepUntil(State::ResultWait);
+    }
+}
+
+}  // namespace
