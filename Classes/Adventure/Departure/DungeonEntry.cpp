@@ -41,7 +41,6 @@ constexpr TitleDepths kTitles{80, 140};
 constexpr TitleDepths kTitlesOverDifficulty{76, 116};
 constexpr float kDifficultyDepth = 156;
 constexpr float kTitleMargin = 6;
-constexpr int kStageBonusKinds = 6;
 
 // A title is fully shown until 1.5 s, and gone at 2.5 s.
 void showBriefly(Node& title, float fadeInSeconds)
@@ -178,6 +177,7 @@ bool DungeonEntry::checkConnectDungeonEntry()
     _entry.check([&](const Reply& reply) {
         if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
         readEntry(reply, _user);
+        StageBonusEffect::prepare(_run.stageBonusKind);
         _isRunFixed = true;
         items.connectConfirmedItem();
     });
@@ -288,8 +288,7 @@ void DungeonEntry::dungeonEntry()
     addTitles();
 
     if (_run.monstersQuest) _user.monstersQuest.lastClear = {};
-    if (_run.stageBonusKind >= 1 && _run.stageBonusKind <= kStageBonusKinds)
-        _bonus.emplace(*_stage, _run.stageBonusKind);
+    if (StageBonusEffect::exists(_run.stageBonusKind)) _bonus.emplace(*_stage, _run.stageBonusKind);
     run(sequence(wait(kPreviewSeconds), call(this, [this] { changeScene(); })));
     AdventureUtility::callDefaultSound(_master.dungeons.find(_run.selectDungeonId));
 }

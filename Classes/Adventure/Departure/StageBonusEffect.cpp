@@ -9,6 +9,7 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* kThunderPicture = "stageBonusThunder.png";
 constexpr Size kView{320, kTallStageHeight};
 constexpr int kThunderZ = 84;
 constexpr int kBannerZ = 85;
@@ -47,14 +48,24 @@ FrameCues showCells(const Ref<Sprite>& sheet, Size count, const Cell (&cells)[N]
     return cues;
 }
 
+std::string bannerPicture(int kind)
+{
+    return "stageBonusFont" + std::to_string(kind) + ".png";
+}
+
 }  // namespace
+
+void StageBonusEffect::prepare(int kind)
+{
+    if (exists(kind)) Texture::loadAhead({kThunderPicture, bannerPicture(kind)});
+}
 
 StageBonusEffect::StageBonusEffect(ViewAnime& stage, int kind)
     : _stage(stage),
       _kind(kind),
-      _thunder(createPicture("stageBonusThunder.png")),
+      _thunder(createPicture(kThunderPicture)),
       _flash(make<ColorLayer>(kWhite, kFlashOpacity, kView)),
-      _banner(createPicture("stageBonusFont" + std::to_string(kind) + ".png"))
+      _banner(createPicture(bannerPicture(kind)))
 {
     _banner->setAnchor(pivot::kBottom);
     _timeline.add(showCells(_thunder, kThunderCells, kThunder));

@@ -8,6 +8,10 @@
 class StageBonusEffect
 {
 public:
+    // False for 0, and for a kind that the game doesn't know.
+    static bool exists(int kind) { return kind >= 1 && kind <= kKinds; }
+    // Starts reading the effect's large pictures in the background.
+    static void prepare(int kind);
     StageBonusEffect(ViewAnime& stage, int kind);
 
     // Once a frame.
@@ -16,6 +20,8 @@ public:
     void finish();
 
 private:
+    static constexpr int kKinds = 6;
+
     void strike();
     void releaseBonus();
 
