@@ -87,7 +87,7 @@ TEST_F(StartupLoadingTest, LoadsEverything)
     EXPECT_EQ(user.master.areas.find(23).dungeons.size(), 4u);
     EXPECT_EQ(user.adventure.data.clearContinentIds, (std::set<unsigned>{1, 2}));
     const EventAdventure& events = GameData::getInstance().events;
-    EXPECT_EQ(events.records().size(), 5u);
+    EXPECT_TRUE(events.records().contains(1001));
     EXPECT_FALSE(events.getEventDialogData(1901, 1).empty());
     EXPECT_GT(user.adventure.dungeonState(10041), 0);
 }

@@ -1,0 +1,346 @@
+#include "Classes/Battle/Results/BattleResultMonster.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Classes/Battle/Results/ResultLayout.h"
+#include "Classes/Battle/Results/ResultPopups.h"
+#include "Classes/Battle/Show/Flourishes.h"
+#include "GameLibs/Common/PartySlots.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Frame/Header.h"
+#include "GameLibs/Pictures/AvatarPictures.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/Widgets/Gauge.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kPauseFrames = 30;  // before and after the pouring
+constexpr int kPouringFrames = 60;
+constexpr int kLevelUpFrames = 90;
+constexpr float kMusicVolume = 0.8f;
+
+// --- The counter, from the panel's upper left corner
+
+constexpr Vec kCounterNamePlace{110, -25};
+constexpr Vec kCounterPlace{116, -25};
+constexpr float kCounterScale = 1.5f;
+
+// --- The icons. Heights count from the window's middle.
+
+constexpr float kPlayerX = 48;
+constexpr float kIconSpacing = 56;
+constexpr float kMiddleRowY = -76;  // of the player, and of a single party
+constexpr float kFirstRowY = -42;   // of two parties
+constexpr float kRowSpacing = 70;
+constexpr Vec kLevelNamePlace{26, 6};  // on the icon
+constexpr Vec kLevelPlace{38, 6};
+
+constexpr float kPlayerRisesFromY = -100;
+constexpr float kMemberRisesFromY = -50;
+constexpr Vec kRise{0, 30};
+
+constexpr int kLevelUpZ = 10;
+constexpr int kCheerFrames[] = {10, 20};
+
+}  // namespace
+
+bool BattleResultMonster::Render::pour()
+{
+    const int needed = expNeeded(shown.level);
+    if (shown.level >= maxLevel) return false;
+    shown.exp += step;
+    // The record has the last word, whatever the tables and the rounding say.
+    if (shown.level >= now.level || shown.exp < needed) return false;
+    shown = {shown.level + 1, shown.exp - needed};
+    return true;
+}
+
+// --- Set-up
+
+void BattleResultMonster::init()
+{
+    Sound::getInstance().playBackgroundMusic(music::kHome, true);
+    receiveTouches(priority::kScreen, true);
+    _game.footerWanted = false;
+    _stage->addHeadline(generalText("Result"));
+    _stage->setCurtainUp(true);
+    addResultParty(*_stage, _user);
+    for (Character* const character : _stage->characters()) {
+        character->intervalRepeatMotionRand(Motion::Cheer, kCheerFrames[0], kCheerFrames[1]);
+    }
+
+    addCounter(*addPicture(*this, "adventureResultBg.png", resultPanelPlace()));
+    const float middle = size().height / 2;
+    addPlayer(middle + kMiddleRowY);
+    if (_user.adventure.data.useSubParty) {
+        addParty(false, middle + kFirstRowY);
+        addParty(true, middle + kFirstRowY - kRowSpacing);
+    } else {
+        addParty(false, middle + kMiddleRowY);
+    }
+    showFigures();
+}
+
+void BattleResultMonster::addCounter(Node& panel)
+{
+    const Vec top{0, panel.size().height};
+    addLabel(panel, generalText("GetExp") + ":", whiteText(11), top + kCounterNamePlace,
+             pivot::kRight)
+        ->setScale(kCounterScale);
+    _counter = addAt(panel, ExLabelNumber::create(0, yellowText(11)), top + kCounterPlace);
+    _counter->setAnchor(pivot::kLeft);
+    _counter->setScale(kCounterScale);
+}
+
+void BattleResultMonster::addPlayer(float y)
+{
+    const UserAdventureData& run = _user.adventure.data;
+    const EntrySnapshot& entry = run.entrySnapshot;
+    const Level now{_user.me.level, 1.0 * _user.me.exp};
+    addRender({.atEntry = entry.level > 0 ? Level{entry.level, 1.0 * entry.exp} : now,
+               .now = now,
+               .maxLevel = define("USER_CHARA_LV_MAX"),
+               .expNeeded = [this](int level) { return _master.experience.at(level); },
+               .step = 1.0 * run.entryNumber1 / kPouringFrames,
+               .risesFrom = {kPlayerX, size().height / 2 + kPlayerRisesFromY}},
+              createAvatarIcon(_user.me.avatarId), {kPlayerX, y});
+}
+
+void BattleResultMonster::addParty(bool second, float y)
+{
+    const UserAdventureData& run = _user.adventure.data;
+    const EntryMonsters& entered = second ? run.subEntryMonsters : run.entryMonsters;
+    const float risesFromY = size().height / 2 + kMemberRisesFromY - (second ? kRowSpacing : 0);
+    Vec place{kPlayerX, y};
+    for (const int slot : _user.parties.data().row(second)) {
+        place.x += kIconSpacing;
+        const unsigned id = memberIn(slot);
+        if (id == 0) {
+            addAt(*this, createPartyIcon(slot), place);
+            continue;
+        }
+        const _UserMonsterData& owned = _user.monsters.find(id);
+        const _CharacterData& monster = _master.monsters.find(owned.monsterId);
+        const Level now{owned.level, 1.0 * owned.exp};
+        const auto entry = entered.find(id);
+        addRender(
+            {.uniqueId = id,
+             .atEntry =
+                 entry == entered.end() ? now : Level{entry->second.level, 1.0 * entry->second.exp},
+             .now = now,
+             .maxLevel = monster.maxLevel,
+             .expNeeded = [this, kind = owned.monsterId](
+                              int level) { return _master.monsterExpNeeded(kind, level); },
+             .step = 1.0 * (second ? run.entryNumber2 : run.entryNumber1) / kPouringFrames,
+             .risesFrom = {place.x, risesFromY}},
+            createIcon(monster, owned.styleId), place);
+    }
+}
+
+void BattleResultMonster::addRender(Render render, const Ref<Sprite>& icon, Vec place)
+{
+    addAt(*this, icon, place);
+    addLabel(*icon, generalText("Lv") + ":", yellowText(11), kLevelNamePlace, pivot::kRight);
+    render.levelLabel = addAt(*icon, ExLabelNumber::create(0, yellowText(11)), kLevelPlace);
+    render.gauge = icon->add(ExpGauge::create(0, 1));
+    _renders.push_back(std::move(render));
+}
+
+void BattleResultMonster::showFigures()
+{
+    const UserAdventureData& run = _user.adventure.data;
+    _counter->setNumber(1LL * run.entryNumber1 * (kPouringFrames - _pouredFrames) / kPouringFrames);
+    for (const Render& render : _renders) {
+        render.levelLabel->setNumber(render.shown.level);
+        render.gauge->viewExpGauge(static_cast<int>(render.shown.exp),
+                                   render.expNeeded(render.shown.level));
+    }
+
+    // Until the player's first new level, the header has the action points that the entry left.
+    const Level& shown = player().shown;
+    const EntrySnapshot& entry = run.entrySnapshot;
+    Header::Figures figures{.level = shown.level,
+                            .exp = static_cast<int>(shown.exp),
+                            .expTarget = player().expNeeded(shown.level)};
+    if (entry.level > 0) figures.gold = entry.gold;  // the next screen counts it up
+    if (shown.level < player().now.level) {
+        figures.actionPointMax = entry.actionPointMax;
+        figures.actionPoints = std::max(entry.actionPoints - entry.cost, 0);
+        for (int level = entry.level + 1; level <= shown.level; ++level) {
+            figures.actionPointMax +=
+                _user.levels.find(static_cast<unsigned>(level)).actionPointMax;
+            figures.actionPoints = std::max(figures.actionPoints, figures.actionPointMax);
+        }
+    }
+    Header::getInstance().instead = figures;
+}
+
+void BattleResultMonster::leave()
+{
+    Header::getInstance().instead = {};
+}
+
+// --- The states
+
+void BattleResultMonster::enter(State state)
+{
+    _state = state;
+    _frames = 0;
+    if (state == State::PopUps) viewPopUps();
+    if (state == State::End) renderEnd();
+}
+
+void BattleResultMonster::proc()
+{
+    ++_frames;
+    if (_jingleFrames >= 0) ++_jingleFrames;
+    switch (_state) {
+        case State::BeforePouring:
+            if (_frames > kPauseFrames) enter(State::Pouring);
+            break;
+        case State::Pouring:
+            renderExpDecrease();
+            break;
+        case State::AfterPouring:
+            if (_frames >= kPauseFrames) enter(State::PopUps);
+            break;
+        case State::LevelUp:
+            if (_frames >= kLevelUpFrames) removeLvUpImage();
+            break;
+        case State::PopUps:
+            // An error of an earlier request has taken a popup's place.
+            if (CommonPopUp::getInstance().state() == CommonPopUp::Closed) viewNextMonsterPopUp();
+            break;
+        case State::End:
+            break;
+    }
+    showFigures();
+}
+
+bool BattleResultMonster::touchBegan(const Touch&)
+{
+    if (_state == State::BeforePouring) {
+        enter(State::Pouring);
+    } else if (_state == State::Pouring) {
+        const bool hasPopUps = std::ranges::any_of(_renders, &Render::hasLevelled);
+        endPouring(hasPopUps ? State::PopUps : State::AfterPouring);
+    } else if (_state == State::AfterPouring) {
+        enter(State::End);
+    } else if (_state == State::LevelUp) {
+        removeLvUpImage();
+    }
+    return true;
+}
+
+// --- Pouring
+
+void BattleResultMonster::renderExpDecrease()
+{
+    for (Render& render : _renders) {
+        if (!render.pour()) continue;
+        showNewLevel(render);
+        if (render.uniqueId != 0) playSound(sound::kMonsterLevelUp);
+    }
+    if (++_pouredFrames == kPouringFrames || _user.adventure.data.entryNumber1 <= 0)
+        return endPouring(State::AfterPouring);
+    if (player().shown.level > player().atEntry.level && !_levelUpShown)
+        addLvUpImage(State::Pouring);
+}
+
+// All figures jump to those of the records.
+void BattleResultMonster::endPouring(State afterwards)
+{
+    _pouredFrames = kPouringFrames;
+    for (Render& render : _renders) {
+        if (render.shown.level < render.now.level) showNewLevel(render);
+        render.shown = render.now;
+        if (render.uniqueId != 0 && render.hasLevelled()) _levelled.push_back(&render);
+    }
+    player().hasLevelled() && !_levelUpShown ? addLvUpImage(afterwards) : enter(afterwards);
+}
+
+void BattleResultMonster::showNewLevel(const Render& render)
+{
+    log("レベルアップ!");
+    addPicture(*this, "resultLevelUp.png", render.risesFrom)
+        ->run(sequence(moveBy(1, kRise), removeSelf()));
+}
+
+// --- The player's new level fills the window
+
+void BattleResultMonster::addLvUpImage(State afterwards)
+{
+    enter(State::LevelUp);
+    _afterLevelUp = afterwards;
+    _levelUpShown = true;
+    _game.headerWanted = false;
+    Sound::getInstance().playBackgroundMusicFade(music::kLevelUp, false);
+    _jingleFrames = 0;
+
+    const auto [width, height] = size();
+    Node* const image = _levelUpImage = add(make<Node>(), kLevelUpZ);
+    addPicture(*image, "levelUp.png", middleOf(*this));
+    Sprite* const word =
+        addPicture(*image, "levelUpFont.png", {width / 2, 2 * height}, pivot::kBottom);
+    const Rect top{0, height - kStageHeight, width, kStageHeight};
+    word->run(sequence(dropAndSquash({width / 2, height - word->size().height}),
+                       call(image, [image, top] { image->add(createShine(top)); })));
+}
+
+void BattleResultMonster::removeLvUpImage()
+{
+    remove(std::exchange(_levelUpImage, nullptr));
+    _game.headerWanted = true;
+    enter(_afterLevelUp);
+}
+
+void BattleResultMonster::resumeMusic()
+{
+    const int frames = std::exchange(_jingleFrames, -1);
+    if (frames < 0) return;
+    Sound& sound = Sound::getInstance();
+    // A fade that still runs would end in the jingle, and then in silence.
+    if (frames <= kStepsPerSecond + 1) return sound.playBackgroundMusicFade(music::kHome, true);
+    sound.setBackgroundMusicVolume(kMusicVolume);
+    sound.playBackgroundMusic(music::kHome, true);
+}
+
+// --- Popups, and the way on
+
+void BattleResultMonster::viewPopUps()
+{
+    if (!player().hasLevelled()) return viewNextMonsterPopUp();
+    resumeMusic();
+    viewUserLvUpPopUp(_user, !_levelled.empty(), {this, [this] { pushPopUpButton(); }});
+}
+
+void BattleResultMonster::pushPopUpButton()
+{
+    playSound(sound::kPress);
+    viewNextMonsterPopUp();
+}
+
+void BattleResultMonster::viewNextMonsterPopUp()
+{
+    if (_levelled.empty()) return enter(State::End);
+    const Render& member = *_levelled.front();
+    _levelled.pop_front();
+    viewMonsterLvUp(_user, member.uniqueId, member.atEntry.level, !_levelled.empty(),
+                    {this, [this] { pushPopUpButton(); }});
+}
+
+void BattleResultMonster::renderEnd()
+{
+    resumeMusic();
+    addNextButton(*this, {this, [this] { openScreen(place::kBattleResultTreasure); }});
+}

@@ -1,0 +1,129 @@
+#include "Classes/Battle/Results/Farewell.h"
+
+#include "Classes/Battle/Results/ResultPopups.h"
+#include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "engine/Log.h"
+#include "engine/Menu.h"
+
+void Farewell::showResultFrame()
+{
+    _game.footerWanted = false;
+    _stage->addHeadline(generalText("Result"));
+    receiveTouches(engine::priority::kScreen, true);
+}
+
+void Farewell::proc()
+{
+    const bool isPopUpClosed = CommonPopUp::getInstance().state() == CommonPopUp::Closed;
+    if (_step == Step::Applying && isPopUpClosed) {  // the player has read the server's refusal
+        play(sound::kPress);
+        _story.reset();
+        returnDungeonSelect();
+    } else if (_step == Step::Asking && isPopUpClosed) {  // an error had taken the question's place
+        returnDungeonSelect();
+    } else if (_step == Step::Closing && _stage->curtain() == Curtain::Closed) {
+        goOn();
+    }
+}
+
+void Farewell::beginFarewell(engine::MenuItem& next, std::optional<Place> story)
+{
+    if (_step != Step::Showing) return;
+    _nextItem = &next;
+    _story = story;
+    const UserAdventureData& run = _user.adventure.data;
+    const _GuestUserData& guest = run.guestData;
+    if (run.givenUp || guest.ownId == 0 || guest.isFriend) return returnDungeonSelect();
+
+    _step = Step::Asking;
+    viewUnionApplyPopUp(_user, guest, {this, [this](bool applies) { answer(applies); }});
+}
+
+// --- The union
+
+void Farewell::answer(bool applies)
+{
+    if (!applies) {
+        play(sound::kCancel);
+        return returnDungeonSelect();
+    }
+    if (!_user.isUnionFull()) return applyFriend();
+    viewUnionFullPopUp({this, [this] {
+                            play(sound::kPress);
+                            returnDungeonSelect();
+                        }});
+}
+
+void Farewell::applyFriend()
+{
+    play(sound::kConfirm);
+    _step = Step::Applying;
+    UserUnion& unions = _user.unions;
+    const std::uint32_t guest = _user.adventure.data.guestData.ownId;
+    unions.applyFriend(guest);
+    connecting(this)
+        .until([&unions] { return unions.checkApplyRequestData(); })
+        .until([&] { return unions.checkGetApplyUser() && unions.checkApplyPresentRequestData(); })
+        .then([this, guest] {
+            _user.unions.deleteOtherData(guest);
+            returnDungeonSelect();
+        });
+}
+
+// --- Leaving
+
+void Farewell::returnDungeonSelect()
+{
+    _step = Step::Closing;
+    _game.closeCurtain();
+    if (_story) return;
+    play(sound::kPress);
+    _nextItem->setEnabled(false);
+}
+
+// Behind the closed curtain. The next screen sets its own background.
+void Farewell::goOn()
+{
+    engine::log("setSceneChangeFlg");
+    UserAdventureData& run = _user.adventure.data;
+    _stage->sceneChangeStartClose();
+    _stage->removeCharacter(kEverybody);
+    _stage->removeHeadLine();
+    _game.headerWanted = _game.footerWanted = true;
+    run.stageResults.clear();
+    if (run.givenUp) Sound::getInstance().playBackgroundMusic(music::kHome, true);
+
+    if (_story) {
+        play(sound::kPress);
+        return openScreen(*_story);
+    }
+    openScreen(skipDialogDicision() ? AdventureUtility::getReturnSelectScene(_user)
+                                    : place::kAdventureDialog);
+}
+
+// Returns true when no talk follows. Otherwise it tells the dialogue screen which talk is first:
+// the event's or quest's own, or one that waits. Outside of series and quests, only a first clear
+// has talks, unless the player wants to hear all again.
+bool Farewell::skipDialogDicision()
+{
+    UserAdventureData& run = _user.adventure.data;
+    const bool hasOwnTalk = (run.eventArea || run.monstersQuest) && !run.givenUp &&
+                            !AdventureUtility::afterDungeonLines(_user).empty();
+    if (!hasOwnTalk && _user.adventure.occurDialogs.empty()) return true;
+
+    const bool isSeries = run.eventArea && _master.areas.find(run.selectAreaId).eventId != 0;
+    if (_user.settings.repeatDialogues == 0 && !isSeries && !run.monstersQuest && !run.firstClear)
+        return true;
+    run.dialogueAfter = hasOwnTalk;
+    return false;
+}
+
+void Farewell::play(const char* effect) const
+{
+    if (_sounds == Sounds::Full) playSound(effect);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "GameLibs/SubScene.h"
+
+// The base of the two screens with which a run can end. After their Next button it offers to ask
+// the guest into the union, closes the curtain, and opens a story scene, a talk or a list.
+class Farewell : public SubScene
+{
+public:
+    void proc() override;
+
+protected:
+    // The bonus screen gives each step a sound; the treasure screen is quiet.
+    enum class Sounds { Quiet, Full };
+    explicit Farewell(Sounds sounds) : _sounds(sounds) {}
+
+    // Hides the footer, and shows the headline.
+    void showResultFrame();
+    // Does nothing the second time. A `story` takes the place of talk and list.
+    void beginFarewell(engine::MenuItem& next, std::optional<Place> story = {});
+
+private:
+    enum class Step { Showing, Asking, Applying, Closing };
+
+    void answer(bool applies);
+    void applyFriend();
+    void returnDungeonSelect();
+    void goOn();
+    bool skipDialogDicision();
+    void play(const char* effect) const;
+
+    const Sounds _sounds;
+    Step _step = Step::Showing;
+    engine::MenuItem* _nextItem = nullptr;
+    std::optional<Place> _story;
+};

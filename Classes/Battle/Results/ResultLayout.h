@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Menu.h"
+
+class UserData;
+class ViewAnime;
+
+// What the three result screens have in common.
+
+// Points by which a tall window lifts the Next button and the boxes.
+float bottomOffset();
+// The middle of the room between the stage and the Next button.
+engine::Vec resultPanelPlace();
+
+engine::MenuItem* addNextButton(engine::Node& screen, engine::Call<> press);
+// Puts the hero and the first party on the stage, in a row.
+void addResultParty(ViewAnime& stage, const UserData& user);

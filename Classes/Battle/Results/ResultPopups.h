@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Call.h"
+
+class UserData;
+struct _GuestUserData;
+
+// The popups of the result screens. Their button reads "Next" when `more` popups follow, and
+// "Return" on the last one.
+
+// What the player's new level has brought since the entry.
+void viewUserLvUpPopUp(const UserData& user, bool more, engine::Call<> pressed);
+// A member's level, attack and defence, and their growth since `levelAtEntry`.
+void viewMonsterLvUp(const UserData& user, unsigned uniqueId, int levelAtEntry, bool more,
+                     engine::Call<> pressed);
+
+// Offers to ask the guest into the union. `answered` gets true for Apply.
+void viewUnionApplyPopUp(const UserData& user, const _GuestUserData& guest,
+                         engine::Call<bool> answered);
+void viewUnionFullPopUp(engine::Call<> pressed);

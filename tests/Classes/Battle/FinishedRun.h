@@ -1,0 +1,90 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "GameLibs/UserData/RunRules.h"
+#include "tests/Classes/Battle/PlayedRun.h"
+
+// A played run, with the ways through its result screens.
+class FinishedRun : public PlayedRun
+{
+public:
+    using PlayedRun::PlayedRun;
+
+    static constexpr char kClear[] = "/user_adventure_result/clear.php";
+    static constexpr std::uint32_t kStranger = 20000186;
+
+    static UserData& user() { return UserData::getInstance(); }
+    static UserAdventureData& run() { return user().adventure.data; }
+    static int goldOfRun() { return goldOf(user().adventure.getTreasureData(0)); }
+
+    // Before the start: dungeon 125 is new, two stages long, and the fourth places are locked.
+    void lockFourthPlaces()
+    {
+        world.set("master/4", {0, 125}, 8, 2);
+        record.set("dungeons", {1, 125}, 2, 1);
+        for (int place = 4; place <= 20; place += 4) {
+            record.set("parties", {0, place}, 1, -1);
+            record.set("parties", {0, place}, 2, -1);
+        }
+    }
+    // Before the start: the player and the first two members are one point short of a level.
+    void beNearNewLevels()
+    {
+        const long level = record.number("user_chara", 6);
+        record.set("user_chara", 5, world.number("levels/1", {0, level}, 2) - 1);
+        record.set("parties", {0, 1}, 1, 42);
+        record.set("parties", {0, 2}, 1, 43);
+    }
+
+    // Asks for the entry, without waiting for it.
+    static void setOutWithStranger(unsigned dungeonId)
+    {
+        choose(dungeonId, false);
+        run().guestData = {.ownId = kStranger,
+                           .name = "くろねこ男爵",
+                           .level = 6,
+                           .titleId = 3,
+                           .leader = {.monsterId = 201, .level = 6}};
+        GameData::getInstance().requestScene(place::kDungeonEntry);
+    }
+    void enterWithStranger(unsigned dungeonId)
+    {
+        setOutWithStranger(dungeonId);
+        waitUntil([] { return scene() != nullptr; });
+    }
+
+    void reach(Place screen)
+    {
+        waitUntil([&] { return place() == screen; });
+    }
+    // Waits for the Next button, or closes the popups before it.
+    void passExperience()
+    {
+        reach(place::kBattleResultMonster);
+        while (place() == place::kBattleResultMonster) {
+            waitUntil([this] { return sees("次へ") || sees("戻る"); });
+            tap(sees("戻る") ? "戻る" : "次へ");
+            step(15);
+        }
+    }
+    void passTreasures()
+    {
+        reach(place::kBattleResultTreasure);
+        tap("次へ");
+    }
+
+    void expectGameAgreesWithServer() const
+    {
+        const _UserBaseData& me = user().me;
+        EXPECT_EQ(me.gold, record.gold());
+        EXPECT_EQ(me.stones(), record.stones());
+        EXPECT_EQ(me.level, record.number("user_chara", 6));
+        EXPECT_EQ(me.exp, record.number("user_chara", 5));
+        EXPECT_EQ(me.actionPointMax, record.number("user_chara", 13));
+        EXPECT_EQ(user().monsters.records().size(), record.rows("monsters").size());
+        for (const standin::Row& item : record.rows("items")) {
+            EXPECT_EQ(user().items.getItemNum(std::stoul(item[1])), std::stoi(item[2])) << item[1];
+        }
+    }
+};

@@ -1,0 +1,165 @@
+#include <sys/inotify.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <map>
+
+#include "engine/Files.h"
+#include "tests/Classes/Battle/FinishedRun.h"
+
+namespace {
+
+// The server's tables that a run changes.
+constexpr const char* kTables[] = {"user_data", "user_chara", "monsters",     "weapons",
+                                   "items",     "effects",    "parties",      "dungeons",
+                                   "run",       "guest",      "guest_rewards"};
+
+// All that outlives a kill.
+struct Moment
+{
+    std::string name;
+    std::map<std::string, std::string> files;
+    std::map<std::string, standin::Table> tables;
+};
+
+// Notes a moment after each file that the game writes or deletes, also within a frame, and after
+// each request that changes the server's record.
+class Chronicle
+{
+public:
+    explicit Chronicle(FinishedRun& game) : _game(game)
+    {
+        for (const auto& file : std::filesystem::directory_iterator(_folder)) {
+            readFile(file.path().filename());
+        }
+        inotify_add_watch(_watch, _folder.c_str(), IN_MOVED_TO | IN_DELETE);
+    }
+    ~Chronicle() { close(_watch); }
+
+    // After each frame.
+    void note()
+    {
+        const std::vector<std::string> asked = _game.takeAsked();
+        if (!asked.empty()) _lastAsked = asked.back();
+        for (const char* table : kTables) {
+            _now.tables[table] = _game.record.rows(table);
+        }
+        keep(_lastAsked);
+
+        alignas(inotify_event) char events[16384];
+        const ssize_t length = read(_watch, events, sizeof events);
+        for (ssize_t at = 0; at < length;) {
+            const auto* const event = reinterpret_cast<const inotify_event*>(events + at);
+            at += static_cast<ssize_t>(sizeof *event + event->len);
+            const bool isDeleted = event->mask & IN_DELETE;
+            isDeleted ? void(_now.files.erase(event->name)) : readFile(event->name);
+            keep((isDeleted ? "deleting " : "writing ") + std::string(event->name));
+        }
+    }
+
+    void killAt(const Moment& moment) const
+    {
+        _game.kill();
+        for (const auto& file : std::filesystem::directory_iterator(_folder)) {
+            if (file.path().extension() == ".dat") std::filesystem::remove(file);
+        }
+        for (const auto& [name, content] : moment.files) {
+            engine::files::write(_folder + name, content);
+        }
+        for (const auto& [name, rows] : moment.tables) {
+            _game.record.change(name, [&](standin::Table& table) { table = rows; });
+        }
+    }
+
+    std::vector<Moment> moments;
+
+private:
+    void readFile(const std::string& name)
+    {
+        if (name.ends_with(".dat"))
+            _now.files[name] = engine::files::read(_folder + name).value_or("");
+    }
+    void keep(const std::string& name)
+    {
+        _now.name = name;
+        const bool isNew = moments.empty() || moments.back().files != _now.files ||
+                           moments.back().tables != _now.tables;
+        if (isNew) moments.push_back(_now);
+    }
+
+    FinishedRun& _game;
+    const std::string _folder = engine::files::writableFolder();
+    const int _watch = inotify_init1(IN_NONBLOCK);
+    std::string _lastAsked;
+    Moment _now;
+};
+
+// Plays a frame of the run as fast as a player can. Returns true on the last result screen.
+bool hurry(FinishedRun& game)
+{
+    if (game.isIn(battle::State::BattleMain)) game.fight().debugEnemyKill();
+    game.skipTalk();
+    const bool isResult =
+        game.place() == place::kBattleResultMonster || game.place() == place::kBattleResultTreasure;
+    if (!isResult) return game.place() == place::kBattleResultBonus;
+    const bool isLast = game.place() == place::kBattleResultTreasure && !game.run().firstClear;
+    if (!isLast)
+        game.tap(game.sees("戻る")   ? engine::Vec(game.find("戻る"))
+                 : game.sees("次へ") ? game.find("次へ")
+                                     : engine::Vec{160, 200});
+    return isLast;
+}
+
+}  // namespace
+
+TEST(KilledRunTest, AfterAKillAtAnyMomentTheRewardsComeOnce)
+{
+    FinishedRun game;
+    game.lockFourthPlaces();
+    game.record.set("user_chara", 5, game.world.number("levels/1", {0, 85}, 2) - 1);
+    game.start();
+    const long goldBefore = game.record.gold();
+    const long stonesBefore = game.record.stones();
+
+    Chronicle chronicle(game);
+    game.setOutWithStranger(125);
+    game.waitUntil([] { return GameData::getInstance().requestsOpen(); });
+    BattleItem::getInstance().battleItemEffectConfirmed({game.kHourglass});
+    game.waitUntil([&] {
+        chronicle.note();
+        return hurry(game);
+    });
+    const Moment whole = chronicle.moments.back();
+    const long won = game.record.gold() - goldBefore;
+    const long exp = game.record.number("user_chara", 5);
+    const long hourglasses = game.record.items(game.kHourglass);
+    ASSERT_GT(won, 0);
+
+    int resumed = 0;
+    bool hasBegun = false;
+    for (const Moment& moment : chronicle.moments) {
+        SCOPED_TRACE("killed after " + moment.name);
+        chronicle.killAt(moment);
+        game.start();
+        ASSERT_EQ(game.scene() != nullptr || game.place() == place::kBattleResultMonster,
+                  moment.files.contains("11.dat"));
+        if (moment.files.contains("11.dat")) {
+            hasBegun = true;
+            ++resumed;
+            game.waitUntil([&] { return hurry(game); });
+            game.settle();
+            EXPECT_EQ(game.record.items(game.kHourglass), hourglasses);
+        }
+
+        game.expectGameAgreesWithServer();
+        EXPECT_EQ(game.record.gold(), goldBefore + (hasBegun ? won : 0));
+        EXPECT_EQ(game.record.stones(), stonesBefore + (hasBegun ? 1 : 0));
+        EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), hasBegun ? won / 2 : 0);
+        EXPECT_EQ(game.record.number("parties", {0, 4}, 1), hasBegun ? 0 : -1);
+        if (!hasBegun) continue;
+        EXPECT_EQ(game.record.number("user_chara", 5), exp);
+        EXPECT_EQ(game.record.rows("monsters"), whole.tables.at("monsters"));
+    }
+    std::printf("%zu moments, %d of them resumed\n", chronicle.moments.size(), resumed);
+    EXPECT_GE(resumed, 10);
+}

@@ -1,0 +1,303 @@
+#include "Classes/Battle/Results/TreasureIcons.h"
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Frame/Header.h"
+#include "tests/Classes/Battle/FinishedRun.h"
+
+namespace {
+
+constexpr char kApplication[] = "/user_friend/insert.php";
+
+// Opens a result screen with a run of these boxes, without a battle.
+void showBoxes(FinishedRun& game, const std::vector<GetTreasureData>& boxes)
+{
+    game.choose(2, false);
+    game.user().adventure.setEntryData(0, false);
+    game.run().stageResults = {{.id = 1, .treasures = boxes}};
+    GameData::getInstance().requestScene(place::kBattleResultTreasure, GameData::Mask::None);
+    game.waitUntil([&] { return game.sees("goldFrame.png") > 0; });
+}
+
+}  // namespace
+
+TEST(ResultsTest, AFirstClearWithAStrangerLeadsThroughAllScreensToTheStory)
+{
+    FinishedRun game;
+    game.lockFourthPlaces();
+    game.beNearNewLevels();
+    game.start();
+    const long gold = game.record.gold();
+    const long stones = game.record.stones();
+    game.enterWithStranger(125);
+    const int won = game.goldOfRun();
+    game.winRun();
+
+    game.reach(place::kBattleResultMonster);
+    EXPECT_FALSE(game.savedFile("11.dat") || game.savedFile("19.dat"));
+    game.waitFor("levelUpFont.png");
+    game.step(55);
+    game.shot("result-level-up");
+    game.waitFor("レベルアップ！");
+    game.step(10);
+    game.shot("result-player-popup");
+    EXPECT_TRUE(game.reads("行動値が回復しました"));
+    game.tap("次へ");
+    game.waitFor("攻撃:");
+    game.step(10);
+    game.shot("result-member-popup");
+    game.tap("次へ");
+    game.tap("戻る");
+    game.waitUntilGone("レベルアップ！");
+    game.shot("result-experience");
+    game.tap("次へ");
+
+    game.reach(place::kBattleResultTreasure);
+    EXPECT_EQ(Header::getInstance().instead.gold, gold);
+    game.tap("次へ");
+    game.waitFor(place::kBattleResultBonus);
+    game.shot("result-bonus");
+    game.tap("次へ");
+    game.waitFor("くろねこ男爵");
+    game.step(10);
+    game.shot("result-union");
+    game.tap("申請");
+    game.reach(place::kEpisode2);
+
+    EXPECT_EQ(game.sent(kApplication, "friend_own_id"), std::to_string(game.kStranger));
+    EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
+    EXPECT_EQ(game.record.gold(), gold + won);
+    EXPECT_EQ(game.record.stones(), stones + 1);
+    EXPECT_EQ(game.record.number("parties", {0, 20}, 2), 0);
+    EXPECT_EQ(game.user().parties.data().row()[3], 0);
+    EXPECT_EQ(game.user().me.actionPoints, game.record.actionPoints());
+    game.expectGameAgreesWithServer();
+}
+
+TEST(ResultsTest, ASecondClearLeavesTheFourthPlacesFilledAndHasNoBonus)
+{
+    FinishedRun game({.tall = true});
+    game.world.set("master/4", {0, 125}, 8, 1);
+    game.start();
+    game.enterWithStranger(125);
+    game.winRun();
+    game.passExperience();
+    game.passTreasures();
+    game.tap("キャンセル");
+    game.waitFor(place::kDungeonSelect);
+    game.shot("result-back-at-the-list");
+
+    EXPECT_EQ(game.asked("/user_party/update.php") + game.asked(kApplication), 0);
+    EXPECT_EQ(game.user().parties.data().row()[3], 4);
+    EXPECT_EQ(Header::getInstance().instead, Header::Figures());
+    EXPECT_FALSE(game.sees("goldFrame.png"));
+    game.expectGameAgreesWithServer();
+}
+
+TEST(ResultsTest, TouchesSkipToTheServersLevels)
+{
+    FinishedRun game({.tall = true});
+    game.world.set("master/4", {0, 10051}, 8, 1);
+    game.record.set("parties", {0, 4}, 2, 0);
+    game.record.set("user_chara", 5, game.world.number("levels/1", {0, 85}, 2) - 1);
+    game.record.set("parties", {0, 3}, 2, 20);
+    game.start();
+    game.enter(10051, {.twoParties = true});
+    game.winRun();
+    game.reach(place::kBattleResultMonster);
+    const engine::Vec anywhere{160, 300};
+    game.tap(anywhere);  // the pause
+    game.tap(anywhere);  // the pouring
+    game.tap(anywhere);  // the player's level, while the music still fades
+    game.waitFor("レベルアップ！");
+    game.step(40);
+    EXPECT_EQ(game.heard(music::kLevelUp), 0);
+    while (!game.sees("戻る")) {
+        game.tap("次へ");
+        game.step(10);
+    }
+    game.tap("戻る");
+    game.waitUntilGone("レベルアップ！");
+    game.shot("result-two-parties");
+    EXPECT_TRUE(game.sees("86"));
+    EXPECT_TRUE(game.sees(game.record.text("monsters", {1, 20}, 3)));
+    game.tap("次へ");
+    game.expectGameAgreesWithServer();  // with the area's price
+}
+
+TEST(ResultsTest, BoxesOpenInTurnAndTellTheirNames)
+{
+    FinishedRun game;
+    game.start();
+    showBoxes(game, {{1, 2, 0, 300},
+                     {2, 2, 0, 5001},
+                     {1, 3, 1101, 1},
+                     {3, 4, 101, 2},
+                     {2, 3, 10001, 1},
+                     {2, 5, 12, 30},
+                     {3, 1, 0, 1},
+                     {1, 2, 0, 0},
+                     {9, 9, 0, 0}});
+    const engine::Vec fourth{220, 248};
+    game.tap(fourth);  // nothing, while they arrive
+    game.waitUntil([&] { return game.heard(sound::kSnapOpen) == 1; });
+    game.step(19);
+    EXPECT_EQ(game.heard(sound::kSnapOpen), 1);
+    game.step();
+    EXPECT_EQ(game.heard(sound::kSnapOpen), 2);
+    game.shot("result-boxes-opening");
+    game.tap(fourth);
+    EXPECT_EQ(game.heard(sound::kSnapOpen), 9);
+    game.waitFor("次へ");
+    game.waitFor("5,301");
+
+    game.play("down 220 248");
+    game.step(2);
+    EXPECT_TRUE(game.sees("ほねっこ"));
+    game.play("move 43 176");
+    game.step(2);
+    EXPECT_TRUE(game.sees("イベントアイテム") && !game.sees("ほねっこ"));
+    game.shot("result-boxes");
+    game.play("up 43 176");
+    game.step(2);
+    EXPECT_FALSE(game.sees("nameFrame2.png"));
+}
+
+TEST(ResultsTest, ManyBoxesStayAboveTheNextButton)
+{
+    FinishedRun game;
+    game.start();
+    showBoxes(game, std::vector<GetTreasureData>(19, {1, 2, 0, 800}));
+    game.waitFor("次へ");
+    game.shot("result-many-boxes");
+    EXPECT_GT(game.find("itemIconCoin3.png", 18).y, 56 + 22);
+}
+
+TEST(ResultsTest, CoinTiers)
+{
+    const std::pair<int, int> cases[] = {{0, 0},   {1, 1},    {300, 1},  {301, 2},  {700, 2},
+                                         {701, 3}, {1500, 3}, {1501, 4}, {5000, 4}, {5001, 5}};
+    for (const auto& [gold, tier] : cases) {
+        EXPECT_EQ(coinTier(gold), tier) << gold;
+    }
+}
+
+TEST(ResultsTest, GivingUpWinsNothing)
+{
+    FinishedRun game;
+    game.start();
+    const long gold = game.record.gold();
+    game.enterWithStranger(2);
+    const std::size_t boxes = game.run().stageResults[0].treasures.size();
+    game.skipTo(2);
+    game.fall();
+    game.tap("キャンセル");
+    game.reach(place::kBattleResultTreasure);
+    game.step(42);
+    game.shot("result-given-up");
+    const auto shown = [&] {
+        return game.sees("treasure0.png") + game.sees("treasure1.png") + game.sees("treasure2.png");
+    };
+    EXPECT_EQ(shown(), boxes);
+    game.waitUntil([&] { return shown() == 0; });
+    game.tap("次へ");
+    game.waitFor(place::kDungeonSelect);
+
+    EXPECT_EQ(game.asked(game.kClear) + game.heard(sound::kSnapOpen), 0);
+    EXPECT_EQ(game.record.gold(), gold);
+    EXPECT_FALSE(game.savedFile("11.dat") || game.savedFile("19.dat"));
+    game.expectGameAgreesWithServer();
+}
+
+TEST(ResultsTest, AnApplicationThatFailsStillLeadsOn)
+{
+    const struct
+    {
+        const char* name;
+        bool isFull;
+        const char* refusal;
+        const char* button;
+    } cases[] = {{"own union full", true, "", "次へ"},
+                 {"the guest's union full", false, "YOU_FRIEND_MAX_ERROR", "戻る"},
+                 {"applied before", false, "ALREADY_APPLY_ERROR", "閉じる"}};
+    FinishedRun game;
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        game.record.set("user_chara", 6, c.isFull ? 1 : 85);
+        game.record.set("user_chara", 11, c.isFull ? 1 : 8);
+        game.server.spoil(kApplication, {.refusal = {c.refusal}});
+        game.start();
+        showBoxes(game, {});
+        game.run().guestData.ownId = game.kStranger;
+        game.tap("次へ");
+        game.tap("申請");
+        game.waitUntilGone("申請");
+        game.tap(c.button);
+        game.waitFor(place::kDungeonSelect);
+    }
+    EXPECT_EQ(game.asked(kApplication), 2);
+}
+
+// Each request of the result wait is lost once, and refused once.
+TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
+{
+    for (const bool isLost : {true, false}) {
+        FinishedRun game;
+        game.lockFourthPlaces();
+        game.start();
+        const long gold = game.record.gold();
+        game.enterWithStranger(125);
+        const int won = game.goldOfRun();
+        game.winRun();
+        for (const char* path :
+             {"/csv/master_broadcast.php", "/system/time.php", "/setting/setting.php",
+              "/user_data/select.php", game.kClear, "/user_monster/select.php",
+              "/user_rare_character/select.php", "/user_present_box/select.php",
+              "/setting/setting_broadcast.php", "/user_mail/select.php"}) {
+            game.server.spoil(path, isLost
+                                        ? standin::Trouble{.cut = true, .times = 1}
+                                        : standin::Trouble{.refusal = {"PARAM_ERROR"}, .times = 1});
+        }
+        game.server.spoil("/user_data/add_guest_reward_game_money.php",
+                          {.cut = isLost, .times = 1});
+        game.waitUntil([&] {
+            if (game.sees("リトライ")) game.tap("リトライ"), game.step(15);
+            return game.place() == place::kBattleResultMonster;
+        });
+        game.passExperience();
+        game.passTreasures();
+
+        EXPECT_EQ(game.asked(game.kClear), 2);
+        EXPECT_EQ(game.record.gold(), gold + won);
+        EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
+        game.step(2);
+        game.expectGameAgreesWithServer();
+    }
+}
+
+TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
+{
+    FinishedRun game;
+    game.start();
+    for (const unsigned stage : {0u, 1u}) {
+        const auto& quest =
+            game.user().master.monstersQuests.getMonstersQuestDataTribeGroup(221, 1);
+        ASSERT_EQ(quest.dungeons.size(), 2u);
+        game.run().monstersQuest = true;
+        game.run().monstersQuestTribe = 221;
+        game.run().monstersQuestDifficulty = 1;
+        game.run().monstersQuestStage = stage;
+        game.enter(quest.dungeons[stage]);
+        if (stage == 1) game.start();  // the quest comes back from the files
+        game.winRun();
+        game.passExperience();
+        EXPECT_EQ(game.user().monstersQuest.lastClear.tribe, stage == 1 ? 221u : 0u);
+        game.passTreasures();
+        game.waitFor(place::kAdventureDialog);
+        game.tap("skipButton.png");
+        game.waitFor(place::kMonstersQuestSelect);
+        game.step(20);
+        game.shot("result-quest-" + std::to_string(stage));
+        EXPECT_EQ(game.sees("popupBg.png") > 0, stage == 1);
+        if (stage == 0) game.goTo(place::kHome);
+    }
+}
