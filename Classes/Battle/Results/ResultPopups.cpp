@@ -7,7 +7,6 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
-#include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -120,10 +119,10 @@ void viewUnionApplyPopUp(const UserData& user, const _GuestUserData& guest, Call
                                 kGuestTextWidth);
     }
 
-    const int attack = getMonsterAtk(monster, leader.level, leader.plus) +
-                       getAtk(master.items, guest.weapon) + getAtk(master.items, guest.guard);
-    const int defence = getMonsterDef(monster, leader.level, leader.plus) +
-                        getDef(master.items, guest.weapon) + getDef(master.items, guest.guard);
+    const int attack = getMonsterAtk(monster, leader.level, leader.plus) + guest.weapon.attack +
+                       guest.guard.attack;
+    const int defence = getMonsterDef(monster, leader.level, leader.plus) + guest.weapon.defence +
+                        guest.guard.defence;
     Vec place{kGuestX, kFirstGuestFigureY};
     for (const int figure : {guest.level, attack, defence}) {
         addAt(frame, ExLabelNumber::create(figure, yellowText(11)), place)->setAnchor(pivot::kLeft);

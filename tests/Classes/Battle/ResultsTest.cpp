@@ -60,7 +60,7 @@ TEST(ResultsTest, AFirstClearWithAStrangerLeadsThroughAllScreensToTheStory)
     game.waitFor("くろねこ男爵");
     game.step(10);
     game.shot("result-union");
-    game.tap("申請");
+    game.tap("申請する");
     game.reach(place::kEpisode2);
 
     EXPECT_EQ(game.sent(kApplication, "friend_own_id"), std::to_string(game.kStranger));
@@ -104,6 +104,7 @@ TEST(ResultsTest, TouchesSkipToTheServersLevels)
     game.enter(10051, {.twoParties = true});
     game.winRun();
     game.reach(place::kBattleResultMonster);
+    game.waitUntilGone("popupBg.png");
     const engine::Vec anywhere{160, 300};
     game.tap(anywhere);  // the pause
     game.tap(anywhere);  // the pouring
@@ -121,6 +122,8 @@ TEST(ResultsTest, TouchesSkipToTheServersLevels)
     EXPECT_TRUE(game.sees("86"));
     EXPECT_TRUE(game.sees(game.record.text("monsters", {1, 20}, 3)));
     game.tap("次へ");
+    game.passTreasures();
+    game.reach(place::kBattleResultBonus);
     game.expectGameAgreesWithServer();  // with the area's price
 }
 
@@ -150,14 +153,14 @@ TEST(ResultsTest, BoxesOpenInTurnAndTellTheirNames)
     game.waitFor("次へ");
     game.waitFor("5,301");
 
-    game.play("down 220 248");
+    game.play("0 down 220 248");
     game.step(2);
     EXPECT_TRUE(game.sees("ほねっこ"));
-    game.play("move 43 176");
+    game.play("0 move 43 176");
     game.step(2);
     EXPECT_TRUE(game.sees("イベントアイテム") && !game.sees("ほねっこ"));
     game.shot("result-boxes");
-    game.play("up 43 176");
+    game.play("0 up 43 176");
     game.step(2);
     EXPECT_FALSE(game.sees("nameFrame2.png"));
 }
@@ -229,8 +232,8 @@ TEST(ResultsTest, AnApplicationThatFailsStillLeadsOn)
         showBoxes(game, {});
         game.run().guestData.ownId = game.kStranger;
         game.tap("次へ");
-        game.tap("申請");
-        game.waitUntilGone("申請");
+        game.tap("申請する");
+        game.waitUntilGone("申請する");
         game.tap(c.button);
         game.waitFor(place::kDungeonSelect);
     }
@@ -260,7 +263,7 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
         game.server.spoil("/user_data/add_guest_reward_game_money.php",
                           {.cut = isLost, .times = 1});
         game.waitUntil([&] {
-            if (game.sees("リトライ")) game.tap("リトライ"), game.step(15);
+            if (game.sees("もう一度")) game.play("tap もう一度\n15 pass");
             return game.place() == place::kBattleResultMonster;
         });
         game.passExperience();
@@ -269,14 +272,17 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
         EXPECT_EQ(game.asked(game.kClear), 2);
         EXPECT_EQ(game.record.gold(), gold + won);
         EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
-        game.step(2);
-        game.expectGameAgreesWithServer();
+        EXPECT_EQ(game.user().me.gold, gold + won);
+        EXPECT_EQ(game.user().me.exp, game.record.number("user_chara", 5));
+        // Only the first reply to a clear tells of its stones.
+        EXPECT_EQ(game.place() == place::kBattleResultBonus, !isLost);
     }
 }
 
 TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
 {
     FinishedRun game;
+    game.record.set("user_data", 4, 0);  // no guest's reward to tell of
     game.start();
     for (const unsigned stage : {0u, 1u}) {
         const auto& quest =
