@@ -181,11 +181,13 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
     write("data/stages.txt", "5\t101\t102\t2\t50\t30\n");
     const char* const entry = "/user_adventure_result/entry.php";
     const char* const clear = "/user_adventure_result/clear.php";
+    const char* const reward = "/user_data/add_guest_reward_game_money.php";
     const char* const record = "&column_no=5,6,12,13";
     talk({{entry, "&param=5&monsters_quest_flg=0", "43,tired"}});
     date = "Sat, 01 Aug 2015 12:03:00 GMT";  // rested
 
-    const Row answer = standin::cut(ask(entry, "&param=5&monsters_quest_flg=0"), ',');
+    const Row answer =
+        standin::cut(ask(entry, "&param=5&monsters_quest_flg=0&union_own_id=8"), ',');
     ASSERT_EQ(answer.size(), 8u);
     EXPECT_EQ(answer[1], "100");  // experience, for two stages of fifty
     EXPECT_EQ(answer[6].substr(0, 8), "2_0_50_1");
@@ -199,6 +201,10 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
         {clear, "&code=100,0", "11,another run"},
         {clear, code, "1,0,0,1"},
         {clear, code, "41,counted before"},
+        // The guest gets at most half of the 60 gold.
+        {reward, "&add_guest_reward_game_money=31&where_own_id=8", "11,not this run's reward"},
+        {reward, "&add_guest_reward_game_money=30&where_own_id=9", "11,not this run's reward"},
+        {reward, "&add_guest_reward_game_money=30&where_own_id=8", "1"},
         // A level on: 60 of the 100 are used up, and the action points are full again.
         {"/user_chara/select.php", record, "1,1,40@6@22@22"},
         {"/user_data/select.php", "&column_no=3,23", "1,1,1060@3"},

@@ -19,6 +19,7 @@
 #include "GameLibs/Widgets/Gauge.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
+#include "engine/Texture.h"
 
 using namespace engine;
 
@@ -56,8 +57,8 @@ constexpr int kCheerFrames[] = {10, 20};
 
 bool BattleResultMonster::Render::pour()
 {
-    const int needed = expNeeded(shown.level);
     if (shown.level >= maxLevel) return false;
+    const int needed = expNeeded(shown.level);
     shown.exp += step;
     // The record has the last word, whatever the tables and the rounding say.
     if (shown.level >= now.level || shown.exp < needed) return false;
@@ -89,6 +90,7 @@ void BattleResultMonster::init()
         addParty(false, middle + kMiddleRowY);
     }
     showFigures();
+    if (player().hasLevelled()) Texture::loadAhead({"levelUp.png", "levelUpFont.png"});
 }
 
 void BattleResultMonster::addCounter(Node& panel)
@@ -166,7 +168,7 @@ void BattleResultMonster::showFigures()
                                    render.expNeeded(render.shown.level));
     }
 
-    // Until the player's first new level, the header has the action points that the entry left.
+    // The action points follow the shown level, from those that the entry has left.
     const Level& shown = player().shown;
     const EntrySnapshot& entry = run.entrySnapshot;
     Header::Figures figures{.level = shown.level,

@@ -38,7 +38,7 @@ constexpr int kOpeningFrames = 20;  // for each box, and from the last one to Ne
 constexpr float kNameLift = 32;
 constexpr float kNameOverhang = 24;  // of its frame, beyond the window's edge
 constexpr Vec kNameOffset{0, -3};
-constexpr float kNameMargin = 2 * (kNameOverhang + 2);
+constexpr float kNameMargin = 2 * (kNameOverhang + 4);
 
 // --- The stage
 

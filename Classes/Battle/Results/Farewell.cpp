@@ -98,12 +98,15 @@ void Farewell::goOn()
     run.stageResults.clear();
     if (run.givenUp) Sound::getInstance().playBackgroundMusic(music::kHome, true);
 
-    if (_story) {
-        play(sound::kPress);
-        return openScreen(*_story);
-    }
+    if (_story) return gotoEvent();
     openScreen(skipDialogDicision() ? AdventureUtility::getReturnSelectScene(_user)
                                     : place::kAdventureDialog);
+}
+
+void Farewell::gotoEvent()
+{
+    play(sound::kPress);
+    openScreen(*_story);
 }
 
 // Returns true when no talk follows. Otherwise it tells the dialogue screen which talk is first:

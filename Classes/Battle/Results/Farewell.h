@@ -28,6 +28,7 @@ private:
     void applyFriend();
     void returnDungeonSelect();
     void goOn();
+    void gotoEvent();
     bool skipDialogDicision();
     void play(const char* effect) const;
 

@@ -52,7 +52,10 @@ public:
             const auto* const event = reinterpret_cast<const inotify_event*>(events + at);
             at += static_cast<ssize_t>(sizeof *event + event->len);
             const bool isDeleted = event->mask & IN_DELETE;
-            isDeleted ? void(_now.files.erase(event->name)) : readFile(event->name);
+            if (isDeleted)
+                _now.files.erase(event->name);
+            else
+                readFile(event->name);
             keep((isDeleted ? "deleting " : "writing ") + std::string(event->name));
         }
     }
@@ -103,11 +106,10 @@ bool hurry(FinishedRun& game)
         game.place() == place::kBattleResultMonster || game.place() == place::kBattleResultTreasure;
     if (!isResult) return game.place() == place::kBattleResultBonus;
     const bool isLast = game.place() == place::kBattleResultTreasure && !game.run().firstClear;
-    if (!isLast)
-        game.tap(game.sees("戻る")   ? engine::Vec(game.find("戻る"))
-                 : game.sees("次へ") ? game.find("次へ")
-                                     : engine::Vec{160, 200});
-    return isLast;
+    if (isLast) return true;
+    const char* const button = game.sees("戻る") ? "戻る" : "次へ";
+    game.tap(game.sees(button) ? game.find(button) : engine::Vec{160, 200});
+    return false;
 }
 
 }  // namespace
@@ -160,6 +162,40 @@ TEST(KilledRunTest, AfterAKillAtAnyMomentTheRewardsComeOnce)
         EXPECT_EQ(game.record.number("user_chara", 5), exp);
         EXPECT_EQ(game.record.rows("monsters"), whole.tables.at("monsters"));
     }
-    std::printf("%zu moments, %d of them resumed\n", chronicle.moments.size(), resumed);
     EXPECT_GE(resumed, 10);
+}
+
+TEST(KilledRunTest, ARunWithoutAStageIsDropped)
+{
+    FinishedRun game;
+    game.start();
+    game.enter(2);
+    game.kill();
+    game.saveFile("13.dat", "24,0,1_&");
+    game.start();
+    EXPECT_EQ(game.place(), place::kHome);
+    EXPECT_FALSE(game.savedFile("11.dat"));
+}
+
+TEST(KilledRunTest, TheGuestAndTheLootOfWonStagesComeBack)
+{
+    FinishedRun game;
+    game.start();
+    game.enterWithStranger(2);
+    const StageResultData first = game.run().stageResults[0];
+    const std::string code = game.run().entryCode;
+    game.skipTo(2);
+    game.kill();
+    // As if the second stage's loot had been saved, but not its victory.
+    game.saveFile("21.dat", std::string("\x7f\0\0\0", 4));
+    game.saveFile("22.dat", "9,9,9");
+    game.start();
+
+    const RunProgress progress = RunFiles::resume().value();
+    const auto& boxes = progress.treasureCounts;
+    EXPECT_EQ(progress.stageNo, 1);
+    EXPECT_EQ(progress.expTotal, first.number1);
+    EXPECT_EQ(boxes[0] + boxes[1] + boxes[2], std::ssize(first.treasures));
+    EXPECT_EQ(game.run().entryCode, code);
+    EXPECT_EQ(game.savedFile("16.dat"), "201,6,0,0,0,0,0,20000186,くろねこ男爵,3,0");
 }

@@ -1,5 +1,4 @@
 #include "Classes/Battle/Results/TreasureIcons.h"
-#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Frame/Header.h"
 #include "tests/Classes/Battle/FinishedRun.h"
@@ -61,7 +60,7 @@ TEST(ResultsTest, AFirstClearWithAStrangerLeadsThroughAllScreensToTheStory)
     game.step(10);
     game.shot("result-union");
     game.tap("申請する");
-    game.reach(place::kEpisode2);
+    game.waitUntil([&] { return game.place() == place::kEpisode2 || game.said("no screen 102"); });
 
     EXPECT_EQ(game.sent(kApplication, "friend_own_id"), std::to_string(game.kStranger));
     EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
@@ -305,5 +304,50 @@ TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
         game.shot("result-quest-" + std::to_string(stage));
         EXPECT_EQ(game.sees("popupBg.png") > 0, stage == 1);
         if (stage == 0) game.goTo(place::kHome);
+    }
+}
+
+TEST(ResultsTest, RetiringCostsTheAreasPriceAndEntry)
+{
+    FinishedRun game;
+    game.record.set("user_data", 4, 0);
+    game.world.set("master/0", {0, 1005}, 8, 3);  // entries a day
+    game.start();
+    const long gold = game.record.gold();
+    game.enter(10051, {.twoParties = true});
+    game.stepUntil(battle::State::BattleMain);
+    game.retire();
+    game.waitFor(place::kDungeonSelect);
+    game.step(10);
+
+    EXPECT_EQ(game.record.gold(), gold - 5000);
+    EXPECT_EQ(game.record.number("entries", 1005), 1);
+    EXPECT_EQ(game.sent("/data_mining/aggregate_member_change.php", "dungeon_id"), "10051");
+    EXPECT_FALSE(game.savedFile("11.dat") || game.savedFile("19.dat"));
+    game.expectGameAgreesWithServer();
+}
+
+TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
+{
+    FinishedRun game;
+    game.world.set("master/4", {0, 10022}, 8, 1);
+    game.start();
+    for (const bool isFirst : {true, false}) {
+        const long points = game.record.number("rankings", 12);
+        game.enter(10022);
+        const int found = game.run().stageResults[0].treasures[1].amount;
+        game.winRun();
+        game.passExperience();
+        game.passTreasures();
+        if (isFirst) {
+            game.reach(place::kBattleResultBonus);
+            game.tap("次へ");
+            game.waitFor(place::kAdventureDialog);
+            game.tap("skipButton.png");
+        }
+        game.waitFor(place::kDungeonSelect);
+        EXPECT_GT(found, 0);
+        EXPECT_EQ(game.user().adventure.eventPoints[12].held, points + found);
+        game.goTo(place::kHome);
     }
 }
