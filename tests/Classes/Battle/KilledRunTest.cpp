@@ -41,8 +41,9 @@ public:
     {
         const std::vector<std::string> asked = _game.takeAsked();
         if (!asked.empty()) _lastAsked = asked.back();
-        for (const char* table : kTables) {
-            _now.tables[table] = _game.record.rows(table);
+        // The server may run a script between two tables: a reading counts when the next agrees.
+        for (auto tables = readTables(); tables != _now.tables; tables = readTables()) {
+            _now.tables = tables;
         }
         keep(_lastAsked);
 
@@ -77,6 +78,14 @@ public:
     std::vector<Moment> moments;
 
 private:
+    std::map<std::string, standin::Table> readTables() const
+    {
+        std::map<std::string, standin::Table> tables;
+        for (const char* table : kTables) {
+            tables[table] = _game.record.rows(table);
+        }
+        return tables;
+    }
     void readFile(const std::string& name)
     {
         if (name.ends_with(".dat"))
