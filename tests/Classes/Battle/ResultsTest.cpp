@@ -331,6 +331,7 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
 {
     FinishedRun game;
     game.world.set("master/4", {0, 10022}, 8, 1);
+    game.record.set("user_data", 4, 0);
     game.start();
     for (const bool isFirst : {true, false}) {
         const long points = game.record.number("rankings", 12);
