@@ -93,10 +93,7 @@ void BattleScene::init()
 
     setUpFight(saved);
     setUpStage(saved.has_value());
-    _panel = add(make<BattlePanel>(_user));
-    _gauges.emplace(*_fight, *_panel, *_stage);
-    createRetireButton();
-    if (_fight->field().hasTwoParties()) createMemberChangeButton();
+    createBattleLayer();
     RunFiles::battleSaveInit(progress());
 
     if (saved) BattleItem::getInstance().reConfirmedBattleItemEffect();
@@ -129,6 +126,14 @@ void BattleScene::setUpStage(bool resumed)
     if (!resumed) return;
     stageBonusIcon(*_stage, _user.adventure.data.stageBonusKind);
     playDungeonMusic();
+}
+
+void BattleScene::createBattleLayer()
+{
+    _panel = add(make<BattlePanel>(_user));
+    _gauges.emplace(*_fight, *_panel, *_stage);
+    createRetireButton();
+    if (_fight->field().hasTwoParties()) createMemberChangeButton();
 }
 
 void BattleScene::createRetireButton()
@@ -183,7 +188,7 @@ void BattleScene::proc()
 
 void BattleScene::mainProc()
 {
-    checkPause();
+    pauseUpdate();
     if (_retiring != Retiring::No) return battleSceneRetire();
 
     _show->step();
@@ -288,7 +293,7 @@ void BattleScene::touchCancelled(const Touch& touch)
 // --- Retiring
 
 // The player has been away from the game, or has pressed the back key.
-void BattleScene::checkPause()
+void BattleScene::pauseUpdate()
 {
     using enum State;
     if (std::exchange(_game.phonePaused, false)) _fight->slideOff();

@@ -43,6 +43,7 @@ private:
 
     void setUpFight(const std::optional<RunProgress>& saved);
     void setUpStage(bool resumed);
+    void createBattleLayer();
     void createRetireButton();
     void createMemberChangeButton();
     void mainProc();
@@ -50,7 +51,7 @@ private:
     void perform(const battle::Event& event);
     void followFight();
     void followButtons();
-    void checkPause();
+    void pauseUpdate();
     bool canRetire() const;
     void retireButton();
     void battleSceneRetire();

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-void _abnormalData::give(int member, Ailment ailment, int seconds, float value)
+void _abnormalData::AbnormalDataGive(int member, Ailment ailment, int seconds, float value)
 {
     at(member, ailment).start(seconds, value);
 }
@@ -26,11 +26,11 @@ void _abnormalData::AbnormalDataInheriting(_abnormalData& leaving)
 void _abnormalData::AbnormalDataUpdateBattleWin()
 {
     for (int member = 0; member < kMembers; ++member) {
-        remove(member, Ailment::Stone);
-        remove(member, Ailment::BlownAway);
+        AbnormalDataDelete(member, Ailment::Stone);
+        AbnormalDataDelete(member, Ailment::BlownAway);
     }
     for (const Ailment ailment : {Ailment::Blind, Ailment::TechnicalSealed}) {
-        if (at(kHero, ailment).seconds == kUntilWin) remove(kHero, ailment);
+        if (at(kHero, ailment).seconds == kUntilWin) AbnormalDataDelete(kHero, ailment);
     }
 }
 

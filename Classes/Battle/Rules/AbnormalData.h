@@ -16,8 +16,8 @@ public:
     static constexpr int kUntilWin = 999999;
 
     // `value` is that of the enemy's action. Giving it again restarts it; nothing stacks.
-    void give(int member, Ailment ailment, int seconds, float value = 0);
-    void remove(int member, Ailment ailment) { at(member, ailment).end(); }
+    void AbnormalDataGive(int member, Ailment ailment, int seconds, float value = 0);
+    void AbnormalDataDelete(int member, Ailment ailment) { at(member, ailment).end(); }
     void removeAll() { _states = {}; }
     // Keeps the hero's FatigueArdy on, but without its effect.
     void resetHeroGaugeFactor() { at(kHero, Ailment::FatigueArdy).value = 0; }

@@ -50,7 +50,7 @@ void ubNormalGive(Field& field, Ailment ailment, Targets targets, int seconds, f
     for (const int number : choose(field, targets)) {
         const Member& member = field.member(number);
         if (!member.present || resists(field, member.skill, ailment)) continue;
-        field.ailments().give(number, ailment, seconds, value);
+        field.ailments().AbnormalDataGive(number, ailment, seconds, value);
         if (ailment == Ailment::BlownAway) field.tell(event::BlownAway{number});
     }
 }

@@ -194,7 +194,7 @@ void slowDown(Field& field, const _ActionData& action)
 void sealSkills(Field& field, const _ActionData& action)
 {
     if (action.target == kHeroOnly) {
-        return field.ailments().give(kHero, Ailment::SkillSealed, action.seconds);
+        return field.ailments().AbnormalDataGive(kHero, Ailment::SkillSealed, action.seconds);
     }
     const int rule = action.target == kSomeByLot ? Targets::ByLot : action.target;
     ubNormalGive(field, Ailment::SkillSealed, {rule, action.targets}, action.seconds);
@@ -217,7 +217,8 @@ void afflict(Field& field, const _ActionData& action)
     if (is(kBodyAilment, 2)) {
         slowDown(field, action);
     } else if (is(kGaugeAilment, 1)) {
-        field.ailments().give(kHero, Ailment::FatigueArdy, action.seconds, action.value);
+        field.ailments().AbnormalDataGive(kHero, Ailment::FatigueArdy, action.seconds,
+                                          action.value);
     } else if (is(kGaugeAilment, 3)) {
         field.addGauge(-static_cast<float>(field.life().gaugeMax) * action.value * 0.01f);
     } else if (is(kButtonAilment, 1)) {
@@ -225,10 +226,10 @@ void afflict(Field& field, const _ActionData& action)
     } else if (is(kButtonAilment, 2)) {
         specialDelete(field);
     } else if (action.kind == kSealChange) {
-        field.ailments().give(kHero, Ailment::TechnicalSealed, lasting);
+        field.ailments().AbnormalDataGive(kHero, Ailment::TechnicalSealed, lasting);
     } else if (is(kBlind, 1) || is(kBlind, kUntilWinSubKind)) {
         if (resists(field, field.lineup.resistance.blind)) return;
-        field.ailments().give(kHero, Ailment::Blind, lasting);
+        field.ailments().AbnormalDataGive(kHero, Ailment::Blind, lasting);
     } else if (action.kind == kBlowAway) {
         giveToTargets(Ailment::BlownAway);
     }

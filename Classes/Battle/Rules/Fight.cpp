@@ -37,6 +37,7 @@ Fight::Fight(Lineup lineup, Draw draw) : _field(std::move(lineup), std::move(dra
 {
     battleFeeldSkillReflection(_field);
     battleDataInit(_field);
+    partyStatusInit(_field);
 }
 
 void Fight::resume(const BattleCondition& condition, const EnemyCounters& counters)

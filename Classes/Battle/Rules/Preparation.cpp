@@ -109,16 +109,24 @@ void battleFeeldSkillReflection(Field& field)
 void battleDataInit(Field& field)
 {
     const Lineup& lineup = field.lineup;
-    const int fieldGaugeMax = toInt(fieldBonusOf(lineup).gaugeMax);
-    field.condition = {.technicalStage = field.hasTwoParties()};
+    field.condition.technicalStage = field.hasTwoParties();
     for (std::size_t index = 0; index < lineup.parties.size(); ++index) {
-        const PartyLineup& party = lineup.parties[index];
-        const double hp = static_cast<double>(party.totalDefence) * kHitPointsPerDefence;
-        const int ownGauge =
-            std::max(0, lineup.hero.gaugeMax + toInt(party.skills.addedGaugeMax) + fieldGaugeMax);
-
+        const double hp =
+            static_cast<double>(lineup.parties[index].totalDefence) * kHitPointsPerDefence;
         _partyConditionData& life = field.condition.partyCondition[index];
         life.hp = life.hpMax = toInt(lineup.hitPointBonus ? std::ceil(hp * kStageBonus) : hp);
+    }
+}
+
+void partyStatusInit(Field& field)
+{
+    const Lineup& lineup = field.lineup;
+    const int fieldGaugeMax = toInt(fieldBonusOf(lineup).gaugeMax);
+    for (std::size_t index = 0; index < lineup.parties.size(); ++index) {
+        const PartyLineup& party = lineup.parties[index];
+        const int ownGauge =
+            std::max(0, lineup.hero.gaugeMax + toInt(party.skills.addedGaugeMax) + fieldGaugeMax);
+        _partyConditionData& life = field.condition.partyCondition[index];
         life.gaugeMax = life.gaugeMaxBase = std::max(0, ownGauge + party.equipmentGaugeMax);
         life.gauge = party.skills.startsWithFullGauge ? static_cast<float>(ownGauge) : 0;
         life.gaugeRate = party.gaugeRate;

@@ -7,8 +7,9 @@ namespace battle {
 
 // Fills each party's status from its members' skills.
 void battleFeeldSkillReflection(Field& field);
-// Hit points and gauges of a fresh run.
+// The hit points, and the gauges, of a fresh run.
 void battleDataInit(Field& field);
+void partyStatusInit(Field& field);
 // Brings on a stage's enemies. `keepHp`: a resumed run has their hit points already.
 void prepareEnemy(Field& field, const Stage& stage, bool keepHp);
 

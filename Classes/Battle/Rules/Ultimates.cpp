@@ -74,7 +74,7 @@ void seal(Field& field, const Use& use)
 {
     switch (use.target) {
         case kUser:
-            return field.ailments().give(use.user, Ailment::SkillSealed, use.seconds);
+            return field.ailments().AbnormalDataGive(use.user, Ailment::SkillSealed, use.seconds);
         case kAll:
             return ubNormalGive(field, Ailment::SkillSealed, {Targets::Everybody}, use.seconds);
         case kTribe:

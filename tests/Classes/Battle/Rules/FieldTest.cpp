@@ -23,6 +23,7 @@ struct Arena : Dice
     {
         battleFeeldSkillReflection(field);
         battleDataInit(field);
+        partyStatusInit(field);
         prepareEnemy(field, field.lineup.stages[0], false);
         field.buttonsActive = true;
     }
@@ -67,7 +68,7 @@ Change sum(float SkillSums::*which, float value)
 
 Arrange ailing(int member, Ailment ailment, float value = 0)
 {
-    return [=](Field& field) { field.ailments().give(member, ailment, 9, value); };
+    return [=](Field& field) { field.ailments().AbnormalDataGive(member, ailment, 9, value); };
 }
 
 Arrange guarded(float share, int tribeCount = 0)
@@ -168,7 +169,7 @@ TEST(Blows, TappedAttacksAndTheBean)
 TEST(Blows, AMemberInChaosStrikesItsOwnParty)
 {
     Arena arena;
-    arena.field.ailments().give(2, Ailment::Chaos, 9, 50);
+    arena.field.ailments().AbnormalDataGive(2, Ailment::Chaos, 9, 50);
     arena.queued = {99, 49};  // no dodge; a strike
     arena.exchange(21);
     arena.field.hasHit = arena.field.attacking;
