@@ -1,0 +1,417 @@
+// The fight in the whole game. The rules have their own tests, and so have the results.
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "tests/Classes/Battle/PlayedRun.h"
+
+namespace {
+
+using battle::State;
+
+constexpr unsigned kFirstDungeon = 1;
+constexpr unsigned kEasyDungeon = 2;  // three stages
+constexpr unsigned kHardDungeon = 1322;
+constexpr unsigned kTwoPartyDungeon = 10051;
+
+// Columns of the player's table "user_data".
+constexpr int kPaidStones = 2;
+constexpr int kTutorialStep = 5;
+constexpr int kFreeStones = 23;
+
+constexpr char kContinue[] = "/user_adventure_result/continue.php";
+constexpr char kClear[] = "/user_adventure_result/clear.php";
+
+int hp()
+{
+    return PlayedRun::field().life().hp;
+}
+
+int enemyHp()
+{
+    return PlayedRun::field().condition.enemyHp;
+}
+
+// The first monster whose button attacks and is ready.
+int readyAttacker()
+{
+    for (int member = battle::kFirstMonster; member < battle::kMembers; ++member) {
+        const battle::_buttonState& button = PlayedRun::field().button(member);
+        const bool attacks = !PlayedRun::field().member(member).action.drinks;
+        if (attacks && button.tapReady && button.cool == 0) return member;
+    }
+    return battle::kNobody;
+}
+
+TEST(BattleSceneTest, ANewcomerIsTaughtAndWinsTheFirstDungeon)
+{
+    PlayedRun game({.player = "new"});
+    game.record.set("user_data", kTutorialStep, 2);
+    game.start();
+    game.enter(kFirstDungeon);
+    game.waitFor("skipButton.png");
+    game.step(40);
+    game.shot("lesson");
+    game.tap("skipButton.png");
+    while (game.isIn(State::Entry)) {
+        for (const char* const button : {"閉じる", "次へ"}) {
+            if (CommonPopUp::getInstance().state() == CommonPopUp::Open && game.sees(button) &&
+                !CommonPopUp::getInstance().hasProgress()) {
+                game.tap(button);
+            }
+        }
+        game.step();
+    }
+    EXPECT_EQ(game.record.number("user_data", kTutorialStep), 3);
+
+    game.stepUntil(State::BattleMain);
+    EXPECT_EQ(game.sees("lifeGaugeEnemy.png"), 1);
+    game.stepUntil(State::ResultWait);  // without a finger
+    game.waitUntil([&] { return !game.scene(); });
+    EXPECT_EQ(game.asked(kClear), 1);
+    EXPECT_EQ(game.asked("/user_adventure_result/add_game_over_count.php"), 0);
+    EXPECT_FALSE(game.savedFile("11.dat") || game.savedFile("19.dat"));
+}
+
+TEST(BattleSceneTest, ATapAttacksAndHurtsAtTheHitAndSlidingOffDoesNothing)
+{
+    PlayedRun game;
+    game.world.set("define", "DAMAGE_INTERVALS", 100000);
+    game.start();
+    game.enter(kHardDungeon);
+    game.stepUntil(State::BattleMain);
+    game.waitUntil([] { return readyAttacker() != battle::kNobody; });
+    const engine::Vec button = game.buttonPlace(readyAttacker());
+    const int before = enemyHp();
+
+    game.drag(button, {button.x, 400}, 2);
+    game.step(60);
+    EXPECT_EQ(enemyHp(), before);
+
+    game.tap(button);
+    EXPECT_EQ(enemyHp(), before);
+    game.step(60);
+    EXPECT_LT(enemyHp(), before);
+    EXPECT_EQ(game.heard("se45.wav"), 1);
+}
+
+TEST(BattleSceneTest, AKilledRunResumesItsStageWithButtonsAndLoot)
+{
+    PlayedRun game;
+    game.start();
+    game.enter(kEasyDungeon);
+    game.winStage();
+    game.stepUntil(State::BattleStart);
+    game.step(5);
+    const int opening = hp();
+    const std::string panel = game.texts();
+    game.waitUntil([&] { return hp() < opening; });
+
+    game.start();
+    game.stepUntil(State::BattleStart);
+    game.step(5);
+    EXPECT_EQ(game.scene()->stageNo(), 2);
+    EXPECT_EQ(hp(), opening);
+    EXPECT_EQ(game.texts(), panel);
+}
+
+TEST(BattleSceneTest, AFeatherPaysOneRevivalThoughItsReplyIsLostAndThenThePlayerGivesUp)
+{
+    PlayedRun game;
+    game.start();
+    game.enter(kHardDungeon);
+    const long feathers = game.record.items(game.kFeather);
+    const long stones = game.record.stones();
+    const long gold = game.record.gold();
+
+    game.fall();
+    game.server.spoil(kContinue, {.cut = true, .times = 1});
+    game.tap("復活する");
+    game.stepUntil(State::BattleRestart);
+    EXPECT_EQ(hp(), game.field().life().hpMax);
+    EXPECT_EQ(game.asked(kContinue), 2);
+    EXPECT_EQ(game.record.items(game.kFeather), feathers - 1);
+    EXPECT_EQ(UserData::getInstance().items.getItemNum(game.kFeather), feathers - 1);
+    EXPECT_EQ(game.record.stones(), stones);
+
+    game.fall();
+    game.tap("キャンセル");
+    game.waitUntil([&] { return !game.scene(); });
+    EXPECT_EQ(game.place(), place::kBattleResultTreasure);
+    EXPECT_EQ(game.asked(kClear), 0);
+    EXPECT_EQ(game.record.gold(), gold);
+}
+
+TEST(BattleSceneTest, AKillBringsTheRevivalPopupBackUnlessTheRevivalWasPaid)
+{
+    PlayedRun game;
+    game.record.remove("items", {1, game.kFeather});
+    game.start();
+    game.enter(kHardDungeon);
+    const long stones = game.record.stones();
+    game.fall();
+    game.waitFor("復活する");
+
+    game.start();
+    game.tap("復活する");
+    game.waitUntil([] { return hp() > 0; });
+    EXPECT_EQ(UserData::getInstance().me.stones(), stones - 1);
+
+    game.start();
+    game.stepUntil(State::BattleMain);
+    game.step(10);
+    EXPECT_GT(hp(), 0);
+    EXPECT_EQ(game.record.stones(), stones - 1);
+}
+
+TEST(BattleSceneTest, WithoutTheMeansStonesAreBoughtForTheRevivalOrTheRunEnds)
+{
+    for (const bool buys : {true, false}) {
+        PlayedRun game;
+        game.record.clear("items");
+        game.record.set("user_data", kPaidStones, 0);
+        game.record.set("user_data", kFreeStones, 0);
+        game.start();
+        game.enter(kHardDungeon);
+        game.fall();
+        game.waitFor("魔王石を買う");
+        game.step(10);
+        game.shot("revival-without-stones");
+        game.tap("魔王石を買う");
+        game.step(20);
+        game.shot("revival-store");
+        game.tap(buys ? "buttonBuyStone1.png" : "キャンセル");
+        game.waitUntil([&] {
+            if (GameData::getInstance().bonusProduct != 0 && game.sees("閉じる"))
+                game.tap("閉じる");
+            return game.isIn(buys ? State::BattleMain : State::ResultWait);
+        });
+        EXPECT_EQ(game.asked(kContinue), buys ? 1 : 0);
+        EXPECT_EQ(UserData::getInstance().me.stones(), game.record.stones());
+    }
+}
+
+TEST(BattleSceneTest, AHeroWhoIsBlownAwayOrStoneStillThrowsTheRevivalItem)
+{
+    using battle::Ailment;
+    for (const auto& [kind, ailment] : {std::pair{10, Ailment::BlownAway}, {4, Ailment::Stone}}) {
+        PlayedRun game;
+        game.world.add("master/16-actions",
+                       {999, kind, 3, 0, 1, 0, 0, 99, "test", 0, 0, 0, 0, 0, 0, "0_1", 1, 0, 0, 0});
+        game.world.set("master/02-monsters", {0, 100094}, 21, 999);
+        game.world.set("stages", {0, kHardDungeon}, 1, 100094);
+        game.start();
+        game.enter(kHardDungeon);
+        game.waitUntil(
+            [&, ailment = ailment] { return game.field().ailments().has(battle::kHero, ailment); });
+        game.fall();
+        game.tap("復活する");
+        game.stepUntil(State::BattleMain);
+        EXPECT_TRUE(game.field().ailments().canAct(battle::kHero));
+    }
+}
+
+TEST(BattleSceneTest, TwoPartiesTakeTurnsAndResumeWithTheOneThatFought)
+{
+    PlayedRun game;
+    game.start();
+    game.enter(kTwoPartyDungeon, {.twoParties = true});
+    game.stepUntil(State::BattleMain);
+    game.step(2);
+    const std::string firstPanel = game.texts();
+    game.tap("memberChangeCircle.png");
+    EXPECT_TRUE(game.isIn(State::MemberChange));
+    game.stepUntil(State::BattleMain);
+    game.tap("memberChangeCircle.png");
+    EXPECT_TRUE(game.isIn(State::BattleMain)) << "locked";
+    EXPECT_NE(game.texts(), firstPanel);
+    game.skipTo(2);
+
+    game.start();
+    game.stepUntil(State::BattleMain);
+    EXPECT_EQ(game.field().current(), 1);
+    game.fight().debugPlayerKill();
+    game.stepUntil(State::MemberChange);
+    game.stepUntil(State::BattleMain);
+    game.retire();
+    game.settle();
+    EXPECT_EQ(game.sent("/data_mining/aggregate_member_change.php", "change_num"), "2");
+}
+
+TEST(BattleSceneTest, TheHourglassDoublesTheSpeedExceptInTheTimingGame)
+{
+    const auto framesToTheFirstWin = [](bool hourglass) {
+        PlayedRun game;
+        game.start();
+        game.enter(kEasyDungeon, {.hourglass = hourglass});
+        game.stepUntil(State::BattleMain);
+        return game.stepUntil(State::StageInit);
+    };
+    EXPECT_NEAR(framesToTheFirstWin(true) * 2, framesToTheFirstWin(false), 3);
+
+    PlayedRun game;
+    game.world.set("define", "DAMAGE_INTERVALS", 100000);
+    game.start();
+    const long hourglasses = game.record.items(game.kHourglass);
+    game.enter(kHardDungeon, {.hourglass = true});
+    game.waitUntil([&] { return game.sees("長押しで発動") > 0; });
+    game.play("0 down 80 188");
+    game.waitUntil([&] { return game.fight().timingGame() != nullptr; });
+    game.play("0 up 80 188");
+    game.step(50);
+    game.shot("timing-game");
+    EXPECT_EQ(game.speedOfActions(), 1);
+    game.stepUntil(State::SpecialEnd);
+    EXPECT_EQ(game.speedOfActions(), 2);
+
+    game.start();
+    EXPECT_EQ(game.speedOfActions(), 2);
+    game.stepUntil(State::BattleMain);
+    game.retire();
+    game.settle();
+    EXPECT_EQ(game.speedOfActions(), 1);
+    EXPECT_EQ(game.record.items(game.kHourglass), hourglasses - 1);
+    EXPECT_EQ(UserData::getInstance().items.getItemNum(game.kHourglass), hourglasses - 1);
+}
+
+TEST(BattleSceneTest, ComingBackAndTheBackKeyHoldTheFightBehindTheRetirePopup)
+{
+    PlayedRun game;
+    game.start();
+    game.enter(kHardDungeon);
+    game.stepUntil(State::BattleMain);
+    for (const bool byKey : {false, true}) {
+        game.step(30);
+        byKey ? game.pressBack() : game.leaveFor(5);
+        game.waitFor("Battle 1 / 8");
+        const std::pair held{hp(), enemyHp()};
+        game.step(100);
+        game.tap("再開する");
+        game.stepUntil(State::BattleMain);
+        EXPECT_EQ(std::pair(hp(), enemyHp()), held);
+    }
+
+    game.retire();
+    game.settle();
+    EXPECT_EQ(game.place(), place::kDungeonSelect);
+    EXPECT_FALSE(game.savedFile("11.dat") || game.savedFile("19.dat"));
+    EXPECT_FALSE(ViewAnime::getInstance()->isPaused());
+}
+
+TEST(BattleSceneTest, TheBossTalksUntilTheDungeonIsCleared)
+{
+    constexpr unsigned kDungeonWithTalk = 125;
+    for (const bool repeats : {false, true}) {
+        PlayedRun game;
+        game.start();
+        UserData::getInstance().settings.repeatDialogues = repeats;
+        game.enter(kDungeonWithTalk);
+        game.skipTo(3);
+        game.winStage();
+        game.stepUntil(State::BossBattleStart);
+        game.step(30);
+        EXPECT_EQ(game.isIn(State::BossBattleDialog), repeats);
+    }
+}
+
+TEST(BattleSceneTest, AnEventTalksAtTheFirstEntryAndOfARareMonsterUntilItHasBeenMet)
+{
+    constexpr unsigned kContest = 10021;
+    constexpr unsigned kGoldenSparrow = 100121;
+    const auto statesUntilTheFight = [](PlayedRun& game) {
+        std::vector<State> states;
+        game.enter(kContest, {.rareFirstStage = true});
+        game.waitUntil([&] {
+            const State state = game.scene()->state();
+            if (states.empty() || states.back() != state) states.push_back(state);
+            game.skipTalk();
+            return state == State::BattleStart;
+        });
+        return states;
+    };
+    using enum State;
+
+    PlayedRun game;
+    game.record.clear("heroes");
+    game.start();
+    UserData::getInstance().settings.repeatDialogues = 0;
+    UserData::getInstance().adventure.data.dungeonStates[kContest] =
+        define("USER_ADVENTURE_STATE_NEW");
+    EXPECT_EQ(statesUntilTheFight(game),
+              std::vector({Entry, EventEntryDialog, StageInit, BossBattleDialog, BattleStart}));
+    game.retire();
+
+    game.record.add("heroes", {kGoldenSparrow});
+    game.start();
+    UserData::getInstance().settings.repeatDialogues = 0;
+    EXPECT_EQ(statesUntilTheFight(game),
+              std::vector({Entry, StageInit, BossEncount, BossBattleStart, BattleStart}));
+}
+
+TEST(BattleSceneTest, OnlyTheFirstClearOfAnAreasLastDungeonHasTheBanner)
+{
+    constexpr unsigned kLastOfItsArea = 20;
+    for (const auto& [dungeon, isFirst] :
+         {std::pair{kLastOfItsArea, true}, {kLastOfItsArea, false}, {kEasyDungeon, true}}) {
+        PlayedRun game;
+        game.start();
+        if (isFirst) {
+            UserData::getInstance().adventure.data.dungeonStates[dungeon] =
+                define("USER_ADVENTURE_STATE_NORMAL");
+        }
+        game.enter(dungeon);
+        game.winRun();
+        game.step(285);
+        game.shot("area-clear-" + std::to_string(game.sees("areaClearFont.png")));
+        EXPECT_EQ(game.sees("areaClearFont.png"), isFirst && dungeon == kLastOfItsArea);
+    }
+}
+
+// Fingers anywhere, a change of party, the phone's pause and the popups' buttons at any frame.
+// VELNOR_RUNS says how many runs are played.
+TEST(BattleSceneTest, NoFingerHangsARun)
+{
+    const char* const wanted = std::getenv("VELNOR_RUNS");
+    for (int seed = 0; seed < (wanted ? std::atoi(wanted) : 3); ++seed) {
+        PlayedRun game({.tall = seed % 2 == 1, .seed = seed});
+        game.start();
+        std::mt19937 random(seed);
+        const auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
+        const std::vector<unsigned> dungeons = game.hardDungeons();
+        const unsigned dungeon = dungeons[upTo(static_cast<int>(dungeons.size()) - 1)];
+        SCOPED_TRACE("seed " + std::to_string(seed) + ", dungeon " + std::to_string(dungeon));
+        game.enter(dungeon,
+                   {MasterData::getInstance().dungeons.find(dungeon).twoParties, upTo(1) == 0});
+
+        State last = State::Entry;
+        for (int turns = 0, sameFor = 0; game.scene(); ++turns) {
+            const State state = game.scene()->state();
+            sameFor = state == last && state != State::BattleMain ? sameFor + 1 : 0;
+            last = state;
+            ASSERT_LT(sameFor, 300) << "state " << static_cast<int>(state);
+            ASSERT_LT(turns, 20000);
+
+            const CommonPopUp& popup = CommonPopUp::getInstance();
+            if (popup.state() == CommonPopUp::Open && game.sees("再開する")) {
+                upTo(19) == 0 ? game.confirmRetire() : game.tap("再開する");
+            } else if (popup.state() == CommonPopUp::Open && game.sees("キャンセル")) {
+                game.tap(game.sees("復活する") && upTo(2) > 0 ? "復活する" : "キャンセル");
+            } else if (popup.state() != CommonPopUp::Closed) {
+                game.step(5);
+            } else if (upTo(39) == 0) {
+                game.leaveFor(1);
+            } else {
+                const engine::Vec point{upTo(319) * 1.0f, 40 + upTo(290) * 1.0f};
+                upTo(5) == 0 ? game.hold(point, upTo(100) + 1) : game.tap(point);
+            }
+        }
+        game.settle();
+        EXPECT_EQ(game.speedOfActions(), 1);
+        EXPECT_FALSE(game.savedFile("11.dat"));
+    }
+}
+
+}  // namespace
