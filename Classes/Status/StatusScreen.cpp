@@ -1,0 +1,79 @@
+#include "Classes/Status/StatusScreen.h"
+
+#include <utility>
+
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/Headline.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/NineSlice.h"
+
+using namespace engine;
+
+Vec StatusScreen::headlinePlace() const
+{
+    return {size().width / 2, size().height - kHeaderHeight - kHeadlineBand / 2};
+}
+
+Sprite* StatusScreen::addHeadline(const std::string& text)
+{
+    return addAt(*this, Headline::create(text), headlinePlace());
+}
+
+Rect StatusScreen::contentSpace(float band) const
+{
+    return {0, kFooterHeight, size().width, size().height - kFooterHeight - kHeaderHeight - band};
+}
+
+RowList* StatusScreen::addList(RowList::Rows rows, float band)
+{
+    rows.space = contentSpace(band);
+    rows.align = RowList::Align::Top;
+    return add(RowList::create(this, std::move(rows)));
+}
+
+Menu* StatusScreen::addButtonColumn(const std::vector<MenuButton>& buttons, Vec place,
+                                    float spacing)
+{
+    Menu* const menu = addAt(*this, make<Menu>(), place);
+    for (const MenuButton& button : buttons) {
+        addButton(*menu, {"cellBg.png", button.caption}, {}, {this, button.press});
+    }
+    menu->layOutColumn(spacing);
+    return menu;
+}
+
+TextBox* StatusScreen::addTextBox(Size size, Vec place, int maxLength, Keyboard keyboard,
+                                  int priority)
+{
+    const auto frame = make<NineSlice>(Texture::load("sendFeedBox.png"), size);
+    const auto box = make<TextBox>(size, frame, kGameFont, priority);
+    box->setMaxLength(maxLength);
+    box->setKeyboard(keyboard);
+    return addAt(*this, box, place);
+}
+
+void StatusScreen::receiveGifts(std::function<bool()> opened, std::function<void()> done)
+{
+    connecting(this)
+        .until(std::move(opened), 20)
+        .then([this] { _user.weapons.select(); })
+        .until([this] { return _user.weapons.checkSelect(); }, 30)
+        .then([this] { _user.monsters.select(); })
+        .until([this] { return _user.monsters.checkSelect(); }, 50)
+        .then([this] { _user.items.select(); })
+        .until([this] { return _user.items.checkSelect(); }, 75)
+        .then(std::move(done));
+}
+
+void StatusScreen::choose(Place next)
+{
+    playSound(sound::kPress);
+    openScreen(next);
+}
+
+void StatusScreen::returnToArea(Place back)
+{
+    if (_game.requestScene(back)) playSound(sound::kCancel);
+}

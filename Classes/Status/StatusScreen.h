@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "GameLibs/SubScene.h"
+#include "GameLibs/Widgets/RowList.h"
+#include "engine/Menu.h"
+#include "engine/Sprite.h"
+#include "engine/TextBox.h"
+
+// The base of the status area's screens: a headline below the header, and the content below that.
+class StatusScreen : public SubScene
+{
+protected:
+    // The height that the headline takes from the space between header and footer, in points.
+    static constexpr float kHeadlineBand = 60;
+
+    engine::Vec headlinePlace() const;
+    engine::Sprite* addHeadline(const std::string& text);
+
+    // The space from the footer up to `band` points below the header.
+    engine::Rect contentSpace(float band = kHeadlineBand) const;
+    // Adds a list that begins right below the headline; `rows.space` and `rows.align` are set here.
+    RowList* addList(RowList::Rows rows, float band = kHeadlineBand);
+
+    struct MenuButton
+    {
+        std::string caption;
+        std::function<void()> press;
+    };
+    // Adds a column of full-width buttons, `spacing` points apart, with its middle at `place`.
+    engine::Menu* addButtonColumn(const std::vector<MenuButton>& buttons, engine::Vec place,
+                                  float spacing);
+    // Adds a box for a line of at most `maxLength` characters. It covers popups too.
+    engine::TextBox* addTextBox(engine::Size size, engine::Vec place, int maxLength,
+                                engine::Keyboard keyboard, int priority = engine::priority::kMenu);
+
+    // Waits behind the connecting popup until a gift box is `opened`, reloads weapons, monsters and
+    // items, and calls `done`.
+    void receiveGifts(std::function<bool()> opened, std::function<void()> done);
+
+    // Plays the press sound and opens another screen of the area.
+    void choose(Place next);
+    // Plays the cancel sound and goes back to a screen of another area.
+    void returnToArea(Place back);
+};
