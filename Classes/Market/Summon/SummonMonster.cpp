@@ -5,7 +5,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
-#include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/Widgets/Binary.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -26,10 +25,8 @@ constexpr float kNewMarkJump = 5;
 
 void SummonMonster::init()
 {
-    _stage->addCharacterFaceUp({attendant::kMerchant, serifText("SummonMonster")});
-    walkIn(*_stage, {.attendant = attendant::kMerchant});
-    _stage->addHeadline(generalText("SummonMonster"));
-    _stage->resetBg(kMarketBackground);
+    greet(*_stage, "SummonMonster");
+    showMarket(*_stage, generalText("SummonMonster"));
 
     addSummonButton({LotGachaData::Stone});
     addSummonButton({LotGachaData::Gold});

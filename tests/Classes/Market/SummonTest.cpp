@@ -152,7 +152,8 @@ TEST_P(SummonTest, TooFewStonesLeadToTheShop)
     game.enter(entry());
     choose("魔王石召喚");
     game.tap("11回召喚");
-    game.settle();
+    game.waitFor(place::kStoneBuy);
+    EXPECT_TRUE(game.sees("130個"));
     EXPECT_EQ(game.asked(SummonGame::kDraw), 0);
 }
 

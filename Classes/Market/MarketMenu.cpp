@@ -1,0 +1,128 @@
+#include "Classes/Market/MarketMenu.h"
+
+#include "Classes/Market/Shops/ShopPictures.h"
+#include "Classes/Market/Shops/ShopRules.h"
+#include "GameLibs/Common/HealPopUp.h"
+#include "GameLibs/Common/Lesson.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Widgets/IconButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kLesson = static_cast<int>(Topic::Market);
+constexpr unsigned kLessonTitle = 1;
+constexpr std::size_t kVisitedFlag = 1;  // of the beginner flags
+
+}  // namespace
+
+void MarketMenu::init()
+{
+    createMenuButton();
+    if (!_user.tutorial.beginner[kVisitedFlag] && !_user.stoneBuyBonus.isBeginnerTold()) {
+        _user.tutorial.beginner.set(kVisitedFlag);
+        connectBiginner(kVisitedFlag);
+    }
+
+    showMarket(*_stage, generalText("Market"));
+    if (_user.tutorial.number == kLesson) return startLesson();
+    greet(*_stage, "MarketEntry");
+}
+
+void MarketMenu::createMenuButton()
+{
+    remove(_menu);
+    _menu = add(make<Menu>());
+    const auto addShop = [this](const IconButton& look, std::size_t index, Place shop) {
+        addIconButton(*_menu, look, iconButtonPlace(index),
+                      {this, [=, this] { selectShop(shop); }});
+    };
+    addShop({generalText("BuyStoneCut"), "buttonBuyStone0.png"}, 0, place::kStoneBuy);
+    addIconButton(*_menu, {generalText("AppPackNameCut"), "iconAppPack.png"}, iconButtonPlace(1),
+                  {this, [this] { selectAppPack(); }})
+        ->setEnabled(
+            !listPacks(_game.settlement.packs(), _user.appPacks.records(), _game.getSystemTime())
+                 .empty());
+    addShop({generalText("SoulTrade"), "iconSoul.png"}, 2, place::kSoulTrade);
+    addShop({generalText("SpecialItem") + "\n" + generalText("PurchaseOf"), "iconSpecialItem.png"},
+            3, place::kSpecialItemBuy);
+
+    MenuItem* const heal = addIconButton(*_menu, {generalText("ActptRecover"), "berger.png"},
+                                         {size().width / 2, iconButtonPlace(4).y},
+                                         {this, [this] { createHealActptPopup(); }});
+    if (!_game.settings.actptRecover.isFree(_user.me.freeHeals)) return;
+    Sprite* const badge = addPicture(*heal, "gachaFree.png", {}, pivot::kLeft, 1);
+    badge->setPosition(0, heal->size().height - badge->size().height / 4);
+}
+
+void MarketMenu::selectShop(Place shop)
+{
+    playSound(sound::kPress);
+    openScreen(shop);
+}
+
+void MarketMenu::selectAppPack()
+{
+    _visit.wantsPacks = !isLeaving();
+    selectShop(place::kStoneBuy);
+}
+
+// --- The recovery of action points
+
+void MarketMenu::createHealActptPopup()
+{
+    playSound(sound::kPress);
+    const HealOffer offer = findHealOffer(_user);
+    viewHealOffer(offer, "HealActptCheckOld");
+
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createButton({PopUpButton::Decision, PopUpButton::Cancel});
+    popup.setSelectEnable(0, offer.canPay);
+    popup.onPress({this, [this, offer](PopUpButton pressed) {
+                       if (pressed == PopUpButton::Decision) return heal(offer);
+                       playSound(sound::kCancel);
+                   }});
+}
+
+void MarketMenu::heal(const HealOffer& offer)
+{
+    if (_user.me.actionPoints >= _user.me.actionPointMax) {
+        playSound(sound::kCancel);
+        return showShopNotice(popupText("AlreadyActptMax"));
+    }
+    if (!findHealOffer(_user).canPay) return showShopNotice(popupText("StoneShortage"));
+    playSound(sound::kConfirm);
+    connectHeal(this, offer, [this] { createMenuButton(); });
+}
+
+// --- The lesson
+
+void MarketMenu::startLesson()
+{
+    _stage->removeCharacterFaceUp();
+    _stage->removeCharacter(kEverybody);
+    if (_game.previous.scene == area::kStatus) _stage->sceneChangeStartClose();
+    add(make<Lesson>(Lesson::Plan{
+        .topic = Topic::Market,
+        .cards = {{LessonCard::Title}, {LessonCard::End}},
+        .report = [this] { reportLesson(); },
+        .isReported = [this] { return _user.dataUpdate.check(); },
+        .finish =
+            [this] {
+                _game.footerButtonsEnabled = true;
+                _game.requestScene(place::kTutorialEnd);
+            },
+    }));
+}
+
+void MarketMenu::reportLesson()
+{
+    playSound(sound::kPress);
+    _user.titles.addTitleData(kLessonTitle);
+    _user.tutorial.number = TutorialData::kDone;
+    _user.dataUpdate.send({{DataColumn::Tutorial, std::to_string(TutorialData::kDone)}});
+}

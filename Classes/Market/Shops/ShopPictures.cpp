@@ -1,0 +1,77 @@
+#include "Classes/Market/Shops/ShopPictures.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+// In a row, in points from its left edge.
+constexpr float kPictureMiddle = 32;
+constexpr float kPictureWidth = 44;
+constexpr float kNameLeft = 60;
+constexpr float kNameWidth = 146;
+
+constexpr int kMaskZ = 10;
+constexpr float kCurrencyScale = 0.5f;
+constexpr Vec kFigureGap{6, 0};
+
+}  // namespace
+
+Ref<Sprite> createGoldImage(int amount)
+{
+    const int heap = amount <= 5000 ? 2 : amount <= 10000 ? 3 : amount <= 50000 ? 4 : 5;
+    return createPicture("itemIconCoin" + std::to_string(heap) + ".png");
+}
+
+Ref<Sprite> createStoneImage(int amount)
+{
+    const int heap = amount <= 2 ? 6 : amount == 3 ? 1 : amount == 4 ? 2 : 0;
+    return createPicture("buttonBuyStone" + std::to_string(heap) + ".png");
+}
+
+Ref<Sprite> createShopRow(const Ref<Sprite>& picture, const std::string& name)
+{
+    const Ref<Sprite> row = createPicture("cellBg.png");
+    const float middle = middleOf(*row).y;
+    if (picture) {
+        LayoutUtility::fitWidth(*addAt(*row, picture, {kPictureMiddle, middle}), kPictureWidth);
+    }
+    ExLabel* const label = addLabel(*row, name, purpleText(15), {kNameLeft, middle}, pivot::kLeft);
+    LayoutUtility::fitWidth(*label, kNameWidth);
+    return row;
+}
+
+void maskRow(Sprite& row)
+{
+    addPicture(row, "cellMask.png", middleOf(row), pivot::kMiddle, kMaskZ);
+}
+
+void addPrice(Node& parent, const std::string& currencyPicture, int price, Vec right)
+{
+    const ExLabel* const label = addLabel(parent, "×" + CPPMyStd::createNumberWithComma(price),
+                                          yellowText(12), right, pivot::kRight);
+    if (currencyPicture.empty()) return;
+    addPicture(parent, currencyPicture, right - Vec{label->size().width, 0}, pivot::kRight)
+        ->setScale(kCurrencyScale);
+}
+
+void addFigureLine(Node& parent, const char* captionKey, const std::string& figure, Vec colon)
+{
+    addLabel(parent, generalText(captionKey) + ":", whiteText(11), colon, pivot::kRight);
+    addLabel(parent, figure, yellowText(12), colon + kFigureGap, pivot::kLeft);
+}
+
+void showShopNotice(const std::string& text, Call<> closed)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(text, {PopUpButton::Close});
+    popup.onPress({&popup, [closed = std::move(closed)](PopUpButton) {
+                       playSound(sound::kPress);
+                       closed();
+                   }});
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "GameLibs/Widgets/ExLabel.h"
+#include "engine/Call.h"
+#include "engine/Sprite.h"
+
+// What the market's shops show alike.
+
+// A heap that grows with the amount.
+engine::Ref<engine::Sprite> createGoldImage(int amount);
+engine::Ref<engine::Sprite> createStoneImage(int amount);
+
+// A row of a list: the goods' picture, which may be null, and their name.
+engine::Ref<engine::Sprite> createShopRow(const engine::Ref<engine::Sprite>& picture,
+                                          const std::string& name);
+// Darkens the row of an offer that can't be taken.
+void maskRow(engine::Sprite& row);
+
+// A currency's picture, "×" and the price, which ends at `right`.
+void addPrice(engine::Node& parent, const std::string& currencyPicture, int price,
+              engine::Vec right);
+
+// A line of a popup, "所持ゴールド:" and "1,200", whose colon stands at `colon`.
+void addFigureLine(engine::Node& parent, const char* captionKey, const std::string& figure,
+                   engine::Vec colon);
+
+// Like showNotice(), but its button sounds like a press.
+void showShopNotice(const std::string& text, engine::Call<> closed = {});

@@ -1,0 +1,66 @@
+#include "Classes/Market/Shops/ShopRules.h"
+
+#include <algorithm>
+#include <cstdint>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/UserData.h"
+
+using CPPMyStd::createTimeString;
+
+namespace {
+
+constexpr long kMinute = 60;
+constexpr long kHour = 3600;
+
+}  // namespace
+
+Obstacle findObstacle(const OfferTerms& terms, int funds)
+{
+    if (funds < terms.price) return Obstacle::TooDear;
+    if (terms.isSoldOut()) return Obstacle::SoldOut;
+    return terms.overflows ? Obstacle::Overflow : Obstacle::None;
+}
+
+bool wouldOverflow(const UserData& user, const Goods& goods, int sets)
+{
+    if (goods.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY"))
+        return user.me.gold + std::int64_t{goods.id} * sets > define("USER_DATA_GAME_MONEY_MAX");
+    if (goods.kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM"))
+        return user.items.checkItemOver(static_cast<unsigned>(goods.id), goods.count * sets);
+    return false;
+}
+
+std::vector<int> listPacks(const std::map<int, AppPackData>& packs, const AppPackTimes& bought,
+                           std::time_t now)
+{
+    std::map<int, int> idsByOrder;
+    for (const auto& [id, pack] : packs) {
+        const bool isBought = bought.contains(id) && bought.at(id) != 0;
+        if (!isBought && pack.sale.holdsToEnd(now)) idsByOrder[pack.order] = id;
+    }
+    std::vector<int> ids;
+    for (const auto& [order, id] : idsByOrder) {
+        ids.push_back(id);
+    }
+    return ids;
+}
+
+int raiseBoxLevel(int level, int levels, int highestLevel)
+{
+    return std::max(level, std::min(level + levels, highestLevel));
+}
+
+TimeLeft createAppPackBuyTimeString(long seconds)
+{
+    if (seconds > kHour) return {createTimeString(seconds, CPPMyStd::kAllHours), "Hour"};
+    return {createTimeString(seconds, CPPMyStd::kMinutes), "Minuts"};
+}
+
+TimeLeft createBeginnerTimeString(long seconds)
+{
+    if (seconds >= kHour) return {createTimeString(seconds, CPPMyStd::kAllHours), "Hour"};
+    if (seconds >= kMinute) return {createTimeString(seconds, CPPMyStd::kMinutes), "Minuts"};
+    return {createTimeString(seconds, CPPMyStd::kSeconds), "Second"};
+}

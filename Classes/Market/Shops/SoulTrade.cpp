@@ -1,0 +1,181 @@
+#include "Classes/Market/Shops/SoulTrade.h"
+
+#include "Classes/Market/Shops/ShopPictures.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/AvatarPictures.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/UserData/RewardTables.h"
+#include "GameLibs/Widgets/PictureFamily.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+// SoulTradeData::kind
+enum RewardKind { Gold = 1, Stones, Medals, Weapon, Title, Monster, Avatar, Item };
+
+// The plate with the player's souls, on the stage.
+constexpr Vec kPlateCorner{-148, -69};
+constexpr int kPlateZ = 85;
+constexpr Vec kFirstColon{67.5f, 13};
+constexpr Vec kLaterColon{99, 22};  // on the larger plate after a trade
+
+// In the confirmation's frame.
+constexpr Vec kPicturePlace{44, 112};
+constexpr Vec kNamePlace{76, 122};
+constexpr float kNameWidth = 148;
+constexpr Vec kRemainingPlace{76, 101};
+constexpr Vec kPriceRight{150, 74};
+constexpr Vec kFundsPart{0.55f, 0.27f};
+constexpr Vec kRestPart{0.55f, 0.16f};
+
+Ref<Sprite> createRewardPicture(const SoulTradeData& trade, bool framed)
+{
+    const MasterData& master = MasterData::getInstance();
+    const auto id = static_cast<unsigned>(trade.targetId);
+    const auto frame = [framed](const Ref<Sprite>& money) {
+        return framed ? createFramed(money, "itemIconBase.png", "itemIconFrame1.png") : money;
+    };
+    switch (trade.kind) {
+        case Gold:
+        case Medals:
+            return frame(createGoldImage(trade.amount));
+        case Stones:
+            return frame(createStoneImage(trade.amount));
+        case Weapon:
+        case Item:
+            return createItemImage(master.items.find(id));
+        case Title:
+            return createPicture("characterIcon1.png");
+        case Monster:
+            return createIcon(master.monsters.find(id));
+        case Avatar:
+            return createAvatarIcon(id);
+        default:
+            return nullptr;
+    }
+}
+
+// Goods have an amount of gold in place of an id.
+Goods goodsOf(const SoulTradeData& trade)
+{
+    const bool isGold = trade.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY");
+    return {
+        .kind = trade.kind, .id = isGold ? trade.amount : trade.targetId, .count = trade.amount};
+}
+
+}  // namespace
+
+SoulTrade::SoulTrade() : OfferShop({PopUpButton::Trade, "SoulShopFinishTrade"})
+{
+}
+
+void SoulTrade::init()
+{
+    open(generalText("SoulTrade"));
+    showSouls("cellSoul.png", kFirstColon);
+    if (!_master.soulShop.isLoaded() || !_user.soulShop.isLoaded()) return refresh();
+    updateTable();
+}
+
+void SoulTrade::leave()
+{
+    if (_plate) _plate->removeFromParent();
+}
+
+void SoulTrade::finishClosed()
+{
+    showSouls("allUserPlate.png", kLaterColon);
+}
+
+void SoulTrade::showSouls(const char* picture, Vec colon)
+{
+    if (_plate) _plate->removeFromParent();
+    _plate = addPicture(*_stage, picture, kPlateCorner, pivot::kBottomLeft, kPlateZ);
+    addFigureLine(*_plate.get(), kSouls.haveKey, fundsText(kSouls), colon);
+}
+
+// --- Loading
+
+void SoulTrade::refresh()
+{
+    _master.soulShop.select();
+    selectUserSoulShop(connecting(this).until([this] { return _master.soulShop.checkSelect(); }));
+}
+
+// The list itself is kept, with the offer that has ended, until the player refreshes it.
+void SoulTrade::refreshAfterEnd()
+{
+    _master.masterSelectLoadStart(
+        {&_master.items, &_master.monsters, &_master.avatars, &_master.titles});
+    selectUserSoulShop(connecting(this).until([this] { return _master.isEndMasterSelectLoad(); }));
+}
+
+// Lets the wait go on with the player's trade counts, and then shows the list.
+void SoulTrade::selectUserSoulShop(Connecting& wait)
+{
+    wait.then([this] { _user.soulShop.select(); })
+        .until([this] { return _user.soulShop.checkSelect(); })
+        .then([this] { updateTable(); });
+}
+
+// --- The offers
+
+std::vector<OfferShop::Offer> SoulTrade::listOffers()
+{
+    std::vector<Offer> offers;
+    for (const SoulTradeData& trade : _master.soulShop.trades()) {
+        offers.push_back(describe(trade));
+    }
+    return offers;
+}
+
+OfferShop::Offer SoulTrade::describe(const SoulTradeData& trade)
+{
+    const auto book = [this, trade](const Reply&) {
+        _user.soulShop.countTrade(trade.soulId);
+        ServerTable* const table = findRewardTable(_user, trade.kind);
+        const bool ignoresCommonProcessing = trade.kind == Monster;
+        if (table) table->select(ignoresCommonProcessing);
+        return table;
+    };
+    return {
+        .name = trade.name,
+        .text = trade.text,
+        .currency = &kSouls,
+        .terms = {.price = trade.price,
+                  .limit = trade.limit,
+                  .taken = _user.soulShop.getTradeNum(trade.soulId),
+                  .overflows = wouldOverflow(_user, goodsOf(trade), 1)},
+        .itemId = trade.kind == Item ? static_cast<unsigned>(trade.targetId) : 0,
+        .picture = [trade](bool framed) { return createRewardPicture(trade, framed); },
+        .request = {.path = "/soul_shop/soul_trade.php",
+                    .tag = "SoulTrade",
+                    .fields = "&soul_id=" + std::to_string(trade.soulId) +
+                              "&group_id=" + std::to_string(trade.groupId)},
+        .book = book,
+    };
+}
+
+void SoulTrade::viewCheckPopup(const Offer& offer)
+{
+    Node& frame = openCheckPopup(generalText("SoulTrade"), popupText("SoulShopCheckTrade"));
+    if (const Ref<Sprite> picture = offer.picture(false)) addAt(frame, picture, kPicturePlace);
+    LayoutUtility::fitWidth(*addLabel(frame, offer.name, whiteText(14), kNamePlace, pivot::kLeft),
+                            kNameWidth);
+    if (offer.terms.limit > 0) {
+        addLabel(frame, "残り" + std::to_string(offer.terms.remaining()) + "個交換可能!!",
+                 yellowText(11), kRemainingPlace, pivot::kLeft);
+    }
+    addPrice(frame, kSouls.picture, offer.terms.price, kPriceRight);
+    addFigureLine(frame, kSouls.haveKey, fundsText(kSouls), placeOn(frame, kFundsPart));
+    addFigureLine(frame, kSouls.restKey,
+                  CPPMyStd::createNumberWithComma(_user.me.souls - offer.terms.price),
+                  placeOn(frame, kRestPart));
+}

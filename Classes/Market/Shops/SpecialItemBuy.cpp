@@ -1,0 +1,127 @@
+#include "Classes/Market/Shops/SpecialItemBuy.h"
+
+#include <algorithm>
+
+#include "Classes/Market/Shops/ShopPictures.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/Widgets/PictureFamily.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr int kPaidWithGold = 1;
+
+// In the confirmation's frame.
+constexpr Vec kTextPart{0.5f, 0.58f};
+constexpr float kTextWidth = 212;
+constexpr Vec kFundsPart{0.52f, 0.29f};
+constexpr Vec kPricePart{0.52f, 0.17f};
+
+std::string nameWithSets(const ShopSellData& sell)
+{
+    if (sell.sets <= 1) return sell.name;
+    return sell.name + "\n" + std::to_string(sell.sets) + generalText("NumUnit") +
+           generalText("Set");
+}
+
+Ref<Sprite> createGoodsPicture(const ShopSellData& sell, bool framed)
+{
+    if (sell.itemId != 0) {
+        const _ItemData& item =
+            MasterData::getInstance().items.find(static_cast<unsigned>(sell.itemId));
+        return framed ? createItemIcon(item) : createItemImage(item);
+    }
+    const Ref<Sprite> gold = createGoldImage(sell.goods.empty() ? 0 : sell.goods.front().id);
+    return framed ? createFramed(gold, "itemIconBase.png", "itemIconFrame1.png") : gold;
+}
+
+}  // namespace
+
+SpecialItemBuy::SpecialItemBuy(MarketVisit& visit)
+    : OfferShop({PopUpButton::Purchase, "ShopFinishPurchase"}), _visit(visit)
+{
+}
+
+void SpecialItemBuy::init()
+{
+    open(generalText("SpecialItem") + generalText("PurchaseOf"));
+    if (!_visit.specialOffers) return refresh();
+    _sells = *_visit.specialOffers;
+    updateTable();
+}
+
+void SpecialItemBuy::refresh()
+{
+    _master.masterSelectLoadStart({&_master.items, &_master.shop});
+    connecting(this)
+        .until([this] { return _master.isEndMasterSelectLoad(); })
+        .then([this] { selectUserShop(); })
+        .until([this] { return _user.shop.checkSelect(); })
+        .then([this] {
+            _visit.specialOffers = _sells;
+            updateTable();
+        });
+}
+
+void SpecialItemBuy::selectUserShop()
+{
+    _sells = _master.shop.createSellList(_game.getSystemTime());
+    _user.shop.selectUserShopBuyNum(_sells);
+}
+
+std::vector<OfferShop::Offer> SpecialItemBuy::listOffers()
+{
+    std::vector<Offer> offers;
+    for (auto sell = _sells.rbegin(); sell != _sells.rend(); ++sell) {
+        offers.push_back(describe(*sell));
+    }
+    return offers;
+}
+
+OfferShop::Offer SpecialItemBuy::describe(const ShopSellData& sell)
+{
+    const auto overflows = [&](const Goods& goods) {
+        return wouldOverflow(_user, goods, sell.sets);
+    };
+    const auto book = [this, id = sell.shopId](const Reply& reply) -> ServerTable* {
+        _user.shop.countPurchase(id);
+        const bool saysNoItems = !reply.text(1).empty() && !reply.list(1, "@").flag(0);
+        if (saysNoItems) return nullptr;
+        _user.items.select();
+        return &_user.items;
+    };
+    return {
+        .name = nameWithSets(sell),
+        .text = sell.text,
+        .currency = sell.currency == kPaidWithGold ? &kGold : &kStones,
+        .terms = {.price = sell.price,
+                  .limit = sell.limit,
+                  .taken = _user.shop.getBuyNum(sell.shopId),
+                  .overflows = std::ranges::any_of(sell.goods, overflows)},
+        .onSale = sell.onSale,
+        .itemId = static_cast<unsigned>(sell.itemId),
+        .picture = [sell](bool framed) { return createGoodsPicture(sell, framed); },
+        .request = {.path = "/shop/purchase.php",
+                    .tag = "SpecialItemBuy",
+                    .fields = "&shop_id=" + std::to_string(sell.shopId) +
+                              "&sale_flg=" + (sell.onSale ? "1" : "0")},
+        .book = book,
+    };
+}
+
+void SpecialItemBuy::viewCheckPopup(const Offer& offer)
+{
+    Node& frame = openCheckPopup(offer.name, popupText("ShopCheckPurchase"));
+    ExLabel* const text = addLabel(frame, offer.text, whiteText(11), placeOn(frame, kTextPart));
+    LayoutUtility::fitWidth(*text, kTextWidth);
+    addFigureLine(frame, offer.currency->haveKey, fundsText(*offer.currency),
+                  placeOn(frame, kFundsPart));
+    addFigureLine(frame, offer.currency == &kGold ? "LostGold" : "LostStone",
+                  CPPMyStd::createNumberWithComma(offer.terms.price), placeOn(frame, kPricePart));
+}

@@ -1,0 +1,316 @@
+#include "Classes/Market/Shops/StoneBuy.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Classes/Market/CampaignPage.h"
+#include "Classes/Market/Shops/ShopPictures.h"
+#include "Classes/Market/Shops/ShopRules.h"
+#include "GameLibs/Common/StoneBuyBonusPopup.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/PopUps/WebViewWrapper.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/Binary.h"
+#include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using CPPMyStd::createNumberWithComma;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr int kStoneProducts = 6;  // the packs' products follow
+constexpr int kBeginnerProduct = 1;
+constexpr int kPurchaseCampaigns = 4;       // the screen's number in the campaign list
+constexpr std::size_t kPackBoughtFlag = 2;  // of the beginner flags
+
+// On a button of the stone list.
+constexpr Vec kHeapPlace{29, 30};
+constexpr Vec kStonesLeft{54, 41};
+constexpr Vec kStonePriceLeft{54, 20};
+constexpr Vec kBadgeCorner{158, 4};  // lower right
+constexpr float kBadgeMargin = 3;
+
+// In a pack's row.
+constexpr Vec kPackPriceRight{286, 28};
+constexpr Vec kTimedPackPriceRight{286, 18};
+constexpr Vec kCountdownRight{291, 40};
+
+// The popup after a pack's purchase.
+constexpr Vec kEndSheetOffset{0, 12};
+constexpr Vec kEndTitlePart{0.5f, 0.85f};
+constexpr float kEndTitleWidth = 270;
+constexpr Vec kEndLinesPart{0.5f, 0.45f};
+constexpr struct
+{
+    std::size_t content;
+    const char* textKey;
+} kEndLines[] = {{0, "AppPackBuyEndFont1"}, {4, "AppPackBuyEndFont2"}, {5, "AppPackBuyEndFont3"}};
+
+std::string priceText(int price)
+{
+    return generalText("PriceUnit") + createNumberWithComma(price);
+}
+
+std::string stonesText(int stones)
+{
+    return createNumberWithComma(stones) + generalText("NumUnit");
+}
+
+std::string timeLeftText(const TimeLeft& time)
+{
+    return generalText("EvolutionNum1") + time.digits + generalText(time.unitKey);
+}
+
+Action blinkSlowly()
+{
+    return repeatForever(sequence(wait(1.5f), fadeOut(0.5f), wait(0.5f), fadeIn(0.5f)));
+}
+
+void addBonusBadge(Sprite& button, const std::string& upperLine, const std::string& lowerLine)
+{
+    Sprite* const badge =
+        addPicture(button, "buttonBuyStoneBonus.png", kBadgeCorner, pivot::kBottomRight);
+    const auto addLine = [badge](const std::string& text, const TextStyle& style, float height) {
+        LayoutUtility::fitWidth(*addLabel(*badge, text, style, placeOn(*badge, {0.5f, height})),
+                                badge->size().width - 2 * kBadgeMargin);
+    };
+    addLine(upperLine, whiteText(9), 0.7f);
+    addLine(lowerLine, yellowText(10), 0.3f);
+    badge->setTintsChildren(true);
+    badge->run(blinkSlowly());
+}
+
+bool isRegistrationPack(const AppPackData& pack)
+{
+    return pack.type == define("APPPACK_TYPE_REGIST");
+}
+
+}  // namespace
+
+StoneBuy::StoneBuy(MarketVisit& visit)
+    : _sellsPacks(std::exchange(visit.wantsPacks, false)), _packs(_game.settlement.packs())
+{
+}
+
+void StoneBuy::init()
+{
+    greet(*_stage, "MarketEntry");
+    showMarket(*_stage, generalText(_sellsPacks ? "AppPackName" : "BuyStone"));
+    addReturnButton(place::kMarketMenu);
+    _sellsPacks ? addPackList() : addStoneList();
+}
+
+void StoneBuy::proc()
+{
+    if (!_sellsPacks) {
+        const UserStoneBuyBonus& bonus = _user.stoneBuyBonus;
+        if (std::exchange(_purchases, bonus.purchases()) != bonus.purchases()) _list->reload();
+        return;
+    }
+    createAppPackBuyLimitTime();
+    if (_packInStore == 0 || _game.productWanted != 0) return;
+    const int id = std::exchange(_packInStore, 0);
+    if (valueAt(_user.appPacks.records(), id) != 0) receivePack(_packs.at(id));
+}
+
+// The root layer closes the popup when the store has ended.
+void StoneBuy::buyProcStart(int product)
+{
+    CommonPopUp::getInstance().createConnecting();
+    _game.buy(product);
+}
+
+// --- Stones
+
+// The largest heap comes first.
+void StoneBuy::addStoneList()
+{
+    const auto productAt = [](std::size_t index) {
+        return kStoneProducts - static_cast<int>(index);
+    };
+    const auto choose = [=, this](std::size_t index) {
+        playSound(sound::kPress);
+        buyProcStart(productAt(index));
+    };
+    _purchases = _user.stoneBuyBonus.purchases();
+    _list = add(RowList::create(
+        this, {.count = [] { return kStoneProducts; },
+               .create = [=, this](std::size_t i) { return cellAtIndexStoneBuy(productAt(i)); },
+               .chosen = choose,
+               .columns = 2}));
+}
+
+Ref<Node> StoneBuy::cellAtIndexStoneBuy(int product) const
+{
+    const long beginnerSeconds =
+        _user.me.registeredAt + define("BEGINNER_STONE_BUY_BONUS_TIME") - _game.getSystemTime();
+    const bool isForBeginner = product == kBeginnerProduct && beginnerSeconds >= 0 &&
+                               _user.stoneBuyBonus.hasBeginnerBonus();
+    const auto [price, stones] = _game.settlement.product(product);
+
+    const Ref<Sprite> button =
+        createPicture(isForBeginner ? "battleButtonAce.png" : "battleButtonMember.png");
+    addPicture(*button, "buttonBuyStone" + std::to_string(product - 1) + ".png", kHeapPlace);
+    const ExLabel* const count =
+        addLabel(*button, stonesText(stones), purpleText(15), kStonesLeft, pivot::kLeft);
+    addLabel(*button, priceText(price), yellowText(11), kStonePriceLeft, pivot::kLeft);
+
+    if (isForBeginner) {
+        addLabel(*button, "+" + stonesText(define("BEGINNER_STONE_BUY_BONUS_NUM")), redText(15),
+                 kStonesLeft + Vec{count->size().width, 0}, pivot::kLeft)
+            ->run(blinkSlowly());
+        addBonusBadge(*button, timeLeftText(createBeginnerTimeString(beginnerSeconds)),
+                      generalText("CompletedIn"));
+        return button;
+    }
+    const int bonus = bonusStones(_game.settings.stoneBuyBonus, product,
+                                  _purchases.at(static_cast<std::size_t>(product - 1)));
+    if (bonus > 0) {
+        addBonusBadge(*button, generalText("BuyThen"),
+                      "+" + stonesText(bonus) + generalText("ExclamationMark"));
+    }
+    return button;
+}
+
+// --- The list of packs, and the campaigns below them
+
+void StoneBuy::addPackList()
+{
+    const std::time_t now = _game.getSystemTime();
+    _listedPacks = listPacks(_packs, _user.appPacks.records(), now);
+    if (_listedPacks.empty()) return openScreen(place::kMarketMenu);
+
+    for (const CampaignData& campaign :
+         _game.campaigns.getCampaignData(kPurchaseCampaigns, _user.beginner(), now)) {
+        const Ref<Texture> picture = Binary::readBinaryGraphicToTexture(campaign.bannerFile, true);
+        if (picture) _banners.push_back({campaign.id, picture});
+    }
+    _list = add(
+        RowList::create(this, {.count = [this] { return _listedPacks.size() + _banners.size(); },
+                               .create = [this](std::size_t i) { return cellAtIndexAppPack(i); },
+                               .chosen = [this](std::size_t i) { choosePackRow(i); },
+                               .align = RowList::Align::ExactMiddle}));
+}
+
+Ref<Node> StoneBuy::cellAtIndexAppPack(std::size_t index)
+{
+    if (index >= _listedPacks.size()) {
+        const auto banner = make<Sprite>(_banners[index - _listedPacks.size()].picture);
+        banner->setScale(std::min(1.0f, RowList::kRowHeight / banner->size().height));
+        return banner;
+    }
+    const AppPackData& pack = _packs.at(_listedPacks[index]);
+    const bool isTimed = isRegistrationPack(pack);
+    const Ref<Sprite> row = createShopRow(createPicture("appPackIcon.png"), pack.name);
+    addLabel(*row, priceText(pack.price), yellowText(14),
+             isTimed ? kTimedPackPriceRight : kPackPriceRight, pivot::kRight);
+    if (isTimed) {
+        Sprite* const plate =
+            addPicture(*row, "appPackBuyTimeLimitBase.png", kCountdownRight, pivot::kRight);
+        _countdowns.push_back(
+            {addLabel(*plate, "", whiteText(10), middleOf(*plate)), pack.sale.end});
+        createAppPackBuyLimitTime();
+    }
+    return row;
+}
+
+void StoneBuy::createAppPackBuyLimitTime()
+{
+    std::erase_if(_countdowns, [](const Countdown& countdown) { return !countdown.label; });
+    for (const auto& [label, end] : _countdowns) {
+        label->setString(timeLeftText(createAppPackBuyTimeString(end - _game.getSystemTime())));
+    }
+}
+
+void StoneBuy::choosePackRow(std::size_t index)
+{
+    playSound(sound::kPress);
+    if (index < _listedPacks.size()) return buyAppPackSelect(_listedPacks[index]);
+    const int campaignId = _banners[index - _listedPacks.size()].campaignId;
+    baseLayer().add(WebViewWrapper::create(campaignPageAddress(campaignId), {}));
+}
+
+// --- A pack's purchase
+
+// The server refuses a pack that was bought on another device.
+void StoneBuy::buyAppPackSelect(int id)
+{
+    connecting(this)
+        .ask({.path = "/user_apppack/check.php",
+              .tag = "CheckAppPackBought",
+              .fields = "&buy_id=" + std::to_string(id)})
+        .then([this] { _game.settlement.createSettlementData(); })
+        .until([this] { return _game.settlement.checkSettlementRequestData(); })
+        .then([this, id] { createWebView(id); });
+}
+
+void StoneBuy::createWebView(int id)
+{
+    const Rect aboveFooter{0, 0, size().width, size().height - kFooterHeight};
+    WebViewWrapper* const page = baseLayer().add(
+        make<WebViewWrapper>(campaignPageAddress(_packs.at(id).pageId, "&compel=1"), aboveFooter));
+    const auto addPageButton = [&](const char* captionKey, float widthPart, Call<> closed) {
+        const Ref<Sprite> button = createPicture("battleButtonMember.png");
+        addLabel(*button, generalText(captionKey), purpleText(18), middleOf(*button));
+        button->setScale(std::min(1.0f, kFooterHeight / button->size().height));
+        button->setPosition(size().width * widthPart, kFooterHeight / 2);
+        page->createButton(button, std::move(closed));
+    };
+    addPageButton("CancelEng", 0.25f, {this, [] { playSound(sound::kCancel); }});
+    addPageButton("PurchaseProcedure", 0.75f, {this, [this, id] { buyAppPackProcStart(id); }});
+}
+
+void StoneBuy::buyAppPackProcStart(int id)
+{
+    playSound(sound::kConfirm);
+    _packInStore = id;
+    buyProcStart(kStoneProducts + id);
+}
+
+// Stones and gold are credited already. The server has booked the rest.
+void StoneBuy::receivePack(const AppPackData& pack)
+{
+    constexpr ExtensionKind kBox = ExtensionKind::MonsterBox;
+    const int highestLevel =
+        std::min<int>(define("USER_CHARA_MONSTER_LV_MAX"), _master.extension(kBox).maxLevel());
+    _user.setExtensionData(
+        kBox, raiseBoxLevel(_user.me.extension(kBox), pack.boxExtension, highestLevel));
+    if (isRegistrationPack(pack) && !_user.tutorial.beginner[kPackBoughtFlag]) {
+        _user.tutorial.beginner.set(kPackBoughtFlag);
+        connectBiginner(kPackBoughtFlag);
+    }
+
+    _user.selectDataLoad({&_user.monsters, &_user.items, &_user.weapons, &_user.avatars});
+    connecting(this).until([this] { return _user.checkSelectDataLoad(); }).then([this, pack] {
+        createAppPackBuyEndPopup(pack);
+    });
+}
+
+void StoneBuy::createAppPackBuyEndPopup(const AppPackData& pack)
+{
+    const Ref<Sprite> sheet = createPicture("monsterStatusFrame.png");
+    const std::string title =
+        CPPMyStd::strReplace(popupText("AppPackBuyEnd"), "pack_name", pack.name);
+    LayoutUtility::fitWidth(
+        *addLabel(*sheet, title, yellowText(14), placeOn(*sheet, kEndTitlePart)), kEndTitleWidth);
+
+    std::string lines;
+    for (const auto& [content, textKey] : kEndLines) {
+        if (pack.contents[content] != 0)
+            lines += (lines.empty() ? "" : "\n\n") + popupText(textKey);
+    }
+    addLabel(*sheet, lines, whiteText(12), placeOn(*sheet, kEndLinesPart))
+        ->setHorizontalAlignment(Align::Center);
+
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.popupSafeCreate();
+    popup.addChildEx(sheet, kEndSheetOffset);
+    awaitClose({this, [this] { openScreen(place::kMarketMenu); }}, PopUpButton::Return);
+}
