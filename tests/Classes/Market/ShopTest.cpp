@@ -1,0 +1,429 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/UserData.h"
+#include "tests/Classes/Market/SummonGame.h"
+
+// The market's menu and its shops, played on a short and on a tall screen.
+
+namespace {
+
+// Columns of the player's tables "user_data" and "user_chara"
+constexpr int kPaidStones = 2, kGold = 3, kTutorialStep = 5, kSeenTalks = 6, kRegistered = 13;
+constexpr int kFreeStones = 23, kBeginnerFlags = 28, kSouls = 31;
+constexpr int kBoxLevel = 8;
+
+constexpr unsigned kDrop = 200101;  // recovers the action points
+
+constexpr char kSettlement[] = "/settlement/google_play/settlement.php";
+constexpr char kBonus[] = "/user_stone_buy_bonus/update.php";
+constexpr char kPurchase[] = "/shop/purchase.php";
+constexpr char kSoulList[] = "/soul_shop/soul_shop_list.php";
+constexpr char kPointTrade[] = "/user_gacha_point/conf_trade.php";
+
+UserData& user()
+{
+    return UserData::getInstance();
+}
+
+class ShopTest : public testing::TestWithParam<bool>
+{
+protected:
+    void shot(const std::string& name)
+    {
+        game.step(10);
+        game.shot(name + (GetParam() ? "-tall" : ""));
+    }
+    // Waits for the popup with that button, and presses it.
+    void answer(const std::string& button, const std::string& shotName = {})
+    {
+        game.waitFor(button);
+        if (!shotName.empty()) shot(shotName);
+        game.tap(button);
+    }
+    void close(const std::string& shotName = {})
+    {
+        answer("閉じる", shotName);
+        game.waitUntilGone("閉じる");
+        game.settle();
+    }
+    void choose(const std::string& row)
+    {
+        game.scrollTo(row);
+        game.tap(row);
+    }
+    void expectSameBooks()
+    {
+        EXPECT_EQ(user().me.gold, game.record.gold());
+        EXPECT_EQ(user().me.stones(), game.record.stones());
+        EXPECT_EQ(user().me.paidStones, game.record.number("user_data", kPaidStones));
+        EXPECT_EQ(user().me.souls, game.record.number("user_data", kSouls));
+        EXPECT_EQ(user().items.getItemNum(kDrop), game.record.items(kDrop));
+        EXPECT_EQ(user().monsters.records().size(), game.record.rows("monsters").size());
+    }
+    std::string newestMonster() const { return game.record.rows("monsters").back()[2]; }
+
+    SummonGame game{{.tall = GetParam()}};
+};
+
+INSTANTIATE_TEST_SUITE_P(Heights, ShopTest, testing::Bool());
+
+// --- The menu
+
+TEST_P(ShopTest, RecoversWithAnItemAndKeepsTheMakingsNotification)
+{
+    game.start(place::kMarketMenu);
+    game.step(130);
+    shot("menu");
+    DatFileUtil::writeMakeNotify({{"make0", game.now() + 600}});
+    const long drops = game.record.items(kDrop);
+    const std::size_t armedBefore = game.javaCalls("setStatusNotification").size();
+
+    game.tap("行動値回復");
+    answer("決定", "heal");
+    game.settle();
+    EXPECT_EQ(user().me.actionPoints, 166);
+    EXPECT_EQ(game.record.actionPoints(), 166);
+    EXPECT_EQ(game.record.items(kDrop), drops - 1);
+    expectSameBooks();
+    const std::vector<std::string> armed = game.javaCalls("setStatusNotification");
+    ASSERT_EQ(armed.size(), armedBefore + 1);
+    EXPECT_TRUE(armed.back().ends_with("アイテムの作成が完了しました"));
+
+    game.tap("行動値回復");
+    game.tap("決定");
+    close("heal-full");
+    EXPECT_EQ(game.asked("/user_data/use_heal_actpt_item.php"), 1);
+}
+
+TEST_P(ShopTest, WithoutMeansOnlyAFreeRecoveryCanBeDecided)
+{
+    game.record.set("user_data", kPaidStones, 0);
+    game.record.set("user_data", kFreeStones, 0);
+    game.record.remove("items", {1, kDrop});
+    game.start(place::kMarketMenu);
+    game.tap("行動値回復");
+    game.waitFor("決定");
+    game.step(10);
+    game.tap(game.find("決定"));
+    game.settle();
+    EXPECT_EQ(game.asked("/user_data/use_heal_actpt_item.php"), 0);
+
+    game.world.set("settings/17", {0, "morning"}, 2, "{today 13:00}");
+    game.start(place::kMarketMenu);
+    EXPECT_TRUE(game.sees("gachaFree.png"));
+    shot("menu-free");
+    game.tap("行動値回復");
+    answer("決定", "heal-free");
+    game.settle();
+    EXPECT_EQ(user().me.actionPoints, 166);
+    EXPECT_FALSE(game.sees("gachaFree.png"));
+}
+
+TEST_P(ShopTest, TheLastLessonEndsTheTutorial)
+{
+    game.record.set("user_data", kTutorialStep, 6);
+    game.record.set("user_data", kBeginnerFlags, 0);
+    game.record.remove("titles", {1, 1});
+    game.start(place::kMarketMenu);
+    game.step(60);
+    shot("lesson");
+    game.tap("skipButton.png");
+    game.step(20);
+    while (!game.sees("閉じる")) {
+        game.tap("次へ");
+        game.step(20);
+    }
+    close();
+    answer("次へ", "lesson-title");
+    answer("次へ", "lesson-end");
+    game.waitUntil([] { return GameData::getInstance().requested == place::kTutorialEnd; });
+    EXPECT_EQ(game.record.number("user_data", kTutorialStep), 7);
+    EXPECT_TRUE(user().tutorial.isDone());
+    EXPECT_TRUE(game.record.has("titles", {1, 1}));
+    EXPECT_EQ(game.asked("/tutorial/biginner.php"), 1);
+}
+
+// --- Stones and packs
+
+TEST_P(ShopTest, StonesBringTheirBonusByMailAndTheFirstPurchaseAMonster)
+{
+    game.start(place::kMarketMenu);
+    game.tap("魔王石を\n買う");
+    game.waitFor(place::kStoneBuy);
+    shot("stones");
+    EXPECT_TRUE(game.sees("+4個！"));
+    const std::size_t mails = game.record.rows("mails").size();
+
+    game.tap("24個");
+    game.waitFor("次へ");
+    EXPECT_TRUE(game.sees("24") && game.sees("4"));
+    answer("次へ", "bonus");
+    game.waitFor("いたずら小鬼");
+    close("first-bonus");
+
+    EXPECT_EQ(game.javaCalls("sendBuyRequest"), std::vector<std::string>{"4"});
+    EXPECT_EQ(user().me.paidStones, 74);
+    EXPECT_EQ(newestMonster(), "141");
+    expectSameBooks();
+    EXPECT_EQ(game.record.rows("mails").size(), mails + 1);
+    EXPECT_EQ(game.record.rows("mails").front()[7], "4");
+    EXPECT_TRUE(game.sees("+5個！"));
+    EXPECT_EQ(GameData::getInstance().bonusProduct, 0);
+}
+
+TEST_P(ShopTest, APurchaseWithoutBonusOrWithoutSaleShowsNothing)
+{
+    game.start(place::kStoneBuy);
+    game.server.spoil(kSettlement, {.refusal = {"PARAM_ERROR"}, .times = 1});
+    for (const int stones : {370, 374}) {
+        game.tap("4個");
+        game.step(20);
+        EXPECT_EQ(user().me.stones(), stones);
+    }
+    expectSameBooks();
+    EXPECT_EQ(game.asked(kBonus), 0);
+    EXPECT_EQ(GameData::getInstance().bonusProduct, 0);
+}
+
+TEST_P(ShopTest, TheBeginnersBonusComesOnceAndSurvivesARefusal)
+{
+    game.record.set("user_data", kRegistered, "{now-30m}");
+    game.record.change("stone_bonus", [](standin::Table& bonus) { bonus[1][0] = "1"; });
+    game.world.set("settings/9", {0, "all"}, 3, "{now-1h}");
+    game.start(place::kStoneBuy);
+    shot("stones-beginner");
+    EXPECT_TRUE(game.sees("あと167時間"));
+
+    game.server.spoil(kBonus, {.refusal = {"PARAM_ERROR"}, .times = 1});
+    game.tap("1個");
+    game.tap("もう一度");
+    game.waitFor("10");
+    close();
+    EXPECT_EQ(game.record.rows("mails").front()[7], "10");
+    EXPECT_FALSE(game.sees("battleButtonAce.png"));
+    expectSameBooks();
+}
+
+TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
+{
+    game.record.set("user_data", kBeginnerFlags, 11);
+    game.start(place::kMarketMenu);
+    game.tap("お得な\nパック");
+    game.waitFor(place::kStoneBuy);
+    shot("packs");
+    EXPECT_FALSE(game.sees("魔王の宝箱"));
+
+    game.tap("旅立ちの包み");
+    answer("キャンセル", "pack-page");
+    EXPECT_TRUE(game.javaCalls("sendBuyRequest").empty());
+    game.server.spoil(kSettlement, {.refusal = {"PARAM_ERROR"}, .times = 1});
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        game.tap("旅立ちの包み");
+        game.tap("購入へすすむ");
+        game.step(20);
+    }
+    game.waitFor("「旅立ちの包み」を購入しました！");
+    answer("戻る", "pack-end");
+    game.waitFor(place::kMarketMenu);
+
+    EXPECT_EQ(user().me.gold, 1'260'000);
+    expectSameBooks();
+    EXPECT_EQ(user().me.extension(ExtensionKind::MonsterBox), 22);
+    EXPECT_EQ(game.record.number("user_chara", kBoxLevel), 22);
+    EXPECT_EQ(game.record.text("user_data", kBeginnerFlags), "111");
+    game.step(20);
+    game.tap(game.find("お得な\nパック"));
+    game.step(5);
+    EXPECT_EQ(game.place(), place::kMarketMenu);
+    EXPECT_EQ(game.heard("se03.wav"), 4);  // the menu's button once, and the pack's row
+}
+
+// --- The special shop
+
+TEST_P(ShopTest, ASoldOutOfferLeavesTheList)
+{
+    game.start(place::kSpecialItemBuy);
+    shot("special");
+    choose("影の市場の通行証");
+    answer("購入する", "special-check");
+    game.waitFor("閉じる");
+    const std::string after = std::to_string(game.record.items(200302));
+    EXPECT_TRUE(game.reads(" → " + after));
+    close("special-finish");
+    EXPECT_EQ(user().me.gold, 1'242'000);
+    expectSameBooks();
+
+    choose("ゴールドの袋\n2個セット");
+    EXPECT_FALSE(game.sees("影の市場の通行証"));
+    game.tap("購入する");
+    close("special-gold");
+    shot("special-end");
+    EXPECT_EQ(game.sent(kPurchase, "sale_flg"), "1");
+    EXPECT_EQ(user().me.gold, 1'302'000);
+    expectSameBooks();
+}
+
+TEST_P(ShopTest, AnEndedOfferCostsNothingAndTheListIsLoadedOnceAVisit)
+{
+    const std::string counts = "/user_shop/get_buy_num.php";
+    game.start(place::kSpecialItemBuy);
+    game.world.set("master/17", {0, 1}, 9, "{now-1h}");
+    game.tap("元気のしずく");
+    game.tap("購入する");
+    close("special-ended");
+    EXPECT_FALSE(game.sees("元気のしずく"));
+    EXPECT_EQ(user().me.stones(), 370);
+    EXPECT_EQ(game.asked(counts), 2);
+
+    game.tap("returnButton.png");
+    game.tap("とくべつな品\nを買う");
+    game.waitFor(place::kSpecialItemBuy);
+    EXPECT_EQ(game.asked(counts), 2);
+    game.goTo(place::kHome);
+    game.goTo(place::kSpecialItemBuy);
+    EXPECT_EQ(game.asked(counts), 3);
+}
+
+TEST_P(ShopTest, OffersThatAreTooDearOrTooMuchSayWhy)
+{
+    game.world.set("define", "USER_DATA_GAME_MONEY_MAX", 61'999);
+    game.record.set("user_data", kGold, 2000);
+    game.start(place::kSpecialItemBuy);
+    choose("ふっかつの羽");
+    game.waitFor("ゴールドがたりません");
+    close("special-dear");
+    choose("ゴールドの袋\n2個セット");
+    game.waitFor("これ以上は 持てません");
+    close();
+    EXPECT_EQ(game.asked(kPurchase), 0);
+}
+
+TEST_P(ShopTest, ARefusedPurchaseIsBookedOnceAfterRetry)
+{
+    game.start(place::kSpecialItemBuy);
+    game.server.spoil(kPurchase, {.refusal = {"PARAM_ERROR"}, .times = 1});
+    choose("ふっかつの羽");
+    game.tap("購入する");
+    game.tap("もう一度");
+    close();
+    EXPECT_EQ(user().shop.getBuyNum(4), 3);
+    EXPECT_EQ(user().me.gold, 1'235'000);
+}
+
+// --- The soul shop
+
+TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
+{
+    game.start(place::kSoulTrade);
+    shot("souls");
+    choose("まいごの騎士");
+    game.waitFor("残り3個交換可能!!");
+    answer("交換する", "souls-check");
+    close("souls-finish");
+    shot("souls-after");
+    EXPECT_EQ(user().me.souls, 80);
+    EXPECT_TRUE(game.sees("80"));
+    EXPECT_EQ(newestMonster(), "301");
+    expectSameBooks();
+    EXPECT_GE(game.sees("cellMask.png"), 3);
+    choose("まいごの騎士");
+    game.waitFor("ソウルがたりません");
+    close();
+
+    game.tap("returnButton.png");
+    game.waitFor(place::kMarketMenu);
+    EXPECT_FALSE(game.reads("所持ソウル"));
+}
+
+TEST_P(ShopTest, AnEndedSoulOfferStaysListedUntilTheRefresh)
+{
+    game.start(place::kSoulTrade);
+    game.goTo(place::kHome);
+    game.goTo(place::kSoulTrade);
+    game.world.remove("soul-shop", {0, 1});
+    game.tap("ゴールド 5000");
+    game.tap("交換する");
+    close();
+    EXPECT_TRUE(game.sees("ゴールド 5000"));
+    EXPECT_EQ(game.asked(kSoulList), 1);
+    expectSameBooks();
+
+    game.tap("更新");
+    game.settle();
+    EXPECT_FALSE(game.sees("ゴールド 5000"));
+    EXPECT_TRUE(game.sees("魔王石"));
+}
+
+// --- The point trade
+
+TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
+{
+    game.record.set("user_data", kSeenTalks, 110111);
+    game.record.set("summon_points", {0, 1}, 3, 0);
+    game.offerList();
+    game.enter(place::kSummonMonster);
+    choose("ポイント交換");
+    answer("skipButton.png", "trade-talk");
+    game.step(20);
+    shot("trade");
+
+    choose("寝がえった騎士団長");
+    game.waitFor("交換できる回数を\n使いきりました");
+    close();
+    choose("夜ふけの灯");
+    answer("交換する", "trade-check");
+    game.pressStart();
+    close("trade-result");
+    EXPECT_EQ(newestMonster(), "184");
+    EXPECT_TRUE(game.sees("あと 2 回"));
+
+    choose("元気のしずく");
+    game.tap("交換する");
+    game.settle();
+    game.step(30);
+    shot("trade-after");
+    EXPECT_FALSE(game.sees("召喚する！"));
+    EXPECT_TRUE(game.sees("110") && game.sees("あと 4 回"));
+    EXPECT_EQ(game.record.number("summon_points", {0, 1}, 1), 110);
+    expectSameBooks();
+
+    game.tap("returnButton.png");
+    game.waitFor(place::kSummonMonster);
+    EXPECT_FALSE(game.sees("goldFrame.png"));
+    game.start(place::kGachaPointTrade);
+    EXPECT_FALSE(game.sees("skipButton.png"));
+    EXPECT_FALSE(user().gachaPoints.isNew());
+}
+
+TEST_P(ShopTest, TheTradeGoesOnAfterAShortReplyAndAfterReturnFromTheResult)
+{
+    game.start(place::kGachaPointTrade);
+    game.server.spoil(kPointTrade, {.body = "1", .times = 1});
+    game.tap("小鬼の隊長");
+    game.tap("交換する");
+    game.settle();
+    EXPECT_EQ(user().gachaPoints.points(), 340);
+
+    game.tap("小鬼の隊長");
+    game.draw("交換する");
+    game.tap("returnButton.png");
+    game.step(30);
+    EXPECT_EQ(game.place(), place::kGachaPointTrade);
+    EXPECT_TRUE(game.sees("240"));
+    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+}
+
+TEST_P(ShopTest, AClosedTradeLeadsBackToTheSummons)
+{
+    game.world.clear("summon-points");
+    game.start();
+    GameData::getInstance().requestScene(place::kGachaPointTrade);
+    game.waitFor(place::kSummonMonster);
+    EXPECT_EQ(game.asked("/gacha/get_tradelist.php"), 0);
+}
+
+}  // namespace
