@@ -127,7 +127,7 @@ void StoneBuyBonusPopup::makeStoneBonusPopup()
 
     playSound(sound::kPress);
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("StoneBuyStoneBonus"), {}, whiteText(11), kStoneTextOffset);
+    popup.createMessage(popupText("StoneBuyStoneBonus"), {}, whiteText(12), kStoneTextOffset);
     const auto addStones = [&frame = popup.frame()](int stones, Vec part) {
         addLabel(frame, CPPMyStd::createNumberWithComma(stones), yellowText(14),
                  placeOn(frame, part), pivot::kRight);

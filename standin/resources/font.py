@@ -3,7 +3,7 @@ from pathlib import Path
 
 FONT = Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
 OTHER = Path("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf")
-SYMBOLS = "★☆♪♥"
+SYMBOLS = "★☆♪♥→"
 EM = 1000  # of the first font; symbols are as wide
 GROWTH = 1.25  # of the other's
 

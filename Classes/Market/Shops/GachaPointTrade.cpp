@@ -152,6 +152,13 @@ void GachaPointTrade::dialogEnd()
 {
     remove(std::exchange(_dialog, nullptr));
     _game.footerButtonsEnabled = true;
+    requestUpdateFlg();
+    showCharacter();
+}
+
+// The summon list no longer marks the trade as new.
+void GachaPointTrade::requestUpdateFlg()
+{
     HttpConnection::getInstance().connect(
         {.path = "/user_gacha_point/update.php",
          .tag = "HttpConnectGachaPointUpdateFlg",
@@ -159,7 +166,6 @@ void GachaPointTrade::dialogEnd()
              "&holding_id=" + std::to_string(_summon.holding.id()) + "&new_flg=0&dialog_flg=0",
          .awaited = false,
          .ignoresCommonProcessing = true});
-    showCharacter();
 }
 
 void GachaPointTrade::showCharacter()
@@ -233,6 +239,11 @@ void GachaPointTrade::choose(const Trade& trade)
     playSound(sound::kPress);
     const Obstacle obstacle = checkTradeCan(trade);
     if (obstacle == Obstacle::None) return showTradePopup(trade);
+    showTradeNotCanPopup(obstacle);
+}
+
+void GachaPointTrade::showTradeNotCanPopup(Obstacle obstacle)
+{
     showNotice(
         popupText(obstacle == Obstacle::TooDear ? "PointTradeError" : "PointTradeLimitError"));
 }

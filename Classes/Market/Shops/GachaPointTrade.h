@@ -36,6 +36,7 @@ private:
     void createGachaPointTradeList();
     void startDialog();
     void dialogEnd();
+    void requestUpdateFlg();
     void showCharacter();
     void showNowGachaPoint();
     void removePointFrame();
@@ -46,6 +47,7 @@ private:
     engine::Ref<engine::Node> createRow(const Trade& trade) const;
     void choose(const Trade& trade);
     void showTradePopup(const Trade& trade);
+    static void showTradeNotCanPopup(Obstacle obstacle);
     void requestTrade(const Trade& trade);
     void readTrade(const Trade& trade, const Reply& reply);
     void showReward();

@@ -32,6 +32,7 @@ constexpr Vec kPriceRight{288, 28};
 constexpr Vec kLimitedPriceRight{288, 19};
 constexpr Vec kRemainingRight{290, 40};
 constexpr Vec kSalePlace{22, 49};
+constexpr Vec kRemainingLift{0, 4};  // a styled text begins half a line below its place
 
 // The confirmation.
 constexpr TextStyle kTitleStyle{14, {190, 25, 25}, kWhite};
@@ -53,7 +54,14 @@ void addRemaining(Sprite& row, int remaining)
     Sprite* const plate = addPicture(row, "remainingCell.png", kRemainingRight, pivot::kRight);
     const std::string text = kWhiteStyle + generalText("EvolutionNum1") + kYellowStyle +
                              std::to_string(remaining) + kWhiteStyle + generalText("NumUnit");
-    addAt(*plate, ExLabel::createWithStyle(text, whiteText(10)), middleOf(*plate));
+    addAt(*plate, ExLabel::createWithStyle(text, whiteText(10)), middleOf(*plate) + kRemainingLift);
+}
+
+void viewCannotPurchasePopup(Obstacle obstacle, const char* currencyKey)
+{
+    if (obstacle != Obstacle::TooDear) return showNotice(popupText("ShopCannotPurchaseUpper"));
+    showNotice(
+        strReplace(popupText("ShopCannotPurchaseEnough"), "%money%", generalText(currencyKey)));
 }
 
 }  // namespace
@@ -138,15 +146,12 @@ void OfferShop::choose(const Offer& offer)
 {
     playSound(sound::kPress);
     const Obstacle obstacle = obstacleTo(offer);
-    if (obstacle == Obstacle::TooDear) {
-        return showNotice(strReplace(popupText("ShopCannotPurchaseEnough"), "%money%",
-                                     generalText(offer.currency->nameKey)));
-    }
-    if (obstacle != Obstacle::None) return showNotice(popupText("ShopCannotPurchaseUpper"));
+    if (obstacle != Obstacle::None)
+        return viewCannotPurchasePopup(obstacle, offer.currency->nameKey);
 
     _chosen = offer;
-    viewCheckPopup(offer);
-    awaitYesNo({.yes = {this, [this] { connect(); }}, .yesButton = _wording.takeButton});
+    viewPurchaseCheckPopup(offer);
+    awaitYesNo({.yes = {this, [this] { connectPurchase(); }}, .yesButton = _wording.takeButton});
 }
 
 Node& OfferShop::openCheckPopup(const std::string& title, const std::string& question)
@@ -165,7 +170,7 @@ Node& OfferShop::openCheckPopup(const std::string& title, const std::string& que
     return frame;
 }
 
-void OfferShop::connect()
+void OfferShop::connectPurchase()
 {
     _itemsBefore = _user.items.getItemNum(_chosen.itemId);
     Request request = _chosen.request;
@@ -177,7 +182,7 @@ void OfferShop::connect()
         })
         .then([this] {
             updateTable();
-            viewFinishPopup();
+            viewFinishPurchasePopup();
         });
 }
 
@@ -191,7 +196,7 @@ void OfferShop::readReply(const Reply& reply)
     _user.dataColumns.select();
 }
 
-void OfferShop::viewFinishPopup()
+void OfferShop::viewFinishPurchasePopup()
 {
     const Ref<Sprite> sheet = createPicture("popupBg2.png");
     const auto addText = [&sheet](const std::string& text, float fontSize, Vec part) {

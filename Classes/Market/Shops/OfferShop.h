@@ -69,16 +69,16 @@ private:
     virtual void refresh() = 0;
     virtual void refreshAfterEnd() { refresh(); }
     // Fills the confirmation, which begins with openCheckPopup().
-    virtual void viewCheckPopup(const Offer& offer) = 0;
+    virtual void viewPurchaseCheckPopup(const Offer& offer) = 0;
     virtual void finishClosed() {}
 
     void addRefreshButton();
     Obstacle obstacleTo(const Offer& offer) const;
     engine::Ref<engine::Node> createRow(const Offer& offer) const;
     void choose(const Offer& offer);
-    void connect();
+    void connectPurchase();
     void readReply(const Reply& reply);
-    void viewFinishPopup();
+    void viewFinishPurchasePopup();
 
     const Wording _wording;
     std::vector<Offer> _offers;

@@ -163,7 +163,7 @@ OfferShop::Offer SoulTrade::describe(const SoulTradeData& trade)
     };
 }
 
-void SoulTrade::viewCheckPopup(const Offer& offer)
+void SoulTrade::viewPurchaseCheckPopup(const Offer& offer)
 {
     Node& frame = openCheckPopup(generalText("SoulTrade"), popupText("SoulShopCheckTrade"));
     if (const Ref<Sprite> picture = offer.picture(false)) addAt(frame, picture, kPicturePlace);

@@ -18,7 +18,7 @@ private:
     std::vector<Offer> listOffers() override;
     void refresh() override;
     void refreshAfterEnd() override;
-    void viewCheckPopup(const Offer& offer) override;
+    void viewPurchaseCheckPopup(const Offer& offer) override;
     void finishClosed() override;
 
     void selectUserSoulShop(Connecting& wait);

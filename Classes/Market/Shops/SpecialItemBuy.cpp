@@ -115,7 +115,7 @@ OfferShop::Offer SpecialItemBuy::describe(const ShopSellData& sell)
     };
 }
 
-void SpecialItemBuy::viewCheckPopup(const Offer& offer)
+void SpecialItemBuy::viewPurchaseCheckPopup(const Offer& offer)
 {
     Node& frame = openCheckPopup(offer.name, popupText("ShopCheckPurchase"));
     ExLabel* const text = addLabel(frame, offer.text, whiteText(11), placeOn(frame, kTextPart));

@@ -15,7 +15,7 @@ public:
 private:
     std::vector<Offer> listOffers() override;
     void refresh() override;
-    void viewCheckPopup(const Offer& offer) override;
+    void viewPurchaseCheckPopup(const Offer& offer) override;
 
     void selectUserShop();
     Offer describe(const ShopSellData& sell);

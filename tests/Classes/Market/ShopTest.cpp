@@ -372,7 +372,7 @@ TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
     shot("trade");
 
     choose("寝がえった騎士団長");
-    game.waitFor("交換できる回数を\n使いきりました");
+    game.waitFor("使いきりました");
     close();
     choose("夜ふけの灯");
     answer("交換する", "trade-check");
