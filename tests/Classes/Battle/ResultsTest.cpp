@@ -352,3 +352,44 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
         game.goTo(place::kHome);
     }
 }
+
+TEST(ResultsTest, ANewcomersFirstClearEndsInItsTalk)
+{
+    FinishedRun game({.player = "new", .tall = true});
+    game.record.set("user_data", 5, 3);  // behind the battle's lesson
+    game.record.set("user_chara", 2, "ルカ");
+    game.start();
+    game.enter(1);
+    game.winRun();
+    game.reach(place::kBattleResultMonster);
+    game.step(75);
+    game.shot("result-newcomer-pouring");
+    game.passExperience();
+    game.waitFor("次へ");
+    game.shot("result-newcomer-boxes");
+    game.passTreasures();
+    game.waitFor(place::kBattleResultBonus);
+    game.shot("result-newcomer-bonus");
+    game.tap("次へ");
+    game.waitFor(place::kAdventureDialog);
+    game.step(30);
+    game.shot("result-newcomer-talk");
+
+    EXPECT_EQ(game.user().adventure.dungeonState(2), 1);
+    EXPECT_EQ(game.user().me.actionPoints, game.record.actionPoints());
+    game.expectGameAgreesWithServer();
+}
+
+TEST(ResultsTest, TheSpeedUpIsRememberedWhileAnotherItemIsLeft)
+{
+    FinishedRun game;
+    game.record.set("items", {1, game.kHourglass}, 2, 2);
+    for (const bool isLeft : {true, false}) {
+        game.start();
+        game.enter(2, {.hourglass = true});
+        EXPECT_EQ(game.savedFile("38.dat").has_value(), isLeft);
+        game.winRun();
+        game.waitFor(place::kBattleResultMonster);
+        EXPECT_EQ(game.record.items(game.kHourglass), isLeft ? 1 : 0);
+    }
+}
