@@ -32,9 +32,10 @@ public final class IabManager {
 
     public static void buy(int product) {
         questions = 0;
-        sale = CompletableFuture.completedFuture(0);
-        HttpClient server = HttpClient.newBuilder().connectTimeout(PATIENCE).build();
-        sale = server.sendAsync(settlement(product), BodyHandlers.ofString())
+        // Java's first HTTP request takes some 400 ms to set up: not within the game's frame.
+        sale = CompletableFuture.supplyAsync(() -> settlement(product))
+                .thenCompose(request -> HttpClient.newBuilder().connectTimeout(PATIENCE).build()
+                        .sendAsync(request, BodyHandlers.ofString()))
                 .thenApply(reply -> isAccepted(reply) ? product : 0)
                 .exceptionally(silence -> {
                     System.out.println("[store] " + silence);
