@@ -1,3 +1,7 @@
+#include "Classes/Land/StampScene.h"
+#include "Classes/Land/NameScreen.h"
+#include "Classes/Land/TutorialEnd.h"
+#include "Classes/Land/InputName.h"
 #include "Classes/Land/EditParty.h"
 #include "Classes/Land/Equip.h"
 #include "Classes/Land/HaveItem.h"
@@ -27,5 +31,9 @@ ScreenTable Land::screens()
         {place::kHaveItemType, createScreen<HaveItemType>},
         {place::kHaveItemList, createScreen<HaveItemList>},
         {place::kHaveItemDetail, createScreen<HaveItemDetail>},
+        {place::kInputName, createScreen<InputName>},
+        {place::kTutorialEnd, createScreen<TutorialEnd>},
+        {place::kChangeName, createScreen<ChangeName>},
+        {place::kStamp, createScreen<StampScene>},
     };
 }

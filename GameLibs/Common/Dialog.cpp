@@ -103,6 +103,16 @@ void Dialog::show(const _DialogData& line)
                                  false, _kind.battle);
 }
 
+void Dialog::showCard(const Ref<Node>& card, Call<> next)
+{
+    removeSkipButton();
+    remove(_card.get());
+    _card = add(card);
+    card->setPosition(size().width / 2, size().height / 2 - card->size().height / 4);
+    setButtonPosition({size().width / 2, kFooterHeight + getButtonSize().height / 2});
+    talk({}, std::move(next));
+}
+
 void Dialog::removeSkipButton()
 {
     if (_skip) _skip->removeFromParent();

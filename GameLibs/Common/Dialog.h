@@ -40,6 +40,9 @@ public:
     // Starts another talk. Without lines, `ended` is called at the next press.
     void talk(Lines lines, engine::Call<> ended);
 
+    // Replaces the card on the dialog and moves the button below it. `next` is called at its press.
+    void showCard(const engine::Ref<engine::Node>& card, engine::Call<> next);
+
     // These make room for a card that is shown on the dialog.
     void removeSkipButton();
     engine::Size getButtonSize() const { return _button->size(); }
@@ -66,4 +69,5 @@ private:
     engine::Weak<FaceUp> _speaker;
     _DialogData _shown;
     engine::Weak<engine::Node> _darkness;
+    engine::Weak<engine::Node> _card;
 };

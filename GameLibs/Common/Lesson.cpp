@@ -115,10 +115,5 @@ void Lesson::showCard(std::size_t index)
         connecting(this).until(_plan.isReported, kProgressMark).then(_plan.finish);
         return;
     }
-    _dialog->remove(_card.get());
-    _card = _dialog->add(createLessonCard(_plan.cards[index]));
-    _card->setPosition(size().width / 2, size().height / 2 - _card->size().height / 4);
-    _dialog->setButtonPosition(
-        {size().width / 2, kFooterHeight + _dialog->getButtonSize().height / 2});
-    _dialog->talk({}, {this, [this, index] { showCard(index + 1); }});
+    _dialog->showCard(createLessonCard(_plan.cards[index]), {this, [this, index] { showCard(index + 1); }});
 }

@@ -68,5 +68,4 @@ private:
 
     const Plan _plan;
     Dialog* _dialog;
-    engine::Weak<engine::Sprite> _card;
 };

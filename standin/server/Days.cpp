@@ -9,6 +9,7 @@ namespace standin {
 namespace {
 
 constexpr long kStamps = 10;  // on a card
+constexpr long kAnniversaryDays = 50;
 constexpr long kTutorialEnd = 7;
 
 // A numbered column of the player's record, as a number.
@@ -81,20 +82,34 @@ void rewardDaysInRow(Call& call)
         sendPrize(call, "連続ログインボーナス", "毎日のごほうびです。", (*prize)[1], (*prize)[2]);
 }
 
-void rewardDaysDuringAWhile(Call& call)
+// Returns true when there was a reward.
+bool rewardDaysDuringAWhile(Call& call)
 {
     constexpr std::size_t kFirst = 5;
     constexpr std::size_t kWidth = 9;
     const Table bonuses = call.table("settings/20");
+    bool isRewarded = false;
     for (const Row& total : call.player().table("log_ins")) {
         const auto place = static_cast<std::size_t>(number(total, 1)) - 1;
         if (place >= bonuses.size()) continue;
         const Row& bonus = bonuses[place];
         for (std::size_t at = kFirst; at + 2 < bonus.size(); at += kWidth) {
-            if (bonus[at] == text(total, 2))
-                sendPrize(call, bonus[1], "ログインのごほうびです。", bonus[at + 1], bonus[at + 2]);
+            if (bonus[at] != text(total, 2)) continue;
+            sendPrize(call, bonus[1], "ログインのごほうびです。", bonus[at + 1], bonus[at + 2]);
+            isRewarded = true;
         }
     }
+    return isRewarded;
+}
+
+// How the game tells of the day: on the stamp screen (1), there with a total bonus (3), and one
+// more with the days since registration. On the card's last cell it tells at home instead.
+long stampKind(Call& call, bool hasTotalBonus)
+{
+    if (Column(call.player(), "user_data", "16") == kStamps)
+        return number(call.data.define("LOGIN_STAMP_MOVIE_OFF"));
+    const bool isAnniversary = Column(call.player(), "user_data", "29") % kAnniversaryDays == 0;
+    return (hasTotalBonus ? 3 : 1) + (isAnniversary ? 1 : 0);
 }
 
 void beginDay(Call& call)
@@ -121,10 +136,7 @@ void beginDay(Call& call)
     if (Column(player, "user_data", "5") < kTutorialEnd) return;
     stampCard(call);
     rewardDaysInRow(call);
-    rewardDaysDuringAWhile(call);
-    // From that number on the game tells of it at home.
-    Column(player, "user_data", "21") =
-        std::max(number(call.data.define("LOGIN_STAMP_MOVIE_OFF")), 1L);
+    Column(player, "user_data", "21") = stampKind(call, rewardDaysDuringAWhile(call));
 }
 
 }  // namespace

@@ -13,9 +13,6 @@ constexpr const char* kPaths[] = {
     // battle
 
     // land
-    "/check/name_check.php",
-    "/user_monster/special_skill_change.php",
-    "/user_monster/style_change.php",
 
     // picture book
     "/user_picture_book/check_count.php",

@@ -13,8 +13,14 @@ constexpr std::size_t kMonster = 2;
 constexpr std::size_t kLevel = 3;
 constexpr std::size_t kExperience = 4;
 constexpr std::size_t kPlus = 5;
+constexpr std::size_t kSkill = 6;
 constexpr std::size_t kWeapon = 7;  // its guard follows
+constexpr std::size_t kStyle = 10;
 constexpr std::size_t kFavorite = 11;
+
+// Columns of "user_data".
+constexpr const char* kStyleChangesLeft = "24";
+constexpr const char* kFreeSkillChangesUsed = "25";
 
 // The names in defines that go by rarity, from 1 on.
 const Row kRarities{"", "NORMAL", "RARE", "HIGH_RARE", "SUPER_RARE", "ULTRA_RARE", "LEGEND"};
@@ -118,6 +124,57 @@ Fields sell(Call& call)
     belongings.add({"GAME_MONEY", "0", gold});
     belongings.add({"SOUL", "0", souls});
     return {};
+}
+
+bool hasFreeSkillChange(Call& call)
+{
+    const long used = number(call.player().value("user_data", kFreeSkillChangesUsed));
+    return std::ranges::any_of(call.table("settings/14"), [&](const Row& period) {
+        return used < number(period, 3) && readDate(period[1]) <= call.now &&
+               call.now <= readDate(period[2]);
+    });
+}
+
+// Draws another skill among those that collectable monsters are born with.
+Fields changeSkill(Call& call)
+{
+    Belongings belongings(call);
+    Row& monster = belongings.monster(call.field("id"));
+    if (number(call.field("use_stone"))) {
+        belongings.pay({{"REAL_MONEY"}});
+    } else {
+        if (!hasFreeSkillChange(call)) throw Refusal{"PARAM_ERROR", {"no free change"}};
+        std::string& used = call.player().value("user_data", kFreeSkillChangesUsed);
+        used = std::to_string(number(used) + 1);
+    }
+    std::vector<std::string> skills;
+    for (const Row& kind : call.table("master/2")) {
+        if (number(kind, 5) == 2 && number(kind, 7) && kind[7] != monster[kSkill])
+            skills.push_back(kind[7]);
+    }
+    if (skills.empty()) throw Refusal{"PARAM_ERROR", {"no other skill"}};
+    monster[kSkill] = skills[call.random() % skills.size()];
+    return {monster[1], monster[kSkill]};
+}
+
+// A monster may look like any of its group that the player has met. Replies the stones spent.
+Fields changeStyle(Call& call)
+{
+    Belongings belongings(call);
+    Row& monster = belongings.monster(call.field("unique_id"));
+    const std::string style = call.field("style_id");
+    const Table kinds = call.table("master/2");
+    if (text(find(kinds, style), 2) != text(find(kinds, monster[kMonster]), 2) ||
+        find(call.table("player/monsters_seen"), style).empty())
+        throw Refusal{"PARAM_ERROR", {"not a style of this monster"}};
+    monster[kStyle] = style;
+    std::string& left = call.player().value("user_data", kStyleChangesLeft);
+    if (number(left) > 0) {
+        left = std::to_string(number(left) - 1);
+        return {"0"};
+    }
+    belongings.pay({{"REAL_MONEY"}});
+    return {"1"};
 }
 
 Fields removeMonsters(Call& call)
@@ -256,6 +313,8 @@ Scripts monsterScripts()
         {"/user_monster/evol.php", evolve},
         {"/user_monster/compose.php", fuse},
         {"/user_monster/sell.php", sell},
+        {"/user_monster/special_skill_change.php", changeSkill},
+        {"/user_monster/style_change.php", changeStyle},
         {"/user_monster/delete.php", removeMonsters},
         {"/user_monster/favorite.php", markFavorite},
         {"/user_monster/update.php", equip},

@@ -16,6 +16,7 @@ constexpr const char* kMissions = "26";
 constexpr const char* kBeginnerFlags = "28";
 
 constexpr long kLastStep = 7;
+constexpr long kLongestName = 6;  // characters
 constexpr long kLastBit = 9;
 constexpr long kMissionCount = 9;
 constexpr long kSkillLesson = 3;
@@ -83,6 +84,18 @@ Fields completeMission(Call& call)
     return {};
 }
 
+// "," and "@" would cut every reply that carries the name.
+Fields checkName(Call& call)
+{
+    const std::string name = call.field("msg");
+    const auto beginsCharacter = [](char byte) { return (byte & 0xc0) != 0x80; };
+    if (name.empty()) throw Refusal{"WORD_NONE_ERROR"};
+    if (std::ranges::count_if(name, beginsCharacter) > kLongestName)
+        throw Refusal{"WORD_LEN_ERROR"};
+    if (name.find_first_of(",@\t\r\n") != std::string::npos) throw Refusal{"WORD_NG_ERROR"};
+    return {name};
+}
+
 Fields setBeginnerFlag(Call& call)
 {
     setBit(call.player().value("user_data", kBeginnerFlags), parameter(call, kLastBit));
@@ -94,6 +107,7 @@ Fields setBeginnerFlag(Call& call)
 Scripts tutorialScripts()
 {
     return {
+        {"/check/name_check.php", checkName},
         {"/tutorial/biginner.php", setBeginnerFlag},
         {"/tutorial/tutorial_main.php", reachStep},
         {"/tutorial/tutorial_mission.php", completeMission},

@@ -57,14 +57,14 @@ TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)
 TEST(MyRoomMainTest, ALoginBonusComesAgainUntilTheServerKnowsThatItWasSeen)
 {
     WholeGame game;
-    game.record.set("user_data", kStampToShow, 2);
+    game.record.set("user_data", kStampToShow, 5);
     game.record.clear("log_ins");  // or their popups would follow
     game.server.spoil("/user_data/update.php", {.status = 500});
     game.start();
     game.shot("home-login-bonus");
     game.tap("閉じる");
     game.settle();
-    EXPECT_EQ(game.record.number("user_data", kStampToShow), 2);
+    EXPECT_EQ(game.record.number("user_data", kStampToShow), 5);
 
     game.server.heal("/user_data/update.php");
     game.start();

@@ -1,0 +1,170 @@
+#include "Classes/Land/InputName.h"
+
+#include "Classes/Land/LandParts.h"
+#include "GameLibs/Common/Lesson.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/SavedFiles.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpPages.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "engine/Log.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr unsigned kFirstTalk = 1001;
+constexpr unsigned kSecondTalk = 1002;
+constexpr char kSuggestedName[] = "アーディ";
+constexpr float kBoxFromMiddle = 35;
+
+constexpr int kShadeZ = 2;
+constexpr float kAppearSeconds = 2;
+constexpr float kLeaveSeconds = 1;
+constexpr float kDarkSeconds = 0.1f;
+
+constexpr int kFooterAdventureButton = 2;
+constexpr unsigned kTutorialTitle = 1;
+constexpr unsigned long kSkippedLessons = 0b111;  // refinery, fusion and skills
+constexpr LessonCard kSkipGifts[] = {
+    {LessonCard::Stones, 9}, {LessonCard::Gold, 3000}, {LessonCard::Items}, {LessonCard::Title}};
+constexpr int kSkipGiftCount = std::size(kSkipGifts);
+
+}  // namespace
+
+void InputName::init()
+{
+    if (CPPMyStd::getFileSize(savedFile::kName) >= 0) {
+        dialogStart();
+    } else {
+        const auto ended = [this] { dialogEndFade([this] { dialogEnd(); }); };
+        _dialog = add(Dialog::create(_master.dialogues.find(DialogMaster::Tutorial, kFirstTalk),
+                                     {this, ended}));
+    }
+    _stage->sceneChangeStartClose();
+    addShade(*this, 255, stageBottom(), kShadeZ)
+        ->run(sequence(fadeOut(kAppearSeconds), removeSelf()));
+}
+
+// --- The name
+
+void InputName::dialogEnd()
+{
+    remove(std::exchange(_dialog, nullptr));
+    _stage->removeCharacterFaceUp();
+    _suggestion = kSuggestedName;
+    showForm();
+}
+
+void InputName::setInputBox(Node& card)
+{
+    addLines(card, popupText("InsertPassName"), middleOf(card));
+    TextBox* const name = addNameBox(std::exchange(_suggestion, ""), kBoxFromMiddle);
+    name->onBegin({name, [name] {
+                       if (name->text() == kSuggestedName) name->setText("");
+                   }});
+    addPasswordBox(std::to_string(CPPMyStd::randInt(1000, 9999)), -kBoxFromMiddle);
+}
+
+void InputName::nameStored()
+{
+    dialogEndFade([this] { dialogStart(); });
+    CPPMyStd::writeFile(savedFile::kName, _user.me.name);
+    reportConversion();
+}
+
+// Tells the advertising services that they have brought a player.
+void InputName::reportConversion() const
+{
+    log("!!!!!広告LTV1_OC");
+    ObjCMyStd::reportLTV1();
+    log("!!!FacebookSDK");
+    ObjCMyStd::reportFacebookEventTutorial();
+    PartyTrack::eventTutorial();
+    if (!_game.settings.view.view) return;
+    ObjCMyStd::openURL(
+        HttpConnection::createURL("/affili/send.php?id=" + CPPMyStd::urlEncode(_user.me.userAgent) +
+                                  "&own_id=" + std::to_string(_user.me.ownId)));
+}
+
+// --- The second talk
+
+void InputName::dialogStart()
+{
+    removeForm();
+    _stage->removeCharacterFaceUp();
+    _dialog = add(Dialog::create(_master.dialogues.find(DialogMaster::Tutorial, kSecondTalk),
+                                 {this, [this] { showPurpose(); }}));
+}
+
+void InputName::showPurpose()
+{
+    const Ref<Sprite> card = createPicture("popupBg.png");
+    addLines(*card, popupText("Purpose"), middleOf(*card), 14);
+    _dialog->showCard(card, {this, [this] { viewTutorialSkipPopUp(); }});
+}
+
+// --- Watching or skipping the tutorial
+
+void InputName::viewTutorialSkipPopUp()
+{
+    askYesNo(popupText("Skip"), {.yes = {this, [this] { watchTutorial(); }},
+                                 .no = {this, [this] { skipTutorial(); }},
+                                 .yesButton = PopUpButton::WatchTutorial,
+                                 .noButton = PopUpButton::Skip});
+}
+
+void InputName::watchTutorial()
+{
+    connectTutorialMain(1);
+    _game.footerHands[kFooterAdventureButton] = 1;
+    connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
+        _stage->sceneChange();
+        jumpNextScene([this] { _game.requestScene(place::kHome, GameData::Mask::List); });
+    });
+}
+
+void InputName::skipTutorial()
+{
+    for (const LessonItem& item : kLessonItems) {
+        _user.items.setItemData(item.id, item.count);
+    }
+    _user.tutorial.flags |= kSkippedLessons;
+    connectTutorialMain(TutorialData::kDone, true);
+    _user.titles.addTitleData(kTutorialTitle);
+    HttpConnection::getInstance().connect({.path = "/data_mining/tutorial_skip.php",
+                                           .tag = "DataMining_TutorialSkip",
+                                           .awaited = false});
+    connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
+        const auto leave = [this] { jumpNextScene([this] { openScreen(place::kTutorialEnd); }); };
+        add(make<PopUpPages>(kSkipGiftCount, [this](int page) { viewGetPopUp(page); }, Call<>{this, leave}));
+    });
+}
+
+// Stones and gold are credited as their card first appears; an error popup can make it come again.
+void InputName::viewGetPopUp(int page)
+{
+    const LessonCard& gift = kSkipGifts[page];
+    if (page == _giftsCredited) {
+        ++_giftsCredited;
+        if (gift.kind == LessonCard::Stones) addStoneNum(_user.me, gift.amount);
+        if (gift.kind == LessonCard::Gold) addGold(_user.me, gift.amount);
+    }
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.popupSafeCreate();
+    popup.addChildEx(createLessonCard(gift));
+    popup.createButton({page + 1 < kSkipGiftCount ? PopUpButton::Next : PopUpButton::Close});
+}
+
+void InputName::jumpNextScene(std::function<void()> jump)
+{
+    const float top = size().height - kHeaderHeight;
+    Node* const shade = addShade(*this, 0, top - kFooterHeight, kShadeZ);
+    shade->setPosition(0, kFooterHeight);
+    shade->run(sequence(fadeIn(kLeaveSeconds), wait(kDarkSeconds), call(this, std::move(jump))));
+}

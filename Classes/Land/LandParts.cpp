@@ -1,0 +1,97 @@
+#include "Classes/Land/LandParts.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Widgets/Bands.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kLowestCardBottom = 114;  // keeps the card clear of the main button
+constexpr float kStoneScale = 0.7f;
+constexpr float kCountScale = 1.2f;
+
+// The smoke's sheet has two cells in a row.
+constexpr Size kSmokeCellSize{310, 87.5f};
+constexpr int kSmokeCells[] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 3};
+constexpr float kFrameSeconds = 1 / 30.0f;
+constexpr int kFramesOfSmokeCell = 3;
+constexpr int kSmokeZ = 1000;
+
+Rect smokeCell(int cell)
+{
+    return {kSmokeCellSize.width * static_cast<float>(cell % 2),
+            kSmokeCellSize.height * static_cast<float>(cell / 2), kSmokeCellSize.width,
+            kSmokeCellSize.height};
+}
+
+}  // namespace
+
+MenuItem* addMainButton(Menu& menu, const std::string& caption, Call<> press, float lift)
+{
+    MenuItem* const button = addButton(menu, {"cellBg.png", caption}, {}, std::move(press));
+    button->setPosition(menu.size().width / 2, kFooterHeight + lift + button->size().height / 2);
+    return button;
+}
+
+Sprite* addCard(Node& screen, int z)
+{
+    const Size window = display().windowSize();
+    Sprite* const card = screen.add(createPicture("popupBg.png"), z);
+    const float height = card->size().height;
+    card->setPosition(window.width / 2,
+                      std::max(window.height / 2 - height / 4, kLowestCardBottom + height / 2));
+    return card;
+}
+
+ExLabel* addLines(Node& parent, const std::string& text, Vec place, float size)
+{
+    ExLabel* const lines = addLabel(parent, text, whiteText(size), place);
+    lines->setHorizontalAlignment(Align::Center);
+    return lines;
+}
+
+void createStoneNumIcon(Node& parent, Vec place, int count)
+{
+    Sprite* const stone = addPicture(parent, "buttonBuyStone0.png", place);
+    stone->setScale(kStoneScale);
+    place.x += stone->size().width * kStoneScale / 2;
+    place.x += addLabel(parent, "×", yellowText(11), place, pivot::kLeft)->size().width * kCountScale;
+    addLabel(parent, CPPMyStd::createNumberWithComma(count), yellowText(11 * kCountScale), place,
+             pivot::kLeft);
+}
+
+Node* addShade(Node& screen, std::uint8_t opacity, float height, int z)
+{
+    return screen.add(make<ColorLayer>(kBlack, opacity, Size{display().windowSize().width, height}),
+                      z);
+}
+
+void addSmoke(Node& parent, Vec place)
+{
+    Sprite* const smoke = addPicture(parent, "smokeEffect.png", place, pivot::kMiddle, kSmokeZ);
+    smoke->setPart(smokeCell(0));
+    std::vector<Action> steps{wait(kFrameSeconds)};
+    for (const int cell : kSmokeCells) {
+        steps.push_back(call(smoke, [smoke, cell] { smoke->setPart(smokeCell(cell)); }));
+        steps.push_back(wait(kFramesOfSmokeCell * kFrameSeconds));
+    }
+    steps.push_back(removeSelf());
+    smoke->run(sequence(std::move(steps)));
+}
+
+void CurtainExit::closeFor(ViewAnime& stage, Place next)
+{
+    if (_next) return;
+    _next = next;
+    stage.sceneChange();
+}
+
+std::optional<Place> CurtainExit::step(ViewAnime& stage) const
+{
+    if (stage.curtain() != Curtain::Closed) return std::nullopt;
+    if (!_next) stage.sceneChangeStartClose();
+    return _next;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+// Small pieces that several of the land's screens are built from.
+
+// Adds the wide button that stands `lift` points above the footer.
+engine::MenuItem* addMainButton(engine::Menu& menu, const std::string& caption,
+                                engine::Call<> press, float lift = 0);
+// Adds the card that stands between the stage and the main button.
+engine::Sprite* addCard(engine::Node& screen, int z = 0);
+// Adds a text whose lines are centred.
+ExLabel* addLines(engine::Node& parent, const std::string& text, engine::Vec place, float size = 11);
+// Adds a stone at the place, and "×" with the count on its right.
+void createStoneNumIcon(engine::Node& parent, engine::Vec place, int count);
+
+// Adds a black layer from the window's lower edge up to `height`.
+engine::Node* addShade(engine::Node& screen, std::uint8_t opacity, float height, int z);
+
+// Adds a puff of smoke that lasts kSmokeSeconds and removes itself.
+inline constexpr float kSmokeSeconds = 34 / 30.0f;
+void addSmoke(engine::Node& parent, engine::Vec place);
+
+// Leaves a screen behind the closed curtain, and opens a curtain that the screen finds closed.
+class CurtainExit
+{
+public:
+    void closeFor(ViewAnime& stage, Place next);
+    bool isClosing() const { return _next.has_value(); }
+    // Call once a frame. Returns the next screen once the curtain has closed for it.
+    std::optional<Place> step(ViewAnime& stage) const;
+
+private:
+    std::optional<Place> _next;
+};

@@ -1,0 +1,180 @@
+#include "Classes/Land/NameScreen.h"
+
+#include "Classes/Land/LandParts.h"
+#include "Classes/Land/NameRules.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "engine/NineSlice.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr Size kNameBoxSize{180, 40};
+constexpr Size kPasswordBoxSize{180, 30};
+constexpr int kNameBoxLength = 12;  // characters
+constexpr int kPasswordBoxLength = 8;
+
+// Parts of the card's size.
+constexpr Vec kMessagePart{0.5f, 0.57f};
+constexpr Vec kQuestionPart{0.5f, 0.65f};
+constexpr Vec kChosenNamePart{0.5f, 0.45f};
+constexpr TextStyle kChosenName{14, kBlack, kWhite};
+
+constexpr char kWordRefused[] = "SERVER_RETURN_CODE_WORD_NG_ERROR";
+
+bool isSuccess(const Reply& reply)
+{
+    return reply.code() == define("SERVER_RETURN_CODE_SUCCESS");
+}
+
+}  // namespace
+
+// Every frame: a change of area turns the footer on after init().
+void NameScreen::proc()
+{
+    _game.footerButtonsEnabled = false;
+}
+
+// --- The pages
+
+void NameScreen::removeForm()
+{
+    remove(_page.get());
+}
+
+void NameScreen::beginPage(const char* caption, void (NameScreen::*press)())
+{
+    removeForm();
+    _page = add(make<Layer>());
+    _card = addCard(*_page);
+    addMainButton(*_page->add(make<Menu>()), generalText(caption), {this, [this, press] {
+                                                     playSound(sound::kPress);
+                                                     (this->*press)();
+                                                 }});
+}
+
+void NameScreen::heroSays(const char* key)
+{
+    _stage->addCharacterFaceUp({Cast::kHero, serifText(key)}, false);
+}
+
+void NameScreen::showForm()
+{
+    beginPage("Decision", &NameScreen::pushDecision);
+    setInputBox(*_card);
+    heroSays("LandNameDecision");
+}
+
+TextBox* NameScreen::addBox(Size size, const char* picture, float height)
+{
+    const auto box = make<TextBox>(size, make<NineSlice>(Texture::load(picture), size), kGameFont);
+    box->setTextColor(kBlack);
+    return addAt(*_card, box, middleOf(*_card) + Vec{0, height});
+}
+
+TextBox* NameScreen::addNameBox(const std::string& text, float height)
+{
+    _nameBox = addBox(kNameBoxSize, "inputAreaName.png", height);
+    _nameBox->setMaxLength(kNameBoxLength);
+    _nameBox->setText(text);
+    return _nameBox.get();
+}
+
+void NameScreen::addPasswordBox(const std::string& text, float height)
+{
+    _passwordBox = addBox(kPasswordBoxSize, "sendFeedBox.png", height);
+    _passwordBox->setMaxLength(kPasswordBoxLength);
+    _passwordBox->setText(text);
+}
+
+void NameScreen::showMessage(std::string_view key)
+{
+    beginPage("Return", &NameScreen::showForm);
+    addLines(*_card, popupText(key), placeOn(*_card, kMessagePart));
+}
+
+// --- From the form to the stored name
+
+void NameScreen::pushDecision()
+{
+    heroSays("LandNameStatusChange");
+    const std::string typed = _nameBox->text();
+    if (typed.empty() && ignoresEmptyName()) return;
+    if (_passwordBox) _password = _passwordBox->text();
+    const std::string_view error = findInputError(typed, _password);
+    if (!error.empty()) return showMessage(error);
+
+    _card->removeAll();  // text boxes would lie over the popup
+    connecting(this)
+        .ask({.path = "/check/name_check.php",
+              .tag = "UserCharaNameCheck",
+              .fields = "&msg=" + CPPMyStd::urlEncode(typed),
+              .handles = {"SERVER_RETURN_CODE_WORD_NONE_ERROR", "SERVER_RETURN_CODE_WORD_LEN_ERROR",
+                          kWordRefused},
+              .leastFields = 2},
+             [this](const Reply& reply) { _name = isSuccess(reply) ? reply.text(1) : ""; })
+        .then([this] { responseNameCheck(); });
+}
+
+void NameScreen::responseNameCheck()
+{
+    if (_name.empty()) return showMessage("InaccurateCharacter");
+    beginPage("Decision", &NameScreen::updateName);
+    addLines(*_card, popupText("CheckName"), placeOn(*_card, kQuestionPart));
+    addLabel(*_card, _name, kChosenName, placeOn(*_card, kChosenNamePart));
+    _page->add(ReturnButton::create({this, [this] { pushReturn(); }}));
+}
+
+void NameScreen::pushReturn()
+{
+    playSound(sound::kCancel);
+    showForm();
+}
+
+void NameScreen::updateName()
+{
+    const auto update = std::make_shared<Exchange>(Request{.path = "/user_chara/update.php",
+                                                           .tag = "UserCharaNameUpdate",
+                                                           .handles = {kWordRefused},
+                                                           .ignoresCommonProcessing = true});
+    update->ask("&column_no=" + std::to_string(CharaColumn::Name) +
+                "&param=" + CPPMyStd::urlEncode(_name));
+    if (_password) {
+        _user.settingUpdate.send({{SettingColumn::Password, *_password}});
+        _user.settings.password = *_password;
+    }
+    const auto responseNameUpdate = [this](const Reply& reply) {
+        if (!isSuccess(reply)) _name.clear();
+    };
+    connecting(this)
+        .until([=] { return update->check(responseNameUpdate); })
+        .until([this] { return _user.settingUpdate.check(); })
+        .then([this] {
+            if (_name.empty()) return showMessage("InaccurateCharacter");
+            _user.me.name = _name;
+            // The page stays in sight while the screen fades, but its buttons are done with.
+            for (const Ref<Node>& child : _page->children()) {
+                child->ignoreTouches();
+            }
+            nameStored();
+        });
+}
+
+// --- ChangeName
+
+void ChangeName::setInputBox(Node& card)
+{
+    addLines(card, popupText("InsertName"), middleOf(card));
+    addNameBox(_user.me.name, 0);
+}
+
+void ChangeName::nameStored()
+{
+    _game.requestScene(place::kStatusView, GameData::Mask::Screen);
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "GameLibs/SubScene.h"
+#include "engine/TextBox.h"
+
+// The base of the screens that name the player: the form, the server's check of the name, the
+// confirmation, and the update. The footer is off meanwhile.
+class NameScreen : public SubScene
+{
+public:
+    void proc() override;
+
+protected:
+    // --- What the screens differ in
+
+    // Puts the caption and the boxes on the empty card.
+    virtual void setInputBox(engine::Node& card) = 0;
+    virtual bool ignoresEmptyName() const { return false; }
+    // The server has stored the name, and the player's record has it.
+    virtual void nameStored() = 0;
+
+    // --- For the screens
+
+    void showForm();
+    void removeForm();
+    // `height` is in points above the card's middle.
+    engine::TextBox* addNameBox(const std::string& text, float height);
+    void addPasswordBox(const std::string& text, float height);
+
+private:
+    engine::TextBox* addBox(engine::Size size, const char* picture, float height);
+    void heroSays(const char* key);
+    // Empties the card, and gives it a main button with that general text.
+    void beginPage(const char* caption, void (NameScreen::*press)());
+    void showMessage(std::string_view key);
+
+    void pushDecision();
+    void responseNameCheck();
+    void pushReturn();
+    void updateName();
+
+    engine::Weak<engine::Node> _page;  // holds the card and the buttons
+    engine::Node* _card = nullptr;
+    engine::Weak<engine::TextBox> _nameBox;
+    engine::Weak<engine::TextBox> _passwordBox;
+    std::string _name;  // as the server accepted it; "": refused
+    std::optional<std::string> _password;
+};
+
+// Renames the player, and goes back to the status screen.
+class ChangeName : public NameScreen
+{
+public:
+    void init() override { showForm(); }
+
+private:
+    void setInputBox(engine::Node& card) override;
+    bool ignoresEmptyName() const override { return true; }
+    void nameStored() override;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+// The popups of the log-in bonuses, for the stamp screen and for home. Each fills the shared popup;
+// the caller adds the button.
+namespace LoginPopups {
+
+// The total log-in bonuses that are due today, by their position in the settings, from 1.
+std::vector<unsigned> dueTotals();
+
+// The reward of a cell of the stamp card. LoginSettings.h explains type and value.
+void popCreate(int type, int value);
+// The reward of today among the days in a row.
+void clearPopCreate();
+// The same, or the number of days until the next reward when today has none.
+void consecutivePopCreate();
+void totalLoginPopCreate(unsigned position);
+
+}  // namespace LoginPopups

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "tests/Classes/WholeGame.h"
+
+namespace {
+
+// Columns of "user_data".
+constexpr int kLoginCount = 9;
+constexpr int kCell = 16;
+constexpr int kStampKind = 21;
+constexpr int kDaysInRow = 22;
+constexpr int kMissions = 26;
+
+// Presses on until Close, and returns a letter for each popup.
+std::string readPopups(WholeGame& game, const std::string& shots)
+{
+    const std::pair<const char*, char> kinds[] = {{"きょうのログインボーナス", 'S'},
+                                                  {"連続ログイン", 'C'},
+                                                  {"つぎのごほうび", 'N'},
+                                                  {"ゲームをはじめて", 'A'},
+                                                  {"累計", 'T'}};
+    std::string read;
+    while (!game.sees("閉じる")) {
+        game.tap("次へ");
+        game.step(10);
+        for (const auto& [text, letter] : kinds) {
+            if (game.reads(text)) read += letter;
+        }
+        game.shot(shots + read);
+    }
+    game.tap("閉じる");
+    return read;
+}
+
+}  // namespace
+
+TEST(StampSceneTest, TheKindAndTheDaysInARowChooseThePopups)
+{
+    const struct
+    {
+        int kind;
+        int daysInRow;
+        int cell;
+        const char* popups;
+    } days[] = {{1, 14, 0, "SC"}, {1, 15, 99, "S"}, {2, 15, 4, "SA"}, {3, 4, 4, "SCT"}, {4, 4, 4, "SCAT"}};
+    for (const auto& day : days) {
+        WholeGame game;
+        game.record.set("user_data", kStampKind, day.kind);
+        game.record.set("user_data", kDaysInRow, day.daysInRow);
+        game.record.set("user_data", kCell, day.cell);
+        game.start();
+        ASSERT_EQ(game.place(), place::kStamp);
+        game.tap(engine::Vec{160, 200});
+        game.step(20);
+        game.tap(engine::Vec{160, 200});  // a second touch doesn't stop the card
+        game.step(60);
+        game.shot("stamp-pushed");
+        EXPECT_EQ(readPopups(game, "stamp-"), day.popups);
+        game.waitFor(place::kHome);
+        EXPECT_EQ(game.record.number("user_data", kStampKind), 0);
+    }
+}
+
+TEST(StampSceneTest, TheThirdDayOpensAPanelAndADayWithoutRewardSaysWhenTheNextComes)
+{
+    WholeGame game({.tall = true});
+    game.record.set("user_data", kLoginCount, 2);
+    game.record.set("user_data", 10, 4);
+    game.world.remove("settings/10", {4, 5});
+    game.start();
+    game.skipTime(24 * 3600);
+    game.start();
+    ASSERT_EQ(game.place(), place::kStamp);
+    game.waitFor("次へ");
+    game.shot("stamp-card-tall");
+    EXPECT_EQ(game.sees("loginStamp1.png"), 5);
+    EXPECT_EQ(readPopups(game, "stamp-tall-"), "SN");
+    game.waitFor("panelMissionText.png");
+    game.tap("次へ");
+    game.tap("閉じる");
+    game.waitFor(place::kHome);
+    EXPECT_EQ(game.record.text("user_data", kMissions), "101011111");
+}
