@@ -142,7 +142,8 @@ void InputName::skipTutorial()
                                            .awaited = false});
     connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
         const auto leave = [this] { jumpNextScene([this] { openScreen(place::kTutorialEnd); }); };
-        add(make<PopUpPages>(kSkipGiftCount, [this](int page) { viewGetPopUp(page); }, Call<>{this, leave}));
+        add(make<PopUpPages>(
+            kSkipGiftCount, [this](int page) { viewGetPopUp(page); }, Call<>{this, leave}));
     });
 }
 

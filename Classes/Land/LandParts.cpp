@@ -3,6 +3,10 @@
 #include <algorithm>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 
 using namespace engine;
@@ -10,6 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr float kLowestCardBottom = 114;  // keeps the card clear of the main button
+constexpr Vec kTitleInset{10, 14};
 constexpr float kStoneScale = 0.7f;
 constexpr float kCountScale = 1.2f;
 
@@ -58,9 +63,52 @@ void createStoneNumIcon(Node& parent, Vec place, int count)
     Sprite* const stone = addPicture(parent, "buttonBuyStone0.png", place);
     stone->setScale(kStoneScale);
     place.x += stone->size().width * kStoneScale / 2;
-    place.x += addLabel(parent, "×", yellowText(11), place, pivot::kLeft)->size().width * kCountScale;
+    place.x +=
+        addLabel(parent, "×", yellowText(11), place, pivot::kLeft)->size().width * kCountScale;
     addLabel(parent, CPPMyStd::createNumberWithComma(count), yellowText(11 * kCountScale), place,
              pivot::kLeft);
+}
+
+void addPanelTitle(Node& panel, const std::string& title)
+{
+    addLabel(panel, title, scarletText(11), {kTitleInset.x, panel.size().height - kTitleInset.y},
+             pivot::kLeft);
+}
+
+void addCost(Node& panel, const std::string& caption, Vec place, std::optional<int> gold)
+{
+    addLabel(panel, caption + ": ", whiteText(11), place, pivot::kRight);
+    if (!gold) return;
+    const bool isShort = UserData::getInstance().me.gold < *gold;
+    addLabel(panel, CPPMyStd::createNumberWithComma(*gold),
+             isShort ? scarletText(11) : yellowText(11), place, pivot::kLeft);
+}
+
+Node& openPopupPage()
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.popupSafeCreate();
+    const auto page = make<Node>();
+    page->setSize(popup.frame().size());
+    popup.addChildEx(page, {}, false);
+    return *page;
+}
+
+void showMessage(const std::string& text, Call<> closed, PopUpButton button)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(text, {button});
+    popup.onPress({&popup, [closed = std::move(closed)](PopUpButton) {
+                       playSound(sound::kPress);
+                       closed();
+                   }});
+}
+
+void offerStoneShop(Node& screen, Place shop)
+{
+    const auto go = [shop] { GameData::getInstance().requestScene(shop, GameData::Mask::List); };
+    awaitYesNo(
+        {.yes = {&screen, go}, .yesButton = PopUpButton::BuyStone, .yesSound = sound::kPress});
 }
 
 Node* addShade(Node& screen, std::uint8_t opacity, float height, int z)

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "GameLibs/GameData/Places.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -15,9 +16,24 @@ engine::MenuItem* addMainButton(engine::Menu& menu, const std::string& caption,
 // Adds the card that stands between the stage and the main button.
 engine::Sprite* addCard(engine::Node& screen, int z = 0);
 // Adds a text whose lines are centred.
-ExLabel* addLines(engine::Node& parent, const std::string& text, engine::Vec place, float size = 11);
+ExLabel* addLines(engine::Node& parent, const std::string& text, engine::Vec place,
+                  float size = 11);
 // Adds a stone at the place, and "×" with the count on its right.
 void createStoneNumIcon(engine::Node& parent, engine::Vec place, int count);
+
+// Adds the red title in a panel's upper left corner.
+void addPanelTitle(engine::Node& panel, const std::string& title);
+// Adds a caption that ends at the place, and the gold behind it: red when the player has less.
+void addCost(engine::Node& panel, const std::string& caption, engine::Vec place,
+             std::optional<int> gold);
+
+// Opens the shared popup empty, and returns a node of its size for the content.
+engine::Node& openPopupPage();
+// Like showNotice(), but the button plays the sound of a press.
+void showMessage(const std::string& text, engine::Call<> closed = {},
+                 PopUpButton button = PopUpButton::Close);
+// Puts BuyStone, which leads to `shop`, and Cancel under the open popup.
+void offerStoneShop(engine::Node& screen, Place shop);
 
 // Adds a black layer from the window's lower edge up to `height`.
 engine::Node* addShade(engine::Node& screen, std::uint8_t opacity, float height, int z);

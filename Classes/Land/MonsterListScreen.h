@@ -16,6 +16,9 @@ public:
     // An override calls this first.
     void init() override;
 
+    // Unique ids, in the order of the grid.
+    const std::vector<unsigned>& listed() const { return _listed; }
+
 protected:
     // When the rows of an overfull box are counted from the listed monsters, not from all.
     enum class ListedRows { Never, AtFirst, AfterSorting };
@@ -56,7 +59,6 @@ protected:
     // Sorts and filters anew, at the same offset. grid().reload() only redraws the icons.
     void rebuildList(bool countsListed = false);
 
-    const std::vector<unsigned>& listed() const { return _listed; }
     RowList& grid() const { return *_grid; }
 
 private:

@@ -52,11 +52,11 @@ void NameScreen::beginPage(const char* caption, void (NameScreen::*press)())
 {
     removeForm();
     _page = add(make<Layer>());
-    _card = addCard(*_page);
+    _card = addCard(*_page.get());
     addMainButton(*_page->add(make<Menu>()), generalText(caption), {this, [this, press] {
-                                                     playSound(sound::kPress);
-                                                     (this->*press)();
-                                                 }});
+                                                                        playSound(sound::kPress);
+                                                                        (this->*press)();
+                                                                    }});
 }
 
 void NameScreen::heroSays(const char* key)

@@ -119,8 +119,10 @@ _RoginStampData StampScene::rewardOf(std::size_t cell) const
 void StampScene::stampSumon()
 {
     if (_card) return;
-    if (_hasArrived && _arrival == Arrival::Trips) _stage->setCharaMotion(kHero.slot, Motion::Cheer);
-    if (_hasArrived && _arrival == Arrival::Collides) _stage->setCharaMotion(kHero.slot, Motion::Nod);
+    if (_hasArrived && _arrival == Arrival::Trips)
+        _stage->setCharaMotion(kHero.slot, Motion::Cheer);
+    if (_hasArrived && _arrival == Arrival::Collides)
+        _stage->setCharaMotion(kHero.slot, Motion::Nod);
 
     addShade(*this, kShadeOpacity, size().height, kShadeZ);
     const Vec above{size().width / 2, size().height * 2};
@@ -144,14 +146,16 @@ void StampScene::addCells()
 
 void StampScene::stampPush()
 {
-    _banner = addPicture(*this, "loginPop.png", {size().width / 2, size().height * kBannerHeightPart},
-                         pivot::kMiddle, kCardZ);
+    _banner =
+        addPicture(*this, "loginPop.png", {size().width / 2, size().height * kBannerHeightPart},
+                   pivot::kMiddle, kCardZ);
     _banner->run(repeatForever(sequence(moveBy(1, {0, 10}), moveBy(1, {0, -10}))));
 
-    _stamp = addPicture(*_card, "loginStamp.png", kCells[_today] + kStampOffset, pivot::kMiddle, kStampZ);
+    _stamp = addPicture(*_card, "loginStamp.png", kCells[_today] + kStampOffset, pivot::kMiddle,
+                        kStampZ);
     _stamp->setVisible(false);
-    _stamp->run(sequence(wait(0.5f), show(), wait(0.25f), moveBy(0.25f, kStampLift * -1), wait(0.5f),
-                         call(this, [this] { stampEscape(); })));
+    _stamp->run(sequence(wait(0.5f), show(), wait(0.25f), moveBy(0.25f, kStampLift * -1),
+                         wait(0.5f), call(this, [this] { stampEscape(); })));
 }
 
 void StampScene::stampEscape()
@@ -159,7 +163,8 @@ void StampScene::stampEscape()
     const Action shake = sequence(moveBy(0.05f, {1.5f, 0}), moveBy(0.05f, {-1.5f, 0}));
     _stamp->run(sequence(repeat(5, shake), call(this, [this] { stampEnd(); })));
     for (const auto& [scale, way] : kStars) {
-        Sprite* const star = addPicture(*_card, "loginStar.png", kCells[_today], pivot::kMiddle, kStarZ);
+        Sprite* const star =
+            addPicture(*_card, "loginStar.png", kCells[_today], pivot::kMiddle, kStarZ);
         star->setScale(scale);
         star->run(sequence(moveBy(0.2f, way), wait(0.2f), removeSelf()));
     }
@@ -167,12 +172,14 @@ void StampScene::stampEscape()
 
 void StampScene::stampEnd()
 {
-    addPicture(*_card, "loginStamp1.png", kCells[_today] + kFreshSealOffset, pivot::kMiddle, kSealZ);
-    Sprite* const clear =
-        addPicture(*_card, "loginClear.png", kCells[_today] + kClearOffset, pivot::kMiddle, kClearZ);
+    addPicture(*_card, "loginStamp1.png", kCells[_today] + kFreshSealOffset, pivot::kMiddle,
+               kSealZ);
+    Sprite* const clear = addPicture(*_card, "loginClear.png", kCells[_today] + kClearOffset,
+                                     pivot::kMiddle, kClearZ);
     clear->setScale(0.1f);
     clear->run(sequence(wait(1), scaleTo(0.3f, 1)));
-    _stamp->run(sequence(wait(1), together(moveBy(0.25f, kStampLift), fadeTo(kFadeSeconds, kFadedOpacity)),
+    _stamp->run(sequence(wait(1),
+                         together(moveBy(0.25f, kStampLift), fadeTo(kFadeSeconds, kFadedOpacity)),
                          hide(), call(this, [this] { showNextButton(); })));
 }
 
@@ -182,7 +189,7 @@ void StampScene::showNextButton()
     addButton(*menu, {"cellBg.png", generalText("Next")},
               {size().width / 2, isTallScreen() ? kTallButtonHeight : kButtonHeight},
               {this, [this, menu] {
-                   menu->setEnabled(false);
+                   menu->setVisible(false);
                    playSound(sound::kPress);
                    popCreate();
                }});
@@ -216,7 +223,8 @@ void StampScene::popCreate()
 
     const int count = static_cast<int>(pages.size());
     const auto show = [pages, count](int page) {
-        pages[static_cast<std::size_t>(page)](page + 1 < count ? PopUpButton::Next : PopUpButton::Close);
+        pages[static_cast<std::size_t>(page)](page + 1 < count ? PopUpButton::Next
+                                                               : PopUpButton::Close);
     };
     add(make<PopUpPages>(count, show, Call<>{this, [this] { close(); }}));
 }
@@ -225,7 +233,8 @@ void StampScene::popCreate()
 void StampScene::registPopCreate(PopUpButton button) const
 {
     const Ref<Sprite> frame = createPicture("rewardFrame.png");
-    addLabel(*frame, generalText("StartingGame") + std::to_string(_user.me.data29) + generalText("Days"),
+    addLabel(*frame,
+             generalText("StartingGame") + std::to_string(_user.me.data29) + generalText("Days"),
              redText(14), kAnniversaryDaysPlace);
     addLines(*frame, popupText("RegistLoginBonusClear"), kAnniversaryTextPlace, 14);
     CommonPopUp& popup = CommonPopUp::getInstance();

@@ -161,13 +161,13 @@ TEST_F(ScriptsTest, TimeBringsPointsAndStamps)
     date = "Sat, 01 Aug 2015 12:07:00 GMT";
     talk({{"/user_chara/select.php", points, "1,1,5@2015-08-01 12:06:00"}});
     date = "Sun, 02 Aug 2015 05:00:00 GMT";
-    talk({{"/user_data/select.php", days, "1,1,5@10@2"},
+    talk({{"/user_data/select.php", days, "1,1,5@10@5"},
           {"/user_chara/select.php", points, "1,1,20@2015-08-02 05:00:00"},
           {"/user_mail/select.php", "",
            "1,1,0,0@1@ログインスタンプ@スタンプのごほうびを、どうぞ。@2@0@2015-08-02 "
            "05:00:00@3"}});
     date = "Tue, 04 Aug 2015 05:00:00 GMT";
-    talk({{"/user_data/select.php", days, "1,1,1@1@2"}});
+    talk({{"/user_data/select.php", days, "1,1,1@1@1"}});
 }
 
 TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)

@@ -1,0 +1,280 @@
+#include "Classes/Land/Compose.h"
+
+#include "Classes/Land/LandParts.h"
+#include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/Common/Lesson.h"
+#include "GameLibs/Common/MonstersQuestPopup.h"
+#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/MonsterMarks.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/Stars.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/FusionScenes.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kLesson = 2;  // its number among the lessons after the tutorial
+constexpr std::size_t kLessonFlag = 1;
+constexpr int kFusionPanel = 4;
+
+constexpr Cast kSteward{.id = attendant::kSteward,
+                        .slot = FusionShow::kStewardSlot,
+                        .at = {70, 7},
+                        .z = 4,
+                        .facesLeft = true};
+
+// On the base panel
+constexpr int kBasePanelZ = 22;  // before the characters and the footlights
+constexpr Vec kBasePanelPlace{0, -2};
+constexpr Vec kBaseIconPlace{63, 43};
+constexpr Vec kNamePlace{190, 79};
+constexpr Vec kRarityPlace{150, 60};
+constexpr Vec kPlusPlace{150, 43};
+constexpr Vec kStatusPlace{190, 25};
+
+// On the material frame
+constexpr float kFrameTop = 36;  // above the window's middle
+constexpr float kTallFrameTop = 40;
+constexpr int kSlots = 10;
+constexpr int kSlotColumns = 5;
+constexpr Vec kFirstSlot{37, 100};
+constexpr Vec kSlotDistance{56, -52};
+constexpr Vec kCostPlace{149, 14};
+
+constexpr float kButtonLift = 5;
+constexpr float kTallButtonLift = 25;
+constexpr int kReturnButtonZ = 10;
+
+Action blinkSlowly()
+{
+    return repeatForever(sequence(wait(0.5f), fadeOut(0.5f), wait(0.5f), fadeIn(0.5f)));
+}
+
+std::string statusOf(const FusionOutlook& outlook)
+{
+    if (!outlook.hasNextForm) return generalText("EvolutionMax");
+    if (outlook.plusAfter >= outlook.plusMax) return generalText("EvolutionPossible");
+    return generalText("EvolutionNum1") + std::to_string(outlook.plusMax - outlook.plusAfter) +
+           generalText("EvolutionNum2");
+}
+
+}  // namespace
+
+void Compose::init()
+{
+    _stage->addHeadline(generalText("Compose"));
+    UserLand& land = _user.land;
+    const int rarity = _master.monsters.find(base().monsterId).rarity;
+    if (base().monsterId == 0 || rarity == define("MONSTER_RARITY_TYPE_ULTRA_RARE")) {
+        land.fusionBase = 0;
+        land.materials.clear();
+    }
+    setStage(shownMonster(base()));
+    _stage->addCharacter(kSteward);
+    showChoice();
+    receiveTouches(priority::kScreen, true);
+
+    if (_user.tutorial.flags[kLessonFlag]) {
+        viewExplanationPopUp();
+    } else {
+        startLesson();
+    }
+}
+
+void Compose::leave()
+{
+    MagicSquareScreen::leave();
+    if (_basePanel) _basePanel->removeFromParent();
+}
+
+// --- What has been chosen
+
+void Compose::showChoice()
+{
+    _outlook = foreseeFusion(_user);
+    setBaseSlot();
+    setComposeSlot();
+    setComposeButton();
+    _returnButton =
+        add(ReturnButton::create({this, [this] { pushReturnButton(); }}), kReturnButtonZ);
+}
+
+void Compose::setBaseSlot()
+{
+    if (_basePanel) _basePanel->removeFromParent();
+    _basePanel =
+        addPicture(*_stage, "composeFrame1.png", kBasePanelPlace, pivot::kMiddle, kBasePanelZ);
+    Node& panel = *_basePanel.get();
+    addPanelTitle(panel, generalText("BaseMonster"));
+    if (base().monsterId == 0) {
+        addPicture(panel, "characterIconEmpty.png", kBaseIconPlace);
+        return;
+    }
+    const _CharacterData& kind = _master.monsters.find(base().monsterId);
+    createPlusIcon(*addAt(panel, createIcon(kind, base().styleId), kBaseIconPlace), base().plus,
+                   true);
+    addLabel(panel, kind.name, yellowText(11), kNamePlace);
+    addStat(panel, kRarityPlace, generalText("Rarity") + "：",
+            CPPMyStd::strReplace(createRarityStar(kind.rarity), "\n", ""));
+    addOutlook(panel);
+}
+
+void Compose::addOutlook(Node& panel) const
+{
+    ExLabel* const plus =
+        addStat(panel, kPlusPlace, generalText("ComposeNum") + "：", _outlook.plusAfter);
+    if (_outlook.plusAfter > _outlook.plusMax) {
+        plus->setColor(scarletText(11).color);
+        plus->run(blinkSlowly());
+    }
+    addLabel(panel, " / " + std::to_string(_outlook.plusMax), yellowText(11),
+             plus->position() + Vec{plus->size().width, 0}, pivot::kLeft);
+    addLabel(panel, statusOf(_outlook), whiteText(11), kStatusPlace);
+}
+
+void Compose::setComposeSlot()
+{
+    remove(_materialFrame);
+    const float top = size().height / 2 + (isTallScreen() ? kTallFrameTop : kFrameTop);
+    _materialFrame = addPicture(*this, "composeFrame3.png", {size().width / 2, top}, pivot::kTop);
+    addPanelTitle(*_materialFrame, generalText("ComposeMonster"));
+
+    Menu* const menu = _materialFrame->add(make<Menu>());
+    const std::vector<unsigned>& materials = _user.land.materials;
+    for (int slot = 0; slot < kSlots; ++slot) {
+        Ref<Sprite> icon = createPicture("characterIconEmpty.png");
+        if (slot < std::ssize(materials)) {
+            const _UserMonsterData& monster =
+                _user.monsters.find(materials[static_cast<std::size_t>(slot)]);
+            icon = createIcon(_master.monsters.find(monster.monsterId), monster.styleId);
+            createPlusIcon(*icon, monster.plus, true);
+        }
+        const auto pushComposeSlot = [this] {
+            if (base().monsterId != 0) openList(place::kSelectCompose);
+        };
+        addAt(*menu, make<MenuItem>(MenuItem::Look{icon}, Call<>{this, pushComposeSlot}),
+              kFirstSlot + Vec{kSlotDistance.x * static_cast<float>(slot % kSlotColumns),
+                               kSlotDistance.y * static_cast<float>(slot / kSlotColumns)});
+    }
+    addCost(*_materialFrame, generalText("ComposeCost"), kCostPlace,
+            base().monsterId != 0 ? std::optional(_outlook.cost) : std::nullopt);
+}
+
+void Compose::setComposeButton()
+{
+    remove(_buttonMenu);
+    _buttonMenu = add(make<Menu>());
+    addMainButton(*_buttonMenu, generalText(_outlook.evolves ? "EvolutionCompose" : "Compose"),
+                  {this, [this] { pushCompose(); }}, isTallScreen() ? kTallButtonLift : kButtonLift)
+        ->setEnabled(_outlook.isAllowed && _user.me.gold >= _outlook.cost && !isPresenting());
+}
+
+// --- The first visit
+
+void Compose::startLesson()
+{
+    _basePanel->setVisible(false);
+    if (_game.previous.scene != area::kAdventure) _stage->sceneChangeStartClose();
+    const auto dialogEnd = [this] {
+        remove(_lesson);
+        _basePanel->setVisible(true);
+        viewExplanationPopUp();
+    };
+    _lesson = add(make<Lesson>(Lesson::Plan{
+                      .topic = Topic::Fusion,
+                      .report =
+                          [this] {
+                              _user.tutorial.flags.set(kLessonFlag);
+                              connectTutorialSub(kLesson);
+                          },
+                      .isReported = [this] { return checkConnectTutorialSub(); },
+                      .finish = [this, dialogEnd] { dialogEndFade(dialogEnd); },
+                  }),
+                  kReturnButtonZ);
+}
+
+void Compose::viewExplanationPopUp()
+{
+    if (!std::exchange(_user.land.explainsFusion, false)) return;
+    playSound(sound::kConfirm);
+    showMessage(popupText("ComposeExplanation"));
+}
+
+// --- Touches
+
+// The whole stage is the base panel's button.
+bool Compose::touchBegan(const Touch& touch)
+{
+    if (!Rect{0, stageBottom(), size().width, kStageHeight}.contains(touch.position)) return false;
+    if (!std::exchange(_isAreaTouchConsumed, true)) openList(place::kSelectBase);
+    return true;
+}
+
+void Compose::openList(Place list)
+{
+    if (isPresenting() || isLeaving()) return;
+    playSound(sound::kPress);
+    openScreen(list);
+}
+
+void Compose::pushReturnButton()
+{
+    if (isLeaving()) return;
+    _user.land.fusionBase = 0;
+    _user.land.materials.clear();
+    returnScene(place::kMonsterMenu);
+}
+
+// --- The fusion
+
+void Compose::pushCompose()
+{
+    if (isLeaving()) return;
+    playSound(sound::kConfirm);
+    _user.monsters.composeUserMonster(_user.land.fusionBase, _user.land.materials);
+    achievePanelMission(kFusionPanel);
+    _basePanel->setVisible(false);
+    connecting(this)
+        .until([this] { return _user.monsters.checkComposeUserMonster(); })
+        .then([this] {
+            addGold(_user.me, -_outlook.cost);
+            startPresentation(place::kCompose);
+            remove(_returnButton);
+            setComposeButton();
+        });
+}
+
+FusionShow::Plan Compose::composeAnimation()
+{
+    UserLand& land = _user.land;
+    FusionShow::Plan plan{.newForm = _outlook.evolves ? base().monsterId + 1 : 0};
+    for (const unsigned uniqueId : land.materials) {
+        plan.monsters.push_back(shownMonster(_user.monsters.find(uniqueId)));
+    }
+    _user.monsters.addPlus(land.fusionBase, _outlook.plusAfter - base().plus);
+    if (_outlook.evolves) _user.monsters.changeMonsterID(land.fusionBase, plan.newForm);
+    _user.monsters.erase(std::exchange(land.materials, {}));
+    setMonsterNumFrame(*_stage, true);
+    _outlook = foreseeFusion(_user);
+    setComposeSlot();
+    return plan;
+}
+
+void Compose::animationDelete()
+{
+    showChoice();
+    if (base().plus >= _outlook.plusMax) return openScreen(place::kSelectBase);
+    MonstersQuestPopup::viewNewReleasePopup(*this);
+}

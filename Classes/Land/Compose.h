@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Classes/Land/FusionRules.h"
+#include "Classes/Land/MagicSquareScreen.h"
+
+class Lesson;
+
+// Fusion: the base on the stage, up to ten materials below it, the cost, and the button that fuses
+// without asking again. Base and materials are chosen on two lists, through UserLand.
+class Compose : public MagicSquareScreen
+{
+public:
+    void init() override;
+    void leave() override;
+
+    bool touchBegan(const engine::Touch& touch) override;
+
+private:
+    void showChoice();
+    void setBaseSlot();
+    void addOutlook(engine::Node& panel) const;
+    void setComposeSlot();
+    void setComposeButton();
+
+    void startLesson();
+    void viewExplanationPopUp();
+
+    void openList(Place list);
+    void pushReturnButton();
+    void pushCompose();
+
+    FusionShow::Plan composeAnimation() override;
+    void animationDelete() override;
+
+    FusionOutlook _outlook;
+    engine::Weak<engine::Node> _basePanel;  // on the stage
+    engine::Node* _materialFrame = nullptr;
+    engine::Menu* _buttonMenu = nullptr;
+    engine::Node* _returnButton = nullptr;
+    Lesson* _lesson = nullptr;
+    bool _isAreaTouchConsumed = false;
+};

@@ -1,0 +1,274 @@
+#include "Classes/Land/Evol.h"
+
+#include <algorithm>
+
+#include "Classes/Land/LandParts.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/FusionScenes.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/Power.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/LongPress.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+
+using namespace engine;
+using CPPMyStd::createNumberWithComma;
+
+namespace {
+
+constexpr int kHoldFrames = 30;
+constexpr float kTallLift = 20;  // of all that lies below the stage
+constexpr int kFrontZ = 10;
+
+// On a monster's frame
+constexpr Vec kEmptyIconPlace{63, 43};
+constexpr Vec kIconPlace{33, 33};
+constexpr float kIconScale = 0.9f;
+constexpr Vec kNamePlace{74, 65};
+constexpr float kNameScale = 0.6f;
+constexpr Vec kAttackPlace{78, 42};
+constexpr Vec kDefencePlace{78, 26};
+constexpr float kArrowWay = 20;
+
+// On the items' frame
+constexpr float kItemFrameBelowMiddle = 86;
+constexpr Vec kFirstSlot{38, 33};
+constexpr float kSlotDistance = 56;
+constexpr Vec kCostPlace{220, 66};
+constexpr float kBalloonRise = 40;
+constexpr float kBalloonMargin = 16;
+
+}  // namespace
+
+void Evol::init()
+{
+    _stage->addHeadline(generalText("Evolution"));
+    const _EvolveData& recipe = _master.evolutions.find(_user.land.evolution);
+    if (recipe.id != 0 && recipe.from == base().monsterId) {
+        _recipe = recipe;
+    } else {
+        _user.land.fusionBase = 0;
+    }
+    setStage(shownMonster(base()));
+    setBaseSlot();
+    setComposeSlot();
+    _button = addMainButton(*add(make<Menu>()), generalText("Evol"),
+                            {this, [this] { pushEvolution(); }}, isTallScreen() ? kTallLift : 0);
+    _button->setEnabled(isPossible());
+    _returnButton = add(ReturnButton::create({this, [this] { pushReturnButton(); }}), kFrontZ);
+    _press = add(make<LongPress>(kHoldFrames, Call<>{this, [this] { openDetail(); }}));
+    setMonsterNumFrame(*_stage, true);
+    receiveTouches(priority::kScreen, false);
+}
+
+bool Evol::isHeld(const _MaterialData& material) const
+{
+    return material.itemId != 0 && _user.items.checkItemProssess(material.itemId, material.count);
+}
+
+bool Evol::isPossible() const
+{
+    const auto isMet = [this](const _MaterialData& material) {
+        return material.itemId == 0 || isHeld(material);
+    };
+    return hasBase() && std::ranges::all_of(_recipe.materials, isMet) &&
+           _user.me.gold >= _recipe.price;
+}
+
+// --- The frames
+
+void Evol::setBaseSlot()
+{
+    const Vec middle = middleOf(*this) + Vec{0, isTallScreen() ? kTallLift : 0};
+    if (!hasBase()) {
+        _baseFrame = addPicture(*this, "composeFrame1.png", middle + Vec{0, 2});
+        addPanelTitle(*_baseFrame, generalText("BaseMonster"));
+        addPicture(*_baseFrame, "characterIconEmpty.png", kEmptyIconPlace);
+        return;
+    }
+    const Vec aside{size().width / 4, 0};
+    _baseFrame = addMonsterFrame(middle - aside, base().monsterId, base().styleId, base().plus);
+    _resultFrame = addMonsterFrame(middle + aside, _recipe.to, 0, 0);
+    addPicture(*this, "bannerArrow.png", middle - Vec{kArrowWay / 2, 0})
+        ->run(repeatForever(sequence(moveBy(0.5f, {kArrowWay, 0}), moveBy(0.5f, {-kArrowWay, 0}))));
+}
+
+// Shows the base as if it were that monster with that plus.
+Node* Evol::addMonsterFrame(Vec place, unsigned monsterId, unsigned styleId, int plus)
+{
+    const _CharacterData& kind = _master.monsters.find(monsterId);
+    const MonsterPowerQuery as{.plus = plus, .monsterId = monsterId};
+    Sprite* const frame = addPicture(*this, "evolFrame.png", place);
+    addAt(*frame, createIcon(kind, styleId), kIconPlace)->setScale(kIconScale);
+    addAt(*frame, createNameLabel(kind), kNamePlace)->setScale(kNameScale);
+    addStat(*frame, kAttackPlace, generalText("Atk") + "：",
+            getAtk(_user, _user.land.fusionBase, as));
+    addStat(*frame, kDefencePlace, generalText("Def") + "：",
+            getDef(_user, _user.land.fusionBase, as));
+    return frame;
+}
+
+void Evol::setComposeSlot()
+{
+    const float height = (isTallScreen() ? kTallLift : 0) - kItemFrameBelowMiddle;
+    Sprite* const frame = addPicture(*this, "composeFrame2.png", middleOf(*this) + Vec{0, height});
+    addPanelTitle(*frame, generalText("Material"));
+    for (std::size_t i = 0; i < _itemSlots.size(); ++i) {
+        _itemSlots[i] = addAt(*frame, createItemSlot(_recipe.materials[i]),
+                              kFirstSlot + Vec{kSlotDistance * static_cast<float>(i), 0});
+    }
+    addCost(*frame, generalText("EvolCost"), kCostPlace,
+            hasBase() ? std::optional(_recipe.price) : std::nullopt);
+}
+
+Ref<Node> Evol::createItemSlot(const _MaterialData& material) const
+{
+    if (!hasBase()) return createPicture("characterIconEmpty.png");
+    const Ref<Sprite> icon = createItemIcon(_master.items.find(material.itemId));
+    if (!isHeld(material)) addPicture(*icon, "selectedBoxMask.png", middleOf(*icon));
+    if (material.count == 0) return icon;
+    const Vec slash{icon->size().width / 2 - 4, 0};
+    addLabel(*icon, createNumberWithComma(material.count),
+             isHeld(material) ? yellowText(11) : scarletText(11), slash, pivot::kBottomRight);
+    addLabel(*icon, "/" + createNumberWithComma(_user.items.getItemNum(material.itemId)),
+             yellowText(11), slash, pivot::kBottomLeft);
+    return icon;
+}
+
+// --- Touches
+
+bool Evol::touchBegan(const Touch& touch)
+{
+    if (!takesInput()) return false;
+    _pressed = nullptr;
+    for (const Node* const frame : {_baseFrame, _resultFrame}) {
+        if (frame && frame->holds(touch.position)) _pressed = frame;
+    }
+    if (_pressed) _press->begin(touch.position);
+    showItemName(touch.position);
+    return true;
+}
+
+void Evol::touchMoved(const Touch& touch)
+{
+    _press->move(touch.position);
+    if ((touch.position - touch.start).length() < LongPress::kSlip) return;
+    _pressed = nullptr;
+    showItemName(touch.position);
+}
+
+// The press on the result goes on counting, so that a tap opens its details too.
+void Evol::touchEnded(const Touch&)
+{
+    remove(_balloon.get());
+    if (_pressed != _baseFrame || !takesInput()) return;
+    playSound(sound::kPress);
+    openScreen(place::kSelectEvol);
+}
+
+void Evol::touchCancelled(const Touch&)
+{
+    remove(_balloon.get());
+    _press->end();
+}
+
+void Evol::showItemName(Vec point)
+{
+    for (std::size_t i = 0; i < _itemSlots.size(); ++i) {
+        const unsigned itemId = _recipe.materials[i].itemId;
+        if (itemId == 0 || !_itemSlots[i]->holds(point)) continue;
+        remove(_balloon.get());
+        _balloon = add(createPicture("nameFrame2.png"), kFrontZ);
+        const Vec icon = _itemSlots[i]->toWindow(middleOf(*_itemSlots[i]));
+        const float halfWidth = _balloon->size().width / 2;
+        _balloon->setPosition(std::clamp(icon.x, halfWidth, size().width - halfWidth),
+                              icon.y + kBalloonRise);
+        LayoutUtility::fitWidth(*addLabel(*_balloon.get(), _master.items.find(itemId).name,
+                                          whiteText(11), middleOf(*_balloon.get())),
+                                2 * halfWidth - kBalloonMargin);
+    }
+}
+
+void Evol::openDetail()
+{
+    if (!hasBase() || !_pressed || !takesInput()) return;
+    UserLand& land = _user.land;
+    if (_pressed == _resultFrame) land.preview = _recipe.to;
+    land.detailReadOnly = true;
+    land.detail = land.fusionBase;
+    openScreen(place::kMonsterDetail);
+}
+
+void Evol::pushReturnButton()
+{
+    if (!takesInput()) return;
+    if (!hasBase()) {
+        _user.land.materials.clear();
+        return returnScene(place::kMonsterMenu);
+    }
+    const unsigned monsterId = base().monsterId;
+    if (_master.evolutions.getEvolAfterList(monsterId, _game.getSystemTime()).size() < 2)
+        return returnScene(place::kSelectEvol);
+    _user.land.evolution = monsterId;
+    returnScene(place::kEvolBranch);
+}
+
+// --- The evolution
+
+void Evol::pushEvolution()
+{
+    if (!takesInput()) return;
+    playSound(sound::kConfirm);
+    _isRequested = true;
+    _user.monsters.evolUserMonster(_user.land.fusionBase, _recipe.id);
+    connecting(this)
+        .until([this] { return _user.monsters.checkEvolUserMonster(); })
+        .then([this] {
+            _user.items.select();
+            _master.masterSelectLoadStart({&_master.evolutions});
+        })
+        .until([this] { return _user.items.checkSelect() && _master.isEndMasterSelectLoad(); })
+        .then([this] { evolutionAnswered(); });
+}
+
+void Evol::evolutionAnswered()
+{
+    if (_user.monsters.isEvolutionExpired())
+        return showMessage(popupText("LimitEnd"),
+                           {this, [this] { openScreen(place::kSelectEvol); }});
+    addGold(_user.me, -_recipe.price);
+    startPresentation(place::kSelectEvol);
+    _button->setEnabled(false);
+    remove(_returnButton);
+    removeMonsterNumFrame(*_stage);
+}
+
+FusionShow::Plan Evol::composeAnimation()
+{
+    _user.monsters.changeMonsterID(_user.land.fusionBase, _recipe.to);
+    FusionShow::Plan plan{.newForm = _recipe.to};
+    for (const _MaterialData& material : _recipe.materials) {
+        if (material.itemId != 0) plan.items.push_back(material.itemId);
+    }
+    return plan;
+}
+
+void Evol::animationDelete()
+{
+    _user.land.fusionBase = 0;
+    openScreen(place::kSelectEvol);
+}
+
+void Evol::pushDetail()
+{
+    MagicSquareScreen::pushDetail();
+    _user.land.fusionBase = 0;
+    _user.land.avatar = 0;
+}

@@ -1,0 +1,196 @@
+#include "Classes/Land/Extension.h"
+
+#include "Classes/Land/LandParts.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/RowList.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+struct Extension::Offer
+{
+    ExtensionKind kind;
+    const char* key;      // of its general text
+    const char* maximum;  // the define of its last level
+};
+
+namespace {
+
+// From the top. The server numbers them in this order, from 1.
+constexpr Extension::Offer kOffers[kExtensions] = {
+    {ExtensionKind::MakeSlots, "Forge", "USER_CHARA_MAKE_LV_MAX"},
+    {ExtensionKind::MakeTime, "Shorten", "USER_CHARA_SHORTEN_LV_MAX"},
+    {ExtensionKind::Gauge, "ArdyGauge", "USER_CHARA_ARDYGAUGE_LV_MAX"},
+    {ExtensionKind::MonsterBox, "MonsterBoxExtend", "USER_CHARA_MONSTER_LV_MAX"},
+    {ExtensionKind::Union, "UnionExtension", "USER_CHARA_UNION_LV_MAX"},
+};
+
+constexpr int kLockedMakeSlot = -1;
+constexpr unsigned kStewardWeapon = 1;  // image number
+constexpr int kFirstMemberSlot = 100;
+constexpr int kReturnButtonZ = 10;
+
+// On a row; parts are of its size.
+constexpr float kNameWidth = 150;
+constexpr Vec kLevelPart{0.125f, 0.5f};
+constexpr Vec kPricePart{0.8f, 0.5f};
+constexpr TextStyle kLevelStyle = yellowText(13);
+constexpr int kShines = 5;
+constexpr float kShineSeconds = 0.2f;
+
+// On the confirmation
+constexpr Vec kQuestionPart{0.5f, 0.86f};
+constexpr Vec kNextLevelPart{0.5f, 0.71f};
+constexpr Vec kPopupPricePart{0.43f, 0.53f};
+constexpr Vec kEffectCaptionPlace{120, 62};
+constexpr Vec kEffectPlace{120, 40};
+
+}  // namespace
+
+void Extension::init()
+{
+    _stage->addCharacterFaceUp({attendant::kSteward, serifText("WelcomebackArdy")});
+    if (walkIn(*_stage, {.attendant = attendant::kSteward, .z = 2, .weapon = kStewardWeapon}))
+        walkInParty(*_stage, kFirstMemberSlot);
+    _stage->addHeadline(generalText("Extension"));
+
+    const auto choose = [this](std::size_t index) {
+        if (_isPresenting) return;
+        playSound(sound::kPress);
+        if (!isAtMaximum(kOffers[index])) viewCheckPopUp(index);
+    };
+    _list =
+        add(RowList::create(this, {.count = [] { return std::size(kOffers); },
+                                   .create = [this](std::size_t index) { return createRow(index); },
+                                   .chosen = choose,
+                                   .align = RowList::Align::ExactMiddle}));
+    _list->setBounces(false);
+    const auto back = [this] {
+        _stage->removeCharacter(kEverybody);
+        returnScene(place::kLandMenu);
+    };
+    add(ReturnButton::create({this, back}), kReturnButtonZ);
+}
+
+int Extension::levelOf(const Offer& offer) const
+{
+    return _user.me.extension(offer.kind);
+}
+
+int Extension::priceOf(const Offer& offer) const
+{
+    return _master.extension(offer.kind).at(levelOf(offer)).price;
+}
+
+// A level that the table lacks can't be raised either, nor one whose next value it lacks.
+bool Extension::isAtMaximum(const Offer& offer) const
+{
+    const int level = levelOf(offer);
+    const bool needsNextValue =
+        offer.kind == ExtensionKind::MakeTime || offer.kind == ExtensionKind::MonsterBox;
+    return level < 1 || level >= define(offer.maximum) ||
+           level + (needsNextValue ? 1 : 0) > _master.extension(offer.kind).maxLevel();
+}
+
+Ref<Node> Extension::createRow(std::size_t index)
+{
+    const Offer& offer = kOffers[index];
+    const Ref<Sprite> row = createPicture("cellBg.png");
+    _rows[index] = row.get();
+    LayoutUtility::fitWidth(*addLabel(*row, generalText(offer.key), purpleText(18), middleOf(*row)),
+                            kNameWidth);
+    createStoneNumIcon(*row, placeOn(*row, kPricePart), priceOf(offer));
+    const int level = levelOf(offer);
+    if (isAtMaximum(offer)) {
+        addPicture(*row, "cellMask.png", middleOf(*row));
+        addLabel(*row, generalText("MAX"), redText(kLevelStyle.size), placeOn(*row, kLevelPart));
+    } else {
+        addLabel(
+            *row,
+            generalText("Lv") + (level < 10 ? ". " : ".") + CPPMyStd::createNumberWithComma(level),
+            kLevelStyle, placeOn(*row, kLevelPart));
+    }
+    return row;
+}
+
+// --- The purchase
+
+void Extension::viewCheckPopUp(std::size_t index)
+{
+    const Offer& offer = kOffers[index];
+    Node& page = openPopupPage();
+    addLabel(page, "※" + generalText("ExtensionCheck") + "※", scarletText(11),
+             placeOn(page, kQuestionPart));
+    addLines(page,
+             generalText("Lv") + "：" + std::to_string(levelOf(offer) + 1) + "　" +
+                 generalText(offer.key),
+             placeOn(page, kNextLevelPart));
+    createStoneNumIcon(page, placeOn(page, kPopupPricePart), priceOf(offer));
+    addLines(page, "【" + generalText("Effect") + "】", kEffectCaptionPlace);
+    addLines(page, generalText("Extension" + std::string(offer.key) + "Detail"), kEffectPlace);
+    if (_user.me.stones() < priceOf(offer))
+        return offerStoneShop(*this,
+                              _user.tutorial.isDone() ? place::kStoneBuy : place::kMarketMenu);
+    awaitYesNo({.yes = {this, [this, index] { connectExtension(index); }}});
+}
+
+// Books before the reply: a refusal leaves only Retry, or the title, which loads everything anew.
+void Extension::connectExtension(std::size_t index)
+{
+    const Offer& offer = kOffers[index];
+    const int level = levelOf(offer) + 1;
+    addStoneNum(_user.me, -priceOf(offer));
+    _user.setExtensionData(offer.kind, level);
+    if (offer.kind == ExtensionKind::MakeSlots) openMakeSlots(level);
+    _isPresenting = true;
+    connecting(this)
+        .ask({.path = "/user_chara/extension.php",
+              .tag = "Extension",
+              .fields = "&param=" + std::to_string(index + 1)})
+        .then([this, index] { directionSmoke(index); });
+}
+
+void Extension::openMakeSlots(int count)
+{
+    for (int index = 0; index < std::ssize(_user.make.slots()); ++index) {
+        _MakeSlotData slot = _user.make.slots()[static_cast<std::size_t>(index)];
+        if (index >= count) {
+            slot.recipeId = kLockedMakeSlot;
+        } else if (slot.recipeId == kLockedMakeSlot) {
+            slot.recipeId = 0;
+        }
+        _user.make.setMakeSlot(index, slot, false);
+    }
+}
+
+// --- Smoke and sparkles. The row may be scrolled out of sight meanwhile.
+
+void Extension::directionSmoke(std::size_t index)
+{
+    playSound(sound::kSmoke);
+    if (Node* const row = _rows[index].get()) addSmoke(*row, middleOf(*row));
+    const auto showLevel = [this] {
+        _list->reload();
+        _list->setBounces(false);
+    };
+    run(sequence(wait(kSmokeSeconds), call(this, showLevel),
+                 repeat(kShines, sequence(call(this, [this, index] { createShine(index); }),
+                                          wait(kShineSeconds))),
+                 call(this, [this] { _isPresenting = false; })));
+}
+
+void Extension::createShine(std::size_t index)
+{
+    Node* const row = _rows[index].get();
+    if (!row) return;
+    addPicture(*row, "shine.png", placeOn(*row, {CPPMyStd::randFloat(), CPPMyStd::randFloat()}))
+        ->run(
+            sequence(together(scaleBy(kShineSeconds, 0.1f), fadeOut(kShineSeconds)), removeSelf()));
+}

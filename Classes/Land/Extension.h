@@ -1,0 +1,32 @@
+#pragma once
+
+#include <array>
+
+#include "GameLibs/SubScene.h"
+
+class RowList;
+
+// Sells the next level of the five extensions for stones.
+class Extension : public SubScene
+{
+public:
+    struct Offer;
+
+    void init() override;
+
+private:
+    int levelOf(const Offer& offer) const;
+    int priceOf(const Offer& offer) const;
+    bool isAtMaximum(const Offer& offer) const;
+
+    engine::Ref<engine::Node> createRow(std::size_t index);
+    void viewCheckPopUp(std::size_t index);
+    void connectExtension(std::size_t index);
+    void openMakeSlots(int count);
+    void directionSmoke(std::size_t index);
+    void createShine(std::size_t index);
+
+    RowList* _list = nullptr;
+    std::array<engine::Weak<engine::Node>, kExtensions> _rows;
+    bool _isPresenting = false;
+};

@@ -1,0 +1,185 @@
+#include "Classes/Land/MagicSquareScreen.h"
+
+#include "Classes/Land/LandParts.h"
+#include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/ShareButton.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sound.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/MonsterMarks.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Stage/FusionScenes.h"
+#include "GameLibs/UserData/Power.h"
+#include "GameLibs/Widgets/Bands.h"
+
+using namespace engine;
+using CPPMyStd::createNumberWithComma;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr Vec kSquarePlace{0, -45};
+constexpr int kSquareZ = 1;
+
+enum Layers { kBlackoutZ = 100, kDimZ = 127, kSkipZ = 150, kResultZ = 200, kClosingZ = 300 };
+constexpr int kDimOpacity = 170;
+constexpr float kBlackoutSeconds = 1;  // each way
+constexpr float kClosingSeconds = 0.5f;
+constexpr float kMusicVolume = 0.8f;
+
+// The result panel. Parts are of its size.
+constexpr Vec kNamePart{0.5f, 0.85f};
+constexpr float kNameScale = 0.7f;
+constexpr Vec kIconPart{0.18f, 0.6f};
+constexpr Vec kFiguresPart{0.42f, 0.6f};
+constexpr float kFigureSpacing = 2;
+constexpr float kGainMargin = 18;  // from the right edge
+constexpr Vec kDetailButtonOffset{0, -55};
+constexpr float kCloseButtonLift = 2;
+
+}  // namespace
+
+void MagicSquareScreen::setStage(unsigned monsterId)
+{
+    _square = addPicture(*_stage, "magicSquarePurple.png", kSquarePlace, pivot::kMiddle, kSquareZ);
+    _stage->addCharacter(FusionShow::kHero);
+    FusionShow::addBase(*_stage, monsterId);
+}
+
+void MagicSquareScreen::leave()
+{
+    if (_square) _square->removeFromParent();
+}
+
+// --- The show
+
+void MagicSquareScreen::startPresentation(Place afterSharing)
+{
+    _isPresenting = true;
+    _game.footerButtonsEnabled = false;
+    _presentation = add(make<Layer>(), kBlackoutZ);
+    _share = addShareButton(*_presentation, afterSharing, [this] {
+        restoreMusic();
+        return base().monsterId;
+    });
+    addShade(*_presentation, 0, size().height, kBlackoutZ)
+        ->run(sequence(fadeIn(kBlackoutSeconds), fadeOut(kBlackoutSeconds), removeSelf()));
+    addShade(*_presentation, 0, stageBottom(), kDimZ)
+        ->run(sequence(fadeTo(2 * kBlackoutSeconds, kDimOpacity),
+                       call(this, [this] { startShow(); })));
+}
+
+void MagicSquareScreen::startShow()
+{
+    _plusBefore = base().plus;
+    const FusionShow::Plan plan = composeAnimation();
+    _evolves = plan.newForm != 0;
+    _show =
+        _presentation->add(make<FusionShow>(*_stage, plan, Call<>{this, [this] { showEnded(); }}));
+
+    _skip = _presentation->add(make<Menu>(), kSkipZ);
+    addButton(*_skip, {.image = "skipButton.png", .pressedImage = "skipButtonPop.png"},
+              {size().width, size().height - kHeaderHeight}, {this, [this] { pushSkipButton(); }})
+        ->setAnchor(pivot::kTopRight);
+}
+
+// A panel mission that has just been achieved comes before the result, or over it after a skip.
+void MagicSquareScreen::showEnded()
+{
+    _skip->setVisible(false);
+    createPanelAction(*this, {this, [this] { composeEnd(); }});
+}
+
+void MagicSquareScreen::pushSkipButton()
+{
+    _skip->setVisible(false);
+    composeEnd();
+    createPanelAction(*this, {});
+}
+
+// --- The result
+
+void MagicSquareScreen::composeEnd()
+{
+    _show->finish();
+    setMonsterNumFrame(*_stage, true);
+    Sprite* const panel = addCard(*_presentation, kResultZ);
+    addResult(*panel);
+
+    _resultMenu = _presentation->add(make<Menu>(), kResultZ);
+    addButton(*_resultMenu,
+              {"monsterDetailButton.png", generalText("MonsterDetail"), whiteText(12)},
+              panel->position() + kDetailButtonOffset, {this, [this] { pushDetail(); }});
+    addMainButton(*_resultMenu, generalText("Close"), {this, [this] { popupDelete(); }},
+                  kCloseButtonLift);
+    const int rarity = _master.monsters.find(base().monsterId).rarity;
+    _share->setVisible(_evolves && rarity >= define("MONSTER_RARITY_TYPE_SUPER_RARE"));
+}
+
+void MagicSquareScreen::addResult(Node& panel) const
+{
+    const unsigned uniqueId = _user.land.fusionBase;
+    const _CharacterData& kind = _master.monsters.find(base().monsterId);
+    addAt(panel, createNameLabel(kind), placeOn(panel, kNamePart))->setScale(kNameScale);
+    addAt(panel, createLevelIcon(kind, base()), placeOn(panel, kIconPart));
+
+    const int attack = getAtk(_user, uniqueId);
+    const int defence = getDef(_user, uniqueId);
+    const Vec place = placeOn(panel, kFiguresPart);
+    const Stats stats = createDetail(panel, place, kind.rarity, attack, defence, kFigureSpacing);
+    addStat(panel, place - Vec{0, 2 * (statHeight() + kFigureSpacing)},
+            generalText("ComposeNum") + "：",
+            createNumberWithComma(base().plus) + " / " +
+                createNumberWithComma(getPlusMax(_master.monsters, kind.id)));
+    if (_evolves) return;
+
+    const auto addGain = [&panel](const Node& figure, int gain) {
+        addLabel(panel, "(+ " + createNumberWithComma(gain) + ")", scarletText(11),
+                 {panel.size().width - kGainMargin, figure.position().y}, pivot::kRight);
+    };
+    addGain(*stats.attack, attack - getAtk(_user, uniqueId, {.plus = _plusBefore}));
+    addGain(*stats.defence, defence - getDef(_user, uniqueId, {.plus = _plusBefore}));
+}
+
+// The jingle of an evolution plays once and leaves silence.
+void MagicSquareScreen::restoreMusic() const
+{
+    if (!_evolves) return;
+    Sound::getInstance().setBackgroundMusicVolume(kMusicVolume);
+    Sound::getInstance().playBackgroundMusic(music::kHome, true);
+}
+
+void MagicSquareScreen::pushDetail()
+{
+    playSound(sound::kPress);
+    restoreMusic();
+    _game.footerButtonsEnabled = true;
+    _user.land.detail = _user.land.fusionBase;
+    openScreen(place::kMonsterDetail);
+}
+
+void MagicSquareScreen::popupDelete()
+{
+    _resultMenu->setEnabled(false);
+    _share->setVisible(false);
+    restoreMusic();
+    const bool isEvolvingFusion = _evolves && ownPlace() == place::kCompose;
+    if (!isEvolvingFusion && _user.requestLoginStampIfDue()) return _stage->sceneChangeStartClose();
+
+    const auto end = [this] {
+        playSound(sound::kPress);
+        remove(_presentation);
+        _isPresenting = false;
+        _game.footerButtonsEnabled = true;
+        animationDelete();
+        _stage->sceneChangeStartClose();
+    };
+    _stage->sceneChange();
+    Node* const shade = addShade(*this, 0, stageBottom() - kFooterHeight, kClosingZ);
+    shade->setPosition(0, kFooterHeight);
+    shade->run(
+        sequence(fadeIn(kClosingSeconds), call(this, end), fadeOut(kClosingSeconds), removeSelf()));
+}

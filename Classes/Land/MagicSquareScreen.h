@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Classes/Land/FusionShow.h"
+#include "GameLibs/SubScene.h"
+#include "engine/Menu.h"
+
+// The base of the screens with the magic square on the stage. For fusion and evolution it plays the
+// presentation: darkness, the FusionShow with its skip button, the result panel, and the curtain.
+class MagicSquareScreen : public SubScene
+{
+public:
+    void leave() override;
+
+protected:
+    // Adds the square, the hero, and the monster that stands on it unless that is 0.
+    void setStage(unsigned monsterId);
+
+    // The monster that UserLand names as the base; an empty record when there is none.
+    const _UserMonsterData& base() const { return _user.monsters.find(_user.land.fusionBase); }
+
+    // --- The presentation
+
+    // Call when the server has agreed. The footer is off until animationDelete().
+    void startPresentation(Place afterSharing);
+    bool isPresenting() const { return _isPresenting; }
+
+    // Mirrors the server's change in the player's monsters, and returns what the stage shows of it.
+    virtual FusionShow::Plan composeAnimation() { return {}; }
+    // Called behind the closed curtain, after the result panel was closed.
+    virtual void animationDelete() {}
+    // The result panel's button.
+    virtual void pushDetail();
+
+private:
+    void startShow();
+    void showEnded();
+    void pushSkipButton();
+    void composeEnd();
+    void addResult(engine::Node& panel) const;
+    void restoreMusic() const;
+    void popupDelete();
+
+    engine::Weak<engine::Node> _square;
+    bool _isPresenting = false;
+    bool _evolves = false;
+    int _plusBefore = 0;
+
+    // These exist during a presentation; the first holds the others.
+    engine::Node* _presentation = nullptr;
+    FusionShow* _show = nullptr;
+    engine::Menu* _skip = nullptr;
+    engine::Menu* _share = nullptr;
+    engine::Menu* _resultMenu = nullptr;
+};

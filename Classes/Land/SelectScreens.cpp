@@ -1,0 +1,185 @@
+#include "Classes/Land/SelectScreens.h"
+
+#include "Classes/Land/FusionRules.h"
+#include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/FusionScenes.h"
+#include "engine/Log.h"
+
+namespace {
+
+void chooseBase(UserLand& land, unsigned uniqueId)
+{
+    if (std::exchange(land.fusionBase, uniqueId) != uniqueId) land.materials.clear();
+}
+
+}  // namespace
+
+// --- SelectBase
+
+SelectBase::SelectBase()
+    : MonsterListScreen(
+          {.list = ListKind::FusionBase, .headline = "SelectBase", .back = place::kCompose})
+{
+}
+
+void SelectBase::viewSelectMonster(unsigned uniqueId)
+{
+    const _UserMonsterData& monster = _user.monsters.find(uniqueId);
+    if (monster.plus >= getPlusMax(_master.monsters, monster.monsterId)) {
+        playSound(sound::kPress);
+        return showMessage(popupText("ComposeDisable"));
+    }
+    askToChoose(uniqueId, [this, uniqueId] {
+        chooseBase(_user.land, uniqueId);
+        openScreen(place::kCompose);
+    });
+}
+
+// --- SelectCompose
+
+SelectCompose::SelectCompose()
+    : MonsterPickScreen({.list = ListKind::Materials,
+                         .headline = "SelectComposeMonster",
+                         .back = place::kCompose},
+                        &UserLand::materials, "ComposeNum")
+{
+}
+
+bool SelectCompose::isListed(const _UserMonsterData& monster) const
+{
+    const unsigned baseId = _user.monsters.find(_user.land.fusionBase).monsterId;
+    return _master.monsters.find(monster.monsterId).rarity == _master.monsters.find(baseId).rarity;
+}
+
+bool SelectCompose::isTaken(unsigned uniqueId) const
+{
+    return uniqueId == _user.land.fusionBase || MonsterPickScreen::isTaken(uniqueId);
+}
+
+std::int64_t SelectCompose::goldOfPicks() const
+{
+    return foreseeFusion(_user).cost;
+}
+
+void SelectCompose::pushOkButton()
+{
+    playSound(sound::kPress);
+    openScreen(place::kCompose);
+}
+
+// --- SelectEvol
+
+SelectEvol::SelectEvol()
+    : MonsterListScreen(
+          {.list = ListKind::Evolution, .headline = "SelectBase", .back = place::kEvol})
+{
+}
+
+void SelectEvol::init()
+{
+    engine::log("SelectEvol");
+    MonsterListScreen::init();
+    setMonsterNumFrame(*_stage, true);
+    if (!listed().empty()) return;
+    // A filter that hides them all would otherwise lock the player out of this list.
+    _user.land.filterAllOFF(ListKind::Evolution);
+    rebuildList();
+    if (!listed().empty()) return;
+    playSound(sound::kCancel);
+    showMessage(popupText("EvolNotMonster"), {this, [this] { openScreen(place::kEvol); }},
+                PopUpButton::Return);
+}
+
+std::vector<unsigned> SelectEvol::recipesOf(const _UserMonsterData& monster) const
+{
+    return _master.evolutions.getEvolAfterList(monster.monsterId, _game.getSystemTime());
+}
+
+bool SelectEvol::isListed(const _UserMonsterData& monster) const
+{
+    return !recipesOf(monster).empty();
+}
+
+void SelectEvol::viewSelectMonster(unsigned uniqueId)
+{
+    askToChoose(uniqueId, [this, uniqueId] {
+        chooseBase(_user.land, uniqueId);
+        const _UserMonsterData& monster = _user.monsters.find(uniqueId);
+        const std::vector<unsigned> recipes = recipesOf(monster);
+        _user.land.evolution = recipes.size() == 1 ? recipes.front() : monster.monsterId;
+        openScreen(recipes.size() == 1 ? place::kEvol : place::kEvolBranch);
+    });
+}
+
+void SelectEvol::pushReturnButton()
+{
+    _user.land.fusionBase = 0;
+    MonsterListScreen::pushReturnButton();
+}
+
+// --- SelectSpecial
+
+SelectSpecial::SelectSpecial()
+    : MonsterListScreen(
+          {.list = ListKind::Specials, .headline = "SelectSpecial", .back = place::kSpecial})
+{
+    engine::log("SelectSpecial");
+}
+
+void SelectSpecial::viewSelectMonster(unsigned uniqueId)
+{
+    askToChoose(uniqueId, [this, uniqueId] {
+        _user.land.newSpecial = uniqueId;
+        openScreen(place::kSpecial);
+    });
+}
+
+// --- SelectStyle
+
+SelectStyle::SelectStyle()
+    : MonsterListScreen(
+          {.list = ListKind::Styles, .headline = "StyleChange", .back = place::kMonsterMenu})
+{
+}
+
+void SelectStyle::init()
+{
+    MonsterListScreen::init();
+    _user.pictureBook.select();
+}
+
+void SelectStyle::proc()
+{
+    _user.pictureBook.checkSelect();
+    if (const auto next = _exit.step(*_stage)) openScreen(*next);
+}
+
+// Opens the connecting popup, and returns true, while the log is on its way.
+bool SelectStyle::waitsForLog()
+{
+    if (_user.pictureBook.checkSelect()) return false;
+    connecting(this).until([this] { return _user.pictureBook.checkSelect(); });
+    return true;
+}
+
+void SelectStyle::viewSelectMonster(unsigned uniqueId)
+{
+    if (waitsForLog()) return;
+    playSound(sound::kPress);
+    _user.land.detail = uniqueId;
+    _exit.closeFor(*_stage, place::kStyleChange);
+}
+
+void SelectStyle::openDetail(unsigned uniqueId)
+{
+    if (!waitsForLog()) MonsterListScreen::openDetail(uniqueId);
+}
+
+void SelectStyle::pushReturnButton()
+{
+    playSound(sound::kCancel);
+    _exit.closeFor(*_stage, place::kMonsterMenu);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "GameLibs/SubScene.h"
+#include "engine/Menu.h"
+
+class Lesson;
+
+// Gives a monster another special skill, which the server draws: for a stone, or free during a
+// campaign.
+class Special : public SubScene
+{
+public:
+    void init() override;
+    void leave() override;
+
+private:
+    const _UserMonsterData& target() const { return _user.monsters.find(_user.land.newSpecial); }
+    bool canPay() const { return _user.me.stones() >= stonePrice(); }
+    int stonePrice() const { return _freeChangesLeft > 0 ? 0 : 1; }
+
+    void setChangeMonster();
+    void showSkill();
+    void createButton();
+    void addPrice(engine::Node& holder, engine::Size buttonSize) const;
+    void startLesson();
+
+    void pushRipe();
+    void viewRipePopUp();
+    void lotSpecial();
+    void bookChange();
+    void changeSpecial();
+
+    engine::MenuItem* _slot = nullptr;
+    engine::Node* _slotContent = nullptr;
+    engine::Node* _skillFrame = nullptr;
+    engine::Menu* _buttonMenu = nullptr;
+    Lesson* _lesson = nullptr;
+
+    int _freeChangesLeft = 0;  // as the button shows it
+    unsigned _newSkill = 0;    // of the last reply; 0: refused
+    bool _isSmoking = false;
+    // The changes of this visit.
+    int _paidChanges = 0;
+    int _freeChanges = 0;
+};

@@ -1,0 +1,234 @@
+#include "Classes/Land/StyleChange.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/Effects.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/RowList.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr int kStyleKind = 2;
+constexpr int kColumns = 5;
+constexpr float kRowHeight = 74;
+constexpr float kListMargin = 5;  // below the stage
+constexpr int kReturnButtonZ = 10;
+constexpr int kShadeZ = 20;
+constexpr int kShadeOpacity = 200;
+
+// Parts of the confirmation's size
+constexpr Vec kQuestionPart{0.5f, 0.6f};
+constexpr Vec kOldIconPart{0.25f, 0.5f};
+constexpr Vec kArrowPart{0.5f, 0.5f};
+constexpr Vec kNewIconPart{0.75f, 0.5f};
+constexpr Vec kPricePart{0.5f, 0.2f};
+constexpr Vec kFreeBadgePlace{0, 60};
+
+// On the stage
+constexpr Cast kTarget{.id = 0, .slot = 1, .at = {-140, 6}, .z = 1};
+constexpr Cast kDresser{
+    .id = attendant::kDresser, .slot = 2, .at = {0, 6}, .z = 1, .facesLeft = true};
+constexpr int kEffectsZ = 30;
+constexpr Vec kTargetMiddle{-80, 0};
+constexpr int kSparkleSpread = 50;  // to each side; half as far up and down
+constexpr int kSparkles = 8;
+
+// In frames, from the start of each half of the transformation.
+constexpr float kFrameSeconds = 1 / 30.0f;
+constexpr int kLightFrame = 20;
+constexpr int kReplyFrame = 20;
+constexpr int kLastFrame = 60;
+
+}  // namespace
+
+void StyleChange::init()
+{
+    if (target().monsterId == 0) return openScreen(place::kSelectStyle);
+    _look = shownMonster(target());
+    showTarget(_look);
+    _stage->addCharacter(kDresser);
+
+    const unsigned group = _master.monsters.find(target().monsterId).group;
+    _styles = _master.monsters.getCharacterSelectData(kStyleKind);
+    std::erase_if(_styles, [&](unsigned id) { return _master.monsters.find(id).group != group; });
+    Rect space = listSpace();
+    space.height -= kListMargin;
+    add(RowList::create(
+        this, {.count = [this] { return _styles.size(); },
+               .create = [this](std::size_t index) { return createCell(_styles[index]); },
+               .chosen = [this](std::size_t index) { viewCheckStyleChange(_styles[index]); },
+               .isEnabled =
+                   [this](std::size_t index) {
+                       return isObtained(_styles[index]) && _styles[index] != _look;
+                   },
+               .columns = kColumns,
+               .rowHeight = kRowHeight,
+               .space = space}));
+    _stage->addHeadline(createNameHeadlineLabel(_master.monsters.find(group)));
+
+    const auto back = [this] {
+        playSound(sound::kCancel);
+        _exit.closeFor(*_stage, place::kSelectStyle);
+    };
+    add(ReturnButton::create({this, back}), kReturnButtonZ);
+}
+
+void StyleChange::proc()
+{
+    if (_chosen != 0) return procProducation();
+    if (const auto next = _exit.step(*_stage)) openScreen(*next);
+}
+
+void StyleChange::leave()
+{
+    if (_effects) _effects->removeFromParent();
+}
+
+bool StyleChange::isObtained(unsigned styleId) const
+{
+    return _user.pictureBook.obtainedMonsters().contains(styleId);
+}
+
+Ref<Node> StyleChange::createCell(unsigned styleId) const
+{
+    const Ref<Sprite> icon = isObtained(styleId) ? createIcon(_master.monsters.find(styleId))
+                                                 : createPicture("characterIconEmpty.png");
+    if (styleId == _look) addPicture(*icon, "selectedBoxMask.png", middleOf(*icon));
+    return icon;
+}
+
+void StyleChange::showTarget(unsigned look)
+{
+    Cast cast = kTarget;
+    cast.id = look;
+    _stage->addCharacter(cast);
+}
+
+// --- The confirmation and the request
+
+void StyleChange::viewCheckStyleChange(unsigned styleId)
+{
+    if (_exit.isClosing()) return;
+    playSound(sound::kPress);
+    const _CharacterData& kind = _master.monsters.find(target().monsterId);
+    Node& page = openPopupPage();
+    addLines(page, popupText("CheckStyleChange"), placeOn(page, kQuestionPart));
+    addAt(page, createIcon(kind, target().styleId), placeOn(page, kOldIconPart));
+    Sprite* const arrow = addPicture(page, "arrow.png", placeOn(page, kArrowPart));
+    arrow->setScale(1.5f);
+    arrow->setRotation(90);
+    addAt(page, createIcon(kind, styleId), placeOn(page, kNewIconPart));
+
+    const bool isFree = _user.me.freeStyleChanges > 0;
+    if (!isFree) addLines(page, popupText("CheckStyleChange2"), placeOn(page, kPricePart));
+    if (!isFree && _user.me.stones() == 0) return offerStoneShop(*this, place::kStoneBuy);
+    awaitYesNo({.yes = {this, [this, styleId] { connectStyleChange(styleId); }},
+                .yesSound = sound::kCancel});
+    if (isFree)
+        addPicture(*CommonPopUp::getInstance().button(0), "gachaFree.png", kFreeBadgePlace,
+                   pivot::kTopLeft);
+}
+
+void StyleChange::connectStyleChange(unsigned styleId)
+{
+    _chosen = styleId;
+    _change.ask("&unique_id=" + std::to_string(_user.land.detail) + "&style_id=" +
+                std::to_string(styleId) + "&free=" + std::to_string(_user.me.freeStyleChanges));
+    _game.footerButtonsEnabled = false;
+    addShade(*this, 0, stageBottom(), kShadeZ)->run(fadeTo(1, kShadeOpacity));
+    receiveTouches(priority::kMenu - 1, true);
+
+    _effects = _stage->add(make<Node>(), kEffectsZ);
+    addSparkles();
+    _effects->run(
+        sequence(wait(kLightFrame * kFrameSeconds), call(this, [this] { addAbsorbLight(); })));
+}
+
+void StyleChange::checkConnectStyleChange()
+{
+    _change.check([this](const Reply& reply) {
+        addStoneNum(_user.me, -std::max(reply.number(1), 0));
+        if (_user.me.freeStyleChanges > 0) --_user.me.freeStyleChanges;
+        _user.monsters.setStyleID(_user.land.detail, _chosen);
+        _isChanged = true;
+    });
+}
+
+// --- The transformation
+
+void StyleChange::procProducation()
+{
+    if (!_needsReply) return;
+    checkConnectStyleChange();
+    // An open popup is the wait for the reply, or an error that the player has to answer.
+    if (CommonPopUp::getInstance().state() != CommonPopUp::Closed) return;
+    if (!_isChanged) {
+        connecting(this).until([this] { return _isChanged; });
+    } else if (_isOver) {
+        _game.footerButtonsEnabled = true;
+        openScreen(place::kSelectStyle);
+    }
+}
+
+bool StyleChange::touchBegan(const Touch&)
+{
+    if (CommonPopUp::getInstance().state() == CommonPopUp::Open) return false;
+    if (_effects) _effects->removeFromParent();
+    _needsReply = _isOver = true;
+    return true;
+}
+
+void StyleChange::addSparkles()
+{
+    const auto addSparkle = [this] {
+        const Vec spread{
+            static_cast<float>(CPPMyStd::randInt(-kSparkleSpread, kSparkleSpread)),
+            static_cast<float>(CPPMyStd::randInt(-kSparkleSpread, kSparkleSpread)) / 2};
+        _effects->add(Effect::create(Effect::kSparkle, kTargetMiddle + spread));
+    };
+    _effects->run(repeat(
+        kSparkles, sequence(wait(kFrameSeconds), call(this, addSparkle), wait(kFrameSeconds))));
+}
+
+void StyleChange::addAbsorbLight()
+{
+    Sprite* const light =
+        addPicture(*_effects.get(), "absorbLight.png", kTargetMiddle, pivot::kMiddle, 1);
+    light->setOpacity(0);
+    light->run(sequence(fadeTo(0.1f, 200), call(this, [this] { callProducationFlashLayer(); }),
+                        fadeTo(0.1f, 255), call(this, [this] { callProducationCircleEffect(); }),
+                        together(scaleTo(0.7f, 10), fadeOut(0.3f)), removeSelf()));
+}
+
+void StyleChange::callProducationFlashLayer()
+{
+    const auto checkProducationEnd = [this] {
+        addSparkles();
+        _effects->run(sequence(wait(kReplyFrame * kFrameSeconds),
+                               call(this, [this] { _needsReply = true; }),
+                               wait((kLastFrame - kReplyFrame) * kFrameSeconds),
+                               call(this, [this] { _isOver = true; })));
+    };
+    const Size stage{size().width, kStageHeight};
+    addAt(*_effects.get(), make<ColorLayer>(kWhite, 150, stage),
+          {-stage.width / 2, -stage.height / 2})
+        ->run(sequence(fadeTo(1, 255), call(this, [this] { showTarget(_chosen); }), wait(0.8f),
+                       fadeOut(0.4f), call(this, checkProducationEnd), removeSelf()));
+}
+
+void StyleChange::callProducationCircleEffect()
+{
+    addPicture(*_effects.get(), "styleChangeEffect.png", kTargetMiddle, pivot::kMiddle, 1)
+        ->run(sequence(together(scaleTo(0.5f, 5), fadeOut(0.3f)), removeSelf()));
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Classes/Land/LandParts.h"
+#include "GameLibs/SubScene.h"
+
+// Lets a monster wear the look of another of its group that the player has obtained, for a free
+// change or for stones. The transformation plays while the request is on its way.
+class StyleChange : public SubScene
+{
+public:
+    void init() override;
+    void proc() override;
+    void leave() override;
+
+    // A touch skips the transformation.
+    bool touchBegan(const engine::Touch&) override;
+
+private:
+    const _UserMonsterData& target() const { return _user.monsters.find(_user.land.detail); }
+    bool isObtained(unsigned styleId) const;
+    engine::Ref<engine::Node> createCell(unsigned styleId) const;
+    void showTarget(unsigned look);
+
+    void viewCheckStyleChange(unsigned styleId);
+    void connectStyleChange(unsigned styleId);
+    void checkConnectStyleChange();
+
+    void procProducation();
+    void addSparkles();
+    void callProducationFlashLayer();
+    void callProducationCircleEffect();
+    void addAbsorbLight();
+
+    std::vector<unsigned> _styles;  // monster ids
+    unsigned _look = 0;             // as the screen opened
+    unsigned _chosen = 0;           // 0: the player still chooses
+    CurtainExit _exit;
+    Exchange _change{
+        {.path = "/user_monster/style_change.php", .tag = "StyleChange", .leastFields = 2}};
+
+    engine::Weak<engine::Node> _effects;  // on the stage
+    bool _needsReply = false;             // the transformation has come that far
+    bool _isChanged = false;
+    bool _isOver = false;
+};

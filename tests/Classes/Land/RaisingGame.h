@@ -1,0 +1,62 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "Classes/Land/MonsterListScreen.h"
+#include "tests/Classes/Land/ListGame.h"
+
+// The whole game, with the ways through the screens that change a monster.
+class RaisingGame : public ListGame
+{
+public:
+    using ListGame::ListGame;
+
+    // Takes a picture once popups and buttons have slid in.
+    void look(const std::string& name)
+    {
+        step(20);
+        shot(name);
+    }
+
+    // Taps a monster in the list that is shown.
+    void tapMonster(unsigned uniqueId)
+    {
+        const auto& listed = static_cast<MonsterListScreen*>(list().parent())->listed();
+        ASSERT_EQ(std::ranges::count(listed, uniqueId), 1);
+        tap(slot(static_cast<int>(std::ranges::find(listed, uniqueId) - listed.begin())));
+    }
+    // The same in that list, and confirms the popup.
+    void choose(Place listScreen, unsigned uniqueId)
+    {
+        waitFor(listScreen);
+        step(8);  // the last popup closes
+        tapMonster(uniqueId);
+        tap("決定");
+    }
+    // Turns a lesson's pages to the end.
+    void closePages()
+    {
+        for (step(10); !sees("閉じる"); step(10)) {
+            tap("次へ");
+        }
+        tap("閉じる");
+    }
+
+    // Gold, stones and monsters are as a restart would load them.
+    void expectServersBooks() const
+    {
+        EXPECT_EQ(user().me.gold, record.gold());
+        EXPECT_EQ(user().me.stones(), record.stones());
+        const standin::Table rows = record.rows("monsters");
+        EXPECT_EQ(user().monsters.records().size(), rows.size());
+        for (const auto& row : rows) {
+            const _UserMonsterData& own = user().monsters.find(static_cast<unsigned>(std::stoul(row[kNumber])));
+            const std::vector<long> booked{own.monsterId, own.level, own.plus, own.skillId, own.styleId};
+            std::vector<long> stored;
+            for (const std::size_t column : {2, 3, 5, 6, 10}) {
+                stored.push_back(std::stol(row[column]));
+            }
+            EXPECT_EQ(booked, stored) << "monster " << row[kNumber];
+        }
+    }
+};
