@@ -74,7 +74,6 @@ std::string statusOf(const FusionOutlook& outlook)
 
 void Compose::init()
 {
-    _stage->addHeadline(generalText("Compose"));
     UserLand& land = _user.land;
     const int rarity = _master.monsters.find(base().monsterId).rarity;
     if (base().monsterId == 0 || rarity == define("MONSTER_RARITY_TYPE_ULTRA_RARE")) {
@@ -103,6 +102,7 @@ void Compose::leave()
 
 void Compose::showChoice()
 {
+    _stage->addHeadline(generalText("Compose"));
     _outlook = foreseeFusion(_user);
     setBaseSlot();
     setComposeSlot();

@@ -96,8 +96,10 @@ void Evol::setBaseSlot()
     const Vec aside{size().width / 4, 0};
     _baseFrame = addMonsterFrame(middle - aside, base().monsterId, base().styleId, base().plus);
     _resultFrame = addMonsterFrame(middle + aside, _recipe.to, 0, 0);
-    addPicture(*this, "bannerArrow.png", middle - Vec{kArrowWay / 2, 0})
-        ->run(repeatForever(sequence(moveBy(0.5f, {kArrowWay, 0}), moveBy(0.5f, {-kArrowWay, 0}))));
+    Sprite* const arrow = addPicture(*this, "bannerArrow.png", middle - Vec{kArrowWay / 2, 0});
+    arrow->setFlipX(true);  // the picture points to the left
+    arrow->run(
+        repeatForever(sequence(moveBy(0.5f, {kArrowWay, 0}), moveBy(0.5f, {-kArrowWay, 0}))));
 }
 
 // Shows the base as if it were that monster with that plus.

@@ -38,7 +38,7 @@ constexpr int kFirstMemberSlot = 100;
 constexpr int kReturnButtonZ = 10;
 
 // On a row; parts are of its size.
-constexpr float kNameWidth = 150;
+constexpr float kNameWidth = 140;
 constexpr Vec kLevelPart{0.125f, 0.5f};
 constexpr Vec kPricePart{0.8f, 0.5f};
 constexpr TextStyle kLevelStyle = yellowText(13);

@@ -39,6 +39,7 @@ constexpr float kFigureSpacing = 2;
 constexpr float kGainMargin = 18;  // from the right edge
 constexpr Vec kDetailButtonOffset{0, -55};
 constexpr float kCloseButtonLift = 2;
+constexpr float kTallCloseButtonLift = 22;  // over the button that began it all
 
 }  // namespace
 
@@ -77,6 +78,7 @@ void MagicSquareScreen::startShow()
     _plusBefore = base().plus;
     const FusionShow::Plan plan = composeAnimation();
     _evolves = plan.newForm != 0;
+    if (_evolves) _stage->removeHeadLine();  // the new name appears in its place
     _show =
         _presentation->add(make<FusionShow>(*_stage, plan, Call<>{this, [this] { showEnded(); }}));
 
@@ -114,7 +116,7 @@ void MagicSquareScreen::composeEnd()
               {"monsterDetailButton.png", generalText("MonsterDetail"), whiteText(12)},
               panel->position() + kDetailButtonOffset, {this, [this] { pushDetail(); }});
     addMainButton(*_resultMenu, generalText("Close"), {this, [this] { popupDelete(); }},
-                  kCloseButtonLift);
+                  isTallScreen() ? kTallCloseButtonLift : kCloseButtonLift);
     const int rarity = _master.monsters.find(base().monsterId).rarity;
     _share->setVisible(_evolves && rarity >= define("MONSTER_RARITY_TYPE_SUPER_RARE"));
 }

@@ -46,10 +46,10 @@ constexpr float kInfoWidth = 200;
 
 // Parts of the button's size
 constexpr Vec kButtonIconPart{0.125f, 0.5f};
-constexpr Vec kButtonTitlePart{0.33f, 0.68f};
+constexpr Vec kButtonTitlePart{0.33f, 0.74f};
 constexpr Vec kButtonDetailPart{0.9f, 0.5f};
-constexpr Vec kButtonStonePart{0.28f, 0.33f};
-constexpr Vec kButtonFreePart{0.3f, 0.36f};
+constexpr Vec kButtonStonePart{0.28f, 0.38f};
+constexpr Vec kButtonFreePart{0.3f, 0.42f};
 
 // Parts of the confirmation's size
 constexpr Vec kPopupIconPart{0.35f, 0.52f};

@@ -115,5 +115,6 @@ void Lesson::showCard(std::size_t index)
         connecting(this).until(_plan.isReported, kProgressMark).then(_plan.finish);
         return;
     }
-    _dialog->showCard(createLessonCard(_plan.cards[index]), {this, [this, index] { showCard(index + 1); }});
+    _dialog->showCard(createLessonCard(_plan.cards[index]),
+                      {this, [this, index] { showCard(index + 1); }});
 }

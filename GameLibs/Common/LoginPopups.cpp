@@ -21,7 +21,7 @@ constexpr Vec kTextPlace{120, 90};
 constexpr Vec kDaysPlace{120, 150};
 constexpr Vec kIconPlace{120, 90};
 constexpr Vec kNamePlace{120, 60};
-constexpr Vec kDaysLeftPlace{70, 74};
+constexpr Vec kDaysLeftPlace{70, 72};
 
 const SettingTables& settings()
 {

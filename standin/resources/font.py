@@ -3,7 +3,14 @@ from pathlib import Path
 
 FONT = Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
 OTHER = Path("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf")
-SYMBOLS = "★☆♪♥→"
+SYMBOLS = "★☆♪♥→※"
+# Signs that neither font has, as the corners of their outlines.
+OUTLINES = {
+    "【": [(480, -70), (930, -70), (770, 130), (710, 380), (770, 630), (930, 830), (480, 830)],
+    "】": [(520, -70), (520, 830), (70, 830), (230, 630), (290, 380), (230, 130), (70, -70)],
+    "＋": [(410, 20), (590, 20), (590, 290), (860, 290), (860, 470), (590, 470), (590, 740),
+          (410, 740), (410, 470), (140, 470), (140, 290), (410, 290)],
+}
 EM = 1000  # of the first font; symbols are as wide
 GROWTH = 1.25  # of the other's
 
@@ -23,11 +30,18 @@ def make(_, file):
     top = font["CFF "].cff.topDictIndex[0]
     shapes, names = other.getGlyphSet(), other.getBestCmap()
     scale = GROWTH * EM / other["head"].unitsPerEm
-    for symbol in SYMBOLS:
-        shape = shapes[names[ord(symbol)]]
-        left = (EM - scale * shape.width) / 2
-        pen = T2CharStringPen(EM, None)
-        shape.draw(TransformPen(pen, (scale, 0, 0, scale, left, (1 - GROWTH) * 0.38 * EM)))
+    for symbol in [*SYMBOLS, *OUTLINES]:
+        pen = T2CharStringPen(EM, shapes)
+        if symbol in OUTLINES:
+            first, *corners = OUTLINES[symbol]
+            pen.moveTo(first)
+            for corner in corners:
+                pen.lineTo(corner)
+            pen.closePath()
+        else:
+            shape = shapes[names[ord(symbol)]]
+            left = (EM - scale * shape.width) / 2
+            shape.draw(TransformPen(pen, (scale, 0, 0, scale, left, (1 - GROWTH) * 0.38 * EM)))
 
         name = f"uni{ord(symbol):04X}"
         glyphs = top.CharStrings

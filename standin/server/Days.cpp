@@ -108,7 +108,8 @@ long stampKind(Call& call, bool hasTotalBonus)
 {
     if (Column(call.player(), "user_data", "16") == kStamps)
         return number(call.data.define("LOGIN_STAMP_MOVIE_OFF"));
-    const bool isAnniversary = Column(call.player(), "user_data", "29") % kAnniversaryDays == 0;
+    const long days = Column(call.player(), "user_data", "29");
+    const bool isAnniversary = days > 0 && days % kAnniversaryDays == 0;
     return (hasTotalBonus ? 3 : 1) + (isAnniversary ? 1 : 0);
 }
 

@@ -60,7 +60,8 @@ TEST(SpecialTest, TwoChangesAreFreeTheThirdCostsAStoneAndARefusedOneNothing)
     game.waitUntilGone("smokeEffect.png");
     EXPECT_EQ(game.record.stones(), 370);
 
-    game.server.spoil("/user_monster/special_skill_change.php", {.refusal = {"PARAM_ERROR"}, .times = 1});
+    game.server.spoil("/user_monster/special_skill_change.php",
+                      {.refusal = {"PARAM_ERROR"}, .times = 1});
     changeSkill(game);
     game.waitFor(popupText("SpecialNotChange"));
     game.tap("戻る");
@@ -122,7 +123,8 @@ TEST(StyleChangeTest, ASkippedAndRetriedChangeCostsOneStone)
     RaisingGame game({.tall = true});
     game.record.set("user_data", kFreeStyleChanges, 0);
     setStones(game, 1, 0);
-    game.server.spoil("/user_monster/style_change.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    game.server.spoil("/user_monster/style_change.php",
+                      {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     game.start(place::kSelectStyle);
     chooseStyle(game);
     game.look("style-question-tall");
@@ -166,7 +168,8 @@ TEST(ExtensionTest, ALevelIsPaidOnceAndOpensItsSlot)
     game.start(place::kExtension);
     game.look("extension-list");
     const _MakeSlotData busy = game.user().make.slots()[0];
-    game.server.spoil("/user_chara/extension.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    game.server.spoil("/user_chara/extension.php",
+                      {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     game.tap(generalText("Forge"));
     game.look("extension-question");
     game.tap("決定");

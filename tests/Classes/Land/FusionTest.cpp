@@ -56,8 +56,9 @@ TEST(FusionTest, CostCapAndEvolutionFollowBaseAndMaterials)
         for (const int plus : fusion.materials) {
             materials.push_back({.monsterId = 101, .plus = plus});
         }
-        const FusionOutlook outlook = foreseeFusion(MasterData::getInstance().monsters,
-                                                    {.monsterId = fusion.base, .plus = fusion.plus}, materials);
+        const FusionOutlook outlook =
+            foreseeFusion(MasterData::getInstance().monsters,
+                          {.monsterId = fusion.base, .plus = fusion.plus}, materials);
         EXPECT_EQ(std::tie(outlook.cost, outlook.plusMax, outlook.evolves, outlook.isAllowed),
                   std::tie(fusion.cost, fusion.plusMax, fusion.evolves, fusion.isAllowed))
             << fusion.base << " +" << fusion.plus;
@@ -71,7 +72,8 @@ TEST(FusionTest, AnEvolvingFusionIsBookedOnceAndItsUltraRareBaseTakesNoMore)
     game.look("fusion-explanation");
     choose(game, 5, 11);
     game.look("fusion-ready");
-    game.server.spoil("/user_monster/compose.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    game.server.spoil("/user_monster/compose.php",
+                      {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     game.tap("進化合成する");
     game.tap(generalText("Retry"));
     game.tap("skipButton.png");

@@ -81,7 +81,8 @@ TEST(NamingTest, ANewPlayerIsNamedSkipsTheTutorialAndCollectsTheFirstStamp)
     game.tap("次へ");
     game.step(10);
     game.shot("name-skip");
-    game.server.spoil("/tutorial/tutorial_main.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    game.server.spoil("/tutorial/tutorial_main.php",
+                      {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     game.tap("とばす");
     game.tap(generalText("Retry"));
     for (int card = 0; card < 3; ++card) {

@@ -42,7 +42,8 @@ TEST(StampSceneTest, TheKindAndTheDaysInARowChooseThePopups)
         int daysInRow;
         int cell;
         const char* popups;
-    } days[] = {{1, 14, 0, "SC"}, {1, 15, 99, "S"}, {2, 15, 4, "SA"}, {3, 4, 4, "SCT"}, {4, 4, 4, "SCAT"}};
+    } days[] = {
+        {1, 14, 0, "SC"}, {1, 15, 99, "S"}, {2, 15, 4, "SA"}, {3, 4, 4, "SCT"}, {4, 4, 4, "SCAT"}};
     for (const auto& day : days) {
         WholeGame game;
         game.record.set("user_data", kStampKind, day.kind);
