@@ -55,8 +55,13 @@ public:
     static std::vector<unsigned> hardDungeons()
     {
         const UserData& user = UserData::getInstance();
+        constexpr unsigned kFirstEventArea = 1001;
+        const GameData& game = GameData::getInstance();
         return user.master.dungeons.idsWhere([&](const DungeonData& dungeon) {
-            return (!dungeon.bossSpecials.empty() || dungeon.twoParties) &&
+            const bool isOn =
+                dungeon.area < kFirstEventArea ||
+                game.events.getEventData(dungeon.area).window.holds(game.getSystemTime());
+            return (!dungeon.bossSpecials.empty() || dungeon.twoParties) && isOn &&
                    user.adventure.dungeonState(dungeon.id) != 0;
         });
     }

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
 #include "Classes/Battle/Rules/Upkeep.h"
@@ -73,6 +74,49 @@ TEST(RepertoireTest, EveryUltimateSkillIsChargedPlayedAndEnds)
         game.shot("after-ultimate-" + skill[0]);
         EXPECT_GT(game.field().button(1).lock, 0);
         game.retire();
+    }
+}
+
+// Taps as each bar's end is about to reach the target.
+void playTimingGame(PlayedRun& game)
+{
+    using battle::TimingGame;
+    game.waitUntil([&] { return game.fight().timingGame() != nullptr; });
+    game.waitUntil([&] {
+        const TimingGame& timing = *game.fight().timingGame();
+        const auto bar = std::ranges::find(timing.bars(), true, &TimingGame::Bar::active);
+        if (bar != timing.bars().end() && bar->x + TimingGame::leadOf(bar->number) < 30)
+            game.fight().tap();
+        return timing.isOver();
+    });
+}
+
+TEST(RepertoireTest, TheHerosBeanHurtsOrHealsAndGivesTheButtonsBack)
+{
+    constexpr int kAvatar = 17;  // in "user_chara"
+    for (const auto& [avatar, heals] : {std::pair{1, false}, {3, true}}) {
+        PlayedRun game;
+        game.record.set("user_chara", kAvatar, avatar);
+        game.start();
+        game.enter(PlayedRun::kTrainingDungeon);
+        game.waitUntil([&] { return game.field().life().gauge > 12; });
+        game.stepUntil(State::BattleMain);
+        game.fight().press(battle::kHero);
+        game.waitUntil([&] { return game.field().button(battle::kHero).charge > 20; });
+        game.shot("charging");
+        playTimingGame(game);
+        game.fight().release();
+        game.step(15);
+        game.shot("timing-game-over-" + to_string(avatar));
+        game.stepUntil(State::BattleMain);
+        EXPECT_GE(game.field().specialScore, 75);
+
+        const battle::BattleCondition before = game.field().condition;
+        game.waitUntil([&] { return game.field().buttonsActive || game.isIn(State::BattleWin); },
+                       150);
+        game.shot("bean-" + to_string(avatar));
+        EXPECT_EQ(game.field().life().hp > before.partyCondition[0].hp, heals);
+        EXPECT_EQ(before.enemyHp - game.field().condition.enemyHp > 200'000, !heals);
     }
 }
 
