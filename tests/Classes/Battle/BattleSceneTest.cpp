@@ -277,6 +277,21 @@ TEST(BattleSceneTest, TheHourglassDoublesTheSpeedExceptInTheTimingGame)
     EXPECT_EQ(UserData::getInstance().items.getItemNum(game.kHourglass), hourglasses - 1);
 }
 
+TEST(BattleSceneTest, ARefusedRevivalLeadsToTheTitleAtNormalSpeedAndKeepsTheRun)
+{
+    PlayedRun game;
+    game.start();
+    game.enter(kHardDungeon, {.hourglass = true});
+    game.fall();
+    game.server.spoil(kContinue, {.refusal = {"PARAM_ERROR"}, .times = 1});
+    game.tap("復活する");
+    game.tap("タイトルへ");
+    game.waitUntil([&] { return !game.scene(); });
+    game.step(30);
+    EXPECT_EQ(game.speedOfActions(), 1);
+    EXPECT_TRUE(game.savedFile("11.dat"));
+}
+
 TEST(BattleSceneTest, ComingBackAndTheBackKeyHoldTheFightBehindTheRetirePopup)
 {
     PlayedRun game;

@@ -99,6 +99,7 @@ TEST(RepertoireTest, TheHerosBeanHurtsOrHealsAndGivesTheButtonsBack)
         game.record.set("user_chara", kAvatar, avatar);
         game.start();
         game.enter(PlayedRun::kTrainingDungeon);
+        game.stepUntil(State::BattleMain);
         game.waitUntil([&] { return game.field().life().gauge > 12; });
         game.stepUntil(State::BattleMain);
         game.fight().press(battle::kHero);
