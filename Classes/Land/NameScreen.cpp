@@ -103,6 +103,7 @@ void NameScreen::showMessage(std::string_view key)
 
 void NameScreen::pushDecision()
 {
+    if (!_nameBox) return showForm();  // another popup has ended the wait for the check
     heroSays("LandNameStatusChange");
     const std::string typed = _nameBox->text();
     if (typed.empty() && ignoresEmptyName()) return;

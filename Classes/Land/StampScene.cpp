@@ -79,7 +79,7 @@ void StampScene::proc()
 {
     _game.footerButtonsEnabled = false;  // a change of area turns it on after init()
     const Character* const hero = _stage->getCharaData(kHero.slot);
-    if (!_hasArrived && hero && hero->position().x > kArrivalX) arrive();
+    if (hero && hero->motion() == Motion::Run && hero->position().x > kArrivalX) arrive();
 }
 
 // --- The hero
@@ -96,7 +96,6 @@ void StampScene::runIn()
 
 void StampScene::arrive()
 {
-    _hasArrived = true;
     if (_arrival == Arrival::Cheers) {
         _stage->setCharaMotion(kHero.slot, Motion::Cheer, false, Motion::Cheer);
     } else {
@@ -119,10 +118,8 @@ _RoginStampData StampScene::rewardOf(std::size_t cell) const
 void StampScene::stampSumon()
 {
     if (_card) return;
-    if (_hasArrived && _arrival == Arrival::Trips)
-        _stage->setCharaMotion(kHero.slot, Motion::Cheer);
-    if (_hasArrived && _arrival == Arrival::Collides)
-        _stage->setCharaMotion(kHero.slot, Motion::Nod);
+    if (_arrival == Arrival::Trips) _stage->setCharaMotion(kHero.slot, Motion::Cheer);
+    if (_arrival == Arrival::Collides) _stage->setCharaMotion(kHero.slot, Motion::Nod);
 
     addShade(*this, kShadeOpacity, size().height, kShadeZ);
     const Vec above{size().width / 2, size().height * 2};

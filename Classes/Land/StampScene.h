@@ -35,7 +35,6 @@ private:
     _RoginStampData rewardOf(std::size_t cell) const;
 
     Arrival _arrival = Arrival::Cheers;
-    bool _hasArrived = false;
     std::size_t _today = 0;  // the cell, from 0
     engine::Node* _card = nullptr;
     engine::Node* _stamp = nullptr;
