@@ -3,26 +3,23 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/Land/ItemRows.h"
 #include "Classes/Land/PartyScreens.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/ItemRows.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "GameLibs/Widgets/TakeTurns.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr float kWearerStaySeconds = 1;
-constexpr float kWearerFadeSeconds = 1;
 constexpr float kWornLabelLift = 14;  // above the icon's middle
 
 // The popup. Parts are of its size.
@@ -114,22 +111,21 @@ Ref<Node> Equip::createRow(unsigned piece) const
 {
     const _UserWeaponData& own = _user.weapons.find(piece);
     const int power = isWeapon() ? getAtk(_master.items, own) : getDef(_master.items, own);
-    const auto [row, icon] = createItemRow(
+    const ItemRow parts = createItemRow(
         _master.items.find(own.itemId), createPlusNumStr(own.plus),
         generalText(isWeapon() ? "Atk" : "Def") + "：" + CPPMyStd::createNumberWithComma(power));
 
+    const Ref<Sprite>& row = parts.row;
     const std::vector<unsigned> wearers = wearersOf(piece);
     if (wearers.empty()) return row;
-    const Vec iconMiddle = icon->position() + Vec{icon->size().width / 2, 0};
     if (std::ranges::count(wearers, _user.land.detail) > 0) {
         addPicture(*row, "cellMask.png", middleOf(*row));
     } else {
         const _UserMonsterData& wearer = _user.monsters.find(wearers.front());
-        const Ref<Sprite> face =
-            createIcon(_master.monsters.find(wearer.monsterId), wearer.styleId);
-        takeTurns(*icon, *addAt(*row, face, iconMiddle), kWearerStaySeconds, kWearerFadeSeconds);
+        showWearer(parts, _master.monsters.find(wearer.monsterId), wearer.styleId);
     }
-    addLabel(*row, generalText("Equip"), scarletText(11), iconMiddle + Vec{0, kWornLabelLift});
+    addLabel(*row, generalText("Equip"), scarletText(11),
+             parts.iconMiddle() + Vec{0, kWornLabelLift});
     return row;
 }
 

@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "Classes/Land/HaveItemScreens.h"
-#include "Classes/Land/ItemRows.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/ItemRows.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/Headline.h"
-#include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -19,26 +18,8 @@ using StatusUtil::HaveItemData;
 
 namespace {
 
-constexpr struct KindButton
-{
-    int kind;
-    const char* key;
-    const char* icon;
-} kKinds[] = {
-    {_ItemData::Weapon, "Weapon", "iconWeapon.png"},
-    {_ItemData::Guard, "Guard", "iconGuard.png"},
-    {_ItemData::Material, "Material", "iconMaterialItem.png"},
-    {_ItemData::SpecialItem, "SpecialItem", "iconSpecialItem.png"},
-};
-
 constexpr float kBelowHeader = 30;         // the middle of the sort button, and of a headline
 constexpr float kSortButtonInset = 0.56f;  // from the right edge, in widths of the button
-
-const char* headlineOf(int kind)
-{
-    const auto found = std::ranges::find(kKinds, kind, &KindButton::kind);
-    return found == std::end(kKinds) ? "Material" : found->key;
-}
 
 Ref<Node> createRow(const _ItemData& item, const HaveItemData& entry)
 {
@@ -80,11 +61,7 @@ void HaveItemType::init()
 {
     addHeadline(generalText("HaveItem"));
     addReturnButton(places().menu);
-    Menu* const menu = add(make<Menu>());
-    for (std::size_t i = 0; i < std::size(kKinds); ++i) {
-        addIconButton(*menu, {generalText(kKinds[i].key), kKinds[i].icon}, iconButtonPlace(i),
-                      {this, [this, i] { pushButtonUtil(kKinds[i].kind); }});
-    }
+    addItemKindMenu(*this, [this](int kind) { pushButtonUtil(kind); });
 }
 
 void HaveItemType::pushButtonUtil(int kind)
@@ -103,7 +80,7 @@ void HaveItemType::leave()
 
 void HaveItemList::init()
 {
-    addHeadline(generalText(headlineOf(_user.land.itemKind)));
+    addHeadline(itemKindName(_user.land.itemKind));
     addReturnButton(places().type);
     _all = StatusUtil::makeHaveItem(_user);
     for (std::size_t i = 0; i < _all.size(); ++i) {
