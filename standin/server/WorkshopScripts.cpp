@@ -103,12 +103,13 @@ Fields takeProduct(Call& call)
 // The game itself adds up what this brings.
 Fields sellThings(Call& call)
 {
-    const long kind = number(call.field("type"));
+    const std::string kind = kindName(call.field("type"), call.data);
     Belongings belongings(call);
-    if (kind == kMaterial || kind == kSpecial) {
+    if (kind == "ITEM") {
         belongings.pay({{"ITEM", call.field("target_id"), number(call.field("num"))}});
         return {"1", "0"};
     }
+    if (kind != "WEAPON") throw Refusal{"PARAM_ERROR", {"not for sale"}};
     belongings.removeWeapons(call.list("target_id"));
     return {"0", "1"};
 }

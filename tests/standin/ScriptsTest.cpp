@@ -101,7 +101,7 @@ TEST_F(ScriptsTest, TheWorkshopTakesMaterialsAndTime)
     talk({
         // Refused, it leaves the ore where it is.
         {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=9", "11,no 9 in weapons"},
-        {"/user_make/sell_item_delete.php", "&type=1&target_id=1&num=-5",
+        {"/user_make/sell_item_delete.php", "&type=8&target_id=1&num=-5",
          "11,not enough of ITEM 1"},
         {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=2", "1,1,1"},
         {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=2",
