@@ -1,0 +1,86 @@
+#include "Classes/Make/MakeMain.h"
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/BoostIcon.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr struct
+{
+    const char* caption;
+    float y;  // from the window's middle
+    Place goal;
+} kButtons[] = {{"Make", 0, place::kSelectMakeSlot},
+                {"Refine", -70, place::kSelectRefineType},
+                {"Sale", -140, place::kSelectSellType}};
+constexpr float kTallScreenLift = 25;
+constexpr float kBadgeLift = 30;
+
+constexpr int kLesson = 5;  // the tutorial's number
+constexpr int kLessonStones = 1;
+constexpr int kFooterLandButton = 3;
+constexpr int kFooterMarketButton = 5;
+
+void addCampaignBadge(MenuItem& button)
+{
+    const Ref<Node> badge = BoostIcon::create(BoostIcon::Workshop);
+    addAt(button, badge, {badge->size().width / 2, badge->size().height + kBadgeLift});
+}
+
+}  // namespace
+
+void MakeMain::init()
+{
+    greet(generalText("Make"));
+    createMenu();
+    if (_user.tutorial.number == kLesson) {
+        startTutorial();
+    } else {
+        createReturnButton();
+    }
+}
+
+void MakeMain::createMenu()
+{
+    Menu* const menu = add(make<Menu>());
+    const Vec origin = middleOf(*this) + Vec{0, isTallScreen() ? kTallScreenLift : 0};
+    for (const auto& entry : kButtons) {
+        MenuItem* const button =
+            addButton(*menu, {"cellBg.png", generalText(entry.caption)}, origin + Vec{0, entry.y},
+                      {this, [this, goal = entry.goal] { choose(goal); }});
+        if (entry.goal == place::kSelectRefineType) addCampaignBadge(*button);
+    }
+}
+
+void MakeMain::createReturnButton()
+{
+    add(ReturnButton::create({this, [this] {
+                                  if (_game.requestScene(place::kLandMenu))
+                                      playSound(sound::kCancel);
+                              }}));
+}
+
+void MakeMain::startTutorial()
+{
+    if (_game.previous.scene == area::kStatus) _stage->sceneChangeStartClose();
+    const auto pointAtMarket = [this] {
+        for (auto* const marks : {&_game.footerEmphasis, &_game.footerHands}) {
+            marks->erase(kFooterLandButton);
+            (*marks)[kFooterMarketButton] = 1;
+        }
+        createReturnButton();
+    };
+    startLesson({.topic = Topic::Workshop,
+                 .cards = {{LessonCard::Stones, kLessonStones}},
+                 .report = [this] { connectTutorialMain(kLesson + 1); },
+                 .isReported = [this] { return checkConnectTutorialMain(); },
+                 .finish = [this] { addStoneNum(_user.me, kLessonStones); }},
+                pointAtMarket);
+}

@@ -1,0 +1,106 @@
+#include "Classes/Make/MakeScreen.h"
+
+#include <cmath>
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/UserData/Notifications.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kLessonZ = 20;  // above the return button
+
+}  // namespace
+
+void MakeScreen::leave()
+{
+    if (!_keptList) return;
+    *_offsetMemory = _keptList->offset();
+    if (_forgetsOffset) _offsetMemory->reset();
+}
+
+// --- The stage
+
+void MakeScreen::greet(const std::string& headline)
+{
+    showSmith();
+    _stage->addHeadline(headline);
+}
+
+void MakeScreen::showSmith()
+{
+    _stage->addCharacterFaceUp({attendant::kSmith, serifText("MakeSerif")});
+    walkIn(*_stage, {.attendant = attendant::kSmith});
+}
+
+void MakeScreen::startLesson(Lesson::Plan plan, std::function<void()> ended)
+{
+    _stage->removeCharacterFaceUp();
+    _stage->removeCharacter(kEverybody);
+    const auto dialogEnd = [this, ended = std::move(ended)] {
+        remove(std::exchange(_lesson, nullptr));
+        showSmith();
+        if (ended) ended();
+    };
+    plan.finish = [this, dialogEnd, reward = std::move(plan.finish)] {
+        if (reward) reward();
+        dialogEndFade(dialogEnd);
+    };
+    _lesson = add(make<Lesson>(std::move(plan)), kLessonZ);
+}
+
+// --- Ways on
+
+void MakeScreen::setBusy(bool isBusy)
+{
+    _isBusy = isBusy;
+    _game.footerButtonsEnabled = !isBusy;
+    _return->setEnabled(!isBusy);
+}
+
+void MakeScreen::choose(Place next)
+{
+    playSound(sound::kPress);
+    openScreen(next);
+}
+
+void MakeScreen::showLoginStampIfDue()
+{
+    if (_user.requestLoginStampIfDue()) _stage->sceneChangeStartClose();
+}
+
+// --- Lists
+
+RowList* MakeScreen::addList(RowList::Rows rows, std::optional<float>& memory)
+{
+    RowList* const list = add(RowList::create(this, std::move(rows)));
+    // Lists of different lengths share a memory.
+    if (memory) list->setOffset(std::clamp(std::trunc(*memory), list->minOffset(), 0.0f));
+    _keptList = list;
+    _offsetMemory = &memory;
+    return list;
+}
+
+// --- The chosen slot
+
+_MakeSlotData MakeScreen::chosenSlot() const
+{
+    const std::vector<_MakeSlotData>& slots = _user.make.slots();
+    const auto index = static_cast<std::size_t>(_choice.slot);
+    return index < slots.size() ? slots[index] : _MakeSlotData{.recipeId = -1};
+}
+
+void MakeScreen::notifyAt(std::time_t finish)
+{
+    const std::time_t now = _game.getSystemTime();
+    const std::string key = "make" + std::to_string(_choice.slot);
+    auto makings = DatFileUtil::readMakeNotify(now);
+    std::erase_if(makings, [&key](const auto& making) { return making.key == key; });
+    if (_user.settings.makeNotices && finish > now) makings.push_back({key, finish});
+    DatFileUtil::writeMakeNotify(makings);
+    rearmNotifications(_user);
+}

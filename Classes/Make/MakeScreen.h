@@ -1,0 +1,53 @@
+#pragma once
+
+#include "GameLibs/Common/Lesson.h"
+#include "GameLibs/SubScene.h"
+#include "GameLibs/Widgets/RowList.h"
+
+// What all screens of the workshop share: the smith's greeting, the way back, and a list that
+// remembers its offset.
+class MakeScreen : public SubScene
+{
+public:
+    void leave() override;
+
+protected:
+    // Shows the headline and the smith's line, and lets hero and smith walk in unless they are
+    // there.
+    void greet(const std::string& headline);
+    void addWayBack(Place back) { _return = addReturnButton(back); }
+
+    // While a making, a collection or a refining runs, the player can't leave.
+    void setBusy(bool isBusy);
+    // False while busy, and once the next screen has been asked for.
+    bool takesInput() const { return !_isBusy && !isLeaving(); }
+    // Goes on after a tap on a button or row.
+    void choose(Place next);
+    void showLoginStampIfDue();
+
+    // Clears the stage for the lesson's talk. At its end the smith returns, and `ended` is called.
+    void startLesson(Lesson::Plan plan, std::function<void()> ended = {});
+
+    // Opens the list at the offset in `memory`, and stores its offset there when the screen is
+    // left.
+    RowList* addList(RowList::Rows rows, std::optional<float>& memory);
+    // After a tap on the first row, the list opens at its top next time.
+    void noteTouchedRow(std::size_t row) { _forgetsOffset = row == 0; }
+
+    // The chosen slot's record; a locked one when there is no such slot.
+    _MakeSlotData chosenSlot() const;
+    // Stores when the chosen slot will be finished, and arms the phone's notifications anew.
+    void notifyAt(std::time_t finish);
+
+    MakeChoice& _choice = _user.make.choice;
+
+private:
+    void showSmith();
+
+    ReturnButton* _return = nullptr;
+    bool _isBusy = false;
+    Lesson* _lesson = nullptr;
+    engine::Weak<RowList> _keptList;
+    std::optional<float>* _offsetMemory = nullptr;
+    bool _forgetsOffset = false;
+};

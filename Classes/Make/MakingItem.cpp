@@ -1,0 +1,119 @@
+#include "Classes/Make/MakingItem.h"
+
+#include "Classes/Make/MakePages.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr int kShorteningStones = 1;
+constexpr std::time_t kShorteningSeconds = 3600;
+constexpr char kShorteningIcon[] = "iconMakeShortItem.png";
+
+// On the panel, as parts of its size.
+constexpr float kSummaryHeight = 0.6f;
+constexpr Vec kTimePart{0.5f, 0.2f};
+
+// On the button.
+constexpr Vec kButtonIconPart{0.11f, 0.52f};
+constexpr Vec kCaptionOffset{-6, 9};
+constexpr Vec kDetailPart{0.48f, 0.29f};
+constexpr Vec kButtonPricePart{0.78f, 0.52f};
+
+// In the popup.
+constexpr float kQuestionHeight = 0.72f;
+constexpr Vec kPopUpIconPart{0.35f, 0.35f};
+constexpr Vec kPopUpPricePart{0.52f, 0.35f};
+
+}  // namespace
+
+void MakingItem::init()
+{
+    const _MakeSlotData slot = chosenSlot();
+    if (slot.recipeId <= 0) return openScreen(place::kSelectMakeSlot);
+    const _BlendData& recipe = _master.blends.find(static_cast<unsigned>(slot.recipeId));
+    const _ItemData& product = _master.items.find(recipe.productId);
+    greet(product.name);
+    addWayBack(place::kSelectMakeSlot);
+
+    Sprite* const panel = add(createPicture("popupBg.png"));
+    panel->setPosition(panelPlace(panel->size().height));
+    addItemSummary(*panel, {product, productCountText(recipe.productCount)}, kSummaryHeight);
+    _time = addFigure(*panel, generalText("CreationTime"), durationText(secondsLeft()), kTimePart,
+                      scarletText(11));
+    addShortenButton();
+}
+
+void MakingItem::proc()
+{
+    if (_time) _time->setString(durationText(secondsLeft()));
+}
+
+std::time_t MakingItem::secondsLeft() const
+{
+    return timeLeft(chosenSlot(), _game.getSystemTime());
+}
+
+void MakingItem::addShortenButton()
+{
+    Menu& menu = *add(make<Menu>());
+    const Call<> push{this, [this] { pushItem(); }};
+    if (_user.me.stones() == 0) {
+        addButton(menu, {"cellBg.png", generalText("BuyStone")}, panelButtonPlace(), push);
+        return;
+    }
+    const MenuItem::Look look = LayoutUtility::createBaseButtonList(
+        {"cellBg.png", generalText("MakeShortItem"), purpleText(18), kCaptionOffset});
+    for (const Ref<Node>& face : {look.normal, look.pressed, look.disabled}) {
+        addPicture(*face, kShorteningIcon, placeOn(*face, kButtonIconPart));
+        addLabel(*face, generalText("MakeShortItemDetail"), whiteText(11),
+                 placeOn(*face, kDetailPart));
+        addStonePrice(*face, kShorteningStones, placeOn(*face, kButtonPricePart));
+    }
+    menu.add(LayoutUtility::createPushScaleMenuItem(look, push, panelButtonPlace()))
+        ->setEnabled(secondsLeft() > 0);
+}
+
+void MakingItem::pushItem()
+{
+    if (!takesInput()) return;
+    playSound(sound::kPress);
+    if (_user.me.stones() < kShorteningStones) {
+        _game.requestScene(place::kStoneBuy);
+    } else {
+        viewItemCheckPopUp();
+    }
+}
+
+void MakingItem::viewItemCheckPopUp()
+{
+    const Ref<Node> page = createPage();
+    addPageText(*page, popupText("ShortItemCheck"), kQuestionHeight);
+    addPicture(*page, kShorteningIcon, placeOn(*page, kPopUpIconPart));
+    addStonePrice(*page, kShorteningStones, placeOn(*page, kPopUpPricePart));
+    openPopUp(page);
+    awaitYesNo({.yes = {this, [this] { shorten(); }}, .yesButton = PopUpButton::Use});
+}
+
+void MakingItem::shorten()
+{
+    if (secondsLeft() == 0) return;  // it has finished meanwhile: no stone for nothing
+    _MakeSlotData slot = chosenSlot();
+    slot.finish -= kShorteningSeconds;
+    _user.make.setMakeSlot(_choice.slot, slot, false);
+    notifyAt(slot.finish);
+    connecting(this)
+        .ask({.path = "/user_make/use_short.php",
+              .tag = "UseShortItem",
+              .fields = "&param=" + std::to_string(_choice.slot + 1)})
+        .then([this] {
+            addStoneNum(_user.me, -kShorteningStones);
+            openScreen(place::kSelectMakeSlot);
+        });
+}

@@ -1,0 +1,66 @@
+#include "Classes/Make/RecipeScreen.h"
+
+#include "Classes/Make/ForgeAnimation.h"
+#include "Classes/Make/MakePages.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/UserData/PlayerRules.h"
+
+using namespace engine;
+
+bool RecipeScreen::hasChoices() const
+{
+    return _recipe.id != 0 && chosenSlot().recipeId == 0;
+}
+
+std::time_t RecipeScreen::duration() const
+{
+    return makingTime(_recipe, _user.extensionValue(ExtensionKind::MakeTime));
+}
+
+void RecipeScreen::startMaking(const std::set<unsigned>& weaponIds)
+{
+    playSound(sound::kPress);
+    setBusy(true);
+    _game.getServerTime();
+    _user.selectStampAndMail();
+    connecting(this)
+        .until([this] { return _user.checkStampAndMail() && _game.checkServerTimeRequestData(); })
+        .then([this, weaponIds] { payAndFillSlot(weaponIds); })
+        .until([this] { return _user.dataUpdate.check() && _requests.checkMaterialConsume(); })
+        .then([this] { viewMakePrevAnimation(); });
+}
+
+void RecipeScreen::payAndFillSlot(const std::set<unsigned>& weaponIds)
+{
+    addGold(_user.me, -_recipe.price);
+    _user.dataUpdate.send({{DataColumn::Gold, std::to_string(_user.me.gold)}});
+    _requests.materialConsume(_recipe.id, weaponIds);
+
+    std::vector<UsedWeapon> used;
+    for (const unsigned weaponId : weaponIds) {
+        const _UserWeaponData& weapon = _user.weapons.find(weaponId);
+        used.push_back({summaryOf(_user, weapon).power, weapon.plus});
+    }
+    const WeaponPower bonus = inheritedBonus(used, _recipe.kind);
+    const std::time_t finish = _game.getSystemTime() + duration();
+    _user.make.setMakeSlot(_choice.slot,
+                           {.recipeId = static_cast<int>(_recipe.id),
+                            .count = _recipe.productCount,
+                            .finish = finish,
+                            .attackBonus = bonus.attack,
+                            .defenceBonus = bonus.defence},
+                           true);
+    if (_user.settings.makeNotices) notifyAt(finish);
+}
+
+void RecipeScreen::viewMakePrevAnimation()
+{
+    const auto ended = [this] {
+        _animation->close();
+        setBusy(false);
+        showLoginStampIfDue();
+        openScreen(place::kSelectMakeSlot);
+    };
+    _animation = baseLayer().add(make<MakeAnimation>(*_stage, Call<>{this, ended}));
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Classes/Make/MakeScreen.h"
+#include "Classes/Make/MakeUtil.h"
+
+class MakeAnimation;
+
+// A screen that can start the chosen recipe in the chosen slot.
+class RecipeScreen : public MakeScreen
+{
+protected:
+    // False when the screen was opened without a recipe or a free slot.
+    bool hasChoices() const;
+    std::time_t duration() const;
+    // Pays, has the server use up the materials and these weapons, fills the slot, plays the
+    // animation and goes on to the slots.
+    void startMaking(const std::set<unsigned>& weaponIds);
+
+    const _BlendData& _recipe = _master.blends.find(static_cast<unsigned>(_choice.item));
+
+private:
+    void payAndFillSlot(const std::set<unsigned>& weaponIds);
+    void viewMakePrevAnimation();
+
+    MakeUtil _requests{_user};
+    MakeAnimation* _animation = nullptr;
+};

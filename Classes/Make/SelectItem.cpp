@@ -1,0 +1,43 @@
+#include "Classes/Make/SelectItem.h"
+
+#include "Classes/Make/MakePages.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/Stars.h"
+
+using namespace engine;
+
+void SelectItem::init()
+{
+    const bool isWeapon = _choice.kind == _ItemData::Weapon;
+    greet(generalText(isWeapon                           ? "Weapon"
+                      : _choice.kind == _ItemData::Guard ? "Guard"
+                                                         : "Creation"));
+    addWayBack(_choice.category != 0 ? place::kSelectMakeCategory : place::kSelectMakeType);
+
+    _recipes = _user.make.getMakeReleaseList(_choice.kind, _choice.category);
+    if (_recipes.empty()) return addEmptyListPanel(*this, popupText("NoMakableItem"));
+    addList({.count = [this] { return _recipes.size(); },
+             .create =
+                 [this](std::size_t row) { return createRow(_master.blends.find(_recipes[row])); },
+             .chosen = [this](std::size_t row) { selectRecipe(row); },
+             .align = RowList::Align::Top},
+            isWeapon ? _choice.weaponScroll : _choice.otherScroll);
+}
+
+Ref<Node> SelectItem::createRow(const _BlendData& recipe) const
+{
+    const ItemRow row =
+        createItemRow(_master.items.find(recipe.productId), productCountText(recipe.productCount));
+    row.stars->setString(createRarityStar(recipe.rarity));
+    addRowPrice(row, recipe.price);
+    if (!isMakeable(_user, recipe)) greyOut(*row.row);
+    return row.row;
+}
+
+void SelectItem::selectRecipe(std::size_t row)
+{
+    if (!takesInput()) return;
+    noteTouchedRow(row);
+    _choice.item = static_cast<int>(_recipes[row]);
+    choose(place::kIndividualItem);
+}

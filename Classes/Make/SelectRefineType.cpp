@@ -1,0 +1,68 @@
+#include "Classes/Make/SelectRefineType.h"
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr struct
+{
+    const char* caption;
+    int kind;
+    float y;  // from the window's middle
+    float tallY;
+} kButtons[] = {{"Weapon", _ItemData::Weapon, -30, 25}, {"Guard", _ItemData::Guard, -110, -45}};
+
+constexpr TextStyle kCampaignText{25, {108, 204, 255}};
+constexpr Vec kCampaignPlace{0, 30};
+constexpr int kCampaignZ = 86;  // above the speaker, below the curtain
+
+constexpr std::size_t kTutorialFlag = 0;
+
+}  // namespace
+
+void SelectRefineType::init()
+{
+    greet(generalText("Refinery"));
+    addWayBack(place::kMakeMain);
+    createMenu();
+    if (!_user.tutorial.flags[kTutorialFlag]) startTutorial();
+    if (_game.settings.refine.campaign) {
+        _campaignLabel = addLabel(*_stage, generalText("RefineUping"), kCampaignText,
+                                  kCampaignPlace, pivot::kMiddle, kCampaignZ);
+    }
+}
+
+void SelectRefineType::leave()
+{
+    _stage->remove(_campaignLabel.get());
+}
+
+void SelectRefineType::createMenu()
+{
+    Menu* const menu = add(make<Menu>());
+    for (const auto& button : kButtons) {
+        addButton(*menu, {"cellBg.png", generalText(button.caption)},
+                  middleOf(*this) + Vec{0, isTallScreen() ? button.tallY : button.y},
+                  {this, [this, kind = button.kind] {
+                       _choice.kind = kind;
+                       choose(place::kSelectRefineItem);
+                   }});
+    }
+}
+
+void SelectRefineType::startTutorial()
+{
+    const auto report = [this] {
+        _user.tutorial.flags.set(kTutorialFlag);
+        connectTutorialSub(kTutorialFlag + 1);
+    };
+    startLesson({.topic = Topic::Refinery,
+                 .report = report,
+                 .isReported = [this] { return checkConnectTutorialSub(); },
+                 .finish = {}});
+    _stage->sceneChangeStartClose();
+}

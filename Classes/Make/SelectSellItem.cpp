@@ -1,0 +1,284 @@
+#include "Classes/Make/SelectSellItem.h"
+
+#include <ranges>
+
+#include "Classes/Make/MakePages.h"
+#include "GameLibs/Common/PickBar.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using CPPMyStd::createNumberWithComma;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr struct SaleKind
+{
+    int kind;
+    const char* headline;
+    std::optional<float> MakeChoice::*offset;
+} kKinds[] = {{_ItemData::Material, "SellMaterial", &MakeChoice::materialSaleScroll},
+              {_ItemData::Weapon, "SellWeapon", &MakeChoice::weaponScroll},
+              {_ItemData::Guard, "SellGuard", &MakeChoice::otherScroll},
+              {_ItemData::SpecialItem, "SpecialItem", &MakeChoice::specialSaleScroll}};
+
+constexpr Vec kOrderOffset{18, 16};  // of a pick's number, from the middle of the icon
+
+// The popup of a stack, as parts of its size.
+constexpr float kNameHeight = 0.82f;
+constexpr float kSummaryHeight = 0.6f;
+constexpr float kCountHeight = 0.33f;
+constexpr float kCountButtonDistance = 0.25f;
+constexpr Vec kStackTotalPart{0.5f, 0.15f};
+
+// The popup of weapons.
+constexpr float kQuestionHeight = 0.65f;
+constexpr Vec kPicksTotalPart{0.5f, 0.38f};
+constexpr Vec kPicksCountPart{0.5f, 0.28f};
+
+const SaleKind& saleKindOf(int kind)
+{
+    const auto found = std::ranges::find(kKinds, kind, &SaleKind::kind);
+    return found == std::end(kKinds) ? kKinds[0] : *found;
+}
+
+std::string createSaleNumStr(std::size_t count)
+{
+    return std::to_string(count) + "/" + std::to_string(kMostSoldWeapons);
+}
+
+// "+" right of the count, or "-" left of it.
+void addCountButton(Menu& menu, const Node& page, int change, Call<> press)
+{
+    const MenuItem::Look look =
+        LayoutUtility::createBaseButtonList({"sellTriangleButton.png", change > 0 ? "+" : "-"});
+    for (const Ref<Node>& face : {look.normal, look.pressed}) {
+        static_cast<Sprite&>(*face).setFlipX(change < 0);
+    }
+    const float x = 0.5f + static_cast<float>(change) * kCountButtonDistance;
+    menu.add(LayoutUtility::createPushScaleMenuItem(look, std::move(press),
+                                                    placeOn(page, {x, kCountHeight})));
+}
+
+}  // namespace
+
+void SelectSellItem::init()
+{
+    greet(generalText(saleKindOf(_choice.kind).headline));
+    addWayBack(place::kSelectSellType);
+    showLoginStampIfDue();
+
+    _goods = listGoods();
+    if (_goods.empty()) return addEmptyListPanel(*this, popupText("NoItem"));
+    tableInit();
+    if (sellsWeapons()) addSellInfoMenu();
+}
+
+// --- The list
+
+bool SelectSellItem::sellsWeapons() const
+{
+    return _choice.kind == _ItemData::Weapon || _choice.kind == _ItemData::Guard;
+}
+
+std::vector<unsigned> SelectSellItem::listGoods() const
+{
+    if (sellsWeapons()) return _user.weapons.getWeaponIDByType(_choice.kind);
+    const std::map<unsigned, int> held =
+        _user.items.getHaveItemDataMap(saleKindOf(_choice.kind).kind);
+    const auto itemIds = std::views::keys(held);
+    return {itemIds.begin(), itemIds.end()};
+}
+
+void SelectSellItem::tableInit()
+{
+    const auto create = [this](std::size_t row) {
+        return sellsWeapons() ? createPickRow(_goods[row]) : createStackRow(_goods[row]);
+    };
+    _list = addList({.count = [this] { return _goods.size(); },
+                     .create = create,
+                     .chosen = [this](std::size_t row) { selectRow(row); },
+                     .space = sellsWeapons() ? PickBar::spaceAbove() : listSpace(),
+                     .align = RowList::Align::ExactMiddle},
+                    _choice.*saleKindOf(_choice.kind).offset);
+}
+
+Ref<Node> SelectSellItem::createStackRow(unsigned itemId) const
+{
+    const _ItemData& item = _master.items.find(itemId);
+    const ItemRow row = createItemRow(item, createNumStr(_user.items.getItemNum(itemId)));
+    addRowPrice(row, item.salePrice);
+    return row.row;
+}
+
+Ref<Node> SelectSellItem::createPickRow(unsigned weaponId) const
+{
+    const ItemRow row = createWeaponRow(_user, weaponId);
+    addRowPrice(row, _master.items.find(_user.weapons.find(weaponId).itemId).salePrice);
+    if (markWearer(row, _user, weaponId)) greyOut(*row.row);
+    if (const auto pick = std::ranges::find(_picks, weaponId); pick != _picks.end()) {
+        Sprite* const mark =
+            addPicture(*row.row, "statusNewApply.png", row.iconMiddle() + kOrderOffset);
+        addLabel(*mark, std::to_string(pick - _picks.begin() + 1), whiteText(11), middleOf(*mark));
+    }
+    return row.row;
+}
+
+void SelectSellItem::selectRow(std::size_t row)
+{
+    if (!takesInput()) return;
+    playSound(sound::kPress);
+    noteTouchedRow(row);
+    _choice.item = static_cast<int>(_goods[row]);
+    if (!sellsWeapons()) return viewSellCheckPopUp();
+    if (wearerOf(_user, _goods[row]) != 0) return;
+    toggleSalePick(_picks, _goods[row]);
+    showPicks();
+}
+
+// --- A stack
+
+void SelectSellItem::viewSellCheckPopUp()
+{
+    const _ItemData& item = _master.items.find(static_cast<unsigned>(_choice.item));
+    const Ref<Node> page = createPage();
+    addItemName(*page, item, kNameHeight);
+    addItemSummary(*page, {item, ""}, kSummaryHeight);
+    _countLabel = addLabel(*page, "", yellowText(18), placeOn(*page, {0.5f, kCountHeight}));
+    _totalLabel =
+        addFigure(*page, generalText("SellTotalPrice"), "", kStackTotalPart, scarletText(11));
+    Menu* const menu = page->add(make<Menu>(priority::kPopup - 1));
+    for (const int change : {-1, 1}) {
+        addCountButton(*menu, *page, change, {this, [this, change] { changeCount(change); }});
+    }
+    _count = 0;
+    changeCount(1);
+    openPopUp(page);
+    awaitSale({this, [this] { checkRarity(); }});
+}
+
+void SelectSellItem::changeCount(int change)
+{
+    const int held = _user.items.getItemNum(static_cast<unsigned>(_choice.item));
+    _count = std::max(std::min(_count + change, held), 1);
+    _countLabel->setString(createNumberWithComma(_count));
+    _totalLabel->setString(createNumberWithComma(saleTotal(soldItems())));
+}
+
+// --- Weapons
+
+void SelectSellItem::addSellInfoMenu()
+{
+    _bar = add(make<PickBar>(generalText("SellNum"), Call<>{this, [this] { pushClearButton(); }},
+                             Call<>{this, [this] { pushOkButton(); }}),
+               PickBar::kZ);
+    showPicks();
+}
+
+void SelectSellItem::showPicks()
+{
+    _bar->show(saleTotal(soldItems()), createSaleNumStr(_picks.size()), !_picks.empty());
+    _list->reload();
+}
+
+void SelectSellItem::pushClearButton()
+{
+    playSound(sound::kCancel);
+    _picks.clear();
+    showPicks();
+}
+
+void SelectSellItem::pushOkButton()
+{
+    if (!takesInput()) return;
+    playSound(sound::kPress);
+    const Ref<Node> page = createPage();
+    addPageText(*page, popupText("TogetherSellItem"), kQuestionHeight);
+    addFigure(*page, generalText("SellTotalPrice"), createNumberWithComma(saleTotal(soldItems())),
+              kPicksTotalPart);
+    addFigure(*page, generalText("SellNum"), std::to_string(_picks.size()), kPicksCountPart);
+    openPopUp(page);
+    awaitSale({this, [this] { checkRarity(); }});
+}
+
+// --- The sale
+
+std::vector<SoldItem> SelectSellItem::soldItems() const
+{
+    const auto sold = [this](unsigned itemId, int count) {
+        const _ItemData& item = _master.items.find(itemId);
+        return SoldItem{item.salePrice, item.rarity, count};
+    };
+    if (!sellsWeapons()) return {sold(static_cast<unsigned>(_choice.item), _count)};
+    std::vector<SoldItem> items;
+    for (const unsigned weaponId : _picks) {
+        items.push_back(sold(_user.weapons.find(weaponId).itemId, 1));
+    }
+    return items;
+}
+
+void SelectSellItem::awaitSale(Call<> confirmed)
+{
+    awaitYesNo({.yes = std::move(confirmed), .yesButton = PopUpButton::Sale});
+}
+
+void SelectSellItem::checkRarity()
+{
+    isRareSale(soldItems()) ? viewRareSellWarning() : sell();
+}
+
+void SelectSellItem::viewRareSellWarning()
+{
+    playSound(sound::kPress);
+    askYesNo(popupText("SellItemRareWarning"),
+             {.yes = {this, [this] { sell(); }}, .yesButton = PopUpButton::Sale});
+}
+
+void SelectSellItem::sell()
+{
+    // The server is told the gold that the player will have: no more than the limit.
+    const std::int64_t room = std::max(define("USER_DATA_GAME_MONEY_MAX") - _user.me.gold, 0);
+    const auto gold = static_cast<int>(std::min(saleTotal(soldItems()), room));
+    if (sellsWeapons()) {
+        _user.setBuyCnt(_user.me.sellCount + static_cast<int>(_picks.size()));
+        _user.charaUpdate.send({{CharaColumn::SellCount, std::to_string(_user.me.sellCount)}});
+        _requests.sellItemDelete({_picks.begin(), _picks.end()});
+    } else {
+        _requests.sellItemDelete(static_cast<unsigned>(_choice.item), _count);
+    }
+    _user.dataUpdate.send({{DataColumn::Gold, std::to_string(_user.me.gold + gold)}});
+    _user.selectStampAndMail();
+    connecting(this)
+        .until([this] {
+            return _requests.checkSellItemDelete() && _user.dataUpdate.check() &&
+                   _user.checkStampAndMail();
+        })
+        .then([this, gold] { bookSale(gold); });
+}
+
+void SelectSellItem::bookSale(int gold)
+{
+    addGold(_user.me, gold);
+    _picks.clear();
+    const auto rowsBefore = std::ssize(_goods);
+    _goods = listGoods();
+    if (_goods.empty()) {
+        remove(std::exchange(_list, nullptr));
+        remove(std::exchange(_bar, nullptr));
+        addEmptyListPanel(*this, popupText("NoItem"));
+    } else {
+        // The offset counts from the list's end, so this keeps the upper rows in their places.
+        const auto rowsGone = static_cast<float>(rowsBefore - std::ssize(_goods));
+        const float offset = _list->offset() + rowsGone * RowList::kRowHeight;
+        _bar ? showPicks() : _list->reload();
+        _list->setOffset(std::clamp(offset, _list->minOffset(), 0.0f));
+    }
+    showLoginStampIfDue();
+}
