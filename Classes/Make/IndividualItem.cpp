@@ -22,7 +22,7 @@ constexpr float kWeaponSummaryHeight = 0.59f;
 constexpr float kMaterialSummaryHeight = 0.77f;
 constexpr float kDescriptionHeight = 0.52f;
 constexpr float kMaterialRows = 8;  // the frame's height in rows
-constexpr Vec kCommandPart{0.3f, 0.86f};
+constexpr Vec kCommandPart{0.25f, 0.86f};
 constexpr float kCommandTextHeight = 0.72f;
 constexpr float kTribesHeadingHeight = 0.28f;
 constexpr float kTribesHeight = 0.15f;

@@ -73,6 +73,11 @@ void MakeScreen::showLoginStampIfDue()
     if (_user.requestLoginStampIfDue()) _stage->sceneChangeStartClose();
 }
 
+bool MakeScreen::checkTimeRequestData()
+{
+    return _user.checkStampAndMail() && _game.checkServerTimeRequestData();
+}
+
 // --- Lists
 
 RowList* MakeScreen::addList(RowList::Rows rows, std::optional<float>& memory)

@@ -24,6 +24,8 @@ protected:
     // Goes on after a tap on a button or row.
     void choose(Place next);
     void showLoginStampIfDue();
+    // Poll once a frame: true when the stamp columns, the mail and the server's time have come.
+    bool checkTimeRequestData();
 
     // Clears the stage for the lesson's talk. At its end the smith returns, and `ended` is called.
     void startLesson(Lesson::Plan plan, std::function<void()> ended = {});

@@ -108,10 +108,15 @@ void MakingItem::shorten()
     slot.finish -= kShorteningSeconds;
     _user.make.setMakeSlot(_choice.slot, slot, false);
     notifyAt(slot.finish);
+    connectUseShortItem(_choice.slot + 1);
+}
+
+void MakingItem::connectUseShortItem(int slotNumber)
+{
     connecting(this)
         .ask({.path = "/user_make/use_short.php",
               .tag = "UseShortItem",
-              .fields = "&param=" + std::to_string(_choice.slot + 1)})
+              .fields = "&param=" + std::to_string(slotNumber)})
         .then([this] {
             addStoneNum(_user.me, -kShorteningStones);
             openScreen(place::kSelectMakeSlot);

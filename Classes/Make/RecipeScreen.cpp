@@ -25,7 +25,7 @@ void RecipeScreen::startMaking(const std::set<unsigned>& weaponIds)
     _game.getServerTime();
     _user.selectStampAndMail();
     connecting(this)
-        .until([this] { return _user.checkStampAndMail() && _game.checkServerTimeRequestData(); })
+        .until([this] { return checkTimeRequestData(); })
         .then([this, weaponIds] { payAndFillSlot(weaponIds); })
         .until([this] { return _user.dataUpdate.check() && _requests.checkMaterialConsume(); })
         .then([this] { viewMakePrevAnimation(); });

@@ -40,6 +40,14 @@ Ref<Sprite> createUnusedRow(bool isLocked)
     return row;
 }
 
+// Asks for the product of a slot, counted from 1.
+Request requestMakeFinich(int slotNumber)
+{
+    return {.path = "/user_make/get_slot.php",
+            .tag = "MaterialFinish",
+            .fields = "&slot_id=" + std::to_string(slotNumber)};
+}
+
 }  // namespace
 
 void SelectMakeSlot::init()
@@ -127,12 +135,9 @@ void SelectMakeSlot::collect()
         _bonus = {figures.number(0) + figures.number(2), figures.number(1) + figures.number(3)};
     };
     connecting(this)
-        .until([this] { return _user.checkStampAndMail() && _game.checkServerTimeRequestData(); })
+        .until([this] { return checkTimeRequestData(); })
         .then([this] { checkFinishTime(); })
-        .ask({.path = "/user_make/get_slot.php",
-              .tag = "MaterialFinish",
-              .fields = "&slot_id=" + std::to_string(_choice.slot + 1)},
-             readBonus)
+        .ask(requestMakeFinich(_choice.slot + 1), readBonus)
         .then([this] { reloadProducts(); })
         .until([this] { return productTable().checkSelect(); })
         .then([this] { viewFinishAnimation(); });

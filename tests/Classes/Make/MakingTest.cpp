@@ -196,6 +196,17 @@ TEST_P(MakingJourney, TheLessonGivesAStoneAndPointsAtTheMarket)
     game.waitFor(place::kMarketMenu);
 }
 
+TEST_P(MakingJourney, WithoutMaterialsThereAreNoRecipes)
+{
+    game.record.clear("items");
+    game.start(place::kSelectMakeType);
+    game.tap("素材");
+    game.look("no-recipes");
+    EXPECT_TRUE(game.reads("作成できるものが、まだありません"));
+    game.tap("returnButton.png");
+    game.waitFor(place::kSelectMakeType);
+}
+
 TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
 {
     WorkshopGame game;
