@@ -131,6 +131,11 @@ void beginDay(Call& call)
         Column column(player, "user_data", counter);
         column = column + 1;
     }
+    // Allies can get presents and cheers again.
+    player.table("presents_sent").clear();
+    for (Row& ally : player.table("allies")) {
+        set(ally, 2, 0);
+    }
     for (Row& total : player.table("log_ins")) {
         set(total, 2, number(total, 2) + 1);
     }

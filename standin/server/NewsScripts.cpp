@@ -36,14 +36,12 @@ Scripts newsScripts()
         {"/data_mining/forget_num_free.php", takeNote},
         {"/data_mining/make_money_type.php", takeNote},
         {"/data_mining/tutorial_skip.php", takeNote},
-        {"/send_feed/review.php", takeNote},
         {"/user_setting/set_push_reg_id.php", takeNote},
 
         {"/setting/setting.php", fields("settings/{ini_no}")},
         {"/setting/setting_broadcast.php",
          tables("settings", "ini_no", {.columns = "@", .rows = "#-#"})},
         {"/gacha/setting.php", fields("summon-odds")},
-        {"/user_invite/get_invite_sentence.php", fields("invitation")},
 
         {"/info/info.php", fields("#notices notices")},
         {"/campaign/campaign.php", fields("0 campaigns")},

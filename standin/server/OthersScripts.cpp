@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <set>
+#include <utility>
 
 #include "standin/server/Belongings.h"
 #include "standin/server/Days.h"
@@ -23,11 +24,18 @@ enum Other : std::size_t {
     kGuard,
     kQuest,
     kWishes,
+    kUnionIsFull,
 };
 
 constexpr std::size_t kFirstExtension = 7;
 constexpr std::size_t kPage = 10;
 constexpr long kHour = 3600;
+constexpr long kFirstReviewStones = 3;
+
+constexpr char kMaterialSpins[] = "7";  // in user_data
+// In user_setting.
+constexpr char kReviewed[] = "3";
+constexpr char kReviewedVersion[] = "11";
 
 // Leaders and what they carry need numbers of their own.
 std::string leaderNumber(const Row& other)
@@ -107,7 +115,8 @@ void answerApplications(Call& call)
     }
 }
 
-void needRoom(Call& call)
+// In the player's union, and in that of the other one.
+void needRoom(Call& call, const std::string& id)
 {
     const auto column = [&](const char* number) {
         const std::string* const value = call.player().column("user_chara", number);
@@ -120,6 +129,7 @@ void needRoom(Call& call)
     const std::size_t taken =
         call.player().table("allies").size() + call.player().table("applied").size();
     if (static_cast<long>(taken) >= room) throw Refusal{"MY_FRIEND_MAX_ERROR", {"no room"}};
+    if (number(other(call, id), kUnionIsFull)) throw Refusal{"YOU_FRIEND_MAX_ERROR", {"no room"}};
 }
 
 Fields selectAllies(Call& call)
@@ -208,7 +218,7 @@ Fields apply(Call& call)
     if (find(player.table("applied"), 0, id))
         throw Refusal{"ALREADY_APPLY_ERROR", {"asked before"}};
     if (find(player.table("allies"), 0, id)) throw Refusal{"FRIEND_FINISHED_ERROR", {"an ally"}};
-    needRoom(call);
+    needRoom(call, id);
     const bool isMutual = forget(call, "applicants", id);
     if (isMutual)
         befriend(call, id);
@@ -226,8 +236,8 @@ Fields withdraw(Call& call)
 
 Fields accept(Call& call)
 {
-    needRoom(call);
     const std::string id = call.field("apply_own_id");
+    needRoom(call, id);
     if (!forget(call, "applicants", id)) throw Refusal{"ALREADY_APPLY_CANCEL_ERROR", {"withdrawn"}};
     befriend(call, id);
     return {};
@@ -309,7 +319,65 @@ Fields selectWishes(Call& call)
     return {"1", id + "@" + join(wishes, "@")};
 }
 
-// --- Invitations
+// Another player tells only the last log-in.
+Fields selectUserData(Call& call)
+{
+    const std::string id = call.field("where_own_id");
+    if (id.empty()) return inTime(selectColumns("user_data"))(call);
+    const Row found = find(call.table("others"), id);
+    return found.empty() ? Fields{"0"} : Fields{"1", found[kLogIn]};
+}
+
+// --- Cheers
+
+// Each ally can be cheered once a day, and each cheer brings a spin of the material slot.
+Fields cheer(Call& call)
+{
+    const bool all = call.field("all_yell") == "1";
+    long meant = 0;
+    long cheered = 0;
+    for (Row& ally : call.player().table("allies")) {
+        if (!all && ally[0] != call.field("friend_own_id")) continue;
+        ++meant;
+        if (std::exchange(ally.at(2), "1") == "0") ++cheered;
+    }
+    if (meant == 0) throw Refusal{"DATA_NONE", {"no such ally"}};
+    if (cheered == 0) throw Refusal{"YELL_FINISHED_ERROR", {"cheered today"}};
+    std::string& spins = call.player().value("user_data", kMaterialSpins);
+    spins = std::to_string(number(spins) + cheered);
+    return {};
+}
+
+Fields selectCheers(Call& call)
+{
+    const Table& cheers = call.player().table("cheers");
+    Fields answer{std::to_string(cheers.size())};
+    for (const Row& row : cheers) {
+        answer.push_back(other(call, row[0])[kName] + "@" + text(row, 1));
+    }
+    return answer;
+}
+
+// --- Invitations and reviews
+
+Fields selectInvitation(Call& call)
+{
+    const Table lines = call.table("invitation");
+    return {lines.empty() ? "" : text(lines[0], 0) + call.field("own_id")};
+}
+
+// Stones for the first review, and one more for each further version.
+Fields review(Call& call)
+{
+    const std::string version = call.field("app_version");
+    Player& player = call.player();
+    const bool isFirst = std::exchange(player.value("user_setting", kReviewed), "1") == "0";
+    const bool isNew =
+        std::exchange(player.value("user_setting", kReviewedVersion), version) != version;
+    const long stones = isFirst ? kFirstReviewStones : isNew ? 1 : 0;
+    Belongings(call).add({"REAL_MONEY", "0", stones});
+    return {isFirst ? "1" : "0", std::to_string(stones), version};
+}
 
 Fields thankForInvitation(Call& call)
 {
@@ -334,11 +402,16 @@ Scripts othersScripts()
         {"/user_friend/apply_no.php", reject},
         {"/user_friend/delete.php", leaveAlly},
 
+        {"/user_data/select.php", selectUserData},
         {"/user_chara/select.php", selectRecord},
         {"/user_monster/select.php", selectMonsters},
         {"/user_weapon/select.php", selectWeapons},
         {"/user_present/select.php", selectWishes},
 
+        {"/user_yell/select.php", selectCheers},
+        {"/user_yell/yell.php", cheer},
+        {"/send_feed/review.php", review},
+        {"/user_invite/get_invite_sentence.php", selectInvitation},
         {"/user_invite/check.php", fields("#player/invited_by")},
         {"/user_invite/insert.php", thankForInvitation},
         {"/user_invite/incentive.php", fields("")},

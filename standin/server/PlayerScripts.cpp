@@ -109,7 +109,6 @@ Scripts playerScripts()
         {"/user_setting/pass_check.php", checkPassword},
         {"/transfer/transfer.php", transfer},
         {"/inquiry/regist.php", registerInquiry},
-        {"/user_data/select.php", inTime(selectColumns("user_data"))},
         {"/user_data/update.php", updateColumns("user_data")},
         {"/user_data/use_heal_actpt_item.php", inTime(healActionPoints)},
         {"/user_chara/update.php", updateColumns("user_chara")},

@@ -29,7 +29,7 @@ Scripts monsterScripts();
 // Defines, settings, notices, campaigns, prices, master tables.
 Scripts newsScripts();
 
-// Other players: allies and strangers.
+// Other players: allies and strangers, cheers, invitations and reviews.
 Scripts othersScripts();
 
 // The player's own record, and the daily log-in.
