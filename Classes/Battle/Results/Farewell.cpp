@@ -2,11 +2,11 @@
 
 #include "Classes/Battle/Results/ResultPopups.h"
 #include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/UnionApplication.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
-#include "GameLibs/PopUps/Connecting.h"
 #include "engine/Log.h"
 #include "engine/Menu.h"
 
@@ -53,26 +53,18 @@ void Farewell::answer(bool applies)
         return returnDungeonSelect();
     }
     if (!_user.isUnionFull()) return applyFriend();
-    viewUnionFullPopUp({this, [this] {
-                            play(sound::kPress);
-                            returnDungeonSelect();
-                        }});
+    viewUnionFullPopUp({PopUpButton::Next}, {this, [this] {
+                                                 play(sound::kPress);
+                                                 returnDungeonSelect();
+                                             }});
 }
 
 void Farewell::applyFriend()
 {
     play(sound::kConfirm);
     _step = Step::Applying;
-    UserUnion& unions = _user.unions;
-    const std::uint32_t guest = _user.adventure.data.guestData.ownId;
-    unions.applyFriend(guest);
-    connecting(this)
-        .until([&unions] { return unions.checkApplyRequestData(); })
-        .until([&] { return unions.checkGetApplyUser() && unions.checkApplyPresentRequestData(); })
-        .then([this, guest] {
-            _user.unions.deleteOtherData(guest);
-            returnDungeonSelect();
-        });
+    connectApplyFriend(this, _user.adventure.data.guestData.ownId,
+                       [this] { returnDungeonSelect(); });
 }
 
 // --- Leaving

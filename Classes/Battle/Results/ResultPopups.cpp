@@ -36,20 +36,13 @@ constexpr float kFirstGuestFigureY = 85;
 constexpr float kGuestFigureSpacing = 12;
 constexpr float kGuestTextWidth = 105;  // at most
 
-constexpr Vec kUnionFullPlace{0, 30};
-
-CommonPopUp& openPopup(const char* key, Vec place, PopUpButton button, Call<> pressed)
-{
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText(key), {button}, whiteText(11), place);
-    popup.onPress({&popup, [pressed = std::move(pressed)](PopUpButton) { pressed(); }});
-    return popup;
-}
-
 CommonPopUp& openLevelUpPopup(Vec titlePlace, bool more, Call<> pressed)
 {
-    return openPopup("LvUp", titlePlace, more ? PopUpButton::Next : PopUpButton::Return,
-                     std::move(pressed));
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText("LvUp"), {more ? PopUpButton::Next : PopUpButton::Return},
+                        whiteText(11), titlePlace);
+    popup.onPress({&popup, [pressed = std::move(pressed)](PopUpButton) { pressed(); }});
+    return popup;
 }
 
 }  // namespace
@@ -128,10 +121,4 @@ void viewUnionApplyPopUp(const UserData& user, const _GuestUserData& guest, Call
         addAt(frame, ExLabelNumber::create(figure, yellowText(11)), place)->setAnchor(pivot::kLeft);
         place.y -= kGuestFigureSpacing;
     }
-}
-
-void viewUnionFullPopUp(Call<> pressed)
-{
-    playSound(sound::kPress);
-    openPopup("UnionFull", kUnionFullPlace, PopUpButton::Next, std::move(pressed));
 }

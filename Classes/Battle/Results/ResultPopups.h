@@ -17,4 +17,3 @@ void viewMonsterLvUp(const UserData& user, unsigned uniqueId, int levelAtEntry, 
 // Offers to ask the guest into the union. `answered` gets true for Apply.
 void viewUnionApplyPopUp(const UserData& user, const _GuestUserData& guest,
                          engine::Call<bool> answered);
-void viewUnionFullPopUp(engine::Call<> pressed);

@@ -1,0 +1,43 @@
+#include "GameLibs/Common/UnionApplication.h"
+
+#include <utility>
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+constexpr engine::Vec kUnionFullPlace{0, 30};  // from the middle of the popup's frame
+
+}  // namespace
+
+void connectApplyFriend(const engine::Object* screen, std::uint32_t ownId,
+                        std::function<void()> done)
+{
+    UserUnion& unions = UserData::getInstance().unions;
+    unions.applyFriend(ownId);
+    connecting(screen)
+        .until([&unions] { return unions.checkApplyRequestData(); }, 30)
+        .until([&] { return unions.checkGetApplyUser() && unions.checkApplyPresentRequestData(); })
+        .then([&unions, ownId, done = std::move(done)] {
+            unions.deleteOtherData(ownId);
+            done();
+        });
+}
+
+void viewUnionFullPopUp(const std::vector<PopUpButton>& buttons, engine::Call<> closed)
+{
+    playSound(sound::kPress);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText("UnionFull"), buttons, whiteText(11), kUnionFullPlace);
+    popup.onPress({&popup, [closed = std::move(closed)](PopUpButton pressed) {
+                       if (pressed != PopUpButton::Extension) return closed();
+                       playSound(sound::kPress);
+                       GameData::getInstance().requestScene(place::kExtension,
+                                                            GameData::Mask::Screen);
+                   }});
+}
