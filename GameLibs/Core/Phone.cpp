@@ -10,6 +10,7 @@ using std::string;
 namespace {
 
 constexpr char kSite[] = "http://velnor.example/";
+constexpr char kStorePage[] = "http://store.example/velnor";
 constexpr char kVersion[] = "4.3.0";
 
 constexpr char kActivity[] = "jp/ne/tarnwick/googleplay_velnor/Velnor";
@@ -45,6 +46,7 @@ void facebookSendDialogWithDescription(const string& text)
 }
 string getTwitterHash() { return "よとば"; }
 string getSiteURL() { return kSite; }
+string getStoreURL() { return kStorePage; }
 string getAppVersion() { return activity.call<string>("getAppVersion"); }
 
 void sendBuyRequest(int product) { activity.call("sendBuyRequest", product); }

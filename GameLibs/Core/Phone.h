@@ -16,6 +16,8 @@ void facebookSendDialogWithDescription(const std::string& text);
 std::string getTwitterHash();
 // The product's web site.
 std::string getSiteURL();
+// The application's page in the store.
+std::string getStoreURL();
 
 // The version of the installed application.
 std::string getAppVersion();

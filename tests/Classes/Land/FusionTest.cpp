@@ -11,22 +11,6 @@ constexpr int kLessons = 6;
 constexpr int kStampKind = 21;
 constexpr int kMissions = 26;
 
-// Opens the fusion screen with a base and one material.
-void choose(RaisingGame& game, unsigned base, unsigned material)
-{
-    game.tap("閉じる");  // the explanation
-    game.settle();
-    game.tap(game.find("composeFrame1.png"));
-    game.choose(place::kSelectBase, base);
-    game.waitFor(place::kCompose);
-    game.tap("characterIconEmpty.png");
-    game.waitFor(place::kSelectCompose);
-    game.tapMonster(material);
-    game.look("fusion-materials");
-    game.tap("OK");
-    game.waitFor(place::kCompose);
-}
-
 }  // namespace
 
 TEST(FusionTest, CostCapAndEvolutionFollowBaseAndMaterials)
@@ -70,7 +54,7 @@ TEST(FusionTest, AnEvolvingFusionIsBookedOnceAndItsUltraRareBaseTakesNoMore)
     RaisingGame game;
     game.start(place::kCompose);
     game.look("fusion-explanation");
-    choose(game, 5, 11);
+    game.chooseFusion(5, 11);
     game.look("fusion-ready");
     game.server.spoil("/user_monster/compose.php",
                       {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
@@ -104,7 +88,7 @@ TEST(FusionTest, ABaseThatReachesItsCapIsRefusedFromThenOn)
     RaisingGame game({.tall = true});
     game.record.set("user_data", kMissions, "100000000");
     game.start(place::kCompose);
-    choose(game, 7, 13);
+    game.chooseFusion(7, 13);
     game.look("fusion-ready-tall");
     game.tap(game.find("合成する", 1));
     game.waitFor("skipButton.png");
@@ -131,14 +115,14 @@ TEST(FusionTest, TooLittleGoldBlocksTheButtonAndADueStampFollowsTheResult)
     RaisingGame game;
     game.record.set("user_data", kGold, 199);
     game.start(place::kCompose);
-    choose(game, 44, 42);
+    game.chooseFusion(44, 42);
     game.tap(game.find("合成する", 1));
     game.settle();
     EXPECT_EQ(game.asked("/user_monster/compose.php"), 0);
 
     game.record.set("user_data", kGold, 200);
     game.start(place::kCompose);
-    choose(game, 44, 42);
+    game.chooseFusion(44, 42);
     game.record.set("user_data", kStampKind, 1);
     game.tap(game.find("合成する", 1));
     game.tap("skipButton.png");

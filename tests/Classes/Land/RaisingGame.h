@@ -33,6 +33,21 @@ public:
         tapMonster(uniqueId);
         tap("決定");
     }
+    // Opens the fusion screen with a base and one material.
+    void chooseFusion(unsigned base, unsigned material)
+    {
+        tap("閉じる");  // the explanation
+        settle();
+        tap(find("composeFrame1.png"));
+        choose(place::kSelectBase, base);
+        waitFor(place::kCompose);
+        tap("characterIconEmpty.png");
+        waitFor(place::kSelectCompose);
+        tapMonster(material);
+        look("fusion-materials");
+        tap("OK");
+        waitFor(place::kCompose);
+    }
     // Turns a lesson's pages to the end.
     void closePages()
     {

@@ -128,7 +128,7 @@ TEST_P(MakingJourney, APickedWeaponIsUsedUp)
     game.tap(game.find("作成"));
     answer("使う");
     game.look("weapons-picked");
-    answer("解放する");
+    answer("解除する");
     game.tap(game.find("作成"));
     EXPECT_EQ(game.asked(kConsume), 0);
 

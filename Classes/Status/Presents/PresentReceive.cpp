@@ -1,0 +1,173 @@
+#include "Classes/Status/Presents/PresentReceive.h"
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::fitWidth;
+
+namespace {
+
+// The wishes, and the two buttons beside them.
+constexpr float kPanelBelowTop = 140;
+constexpr Vec kFirstWishPlace{45, 40};  // on the panel
+constexpr float kButtonsX = 248;
+constexpr float kButtonSpacing = 30;
+
+// A row of the box, from the lower left corner of its picture.
+constexpr float kRowHeight = 110;
+constexpr Vec kSenderPlace{46, 71};
+constexpr Vec kGiftPlace{98, 71};
+constexpr Vec kSenderNamePlace{130, 84};
+constexpr Vec kGiftNamePlace{130, 60};
+constexpr float kNameWidth = 168;
+constexpr Vec kMessagePlace{26, 25};
+constexpr float kMessageWidth = 218;
+constexpr Vec kReceivePlace{280, 28.5f};  // from the corner of the row's place in the list
+
+// The choice of a wish.
+constexpr float kGridDrop = 20;
+constexpr float kRemoveX = 48;
+constexpr float kRemoveBelowTop = 105;
+
+// Without members.
+constexpr float kNoticeBelowTop = 180;
+constexpr Vec kAdvicePlace{150, 56};  // on the notice
+constexpr Vec kMemberCountPlace{150, 24};
+constexpr float kSearchBelowTop = 330;
+constexpr float kSearchSpacing = 8;
+
+}  // namespace
+
+// --- The box
+
+void PresentReceive::init()
+{
+    addHeadline(generalText("Present"));
+    tableInit();
+    addReturnButton(place::kUnionMenu);
+    addWishPanel();
+}
+
+void PresentReceive::addWishPanel()
+{
+    const float y = size().height - kPanelBelowTop;
+    Menu* const wishes =
+        addPicture(*this, "preasePresentBase.png", {size().width / 2, y})->add(make<Menu>());
+    Vec place = kFirstWishPlace;
+    for (std::size_t slot = 0; slot < kNoWishes.size(); ++slot) {
+        const Present wish = Present::read(_user.presents.wishes()[slot]);
+        const auto push = [this, slot] {
+            _visit.wishSlot = slot;
+            openScreen(place::kPresentItemSelect);
+        };
+        const MenuItem* const icon = wishes->add(LayoutUtility::createPushScaleMenuItem(
+            MenuItem::Look{createPresentIcon(wish), createPresentIcon(wish)}, {this, push}, place));
+        place.x += icon->size().width;
+    }
+
+    Menu* const menu = add(make<Menu>());
+    addButton(*menu, {"presentSendButton.png"}, {kButtonsX, y + kButtonSpacing / 2},
+              {this, [this] { openScreen(place::kPresentSendItemSelect); }});
+    addButton(*menu, {"presentAllRecieve.png"}, {kButtonsX, y - kButtonSpacing / 2},
+              {this, [this] { allRecieve(); }});
+}
+
+void PresentReceive::tableInit()
+{
+    _gifts = _user.presentBox.records();
+    const auto receive = [this](std::size_t row) {
+        _user.presentBox.open(_gifts[row].presentId);
+        awaitOpening();
+    };
+    _list = addButtonRows({.count = [this] { return _gifts.size(); },
+                           .create = [this](std::size_t row) { return createRow(_gifts[row]); },
+                           .button = "presentRecieveButton.png",
+                           .buttonPlace = kReceivePlace,
+                           .pressed = receive,
+                           .rowHeight = kRowHeight,
+                           .space = listSpace()});
+}
+
+Ref<Node> PresentReceive::createRow(const _UserPresentBoxData& gift) const
+{
+    const Present present{gift.kind, static_cast<unsigned>(gift.contentId)};
+    const Ref<Sprite> row = createPicture("presentRecieveBase.png");
+    addAt(*row, createIcon(_master.monsters.find(gift.senderIcon)), kSenderPlace);
+    addAt(*row, createPresentIcon(present), kGiftPlace);
+    fitWidth(*addLabel(*row, gift.name, whiteText(14), kSenderNamePlace, pivot::kLeft), kNameWidth);
+    fitWidth(*addLabel(*row, nameOf(present), yellowText(14), kGiftNamePlace, pivot::kLeft),
+             kNameWidth);
+    fitWidth(*addLabel(*row, gift.text, whiteText(12), kMessagePlace, pivot::kLeft), kMessageWidth);
+    return row;
+}
+
+void PresentReceive::allRecieve()
+{
+    if (_gifts.empty()) return;
+    _user.presentBox.openAll();
+    awaitOpening();
+}
+
+void PresentReceive::awaitOpening()
+{
+    receiveGifts([this] { return _user.presentBox.checkOpen(); },
+                 [this] {
+                     _gifts = _user.presentBox.records();
+                     _list->reload();
+                     _list->setOffset(_list->minOffset());
+                 });
+}
+
+// --- The choice of a wish
+
+void PresentItemSelect::init()
+{
+    const Wishes& wishes = _user.presents.wishes();
+    std::vector<std::string> candidates = _game.settings.present.items;
+    std::erase_if(candidates,
+                  [&](const std::string& text) { return Present::read(text).isAmong(wishes); });
+
+    addHeadline(generalText("PresentSelect"));
+    addGrid({.presents = candidates, .drop = kGridDrop, .chosen = [this](const std::string& wish) {
+                 _user.presents.setUserPresentItem(_visit.wishSlot, wish);
+                 openScreen(place::kPresentReceive);
+             }});
+    addReturnButton(place::kPresentReceive);
+    if (Present::read(wishes[_visit.wishSlot]).kind == 0) return;
+    addButton(*add(make<Menu>()), {"presentRemove.png"},
+              {kRemoveX, size().height - kRemoveBelowTop}, {this, [this] { presentRemove(); }});
+}
+
+void PresentItemSelect::presentRemove()
+{
+    _user.presents.setUserPresentDelete(_visit.wishSlot);
+    openScreen(place::kPresentReceive);
+}
+
+// --- Without members
+
+void PresentUnionNull::init()
+{
+    const auto [width, height] = size();
+    addHeadline(generalText("Present"));
+    addReturnButton(place::kUnionMenu);
+
+    Sprite* const notice =
+        addPicture(*this, "unionNull.png", {width / 2, height - kNoticeBelowTop});
+    addLabel(*notice, generalText("UnionIncrease"), whiteText(12), kAdvicePlace);
+    addLabel(*notice,
+             generalText("Union") + "　" + std::to_string(_user.unions.friendTotal()) + " / " +
+                 std::to_string(_user.unionLimit()),
+             yellowText(14), kMemberCountPlace);
+    addButtonColumn({{generalText("ListSearch"), [this] { choose(place::kUnionSearchList); }},
+                     {generalText("IDSearch"), [this] { pushIdButton(); }}},
+                    {width / 2, height - kSearchBelowTop}, kSearchSpacing);
+}
+
+void PresentUnionNull::pushIdButton()
+{
+    _user.invitation.invitePending = false;
+    choose(place::kUnionSearchID);
+}

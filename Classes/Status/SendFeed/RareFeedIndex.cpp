@@ -1,0 +1,79 @@
+#include "Classes/Status/SendFeed/RareFeedIndex.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/Stars.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr Vec kMenuPlace{0.5f, 0.4f};  // as parts of the window
+constexpr float kBandBelowTop = 130;
+
+// As parts of the band.
+constexpr Vec kIconPlace{0.2f, 0.5f};
+constexpr Vec kNamePlace{0.32f, 0.68f};
+constexpr Vec kStarsPlace{0.32f, 0.28f};
+constexpr float kNameWidth = 0.62f;
+constexpr float kNameScale = 0.7f;
+
+const char* headlineOf(int rarity)
+{
+    if (rarity == define("MONSTER_RARITY_TYPE_ULTRA_RARE")) return "UltraRareFeed";
+    if (rarity == define("MONSTER_RARITY_TYPE_LEGEND_RARE")) return "LegendRareFeed";
+    return "RareFeed";
+}
+
+}  // namespace
+
+bool RareFeedScreen::addMonsterBand(const std::string& headline)
+{
+    if (_monster.id == 0) {
+        openScreen(place::kStatusMenu);
+        return false;
+    }
+    addHeadline(headline);
+    Sprite* const band = addPicture(*this, "statusInfoTitleBg.png",
+                                    {size().width / 2, size().height - kBandBelowTop});
+    addAt(*band, createIcon(_monster), placeOn(*band, kIconPlace));
+    ExLabel* const name = addAt(*band, createNameLabel(_monster), placeOn(*band, kNamePlace));
+    name->setAnchor(pivot::kLeft);
+    name->setScale(kNameScale);
+    LayoutUtility::fitWidth(*name, band->size().width * kNameWidth);
+    addLabel(*band, CPPMyStd::strReplace(createRarityStar(_monster.rarity), "\n", ""),
+             yellowText(12), placeOn(*band, kStarsPlace), pivot::kLeft);
+    return true;
+}
+
+void RareFeedIndex::init()
+{
+    if (!addMonsterBand(generalText(headlineOf(_monster.rarity)))) return;
+    add(ReturnButton::create({this, [this] { pushReturn(); }}));
+    std::vector<MenuButton> buttons =
+        serviceButtons(place::kRareFeedLine, place::kRareFeedTwitter, place::kRareFeedFacebook);
+    buttons.push_back({generalText("Return"), [this] { pushReturn(); }});
+    addButtonColumn(buttons, placeOn(*this, kMenuPlace), kButtonSpacing);
+}
+
+void RareFeedIndex::pushReturn()
+{
+    const RareFeed& feed = _user.rareFeed;
+    if (_game.requestScene({feed.scene, feed.subScreen}, GameData::Mask::Screen))
+        playSound(sound::kCancel);
+}
+
+void RareFeedPost::init()
+{
+    if (!addMonsterBand(captionOf(_service))) return;
+    const std::string text = generalText("MonsterRarity" + std::to_string(_monster.rarity) + "_1") +
+                             "「" + _monster.name + "」" + generalText("SendRareFeedGet");
+    addPost(_service, text, *addPicture(*this, "feedBox.png", middleOf(*this)),
+            place::kRareFeedIndex);
+}

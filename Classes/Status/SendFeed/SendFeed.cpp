@@ -1,0 +1,98 @@
+#include "Classes/Status/SendFeed/SendFeed.h"
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Phone.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+// As parts of the window.
+constexpr Vec kMenuPlace{0.5f, 0.6f};
+constexpr Vec kReviewPlace{0.5f, 0.25f};
+
+// From the middle of the popup's frame.
+constexpr Vec kThanksPlace{0, 40};
+constexpr Vec kStonesPlace{0, -25};  // between the icon and the number
+constexpr float kStoneScale = 0.7f;
+
+void pushSendFacebook()
+{
+    playSound(sound::kPress);
+    facebookSendDialog();
+}
+
+}  // namespace
+
+void SendFeed::init()
+{
+    addHeadline(generalText("SendFeedHeadline"));
+    addReturnButton(place::kStatusOthers);
+    addButtonColumn(
+        {{captionOf(Service::Line), [] { pushSend(Service::Line, getSiteURL()); }},
+         {captionOf(Service::Twitter), [] { pushSend(Service::Twitter, getSiteURL()); }},
+         {captionOf(Service::Facebook), pushSendFacebook}},
+        placeOn(*this, kMenuPlace), kButtonSpacing);
+    showReviewButton();
+}
+
+void SendFeed::showReviewButton()
+{
+    const _UserSetting& settings = _user.settings;
+    const bool isOlder =
+        settings.reviewedVersion.empty() || settings.reviewedVersion < getAppVersion();
+    const char* const key = settings.reviewed == 0 ? "ReviewPresent"
+                            : isOlder              ? "ReviewPresentOne"
+                                                   : "Review";
+    if (_reviewMenu) remove(_reviewMenu);
+    _reviewMenu = addButtonColumn({{generalText(key), [this] { pushAppstore(); }}},
+                                  placeOn(*this, kReviewPlace), 0);
+}
+
+void SendFeed::pushAppstore()
+{
+    playSound(sound::kPress);
+    connecting(this)
+        .ask({.path = "/send_feed/review.php",
+              .tag = "ReviewVersionUpdate",
+              .fields = "&app_version=" + CPPMyStd::urlEncode(getAppVersion()),
+              .leastFields = 4},
+             [this](const Reply& reply) {
+                 _review = {reply.flag(1), reply.number(2), std::string(reply.text(3))};
+             })
+        .then([this] {
+            creditReview();
+            ObjCMyStd::openURL(getStoreURL());
+        });
+}
+
+void SendFeed::creditReview()
+{
+    _user.settings.reviewed = 1;
+    _user.settings.reviewedVersion = _review.version;
+    if (_review.stones <= 0) return;
+    addStoneNum(_user.me, _review.stones);
+    showReviewButton();
+    viewReviewPopup();
+}
+
+void SendFeed::viewReviewPopup() const
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText(_review.isFirst ? "GetReviewAP" : "GetReviewVersionAP"),
+                        {PopUpButton::Close}, whiteText(11), kThanksPlace);
+    popup.onPress({&popup, [](PopUpButton) { playSound(sound::kPress); }});
+
+    Node& frame = popup.frame();
+    const Vec place = middleOf(frame) + kStonesPlace;
+    addPicture(frame, "buttonBuyStone0.png", place, pivot::kRight)->setScale(kStoneScale);
+    addLabel(frame, "×" + CPPMyStd::createNumberWithComma(_review.stones), yellowText(18), place,
+             pivot::kLeft);
+}

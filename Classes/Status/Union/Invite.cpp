@@ -1,0 +1,30 @@
+#include "Classes/Status/Union/Invite.h"
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Vec kPanelPlace{0.5f, 0.6f};  // as parts of the window
+
+}  // namespace
+
+void InviteIndex::init()
+{
+    addHeadline(generalText("InviteIndex"));
+    addReturnButton(place::kUnionMenu);
+    addButtonColumn(
+        serviceButtons(place::kInviteLine, place::kInviteTwitter, place::kInviteFacebook),
+        middleOf(*this), kButtonSpacing);
+}
+
+void InvitePost::init()
+{
+    addHeadline(generalText(_headline));
+    addPost(
+        _service, _game.settings.inviteSentence,
+        *addPicture(*this, "statusIntroduction.png", LayoutUtility::placeOn(*this, kPanelPlace)),
+        place::kInviteIndex);
+}

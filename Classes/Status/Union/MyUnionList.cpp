@@ -1,0 +1,123 @@
+#include "Classes/Status/Union/MyUnionList.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+// On the headline.
+constexpr Vec kTitlePlace{95, 18.7f};
+constexpr Vec kCountPlace{170, 18.7f};
+
+// In the order of ListKind.
+constexpr const char* kListKindButtons[] = {"allButton", "unionButton", "requestButton"};
+
+}  // namespace
+
+void MyUnionList::init()
+{
+    setTableView(place::kUnionMenu);
+    addSortButton(kSideButtonWidth / 2);
+    MenuItem* const kind =
+        addSwitch(*_rowButtons, kListKindButtons, {size().width - kSideButtonWidth / 2, 0});
+    kind->setPress({this, [this, kind] { pushSelectTypeButton(*kind); }});
+    loadThen(Tables::OfUnion, [this](Connecting& wait) { httpRequestGetUnionData(wait); });
+}
+
+void MyUnionList::httpRequestGetUnionData(Connecting& wait)
+{
+    UserUnion& unions = _user.unions;
+    const auto ask = [&unions] {
+        unions.getFriend();
+        unions.getApplyUser();
+    };
+    const auto arrived = [this, &unions] {
+        return checkMembers() && unions.checkGetApplyUser() &&
+               unions.checkApplyPresentRequestData();
+    };
+    awaitPlayers(wait, ask, arrived)
+        .then([this, &unions] {
+            setUnionData(unions.friends());
+            setUnionData(unions.applyList(), UnionData::Application);
+            resetTableView();
+            initHeadline();
+            httpRequestGetFinalLoginDay("_GetFinalLoginDate_");
+        })
+        .until([this] { return httpResponseGetFinalLoginDay(); });
+}
+
+void MyUnionList::initHeadline()
+{
+    Sprite* const headline = addHeadline("");
+    addLabel(*headline, generalText("Union"), yellowText(11), kTitlePlace);
+    _count = addAt(*headline, ExLabelNumber::create(std::ssize(_rows), whiteText(11)), kCountPlace);
+    _count->setAnchor(pivot::kRight);
+    addLabel(*headline, "/" + CPPMyStd::createNumberWithComma(_user.unionLimit()), whiteText(11),
+             kCountPlace, pivot::kLeft);
+}
+
+void MyUnionList::pushSelectTypeButton(const MenuItem& button)
+{
+    playSound(sound::kPress);
+    _listKind = static_cast<ListKind>(button.index());
+    resetTableView();
+}
+
+// In every order the members come first.
+std::span<const StatusUtil::UnionData> MyUnionList::shownRows() const
+{
+    const auto applications =
+        std::ranges::find(_rows, UnionData::Application, &UnionData::unionType);
+    if (_listKind == ListKind::Members) return {_rows.begin(), applications};
+    if (_listKind == ListKind::Applications) return {applications, _rows.end()};
+    return _rows;
+}
+
+// --- Removing a member or an application
+
+void MyUnionList::showSelectPopup(const UnionData& row)
+{
+    const bool isMember = row.unionType == UnionData::Member;
+    showPlayerPopup(row.userData,
+                    {.buttons = {isMember ? PopUpButton::RemoveUnion : PopUpButton::RemoveRequest},
+                     .pressed = [this, row](PopUpButton) { showPopUpCheck(row); },
+                     .hasSounds = true});
+}
+
+void MyUnionList::showPopUpCheck(const UnionData& row)
+{
+    playSound(sound::kPress);
+    showAboutPlayer("RemoveUnionCheck", row.userData.name);
+    awaitYesNo({.yes = {this, [this, row] { httpConnectUnionDelete(row); }},
+                .yesButton = PopUpButton::Release});
+}
+
+void MyUnionList::httpConnectUnionDelete(const UnionData& row)
+{
+    UserUnion& unions = _user.unions;
+    if (row.unionType == UnionData::Member)
+        unions.deleteFriendData(row.userData.ownId);
+    else
+        unions.cancelApply(row.userData.ownId);
+    connecting(this)
+        .until([&] { return unions.checkDeleteFriendRequestData() && unions.checkCancelApply(); })
+        .then([this, row] { showPopUpOk(row.userData); });
+}
+
+void MyUnionList::showPopUpOk(const _GuestUserData& player)
+{
+    playSound(sound::kPress);
+    showAboutPlayer("RemoveUnion", player.name);
+    awaitReturn([this, ownId = player.ownId] {
+        playSound(sound::kPress);
+        updateUnionData(ownId);
+        _count->setNumber(std::ssize(_rows));
+    });
+}

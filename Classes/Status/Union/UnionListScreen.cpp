@@ -1,0 +1,161 @@
+#include "Classes/Status/Union/UnionListScreen.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Classes/Status/Union/UnionListCell.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kPlayersMark = 50;  // of the progress bar
+
+// In the order of StatusUtil::SortKind.
+constexpr const char* kSortButtons[] = {"sortButtonLv", "sortButtonPlaying", "sortButtonAtk",
+                                        "sortButtonDef"};
+
+}  // namespace
+
+// --- The table
+
+void UnionListScreen::setTableView(Place back, float spaceBelow)
+{
+    Rect space = contentSpace();
+    space.y += spaceBelow;
+    space.height -= spaceBelow;
+    _list = add(RowList::create(
+        this, {.count = [this] { return shownRows().size(); },
+               .create = [this](std::size_t index) { return createCell(shownRows()[index]); },
+               .chosen = [this](std::size_t index) { showSelectPopup(shownRows()[index]); },
+               .isEnabled = [this](std::size_t index) { return isEnabled(shownRows()[index]); },
+               .space = space,
+               .align = RowList::Align::Top}));
+    _rowButtons = addAt(*this, make<Menu>(), {0, headlinePlace().y}, 1);
+    _rowButtons->setVisible(false);
+    addReturnButton(back);
+}
+
+Ref<Node> UnionListScreen::createCell(const UnionData& row) const
+{
+    const auto cell = make<UnionListCell>(_master, row, _sortKind);
+    if (!isEnabled(row)) addPicture(*cell, "cellMask.png", middleOf(*cell));
+    return cell;
+}
+
+void UnionListScreen::resetTableView()
+{
+    reloadTableView();
+    _list->setOffset(_list->minOffset());
+}
+
+void UnionListScreen::reloadTableView()
+{
+    _list->reload();
+    _rowButtons->setVisible(!_rows.empty());
+}
+
+void UnionListScreen::addSortButton(float x)
+{
+    MenuItem* const button = addSwitch(*_rowButtons, kSortButtons, {x, 0});
+    button->setPress({this, [this, button] { pushSortButton(*button); }});
+}
+
+MenuItem* UnionListScreen::addSwitch(Menu& menu, std::span<const char* const> pictures, Vec place)
+{
+    const auto look = [](const std::string& name) {
+        return MenuItem::Look{createPicture(name + ".png"), createPicture(name + "Pop.png")};
+    };
+    MenuItem* const button = addAt(menu, make<MenuItem>(look(pictures.front())), place);
+    for (const char* name : pictures.subspan(1)) {
+        button->addLook(look(name));
+    }
+    return button;
+}
+
+void UnionListScreen::pushSortButton(const MenuItem& button)
+{
+    playSound(sound::kPress);
+    _sortKind = static_cast<StatusUtil::SortKind>(button.index());
+    StatusUtil::sortUnionData(_rows, _sortKind);
+    reloadTableView();
+}
+
+// --- The rows
+
+void UnionListScreen::setUnionData(const UserUnion::Players& players, UnionData::Type type)
+{
+    const std::size_t first = _rows.size();
+    for (const _GuestUserData& player : players) {
+        if (!findRow(player.ownId))
+            _rows.push_back(StatusUtil::createUnionData(_master, player, type));
+    }
+    StatusUtil::sortUnionData(std::span(_rows).subspan(first), _sortKind);
+}
+
+void UnionListScreen::updateUnionData(std::uint32_t ownId)
+{
+    std::erase_if(_rows, [ownId](const UnionData& row) { return row.userData.ownId == ownId; });
+    resetTableView();
+}
+
+StatusUtil::UnionData* UnionListScreen::findRow(std::uint32_t ownId)
+{
+    const auto row = std::ranges::find_if(
+        _rows, [ownId](const UnionData& row) { return row.userData.ownId == ownId; });
+    return row == _rows.end() ? nullptr : &*row;
+}
+
+// --- Requests
+
+Connecting& UnionListScreen::awaitPlayers(Connecting& wait, std::function<void()> ask,
+                                          std::function<bool()> arrived)
+{
+    return wait
+        .then([this, ask = std::move(ask)] {
+            _game.getServerTime();
+            ask();
+        })
+        .until([this, arrived = std::move(
+                          arrived)] { return _game.checkServerTimeRequestData() && arrived(); },
+               kPlayersMark);
+}
+
+bool UnionListScreen::checkMembers()
+{
+    return _user.unions.checkGetFriendRequestData() && _user.unions.checkFriendPresentReqestData();
+}
+
+void UnionListScreen::httpRequestGetFinalLoginDay(const std::string& tagPrefix)
+{
+    _logins.clear();
+    for (const UnionData& row : _rows) {
+        const std::uint32_t ownId = row.userData.ownId;
+        Exchange exchange({.path = "/user_data/select.php",
+                           .tag = tagPrefix + "@" + std::to_string(_logins.size()),
+                           .handles = {kAnyRefusal}});
+        exchange.ask("&where_own_id=" + std::to_string(ownId) + "&column_no=12");
+        _logins.push_back({ownId, std::move(exchange)});
+    }
+}
+
+bool UnionListScreen::httpResponseGetFinalLoginDay()
+{
+    if (_logins.empty()) return true;
+    LoginRequest& first = _logins.front();
+    if (!first.exchange.check([&](const Reply& reply) { readLastLogin(first.ownId, reply); }))
+        return false;
+    _logins.pop_front();
+    if (_logins.empty() && _sortKind == StatusUtil::SortKind::Playing) reloadTableView();
+    return _logins.empty();
+}
+
+void UnionListScreen::readLastLogin(std::uint32_t ownId, const Reply& reply)
+{
+    if (!isFound(reply)) return log("No last log-in of %u: code %d", ownId, reply.code());
+    if (UnionData* const row = findRow(ownId))
+        row->lastLoginDay = StatusUtil::daysSince(reply.date(2), _game.getSystemTime());
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "Classes/Status/Union/StatusUtil.h"
+#include "Classes/Status/Union/UnionScreen.h"
+
+// The base of the four lists of other players: their rows, the sort button, and the days since each
+// player's last log-in.
+class UnionListScreen : public UnionScreen
+{
+protected:
+    using UnionData = StatusUtil::UnionData;
+
+    static constexpr float kSideButtonWidth = 44;  // of the buttons beside the headline, in points
+
+    // Adds the empty list and the return button. `spaceBelow` points above the footer stay free.
+    void setTableView(Place back, float spaceBelow = 0);
+    // Adds the sort button to `_rowButtons`, `x` points from the left edge.
+    void addSortButton(float x);
+    // A button that shows the next of its pictures, named without ".png", with each press.
+    static engine::MenuItem* addSwitch(engine::Menu& menu, std::span<const char* const> pictures,
+                                       engine::Vec place);
+    // Call after a change of the rows: shows them from the top, or at the present offset.
+    void resetTableView();
+    void reloadTableView();
+
+    // Appends the players, sorted among themselves. A player who is listed already is skipped.
+    void setUnionData(const UserUnion::Players& players, UnionData::Type type = UnionData::Member);
+    // Takes a player off the list.
+    void updateUnionData(std::uint32_t ownId);
+    // Null for a player who isn't listed.
+    UnionData* findRow(std::uint32_t ownId);
+
+    // --- Parts of the wait that loadThen() begins
+
+    // Asks for the server's time and, by `ask`, for the players; waits until `arrived`.
+    Connecting& awaitPlayers(Connecting& wait, std::function<void()> ask,
+                             std::function<bool()> arrived);
+    bool checkMembers();
+    // Asks for every row's last log-in. Poll the response once a frame: true when all are in.
+    void httpRequestGetFinalLoginDay(const std::string& tagPrefix);
+    bool httpResponseGetFinalLoginDay();
+
+    // --- What a list decides
+
+    virtual void showSelectPopup(const UnionData& row) = 0;
+    virtual std::span<const UnionData> shownRows() const { return _rows; }
+    // A row that isn't enabled lies in the shade.
+    virtual bool isEnabled(const UnionData&) const { return true; }
+
+    std::vector<UnionData> _rows;
+    StatusUtil::SortKind _sortKind = StatusUtil::SortKind::Lv;
+    RowList* _list = nullptr;
+    engine::Menu* _rowButtons = nullptr;  // beside the headline; hidden without rows
+
+private:
+    struct LoginRequest
+    {
+        std::uint32_t ownId;
+        Exchange exchange;
+    };
+
+    engine::Ref<engine::Node> createCell(const UnionData& row) const;
+    void pushSortButton(const engine::MenuItem& button);
+    void readLastLogin(std::uint32_t ownId, const Reply& reply);
+
+    std::deque<LoginRequest> _logins;  // not answered yet
+};

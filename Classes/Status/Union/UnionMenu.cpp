@@ -1,0 +1,52 @@
+#include "Classes/Status/Union/UnionMenu.h"
+
+#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Vec kMenuOffset{0, -10};  // from the window's middle
+constexpr Vec kButtonPlaces[] = {{-80, 115}, {80, 115},     {-80, 50},
+                                 {80, 50},   {-80, -17.5f}, {80, -17.5f}};
+constexpr Vec kApplicantsBadgePlace{4, 30};
+constexpr Vec kPresentsBadgePlace{4, 15};
+
+}  // namespace
+
+void UnionMenu::init()
+{
+    const UserUnion& unions = _user.unions;
+    if (unions.friendTotal() > 0) achievePanelMission(kUnionMission);
+
+    addHeadline(generalText("Union"));
+    Menu* const menu = addAt(*this, make<Menu>(), middleOf(*this) + kMenuOffset);
+    const Vec* place = kButtonPlaces;
+    const auto addEntry = [&](const char* key, Place next) {
+        return addButton(*menu, {"battleButtonMember.png", generalText(key)}, *place++,
+                         {this, [this, next] { choose(next); }});
+    };
+    addEntry("UnionSearch", place::kUnionSearch);
+    addEntry("UnionList", place::kMyUnionList);
+    addBadge(*addEntry("State", place::kUnionRequestStatus), unions.appliedCount(),
+             kApplicantsBadgePlace, pivot::kLeft);
+    if (offersPresents()) {
+        const Place box =
+            unions.friends().empty() ? place::kPresentUnionNull : place::kPresentReceive;
+        addBadge(*addEntry("Present", box), static_cast<int>(_user.presentBox.records().size()),
+                 kPresentsBadgePlace, pivot::kLeft);
+    }
+    addEntry("Invite", place::kInviteIndex);
+    addEntry("Yell", place::kUnionYellIndex);
+
+    createPanelAction(*this, {});
+}
+
+// The server switches presents off with a catalogue that begins with 0.
+bool UnionMenu::offersPresents() const
+{
+    const std::vector<std::string>& catalogue = _game.settings.present.items;
+    return !catalogue.empty() && Row(catalogue.front(), ":").number(0) != 0;
+}

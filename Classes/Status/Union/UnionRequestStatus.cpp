@@ -1,0 +1,102 @@
+#include "Classes/Status/Union/UnionRequestStatus.h"
+
+#include <utility>
+
+#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Core/DefineString.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kRowsPerPage = 10;
+constexpr float kSpinnerDrop = 20;  // below a quarter of the window's height
+constexpr float kSpinnerDegreesPerSecond = 180;
+
+}  // namespace
+
+void UnionRequestStatus::init()
+{
+    addHeadline(generalText("RequestStatus"));
+    setTableView(place::kUnionMenu);
+    addSortButton(size().width - 0.55f * kSideButtonWidth);
+    loadThen(Tables::All, [this](Connecting& wait) { httpRequestGetAppliedData(wait); });
+}
+
+// Later pages come without the connecting popup.
+void UnionRequestStatus::proc()
+{
+    if (_page > 1) httpResponseGetFinalLoginDay();
+    if (_spinner) {
+        if (_game.checkServerTimeRequestData() && httpResponseGetAppliedData()) showLaterPage();
+    } else if (wantsNextPage()) {
+        _game.getServerTime();
+        _user.unions.getAppliedUser(++_page);
+        _spinner = addSpinner(*this, {size().width / 2, size().height / 4 - kSpinnerDrop},
+                              kSpinnerDegreesPerSecond);
+    }
+}
+
+// --- Pages
+
+void UnionRequestStatus::httpRequestGetAppliedData(Connecting& wait)
+{
+    awaitPlayers(
+        wait, [this] { _user.unions.getAppliedUser(_page); },
+        [this] { return httpResponseGetAppliedData(); })
+        .then([this] { showPage(); })
+        .until([this] { return httpResponseGetFinalLoginDay(); });
+}
+
+bool UnionRequestStatus::httpResponseGetAppliedData()
+{
+    return _user.unions.checkGetAppliedUser() && _user.unions.checkAppliedPresentRequestData();
+}
+
+void UnionRequestStatus::showPage()
+{
+    setUnionData(_user.unions.appliedList());
+    reloadTableView();
+    httpRequestGetFinalLoginDay("_GetFinalLoginDay_");
+}
+
+bool UnionRequestStatus::wantsNextPage() const
+{
+    return !_rows.empty() && _page * kRowsPerPage < _user.unions.appliedCount() &&
+           _list->offset() > RowList::kRowHeight;
+}
+
+// The rows in sight stay where they are, and the new ones follow below.
+void UnionRequestStatus::showLaterPage()
+{
+    remove(std::exchange(_spinner, nullptr));
+    const float belowTop = _list->offset() - _list->minOffset();
+    showPage();
+    _list->setOffset(_list->minOffset() + belowTop);
+}
+
+// --- Answers
+
+void UnionRequestStatus::showSelectPopup(const UnionData& row)
+{
+    const auto answer = [this, ownId = row.userData.ownId](PopUpButton pressed) {
+        httpRequestAnswer(ownId, pressed == PopUpButton::Accept);
+    };
+    showPlayerPopup(row.userData, {.buttons = {PopUpButton::Accept, PopUpButton::Reject},
+                                   .pressed = answer,
+                                   .detail = DetailButtons::Return,
+                                   .isFirstEnabled = !_user.isUnionFull()});
+}
+
+void UnionRequestStatus::httpRequestAnswer(std::uint32_t ownId, bool accept)
+{
+    _user.unions.answerApplied(ownId, accept);
+    connecting(this)
+        .until([this] { return _user.unions.checkAnswerApplied(); })
+        .then([this, ownId, accept] {
+            updateUnionData(ownId);
+            if (!accept) return;
+            achievePanelMission(kUnionMission);
+            createPanelAction(*this, {});
+        });
+}

@@ -1,0 +1,169 @@
+#include "Classes/Status/Union/UnionScreen.h"
+
+#include <utility>
+
+#include "Classes/Status/Union/UnionUserStatus.h"
+#include "GameLibs/Common/UnionApplication.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/DownloadResources.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/DownloadView.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kTablesMark = 30;  // of the progress bar
+
+constexpr int kAbovePopup = priority::kPopup - 1;
+constexpr float kLiftForThreeButtons = 50;
+constexpr float kDetailDrop = 20;
+constexpr Vec kDetailPlace{0, 65};
+constexpr Vec kLowDetailPlace{0, 40};
+constexpr float kLowReturnDrop = 25;
+
+constexpr Vec kTextPlace{0, 34};
+constexpr Vec kNamePlace{0, -4};
+constexpr float kNameWidth = 208;
+
+void moveFrame(CommonPopUp& popup, float up)
+{
+    const Vec place = popup.frame().position();
+    popup.setFramePosition(place.x, place.y + up);
+}
+
+}  // namespace
+
+// --- Loading
+
+void UnionScreen::loadThen(Tables tables, std::function<void(Connecting&)> request)
+{
+    _tables = tables;
+    _request = std::move(request);
+    DownloadResources::getInstance().loadAfresh();
+    schedule(&UnionScreen::awaitDownloads);
+}
+
+void UnionScreen::awaitDownloads()
+{
+    if (!downloadBehindPopup()) return;
+    unschedule(&UnionScreen::awaitDownloads);
+    if (_tables == Tables::All) {
+        _master.create();
+    } else {
+        _master.startUnionSceneLoad();
+        _game.refresh = GameData::kRefreshAll;
+    }
+    std::exchange(_request, nullptr)(connecting(this).until(
+        [this] { return _master.checkMasterSelectLoadBroadcast(); }, kTablesMark));
+}
+
+bool UnionScreen::isSuccess(const Reply& reply)
+{
+    return reply.code() == define("SERVER_RETURN_CODE_SUCCESS");
+}
+
+// --- Popups
+
+void UnionScreen::showPlayerPopup(const _GuestUserData& player, const PlayerPopup& look)
+{
+    const auto play = [look](const char* sound) {
+        if (look.hasSounds) playSound(sound);
+    };
+    const auto closeDetail = [=, this](PopUpButton pressed) {
+        play(look.detail == DetailButtons::ReturnCancel ? sound::kCancel : sound::kPress);
+        if (pressed == PopUpButton::Return) showPlayerPopup(player, look);
+    };
+    const auto pushMonsterStatusButton = [=, this] {
+        play(sound::kPress);
+        showMonsterStatusPopup(player, look.detail, closeDetail);
+    };
+
+    play(sound::kPress);
+    std::vector<PopUpButton> buttons = look.buttons;
+    buttons.push_back(PopUpButton::Cancel);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.popupSafeCreate();
+    if (buttons.size() > 2) moveFrame(popup, kLiftForThreeButtons);
+    popup.addChildEx(
+        make<UnionUserStatus>(_master, player, Call<>{this, pushMonsterStatusButton}, kAbovePopup));
+    popup.createButton(buttons);
+    popup.setSelectEnable(0, look.isFirstEnabled);
+    popup.onPress({this, [play, look](PopUpButton pressed) {
+                       if (pressed == PopUpButton::Cancel) return play(sound::kCancel);
+                       look.pressed(pressed);
+                   }});
+}
+
+void UnionScreen::showMonsterStatusPopup(const _GuestUserData& player, DetailButtons buttons,
+                                         std::function<void(PopUpButton)> pressed)
+{
+    const Ref<Sprite> panel = make<UnionUserMonsterStatus>(_master, player);
+    const bool isLow = buttons == DetailButtons::LowReturn;
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.popupSafeCreate();
+    moveFrame(popup, -kDetailDrop);
+    popup.frame().setOpacity(0);  // the panel is a frame itself
+    popup.addChildEx(panel, isLow ? kLowDetailPlace : kDetailPlace);
+    if (buttons == DetailButtons::ReturnCancel)
+        popup.createButton({PopUpButton::Return, PopUpButton::Cancel});
+    else
+        popup.createButton({PopUpButton::Return});
+    if (isLow) popup.setButtonPosSet(0, 0, kLowReturnDrop);
+    popup.onPress({this, std::move(pressed)});
+}
+
+void UnionScreen::showAboutPlayer(const char* key, const std::string& name)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText(key), {}, whiteText(11), kTextPlace);
+    const Ref<ExLabel> label = ExLabel::create(name, yellowText(16));
+    LayoutUtility::fitWidth(*label, kNameWidth);
+    addAt(popup.frame(), label, middleOf(popup.frame()) + kNamePlace);
+}
+
+void UnionScreen::awaitReturn(std::function<void()> closed)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createButton({PopUpButton::Return});
+    popup.onPress({this, [closed = std::move(closed)](PopUpButton) { closed(); }});
+}
+
+bool UnionScreen::applyTo(const _GuestUserData& player, bool mayExtend,
+                          std::function<void()> applied)
+{
+    using enum PopUpButton;
+    if (_user.isUnionFull()) {
+        viewUnionFullPopUp(mayExtend ? std::vector{Extension, Return} : std::vector{Return});
+        return false;
+    }
+    connectApplyFriend(this, player.ownId, [this, name = player.name, applied] {
+        showAboutPlayer("RegisterCheck", name);
+        awaitReturn(applied);
+    });
+    return true;
+}
+
+// --- Small parts
+
+void UnionScreen::addBadge(MenuItem& button, int number, Vec place, Vec anchor)
+{
+    if (number <= 0) return;
+    const MenuItem::Look& look = button.look();
+    for (const Ref<Node>& face : {look.normal, look.pressed, look.disabled}) {
+        Sprite* const badge = addPicture(*face, "statusNewApply.png", place, anchor);
+        LayoutUtility::fitWidth(
+            *addLabel(*badge, std::to_string(number), whiteText(11), middleOf(*badge)),
+            badge->size().width);
+    }
+}
+
+Sprite* UnionScreen::addSpinner(Node& parent, Vec place, float degreesPerSecond)
+{
+    Sprite* const spinner = addPicture(parent, "connectFernandes.png", place);
+    spinner->run(repeatForever(rotateBy(1, degreesPerSecond)));
+    return spinner;
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Classes/Status/StatusScreen.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
+
+// The base of the union's screens: the load that precedes a look at other players, and the popups
+// about one of them.
+class UnionScreen : public StatusScreen
+{
+protected:
+    static constexpr int kUnionMission = 2;  // on the panel board: have a member
+
+    // Other players may lead monsters that are newer than this device's pictures and tables.
+    enum class Tables { OfUnion, All };
+    // Updates the downloaded files and the master tables. `request` then continues that wait.
+    void loadThen(Tables tables, std::function<void(Connecting&)> request);
+    // True while loadThen() waits for the files.
+    bool isLoading() const { return _request != nullptr; }
+
+    // For requests that handle every refusal themselves.
+    static bool isSuccess(const Reply& reply);
+    // A success with at least one record.
+    static bool isFound(const Reply& reply) { return isSuccess(reply) && reply.number(1) != 0; }
+
+    // --- Popups
+
+    // The layouts of the popup with a player's leader.
+    enum class DetailButtons { LowReturn, Return, ReturnCancel };
+    struct PlayerPopup
+    {
+        std::vector<PopUpButton> buttons;  // Cancel is added
+        std::function<void(PopUpButton)> pressed;
+        DetailButtons detail = DetailButtons::LowReturn;
+        bool hasSounds = false;  // on opening and cancelling
+        bool isFirstEnabled = true;
+    };
+    // The player's status. Its detail button leads to the leader, and Return from there back.
+    void showPlayerPopup(const _GuestUserData& player, const PlayerPopup& look);
+    void showMonsterStatusPopup(const _GuestUserData& player, DetailButtons buttons,
+                                std::function<void(PopUpButton)> pressed);
+    // A popup text, with a player's name below it unless that is empty. Add the buttons afterwards.
+    void showAboutPlayer(const char* key, const std::string& name);
+    // Puts Return below the popup's content.
+    void awaitReturn(std::function<void()> closed);
+
+    // Applies to the player, and calls `applied` once the confirmation is closed. With a full union
+    // only says so, and returns false.
+    bool applyTo(const _GuestUserData& player, bool mayExtend, std::function<void()> applied);
+
+    // --- Small parts
+
+    // Adds a number in a badge to every face of a button; nothing for 0.
+    static void addBadge(engine::MenuItem& button, int number, engine::Vec place,
+                         engine::Vec anchor);
+    static engine::Sprite* addSpinner(engine::Node& parent, engine::Vec place,
+                                      float degreesPerSecond);
+
+private:
+    void awaitDownloads();
+
+    Tables _tables = Tables::All;
+    std::function<void(Connecting&)> _request;
+};

@@ -1,0 +1,176 @@
+#include "Classes/Status/Union/UnionSearchID.h"
+
+#include "Classes/Status/Union/StatusUtil.h"
+#include "Classes/Status/Union/UnionUserStatus.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
+#include "engine/NineSlice.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+// As parts of the window.
+constexpr Vec kMessagePlace{0.5f, 0.625f};
+constexpr Vec kButtonPlace{0.5f, 0.25f};
+
+constexpr Size kBoxSize{240, 40};
+constexpr int kMostDigits = 10;
+constexpr Vec kResultOffset{0, 30};  // from the window's middle
+
+// Id, name, level, title, the five extensions, and the leader's unique id.
+constexpr char kPlayerColumns[] = "&column_no=1,2,6,16,7,9,10,11,8,3";
+constexpr std::size_t kLeaderPiece = 9;
+
+}  // namespace
+
+void UnionSearchID::init()
+{
+    addHeadline(generalText("UnionSearchID"));
+    addReturnButton(place::kUnionSearch);
+    addSearchIdEditBox();
+    _message =
+        addLabel(*this, generalText("IDSearchInput"), whiteText(14), placeOn(*this, kMessagePlace));
+    _searchButton = addButton(*add(make<Menu>()), {"smallCell.png", generalText("Search")},
+                              placeOn(*this, kButtonPlace), {this, [this] { pushSearchButton(); }});
+    _searchButton->setEnabled(false);
+}
+
+// A text box would cover the popup.
+void UnionSearchID::proc()
+{
+    _box->setVisible(!isLoading() && CommonPopUp::getInstance().state() == CommonPopUp::Closed);
+}
+
+void UnionSearchID::addSearchIdEditBox()
+{
+    const auto frame = make<NineSlice>(Texture::load("inputId.png"), kBoxSize);
+    _box = addAt(*this, make<TextBox>(kBoxSize, frame, kGameFont), middleOf(*this));
+    _box->setMaxLength(kMostDigits);
+    _box->setKeyboard(Keyboard::Numbers);
+    _box->onEnd({this, [this] { checkTypedId(); }});
+}
+
+bool UnionSearchID::checkTypedId()
+{
+    const char* const fault = StatusUtil::checkSearchID(_box->text(), _user.me.ownId, _user.unions);
+    _message->setString(fault ? generalText(fault) : "");
+    _searchButton->setEnabled(!fault);
+    return !fault;
+}
+
+void UnionSearchID::pushSearchButton()
+{
+    if (!checkTypedId()) return;  // this very touch may have ended the editing
+    playSound(sound::kConfirm);
+    loadThen(Tables::All, [this](Connecting& wait) { httpRequestSearchID(wait); });
+}
+
+// --- The three requests. The not-found popup ends the wait.
+
+void UnionSearchID::httpRequestSearchID(Connecting& wait)
+{
+    const auto response = [this](Exchange& exchange, void (UnionSearchID::*read)(const Reply&)) {
+        return [this, &exchange, read] {
+            return exchange.check([&](const Reply& reply) { (this->*read)(reply); });
+        };
+    };
+    const auto ofFound = [this] { return "&where_own_id=" + std::to_string(_found.ownId); };
+    wait.then([this] { _player.ask("&where_own_id=" + _box->text() + kPlayerColumns); })
+        .until(response(_player, &UnionSearchID::httpResponseSearchID), 40)
+        .then(
+            [=, this] { _monster.ask(ofFound() + "&id=" + std::to_string(_found.leaderUniqueId)); })
+        .until(response(_monster, &UnionSearchID::httpResponseGetMonsterData), 50)
+        .then([=, this] {
+            const std::array ids{_found.leader.weaponId, _found.leader.guardId};
+            _weapons.ask(ofFound() + "&ids=" + CPPMyStd::join(ids));
+        })
+        .until(response(_weapons, &UnionSearchID::httpResponseGetWeaponData), 75)
+        .then([this] {
+            _user.unions.unionUserData = _found;
+            openScreen(place::kUnionSearchResult);
+        });
+}
+
+void UnionSearchID::httpResponseSearchID(const Reply& reply)
+{
+    const Row record = reply.list(2, "@");
+    if (!isFound(reply) || record.id(0) == 0) return showNotFoundPopup(reply);
+    _found = {.ownId = record.id(0),
+              .name = std::string(record.text(1)),
+              .level = record.number(2),
+              .titleId = record.id(3),
+              .leaderUniqueId = record.id(kLeaderPiece)};
+}
+
+void UnionSearchID::httpResponseGetMonsterData(const Reply& reply)
+{
+    _found.leader = _user.monsters.readRecord(reply.list(3, "@"));
+    if (!isFound(reply) || _found.leader.monsterId == 0) showNotFoundPopup(reply);
+}
+
+void UnionSearchID::httpResponseGetWeaponData(const Reply& reply)
+{
+    if (!isSuccess(reply)) return showNotFoundPopup(reply);
+    for (const Row& record : reply.records(3)) {
+        const _UserWeaponData piece = _user.weapons.readRecord(record);
+        if (piece.type == _ItemData::Weapon) _found.weapon = piece;
+        if (piece.type == _ItemData::Guard) _found.guard = piece;
+    }
+}
+
+void UnionSearchID::showNotFoundPopup(const Reply& reply)
+{
+    log("The search for %s has failed: code %d", _box->text().c_str(), reply.code());
+    showAboutPlayer("SearchNg", "");
+    awaitReturn([] {});
+}
+
+// --- The result
+
+void UnionSearchResult::init()
+{
+    if (_found.ownId == 0) return openScreen(place::kUnionSearchID);
+
+    addHeadline(generalText("SearchResult"));
+    add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
+    Sprite* const panel = addPicture(*this, "popupBg.png", middleOf(*this) + kResultOffset);
+    const Call<> showDetail{this, [this] { pushMonsterStatusButton(); }};
+    addAt(*panel, make<UnionUserStatus>(_master, _found, showDetail, priority::kMenu),
+          middleOf(*panel));
+    addButton(*add(make<Menu>()), {"smallCell.png", generalText("Apply")},
+              placeOn(*this, kButtonPlace), {this, [this] { pushApplyUnionButton(); }});
+}
+
+void UnionSearchResult::pushApplyUnionButton()
+{
+    const bool mayExtend =
+        _user.me.extension(ExtensionKind::Union) < define("USER_CHARA_UNION_LV_MAX");
+    if (!applyTo(_found, mayExtend, [this] { pushReturnButton(); })) return;
+    playSound(sound::kPress);
+
+    UserInvite& invitation = _user.invitation;
+    if (invitation.invitePending && !invitation.isInvited()) _namedInviter = true;
+    invitation.insertInviteData(_found.ownId);
+}
+
+void UnionSearchResult::pushMonsterStatusButton()
+{
+    playSound(sound::kPress);
+    showMonsterStatusPopup(_found, DetailButtons::ReturnCancel, [this](PopUpButton pressed) {
+        if (pressed == PopUpButton::Cancel) return pushReturnButton();
+        playSound(sound::kCancel);
+    });
+}
+
+void UnionSearchResult::pushReturnButton()
+{
+    returnScene(_namedInviter ? place::kUnionSearch : place::kUnionSearchID);
+}

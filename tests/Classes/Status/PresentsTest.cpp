@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/UserData/UserData.h"
+#include "tests/Classes/Status/UnionGame.h"
+
+using engine::Vec;
+
+namespace {
+
+constexpr char kInsert[] = "/user_present_box/insert.php";
+
+TEST(PresentsTest, TheBoxOpensOneOrTenAndWishesChange)
+{
+    UnionGame game;
+    game.enter("プレゼント", place::kPresentReceive);
+    game.look("box");
+    game.tap(game.find("ラグナ"));  // not the button
+    game.tap(game.find("presentRecieveButton.png"));
+    game.waitUntilGone("ラグナ");
+    game.tap("presentAllRecieve.png");
+    game.waitFor("レイヴン");
+    const UserData& user = UserData::getInstance();
+    EXPECT_EQ(game.asked("/user_present_box/open.php"), 2);
+    EXPECT_EQ(user.presentBox.records().size(), 3u);
+    EXPECT_EQ(game.record.rows("presents").size(), 3u);
+    EXPECT_EQ(user.monsters.records().size(), game.record.rows("monsters").size());
+
+    game.open("characterIconEmpty.png", place::kPresentItemSelect);
+    EXPECT_FALSE(game.sees("presentRemove.png"));
+    game.tap(Vec{96, 326});  // the catalogue's second present is wished for already
+    game.waitFor(place::kPresentReceive);
+    EXPECT_EQ(game.record.text("wishes", 4), "8:200102:1");
+
+    game.tap(Vec{49, 335});
+    game.look("wish-choice");
+    game.open("presentRemove.png", place::kPresentReceive);
+    EXPECT_EQ(game.record.text("wishes", 3), "8:200102:1");
+    EXPECT_EQ(game.record.text("wishes", 4), "0");
+}
+
+TEST(PresentsTest, SendingToAllReachesElevenOnceEvenOverABrokenLine)
+{
+    for (const bool tall : {false, true}) {
+        UnionGame game({.tall = tall});
+        const std::string size = tall ? "-tall" : "";
+        game.world.remove("settings/16", {0, "limit"});
+        game.world.set("others", {0, 20000704}, 1, "a_b&c=%s");
+        game.record.clear("presents_sent");
+        game.enter("プレゼント", place::kPresentReceive);
+        game.open("presentSendButton.png", place::kPresentSendItemSelect);
+        game.look("catalogue" + size);
+        game.tap(game.find("×6"));
+        game.waitFor(place::kPresentSendMenu);
+        game.look("send" + size);
+
+        game.tap("presentCheckBox.png");
+        EXPECT_FALSE(game.sees("ラグナ"));  // wishes for other things
+        game.tap(game.find("presentCheckBox.png"));
+        game.tap("いつもありがとう！");
+        game.look("messages" + size);
+        game.tap("また冒険に行きましょう");
+
+        game.server.spoil(kInsert, {.cut = true, .times = 1});
+        game.tap("presentSendAll.png");
+        game.tap(generalText("Retry"));
+        game.step(10);
+        game.settle();
+        const std::string records = game.sent(kInsert, "param");
+        EXPECT_EQ(std::ranges::count(records, '_'), 10);
+        EXPECT_TRUE(records.starts_with("20000630," +
+                                        std::to_string(UserData::getInstance().me.ownId) +
+                                        ",2,8,1001,6,105,ラグナ,1,0_"))
+            << records;
+
+        game.tap(game.find("presentSendButtonCell.png"));
+        game.settle();
+        const standin::Table sent = game.record.rows("presents_sent");
+        EXPECT_EQ(sent.size(), 12u);
+        EXPECT_TRUE(std::ranges::all_of(sent, [](const auto& row) { return row[2] == "1"; }));
+    }
+}
+
+}  // namespace

@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/UserData/UserData.h"
+#include "tests/Classes/Land/RaisingGame.h"
+#include "tests/Classes/Market/SummonGame.h"
+#include "tests/Classes/Status/UnionGame.h"
+
+namespace {
+
+TEST(SendFeedTest, AReviewPaysOnceAndAlwaysOpensTheStore)
+{
+    UnionGame game;
+    game.start(place::kSendFeed);
+    game.look("send-feed");
+    const long stones = game.record.stones();
+    game.server.spoil("/send_feed/review.php", {.body = "1", .times = 1});
+    game.tap("レビューして魔王石をもらう");
+    game.tap(generalText("Retry"));
+    game.waitFor("×3");
+    game.look("review");
+    game.close("閉じる");
+    game.tap("レビューする");
+    game.waitUntil([&] { return game.javaCalls("openURL").size() == 2; });
+    EXPECT_EQ(game.record.stones(), stones + 3);
+    EXPECT_EQ(UserData::getInstance().me.stones(), stones + 3);
+}
+
+TEST(SendFeedTest, TheInvitationCarriesThePlayersId)
+{
+    UnionGame game;
+    game.enter("友だちを招待", place::kInviteIndex);
+    game.open("Twitterに投稿", place::kInviteTwitter);
+    game.look("invite");
+    game.open("Twitterに投稿", place::kInviteIndex);
+    EXPECT_TRUE(game.javaCalls("sendTwitterTextWeb")
+                    .at(0)
+                    .ends_with(std::to_string(UserData::getInstance().me.ownId) + " #よとば"));
+}
+
+TEST(SendFeedTest, ASummonedMonsterIsPostedAndTheSummonGoesOn)
+{
+    SummonGame game;
+    game.offerOnly("166:1");
+    game.enter();
+    game.tap("魔王石召喚");
+    game.draw("チケットで召喚");
+    game.tap("buttonRareFeed.png");
+    game.waitFor(place::kRareFeedIndex);
+    game.step(12);
+    game.shot("rare-feed");
+    game.tap("LINEで送る");
+    game.step(12);
+    game.shot("rare-feed-post");
+    game.tap(game.find("LINEで送る", 1));
+    game.waitFor(place::kRareFeedIndex);
+    const std::string& name = MasterData::getInstance().monsters.find(166).name;
+    EXPECT_TRUE(
+        game.javaCalls("sendLineText").at(0).ends_with("「" + name + "」を仲間にしました！"));
+    game.tap("戻る");
+    game.waitFor(place::kSummonMonsterCatalog);
+}
+
+TEST(SendFeedTest, AFusedMonsterIsSharedAndTheLandGoesOn)
+{
+    RaisingGame game({.tall = true});
+    game.start(place::kCompose);
+    game.chooseFusion(5, 11);
+    game.tap("進化合成する");
+    game.tap("skipButton.png");
+    game.tap("buttonRareFeed.png");
+    game.waitFor(place::kRareFeedIndex);
+    game.look("rare-feed-tall");
+    EXPECT_TRUE(game.sees(MasterData::getInstance().monsters.find(105).name));
+    const RareFeed feed = UserData::getInstance().rareFeed;
+    game.tap("returnButton.png");
+    game.waitFor(Place{area::kLand, feed.subScreen});
+    game.look("after-sharing-tall");
+}
+
+}  // namespace

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "tests/Classes/WholeGame.h"
+
+// The whole game, with the steps that tests of the union, its presents and sharing have in common.
+class UnionGame : public WholeGame
+{
+public:
+    explicit UnionGame(const Start& start = {}) : WholeGame(start)
+    {
+        record.set("user_data", 4, 0);  // no popup about a reward as a guest
+    }
+
+    // Takes a picture once popups and buttons have slid in.
+    void look(const std::string& name)
+    {
+        step(12);
+        shot(name);
+    }
+    // Presses a button that leads to a screen, and waits for what that screen loads.
+    void open(const std::string& button, Place screen)
+    {
+        tap(button);
+        waitFor(screen);
+        step(10);
+        settle();
+    }
+    void enter(const std::string& hubButton, Place screen)
+    {
+        start(place::kUnionMenu);
+        open(hubButton, screen);
+    }
+    // Presses a button that closes the popup.
+    void close(const std::string& button = "戻る")
+    {
+        tap(button);
+        step(8);
+    }
+    void tapFirstRow() { tap(find("国名：")); }
+    void searchId(const std::string& id)
+    {
+        tap(engine::Vec{160, beginning().tall ? 284.0f : 240.0f});
+        erase(10);
+        type(id);
+        tap(engine::Vec{160, 190});  // ends the editing
+        tap(find("さがす"));
+    }
+};

@@ -1,0 +1,230 @@
+#include <gtest/gtest.h>
+
+#include "Classes/MasterData/MonsterPower.h"
+#include "Classes/Status/Union/StatusUtil.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/UserData/UserData.h"
+#include "tests/Classes/Status/UnionGame.h"
+
+namespace {
+
+constexpr char kPages[] = "/user_friend/select_apply_all.php";
+
+TEST(UnionTest, TypedIdsAndLeadersAreJudged)
+{
+    UnionGame game;
+    game.start();
+    const UserData& user = UserData::getInstance();
+    const std::pair<std::string, std::string> ids[] = {
+        {"", "IDSearchEmpty"},
+        {"12&a", "IDSearchHalfWidth"},
+        {"000", "IDSearchNotExist"},
+        {"4314967926", "IDSearchNotExist"},  // 2^32 more than a member's id
+        {std::to_string(user.me.ownId), "IDSearchOwnID"},
+        {"0020000630", "IDSearchAlreadyAlly"},
+        {"20000593", "IDSearchAlreadySend"},
+        {"00123", ""},
+    };
+    for (const auto& [typed, expected] : ids) {
+        const char* const fault = StatusUtil::checkSearchID(typed, user.me.ownId, user.unions);
+        EXPECT_EQ(fault ? fault : "", expected) << typed;
+    }
+
+    const MasterData& master = user.master;
+    EXPECT_EQ(StatusUtil::computeMonsterAtk(master, {}), 1);
+    const _GuestUserData armed{
+        .leader = {.monsterId = 101, .level = 10},
+        .weapon = {.itemId = 10006, .plus = 20, .attack = 3, .attackBonus = 9}};
+    EXPECT_EQ(StatusUtil::computeMonsterAtk(master, armed),
+              getMonsterAtk(master.monsters.find(101), 10, 0) +
+                  2 * (master.items.find(10006).attack + 3));
+}
+
+TEST(UnionTest, TheFirstMemberOpensAPanelFillsTheUnionAndBringsThePresents)
+{
+    UnionGame game({.player = "junior"});
+    game.enter("プレゼント", place::kPresentUnionNull);
+    game.look("presents-no-member");
+    game.open("returnButton.png", place::kUnionMenu);
+    game.look("hub");
+    game.open("届いた申請", place::kUnionRequestStatus);
+    game.tap("まるた");
+    game.look("applicant");
+    game.tap("承認する");
+    game.tap("次へ");
+    game.tap("次へ");
+    game.close("閉じる");
+    game.settle();
+    EXPECT_TRUE(game.record.has("allies", {0, 20000260}));
+    EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
+
+    game.tap("アカツキ");
+    game.step(10);
+    game.tap(game.find("承認する"));
+    game.close("キャンセル");
+    EXPECT_EQ(game.asked("/user_friend/apply_yes.php"), 1);
+
+    game.open("returnButton.png", place::kUnionMenu);
+    game.open("プレゼント", place::kPresentReceive);
+    EXPECT_TRUE(game.sees("うみかぜ"));
+    EXPECT_EQ(game.sees("characterIconEmpty.png"), 1);
+}
+
+TEST(UnionTest, ApplicationsComeInPagesAndARefusedAnswerLeavesItsRow)
+{
+    UnionGame game;
+    game.enter("届いた申請", place::kUnionRequestStatus);
+    const int asked = game.asked(kPages);
+    for (int pull = 0; pull < 5; ++pull) {
+        game.drag({160, 70}, {160, 360});
+        game.settle();
+    }
+    EXPECT_EQ(game.asked(kPages), asked + 1);
+    EXPECT_EQ(game.sent(kPages, "page"), "2");
+    game.step(40);
+    game.look("applications-end");
+    EXPECT_TRUE(game.sees("ヒイラギ") && game.sees("まるた"));
+
+    game.server.spoil("/user_friend/apply_yes.php", {.refusal = {"MY_FRIEND_MAX_ERROR", {"full"}}});
+    game.tap("ヒイラギ");
+    game.tap("くわしく見る");
+    game.look("leader");
+    game.tap("戻る");
+    game.tap("承認する");
+    game.waitFor("同盟の枠がいっぱいです");
+    game.close();
+    game.tap("ヒイラギ");
+    game.tap("ことわる");
+    game.waitUntilGone("ヒイラギ");
+    EXPECT_EQ(game.record.rows("applicants").size(), 11u);
+}
+
+TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
+{
+    UnionGame game({.tall = true});
+    game.world.set("others", {0, 20001111}, 1, "%s&_とても長い名前の大魔王");
+    game.enter("同盟の一覧", place::kMyUnionList);
+    game.look("members-tall");
+    EXPECT_TRUE(game.sees("18"));
+    game.tap("sortButtonLv.png");
+    game.look("members-by-play-tall");
+    EXPECT_TRUE(game.sees("シトラス") && !game.sees("どんぐり") && !game.sees("999"));
+
+    game.server.spoil("/user_friend/delete.php", {.cut = true, .times = 1});
+    game.tap("シトラス");
+    game.tap("くわしく見る");
+    game.look("leader-tall");
+    game.tap("戻る");
+    game.tap("同盟をやめる");
+    game.look("remove-tall");
+    game.tap("解除する");
+    game.tap(generalText("Retry"));
+    game.waitFor("解除しました");
+    game.close();
+    EXPECT_FALSE(game.sees("シトラス") || game.record.has("allies", {0, 20000889}));
+
+    game.tap("allButton.png");
+    game.tap("unionButton.png");
+    EXPECT_EQ(game.sees("国名："), 2);
+    game.tap("きなこ");
+    game.tap("申請を取り消す");
+    game.tap("解除する");
+    game.waitFor("解除しました");
+    game.close();
+    game.look("applied-tall");
+    EXPECT_EQ(game.record.rows("applied").size(), 1u);
+    EXPECT_TRUE(game.sees("16"));
+}
+
+TEST(UnionTest, CheersBringSpins)
+{
+    UnionGame game;
+    game.enter("エール", place::kUnionYellIndex);
+    game.waitUntil([&] { return game.reads("2015/08/01 ラグナ"); });
+    game.look("cheer-hub");
+    game.open("エールをおくる", place::kUnionYellList);
+    game.tap("ジンジャー");
+    game.tap("決定");
+    game.waitFor("エールをおくりました");
+    game.look("cheered");
+    game.close();
+    game.look("cheer-list");
+    const long spins = game.record.number("user_data", 7);
+    for (const char* result : {"みんなにエールをおくりました", "きょうは全員におくりずみです"}) {
+        game.tap("allYellButton.png");
+        game.waitFor(result);
+        game.close();
+    }
+    game.tapFirstRow();
+    EXPECT_FALSE(game.sees("決定"));
+    game.open("returnButton.png", place::kUnionYellIndex);
+    EXPECT_TRUE(game.sees(std::to_string(spins + 13)));
+}
+
+TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
+{
+    UnionGame game({.player = "junior"});
+    game.enter("同盟をさがす", place::kUnionSearch);
+    game.look("search");
+    game.open("招待してくれた人のID", place::kUnionSearchID);
+    game.searchId(std::to_string(UserData::getInstance().me.ownId));
+    EXPECT_TRUE(game.sees("それはあなたのIDです"));
+    game.searchId("77");
+    game.waitFor("そのIDの魔王は見つかりませんでした");
+    game.look("search-not-found");
+    game.close();
+    game.look("search-id");
+    EXPECT_TRUE(game.sees("77"));
+
+    game.searchId("20000445");
+    game.waitFor(place::kUnionSearchResult);
+    game.look("search-result");
+    game.tap("申請する");
+    game.waitFor("同盟を申請しました");
+    game.open("戻る", place::kUnionSearch);
+    EXPECT_EQ(game.record.rows("invited_by"), standin::Table{{"20000445"}});
+    EXPECT_FALSE(game.sees("招待してくれた人のID"));
+
+    // That application has taken the last room.
+    game.open("一覧からさがす", place::kUnionSearchList);
+    game.look("candidates");
+    game.tapFirstRow();
+    game.tap("申請する");
+    game.look("union-full");
+    game.open(generalText("Extension"), place::kExtension);
+    EXPECT_EQ(game.asked("/user_friend/insert.php"), 1);
+}
+
+TEST(UnionTest, EachRefusalOfAnApplicationHasAWayOn)
+{
+    UnionGame game({.tall = true});
+    game.enter("同盟をさがす", place::kUnionSearch);
+    game.open("一覧からさがす", place::kUnionSearchList);
+    game.look("candidates-tall");
+    const int rows = game.sees("国名：");
+    for (const auto& [code, button] : {std::pair{"YOU_FRIEND_MAX_ERROR", "戻る"},
+                                       {"FRIEND_FINISHED_ERROR", "閉じる"},
+                                       {"ALREADY_APPLY_ERROR", "閉じる"}}) {
+        game.server.spoil("/user_friend/insert.php", {.refusal = {code, {"no"}}, .times = 1});
+        game.tapFirstRow();
+        game.tap("申請する");
+        game.close(button);
+    }
+    game.tapFirstRow();
+    game.tap("申請する");
+    game.waitFor("同盟を申請しました");
+    game.close();
+    EXPECT_EQ(game.sees("国名："), rows - 1);
+    EXPECT_EQ(game.record.rows("applied").size(), 3u);
+
+    game.open("returnButton.png", place::kUnionSearch);
+    game.open("IDでさがす", place::kUnionSearchID);
+    for (const char* script : {"/user_chara/select.php", "/user_monster/select.php"}) {
+        game.server.spoil(script, {.body = "1,1", .times = 1});
+        game.searchId("20001444");
+        game.waitFor("そのIDの魔王は見つかりませんでした");
+        game.close();
+    }
+}
+
+}  // namespace
