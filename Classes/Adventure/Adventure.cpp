@@ -41,7 +41,7 @@ void Adventure::changeSubScene(Place next)
     if (next == place::kAdventureAgain) next = shownPlace();
     if (!game.requestsOpen()) return;  // another area takes over
 
-    if (game.panelMissionAchieved && isBetweenRuns(next) && isBuilt(place::kPanelMission)) {
+    if (game.panelMissionAchieved && isBetweenRuns(next)) {
         game.requestScene(place::kPanelMission, GameData::Mask::Screen);
         return;
     }

@@ -6,10 +6,34 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/Headline.h"
+#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/NineSlice.h"
 
 using namespace engine;
+
+namespace {
+
+constexpr float kCaptionWidth = 270;
+
+}  // namespace
+
+Ref<Sprite> createCaptionedRow(const std::string& caption, const std::string& picture)
+{
+    const Ref<Sprite> row = createPicture(picture);
+    LayoutUtility::fitWidth(*addLabel(*row, caption, purpleText(18), middleOf(*row)),
+                            kCaptionWidth);
+    return row;
+}
+
+Ref<TextBox> createTextBox(Size size, int maxLength, Keyboard keyboard, int priority)
+{
+    const auto frame = make<NineSlice>(Texture::load("sendFeedBox.png"), size);
+    const auto box = make<TextBox>(size, frame, kGameFont, priority);
+    box->setMaxLength(maxLength);
+    box->setKeyboard(keyboard);
+    return box;
+}
 
 Vec StatusScreen::headlinePlace() const
 {
@@ -47,11 +71,7 @@ Menu* StatusScreen::addButtonColumn(const std::vector<MenuButton>& buttons, Vec 
 TextBox* StatusScreen::addTextBox(Size size, Vec place, int maxLength, Keyboard keyboard,
                                   int priority)
 {
-    const auto frame = make<NineSlice>(Texture::load("sendFeedBox.png"), size);
-    const auto box = make<TextBox>(size, frame, kGameFont, priority);
-    box->setMaxLength(maxLength);
-    box->setKeyboard(keyboard);
-    return addAt(*this, box, place);
+    return addAt(*this, createTextBox(size, maxLength, keyboard, priority), place);
 }
 
 void StatusScreen::receiveGifts(std::function<bool()> opened, std::function<void()> done)
@@ -76,4 +96,9 @@ void StatusScreen::choose(Place next)
 void StatusScreen::returnToArea(Place back)
 {
     if (_game.requestScene(back)) playSound(sound::kCancel);
+}
+
+void StatusScreen::addReturnButtonToArea(Place back)
+{
+    add(ReturnButton::create({this, [this, back] { returnToArea(back); }}));
 }

@@ -6,9 +6,23 @@
 
 #include "GameLibs/SubScene.h"
 #include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Menu.h"
 #include "engine/Sprite.h"
 #include "engine/TextBox.h"
+
+// Dark and without an outline, for letters and balloons.
+constexpr TextStyle inkText(float size)
+{
+    return {size, {43, 43, 43}, {}, 0};
+}
+
+// A full-width row of a list with a caption in its middle.
+engine::Ref<engine::Sprite> createCaptionedRow(const std::string& caption,
+                                               const std::string& picture = "cellBg.png");
+// A box for a line of at most `maxLength` characters. It covers popups too.
+engine::Ref<engine::TextBox> createTextBox(engine::Size size, int maxLength,
+                                           engine::Keyboard keyboard, int priority);
 
 // The base of the status area's screens: a headline below the header, and the content below that.
 class StatusScreen : public SubScene
@@ -33,7 +47,6 @@ protected:
     // Adds a column of full-width buttons, `spacing` points apart, with its middle at `place`.
     engine::Menu* addButtonColumn(const std::vector<MenuButton>& buttons, engine::Vec place,
                                   float spacing);
-    // Adds a box for a line of at most `maxLength` characters. It covers popups too.
     engine::TextBox* addTextBox(engine::Size size, engine::Vec place, int maxLength,
                                 engine::Keyboard keyboard, int priority = engine::priority::kMenu);
 
@@ -45,4 +58,5 @@ protected:
     void choose(Place next);
     // Plays the cancel sound and goes back to a screen of another area.
     void returnToArea(Place back);
+    void addReturnButtonToArea(Place back);
 };

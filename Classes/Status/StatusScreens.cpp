@@ -1,9 +1,19 @@
 #include "Classes/Land/HaveItemScreens.h"
+#include "Classes/Status/Help.h"
+#include "Classes/Status/Mail.h"
+#include "Classes/Status/Notices.h"
+#include "Classes/Status/Option.h"
+#include "Classes/Status/PanelMission.h"
 #include "Classes/Status/Presents/PresentReceive.h"
 #include "Classes/Status/Presents/PresentSendMenu.h"
+#include "Classes/Status/Ranking.h"
 #include "Classes/Status/SendFeed/RareFeedIndex.h"
 #include "Classes/Status/SendFeed/SendFeed.h"
+#include "Classes/Status/SerialCode.h"
+#include "Classes/Status/Slot/LoginBonus.h"
 #include "Classes/Status/Status.h"
+#include "Classes/Status/StatusMenu.h"
+#include "Classes/Status/StatusView.h"
 #include "Classes/Status/Union/Invite.h"
 #include "Classes/Status/Union/MyUnionList.h"
 #include "Classes/Status/Union/UnionMenu.h"
@@ -15,7 +25,6 @@
 ScreenTable Status::screens()
 {
     ScreenTable screens = {
-        // One row for each screen.
         {place::kUnionMenu, createScreen<UnionMenu>},
         {place::kUnionSearch, createScreen<UnionSearch>},
         {place::kUnionSearchList, createScreen<UnionSearchList>},
@@ -39,6 +48,27 @@ ScreenTable Status::screens()
         {place::kPresentItemSelect, createScreen<PresentItemSelect, Status>},
         {place::kPresentReceive, createScreen<PresentReceive, Status>},
         {place::kPresentSendItemSelect, createScreen<PresentSendItemSelect, Status>},
+        {place::kStatusMenu, createScreen<StatusMenu>},
+        {place::kInfoList, createScreen<InfoList, Status>},
+        {place::kStatusView, createScreen<StatusView>},
+        {place::kTitleSelect, createScreen<TitleSelect>},
+        {place::kMailList, createScreen<MailList, Status>},
+        {place::kMailDetail, createScreen<MailDetail, Status>},
+        {place::kHelpList, createScreen<HelpList, Status>},
+        {place::kHelpDetail, createScreen<HelpDetail, Status>},
+        {place::kInfoDetail, createScreen<InfoDetail, Status>},
+        {place::kOption, createScreen<Option>},
+        {place::kSlot, createScreen<LoginBonus>},
+        {place::kHelpList2, createScreen<HelpList2, Status>},
+        {place::kMaterialSlot, createScreen<LoginBonus>},
+        {place::kSerialCode, createScreen<SerialCode>},
+        {place::kBugInfo, createScreen<BugInfo, Status>},
+        {place::kStatusOthers, createScreen<StatusOthers>},
+        {place::kRewardList, createScreen<RewardList>},
+        {place::kRanking, createScreen<Ranking>},
+        {place::kPaymentRecord, createScreen<PaymentRecord>},
+        {place::kUsePolicy, createScreen<UsePolicy>},
+        {place::kPanelMission, createScreen<PanelMission>},
     };
     const ScreenTable borrowed = haveItemScreens();
     screens.insert(screens.end(), borrowed.begin(), borrowed.end());

@@ -161,11 +161,6 @@ int countMissions()
     return count;
 }
 
-Ref<Sprite> createGiftIcon()
-{
-    return createIcon(MasterData::getInstance().monsters.find(kGiftOfNine));
-}
-
 void showPage(const std::string& text, const Ref<Sprite>& icon, PopUpButton button)
 {
     Node* const page = addPage();
@@ -177,7 +172,7 @@ void showPage(const std::string& text, const Ref<Sprite>& icon, PopUpButton butt
 void showMission(int panel, bool brings)
 {
     showPage("MissionContent" + std::to_string(panel),
-             panel == kLastPanel ? createGiftIcon() : nullptr,
+             panel == kLastPanel ? createClearBonusIcon() : nullptr,
              brings ? PopUpButton::Next : PopUpButton::Close);
 }
 
@@ -185,19 +180,26 @@ void showReward(int count)
 {
     const Ref<Sprite> icon = count == 3   ? Sprite::create("itemIconCoin5.png")
                              : count == 6 ? Sprite::create("buttonBuyStone0.png")
-                                          : createGiftIcon();
+                                          : createClearBonusIcon();
     showPage("Mission" + std::to_string(count) + "Compleate", icon, PopUpButton::Close);
 }
 
 // The server keeps the same books, and sends the last one by mail.
-void takeReward(int count, const Node& screen, const Call<>& done)
+void takeReward(int count, PanelPrize prize, const Node& screen, const Call<>& done)
 {
     UserData& user = UserData::getInstance();
+    if (count == kPanels || (count > 0 && prize == PanelPrize::Reload)) {
+        ServerTable* const table =
+            count == kPanels ? static_cast<ServerTable*>(&user.mail) : &user.dataColumns;
+        table->select();
+        connecting(&screen).until([table] { return table->checkSelect(); }).then([done] {
+            done();
+        });
+        return;
+    }
     if (count == 3) addGold(user.me, kGoldOfThree);
     if (count == 6) addStoneNum(user.me, 1);
-    if (count != kPanels) return done();
-    user.mail.select();
-    connecting(&screen).until([&user] { return user.mail.checkSelect(); }).then([done] { done(); });
+    done();
 }
 
 }  // namespace
@@ -216,7 +218,7 @@ void achievePanelMission(int panel)
     GameData::getInstance().panelMissionAchieved = true;
 }
 
-void createPanelAction(Node& screen, Call<> done)
+void createPanelAction(Node& screen, Call<> done, PanelPrize prize)
 {
     GameData& game = GameData::getInstance();
     if (!std::exchange(game.panelMissionAchieved, false)) return done();
@@ -230,10 +232,17 @@ void createPanelAction(Node& screen, Call<> done)
         if (page == 1) showMission(panel, brings);
         if (page == 2) showReward(count);
     };
-    screen.add(
-        make<PopUpPages>(brings ? 3 : 2, show, Call<>(&screen, [&screen, brings, count, done] {
-                             takeReward(brings ? count : 0, screen, done);
-                         })));
+    screen.add(make<PopUpPages>(brings ? 3 : 2, show,
+                                Call<>(&screen, [&screen, brings, count, prize, done] {
+                                    takeReward(brings ? count : 0, prize, screen, done);
+                                })));
+}
+
+void showPanelGreeting()
+{
+    showReward(kInRow);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.onPress({&popup, [](PopUpButton) { playSound(sound::kCancel); }});
 }
 
 Ref<Sprite> createPanelBoard()
@@ -248,4 +257,9 @@ Ref<Sprite> createPanelBoard()
         board->add(cover, 0, panel);
     }
     return board;
+}
+
+Ref<Sprite> createClearBonusIcon()
+{
+    return createIcon(MasterData::getInstance().monsters.find(kGiftOfNine));
 }

@@ -41,6 +41,11 @@ std::string kindNumber(const std::string& name, const Data& data)
     return data.define(kKinds + name);
 }
 
+bool isMoney(const std::string& kind)
+{
+    return purse(kind) != nullptr;
+}
+
 Table activePacks(const Call& call)
 {
     constexpr std::size_t kType = 29, kDays = 30;
@@ -140,9 +145,11 @@ void Belongings::see(const std::string& what, const std::string& id)
 void Belongings::send(const std::string& headline, const std::string& text, const Goods& goods)
 {
     Table& mails = _player.table("mails");  // the newest first
-    mails.insert(mails.begin(), Row{"0", std::to_string(nextNumber(mails)), headline, text,
-                                    kindNumber(goods.kind, _call.data), goods.id,
-                                    dateText(_call.now), std::to_string(goods.amount)});
+    const std::string amount = std::to_string(goods.amount);
+    mails.insert(mails.begin(),
+                 Row{"0", std::to_string(nextNumber(mails)), headline, text,
+                     kindNumber(goods.kind, _call.data), isMoney(goods.kind) ? amount : goods.id,
+                     dateText(_call.now), amount});
 }
 
 void Belongings::add(const Goods& goods)

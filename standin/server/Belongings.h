@@ -21,6 +21,7 @@ struct Goods
 std::vector<Goods> readGoods(const std::string& column, const Data& data);
 std::string kindName(const std::string& number, const Data& data);
 std::string kindNumber(const std::string& name, const Data& data);
+bool isMoney(const std::string& kind);
 
 // The rows of packs.txt that the asking player has bought, and that still last.
 Table activePacks(const Call& call);

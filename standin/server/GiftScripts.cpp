@@ -9,7 +9,7 @@ namespace {
 constexpr std::size_t kAtOnce = 10;  // of mails or presents
 
 // Opens one, or the first ten: each becomes the player's. A table has what it gives in the columns
-// kind, id and amount. What there is no room for waits.
+// kind, id and amount; money has its amount in place of the id. What there is no room for waits.
 Script openFrom(const std::string& table, std::size_t kind, std::size_t amount)
 {
     return [=](Call& call) {
@@ -21,8 +21,9 @@ Script openFrom(const std::string& table, std::size_t kind, std::size_t amount)
         Table left;
         for (std::size_t i = 0; i < gifts.size(); ++i) {
             const Row& gift = gifts[i];
-            const Goods goods{kindName(gift[kind], call.data), gift[kind + 1],
-                              number(gift, amount)};
+            const std::string name = kindName(gift[kind], call.data);
+            const Goods goods{name, gift[kind + 1],
+                              number(gift, isMoney(name) ? kind + 1 : amount)};
             const bool isMeant = all ? i < kAtOnce : gift[1] == call.field("id");
             if (isMeant && !belongings.isFull(goods))
                 belongings.add(goods);

@@ -24,10 +24,8 @@ constexpr const char* kPaths[] = {
     "/settlement/google_play/delete_dev_payload.php",
 
     // slots
-    "/login_slot/slot.php", "/material_slot/slot.php",
 
     // serial codes
-    "/serial_id/advanced_registration.php", "/serial_id/banner_list.php",
 
     // cheers
 };

@@ -16,6 +16,7 @@ constexpr Scripts (*kLists[])() = {
     newsScripts,
     othersScripts,
     playerScripts,
+    prizeScripts,
     shopScripts,
     summonScripts,
     tutorialScripts,

@@ -35,6 +35,9 @@ Scripts othersScripts();
 // The player's own record, and the daily log-in.
 Scripts playerScripts();
 
+// The two slots, and serial codes.
+Scripts prizeScripts();
+
 // The market's shops.
 Scripts shopScripts();
 

@@ -77,7 +77,7 @@ TEST_F(ScriptsTest, GiftsBecomeThePlayers)
     write("data/players/new.txt",
           "[user_data]\n2\t5\n3\t10\n23\t0\n[items]\n0\t1\t998\n[monsters]\n[titles]\n[mails]\n"
           "0\t9\tore\t\t{USER_MAIL_DISTRIBUTION_TYPE_ITEM}\t1\t{now}\t2\n"
-          "0\t8\tgold\t\t{USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY}\t0\t{now}\t500\n"
+          "0\t8\tgold\t\t{USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY}\t500\t{now}\t0\n"
           "0\t7\tbone\t\t{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}\t101\t{now}\t1\n"
           "0\t6\tname\t\t{USER_MAIL_DISTRIBUTION_TYPE_TITLE}\t4\t{now}\t1\n");
     talk({
@@ -164,7 +164,7 @@ TEST_F(ScriptsTest, TimeBringsPointsAndStamps)
     talk({{"/user_data/select.php", days, "1,1,5@10@5"},
           {"/user_chara/select.php", points, "1,1,20@2015-08-02 05:00:00"},
           {"/user_mail/select.php", "",
-           "1,1,0,0@1@ログインスタンプ@スタンプのごほうびを、どうぞ。@2@0@2015-08-02 "
+           "1,1,0,0@1@ログインスタンプ@スタンプのごほうびを、どうぞ。@2@3@2015-08-02 "
            "05:00:00@3"}});
     date = "Tue, 04 Aug 2015 05:00:00 GMT";
     talk({{"/user_data/select.php", days, "1,1,1@1@1"}});

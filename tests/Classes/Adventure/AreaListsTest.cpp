@@ -192,7 +192,7 @@ TEST(AreaListsTest, APanelMissionAndAStampComeBeforeTheNextList)
     game.start(place::kContinentSelect);
     GameData::getInstance().panelMissionAchieved = true;
     game.tap("草の海");
-    game.waitFor(isBuilt(place::kPanelMission) ? place::kPanelMission : place::kAreaSelect);
+    game.waitFor(place::kPanelMission);
 
     game.start(place::kContinentSelect);
     game.user().me.loginStamp = 1;

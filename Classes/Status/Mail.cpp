@@ -1,0 +1,225 @@
+#include "Classes/Status/Mail.h"
+
+#include <ranges>
+
+#include "Classes/Status/StatusRules.h"
+#include "Classes/Status/TextPanel.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/GiftPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/RewardTables.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::size_t kMailsAtOnce = 10;
+
+// The list; a row's places lie within its picture.
+constexpr float kListBand = 40;
+constexpr Vec kAllButtonOffset{130, 6};  // from the headline
+constexpr Vec kIconPlace{32, 29};
+constexpr Vec kSenderPlace{62, 39};
+constexpr Vec kDatePlace{290, 39};
+constexpr Vec kSubjectPlace{62, 20};
+constexpr float kSubjectWidth = 228;
+
+// The letter
+constexpr float kLetterAboveMiddle = 15;
+constexpr Rect kBodySpace{20, 80, 200, 120};
+constexpr float kBodyLineHeight = 20;
+constexpr std::size_t kLeastBodyLines = 6;
+constexpr Vec kRewardPart{0.5f, 0.18f};
+constexpr float kReceiveButtonY = 86;
+
+// The popup, from its middle
+constexpr Vec kMessagePlace{0, 58};
+constexpr Vec kRewardTitlePlace{0, 30};
+constexpr Vec kRewardIconPlace{0, -10};
+constexpr Vec kRewardTextPlace{0, -52};
+
+bool isKind(const UserMailData& mail, const std::string& kind)
+{
+    return mail.kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + kind);
+}
+
+// Books a reward that needs no table from the server. Returns false for any other.
+bool credit(UserData& user, const UserMailData& mail)
+{
+    const int amount = mail.contentId;
+    const auto id = static_cast<unsigned>(mail.contentId);
+    if (isKind(mail, "GOLD")) {
+        addGold(user.me, amount);
+    } else if (isKind(mail, "STONE")) {
+        addStoneNum(user.me, amount);
+    } else if (isKind(mail, "MEDAL")) {
+        addMedal(user.me, amount);
+    } else if (isKind(mail, "SOUL")) {
+        addSoul(user.me, amount);
+    } else if (isKind(mail, "TITLE")) {
+        user.titles.addTitleData(id, false);
+    } else if (isKind(mail, "AVATAR")) {
+        user.avatars.addAvatarData(id);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+// The key of the text for a received reward; with "Title" appended, that of its heading.
+std::string rewardTextKey(const UserMailData& mail)
+{
+    if (isKind(mail, "TITLE")) return "GetTitle";
+    if (isKind(mail, "AVATAR")) return "GetAvatar";
+    return isKind(mail, "MONSTER") ? "GetMonster" : "GetItem";
+}
+
+// Null for an unknown kind of reward.
+Ref<Sprite> createMaileIcon(const UserMailData& mail)
+{
+    return createGiftIcon(MasterData::getInstance(), mail.kind, mail.contentId);
+}
+
+Ref<Node> createRow(const UserMailData& mail)
+{
+    const Ref<Sprite> row = createPicture("cellBg3.png");
+    if (const Ref<Sprite> icon = createMaileIcon(mail)) addAt(*row, icon, kIconPlace);
+    addLabel(*row, generalText("MailFromManagement"), whiteText(11), kSenderPlace, pivot::kLeft);
+    const std::string day = mail.date.substr(0, mail.date.find(' '));
+    addLabel(*row, CPPMyStd::strReplace(day, "-", "/"), whiteText(11), kDatePlace, pivot::kRight);
+    LayoutUtility::fitWidth(
+        *addLabel(*row, mail.title, purpleText(14), kSubjectPlace, pivot::kLeft), kSubjectWidth);
+    return row;
+}
+
+}  // namespace
+
+// --- The list
+
+void MailList::init()
+{
+    _list = addList({.count = [this] { return _mails.size(); },
+                     .create = [this](std::size_t index) { return createRow(_mails[index]); },
+                     .chosen =
+                         [this](std::size_t index) {
+                             _visit.mail = index;
+                             choose(place::kMailDetail);
+                         }},
+                    kListBand);
+    addHeadline(generalText("AdminMail"));
+    addReturnButtonToArea(place::kHome);
+    _allButton = addButton(*add(make<Menu>()),
+                           {.image = "mailAllButton.png", .pressedImage = "mailAllButtonPop.png"},
+                           headlinePlace() + kAllButtonOffset, {this, [this] { pushAllMail(); }});
+    _allButton->setVisible(false);
+
+    if (!_user.mail.isOutdated) return initTableView();
+    _user.mail.select();
+    connecting(this).until([this] { return _user.mail.checkSelect(); }).then([this] {
+        initTableView();
+    });
+}
+
+void MailList::initTableView()
+{
+    _mails = _user.mail.records();
+    _list->reload();
+    _list->setOffset(_list->minOffset());
+    _allButton->setVisible(!_mails.empty());
+}
+
+// Credits before the reply: a refusal ends in Retry, or at the title, where all is loaded anew.
+void MailList::pushAllMail()
+{
+    playSound(sound::kConfirm);
+    for (const UserMailData& mail : _user.mail.records() | std::views::take(kMailsAtOnce)) {
+        credit(_user, mail);
+    }
+    _user.mail.openAll();
+    receiveGifts([this] { return _user.mail.checkOpen(); }, [this] { createPluralPopup(); });
+}
+
+void MailList::createPluralPopup()
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText("MailPluralGet"), {PopUpButton::Close});
+    popup.onPress({this, [this](PopUpButton) {
+                       playSound(sound::kPress);
+                       initTableView();
+                       if (_mails.empty()) returnToArea(place::kHome);
+                   }});
+}
+
+// --- One mail
+
+void MailDetail::init()
+{
+    addHeadline(generalText("AdminMail"));
+    addReturnButton(place::kMailList);
+    if (_visit.mail >= _user.mail.records().size()) return openScreen(place::kMailList);
+    _mail = _user.mail.records()[_visit.mail];
+    initViewTable();
+    addButtonColumn({{generalText("Receive"), [this] { pushReceiveButton(); }}},
+                    {size().width / 2, kReceiveButtonY}, 0);
+}
+
+void MailDetail::initViewTable()
+{
+    Sprite& letter =
+        *addPicture(*this, "statusMailCellBg.png", middleOf(*this) + Vec{0, kLetterAboveMiddle});
+    addTextLines(letter, splitLines(_mail.text, "#n", kLeastBodyLines),
+                 {.space = kBodySpace, .lineHeight = kBodyLineHeight, .style = inkText(12)});
+    if (const Ref<Sprite> icon = createMaileIcon(_mail))
+        addAt(letter, icon, LayoutUtility::placeOn(letter, kRewardPart));
+}
+
+void MailDetail::pushReceiveButton()
+{
+    playSound(sound::kCancel);
+    if (!_user.mail.hasRoom(_mail)) return showRewardPopup(popupText("MailItemOver"));
+
+    _user.mail.open(_mail.id);
+    ServerTable* const table = findRewardTable(_user, _mail.kind);
+    connecting(this)
+        .until([this] { return _user.mail.checkOpen(); })
+        .then([this, table] {
+            if (!credit(_user, _mail) && table) table->select();
+        })
+        .until([table] { return !table || table->checkSelect(); })
+        .then([this] { showItemDetail(); });
+}
+
+void MailDetail::showItemDetail()
+{
+    if (!createMaileIcon(_mail)) return goBack();
+    showRewardPopup(popupText("MailOpenGet"));
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    const std::string key = rewardTextKey(_mail);
+    popup.addChildEx(ExLabel::create(generalText(key + "Title"), yellowText(14)),
+                     kRewardTitlePlace);
+    popup.addChildEx(ExLabel::create(generalText(key), whiteText(11)), kRewardTextPlace);
+}
+
+void MailDetail::showRewardPopup(const std::string& message)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(message, {}, whiteText(11), kMessagePlace);
+    popup.addChildEx(createMaileIcon(_mail), kRewardIconPlace);
+    awaitClose({this, [this] { goBack(); }});
+}
+
+void MailDetail::goBack()
+{
+    if (_user.mail.records().empty()) {
+        _game.requestScene(place::kHome);
+    } else {
+        openScreen(place::kMailList);
+    }
+}

@@ -1,0 +1,178 @@
+#include "Classes/Status/SerialCode.h"
+
+#include <span>
+#include <utility>
+
+#include "Classes/Status/StatusRules.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
+#include "engine/NineSlice.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr int kCodeLength = 16;
+
+constexpr Size kBoxSize{300, 40};
+constexpr Vec kBoxPart{0.5f, 0.75f};
+constexpr Vec kBoxOffset{0, -25};
+constexpr Vec kWarningPart{0.5f, 0.4f};
+constexpr TextStyle kWarningStyle{16, {251, 82, 82}, kWhite};
+constexpr int kWarningZ = 1;  // above the banners
+constexpr Vec kWaiterPart{0.5f, 0.25f};
+constexpr float kJumpHeight = 10;
+constexpr float kBannerHeight = 90;
+
+std::string failureText(const Reply& reply)
+{
+    if (reply.code() == define("SERVER_RETURN_CODE_SERIAL_SIMPLE_ERROR"))
+        return popupText("SerialUnique");
+    if (reply.code() == define("SERVER_RETURN_CODE_SERIAL_DATE_ERROR"))
+        return popupText("SerialTimeOut") + createExpiryText(reply.text(2));
+    return popupText("SerialFailure");
+}
+
+bool isSuccess(const Reply& reply)
+{
+    return reply.code() == define("SERVER_RETURN_CODE_SUCCESS");
+}
+
+}  // namespace
+
+void SerialCode::init()
+{
+    addHeadline(generalText("SerialCode"));
+    addReturnButton(place::kStatusMenu);
+    _sendButton = addButton(*add(make<Menu>()), {"smallCell.png", generalText("Transmission")},
+                            middleOf(*this), {this, [this] { pushSendButton(); }});
+    _sendButton->setAnchor(pivot::kBottom);
+    _sendButton->setEnabled(false);
+
+    // Stands in the box's place while that is removed.
+    addAt(*this, make<NineSlice>(Texture::load("sendFeedBox.png"), kBoxSize),
+          placeOn(*this, kBoxPart) + kBoxOffset)
+        ->setAnchor(pivot::kMiddle);
+    addEditBox();
+    _warning = addLabel(*this, "入力したコードの文字数が足りません", kWarningStyle,
+                        placeOn(*this, kWarningPart), pivot::kMiddle, kWarningZ);
+    _warning->setVisible(false);
+
+    _waiter = addPicture(*this, "connectFernandes.png", placeOn(*this, kWaiterPart));
+    _waiter->run(repeatForever(jumpBy(1, {}, kJumpHeight)));
+    _bannerList.ask();
+}
+
+void SerialCode::proc()
+{
+    // A text box would cover the popup.
+    CommonPopUp::getInstance().state() == CommonPopUp::Closed ? addEditBox() : removeEditBox();
+    _bannerList.check([this](const Reply& reply) { httpResponseGetBannerPath(reply); });
+    httpResponseLoadBanner();
+}
+
+void SerialCode::leave()
+{
+    for (const std::string& tag : _bannerTags) {
+        HttpConnection::getInstance().deleteRequestData(tag);
+    }
+}
+
+// --- The code
+
+void SerialCode::addEditBox()
+{
+    if (_box) return;
+    _box = addTextBox(kBoxSize, placeOn(*this, kBoxPart) + kBoxOffset, kCodeLength, Keyboard::Url);
+    _box->setText(_code);
+    _box->onChange({this, [this](const std::string& text) { textChanged(text); }});
+}
+
+void SerialCode::removeEditBox()
+{
+    if (_box) remove(std::exchange(_box, nullptr));
+}
+
+// A code that has been complete once stays sendable when it is shortened.
+void SerialCode::textChanged(const std::string& text)
+{
+    _code = text;
+    if (!isAlphanumeric(text)) return _sendButton->setEnabled(false);
+    const bool isComplete = text.size() == kCodeLength;
+    if (isComplete) _sendButton->setEnabled(true);
+    _warning->setVisible(!isComplete);
+}
+
+void SerialCode::pushSendButton()
+{
+    playSound(sound::kPress);
+    removeEditBox();
+    connecting(this)
+        .ask({.path = "/serial_id/advanced_registration.php",
+              .tag = "_CheckSerial_",
+              .fields = "&serial_id=" + CPPMyStd::urlEncode(_code) + "&sns_type=1&os=2",
+              .handles = {kAnyRefusal}},
+             [this](const Reply& reply) { httpResponseCheckSerial(reply); })
+        .until([this] { return _user.mail.checkSelect(); })
+        .then([] { showNotice(popupText("SerialSuccess"), {}, PopUpButton::Return); });
+}
+
+// The failure popup ends the wait.
+void SerialCode::httpResponseCheckSerial(const Reply& reply)
+{
+    if (!isSuccess(reply)) return showNotice(failureText(reply), {}, PopUpButton::Return);
+    _code.clear();
+    _sendButton->setEnabled(false);
+    _user.mail.select();
+}
+
+// --- The banners
+
+void SerialCode::httpResponseGetBannerPath(const Reply& reply)
+{
+    if (!isSuccess(reply)) return warn("The serial code banners were refused: %d", reply.code());
+    _announced = reply.number(1);
+    for (std::size_t field = 2; field < reply.size(); ++field) {
+        const std::string path(reply.text(field));
+        if (path.find(".png") == path.npos) continue;
+        _bannerTags.push_back("_LoadBanner_" + std::to_string(field));
+        HttpConnection::getInstance().connectImage("/" + path, _bannerTags.back(), false);
+    }
+}
+
+// Decodes at most one picture a frame.
+void SerialCode::httpResponseLoadBanner()
+{
+    if (_arrived == _bannerTags.size()) return;
+    HttpConnection& link = HttpConnection::getInstance();
+    const std::string& tag = _bannerTags[_arrived];
+    if (const auto reply = link.getRequestData(tag)) {
+        const Ref<Texture> banner = Texture::decode(std::as_bytes(std::span(reply->text(1))));
+        if (banner) _banners.push_back(banner);
+    } else if (!link.isRefused(tag)) {
+        return;
+    }
+    link.deleteRequestData(tag);
+    if (std::cmp_equal(++_arrived, _announced)) addTableView();
+}
+
+void SerialCode::addTableView()
+{
+    remove(std::exchange(_waiter, nullptr));
+    add(RowList::create(
+        this, {.count = [this] { return _banners.size(); },
+               .create = [this](std::size_t index) { return Sprite::create(_banners[index]); },
+               .isEnabled = [](std::size_t) { return false; },
+               .rowHeight = kBannerHeight,
+               .space = {0, kFooterHeight, size().width, size().height / 2 - kFooterHeight},
+               .align = RowList::Align::Top}));
+}

@@ -1,0 +1,108 @@
+#include "Classes/Status/StatusRules.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Reply.h"
+
+namespace {
+
+constexpr std::size_t kShortestPassword = 4;
+constexpr std::size_t kExpiryDigits = 12;
+constexpr std::time_t kDaySeconds = 86400;
+
+bool isDigit(char c)
+{
+    return c >= '0' && c <= '9';
+}
+
+}  // namespace
+
+// --- Passwords and serial codes
+
+bool isAlphanumeric(std::string_view text)
+{
+    return std::ranges::all_of(text, [](char c) {
+        return isDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+    });
+}
+
+bool isValidPassword(std::string_view text)
+{
+    return text.size() >= kShortestPassword && text.size() <= kLongestPassword &&
+           isAlphanumeric(text);
+}
+
+std::string createExpiryText(std::string_view digits)
+{
+    const std::string date(digits.substr(0, kExpiryDigits));
+    if (date.size() < kExpiryDigits || !std::ranges::all_of(date, isDigit)) return {};
+    return "有効期限：" + date.substr(0, 4) + "年" + date.substr(4, 2) + "月" + date.substr(6, 2) +
+           "日 " + date.substr(8, 2) + "：" + date.substr(10, 2) + "まで";
+}
+
+// --- Packs
+
+std::vector<PackEffect> listPackEffects(const AppPackData& pack)
+{
+    std::vector<PackEffect> effects;
+    const auto add = [&effects](const char* key, int rate, float value) {
+        if (rate == 0) return;
+        std::ostringstream text;
+        text << value;
+        effects.push_back({key, text.str()});
+    };
+    const auto addFactor = [&add](const char* key, int rate) {
+        add(key, rate, static_cast<float>(rate) / 1000);
+    };
+    addFactor("AppPackEffectExp", pack.expRate);
+    addFactor("AppPackEffectGold", pack.goldRate);
+    // In percent saved.
+    add("AppPackEffectActpt", pack.actptRate, static_cast<float>(1000 - pack.actptRate) / 10);
+    addFactor("AppPackEffectHero", pack.heroRate);
+    addFactor("AppPackEffectDrop", pack.dropRate);
+    addFactor("AppPackEffectRefine", pack.refineRate);
+    addFactor("AppPackEffectSpecial", pack.specialRate);
+    return effects;
+}
+
+std::optional<std::time_t> findPackEnd(const AppPackData& pack, std::time_t bought)
+{
+    if (pack.type != define("APPPACK_TYPE_REGIST")) return std::nullopt;
+    return bought + pack.days * kDaySeconds;
+}
+
+std::string createAppPackDateTime(std::time_t time)
+{
+    const std::string date = CPPMyStd::unixTimeToDate(time);
+    return CPPMyStd::strReplace(date.substr(0, date.rfind(':')), "-", "/");
+}
+
+// --- Notices
+
+NoticeSpeech readNoticeSpeech(const std::string& entry)
+{
+    const Row parts(entry, ":");
+    if (parts.size() < 3) return {.text = CPPMyStd::strReplace(entry, "#n", "\n")};
+    return {parts.id(0), parts.number(1) == 1, parts.lines(2)};
+}
+
+std::vector<std::string> splitLines(const std::string& text, std::string_view lineBreak,
+                                    std::size_t least)
+{
+    const auto pieces = CPPMyStd::split(text, lineBreak);
+    std::vector<std::string> lines(pieces.begin(), pieces.end());
+    lines.resize(std::max(lines.size(), least));
+    return lines;
+}
+
+// --- Rankings
+
+std::size_t findRankingPage(std::span<const EventRanking> rows, std::uint32_t ownId)
+{
+    const auto own = std::ranges::find(rows, ownId, &EventRanking::ownId);
+    if (own == rows.end() || own->rank < 1) return 0;
+    return (std::min(static_cast<std::size_t>(own->rank), rows.size()) - 1) / kRankingPageRows;
+}

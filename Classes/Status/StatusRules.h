@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstddef>
+#include <ctime>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "GameLibs/GameData/SettlementData.h"
+#include "GameLibs/UserData/EventRanking.h"
+
+// The rules of the status area's screens.
+
+// --- Passwords and serial codes
+
+inline constexpr std::size_t kLongestPassword = 8;
+
+// True when every character is an ASCII letter or digit.
+bool isAlphanumeric(std::string_view text);
+bool isValidPassword(std::string_view text);
+// The sentence for an expiry given as "YYYYMMDDhhmm"; "" for any other text.
+std::string createExpiryText(std::string_view digits);
+
+// --- Packs
+
+struct PackEffect
+{
+    std::string key;  // with "1" and "2" appended: the general texts before and after the value
+    std::string value;
+    bool operator==(const PackEffect&) const = default;
+};
+std::vector<PackEffect> listPackEffects(const AppPackData& pack);
+// The last second in which a pack counts; nothing for a permanent pack.
+std::optional<std::time_t> findPackEnd(const AppPackData& pack, std::time_t bought);
+// "2015/08/01 12:00", in the device's time.
+std::string createAppPackDateTime(std::time_t time);
+
+// --- Notices
+
+// One speech balloon of a notice that is told as a dialogue.
+struct NoticeSpeech
+{
+    unsigned characterId = 0;  // 0: nobody
+    bool isOnRight = false;
+    std::string text;
+    bool operator==(const NoticeSpeech&) const = default;
+};
+// Reads "character:side:text". An entry with fewer parts is all text.
+NoticeSpeech readNoticeSpeech(const std::string& entry);
+
+// Splits a text at its line breaks, and pads it with empty lines up to `least`.
+std::vector<std::string> splitLines(const std::string& text, std::string_view lineBreak,
+                                    std::size_t least = 0);
+
+// --- Rankings
+
+inline constexpr std::size_t kRankingPageRows = 30;
+
+// The page, from 0, that the player's rank belongs on; never beyond the last page.
+std::size_t findRankingPage(std::span<const EventRanking> rows, std::uint32_t ownId);

@@ -1,0 +1,277 @@
+#include <gtest/gtest.h>
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/UserData/UserData.h"
+#include "tests/Classes/WholeGame.h"
+
+namespace {
+
+UserData& user()
+{
+    return UserData::getInstance();
+}
+
+void shoot(WholeGame& game, const std::string& name)
+{
+    game.step(15);  // until a popup has opened
+    game.shot(name);
+}
+
+void expectSameBelongings(const WholeGame& game)
+{
+    EXPECT_EQ(user().me.gold, game.record.gold());
+    EXPECT_EQ(user().me.stones(), game.record.stones());
+    EXPECT_EQ(user().me.souls, game.record.number("user_data", 31));
+    EXPECT_EQ(user().me.medals, game.record.number("user_data", 11));
+    EXPECT_EQ(user().monsters.records().size(), game.record.rows("monsters").size());
+    EXPECT_EQ(user().titles.records().size(), game.record.rows("titles").size());
+    for (const standin::Row& row : game.record.rows("items")) {
+        EXPECT_EQ(user().items.getItemNum(std::stoul(row[1])), std::stoi(row[2])) << row[1];
+    }
+}
+
+void spin(WholeGame& game)
+{
+    game.waitFor("slotStart.png");
+    game.step(15);
+    game.tap(engine::Vec{160, 240});
+    game.waitFor("※" + generalText("BonusSlot") + "※");
+}
+
+}  // namespace
+
+TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
+{
+    WholeGame game;
+    game.start(place::kMailList);
+    for (const char* subject : {"きょうのログインスタンプ", "あたらしい称号", "倉庫の整理"}) {
+        game.scrollTo(subject);
+        game.tap(subject);
+        game.tap("受け取る");
+        game.waitFor("閉じる");
+        shoot(game, std::string("mail-") + subject);
+        game.tap("閉じる");
+        game.waitFor(place::kMailList);
+        expectSameBelongings(game);
+    }
+    for (int round = 0; round < 2; ++round) {
+        game.tap("mailAllButton.png");
+        game.tap("閉じる");
+        expectSameBelongings(game);
+    }
+    EXPECT_EQ(game.sees("倉庫の整理"), 1);  // its items would overflow
+    EXPECT_EQ(game.record.rows("mails").size(), 1u);
+    EXPECT_EQ(game.asked("/user_title/insert.php"), 0);
+}
+
+TEST(MailTest, TheLastMailIsCreditedAfterRetryAndLeadsHome)
+{
+    WholeGame game;
+    game.record.clear("mails");
+    game.record.add("mails",
+                    {0, 1, "%s&", "", "{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}", 201, "{now}", 1});
+    game.server.spoil("/user_mail/open.php", {.refusal = {"PARAM_ERROR"}, .times = 1});
+    game.start(place::kMailList);
+    game.tap("%s&");
+    game.tap("受け取る");
+    game.tap(generalText("Retry"));
+    game.tap("閉じる");
+    game.waitFor(place::kHome);
+    EXPECT_TRUE(game.record.rows("mails").empty());
+    expectSameBelongings(game);
+}
+
+TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
+{
+    WholeGame game;
+    game.record.set("user_data", 26, "101");
+    game.world.set("settings/24", {0, "third"}, 1, "1:700:700");
+    game.start(place::kSlot);
+    const long gold = game.record.gold();
+    spin(game);
+    shoot(game, "slot-prize");
+    game.tap("戻る");
+    game.tap(generalText("Next"));
+    game.step(15);
+    game.tap(generalText("Next"));
+    game.tap("閉じる");
+    game.waitFor(place::kHome);
+    game.waitFor("footerButton1.png");
+    EXPECT_EQ(user().me.gold, gold + 10'700);
+    expectSameBelongings(game);
+
+    game.goTo(place::kSlot);
+    spin(game);
+    game.tap("戻る");
+    game.waitFor(place::kHome);
+    expectSameBelongings(game);
+}
+
+TEST(SlotTest, TheMaterialSlotRunsUntilItsSpinsAreUsed)
+{
+    WholeGame game;
+    game.record.set("user_data", 7, 2);
+    game.server.spoil("/material_slot/slot.php", {.body = "1", .times = 1});
+    game.start(place::kMaterialSlot);
+    game.tap(engine::Vec{160, 240});
+    game.tap(generalText("Retry"));
+    game.tap(generalText("Again"));
+    spin(game);
+    shoot(game, "slot-material");
+    EXPECT_EQ(game.sees(generalText("Again")), 0);
+    expectSameBelongings(game);
+}
+
+TEST(StatusTest, PasswordAndTitleChange)
+{
+    WholeGame game;
+    game.record.add("packs", {1, "{now-7d}"});
+    game.start(place::kStatusView);
+    game.tap("パスワード変更");
+    game.tap("maou1234");
+    game.erase(3);
+    game.type("&");
+    shoot(game, "password");
+    game.tap(engine::Vec{160, 140});  // the disabled button
+    EXPECT_EQ(game.sees("maou1&"), 1);
+    game.tap("maou1&");
+    game.erase();
+    game.tap(generalText("Decision"));
+    game.tap("戻る");
+    EXPECT_EQ(game.record.text("user_setting", 2), "maou1");
+    game.waitFor("maou1");
+    game.step(15);
+    game.tap("称号変更");
+    const unsigned title = *user().titles.records().begin();
+    game.tap(user().master.titles.find(title).name);
+    game.waitFor(place::kStatusView);
+    EXPECT_EQ(game.record.number("user_chara", 16), title);
+    game.drag({30, 120}, {30, 300});
+    shoot(game, "status-packs");
+}
+
+TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
+{
+    WholeGame game;
+    game.start(place::kOption);
+    const std::size_t armed = game.javaCalls("setStatusNotification").size();
+    game.scrollTo("アイテムの完成");
+    game.tap("アイテムの完成");
+    const auto notices = game.javaCalls("setStatusNotification");
+    ASSERT_EQ(notices.size(), armed + 1);
+    EXPECT_TRUE(notices.back().ends_with("行動値が全回復しました"));
+
+    game.tap("returnButton.png");
+    game.waitFor(place::kStatusOthers);
+    EXPECT_EQ(game.sent("/user_setting/update.php", "column_no"), "5,6,7,8,9,12");
+    EXPECT_EQ(game.sent("/user_setting/update.php", "param"), "1,1,0,1,0,0");
+    EXPECT_EQ(game.sees("footerButton1.png"), 1);
+    EXPECT_EQ(game.sees("headerBg.png"), 1);
+}
+
+TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
+{
+    WholeGame game;
+    game.start(place::kSerialCode);
+    game.waitUntilGone("connectFernandes.png");
+    const std::size_t mails = user().mail.records().size();
+    const std::pair<const char*, const char*> tries[] = {
+        {"NOSUCHCODE000000", "使えません"},
+        {"SUMMER0000000001", "07月31日 23：59まで"},
+        {"HARVEST000000001", "受け付けました"},
+        {"HARVEST000000001", "すでに"}};
+    for (const auto& [code, answer] : tries) {
+        game.tap(engine::Vec{160, 335});
+        game.erase(16);
+        game.type(code);
+        game.tap("送信");
+        game.waitUntil([&game, part = answer] { return game.reads(part); }, 300);
+        shoot(game, std::string("serial-") + code);
+        game.tap("戻る");
+        game.step(15);
+        EXPECT_EQ(game.sees(code), answer == tries[2].second ? 0 : 1) << answer;
+    }
+    ASSERT_EQ(user().mail.records().size(), mails + 1);
+    EXPECT_EQ(user().mail.records()[0].contentId, 5);
+}
+
+TEST(StatusTest, TheMenuLeadsToInquiryAndTitle)
+{
+    WholeGame game;
+    game.start(place::kStatusMenu);
+    game.tap(generalText("Inquiry"));
+    game.waitUntil([&game] { return !game.javaCalls("openURL").empty(); }, 300);
+    game.tap(generalText("GameTitle"));
+    game.waitFor(generalText("Cancel"));
+    game.tap(generalText("GameTitle"));
+    game.waitFor("t_Logo.png");
+}
+
+TEST(StatusTest, ThePanelBoardGreetsOnceAndOpensTheLoginPanel)
+{
+    WholeGame game;
+    game.record.set("user_data", 26, "1011");
+    game.record.set("user_data", 9, 5);
+    game.start(place::kPanelMission);
+    game.step(30);  // the scene is still fading in behind the greeting
+    game.tap("閉じる");
+    game.step(15);
+    shoot(game, "panel-board");
+    game.tap(engine::Vec{236, 326});  // the log-in panel
+    game.waitFor("のこり日数：0");
+    shoot(game, "panel-login");
+    game.tap("閉じる");
+    game.step(15);
+
+    game.goTo(place::kHome);
+    game.goTo(place::kPanelMission);
+    game.tap(generalText("Next"));
+    game.tap("閉じる");
+    game.step(15);
+    EXPECT_EQ(game.record.text("user_data", 26), "1001011");
+    game.tap(engine::Vec{84, 174});  // the union's panel
+    game.tap(generalText("GotoUnion"));
+    game.waitFor(place::kUnionMenu);
+    EXPECT_TRUE(user().presentBox.isLoaded());
+}
+
+TEST(StatusTest, TheRankingTurnsPages)
+{
+    WholeGame game({.tall = true});
+    game.start();
+    user().adventure.data.selectAreaId = 1006;
+    for (int rank = 1; rank <= 61; ++rank) {
+        user().adventure.eventRankings[13].push_back({rank == 61 ? user().me.ownId : 0, rank,
+                                                      9'999'999 / rank, 101,
+                                                      "とても長い名前の魔王の領地%s"});
+    }
+    game.goTo(place::kRanking);
+    EXPECT_EQ(game.sees("cellBg9.png"), 1);
+    EXPECT_EQ(game.sees("eventRankingNextButton.png"), 0);
+    game.tap("eventRankingPrevButton.png");
+    EXPECT_EQ(game.sees("31位"), 1);
+    shoot(game, "ranking");
+    game.tap("eventRankingTopButton.png");
+    EXPECT_EQ(game.sees("eventRankingPrevButton.png"), 0);
+    game.goTo(place::kRewardList);
+    EXPECT_FALSE(game.reads("報酬準備中"));
+    shoot(game, "rewards");
+}
+
+TEST(StatusTest, NoticesAndHelpOpenWhatWasChosen)
+{
+    WholeGame game({.tall = true});
+    game.start(place::kInfoList);
+    game.tap("次回メンテナンスのお知らせ");
+    game.waitFor("城門を閉めます。");
+    shoot(game, "notice-page");
+    EXPECT_TRUE(game.savedFile("info_read_4.dat"));
+    game.tap("returnButton.png");
+    game.tap("収穫祭がはじまりました");
+    game.waitFor("執事グリム");
+
+    game.goTo(place::kHelpList);
+    game.tap("市場");
+    game.tap("魔王石の購入");
+    game.waitFor("ストアのアカウントを使います。");
+}
