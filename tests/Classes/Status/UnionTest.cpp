@@ -43,7 +43,11 @@ TEST(UnionTest, TypedIdsAndLeadersAreJudged)
 TEST(UnionTest, TheFirstMemberOpensAPanelFillsTheUnionAndBringsThePresents)
 {
     UnionGame game({.player = "junior"});
-    game.enter("プレゼント", place::kPresentUnionNull);
+    game.start(place::kPanelMission);
+    game.step(30);                   // the scene fades in
+    game.tap(engine::Vec{84, 174});  // the union's panel
+    game.open(generalText("GotoUnion"), place::kUnionMenu);
+    game.open("プレゼント", place::kPresentUnionNull);
     game.look("presents-no-member");
     game.open("returnButton.png", place::kUnionMenu);
     game.look("hub");
@@ -159,6 +163,12 @@ TEST(UnionTest, CheersBringSpins)
     EXPECT_FALSE(game.sees("決定"));
     game.open("returnButton.png", place::kUnionYellIndex);
     EXPECT_TRUE(game.sees(std::to_string(spins + 13)));
+
+    game.open("素材スロット", place::kMaterialSlot);
+    game.tap(engine::Vec{160, 240});
+    game.waitFor(generalText("Again"));
+    game.open("戻る", place::kUnionYellIndex);
+    EXPECT_TRUE(game.sees(std::to_string(spins + 12)));
 }
 
 TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
