@@ -166,3 +166,14 @@ TEST(SellMonsterTest, OnlyTenFreeMonstersCanBePicked)
     game.tap("OK");
     EXPECT_EQ(game.sees("決定"), 0);
 }
+
+TEST(SellMonsterTest, ADueStampFollowsTheSale)
+{
+    ListGame game;
+    game.start(place::kSellMonster);
+    game.record.set("user_data", 21, 1);
+    game.tap(game.slot(salePosition(42)));
+    game.tap("OK");
+    game.tap("決定");
+    game.waitFor(place::kStamp);
+}
