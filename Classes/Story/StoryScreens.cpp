@@ -1,17 +1,18 @@
 #include "Classes/Story/StoryScreens.h"
 
+#include "Classes/Story/BaseEvent.h"
 #include "Classes/Story/OpeningScene.h"
 
 ScreenTable OpeningScene::screens()
 {
-    return {
-        // One row for each screen.
-    };
+    return {{place::kOpening, createScreen<BaseEvent>}};
 }
 
 ScreenTable storyScreens()
 {
-    return {
-        // One row for each screen.
-    };
+    ScreenTable screens;
+    for (const story::Script& script : story::allScripts()) {
+        screens.push_back({script.place, createScreen<BaseEvent>});
+    }
+    return screens;
 }

@@ -42,11 +42,18 @@ ViewAnime*& instance()
     return instance;
 }
 
-Ref<Texture> findBackground(const Background& background, const std::string& layer)
+// A layer's name among the application's pictures, and its path among the downloaded ones.
+std::vector<std::string> namesOf(const Background& background, const std::string& layer)
 {
     constexpr const char* kNames[] = {"landBg", "dungeonBg", ""};
     const std::string file = std::to_string(background.id) + layer;
-    return findPicture(kNames[background.kind] + file, "image/animation/dungeon/" + file);
+    return {kNames[background.kind] + file, "image/animation/dungeon/" + file};
+}
+
+Ref<Texture> findBackground(const Background& background, const std::string& layer)
+{
+    const std::vector<std::string> names = namesOf(background, layer);
+    return findPicture(names[0], names[1]);
 }
 
 Ref<ColorLayer> createLight()
@@ -76,6 +83,11 @@ void ViewAnime::prepare()
 {
     Texture::loadAhead({"curtainLow.png", "curtainUp.png", "protrusionCover.png",
                         "animationDecoration.png", "landBg100_1.png", "landBg100_2.png"});
+}
+
+void ViewAnime::prepare(const Background& background)
+{
+    Texture::loadAhead(namesOf(background, "_1.png"));
 }
 
 ViewAnime::ViewAnime()

@@ -37,6 +37,8 @@ public:
     static ViewAnime* getInstance();
     // Starts reading the stage's large pictures in the background, before it is created.
     static void prepare();
+    // The same for a background that comes soon.
+    static void prepare(const Background& background);
     ViewAnime();  // with the land's background
     ~ViewAnime() override;
 

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "Classes/Story/MessageMachine.h"
+#include "Classes/Story/Script.h"
+
+namespace story {
+
+// What a scene's pages do on the stage. Steps and delayed acts end with their page, so none of them
+// reaches the next page's cast, and they may keep references to their page's characters.
+class Show
+{
+public:
+    using Step = std::function<void()>;
+
+    // Delayed acts run as actions of `screen`.
+    Show(engine::Node& screen, ViewAnime& stage, const MessageMachine& messages);
+
+    // --- For the acts
+
+    ViewAnime& stage() const { return _stage; }
+    // The index of the message on show, from 1.
+    int message() const { return _messages.index(); }
+    // The slot must be one of the page's cast.
+    Character& operator[](int slot) const;
+    Character& enter(const Role& role);
+
+    void everyFrame(Step step);
+    // Once, on the first frame on which the condition holds.
+    void when(std::function<bool()> condition, Step step);
+    void after(float seconds, Step step);
+    // The same, even when the page has ended meanwhile.
+    void evenAfterPage(float seconds, Step step);
+    // Takes off the stage what an act has put there, when the scene is left.
+    void onLeave(Step cleanUp);
+
+    // --- For the screen
+
+    void beginPage(const Page& page);
+    void step();
+    void endPage();
+    void leave();
+
+private:
+    engine::Node& _screen;
+    ViewAnime& _stage;
+    const MessageMachine& _messages;
+    std::vector<Step> _steps;
+    std::vector<Step> _cleanUps;
+};
+
+}  // namespace story
