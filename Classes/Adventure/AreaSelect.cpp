@@ -1,7 +1,6 @@
 #include "Classes/Adventure/AreaSelect.h"
 
 #include "Classes/Adventure/ListRows.h"
-#include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
@@ -32,8 +31,7 @@ constexpr struct
 Place enterArea(unsigned areaId)
 {
     for (const auto& opening : kChapterOpenings) {
-        if (opening.areaId != areaId || opening.read() == kSeen || !isBuilt(opening.story))
-            continue;
+        if (opening.areaId != areaId || opening.read() == kSeen) continue;
         opening.write(kSeen);
         return opening.story;
     }

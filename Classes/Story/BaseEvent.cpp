@@ -29,7 +29,9 @@ bool opensChapter(Place scene)
 
 }  // namespace
 
-BaseEvent::BaseEvent() : _show(*this, *_stage, _messages) {}
+BaseEvent::BaseEvent() : _show(*this, *_stage, _messages)
+{
+}
 
 // --- Set-up
 
@@ -91,8 +93,8 @@ void BaseEvent::initSkipButton()
     const auto pressed = createPicture("skipButtonPop.png");
     pressed->setAnchor(pivot::kBottomRight);
     pressed->setPosition(normal->size().width, 0);
-    const auto button = make<MenuItem>(MenuItem::Look{normal, pressed},
-                                       Call<>{this, [this] { pushSkipButton(); }});
+    const auto button =
+        make<MenuItem>(MenuItem::Look{normal, pressed}, Call<>{this, [this] { pushSkipButton(); }});
     button->setAnchor(pivot::kBottomRight);
     _skipMenu = add(make<Menu>());
     addAt(*_skipMenu, button, {size().width, 0});
@@ -193,9 +195,8 @@ void BaseEvent::setMessage()
 {
     _shownIndex = _messages.index();
     _message->setOpacity(0);
-    _message->setTexture(_messages.isDone()
-                             ? nullptr
-                             : Texture::load(messagePicture(*_script, _page, _shownIndex)));
+    _message->setTexture(
+        _messages.isDone() ? nullptr : Texture::load(messagePicture(*_script, _page, _shownIndex)));
 }
 
 // --- The end

@@ -9,7 +9,9 @@ constexpr int kFramesBeforeWait = 29;
 
 }  // namespace
 
-MessageMachine::MessageMachine(std::vector<int> waits) : _waits(std::move(waits)) {}
+MessageMachine::MessageMachine(std::vector<int> waits) : _waits(std::move(waits))
+{
+}
 
 void MessageMachine::step()
 {

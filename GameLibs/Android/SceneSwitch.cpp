@@ -48,13 +48,6 @@ std::pair<float, float> stretchOf(Mask mask, float window)
     return {0, window};
 }
 
-// Stories are told lower down the screen.
-float stageHeight(Place place, float window, int screenKind)
-{
-    if (!place::isStory(place)) return 0;
-    return (screenKind == 0 ? kTallStoryHeight : kStoryHeight) - window / 4;
-}
-
 // A pending log-in stamp replaces the screen that the player asked for.
 void letStampGoFirst(GameData& game)
 {
@@ -80,6 +73,13 @@ void SceneSwitch::open(Place place)
     show(place, createNextScene(place.scene));
 }
 
+float SceneSwitch::stageOffset(Place place)
+{
+    if (!place::isStory(place)) return 0;
+    const bool isTall = GameData::getInstance().screenKind == 0;
+    return (isTall ? kTallStoryHeight : kStoryHeight) - display().windowSize().height / 4;
+}
+
 // --- Once a frame
 
 void SceneSwitch::procScene()
@@ -91,9 +91,7 @@ void SceneSwitch::procStage()
 {
     if (!_stage) return;
     const GameData& game = GameData::getInstance();
-    if (game.requestsOpen())
-        _stagePlace->setPosition(0,
-                                 stageHeight(game.requested, _root.size().height, game.screenKind));
+    if (game.requestsOpen()) _stagePlace->setPosition(0, stageOffset(game.requested));
     _stage->proc();
 }
 
@@ -244,6 +242,7 @@ void SceneSwitch::show(Place place, const Ref<Scene>& next)
     }
     _scene = next;
     setStage(hasStage(place));
+    _stagePlace->setPosition(0, stageOffset(place));
     game.requested = place;
     next->create(areaOf(place));
     _root.add(next, kSceneZ);

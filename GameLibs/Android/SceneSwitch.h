@@ -10,6 +10,9 @@
 class SceneSwitch
 {
 public:
+    // How far the stage is moved up at a place, in points: stories are told lower down the screen.
+    static float stageOffset(Place place);
+
     // `root` shows the scenes, and owns this.
     explicit SceneSwitch(engine::Node& root);
 

@@ -161,6 +161,8 @@ TestBed::TestBed(const Start& start)
       phone(makePhoneFolder()),
       _start(start)
 {
+    // Two words: this is the first launch, and the opening has been seen.
+    if (start.player == "new" && !start.opening) saveFile("6.dat", {"\1\0\0\0\0\0\0\0", 8});
 }
 
 TestBed::~TestBed()

@@ -17,6 +17,7 @@ struct Start
     bool tall = false;               // a window of 568 points instead of 480
     std::string clock = "2015-08-01 12:00:00";
     int seed = 1;
+    bool opening = false;  // the player "new" sees the opening story, as on a real phone
 };
 
 // Tables of the stand-in server, for a test to read and to change. Columns count from 0. A text may

@@ -76,9 +76,8 @@ TEST(AreaListsTest, AChapterOpensAtTheFirstChoiceOfItsArea)
     game.start(place::kContinentSelect);
     game.choose("草の海");
     game.tap("かざぐるまの村");
-    const bool hasStory = isBuilt(place::kOpening2);
-    EXPECT_EQ(game.place(), hasStory ? place::kOpening2 : place::kDungeonSelect);
-    EXPECT_EQ(game.savedFile("10.dat").has_value(), hasStory);
+    EXPECT_EQ(game.place(), place::kOpening2);
+    EXPECT_TRUE(game.savedFile("10.dat"));
 
     game.startAtArea("草の海", "かざぐるまの村");
     EXPECT_EQ(game.place(), place::kDungeonSelect);

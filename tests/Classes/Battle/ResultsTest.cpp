@@ -60,7 +60,7 @@ TEST(ResultsTest, AFirstClearWithAStrangerLeadsThroughAllScreensToTheStory)
     game.step(10);
     game.shot("result-union");
     game.tap("申請する");
-    game.waitUntil([&] { return game.place() == place::kEpisode2 || game.said("no screen 102"); });
+    game.waitUntil([&] { return game.place() == place::kEpisode2; });
 
     EXPECT_EQ(game.sent(kApplication, "friend_own_id"), std::to_string(game.kStranger));
     EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
