@@ -12,6 +12,7 @@ TEST(OpeningTest, ANewPlayerSeesFivePagesAndIsAskedForAName)
         game.waitForMessage(std::string("Opening_") + message);
     }
     game.waitFor(place::kInputName);
+    game.step(30);
     EXPECT_TRUE(game.hasHeaderAndFooter());
     game.expectStageAtTop();
     game.shot("opening-naming");
@@ -33,12 +34,15 @@ TEST(OpeningTest, TheHerosEntranceCannotBeTouchedAway)
         StoryGame game({.player = isReplay ? "veteran" : "new", .opening = true});
         game.start();
         if (isReplay) game.replay(place::kOpeningPage);
-        game.touchUntil("Opening_5_2");
+        game.touchUntil("Opening_5_1");
+        game.tap(game.kAnywhere);
         game.step(70);
         game.tap(game.kAnywhere);
-        ASSERT_TRUE(game.message("Opening_5_2"));
-        EXPECT_EQ(game.message("Opening_5_2")->opacity(), isReplay ? 255 : 0);
-        game.step(20);
+        EXPECT_FALSE(game.message("Opening_5_3"));
+        // On the first launch the second message waits, still transparent.
+        EXPECT_EQ(game.message("Opening_5_2") != nullptr, isReplay);
+        game.step(25);
+        EXPECT_TRUE(game.message("Opening_5_2"));
         game.tap(game.kAnywhere);
         EXPECT_TRUE(game.message("Opening_5_3"));
     }

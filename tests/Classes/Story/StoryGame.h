@@ -37,7 +37,7 @@ public:
         GameData::getInstance().storyReplay = true;
         goTo(scene);
     }
-    // The picture of a message, or null while another is on show.
+    // The picture of a message, or null while it can't be seen.
     const engine::Node* message(const std::string& name) const
     {
         const auto found = nodes("message" + name + ".png");
