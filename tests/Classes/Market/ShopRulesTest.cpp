@@ -52,12 +52,9 @@ TEST(ShopRulesTest, RemainingTimes)
         long seconds;
         TimeLeft pack, beginner;
     } cases[] = {
-        {59, {"00", "Minuts"}, {"59", "Second"}},
-        {60, {"01", "Minuts"}, {"01", "Minuts"}},
-        {3600, {"00", "Minuts"}, {"01", "Hour"}},
-        {3601, {"01", "Hour"}, {"01", "Hour"}},
-        {168 * 3600, {"168", "Hour"}, {"168", "Hour"}},
-        {-1, {"", "Minuts"}, {"", "Second"}},
+        {59, {"00", "Minuts"}, {"59", "Second"}},       {60, {"01", "Minuts"}, {"01", "Minuts"}},
+        {3600, {"00", "Minuts"}, {"01", "Hour"}},       {3601, {"01", "Hour"}, {"01", "Hour"}},
+        {168 * 3600, {"168", "Hour"}, {"168", "Hour"}}, {-1, {"", "Minuts"}, {"", "Second"}},
     };
     for (const auto& c : cases) {
         EXPECT_EQ(createAppPackBuyTimeString(c.seconds), c.pack) << c.seconds;
