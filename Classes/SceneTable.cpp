@@ -130,11 +130,6 @@ std::vector<Place> allScreens()
     return places;
 }
 
-bool isBuilt(Place place)
-{
-    return std::ranges::count(allScreens(), place) > 0;
-}
-
 Ref<Node> createTitle()
 {
     return StartupScene::create();

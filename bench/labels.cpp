@@ -5,10 +5,10 @@
 #include <cstdio>
 #include <string>
 
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
 #include "engine/Files.h"
-#include "engine/Label.h"
 #include "standin/Paths.h"
 
 using namespace engine;
@@ -19,7 +19,6 @@ constexpr int kTimes = 20;
 constexpr int kTexts = 200;
 constexpr int kOutlines = 8;
 constexpr float kFontSize = 11;
-constexpr char kFont[] = "FOT-PopJoyStd-B.ttf";
 
 // New ones every time.
 std::string text(int number, int time)
@@ -41,12 +40,9 @@ double withEngine()
     const double time = milliseconds(kTimes, [&] {
         scene->removeAll();
         for (int i = 0; i < kTexts; ++i) {
-            Node* outlined = scene->add(make<Node>());
-            outlined->setPosition(static_cast<float>(place(i).x), static_cast<float>(place(i).y));
-            outlined->add(make<Label>(text(i, round), kFont, kFontSize));
-            for (int copy = 0; copy < kOutlines; ++copy) {
-                outlined->add(make<Label>(text(i, round), kFont, kFontSize), -1)->setColor(kBlack);
-            }
+            const TextStyle style{.size = kFontSize, .vergeCount = kOutlines};
+            const Vec at{static_cast<float>(place(i).x), static_cast<float>(place(i).y)};
+            addLabel(*scene, text(i, round), style, at, pivot::kBottomLeft);
         }
         director().draw(canvas);
         screen.finish();
@@ -60,7 +56,7 @@ double bare()
 {
     const Offscreen screen;
     SDL_Renderer* renderer = SDL_CreateRenderer(screen.window, -1, 0);
-    TTF_Font* font = TTF_OpenFont(files::find(kFont)->c_str(), static_cast<int>(kFontSize * 2));
+    TTF_Font* font = TTF_OpenFont(files::find(kGameFont)->c_str(), static_cast<int>(kFontSize * 2));
     int round = 0;
     const double time = milliseconds(kTimes, [&] {
         SDL_RenderClear(renderer);

@@ -166,6 +166,7 @@ void Canvas::submit()
 
     SDL_SetRenderDrawColor(_renderer, 0, 0, 0, 255);
     SDL_RenderClear(_renderer);
+    const Size frame = display().frameSize();
     std::size_t begin = 0;
     for (const Batch& batch : _batches) {
         const auto count = static_cast<int>(batch.end - begin);
@@ -175,7 +176,10 @@ void Canvas::submit()
         if (!texture) continue;
         const SDL_Rect box{batch.clip.x, batch.clip.y, batch.clip.width, batch.clip.height};
         if (box.w <= 0 || box.h <= 0) continue;
-        SDL_RenderSetClipRect(_renderer, &box);
+        // Clipping slows down drivers that draw with the processor, even when it cuts nothing.
+        const bool isWholeFrame =
+            box.w == static_cast<int>(frame.width) && box.h == static_cast<int>(frame.height);
+        SDL_RenderSetClipRect(_renderer, isWholeFrame ? nullptr : &box);
         constexpr SDL_BlendMode kModes[] = {SDL_BLENDMODE_NONE, SDL_BLENDMODE_BLEND,
                                             SDL_BLENDMODE_ADD};
         SDL_SetTextureBlendMode(texture, kModes[static_cast<int>(batch.blend)]);

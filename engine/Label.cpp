@@ -1,5 +1,6 @@
 #include "engine/Label.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Canvas.h"
@@ -66,12 +67,28 @@ void Label::set()
 
 void Label::draw(Canvas& canvas, const Paint& paint)
 {
-    const Texture* picture = paint.opacity > 0 ? _typeset->picture() : nullptr;
+    if (paint.opacity > 0) drawPicture(canvas, paint, _typeset->picture(), 0);
+}
+
+void Label::drawOutline(Canvas& canvas, const Paint& paint, float offset, int directions)
+{
+    if (paint.opacity == 0) return;
+    // By whole pixels, so that the outline is equally wide on all sides.
+    const float scale = display().pixelsPerPoint();
+    const float reach = std::max(1.0f, std::round(offset * scale));
+    drawPicture(canvas, paint, _typeset->outline(static_cast<int>(reach), directions),
+                reach / scale);
+}
+
+// The picture is `margin` points larger than the text on each side.
+void Label::drawPicture(Canvas& canvas, const Paint& paint, const Texture* picture,
+                        float margin) const
+{
     if (!picture) return;
     const Size seen = picture->size();
-    const float free = size().width - seen.width;
+    const float free = size().width - (seen.width - 2 * margin);
     const float left = _align == Align::Left ? 0 : _align == Align::Center ? free / 2 : free;
-    const Vec corner{left, size().height - _typeset->pictureTop() - seen.height};
+    const Vec corner{left - margin, size().height - _typeset->pictureTop() - seen.height + margin};
     canvas.picture(*picture, {0, 0, seen.width, seen.height},
                    {corner.x, corner.y, seen.width, seen.height},
                    {ontoPixels(paint.place, corner), paint.color, paint.opacity});

@@ -28,9 +28,13 @@ public:
 
 protected:
     void draw(Canvas& canvas, const Paint& paint) override;
+    // Draws the text's outline instead of the text: `offset` points into so many directions.
+    void drawOutline(Canvas& canvas, const Paint& paint, float offset, int directions);
 
 private:
     void set();
+    void drawPicture(Canvas& canvas, const Paint& paint, const Texture* picture,
+                     float margin) const;
 
     std::string _text;
     std::string _font;

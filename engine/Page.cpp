@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cstddef>
+#include <utility>
 
 #include "engine/Log.h"
 
@@ -192,7 +193,12 @@ Spot Pages::place(const Pixels& pixels)
 
 void Pages::freeEmpty()
 {
-    std::erase_if(_pages, [](const auto& page) { return page->space().isEmpty(); });
+    // One empty shared page stays: the next screen would only have to make it again.
+    bool keepsOne = true;
+    std::erase_if(_pages, [&keepsOne](const auto& page) {
+        if (!page->space().isEmpty()) return false;
+        return page->width() != kPageSide || !std::exchange(keepsOne, false);
+    });
 }
 
 void Pages::lose()

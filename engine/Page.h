@@ -129,7 +129,7 @@ public:
     ~Pages() { lose(); }
 
     Spot place(const Pixels& pixels);
-    // Frees pages on which nothing is left.
+    // Frees the pages on which nothing is left, but for one shared page.
     void freeEmpty();
     // The pictures on them must be brought there again.
     void lose();

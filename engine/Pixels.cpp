@@ -115,6 +115,26 @@ bool isOpaque(const Pixels& pixels)
     return true;
 }
 
+Pixels outlineOf(const Pixels& shape, int reach, int directions)
+{
+    constexpr SDL_Point kWays[] = {{2, 0}, {2, 2}, {0, 0}, {0, 2}, {1, 0}, {2, 1}, {1, 2}, {0, 1}};
+    const int width = shape ? shape->w : 0;
+    Pixels outline = shape ? makePixels(width + 2 * reach, shape->h + 2 * reach) : nullptr;
+    if (!outline) return nullptr;
+    for (const SDL_Point way : std::span(kWays).first(std::min<std::size_t>(directions, 8))) {
+        for (int y = 0; y < shape->h; ++y) {
+            const std::uint32_t* const from = row(shape, y);
+            std::uint32_t* const to = row(outline, y + way.y * reach) + way.x * reach;
+            for (int x = 0; x < width; ++x) {
+                // As if one copy were drawn over the other.
+                const std::uint32_t gap = (255 - alpha(to[x])) * (256 - alpha(from[x])) >> 8;
+                to[x] = (255 - gap) << 24 | 0xffffff;
+            }
+        }
+    }
+    return outline;
+}
+
 Pixels withBorder(const Pixels& pixels)
 {
     const int width = pixels->w;

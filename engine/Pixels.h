@@ -25,6 +25,10 @@ std::optional<Size> pngSize(std::span<const std::byte> start);
 // Whether nothing shines through.
 bool isOpaque(const Pixels& pixels);
 
+// The outline of a white picture: its shape moved by `reach` texels into so many of eight
+// directions, the corners first. It is `reach` texels larger on each side.
+Pixels outlineOf(const Pixels& shape, int reach, int directions);
+
 // A copy with every edge repeated once, so that its neighbours on a page don't shine in.
 Pixels withBorder(const Pixels& pixels);
 

@@ -151,17 +151,36 @@ Typeset::~Typeset()
     settings().erase(_setting);
 }
 
-const Texture* Typeset::picture()
+Pixels Typeset::updatePicture()
 {
     const float pixelsPerPoint = display().pixelsPerPoint();
-    if (_pixelsPerPoint != pixelsPerPoint) {
-        _pixelsPerPoint = pixelsPerPoint;
-        const Pixels pixels = render(pixelsPerPoint);
-        _picture = pixels ? make<Texture>("", pixels, pixelsPerPoint,
-                                          [=, this] { return render(pixelsPerPoint); })
-                          : nullptr;
-    }
+    if (_pixelsPerPoint == pixelsPerPoint) return nullptr;
+    _pixelsPerPoint = pixelsPerPoint;
+    _outlines.clear();
+    const Pixels pixels = render(pixelsPerPoint);
+    _picture = pixels ? make<Texture>("", pixels, pixelsPerPoint,
+                                      [=, this] { return render(pixelsPerPoint); })
+                      : nullptr;
+    return pixels;
+}
+
+const Texture* Typeset::picture()
+{
+    updatePicture();
     return _picture.get();
+}
+
+const Texture* Typeset::outline(int reach, int directions)
+{
+    const Pixels fresh = updatePicture();
+    if (!_picture) return nullptr;
+    Ref<Texture>& texture = _outlines[{reach, directions}];
+    if (texture) return texture.get();
+    const float scale = _pixelsPerPoint;
+    const auto source = [=, this] { return outlineOf(render(scale), reach, directions); };
+    const Pixels pixels = fresh ? outlineOf(fresh, reach, directions) : source();
+    if (pixels) texture = make<Texture>("", pixels, scale, source);
+    return texture.get();
 }
 
 Pixels Typeset::render(float pixelsPerPoint)

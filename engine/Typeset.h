@@ -1,6 +1,7 @@
 #pragma once
 
 #include <compare>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -40,14 +41,19 @@ public:
     // it begins. Nothing when there is nothing to see.
     const Texture* picture();
     float pictureTop() const { return _pictureTop; }
+    // The outline of that picture, as outlineOf() makes it; `reach` is in pixels of the frame.
+    const Texture* outline(int reach, int directions);
 
 private:
     Pixels render(float pixelsPerPoint);
+    // Renders the picture anew if the window's size has changed, and then returns its pixels.
+    Pixels updatePicture();
 
     Setting _setting;
     std::vector<std::string> _lines;
     Size _size;
     Ref<Texture> _picture;
+    std::map<std::pair<int, int>, Ref<Texture>> _outlines;  // by reach and directions
     float _pictureTop = 0;
     float _pixelsPerPoint = 0;  // of the picture
 };

@@ -28,7 +28,7 @@ Place firstPlace(bool withOpening)
         {isLoginStampDue(user.me, user.tutorial), place::kStamp},
     };
     for (const auto& [wanted, place] : places) {
-        if (wanted && isBuilt(place)) return place;
+        if (wanted) return place;
     }
     return place::kHome;
 }

@@ -53,7 +53,7 @@ void letStampGoFirst(GameData& game)
 {
     const UserData& user = UserData::getInstance();
     const bool isDue = game.loginStampPending && isLoginStampDue(user.me, user.tutorial);
-    if (!isDue || !isBuilt(place::kStamp) || game.requested == place::kTitle) return;
+    if (!isDue || game.requested == place::kTitle) return;
     game.loginStampPending = false;
     if (!game.requestScene(place::kStamp, Mask::None)) game.requested = place::kStamp;
 }

@@ -14,8 +14,6 @@ engine::Ref<Scene> createNextScene(int number);
 engine::Ref<Scene> createLoadingScene(Place place);
 // The places of all areas' screen tables.
 std::vector<Place> allScreens();
-// False for screens that come with a later version: the game doesn't lead there by itself.
-bool isBuilt(Place place);
 
 // The title. It is made while the old game still stands, and must not take up anything of it before
 // it is shown.

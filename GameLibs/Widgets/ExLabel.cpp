@@ -7,7 +7,6 @@
 #include "GameLibs/Core/Reply.h"
 #include "engine/Canvas.h"
 #include "engine/Director.h"
-#include "engine/Display.h"
 
 using namespace engine;
 
@@ -19,10 +18,9 @@ constexpr std::string_view kVergeColorName = "#verge-col";
 constexpr Color kNegative{255, 51, 51};
 
 constexpr int kVergeZ = -1;
-constexpr Vec kDirections[] = {{1, 1}, {1, -1}, {-1, 1}, {-1, -1},
-                               {0, 1}, {1, 0},  {0, -1}, {-1, 0}};
+constexpr int kMostDirections = 8;
 
-// The same text several times, each a little aside.
+// The outline behind a text.
 class Verge : public Label
 {
 public:
@@ -35,18 +33,7 @@ public:
 protected:
     void draw(Canvas& canvas, const Paint& paint) override
     {
-        // By whole pixels, so that it is equally wide on all sides.
-        const float scale = display().pixelsPerPoint();
-        const float offset = std::max(1.0f, std::round(_offset * scale)) / scale;
-        // Together they cover as much as the text does, or it would be dark while it fades.
-        const float gaps = 1 - static_cast<float>(paint.opacity) / 255;
-        const float cover = 1 - std::pow(gaps, 1 / static_cast<float>(_count));
-        const auto opacity = static_cast<std::uint8_t>(std::lround(cover * 255));
-        for (int i = 0; i < _count; ++i) {
-            const Vec aside = kDirections[i] * offset;
-            const Transform place = paint.place * Transform{1, 0, 0, 1, aside.x, aside.y};
-            Label::draw(canvas, {place, paint.color, opacity});
-        }
+        drawOutline(canvas, paint, _offset, _count);
     }
 
 private:
@@ -87,7 +74,7 @@ Ref<ExLabel> ExLabel::createSmallNumberString(const std::string& text, TextStyle
 ExLabel::ExLabel(std::string text, const TextStyle& style, bool styled)
     : _text(std::move(text)), _style(style), _styled(styled)
 {
-    _style.vergeCount = std::clamp<int>(style.vergeCount, 0, std::size(kDirections));
+    _style.vergeCount = std::clamp(style.vergeCount, 0, kMostDirections);
     Node::setAnchor({0.5f, 0.5f});
     Node::setColor(style.color);
     build();

@@ -196,5 +196,5 @@ TEST(AreaListsTest, APanelMissionAndAStampComeBeforeTheNextList)
     game.start(place::kContinentSelect);
     game.user().me.loginStamp = 1;
     game.tap("草の海");
-    game.waitFor(isBuilt(place::kStamp) ? place::kStamp : place::kAreaSelect);
+    game.waitFor(place::kStamp);
 }

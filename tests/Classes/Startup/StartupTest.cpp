@@ -23,6 +23,8 @@ TEST(StartupTest, HangingBannersKeepNobodyInMaintenance)
         game.useRealTime();
         game.server.spoil("/define/debug.php", {.refusal = {"MAINTENANCE"}, .times = 1});
         game.server.spoil(path, {.delay = 1h});
-        EXPECT_NO_THROW(game.start()) << path;
+        game.launch();
+        game.tap("buttonGameTitle.png");
+        EXPECT_NO_THROW(game.play("start")) << path;
     }
 }

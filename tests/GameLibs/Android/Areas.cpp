@@ -66,11 +66,6 @@ Ref<Scene> createLoadingScene(Place place)
     return make<TestScene>(areaOf(place).scene, "loading");
 }
 
-bool isBuilt(Place)
-{
-    return areas.isBuilt;
-}
-
 Ref<Node> createTitle()
 {
     areas.diary.push_back("title");

@@ -12,7 +12,6 @@ struct Areas
 {
     std::vector<std::string> diary;
     std::optional<int> loadsFirst;  // this area opens behind a loading scene, once
-    bool isBuilt = true;            // what the game leads to by itself
     engine::Call<> loaded;          // the start-up load's end, for the test to call
 
     std::vector<std::string> read() { return std::exchange(diary, {}); }

@@ -44,16 +44,13 @@ TEST_F(GameMainTest, BeginsWhereThePlayerIsNeeded)
     {
         bool adventure, withOpening;
         int tutorial, stamp;
-        bool isBuilt;
         Place first;
     } cases[] = {
-        {true, true, 0, 1, true, place::kBattle},      {false, true, 0, 1, true, place::kOpening},
-        {false, false, 0, 1, true, place::kInputName}, {false, false, 7, 8, true, place::kStamp},
-        {false, false, 7, 9, true, place::kHome},      {false, false, 6, 8, true, place::kHome},
-        {true, true, 0, 1, false, place::kHome},
+        {true, true, 0, 1, place::kBattle},      {false, true, 0, 1, place::kOpening},
+        {false, false, 0, 1, place::kInputName}, {false, false, 7, 8, place::kStamp},
+        {false, false, 7, 9, place::kHome},      {false, false, 6, 8, place::kHome},
     };
     for (const auto& c : cases) {
-        areas.isBuilt = c.isBuilt;
         files::write(folder + "11.dat", c.adventure ? "dung" : "");
         start(c.withOpening, c.tutorial, c.stamp);
         const GameData& game = GameData::getInstance();
