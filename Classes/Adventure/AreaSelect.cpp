@@ -1,10 +1,10 @@
 #include "Classes/Adventure/AreaSelect.h"
 
-#include "Classes/Adventure/ListRows.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/AdventureRules.h"
 

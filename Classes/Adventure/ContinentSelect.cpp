@@ -1,9 +1,9 @@
 #include "Classes/Adventure/ContinentSelect.h"
 
-#include "Classes/Adventure/ListRows.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Stage/WalkIn.h"

@@ -1,7 +1,6 @@
 #include "Classes/Adventure/DungeonSelect.h"
 
 #include "Classes/Adventure/AdventureVariationIcon.h"
-#include "Classes/Adventure/ListRows.h"
 #include "Classes/Adventure/TypeBonus.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/EventPointPlate.h"
@@ -10,6 +9,7 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

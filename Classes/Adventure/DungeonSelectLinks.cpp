@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Classes/Adventure/DungeonSelect.h"
-#include "Classes/Adventure/ListRows.h"
 #include "GameLibs/Common/EventPointPlate.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Stage/ViewAnime.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "Classes/Adventure/ListRows.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"

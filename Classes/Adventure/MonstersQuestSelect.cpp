@@ -1,11 +1,11 @@
 #include "Classes/Adventure/MonstersQuestSelect.h"
 
-#include "Classes/Adventure/ListRows.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/HealPopUp.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"

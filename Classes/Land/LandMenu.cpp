@@ -1,6 +1,7 @@
 #include "Classes/Land/LandMenu.h"
 
 #include "GameLibs/Common/Lesson.h"
+#include "GameLibs/Common/PictureBookRefresh.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/BoostIcon.h"
@@ -74,6 +75,10 @@ void LandMenu::select(Place goal)
 {
     if (isLeaving()) return;
     playSound(sound::kPress);
+    if (goal == place::kBookMainList) {
+        pictureBookConnect(this, [this, goal] { _game.requestScene(goal); });
+        return;
+    }
     if (goal.scene != area::kLand) {
         _game.requestScene(goal);
         return;

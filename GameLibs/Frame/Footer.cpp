@@ -33,6 +33,8 @@ constexpr ButtonRow kRows[] = {
 constexpr int kMonsters = 3;
 constexpr int kSummons = 4;
 constexpr float kGap = 1.6f;
+// After a screen's return button, which covers the first button, even when the footer is the newer.
+constexpr int kButtonPriority = priority::kMenu + 1;
 constexpr int kTouchPriority = 1;  // after the screen and all that is on it
 
 // Which button the tutorial points at, by its number.
@@ -111,7 +113,7 @@ Footer::Footer()
 {
     Sprite* const bar = add(make<Sprite>(Texture::load("footerBg.png")));
     bar->setPosition(size().width / 2, bar->size().height / 2);
-    _menu = add(make<Menu>());
+    _menu = add(make<Menu>(kButtonPriority));
     _menu->setPosition(bar->position());
     for (const ButtonRow& row : kRows) {
         const int number = static_cast<int>(_buttons.size()) + 1;

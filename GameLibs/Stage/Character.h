@@ -108,6 +108,8 @@ public:
     // --- Idle behaviour, which runs until it is stopped
 
     void runRandAction();  // stands, cheers, walks about
+    // Plays `first` as the beginning of that behaviour, so that stopRandAction() ends it too.
+    void runRandActionAfter(const engine::Action& first);
     void runRandWalking();
     void runRandActionWithoutMove();
     void runRandActionWithoutMovePrivateAruyaumu();  // the quiet ones only

@@ -87,6 +87,11 @@ void Character::runRandAction()
     }
 }
 
+void Character::runRandActionAfter(const Action& first)
+{
+    behave(first, &Character::runRandAction);
+}
+
 void Character::runRandWalking()
 {
     if (randInt(0, 1) == 1) return behave(walkSomewhere(), &Character::runRandAction);

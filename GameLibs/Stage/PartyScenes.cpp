@@ -73,19 +73,37 @@ void randomHaveCharaAdd(CharacterStage& stage, bool withHero)
     }
 }
 
-void addRandomMonsters(CharacterStage& stage, const std::set<unsigned>& monsterIds)
+std::vector<unsigned> drawMonsters(const std::set<unsigned>& monsterIds, std::size_t most)
 {
-    constexpr int kMost = 5;
     std::vector<unsigned> left(monsterIds.begin(), monsterIds.end());
-    const bool draws = std::ssize(left) >= kMost;
-    const int count = draws ? kMost : static_cast<int>(left.size());
-    stage.removeCharacter(kEverybody);
-    for (int i = 1; i <= count; ++i) {
-        const auto id = left.begin() + (draws ? randInt(0, static_cast<int>(left.size()) - 1) : 0);
-        stage.addCharacter({.id = *id, .slot = i, .at = getCharaBasePosition(count, i), .z = i})
-            ->runRandAction();
+    if (left.size() < most) return left;
+    std::vector<unsigned> drawn;
+    while (drawn.size() < most) {
+        const auto id = left.begin() + randInt(0, static_cast<int>(left.size()) - 1);
+        drawn.push_back(*id);
         left.erase(id);
     }
+    return drawn;
+}
+
+void addStrollers(CharacterStage& stage, const std::vector<unsigned>& ids)
+{
+    stage.removeCharacter(kEverybody);
+    const int count = static_cast<int>(ids.size());
+    int slot = 0;
+    for (const unsigned id : ids) {
+        ++slot;
+        stage
+            .addCharacter(
+                {.id = id, .slot = slot, .at = getCharaBasePosition(count, slot), .z = slot})
+            ->runRandAction();
+    }
+}
+
+void addRandomMonsters(CharacterStage& stage, const std::set<unsigned>& monsterIds)
+{
+    constexpr std::size_t kMost = 5;
+    addStrollers(stage, drawMonsters(monsterIds, kMost));
 }
 
 void changePartyMonsterAnimation(CharacterStage& stage, int place, unsigned newUniqueId)

@@ -3,31 +3,33 @@
 #include <map>
 #include <vector>
 
+// A reward for collecting. The server has mailed it; the picture book only announces it.
 struct _PictureBookReward
 {
-    int milestone = 0;
-    int kind = 0;
-    long value = 0;
+    int milestone = 0;  // the number of monsters met
+    int kind = 0;       // one of the defines USER_MAIL_DISTRIBUTION_TYPE_…
+    long value = 0;     // of money the amount, else the gift's id
 };
 
-// Where the player is in the picture book.
+// The choices that the picture book's screens pass on to each other.
 struct _UserPictureBookData
 {
-    int selectKind = 0;
-    int questKey = 0;
-    int selectId = 0;
+    enum EventOrigin { NoEvent, SingleEvent, SeriesStage };
+
+    int selectKind = 0;  // of the item or the talk; of an event's talk the scene
+    int questKey = 0;    // the group of monsters
+    int selectId = 0;    // of the item, the talk or the event
     int continentId = 0;
-    int areaNo = 0;
-    int eventOrigin = 0;  // 0 none, 1 the event list, 2 a stage of a series
+    int areaNo = 0;  // within the continent, from 1
+    EventOrigin eventOrigin = NoEvent;
     int eventKey = 0;
-    int viewCharacterKind = 0;
+    int viewCharacterKind = 0;  // the PictureBookUtility::Characters on the stage
     bool questReplay = false;
-    int questLineIndex = 0;
+    int questLineIndex = 0;  // among the quest's titles
     std::vector<_PictureBookReward> pendingRewards;
     int checkCount = 0;
 
-    // How far lists were scrolled, once they were
+    // Scroll offsets; a list that wasn't visited yet has no entry.
     std::map<int, float> listOffsets;
-    std::map<unsigned, float> groupOffsets;
-    std::map<int, float> itemListOffsets;
+    std::map<int, float> itemListOffsets;  // by the kind of item
 };

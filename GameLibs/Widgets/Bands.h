@@ -21,3 +21,12 @@ inline bool isTallScreen()
     constexpr float kShortWindow = 480;
     return engine::display().windowSize().height > kShortWindow;
 }
+
+// How far a centred list stands above the middle of its space, in points: short lists do so on a
+// tall screen.
+inline float tallScreenLift(int rows)
+{
+    constexpr float kLift = 26;
+    constexpr int kMostRows = 4;
+    return isTallScreen() && rows <= kMostRows ? kLift : 0;
+}

@@ -8,13 +8,6 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr float kTallScreenLift = 26;
-constexpr int kMostLiftedRows = 4;
-
-}  // namespace
-
 Rect listSpace()
 {
     return {0, kFooterHeight, display().windowSize().width, stageBottom() - kFooterHeight};
@@ -89,10 +82,9 @@ void RowList::reload()
 {
     ExTableView::reload();
     const Rows& rows = _rows->rows;
-    const bool hasRoom = size().height + 2 * kTallScreenLift <= rows.space.height;
-    if (rows.align == Align::Middle && isTallScreen() && hasRoom &&
-        _rows->cells() <= kMostLiftedRows)
-        setPosition(position() + Vec{0, kTallScreenLift});
+    const float lift = tallScreenLift(_rows->cells());
+    const bool hasRoom = size().height + 2 * lift <= rows.space.height;
+    if (rows.align == Align::Middle && hasRoom) setPosition(position() + Vec{0, lift});
 }
 
 // --- Touches

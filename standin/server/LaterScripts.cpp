@@ -15,7 +15,6 @@ constexpr const char* kPaths[] = {
     // land
 
     // picture book
-    "/user_picture_book/check_count.php",
 
     // summons
 

@@ -100,6 +100,26 @@ Fields extend(Call& call)
     return {};
 }
 
+// Mails the gifts of the milestones that the player's collection has newly reached, and lists them.
+Fields rewardCollection(Call& call)
+{
+    const long seen = std::ssize(call.player().table("monsters_seen"));
+    Table& rewarded = call.player().table("book_rewards");
+    Fields answer{"0", std::to_string(seen)};
+    for (const Row& reward : call.table("book-rewards")) {
+        const std::string milestone = text(reward, 0);
+        if (number(milestone) > seen || find(rewarded, 0, milestone)) continue;
+        rewarded.push_back({milestone});
+        for (const Goods& gift : readGoods(text(reward, 1), call.data)) {
+            Belongings(call).send("図鑑のごほうび", milestone + "種の魔物に会いました。", gift);
+            const std::string value = isMoney(gift.kind) ? std::to_string(gift.amount) : gift.id;
+            answer.push_back(join({milestone, kindNumber(gift.kind, call.data), value}, "@"));
+        }
+    }
+    answer[0] = std::to_string(answer.size() - 2);
+    return answer;
+}
+
 }  // namespace
 
 Scripts playerScripts()
@@ -115,6 +135,7 @@ Scripts playerScripts()
         {"/user_chara/extension.php", extend},
         {"/user_setting/select.php", selectColumns("user_setting")},
         {"/user_setting/update.php", updateColumns("user_setting")},
+        {"/user_picture_book/check_count.php", rewardCollection},
         {"/user_apppack/select.php", fields("#player/packs player/packs")},
         {"/user_login_bonus/select.php", inTime(fields("#player/log_ins 0 player/log_ins"))},
     };

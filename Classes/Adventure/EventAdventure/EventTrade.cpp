@@ -1,12 +1,12 @@
 #include "Classes/Adventure/EventAdventure/EventTrade.h"
 
-#include "Classes/Adventure/ListRows.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/EventPointPlate.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"

@@ -5,7 +5,8 @@
 #include "GameLibs/Pictures/BoostIcon.h"
 #include "engine/Sprite.h"
 
-// The rows of the adventure's lists: a frame with a name, and the marks on it.
+// The rows of the lists in the adventure and the picture book: a frame with a name, and the marks
+// on it.
 namespace listRow {
 
 inline constexpr char kPlainFrame[] = "cellBg.png";

@@ -1,4 +1,4 @@
-#include "Classes/Adventure/ListRows.h"
+#include "GameLibs/Pictures/ListRows.h"
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Classes/PictureBook/PictureBookUtility.h"
+#include "GameLibs/SubScene.h"
+#include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/TextStyle.h"
+
+// The base of the picture book's screens: the shared record, the stage's characters, the curtain
+// between screens, and the list of captioned rows.
+class BookScreen : public SubScene
+{
+public:
+    // Opens a curtain that the screen before has closed.
+    void proc() override;
+
+protected:
+    using Characters = PictureBookUtility::Characters;
+
+    static constexpr Background kCountryBackground{1};
+    static constexpr char kHalfButton[] = "battleButtonMember.png";
+    static constexpr char kHalfButtonMask[] = "battleButtonMask.png";
+    static constexpr TextStyle kTitleStyle{20, engine::kBlack, engine::kWhite};
+
+    // The place of a button in two columns below the window's middle, counted from 0 in reading
+    // order.
+    static engine::Vec gridPlace(std::size_t index);
+
+    _UserPictureBookData& _book = _user.pictureBook.place;
+
+    // --- The stage
+
+    void addViewCharacter(Characters kind, unsigned weapon = 0);
+    // Draws a new set even when the stage shows that kind.
+    void renewViewCharacter(Characters kind);
+    // Keeps the characters of the screen before; the gallery's own come onto an empty stage.
+    void keepViewCharacter();
+
+    // Closes the curtain, calls `change` behind it, and opens it again.
+    void behindCurtain(std::function<void()> change);
+    bool isCurtainClosing() const { return _change != nullptr; }
+
+    // --- Lists
+
+    struct Entry
+    {
+        std::string caption;
+        bool isOpen;  // otherwise the row is masked and dead
+        std::function<void()> choose;
+        TextStyle style = kTitleStyle;
+        const char* frame = "cellBg.png";
+    };
+    // A talk's row: its title while it is open, or else question marks.
+    static Entry talkEntry(const std::string& title, bool isOpen, std::function<void()> choose);
+    RowList* addEntries(std::vector<Entry> entries, engine::Rect space = listSpace(),
+                        RowList::Align align = RowList::Align::Middle);
+    // Plays the press sound before `rows.chosen`, which isn't called while the screen is left.
+    RowList* addList(RowList::Rows rows);
+
+private:
+    std::function<void()> _change;
+    std::vector<Entry> _entries;
+};

@@ -1,0 +1,96 @@
+#include "Classes/PictureBook/EventPages.h"
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kRowHeight = 72;
+constexpr TextStyle kNameStyle = purpleText(13);
+constexpr TextStyle kLockedStyle{15, kBlack, kWhite};
+constexpr float kNameWidth = 140;  // at most
+
+}  // namespace
+
+EventGallery openEventGallery(const MasterData& master, const UserData& user, const GameData& game)
+{
+    return {.events = game.allEvents.records(),
+            .areas = master.areas.records(),
+            .dungeonStates = user.adventure.data.dungeonStates,
+            .rareCharacters = game.settings.rareCharaList,
+            .metCharacters = user.rareCharacters.records(),
+            .hasLines = [&archive = game.allEvents](unsigned talk, int scene) {
+                return !archive.getEventDialogData(talk, static_cast<unsigned>(scene)).empty();
+            }};
+}
+
+// --- The events
+
+void PictureBookEventList::init()
+{
+    _stage->resetBg(kCountryBackground);
+    _stage->addHeadline(generalText("PictureBookItemType4"));
+    renewViewCharacter(Characters::Nobody);
+
+    for (const auto& [id, event] : _gallery.events) {
+        _events.push_back(id);
+    }
+    scrollTakeOver(addList(
+        {.count = [this] { return _events.size(); },
+         .create = [this](std::size_t index) { return createButton(_events[index]); },
+         .chosen =
+             [this](std::size_t index) {
+                 _book.selectId = static_cast<int>(_events[index]);
+                 _book.eventOrigin = _UserPictureBookData::SingleEvent;
+                 openScreen(place::kBookEventDialogList);
+             },
+         .isEnabled = [this](std::size_t index) { return _gallery.openCheck(_events[index]); },
+         .columns = 2,
+         .rowHeight = kRowHeight}));
+    addReturnButton(place::kBookDialogList);
+}
+
+Ref<Node> PictureBookEventList::createButton(unsigned eventId) const
+{
+    const Ref<Sprite> button = createPicture(kHalfButton);
+    const Vec middle = middleOf(*button);
+    if (_gallery.openCheck(eventId)) {
+        const std::string& name = _master.areas.find(eventId).name;
+        LayoutUtility::fitWidth(*addLabel(*button, name, kNameStyle, middle), kNameWidth);
+    } else {
+        addLabel(*button, generalText("QuestionMarks"), kLockedStyle, middle);
+        addPicture(*button, kHalfButtonMask, middle);
+    }
+    return button;
+}
+
+// --- One event
+
+void PictureBookEventDialogList::init()
+{
+    _stage->resetBg(kCountryBackground);
+    _stage->addHeadline(generalText("PictureBookItemType4"));
+
+    const EventGallery gallery = openEventGallery(_master, _user, _game);
+    const int eventKey = _book.selectId;
+    const auto eventId = static_cast<unsigned>(eventKey);
+    const auto origin = gallery.seriesOf(eventId) != 0 ? _UserPictureBookData::SeriesStage
+                                                       : _UserPictureBookData::SingleEvent;
+    std::vector<Entry> entries;
+    for (const EventGallery::Row& row : gallery.listScenes(eventId)) {
+        const auto replay = [this, row, origin, eventKey] {
+            _book.selectKind = row.scene;
+            _book.selectId = static_cast<int>(row.talk);
+            _book.eventOrigin = origin;
+            _book.eventKey = eventKey;
+            openScreen(place::kBookDialogPlay);
+        };
+        entries.push_back(
+            talkEntry(valueAt(_master.dialogueTitles.eventTitles(row.scene), row.talk).title,
+                      row.isOpen, replay));
+    }
+    scrollTakeOver(addEntries(std::move(entries)));
+    addReturnButton(place::kBookEventList);
+}

@@ -1,0 +1,218 @@
+#include "Classes/PictureBook/ItemPages.h"
+
+#include <algorithm>
+
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/SkillLabels.h"
+#include "GameLibs/Pictures/Stars.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::fitWidth;
+using LayoutUtility::placeOn;
+
+namespace {
+
+constexpr Background kSmithyBackground{101, Background::Land, true};
+constexpr TextStyle kText = whiteText(11);
+
+// The list. Parts are of a button's size.
+constexpr float kRowHeight = 74;
+constexpr Vec kIconPart{0.2f, 0.5f};
+constexpr Vec kNamePart{0.65f, 0.5f};
+constexpr float kNameWidthPart = 0.56f;
+constexpr float kNameSize = 13.5f;
+
+// A material's page. Parts are of the frame's size.
+constexpr float kFrameDrop = 65;  // below the window's middle
+constexpr Vec kMaterialIconPart{0.25f, 0.8f};
+constexpr Vec kRarityPart{0.5f, 0.8f};
+constexpr Vec kHeadingPart{0.5f, 0.25f};
+constexpr float kHeadingLift = 75;
+constexpr float kTextBottom = 10;
+constexpr float kLineHeight = 20;
+
+// The page of a piece of equipment. The middles of its boxes count down from its top.
+constexpr float kPageHeight = 350;
+constexpr float kValuesDepth = 70;
+constexpr float kTribesDepth = 165;
+constexpr float kCommandDepth = 225;
+constexpr float kDescriptionDepth = 305;
+constexpr Vec kValuesPart{0.5f, 1 / 1.5f};
+constexpr float kValuesSpacing = 2;
+constexpr Vec kCaptionInset{10, 13};  // from a box's upper left corner
+constexpr float kBoxMargin = 10;
+constexpr float kBodyPart = 0.38f;  // the height of the lines below a box's caption
+
+std::string explanationHeading()
+{
+    return "【" + generalText("ExplanationSentence") + "】";
+}
+
+ExLabel* addCaption(Node& box, const std::string& text)
+{
+    return addLabel(box, text, kText, {kCaptionInset.x, box.size().height - kCaptionInset.y},
+                    pivot::kLeft);
+}
+
+void addBody(Node& box, const Ref<ExLabel>& text)
+{
+    text->setHorizontalAlignment(Align::Center);
+    fitWidth(*addAt(box, text, placeOn(box, {0.5f, kBodyPart})), box.size().width - 2 * kBoxMargin);
+}
+
+void fillValuesBox(Node& box, const _ItemData& item)
+{
+    createItemDetail(box, placeOn(box, kValuesPart), item, item.attack, item.defence,
+                     kValuesSpacing);
+    addAt(box, createItemIcon(item), placeOn(box, kIconPart));
+}
+
+void fillTribesBox(Node& box, const _ItemData& item)
+{
+    addCaption(box, generalText("TribeLimit") + "：");
+    createTribeLimit(box, item, {kBoxMargin, kBodyPart * box.size().height});
+}
+
+void fillCommandBox(Node& box, const _CommandData& command, bool hasCommand)
+{
+    const ExLabel* const caption = addCaption(box, generalText("Command") + "：");
+    const Ref<ExLabel> name =
+        hasCommand ? createCommandNameLabel(command) : ExLabel::create(generalText("None"), kText);
+    addAt(box, name, caption->position() + Vec{caption->size().width, 0})->setAnchor(pivot::kLeft);
+    if (hasCommand) addBody(box, createCommandDetailLabel(command));
+}
+
+void fillDescriptionBox(Node& box, const _ItemData& item)
+{
+    addCaption(box, explanationHeading());
+    addBody(box, ExLabel::create(item.text, kText));
+}
+
+}  // namespace
+
+// --- The list
+
+void PictureBookItemList::init()
+{
+    if (_kind < _ItemData::Material || _kind > _ItemData::Guard)
+        return openScreen(place::kBookMainList);
+
+    const bool isEquipment = _kind != _ItemData::Material;
+    if (isEquipment) _stage->resetBg(kSmithyBackground);
+    addViewCharacter(isEquipment ? Characters::Smithy : Characters::Shop);
+    _stage->addHeadline(generalText("PictureBookItemType" + std::to_string(_kind)));
+
+    _items = _master.items.getItemSelectIDVector(_kind);
+    _registered = findRegistered();
+    _list = addList(
+        {.count = [this] { return _items.size(); },
+         .create = [this](std::size_t index) { return createButton(index); },
+         .chosen =
+             [this](std::size_t index) {
+                 _book.selectId = static_cast<int>(_items[index]);
+                 openScreen(place::kBookItemDetail);
+             },
+         .isEnabled = [this](std::size_t index) { return _registered.contains(_items[index]); },
+         .columns = 2,
+         .rowHeight = kRowHeight});
+    if (_book.itemListOffsets.contains(_kind)) _list->setOffset(_book.itemListOffsets[_kind]);
+    addReturnButton(place::kBookMainList);
+}
+
+void PictureBookItemList::leave()
+{
+    if (_list) _book.itemListOffsets[_kind] = _list->offset();
+}
+
+std::set<unsigned> PictureBookItemList::findRegistered() const
+{
+    if (_kind == _ItemData::Weapon) return _user.pictureBook.obtainedWeapons();
+    if (_kind == _ItemData::Guard) return _user.pictureBook.obtainedGuards();
+    std::set<unsigned> held;
+    for (const auto& [id, count] : _user.items.getHaveItemDataMap(_kind)) {
+        held.insert(id);
+    }
+    return held;
+}
+
+Ref<Node> PictureBookItemList::createButton(std::size_t index) const
+{
+    const _ItemData& item = _master.items.find(_items[index]);
+    const bool isRight = index % 2 == 1;
+    if (isRight && item.name.empty()) return nullptr;
+
+    const bool isKnown = _registered.contains(item.id);
+    const Ref<Sprite> button = createPicture(kHalfButton);
+    addAt(*button, isKnown ? createItemIcon(item) : createPicture("characterIconEmpty.png"),
+          placeOn(*button, kIconPart));
+    ExLabel* const name = addLabel(*button, isKnown ? item.name : generalText("QuestionMarks"),
+                                   purpleText(kNameSize), placeOn(*button, kNamePart));
+    fitWidth(*name, kNameWidthPart * button->size().width);
+    if (!isKnown) addPicture(*button, kHalfButtonMask, middleOf(*button));
+    return button;
+}
+
+// --- One item
+
+void PictureBookItemDetail::init()
+{
+    if (_item.id == 0) return openScreen(place::kBookItemList);
+
+    if (_item.kind == _ItemData::Material) {
+        addMaterialPage();
+    } else {
+        const bool isWeapon = _item.kind == _ItemData::Weapon;
+        addViewCharacter(isWeapon ? Characters::HeroWithWeapon : Characters::HeroStrolling,
+                         isWeapon ? _item.image : 0);
+        add(RowList::create(this, {.count = [] { return 1u; },
+                                   .create = [this](std::size_t) { return createEquipmentPage(); },
+                                   .isEnabled = [](std::size_t) { return false; },
+                                   .rowHeight = kPageHeight}));
+    }
+    _stage->addHeadline(ExLabel::create(_item.name, yellowText(11)));
+    addReturnButton(place::kBookItemList);
+}
+
+void PictureBookItemDetail::addMaterialPage()
+{
+    Sprite& frame =
+        *addPicture(*this, "monsterStatusFrame.png", middleOf(*this) - Vec{0, kFrameDrop});
+    addAt(frame, createItemIcon(_item), placeOn(frame, kMaterialIconPart));
+    const Vec rarity = placeOn(frame, kRarityPart);
+    addLabel(frame, generalText("Rarity") + "：", kText, rarity, pivot::kRight);
+    addLabel(frame, createRarityStar(_item.rarity), yellowText(11), rarity, pivot::kLeft);
+    addLabel(frame, explanationHeading(), kText,
+             placeOn(frame, kHeadingPart) + Vec{0, kHeadingLift});
+
+    const Rect space{0, kTextBottom, frame.size().width, frame.size().height / 2};
+    const auto createText = [this, space](std::size_t) {
+        const Ref<ExLabel> text = ExLabel::create(_item.text, kText);
+        text->setHorizontalAlignment(Align::Center);
+        fitWidth(*text, space.width - 4 * kBoxMargin);
+        return text;
+    };
+    const auto lines = static_cast<float>(std::ranges::count(_item.text, '\n') + 1);
+    frame.add(RowList::create(this, {.count = [] { return 1u; },
+                                     .create = createText,
+                                     .isEnabled = [](std::size_t) { return false; },
+                                     .rowHeight = kLineHeight * lines,
+                                     .space = space,
+                                     .align = RowList::Align::Top}));
+}
+
+Ref<Node> PictureBookItemDetail::createEquipmentPage() const
+{
+    const Ref<Node> page = make<Node>();
+    const auto addBox = [&page](const char* picture, float depth) -> Node& {
+        return *addPicture(*page, picture, {0, kPageHeight / 2 - depth});
+    };
+    fillValuesBox(addBox("monsterDetailBoxEquip.png", kValuesDepth), _item);
+    fillTribesBox(addBox("itemDetailBoxTribe.png", kTribesDepth), _item);
+    fillCommandBox(addBox("monsterDetailBoxCommand.png", kCommandDepth),
+                   _master.commands.find(static_cast<unsigned>(_item.commandId)),
+                   _item.commandId > 0);
+    fillDescriptionBox(addBox("itemDetailBoxDescription.png", kDescriptionDepth), _item);
+    return page;
+}

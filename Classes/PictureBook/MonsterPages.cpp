@@ -1,0 +1,165 @@
+#include "Classes/PictureBook/MonsterPages.h"
+
+#include "Classes/PictureBook/MonsterPlay.h"
+#include "GameLibs/Common/MonsterShowcase.h"
+#include "GameLibs/Common/MonstersQuestPopup.h"
+#include "GameLibs/Common/SortMenu.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kColumns = 5;
+constexpr int kOffsetKey = 1;  // of the group list, in _UserPictureBookData::listOffsets
+
+constexpr Vec kMemberPlace{-60, 6};
+constexpr int kMemberZ = 2;
+
+Ref<Sprite> createBookIcon(const _CharacterData& monster, bool isKnown)
+{
+    const Ref<Sprite> icon = isKnown ? createIcon(monster) : nullptr;
+    return icon ? icon : createPicture("characterIconEmpty.png");
+}
+
+}  // namespace
+
+// --- The groups
+
+void PictureBookMonsterTypeList::init()
+{
+    _stage->addHeadline(generalText("PictureBookMonster"));
+    addViewCharacter(Characters::Monsters);
+
+    filterApplication();
+    _list =
+        addList({.count = [this] { return _groups.size(); },
+                 .create =
+                     [this](std::size_t index) {
+                         const MonsterGroup& group = _groups[index];
+                         return createBookIcon(_master.monsters.find(group.id), group.isRegistered);
+                     },
+                 .chosen =
+                     [this](std::size_t index) {
+                         _book.questKey = static_cast<int>(_groups[index].id);
+                         leaveFor(place::kBookMonsterType);
+                     },
+                 .isEnabled = [this](std::size_t index) { return _groups[index].isRegistered; },
+                 .columns = kColumns});
+    if (_book.listOffsets.contains(kOffsetKey)) _list->setOffset(_book.listOffsets[kOffsetKey]);
+
+    addSortBalloon(*this, {.list = ListKind::PictureBook,
+                           .closed = {this, [this](bool byOrder) { closeSortMenu(byOrder); }},
+                           .canOpen = [this] { return !isCurtainClosing(); }});
+    add(ReturnButton::create({this, [this] {
+                                  playSound(sound::kCancel);
+                                  leaveFor(place::kBookMainList);
+                              }}));
+    MonstersQuestPopup::viewNewReleasePopup(*this);
+}
+
+void PictureBookMonsterTypeList::leave()
+{
+    _book.listOffsets[kOffsetKey] = _list->offset();
+}
+
+void PictureBookMonsterTypeList::filterApplication()
+{
+    _groups = filterGroups(_master.monsters.records(), _user.pictureBook.obtainedMonsters(),
+                           _user.land.view(ListKind::PictureBook).hidden);
+    applyOrder();
+}
+
+void PictureBookMonsterTypeList::applyOrder()
+{
+    sortGroups(_groups, static_cast<GroupOrder>(_user.land.view(ListKind::PictureBook).sort));
+}
+
+// Only the menu's return button applies the filter.
+void PictureBookMonsterTypeList::closeSortMenu(bool hasChosenOrder)
+{
+    if (hasChosenOrder) {
+        applyOrder();
+    } else {
+        filterApplication();
+    }
+    _list->reload();
+    _list->setOffset(_list->minOffset());
+}
+
+void PictureBookMonsterTypeList::leaveFor(Place next)
+{
+    behindCurtain([this, next] { openScreen(next); });
+}
+
+// --- One group
+
+void PictureBookMonsterType::init()
+{
+    const auto group = static_cast<unsigned>(_book.questKey);
+    _members = groupMembers(_master.monsters.records(), group);
+    _stage->addHeadline(createNameHeadlineLabel(_master.monsters.find(group)));
+    addViewCharacter(Characters::Group);
+    _play = add(make<MonsterPlay>(*_stage));
+
+    addList({.count = [this] { return _members.size(); },
+             .create =
+                 [this](std::size_t index) {
+                     return createBookIcon(_master.monsters.find(_members[index]),
+                                           isObtained(index));
+                 },
+             .chosen =
+                 [this](std::size_t index) {
+                     const unsigned id = _members[index];
+                     if (id != _shown && _stage->curtain() == Curtain::Open)
+                         behindCurtain([this, id] { showMember(id); });
+                 },
+             .isEnabled = [this](std::size_t index) { return isObtained(index); },
+             .columns = kColumns});
+    add(ReturnButton::create({this, [this] { returnToGroups(); }}));
+    MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(*this);
+}
+
+void PictureBookMonsterType::leave()
+{
+    deleteFrameStar();
+}
+
+bool PictureBookMonsterType::isObtained(std::size_t index) const
+{
+    return _user.pictureBook.obtainedMonsters().contains(_members[index]);
+}
+
+void PictureBookMonsterType::showMember(unsigned id)
+{
+    _shown = id;
+    const _CharacterData& monster = _master.monsters.find(id);
+    addFrameStar(monster);
+    _stage->addHeadline(monster.name);
+    _stage->removeCharacter(kEverybody);
+    _stage->addCharacter({.id = id, .slot = 1, .at = kMemberPlace, .z = kMemberZ})->runRandAction();
+    // The play begins anew: a monster that was carried or falling has left the stage.
+    remove(_play);
+    _play = add(make<MonsterPlay>(*_stage));
+}
+
+void PictureBookMonsterType::addFrameStar(const _CharacterData& monster)
+{
+    deleteFrameStar();
+    _marks = addMonsterMarks(*_stage, monster, false);
+}
+
+void PictureBookMonsterType::deleteFrameStar()
+{
+    if (_marks) _marks->removeFromParent();
+}
+
+void PictureBookMonsterType::returnToGroups()
+{
+    playSound(sound::kCancel);
+    behindCurtain([this] { openScreen(place::kBookMonsterTypeList); });
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Classes/PictureBook/BookRules.h"
+#include "Classes/PictureBook/BookScreen.h"
+
+// Every group of monsters, five in a row, with the sort menu. A group of which the player has never
+// had a member is empty and dead.
+class PictureBookMonsterTypeList : public BookScreen
+{
+public:
+    void init() override;
+    void leave() override;
+
+private:
+    void filterApplication();
+    void applyOrder();
+    void closeSortMenu(bool hasChosenOrder);
+    void leaveFor(Place next);
+
+    std::vector<MonsterGroup> _groups;
+    RowList* _list = nullptr;
+};
+
+// The members of one group, below a stage where the player can play with them. A chosen member has
+// the stage alone, with its tribe and rarity.
+class PictureBookMonsterType : public BookScreen
+{
+public:
+    void init() override;
+    void leave() override;
+
+private:
+    bool isObtained(std::size_t index) const;
+    void showMember(unsigned id);
+    void addFrameStar(const _CharacterData& monster);
+    void deleteFrameStar();
+    void returnToGroups();
+
+    std::vector<unsigned> _members;
+    unsigned _shown = 0;  // the member that is alone on the stage
+    engine::Node* _play = nullptr;
+    engine::Weak<engine::Node> _marks;
+};

@@ -1,0 +1,133 @@
+#include "Classes/PictureBook/PictureBookMainList.h"
+
+#include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/GiftPictures.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/Widgets/IconButton.h"
+#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kMovieCaptionScale = 15.0f / 18;
+
+// On the reward popup's frame.
+constexpr Vec kMilestonePlace{134, 140};  // its right end
+constexpr float kPrizeY = 80;
+constexpr float kMoneyPictureX = 90;
+constexpr float kAmountX = 130;
+constexpr TextStyle kTitleNameStyle{18, kBlack, kWhite};
+
+constexpr struct
+{
+    const char* kind;
+    const char* picture;
+} kMoney[] = {
+    {"GAME_MONEY", "itemIconCoin3.png"},
+    {"REAL_MONEY", "buttonBuyStone0.png"},
+    {"LOGIN_MEDAL", "itemIconCoin1.png"},
+};
+
+// Adds nothing for a kind that the book doesn't know.
+void addPrize(Node& frame, const MasterData& master, const _PictureBookReward& reward)
+{
+    const auto is = [&reward](const std::string& kind) {
+        return reward.kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + kind);
+    };
+    for (const auto& money : kMoney) {
+        if (!is(money.kind)) continue;
+        addPicture(frame, money.picture, {kMoneyPictureX, kPrizeY});
+        addAt(frame, ExLabelNumber::create(reward.value, yellowText(11)), {kAmountX, kPrizeY});
+        return;
+    }
+    const Vec middle{frame.size().width / 2, kPrizeY};
+    if (is("TITLE")) {
+        addLabel(frame, master.titles.find(static_cast<unsigned>(reward.value)).name,
+                 kTitleNameStyle, middle);
+    } else if (is("WEAPON") || is("ITEM") || is("MONSTER") || is("AVATAR")) {
+        if (const auto icon = createGiftIcon(master, reward.kind, static_cast<int>(reward.value)))
+            addAt(frame, icon, middle);
+    }
+}
+
+}  // namespace
+
+void PictureBookMainList::init()
+{
+    _stage->resetBg(kLandBackground);
+    _stage->addHeadline(generalText("PictureBook"));
+    renewViewCharacter(Characters::Monsters);
+    createMenu();
+    add(ReturnButton::create({this, [this] { returnToLand(); }}));
+    viewRewardPopUp();
+}
+
+void PictureBookMainList::createMenu()
+{
+    Menu* const menu = add(make<Menu>());
+    std::size_t index = 0;
+    const auto addCategory = [&](const IconButton& look, std::function<void()> select) {
+        const auto press = [this, select = std::move(select)] {
+            if (isCurtainClosing()) return;
+            playSound(sound::kPress);
+            select();
+        };
+        return addIconButton(*menu, look, gridPlace(index++), {this, press});
+    };
+    const auto addItems = [&](const IconButton& look, _ItemData::Kind kind, bool isEmpty) {
+        addCategory(look, [this, kind] { selectItems(kind); })->setEnabled(!isEmpty);
+    };
+
+    addCategory({generalText("Monster"), "heading1.png"}, [this] { selectMonster(); });
+    addItems({generalText("Material"), "heading2.png"}, _ItemData::Material,
+             _user.items.getHaveItemDataMap(_ItemData::Material).empty());
+    addItems({generalText("Weapon"), "heading3.png"}, _ItemData::Weapon,
+             _user.pictureBook.obtainedWeapons().empty());
+    addItems({generalText("Guard"), "heading4.png"}, _ItemData::Guard,
+             _user.pictureBook.obtainedGuards().empty());
+    addCategory({generalText("Dialog"), "heading5.png"},
+                [this] { openScreen(place::kBookDialogList); });
+    addCategory({generalText("Opening"), "heading6.png", kMovieCaptionScale},
+                [this] { openScreen(place::kBookMovie); });
+}
+
+void PictureBookMainList::selectMonster()
+{
+    behindCurtain([this] { openScreen(place::kBookMonsterTypeList); });
+}
+
+void PictureBookMainList::selectItems(_ItemData::Kind kind)
+{
+    _book.selectKind = kind;
+    openScreen(place::kBookItemList);
+}
+
+void PictureBookMainList::returnToLand()
+{
+    playSound(sound::kCancel);
+    _game.requestScene(place::kLandMenu);
+}
+
+// A reward leaves the record as it is shown, so that it is never announced twice.
+void PictureBookMainList::viewRewardPopUp()
+{
+    if (_book.pendingRewards.empty()) return;
+    const _PictureBookReward reward = _book.pendingRewards.front();
+    _book.pendingRewards.erase(_book.pendingRewards.begin());
+
+    playSound(sound::kPress);
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText("PictureBookReward" + std::to_string(reward.kind)),
+                        {PopUpButton::Return});
+    addAt(popup.frame(), ExLabelNumber::create(reward.milestone, yellowText(11)), kMilestonePlace)
+        ->setAnchor(pivot::kRight);
+    addPrize(popup.frame(), _master, reward);
+    popup.onPress({this, [this](PopUpButton) {
+                       playSound(sound::kConfirm);
+                       viewRewardPopUp();
+                   }});
+}

@@ -1,0 +1,184 @@
+#include "Classes/PictureBook/QuestPages.h"
+
+#include "GameLibs/Common/Overlay.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
+#include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+using LayoutUtility::placeOn;
+
+namespace {
+
+// On a quest's button.
+constexpr Vec kIconPart{0.2f, 0.5f};
+constexpr Vec kNamePart{0.65f, 0.42f};
+constexpr float kNameWidthPart = 0.56f;
+constexpr Vec kClearMarkPlace{32, 46};
+constexpr Vec kProgressPlace{128, 44};
+
+constexpr float kListGap = 5;        // between the lists of quests and the stage
+constexpr float kQuestRowRoom = 70;  // that the lists of quests reckon for a row
+constexpr float kLiftPerFreeRow = 35;
+
+// The space of a list whose rows are reckoned as `rowRoom` points each, within `room` points above
+// the footer. A list that fits stands at the top of that space.
+Rect questSpace(std::size_t rowCount, float rowRoom, float room)
+{
+    const auto rows = static_cast<float>(rowCount);
+    const float width = listSpace().width;
+    const float freeRows = room / rowRoom - rows;
+    if (freeRows < 0) return {0, kFooterHeight, width, room};
+    const float lift = freeRows * kLiftPerFreeRow + tallScreenLift(static_cast<int>(rowCount));
+    return {0, kFooterHeight + lift, width, rows * rowRoom};
+}
+
+}  // namespace
+
+// --- Both lists
+
+void QuestListScreen::prepare()
+{
+    _stage->resetBg(kLandBackground);
+    renewViewCharacter(Characters::Nobody);
+    for (const auto& [quest, difficulties] : _master.monstersQuests.records()) {
+        _quests.push_back(quest);
+    }
+}
+
+RowList* QuestListScreen::addQuests(RowList::Rows rows)
+{
+    rows.count = [this] { return _quests.size(); };
+    rows.columns = 2;
+    rows.space = questSpace((_quests.size() + 1) / 2, kQuestRowRoom, listSpace().height - kListGap);
+    rows.align = RowList::Align::Top;
+    return addList(std::move(rows));
+}
+
+Ref<Sprite> QuestListScreen::createQuestButton(unsigned quest) const
+{
+    const _CharacterData& monster = _master.monsters.find(quest);
+    const Ref<Sprite> button = createPicture(kHalfButton);
+    addAt(*button, createIcon(monster), placeOn(*button, kIconPart));
+    LayoutUtility::fitWidth(
+        *addAt(*button, createNameHeadlineLabel(monster), placeOn(*button, kNamePart)),
+        kNameWidthPart * button->size().width);
+    return button;
+}
+
+// --- The way into a quest
+
+void MonstersQuestEntryList::init()
+{
+    prepare();
+    _stage->addHeadline(generalText("MonstersQuest"));
+    _quests = orderQuests(_quests, _master.monsters.records(), _firstTribe);
+    _list =
+        addQuests({.count = {},
+                   .create = [this](std::size_t index) { return createEntry(index); },
+                   .chosen = [this](std::size_t index) { enter(_quests[index]); },
+                   .isEnabled = [this](std::size_t index) { return progressOf(index).isOpen; }});
+    createSortButton();
+}
+
+QuestProgress MonstersQuestEntryList::progressOf(std::size_t index) const
+{
+    const unsigned quest = _quests[index];
+    return findQuestProgress(_master.monstersQuests.getMonstersQuestDataTribeGroup(quest),
+                             _user.monstersQuest.find(quest), _user.monstersQuest.stages(quest));
+}
+
+Ref<Node> MonstersQuestEntryList::createEntry(std::size_t index) const
+{
+    const Ref<Sprite> button = createQuestButton(_quests[index]);
+    const QuestProgress progress = progressOf(index);
+    if (progress.isComplete) {
+        addPicture(*button, "clear.png", kClearMarkPlace);
+        return button;
+    }
+    listRow::addStageBox(*button, "monstersQuestStageBase.png", progress.shown, progress.total,
+                         kProgressPlace);
+    if (!progress.isOpen) addPicture(*button, kHalfButtonMask, middleOf(*button));
+    return button;
+}
+
+void MonstersQuestEntryList::enter(unsigned quest)
+{
+    _user.adventure.data.monstersQuest = true;
+    _user.adventure.data.monstersQuestTribe = quest;
+    _game.requestScene(place::kMonstersQuestSelect);
+}
+
+void MonstersQuestEntryList::createSortButton()
+{
+    const std::string picture = "balloonMonsterType" + std::to_string(_firstTribe);
+    remove(_balloon);
+    _balloon = addOverlayButton(*this, picture + ".png", picture + "Pop.png",
+                                {this, [this] { pushSort(); }});
+}
+
+// The last tribe has a turn only when it has a quest.
+void MonstersQuestEntryList::pushSort()
+{
+    const bool hasLastTribe = std::ranges::any_of(
+        _quests, [this](unsigned id) { return _master.monsters.find(id).type == kLastTribe; });
+    playSound(sound::kPress);
+    _firstTribe = _firstTribe % (hasLastTribe ? kLastTribe : kLastTribe - 1) + 1;
+    _quests = orderQuests(_quests, _master.monsters.records(), _firstTribe);
+    _list->reload();
+    createSortButton();
+}
+
+// --- The talks
+
+void PictureBookMonstersQuestList::init()
+{
+    prepare();
+    scrollTakeOver(addQuests(
+        {.count = {},
+         .create = [this](std::size_t index) { return createQuestButton(_quests[index]); },
+         .chosen =
+             [this](std::size_t index) {
+                 _book.questKey = static_cast<int>(_quests[index]);
+                 openScreen(place::kBookMonstersQuest);
+             }}));
+    addReturnButton(place::kBookDialogList);
+}
+
+void PictureBookMonstersQuest::init()
+{
+    _stage->resetBg(kLandBackground);
+    _stage->addHeadline(generalText("PictureBookItemType4"));
+    addViewCharacter(Characters::Group);
+    _master.monstersQuests.talks.clear();
+
+    const auto quest = static_cast<unsigned>(_book.questKey);
+    std::vector<Entry> entries;
+    for (const _DialogSubData& talk : _master.dialogueTitles.questTitles(quest)) {
+        const int index = static_cast<int>(entries.size());
+        entries.push_back(talkEntry(talk.title,
+                                    isQuestTalkOpen(talk, _user.monstersQuest.stages(quest)),
+                                    [this, talk, index] { replay(talk, index); }));
+    }
+    const Rect space = questSpace(entries.size(), RowList::kRowHeight, listSpace().height);
+    scrollTakeOver(addEntries(std::move(entries), space, RowList::Align::Top));
+    addReturnButton(place::kBookMonstersQuestList);
+}
+
+void PictureBookMonstersQuest::replay(const _DialogSubData& talk, int index)
+{
+    MonstersQuestMaster& quests = _master.monstersQuests;
+    quests.createMonstersQuestDialogData(talk.id, static_cast<unsigned>(talk.difficulty),
+                                         static_cast<unsigned>(talk.stage));
+    connecting(this)
+        .until([&quests] { return quests.checkCreateMonstersQuestDialogData(); })
+        .then([this, index] {
+            _book.questReplay = true;
+            _book.questLineIndex = index;
+            openScreen(place::kBookDialogPlay);
+        });
+}

@@ -1,0 +1,47 @@
+#include "GameLibs/Common/PictureBookRefresh.h"
+
+#include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+// Where the progress bar holds until each reply is in, in percent.
+constexpr float kMonstersMark = 15;
+constexpr float kEquipmentMark = 45;
+constexpr float kCountMark = 75;
+constexpr float kEventsMark = 85;
+constexpr float kMailMark = 95;
+
+void readCount(const Reply& reply)
+{
+    _UserPictureBookData& book = UserData::getInstance().pictureBook.place;
+    book.checkCount = reply.number(2);
+    book.pendingRewards.clear();
+    for (const Row& reward : reply.listed()) {
+        if (reward.number(1) <= 0) continue;  // garbled: there is nothing to announce
+        book.pendingRewards.push_back({reward.number(0), reward.number(1), reward.number(2)});
+    }
+}
+
+}  // namespace
+
+void pictureBookConnect(const engine::Object* screen, std::function<void()> done)
+{
+    UserPictureBook& book = UserData::getInstance().pictureBook;
+    UserMail& mail = UserData::getInstance().mail;
+    EventArchive& events = GameData::getInstance().allEvents;
+
+    book.select();
+    connecting(screen)
+        .until([&book] { return book.checkSelect(); }, kMonstersMark)
+        .then([&book] { book.createUserWeaponGetLog(); })
+        .until([&book] { return book.checkUserWeaponGetLog(); }, kEquipmentMark)
+        .ask({.path = "/user_picture_book/check_count.php", .tag = "_PictureBookCheckConnect_"},
+             readCount, kCountMark)
+        .then([&events] { events.createEventData(); })
+        .until([&events] { return events.checkEventAllRequestData(); }, kEventsMark)
+        .then([&mail] { mail.select(); })
+        .until([&mail] { return mail.checkSelect(); }, kMailMark)
+        .then(std::move(done));
+}
