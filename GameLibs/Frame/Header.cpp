@@ -24,9 +24,9 @@ constexpr float kActionGaugeAside = 0.5f;  // points
 constexpr int kCallsToFill = 50;
 
 // The rest in points from its lower left corner.
-constexpr Vec kActionPoints{64, 42};  // right end
-constexpr Vec kSlash{69, 42};
-constexpr Vec kActionPointMax{74, 42};  // left end
+constexpr Vec kActionPoints{73, 42};  // right end
+constexpr Vec kSlash{78, 42};
+constexpr Vec kActionPointMax{83, 42};  // left end
 constexpr Vec kCountdown{132, 42};      // left end
 constexpr Vec kLevel{56, 19.5f};        // left end
 constexpr Vec kStones{306, 36.5f};      // right end

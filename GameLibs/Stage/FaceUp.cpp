@@ -21,7 +21,7 @@ constexpr float kBalloonAside = 0.25f;
 constexpr float kNameHeight = 7;
 
 constexpr TextStyle kText{14, kBlack, kWhite};
-constexpr float kTextAside[] = {11, -6, 0};  // away from the balloon's tail
+constexpr float kTextAside[] = {6, -6, 0};  // by side: centres the text beside the tail
 constexpr float kTextRise = -4;
 constexpr float kTextMargin = 32;  // of both sides together
 
