@@ -7,6 +7,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -116,6 +117,7 @@ void AdventureDialog::returnDungeonSelect()
 // Behind the closed curtain.
 void AdventureDialog::goOn()
 {
+    log("setSceneChangeFlg");
     _step = Step::Telling;
     _stage->sceneChangeStartClose();
     _stage->removeCharacter(kEverybody);

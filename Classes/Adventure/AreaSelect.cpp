@@ -7,6 +7,7 @@
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/AdventureRules.h"
+#include "engine/Log.h"
 
 using namespace engine;
 using namespace DatFileUtil;
@@ -46,6 +47,9 @@ void AreaSelect::init()
     _record.partyChange = 0;
     _continentId = _record.selectContinentId;
     _areas = openAreas(_record, _master, _continentId);
+    for (const unsigned id : _areas) {
+        log("エリア:%d", static_cast<int>(id));
+    }
 
     if (_continentId != 0) _stage->resetBg({_continentId});
     _stage->removeCharacter(kEverybody);

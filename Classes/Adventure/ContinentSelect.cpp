@@ -58,12 +58,12 @@ void ContinentSelect::showCharacters()
 void ContinentSelect::addEventButtons()
 {
     if (!_user.tutorial.isDone() || _game.events.records().empty()) return;
-    addSideButton("sh_event", 0, {this, [this] { pushEventButton(false); }});
+    addSideButton("sh_event", 0, {this, [this] { pushEventButton(); }});
     if (_game.events.getExtraFlg(_user, _game.getSystemTime()))
-        addSideButton("sh_extra", 1, {this, [this] { pushEventButton(true); }});
+        addSideButton("sh_extra", 1, {this, [this] { pushExtraButton(); }});
 }
 
-void ContinentSelect::pushEventButton(bool extra)
+void ContinentSelect::openEvents(bool extra)
 {
     playSound(sound::kPress);
     _game.openEventList = extra;

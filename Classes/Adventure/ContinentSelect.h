@@ -16,7 +16,9 @@ public:
 private:
     void showCharacters();
     void addEventButtons();
-    void pushEventButton(bool extra);
+    void pushEventButton() { openEvents(false); }
+    void pushExtraButton() { openEvents(true); }
+    void openEvents(bool extra);
     engine::Ref<engine::Node> createRow(unsigned continentId) const;
     void choose(unsigned continentId);
     void startTutorial();

@@ -12,6 +12,7 @@
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -149,6 +150,7 @@ std::vector<DungeonSelect::Entry> DungeonSelect::listDungeons() const
             _areaId, _master.dungeons.find(entry.dungeonId).actionPoints);
         entries.push_back(entry);
     }
+    if (seriesId != 0) log("id list : %d", static_cast<int>(entries.size()));
     return entries;
 }
 
@@ -177,11 +179,8 @@ Ref<Node> DungeonSelect::createRow(const Entry& entry) const
     const bool isCleared = entry.stage ? entry.stage->isRepeated
                                        : _user.adventure.dungeonState(dungeon.id) ==
                                              define("USER_ADVENTURE_STATE_CLEAR");
-    if (isCleared) {
-        listRow::addClearMark(*row);
-    } else if (entry.isNew) {
-        listRow::addNewMark(*row);
-    }
+    const float clearMarkWidth = isCleared ? listRow::addClearMark(*row) : 0;
+    if (entry.isNew) listRow::addNewMark(*row, clearMarkWidth);
     if (_isTradePeriod || _user.me.actionPoints < entry.cost) listRow::addMask(*row);
     return row;
 }
@@ -190,7 +189,7 @@ void DungeonSelect::choose(const Entry& entry)
 {
     if (isLeaving()) return;
     if (entry.link) {
-        playSound(sound::kPress);
+        if (!entry.link->isSilent) playSound(sound::kPress);
         return (this->*entry.link->go)();
     }
     _visit.selection = entry.dungeonId;

@@ -25,6 +25,7 @@ private:
         const char* textKey;
         void (DungeonSelect::*go)();
         const char* frame;
+        bool isSilent = false;
     };
     // A row is a link or a dungeon.
     struct Entry

@@ -9,6 +9,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -51,7 +52,7 @@ void DungeonSelect::addDetailLink()
                std::ranges::count(closed.ids, _areaId) > 0;
     };
     if (area().detailRow && std::ranges::none_of(_game.settings.eventWebViewCloseFont, closesPage))
-        _entries.push_back({Link{"EvntDetail", &DungeonSelect::goWebView, "ParamaCell.png"}});
+        _entries.push_back({Link{"EvntDetail", &DungeonSelect::goWebView, "ParamaCell.png", true}});
 }
 
 void DungeonSelect::addPointPlate()
@@ -78,6 +79,7 @@ void DungeonSelect::goTradeList()
 // A reply without rows leaves the stored list as it is.
 void DungeonSelect::createEventRankingList()
 {
+    log("ranking list");
     const auto rankingId = static_cast<unsigned>(area().rankingId);
     connecting(this)
         .ask({.path = "/user_event_ranking/get_ranking_list.php",

@@ -6,10 +6,10 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
-#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/AreaRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -29,7 +29,7 @@ constexpr float kEntriesRightOfMiddle = 12;
 constexpr float kLockScale = 0.8f;
 constexpr Vec kLockPart{0.7f, 0.48f};  // of the lock's own size
 constexpr float kTimeHeightPart = 0.8f;
-constexpr Vec kMinutesPart{0.72f, 0.5f};
+constexpr Vec kMinutesPart{0.67f, 0.5f};
 
 // In a popup's frame.
 constexpr TextStyle kOpeningStyle = whiteText(11.5f);
@@ -68,12 +68,24 @@ std::string createUseItemStr(const UserData& user, const _AreaData& area)
     return text;
 }
 
-void viewCosts(const std::string& message, const std::string& costs, Vec costPart)
+void viewCosts(const std::string& message, const TextStyle& style, const std::string& costs,
+               Vec costPart)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(message, {}, kOpeningStyle);
+    popup.createMessage(message, {}, style);
     popup.addChildEx(ExLabel::createWithStyle(costs, kOpeningStyle),
                      placeOn(popup.frame(), costPart), false);
+}
+
+// Puts silent buttons under the costs. The first of them calls `accept`.
+void awaitButtons(const std::vector<PopUpButton>& buttons, Call<> accept = {})
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createButton(buttons);
+    popup.onPress(
+        {&popup, [first = buttons.front(), accept = std::move(accept)](PopUpButton pressed) {
+             if (pressed == first) accept();
+         }});
 }
 
 // The end of the hour that is on; 0 when none is.
@@ -208,6 +220,7 @@ EventAreaSelect::Entry EventAreaSelect::createEntry(const _AreaData& area) const
 
 Ref<Node> EventAreaSelect::createRow(Entry& entry) const
 {
+    // In the order of Entry::Lock.
     constexpr const char* kFrames[] = {listRow::kEventFrame, "cellBg10.png", "cellBg5.png"};
     const _AreaData& area = *entry.area;
     const std::time_t now = _game.getSystemTime();
@@ -247,8 +260,9 @@ void EventAreaSelect::choose(const Entry& entry)
 
 void EventAreaSelect::viewItemShortage(const _AreaData& area)
 {
-    viewCosts(popupText("UseAreaOpenItemShortage"), createUseItemStr(_user, area), kShortCostPart);
-    awaitClose();
+    viewCosts(popupText("UseAreaOpenItemShortage"), whiteText(11), createUseItemStr(_user, area),
+              kShortCostPart);
+    awaitButtons({PopUpButton::Close});
 }
 
 // An area that opens for one run is paid for when the run is over.
@@ -258,18 +272,16 @@ void EventAreaSelect::viewUseOpenItemPopup(const _AreaData& area)
     if (area.openType == define("AREA_OPEN_TYPE_TIME_RELEASE")) {
         viewCosts(CPPMyStd::strReplace(popupText("UseAreaOpenItemCheck"), "%time%",
                                        durationText(area.openSeconds)),
-                  costs, kCostPart);
-        awaitYesNo(
-            {.yes = {this, [this, &area] { openForAWhile(area); }}, .yesButton = PopUpButton::Use});
+                  kOpeningStyle, costs, kCostPart);
+        awaitButtons({PopUpButton::Use, PopUpButton::Cancel},
+                     {this, [this, &area] { openForAWhile(area); }});
         return;
     }
-    viewCosts(popupText("UseAreaOpenItemCheckEachTime"), costs, kCostPart);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createButton({PopUpButton::Next});
-    popup.onPress({this, [this, &area](PopUpButton) {
-                       playSound(sound::kPress);
-                       if (area.openType == define("AREA_OPEN_TYPE_EACH_TIME")) goDungeonSelect();
-                   }});
+    viewCosts(popupText("UseAreaOpenItemCheckEachTime"), kOpeningStyle, costs, kCostPart);
+    awaitButtons({PopUpButton::Next}, {this, [this, &area] {
+                                           if (area.openType == define("AREA_OPEN_TYPE_EACH_TIME"))
+                                               goDungeonSelect();
+                                       }});
 }
 
 void EventAreaSelect::openForAWhile(const _AreaData& area)

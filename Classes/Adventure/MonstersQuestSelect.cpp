@@ -40,8 +40,8 @@ void MonstersQuestSelect::init()
     addRandomMonsters(*_stage, _user.pictureBook.groupMonsters(_tribe));
     showList({.count = [this] { return _dungeonId == 0 ? 0u : 1u; },
               .create = [this](std::size_t) { return createRow(); },
-              .chosen = [this](std::size_t) { choose(); },
-              .isEnabled = [this](std::size_t) { return isWithinReach(); }});
+              .chosen = [this](std::size_t) { choose(); }});
+    if (!isWithinReach()) _list->setTouchedScale(1);
     add(ReturnButton::create({this, [this] { returnToBook(); }}), 1);
 
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(
@@ -81,6 +81,7 @@ Ref<Node> MonstersQuestSelect::createRow() const
 void MonstersQuestSelect::choose()
 {
     playSound(sound::kPress);
+    if (!isWithinReach()) return;
     _visit.selection = _dungeonId;
     requireActionPoints(this, dungeon().actionPoints, [this] { toGuestList(); });
 }

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// At its own size, which is that of home's event button, a side button would hide the headline.
+// A wider picture, such as home's event button, is scaled down: it would hide the headline.
 constexpr float kSideButtonWidth = 120;
 constexpr int kSideButtonZ = 150;
 constexpr int kLessonZ = 200;
@@ -50,10 +50,11 @@ Node* SelectList::addSideButton(const std::string& picture, int row, Call<> pres
     MenuItem* const button =
         addButton(*menu, {.image = picture + ".png", .pressedImage = picture + "Push.png"}, {},
                   std::move(press));
-    const float scale = kSideButtonWidth / button->size().width;
+    const float scale = std::min(1.0f, kSideButtonWidth / button->size().width);
     const float drop = (static_cast<float>(row) + 0.5f) * button->size().height * scale;
     button->setScale(scale);
-    button->setPosition(size().width - kSideButtonWidth / 2, size().height - kHeaderHeight - drop);
+    button->setPosition(size().width - scale * middleOf(*button).x,
+                        size().height - kHeaderHeight - drop);
     button->run(CPPMyStd::createScallAuto(scaleTo(0.5f, 0.9f * scale), scaleTo(0.5f, 1.03f * scale),
                                           scaleTo(0.3f, scale)));
     return menu;

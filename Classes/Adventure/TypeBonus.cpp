@@ -8,6 +8,7 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/BlinkingLight.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -16,8 +17,6 @@ using LayoutUtility::placeOn;
 namespace {
 
 constexpr int kButtonZ = 255;
-constexpr float kBlinkPauseSeconds = 0.3f;
-constexpr float kBlinkFadeSeconds = 0.2f;
 
 constexpr Vec kPanelPart{0.5f, 0.65f};  // of the window
 constexpr float kReturnButtonDrop = 60;
@@ -31,7 +30,7 @@ struct Section
 };
 constexpr Section kTribes{"TypeBonusType", 0.925f, 0.75f};
 constexpr Section kMonsters{"TypeBonusMonster", 0.55f, 0.3f};
-constexpr float kHeadingX = 18;
+constexpr float kHeadingX = 12;
 constexpr float kLineBelowHeading = 22;
 constexpr Vec kFirstTribePart{0.15f, 0.7f};
 constexpr float kTribeScale = 0.8f;
@@ -93,7 +92,6 @@ void addMonsters(Node& panel, const std::set<unsigned>& ids)
 
 void pushTypeBonusButton(const TypePowerUp& bonus)
 {
-    playSound(sound::kPress);
     const auto panel = createPicture("statusUnionMonsterStatusBg.png");
     if (addSection(*panel, kTribes, bonus.typeMode, bonus.typeRate, !bonus.types.empty()))
         addTribes(*panel, bonus.types);
@@ -115,8 +113,5 @@ void addTypeBonusButton(Node& screen, const TypePowerUp& bonus, float lift)
     MenuItem* const button = addButton(*screen.add(make<Menu>(), kButtonZ), {"buttonTypeBonus.png"},
                                        {}, {&screen, [bonus] { pushTypeBonusButton(bonus); }});
     button->setPosition(middleOf(*button) + Vec{0, stageBottom() + lift});
-    Sprite* const light = addPicture(*button, "buttonTypeBonus2.png", middleOf(*button));
-    light->setOpacity(0);
-    light->run(repeatForever(sequence(wait(kBlinkPauseSeconds), fadeIn(kBlinkFadeSeconds),
-                                      wait(kBlinkPauseSeconds), fadeOut(kBlinkFadeSeconds))));
+    addBlinkingLight(*button, "buttonTypeBonus2.png");
 }

@@ -4,6 +4,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/BlinkingLight.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -11,8 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr int kShareButtonZ = 255;
-constexpr float kLightStaySeconds = 0.3f;
-constexpr float kLightFadeSeconds = 0.2f;
 
 void pushRareFeedButton(Place back, unsigned sharedId)
 {
@@ -35,9 +34,6 @@ Menu* addShareButton(Node& screen, Place back, std::function<unsigned()> sharedI
          [back, sharedId = std::move(sharedId)] { pushRareFeedButton(back, sharedId()); }});
     button->setAnchor(pivot::kBottomRight);
 
-    Sprite* const light = addPicture(*button, "buttonRareFeed2.png", middleOf(*button));
-    light->setOpacity(0);
-    light->run(repeatForever(sequence(wait(kLightStaySeconds), fadeIn(kLightFadeSeconds),
-                                      wait(kLightStaySeconds), fadeOut(kLightFadeSeconds))));
+    addBlinkingLight(*button, "buttonRareFeed2.png");
     return menu;
 }

@@ -30,9 +30,9 @@ float listRow::addClearMark(Node& row)
         .width;
 }
 
-void listRow::addNewMark(Node& row)
+void listRow::addNewMark(Node& row, float clearMarkWidth)
 {
-    addPicture(row, "new.png", {0, row.size().height - kNewMarkDrop}, pivot::kTopLeft)
+    addPicture(row, "new.png", {clearMarkWidth, row.size().height - kNewMarkDrop}, pivot::kTopLeft)
         ->run(repeatForever(jumpBy(kJumpSeconds, {}, kJumpHeight)));
 }
 

@@ -14,9 +14,9 @@ inline constexpr char kEventFrame[] = "cellBg8.png";
 
 engine::Ref<engine::Sprite> create(const char* frame, const std::string& name);
 
-// In the upper left corner. The clear mark's width is returned.
+// In the upper left corner. The new mark stands behind the clear mark, whose width is returned.
 float addClearMark(engine::Node& row);
-void addNewMark(engine::Node& row);
+void addNewMark(engine::Node& row, float clearMarkWidth = 0);
 // The badges of an area's campaigns, behind a clear mark of that width.
 void addAreaBoost(engine::Node& row, BoostIcon::Kind kind, unsigned areaId, float clearMarkWidth);
 

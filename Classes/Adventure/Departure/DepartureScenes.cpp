@@ -62,13 +62,14 @@ void welcomeGuest(CharacterStage& stage, const UserData& user)
     if (guest.leader.monsterId == 0) return;
     const int members = user.parties.getPartyMonsterNum();
     const Vec way{-display().windowSize().width, 0};
-    Character* const character =
-        stage.addCharacter({.id = shownMonster(guest.leader),
-                            .slot = kGuestSlot,
-                            .at = getCharaBasePosition(members + 1, members) - way,
-                            .z = getCharaZOrder(members + 1, members),
-                            .facesLeft = true,
-                            .weapon = user.master.items.find(guest.weapon.itemId).image});
+    const unsigned weapon = guest.weapon.itemId;
+    Character* const character = stage.addCharacter(
+        {.id = shownMonster(guest.leader),
+         .slot = kGuestSlot,
+         .at = getCharaBasePosition(members + 1, members) - way,
+         .z = getCharaZOrder(members + 1, members),
+         .facesLeft = true,
+         .weapon = guest.ownId == 0 ? weapon : user.master.items.find(weapon).image});
     comeAndStay(*character, Motion::Run, way, 1);
 }
 

@@ -85,7 +85,11 @@ void DungeonEntry::leave()
 
 bool DungeonEntry::touchBegan(const Touch&)
 {
-    if (_isPreviewShown) changeScene();
+    log("touches DungeonEntry");
+    if (_isPreviewShown) {
+        log("changeScene DungeonEntry");
+        changeScene();
+    }
     return true;
 }
 
@@ -130,11 +134,15 @@ void DungeonEntry::planSteps()
         addSetting(Setting::Technical);
     }
     addTable(_user.unions, 60);
-    addTable(_user.mail, 70);
+    _steps.push_back({[this] {
+                          log("ゲームデータ");
+                          _user.mail.select();
+                      },
+                      [this] { return _user.mail.checkSelect(); }, 70});
     addSetting(Setting::Adventure);
     _steps.back().loadingEnd = 80;
     _steps.push_back(
-        {[this] { _useActpt.ask(); }, [this] { return checkConnectUseActpt(); }, kFull});
+        {[this] { connectUseActpt(); }, [this] { return checkConnectUseActpt(); }, kFull});
     // Neither the preview nor the battle waits for these two.
     addTable(_user.stampColumns, 0);
     addTable(_user.presentBox, 0);
@@ -197,6 +205,8 @@ bool DungeonEntry::checkConnectUseActpt()
 
         _user.adventure.setEntryData(_cost, true);
         addActpt(me, -_cost, _game.getSystemTime());
+        log("actptMax:%d", me.actionPointMax);
+        log("actpt:%d", me.actionPoints);
         rearmNotifications(_user);
         isPaid = true;
     });
@@ -207,31 +217,24 @@ bool DungeonEntry::checkConnectUseActpt()
 
 void DungeonEntry::viewEventEndPopUp()
 {
-    stopWith(popupText("EventEnd"), 14, 30,
-             {this, [this] {
-                  addActpt(_user.me, _cost, _game.getSystemTime());  // taken by the start check
-                  turnBack(place::kContinentSelect);
-              }});
+    _isStopped = true;
+    const auto back = [this] {
+        addActpt(_user.me, _cost, _game.getSystemTime());  // taken by the start check
+        turnBack(place::kContinentSelect);
+    };
+    viewEventNotice("EventEnd", {this, back}, sound::kPress);
 }
 
 void DungeonEntry::viewShortagePopUp()
 {
-    stopWith(
-        popupText("ActionValueShortage"), 11, 0,
-        {this, [this] {
-             turnBack(_run.monstersQuest ? place::kMonstersQuestSelect : place::kDungeonSelect);
-         }});
-}
-
-void DungeonEntry::stopWith(const std::string& text, float textSize, float textY, Call<> back)
-{
     _isStopped = true;
     playSound(sound::kPress);
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(text, {PopUpButton::Return}, whiteText(textSize), {0, textY});
-    popup.onPress({this, [back = std::move(back)](PopUpButton) {
+    popup.createMessage(popupText("ActionValueShortage"), {PopUpButton::Return});
+    popup.onPress({this, [this](PopUpButton) {
                        playSound(sound::kPress);
-                       back();
+                       turnBack(_run.monstersQuest ? place::kMonstersQuestSelect
+                                                   : place::kDungeonSelect);
                    }});
 }
 

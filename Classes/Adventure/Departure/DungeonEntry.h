@@ -5,6 +5,7 @@
 
 #include "Classes/Adventure/Departure/EntryProtocol.h"
 #include "Classes/Adventure/Departure/StageBonusEffect.h"
+#include "Classes/Adventure/EventAdventure/EventNotices.h"
 #include "GameLibs/SubScene.h"
 #include "engine/ProgressBar.h"
 
@@ -20,8 +21,6 @@ public:
     bool touchBegan(const engine::Touch& touch) override;
 
 private:
-    static constexpr const char* kEventEnded = "SERVER_RETURN_CODE_EVENT_DUNGEN_END_ERROR";
-
     // One exchange with the server.
     struct Step
     {
@@ -35,11 +34,11 @@ private:
     bool checkEventIsOn();
     void connectDungeonEntry();
     bool checkConnectDungeonEntry();
+    void connectUseActpt() { _useActpt.ask(); }
     bool checkConnectUseActpt();
 
     void viewEventEndPopUp();
     void viewShortagePopUp();
-    void stopWith(const std::string& text, float textSize, float textY, engine::Call<> back);
     void turnBack(Place list);
 
     void addLoadingDisplay();

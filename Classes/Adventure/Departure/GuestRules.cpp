@@ -8,6 +8,7 @@
 #include "GameLibs/UserData/AreaRules.h"
 #include "GameLibs/UserData/OtherPlayers.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ Guests drawGuests(const UserData& user, const _AreaData& area, std::time_t now)
 
 Guests checkGuestRestrict(Guests candidates, const _AreaData& area, const MasterData& master)
 {
+    if (area.restrictionKind == define("MEMBER_RESTRICT_TYPE_CHARA_TYPE")) engine::log("種族制限");
     std::erase_if(candidates, [&](const _GuestUserData& guest) {
         return breaksMemberRestrict(area, master.monsters.find(guest.leader.monsterId),
                                     guest.leader.level);

@@ -1,5 +1,6 @@
 #include "Classes/Adventure/EventAdventure/EventGacha.h"
 
+#include "Classes/Adventure/EventAdventure/EventNotices.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/EventPointPlate.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
@@ -10,7 +11,6 @@
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
-#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
@@ -21,9 +21,9 @@ using namespace engine;
 
 namespace {
 
-constexpr char kEventEnded[] = "SERVER_RETURN_CODE_EVENT_DUNGEN_END_ERROR";
 constexpr Background kSummonBackground{103};
 constexpr int kTenDraws = 10;
+constexpr std::size_t kPriceFields = 4;  // a shorter reply would offer summons for 0 points
 
 constexpr Vec kButtonIconPlace{0.15f, 0.5f};  // in parts of the button's size
 
@@ -34,8 +34,6 @@ constexpr Vec kPriceOfTenPlace{0.7f, 0.6f};
 constexpr Vec kHeldPlace{0.7f, 0.52f};
 constexpr float kNumberGap = 4;
 constexpr float kFrameRaise = 72;  // above the window's middle
-
-constexpr Vec kEndedTextPlace{0, 30};
 
 void addFigure(Node& frame, Vec part, const std::string& title, int number)
 {
@@ -96,21 +94,19 @@ Request EventGacha::request(std::string path, std::string tag, const std::string
             .handles = {kEventEnded}};
 }
 
-// When the event has ended, its notice takes the connecting popup's place and so ends the wait.
 bool EventGacha::isEventOn(const Reply& reply)
 {
     if (reply.code() != define(kEventEnded)) return true;
-    playSound(sound::kPress);
-    CommonPopUp::getInstance().createMessage(popupText("EventEnd"), {}, whiteText(14),
-                                             kEndedTextPlace);
-    awaitClose({this, [this] { openScreen(place::kDungeonSelect); }}, PopUpButton::Return);
+    viewEventNotice("EventEnd", {this, [this] { openScreen(place::kDungeonSelect); }});
     return false;
 }
 
 void EventGacha::connectGetGachaData()
 {
+    Request prices = request("/event_gacha/get_event_gacha_data.php", "httpConnectEventGachaData");
+    prices.leastFields = kPriceFields;
     connecting(this)
-        .ask(request("/event_gacha/get_event_gacha_data.php", "httpConnectEventGachaData"),
+        .ask(std::move(prices),
              [this](const Reply& reply) {
                  if (!isEventOn(reply)) return;
                  _priceOfOne = reply.number(1);

@@ -1,5 +1,6 @@
 #include "Classes/Adventure/EventAdventure/EventTrade.h"
 
+#include "Classes/Adventure/EventAdventure/EventNotices.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/EventPointPlate.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
@@ -20,7 +21,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr char kEventOver[] = "SERVER_RETURN_CODE_EVENT_DUNGEN_END_ERROR";
 constexpr char kOfferOver[] = "SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR";
 constexpr float kTradedMark = 30;  // of the connecting bar
 constexpr float kReloadedMark = 50;
@@ -33,7 +33,6 @@ constexpr float kMonsterNameScale = 0.7f;
 
 // In a popup's frame.
 constexpr Vec kQuestionPlace{0, 10};  // from the middle
-constexpr Vec kRefusalPlace{0, 30};
 constexpr float kFrameMargin = 14;
 constexpr float kGoodsHeightPart = 2 / 3.0f;
 constexpr float kNameScale = 0.65f;
@@ -69,13 +68,6 @@ void addBalance(Node& frame, const std::string& caption, int points, float y)
     addLabel(frame, caption, redText(11), {middle - kGap, y}, pivot::kRight);
     addLabel(frame, CPPMyStd::createNumberWithComma(points), redText(11), {middle + kGap, y},
              pivot::kLeft);
-}
-
-void viewRefusal(const char* textKey, Call<> next)
-{
-    playSound(sound::kPress);
-    CommonPopUp::getInstance().createMessage(popupText(textKey), {}, whiteText(14), kRefusalPlace);
-    awaitClose(std::move(next), PopUpButton::Return);
 }
 
 }  // namespace
@@ -185,7 +177,7 @@ void EventTrade::connectTrade(int listId)
              .tag = "Trade",
              .fields =
                  "&list_id=" + std::to_string(listId) + "&ranking_id=" + std::to_string(_rankingId),
-             .handles = {kEventOver, kOfferOver},
+             .handles = {kEventEnded, kOfferOver},
              .leastFields = 3},
             [this](const Reply& reply) { readTrade(reply); }, kTradedMark)
         .until([this] { return !_received || _received->checkSelect(); }, kReloadedMark)
@@ -198,7 +190,7 @@ void EventTrade::connectTrade(int listId)
 
 void EventTrade::readTrade(const Reply& reply)
 {
-    if (reply.code() == define(kEventOver)) return viewEventEndPopUp();
+    if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
     if (reply.code() == define(kOfferOver)) return viewEventTradeDateErrorPopup();
 
     _user.adventure.eventPoints[_rankingId].held = reply.number(1);
@@ -212,10 +204,10 @@ void EventTrade::readTrade(const Reply& reply)
 
 void EventTrade::viewEventEndPopUp()
 {
-    viewRefusal("EventEnd", {this, [this] { openScreen(place::kDungeonSelect); }});
+    viewEventNotice("EventEnd", {this, [this] { openScreen(place::kDungeonSelect); }});
 }
 
 void EventTrade::viewEventTradeDateErrorPopup()
 {
-    viewRefusal("EventTradeDateError", {this, [this] { loadOffers(); }});
+    viewEventNotice("EventTradeDateError", {this, [this] { loadOffers(); }});
 }

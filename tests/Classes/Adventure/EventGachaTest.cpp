@@ -73,6 +73,17 @@ TEST(EventGachaTest, ReturnLeadsFromTheResultToTheIdleScreenAndThenOut)
     game.waitFor(place::kDungeonSelect);
 }
 
+TEST(EventGachaTest, AReplyWithoutPricesOffersNoSummon)
+{
+    SummonGame game;
+    game.server.spoil("/event_gacha/get_event_gacha_data.php", {.body = "1", .times = 1});
+    open(game, 100);
+    EXPECT_FALSE(game.sees("ポイント召喚"));
+    game.tap("もう一度");
+    game.tap("ポイント召喚");
+    game.waitFor("900");
+}
+
 TEST(EventGachaTest, AnEventThatHasEndedMeanwhileSaysSo)
 {
     SummonGame game;

@@ -49,3 +49,22 @@ TEST(MonstersQuestSelectTest, AFinishedQuestTellsItsRewardsAndThenLeavesByItself
     }
     game.waitFor(place::kMonstersQuestEntryList);
 }
+
+TEST(MonstersQuestSelectTest, StonesBoughtOverTheListPayForTheRefill)
+{
+    AdventureGame game;
+    game.record.clear("items");
+    game.record.set("user_data", 2, 0);   // paid stones
+    game.record.set("user_data", 23, 0);  // free ones
+    game.record.set("user_chara", kActionPoints, 3);
+    game.start(place::kHome);
+    openQuest(game);
+    // The purchase brings a bonus, and as the first one also a monster.
+    for (const char* button :
+         {"王の巣", "魔王石を買う", "×24", "次へ", "閉じる", "王の巣", "決定"}) {
+        game.tap(button);
+    }
+    game.waitFor(place::kGuestList);
+    EXPECT_EQ(game.user().me.stones(), 23);
+    EXPECT_EQ(game.record.stones(), 23);
+}
