@@ -9,6 +9,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "engine/NineSlice.h"
+#include "GameLibs/Core/ResultCode.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -28,10 +29,6 @@ constexpr TextStyle kChosenName{14, kBlack, kWhite};
 
 constexpr char kWordRefused[] = "SERVER_RETURN_CODE_WORD_NG_ERROR";
 
-bool isSuccess(const Reply& reply)
-{
-    return reply.code() == define("SERVER_RETURN_CODE_SUCCESS");
-}
 
 }  // namespace
 

@@ -130,8 +130,7 @@ void MailList::init()
 void MailList::initTableView()
 {
     _mails = _user.mail.records();
-    _list->reload();
-    _list->setOffset(_list->minOffset());
+    reloadFromTop(*_list);
     _allButton->setVisible(!_mails.empty());
 }
 

@@ -15,6 +15,7 @@
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 #include "engine/NineSlice.h"
+#include "GameLibs/Core/ResultCode.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -23,6 +24,7 @@ namespace {
 
 constexpr int kCodeLength = 16;
 
+constexpr char kBoxPicture[] = "sendFeedBox.png";
 constexpr Size kBoxSize{300, 40};
 constexpr Vec kBoxPart{0.5f, 0.75f};
 constexpr Vec kBoxOffset{0, -25};
@@ -42,10 +44,6 @@ std::string failureText(const Reply& reply)
     return popupText("SerialFailure");
 }
 
-bool isSuccess(const Reply& reply)
-{
-    return reply.code() == define("SERVER_RETURN_CODE_SUCCESS");
-}
 
 }  // namespace
 
@@ -59,7 +57,7 @@ void SerialCode::init()
     _sendButton->setEnabled(false);
 
     // Stands in the box's place while that is removed.
-    addAt(*this, make<NineSlice>(Texture::load("sendFeedBox.png"), kBoxSize),
+    addAt(*this, make<NineSlice>(Texture::load(kBoxPicture), kBoxSize),
           placeOn(*this, kBoxPart) + kBoxOffset)
         ->setAnchor(pivot::kMiddle);
     addEditBox();
@@ -92,7 +90,7 @@ void SerialCode::leave()
 void SerialCode::addEditBox()
 {
     if (_box) return;
-    _box = addTextBox(kBoxSize, placeOn(*this, kBoxPart) + kBoxOffset, kCodeLength, Keyboard::Url);
+    _box = addAt(*this, createTextBox(kBoxPicture, kBoxSize, kCodeLength, Keyboard::Url), placeOn(*this, kBoxPart) + kBoxOffset);
     _box->setText(_code);
     _box->onChange({this, [this](const std::string& text) { textChanged(text); }});
 }

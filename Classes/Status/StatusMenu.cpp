@@ -94,7 +94,8 @@ void StatusMenu::showOffer()
 void StatusMenu::showGotoTitlePopup()
 {
     _asksForTitle = true;
-    askYesNo(popupText("MoveTitle"), {.no = {this, [this] { _asksForTitle = false; }},
+    CommonPopUp::getInstance().createMessage(popupText("MoveTitle"), {}, whiteText(11), kUpperMessagePlace);
+awaitYesNo({.no = {this, [this] { _asksForTitle = false; }},
                                       .yesButton = PopUpButton::GameTitle});
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::size_t kShortestPassword = 4;
 constexpr std::size_t kExpiryDigits = 12;
-constexpr std::time_t kDaySeconds = 86400;
+
 
 bool isDigit(char c)
 {
@@ -71,7 +71,7 @@ std::vector<PackEffect> listPackEffects(const AppPackData& pack)
 std::optional<std::time_t> findPackEnd(const AppPackData& pack, std::time_t bought)
 {
     if (pack.type != define("APPPACK_TYPE_REGIST")) return std::nullopt;
-    return bought + pack.days * kDaySeconds;
+    return bought + pack.days * kSecondsPerDay;
 }
 
 std::string createAppPackDateTime(std::time_t time)

@@ -13,6 +13,8 @@
 
 // The rules of the status area's screens.
 
+inline constexpr std::time_t kSecondsPerDay = 24 * 3600;
+
 // --- Passwords and serial codes
 
 inline constexpr std::size_t kLongestPassword = 8;

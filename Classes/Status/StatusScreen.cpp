@@ -1,5 +1,6 @@
 #include "Classes/Status/StatusScreen.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "GameLibs/Core/Sounds.h"
@@ -26,13 +27,32 @@ Ref<Sprite> createCaptionedRow(const std::string& caption, const std::string& pi
     return row;
 }
 
-Ref<TextBox> createTextBox(Size size, int maxLength, Keyboard keyboard, int priority)
+Ref<TextBox> createTextBox(const std::string& picture, Size size, int maxLength, Keyboard keyboard, int priority)
 {
-    const auto frame = make<NineSlice>(Texture::load("sendFeedBox.png"), size);
+    const auto frame = make<NineSlice>(Texture::load(picture), size);
     const auto box = make<TextBox>(size, frame, kGameFont, priority);
     box->setMaxLength(maxLength);
     box->setKeyboard(keyboard);
     return box;
+}
+
+std::string titleName(const MasterData& master, unsigned titleId)
+{
+    const std::string& name = master.titles.find(titleId).name;
+    return titleId == 0 || name.empty() ? "なし" : name;
+}
+
+void reloadFromTop(RowList& list)
+{
+    list.reload();
+    list.setOffset(list.minOffset());
+}
+
+void reloadInPlace(RowList& list)
+{
+    const float belowTop = list.offset() - list.minOffset();
+    list.reload();
+    list.setOffset(std::min(list.minOffset() + belowTop, list.maxOffset()));
 }
 
 Vec StatusScreen::headlinePlace() const
@@ -68,11 +88,6 @@ Menu* StatusScreen::addButtonColumn(const std::vector<MenuButton>& buttons, Vec 
     return menu;
 }
 
-TextBox* StatusScreen::addTextBox(Size size, Vec place, int maxLength, Keyboard keyboard,
-                                  int priority)
-{
-    return addAt(*this, createTextBox(size, maxLength, keyboard, priority), place);
-}
 
 void StatusScreen::receiveGifts(std::function<bool()> opened, std::function<void()> done)
 {

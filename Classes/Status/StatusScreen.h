@@ -21,8 +21,18 @@ constexpr TextStyle inkText(float size)
 engine::Ref<engine::Sprite> createCaptionedRow(const std::string& caption,
                                                const std::string& picture = "cellBg.png");
 // A box for a line of at most `maxLength` characters. It covers popups too.
-engine::Ref<engine::TextBox> createTextBox(engine::Size size, int maxLength,
-                                           engine::Keyboard keyboard, int priority);
+engine::Ref<engine::TextBox> createTextBox(const std::string& picture, engine::Size size, int maxLength, engine::Keyboard keyboard, int priority = engine::priority::kMenu);
+
+// The name of a title, or "なし".
+std::string titleName(const MasterData& master, unsigned titleId);
+
+// Shows a list's changed rows from its top.
+void reloadFromTop(RowList& list);
+// The same at the present distance from the top, as far as the rows reach.
+void reloadInPlace(RowList& list);
+
+// The place of a popup's message that leaves room below it, from the middle of the frame.
+inline constexpr engine::Vec kUpperMessagePlace{0, 36};
 
 // The base of the status area's screens: a headline below the header, and the content below that.
 class StatusScreen : public SubScene
@@ -47,8 +57,7 @@ protected:
     // Adds a column of full-width buttons, `spacing` points apart, with its middle at `place`.
     engine::Menu* addButtonColumn(const std::vector<MenuButton>& buttons, engine::Vec place,
                                   float spacing);
-    engine::TextBox* addTextBox(engine::Size size, engine::Vec place, int maxLength,
-                                engine::Keyboard keyboard, int priority = engine::priority::kMenu);
+    
 
     // Waits behind the connecting popup until a gift box is `opened`, reloads weapons, monsters and
     // items, and calls `done`.

@@ -153,9 +153,8 @@ void StatusView::addAccount(Node& block)
         place.y -= kRowDistance;
         return label;
     };
-    const std::string& title = _master.titles.find(_user.me.titleId).name;
     addRow("LandName", _user.me.name);
-    addRow("Title", title.empty() ? "なし" : title);
+    addRow("Title", titleName(_master, _user.me.titleId));
     addRow("UserID", std::to_string(_user.me.ownId));
     _password = addRow("Password", _user.settings.password);
 }
@@ -206,7 +205,7 @@ void StatusView::pushChangePasswordButton()
 
     // The box belongs to the popup, and so goes with it.
     const Ref<TextBox> box =
-        createTextBox({body->size().width - 2 * kPasswordBoxMargin, kPasswordBoxHeight},
+        createTextBox("sendFeedBox.png", {body->size().width - 2 * kPasswordBoxMargin, kPasswordBoxHeight},
                       kLongestPassword, Keyboard::Url, priority::kPopup - 1);
     box->setText(_user.settings.password);
     popup.addChildEx(box, kPasswordBoxPlace);
@@ -225,7 +224,8 @@ void StatusView::httpRequestChangePassword(const std::string& password)
     connecting(this).until([this] { return _user.settingUpdate.check(); }).then([this, password] {
         _user.settings.password = password;
         _password->setString(password);
-        showNotice(popupText("PasswordChange"), {}, PopUpButton::Return);
+        CommonPopUp::getInstance().createMessage(popupText("PasswordChange"), {}, whiteText(11), kUpperMessagePlace);
+awaitClose({}, PopUpButton::Return);
     });
 }
 

@@ -5,6 +5,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/UserData.h"
 
 namespace {
 
@@ -55,6 +56,15 @@ _GuestUserData readPlayer(const Row& record, std::size_t leader)
         .guard = readEquipment(record, guard),
         .monstersQuestStep = record.number(guard + kEquipment),
     };
+}
+
+void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records, const UserWeapon& weapons)
+{
+    for (const Row& record : records) {
+        const _UserWeaponData piece = weapons.readRecord(record);
+        if (piece.type == _ItemData::Weapon) player.weapon = piece;
+        if (piece.type == _ItemData::Guard) player.guard = piece;
+    }
 }
 
 std::string levelSpanFields(int level)

@@ -9,9 +9,14 @@
 #include "GameLibs/Core/Reply.h"
 #include "GameLibs/UserData/GuestUserData.h"
 
+class UserWeapon;
+
 // Another player, as all lists of players tell it: who it is, and from that piece on whom it leads
 // into battle and what that monster carries.
 _GuestUserData readPlayer(const Row& record, std::size_t leader);
+
+// Gives the player the weapon and the guard among records of the weapon table.
+void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records, const UserWeapon& weapons);
 
 // The fields that ask the server for strangers of about this level.
 std::string levelSpanFields(int level);

@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/UserData/OtherPlayers.h"
 
 namespace {
 
@@ -86,9 +87,5 @@ void PlayerDetails::readLeader(_GuestUserData& player, const Reply& reply)
 
 void PlayerDetails::readEquipment(_GuestUserData& player, const Reply& reply) const
 {
-    for (const Row& record : reply.listed()) {
-        const _UserWeaponData thing = _user.weapons.readRecord(record);
-        if (thing.type == _ItemData::Weapon) player.weapon = thing;
-        if (thing.type == _ItemData::Guard) player.guard = thing;
-    }
+    readLeaderEquipment(player, reply.listed(), _user.weapons);
 }

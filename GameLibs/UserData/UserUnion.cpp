@@ -208,6 +208,8 @@ bool UserUnion::checkAnswerApplied()
 
 void UserUnion::answered(std::uint32_t ownId, bool accepted)
 {
+    // The count covers all pages; the list holds only the last one.
+    _appliedCount = std::max(_appliedCount - 1, 0);
     const auto applicant = find(_appliedList, ownId);
     if (applicant == _appliedList.end()) return;
     if (accepted) {
@@ -216,7 +218,6 @@ void UserUnion::answered(std::uint32_t ownId, bool accepted)
         ++_friendTotal;
     }
     _appliedList.erase(applicant);
-    --_appliedCount;
 }
 
 bool UserUnion::checkDeleteFriendRequestData()

@@ -115,8 +115,7 @@ void PresentReceive::awaitOpening()
     receiveGifts([this] { return _user.presentBox.checkOpen(); },
                  [this] {
                      _gifts = _user.presentBox.records();
-                     _list->reload();
-                     _list->setOffset(_list->minOffset());
+                     reloadFromTop(*_list);
                  });
 }
 
@@ -161,13 +160,7 @@ void PresentUnionNull::init()
              generalText("Union") + "　" + std::to_string(_user.unions.friendTotal()) + " / " +
                  std::to_string(_user.unionLimit()),
              yellowText(14), kMemberCountPlace);
-    addButtonColumn({{generalText("ListSearch"), [this] { choose(place::kUnionSearchList); }},
-                     {generalText("IDSearch"), [this] { pushIdButton(); }}},
+    addButtonColumn(searchButtons(),
                     {width / 2, height - kSearchBelowTop}, kSearchSpacing);
 }
 
-void PresentUnionNull::pushIdButton()
-{
-    _user.invitation.invitePending = false;
-    choose(place::kUnionSearchID);
-}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Status/Presents/PresentScreen.h"
+#include "Classes/Status/Union/UnionScreen.h"
 
 // The player's three wishes, and below them the presents that wait in the box.
 class PresentReceive : public PresentScreen
@@ -32,11 +33,8 @@ private:
 };
 
 // Stands in for the box while the union has no member, and leads to the search.
-class PresentUnionNull : public StatusScreen
+class PresentUnionNull : public UnionScreen
 {
 public:
     void init() override;
-
-private:
-    void pushIdButton();
 };

@@ -10,6 +10,7 @@ using namespace engine;
 namespace {
 
 constexpr Vec kCountPlace{30, 10};  // on an icon
+constexpr int kCountZ = 10;  // above the icon's frame
 
 constexpr int kColumns = 5;
 constexpr float kGridTop = 340;      // above the footer
@@ -39,7 +40,7 @@ Ref<Sprite> PresentScreen::createCountedIcon(const Present& present) const
 {
     const Ref<Sprite> icon = createPresentIcon(present);
     const int count = present.count + _game.settings.present.quantityBonus;
-    addLabel(*icon, "×" + std::to_string(count), whiteText(11), kCountPlace, pivot::kMiddle, 10);
+    addLabel(*icon, "×" + std::to_string(count), whiteText(11), kCountPlace, pivot::kMiddle, kCountZ);
     return icon;
 }
 
@@ -54,6 +55,10 @@ void PresentScreen::addGrid(const Grid& grid)
     const std::size_t rows = (grid.presents.size() + kColumns - 1) / kColumns;
     Rect space = gridSpace(rows);
     space.y += (isTallScreen() ? kTallScreenLift : 0) - grid.drop;
+    // A grid that scrolls would be drawn over the footer.
+    const float covered = std::max(kFooterHeight - space.y, 0.0f);
+    space.y += covered;
+    space.height -= covered;
 
     const auto create = [this, grid](std::size_t index) {
         if (index >= grid.presents.size()) return createPresentIcon({});

@@ -9,6 +9,7 @@
 #include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "GameLibs/Pictures/ItemPictures.h"
 
 using namespace engine;
 using LayoutUtility::fitWidth;
@@ -76,8 +77,9 @@ void PresentSendMenu::sendCreateIcon()
 {
     const Vec top{0, size().height};
     addAt(*this, createCountedIcon(_present), top + kIconPlace);
-    fitWidth(*addLabel(*this, nameOf(_present), whiteText(14), top + kNamePlace, pivot::kLeft),
-             kNameWidth);
+    const Ref<ExLabel> name = _present.isItem() ? createItemNameLabel(_master.items.find(_present.id)) : ExLabel::create(nameOf(_present), whiteText(14));
+    addAt(*this, name, top + kNamePlace)->setAnchor(pivot::kLeft);
+    fitWidth(*name, kNameWidth);
 }
 
 void PresentSendMenu::addSendButtons()
@@ -137,9 +139,7 @@ void PresentSendMenu::sendListInit()
         return _user.presents.sentTo(member.ownId) >= _game.settings.present.sendLimit ||
                (_wishMark->isVisible() && !_present.isAmong(member.wishes));
     });
-    const float belowTop = _list->offset() - _list->minOffset();
-    _list->reload();
-    _list->setOffset(std::min(_list->minOffset() + belowTop, _list->maxOffset()));
+    reloadInPlace(*_list);
 }
 
 void PresentSendMenu::checkBoxPush()

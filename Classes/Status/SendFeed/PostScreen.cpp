@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 
 constexpr TextStyle kPostText{.size = 14, .color = kBlack, .vergeOffset = 0};
-constexpr float kPostMargin = 14;
+
 constexpr Vec kMenuPlace{0.5f, 0.25f};  // as parts of the window
 
 }  // namespace
@@ -50,11 +50,11 @@ std::vector<StatusScreen::MenuButton> PostScreen::serviceButtons(Place line, Pla
             {captionOf(Service::Facebook), [this, facebook] { choose(facebook); }}};
 }
 
-void PostScreen::addPost(Service service, const std::string& text, Node& panel, Place back)
+void PostScreen::addPost(Service service, const std::string& text, Node& panel, float margin, Place back)
 {
     const auto [width, height] = panel.size();
     addLabel(panel, text, kPostText, middleOf(panel))
-        ->setDimensions({width - 2 * kPostMargin, height - 2 * kPostMargin});
+        ->setDimensions({width - 2 * margin, height - 2 * margin});
 
     const auto send = [=, this] {
         if (pushSend(service, text)) openScreen(back);

@@ -16,6 +16,7 @@ namespace {
 
 constexpr Vec kMenuPlace{0.5f, 0.4f};  // as parts of the window
 constexpr float kBandBelowTop = 130;
+constexpr float kPostMargin = 20;
 
 // As parts of the band.
 constexpr Vec kIconPlace{0.2f, 0.5f};
@@ -74,6 +75,5 @@ void RareFeedPost::init()
     if (!addMonsterBand(captionOf(_service))) return;
     const std::string text = generalText("MonsterRarity" + std::to_string(_monster.rarity) + "_1") +
                              "「" + _monster.name + "」" + generalText("SendRareFeedGet");
-    addPost(_service, text, *addPicture(*this, "feedBox.png", middleOf(*this)),
-            place::kRareFeedIndex);
+    addPost(_service, text, *addPicture(*this, "feedBox.png", middleOf(*this)), kPostMargin, place::kRareFeedIndex);
 }

@@ -8,6 +8,7 @@ using namespace engine;
 namespace {
 
 constexpr Vec kPanelPlace{0.5f, 0.6f};  // as parts of the window
+constexpr float kPostMargin = 10;
 
 }  // namespace
 
@@ -25,6 +26,5 @@ void InvitePost::init()
     addHeadline(generalText(_headline));
     addPost(
         _service, _game.settings.inviteSentence,
-        *addPicture(*this, "statusIntroduction.png", LayoutUtility::placeOn(*this, kPanelPlace)),
-        place::kInviteIndex);
+        *addPicture(*this, "statusIntroduction.png", LayoutUtility::placeOn(*this, kPanelPlace)), kPostMargin, place::kInviteIndex);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/Questions.h"
@@ -13,8 +12,8 @@ using namespace engine;
 namespace {
 
 // On the headline.
-constexpr Vec kTitlePlace{95, 18.7f};
-constexpr Vec kCountPlace{170, 18.7f};
+constexpr float kTitleX = 95;
+constexpr float kSlashX = 170;
 
 // In the order of ListKind.
 constexpr const char* kListKindButtons[] = {"allButton", "unionButton", "requestButton"};
@@ -47,21 +46,12 @@ void MyUnionList::httpRequestGetUnionData(Connecting& wait)
             setUnionData(unions.friends());
             setUnionData(unions.applyList(), UnionData::Application);
             resetTableView();
-            initHeadline();
+            _count = initHeadline(kTitleX, kSlashX);
             httpRequestGetFinalLoginDay("_GetFinalLoginDate_");
         })
         .until([this] { return httpResponseGetFinalLoginDay(); });
 }
 
-void MyUnionList::initHeadline()
-{
-    Sprite* const headline = addHeadline("");
-    addLabel(*headline, generalText("Union"), yellowText(11), kTitlePlace);
-    _count = addAt(*headline, ExLabelNumber::create(std::ssize(_rows), whiteText(11)), kCountPlace);
-    _count->setAnchor(pivot::kRight);
-    addLabel(*headline, "/" + CPPMyStd::createNumberWithComma(_user.unionLimit()), whiteText(11),
-             kCountPlace, pivot::kLeft);
-}
 
 void MyUnionList::pushSelectTypeButton(const MenuItem& button)
 {
@@ -93,6 +83,7 @@ void MyUnionList::showSelectPopup(const UnionData& row)
 
 void MyUnionList::showPopUpCheck(const UnionData& row)
 {
+    playSound(sound::kCancel);  // the status popup goes
     playSound(sound::kPress);
     showAboutPlayer("RemoveUnionCheck", row.userData.name);
     awaitYesNo({.yes = {this, [this, row] { httpConnectUnionDelete(row); }},

@@ -13,7 +13,6 @@ private:
     enum class ListKind { All, Members, Applications };
 
     void httpRequestGetUnionData(Connecting& wait);
-    void initHeadline();
     void pushSelectTypeButton(const engine::MenuItem& button);
     std::span<const UnionData> shownRows() const override;
 

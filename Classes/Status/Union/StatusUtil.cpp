@@ -9,12 +9,13 @@
 #include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserUnion.h"
+#include "Classes/Status/StatusRules.h"
 
 namespace StatusUtil {
 
 namespace {
 
-constexpr std::time_t kSecondsPerDay = 24 * 3600;
+
 
 // Also the index of a skill's value for that stat.
 enum Stat : std::size_t { Attack, Defence };

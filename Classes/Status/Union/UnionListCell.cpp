@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "Classes/Status/Union/UnionUserStatus.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "Classes/Status/StatusScreen.h"
 
 using namespace engine;
 using StatusUtil::SortKind;
@@ -71,7 +71,7 @@ void UnionListCell::addSortedFigure(const MasterData& master, const UnionData& r
             return addNumber(generalText("Def") + "：", row.def, "");
         case SortKind::Lv:
             return addLine(generalText("Title") + "：", kFigureY,
-                           ExLabel::create(titleOf(master, row.userData), whiteText(11)),
+                           ExLabel::create(titleName(master, row.userData.titleId), whiteText(11)),
                            kTextRight);
     }
 }

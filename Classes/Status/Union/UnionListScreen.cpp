@@ -7,12 +7,17 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
+#include "GameLibs/Core/ResultCode.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr float kPlayersMark = 50;  // of the progress bar
+constexpr float kHeadlineTextY = 18.7f;
+constexpr float kSortButtonInset = 0.55f;  // times its width
 
 // In the order of StatusUtil::SortKind.
 constexpr const char* kSortButtons[] = {"sortButtonLv", "sortButtonPlaying", "sortButtonAtk",
@@ -48,14 +53,30 @@ Ref<Node> UnionListScreen::createCell(const UnionData& row) const
 
 void UnionListScreen::resetTableView()
 {
-    reloadTableView();
-    _list->setOffset(_list->minOffset());
+    reloadFromTop(*_list);
+_rowButtons->setVisible(!_rows.empty());
 }
 
 void UnionListScreen::reloadTableView()
 {
-    _list->reload();
+    reloadInPlace(*_list);
     _rowButtons->setVisible(!_rows.empty());
+}
+
+ExLabelNumber* UnionListScreen::initHeadline(float titleX, float slashX)
+{
+    Sprite& headline = *addHeadline("");
+    addLabel(headline, generalText("Union"), yellowText(11), {titleX, kHeadlineTextY});
+    const Vec slash{slashX, kHeadlineTextY};
+    addLabel(headline, "/" + CPPMyStd::createNumberWithComma(_user.unionLimit()), whiteText(11), slash, pivot::kLeft);
+    ExLabelNumber* const count = addAt(headline, ExLabelNumber::create(std::ssize(_rows), whiteText(11)), slash);
+    count->setAnchor(pivot::kRight);
+    return count;
+}
+
+void UnionListScreen::addSortButton()
+{
+    addSortButton(size().width - kSortButtonInset * kSideButtonWidth);
 }
 
 void UnionListScreen::addSortButton(float x)

@@ -9,6 +9,8 @@
 #include "Classes/Status/Union/StatusUtil.h"
 #include "Classes/Status/Union/UnionScreen.h"
 
+class ExLabelNumber;
+
 // The base of the four lists of other players: their rows, the sort button, and the days since each
 // player's last log-in.
 class UnionListScreen : public UnionScreen
@@ -20,8 +22,12 @@ protected:
 
     // Adds the empty list and the return button. `spaceBelow` points above the footer stay free.
     void setTableView(Place back, float spaceBelow = 0);
-    // Adds the sort button to `_rowButtons`, `x` points from the left edge.
+    // Adds the headline "Union rows/limit", and returns the label with the number of rows. The
+    // title's middle and the slash stand so many points from the headline's left edge.
+    ExLabelNumber* initHeadline(float titleX, float slashX);
+    // Adds the sort button to `_rowButtons`, `x` points from the left edge; by default at the right.
     void addSortButton(float x);
+    void addSortButton();
     // A button that shows the next of its pictures, named without ".png", with each press.
     static engine::MenuItem* addSwitch(engine::Menu& menu, std::span<const char* const> pictures,
                                        engine::Vec place);

@@ -19,7 +19,7 @@ void UnionRequestStatus::init()
 {
     addHeadline(generalText("RequestStatus"));
     setTableView(place::kUnionMenu);
-    addSortButton(size().width - 0.55f * kSideButtonWidth);
+    addSortButton();
     loadThen(Tables::All, [this](Connecting& wait) { httpRequestGetAppliedData(wait); });
 }
 
@@ -70,9 +70,7 @@ bool UnionRequestStatus::wantsNextPage() const
 void UnionRequestStatus::showLaterPage()
 {
     remove(std::exchange(_spinner, nullptr));
-    const float belowTop = _list->offset() - _list->minOffset();
     showPage();
-    _list->setOffset(_list->minOffset() + belowTop);
 }
 
 // --- Answers

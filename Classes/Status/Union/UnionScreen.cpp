@@ -4,7 +4,6 @@
 
 #include "Classes/Status/Union/UnionUserStatus.h"
 #include "GameLibs/Common/UnionApplication.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/Core/Sounds.h"
@@ -25,7 +24,7 @@ constexpr Vec kDetailPlace{0, 65};
 constexpr Vec kLowDetailPlace{0, 40};
 constexpr float kLowReturnDrop = 25;
 
-constexpr Vec kTextPlace{0, 34};
+
 constexpr Vec kNamePlace{0, -4};
 constexpr float kNameWidth = 208;
 
@@ -61,10 +60,6 @@ void UnionScreen::awaitDownloads()
         [this] { return _master.checkMasterSelectLoadBroadcast(); }, kTablesMark));
 }
 
-bool UnionScreen::isSuccess(const Reply& reply)
-{
-    return reply.code() == define("SERVER_RETURN_CODE_SUCCESS");
-}
 
 // --- Popups
 
@@ -119,7 +114,7 @@ void UnionScreen::showMonsterStatusPopup(const _GuestUserData& player, DetailBut
 void UnionScreen::showAboutPlayer(const char* key, const std::string& name)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText(key), {}, whiteText(11), kTextPlace);
+    popup.createMessage(popupText(key), {}, whiteText(11), kUpperMessagePlace);
     const Ref<ExLabel> label = ExLabel::create(name, yellowText(16));
     LayoutUtility::fitWidth(*label, kNameWidth);
     addAt(popup.frame(), label, middleOf(popup.frame()) + kNamePlace);
@@ -133,11 +128,11 @@ void UnionScreen::awaitReturn(std::function<void()> closed)
 }
 
 bool UnionScreen::applyTo(const _GuestUserData& player, bool mayExtend,
-                          std::function<void()> applied)
+                          std::function<void()> applied, Call<> returned)
 {
     using enum PopUpButton;
     if (_user.isUnionFull()) {
-        viewUnionFullPopUp(mayExtend ? std::vector{Extension, Return} : std::vector{Return});
+        viewUnionFullPopUp(mayExtend ? std::vector{Extension, Return} : std::vector{Return}, std::move(returned));
         return false;
     }
     connectApplyFriend(this, player.ownId, [this, name = player.name, applied] {
@@ -148,6 +143,18 @@ bool UnionScreen::applyTo(const _GuestUserData& player, bool mayExtend,
 }
 
 // --- Small parts
+
+std::vector<StatusScreen::MenuButton> UnionScreen::searchButtons()
+{
+    return {{generalText("ListSearch"), [this] { choose(place::kUnionSearchList); }},
+            {generalText("IDSearch"), [this] { pushIdButton(false); }}};
+}
+
+void UnionScreen::pushIdButton(bool forInviter)
+{
+    _user.invitation.invitePending = forInviter;
+    choose(place::kUnionSearchID);
+}
 
 void UnionScreen::addBadge(MenuItem& button, int number, Vec place, Vec anchor)
 {

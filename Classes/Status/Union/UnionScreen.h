@@ -22,10 +22,7 @@ protected:
     // True while loadThen() waits for the files.
     bool isLoading() const { return _request != nullptr; }
 
-    // For requests that handle every refusal themselves.
-    static bool isSuccess(const Reply& reply);
-    // A success with at least one record.
-    static bool isFound(const Reply& reply) { return isSuccess(reply) && reply.number(1) != 0; }
+    
 
     // --- Popups
 
@@ -49,10 +46,15 @@ protected:
     void awaitReturn(std::function<void()> closed);
 
     // Applies to the player, and calls `applied` once the confirmation is closed. With a full union
-    // only says so, and returns false.
-    bool applyTo(const _GuestUserData& player, bool mayExtend, std::function<void()> applied);
+    // only says so, calls `returned` on that popup's Return, and returns false.
+    bool applyTo(const _GuestUserData& player, bool mayExtend, std::function<void()> applied, engine::Call<> returned = {});
 
     // --- Small parts
+
+    // The buttons of the two searches for new members.
+    std::vector<MenuButton> searchButtons();
+    // `forInviter`: the typed id is also registered as that of the inviting friend.
+    void pushIdButton(bool forInviter);
 
     // Adds a number in a badge to every face of a button; nothing for 0.
     static void addBadge(engine::MenuItem& button, int number, engine::Vec place,

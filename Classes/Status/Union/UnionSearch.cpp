@@ -22,8 +22,7 @@ void UnionSearch::init()
     addHeadline(generalText("UnionSearch"));
     addReturnButton(place::kUnionMenu);
     Menu* const menu =
-        addButtonColumn({{generalText("ListSearch"), [this] { choose(place::kUnionSearchList); }},
-                         {generalText("IDSearch"), [this] { pushIdButton(false); }}},
+        addButtonColumn(searchButtons(),
                         middleOf(*this), kButtonSpacing);
     if (_user.me.level > kLastLevelForInviter || _user.invitation.isInvited()) return;
     addButton(*menu, {"cellBg4.png", generalText("FriendInviteID")}, {},
@@ -31,11 +30,6 @@ void UnionSearch::init()
     menu->layOutColumn(kButtonSpacing);
 }
 
-void UnionSearch::pushIdButton(bool forInviter)
-{
-    _user.invitation.invitePending = forInviter;
-    choose(place::kUnionSearchID);
-}
 
 // --- The candidates
 

@@ -3,13 +3,10 @@
 #include "Classes/Status/Union/UnionListScreen.h"
 
 // The ways to find a new member: from a list, by id, or as the friend who has invited the player.
-class UnionSearch : public StatusScreen
+class UnionSearch : public UnionScreen
 {
 public:
     void init() override;
-
-private:
-    void pushIdButton(bool forInviter);
 };
 
 // Up to twenty strangers of about the player's level, to apply to.

@@ -10,7 +10,8 @@
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
-#include "engine/NineSlice.h"
+#include "GameLibs/Core/ResultCode.h"
+#include "GameLibs/UserData/OtherPlayers.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -51,10 +52,7 @@ void UnionSearchID::proc()
 
 void UnionSearchID::addSearchIdEditBox()
 {
-    const auto frame = make<NineSlice>(Texture::load("inputId.png"), kBoxSize);
-    _box = addAt(*this, make<TextBox>(kBoxSize, frame, kGameFont), middleOf(*this));
-    _box->setMaxLength(kMostDigits);
-    _box->setKeyboard(Keyboard::Numbers);
+    _box = addAt(*this, createTextBox("inputId.png", kBoxSize, kMostDigits, Keyboard::Numbers), middleOf(*this));
     _box->onEnd({this, [this] { checkTypedId(); }});
 }
 
@@ -119,11 +117,7 @@ void UnionSearchID::httpResponseGetMonsterData(const Reply& reply)
 void UnionSearchID::httpResponseGetWeaponData(const Reply& reply)
 {
     if (!isSuccess(reply)) return showNotFoundPopup(reply);
-    for (const Row& record : reply.records(3)) {
-        const _UserWeaponData piece = _user.weapons.readRecord(record);
-        if (piece.type == _ItemData::Weapon) _found.weapon = piece;
-        if (piece.type == _ItemData::Guard) _found.guard = piece;
-    }
+    readLeaderEquipment(_found, reply.records(3), _user.weapons);
 }
 
 void UnionSearchID::showNotFoundPopup(const Reply& reply)
@@ -153,7 +147,8 @@ void UnionSearchResult::pushApplyUnionButton()
 {
     const bool mayExtend =
         _user.me.extension(ExtensionKind::Union) < define("USER_CHARA_UNION_LV_MAX");
-    if (!applyTo(_found, mayExtend, [this] { pushReturnButton(); })) return;
+    const Call<> click{this, [] { playSound(sound::kPress); }};
+if (!applyTo(_found, mayExtend, [this] { pushReturnButton(); }, click)) return;
     playSound(sound::kPress);
 
     UserInvite& invitation = _user.invitation;

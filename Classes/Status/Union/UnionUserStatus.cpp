@@ -10,6 +10,7 @@
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "Classes/Status/StatusScreen.h"
 
 using namespace engine;
 using namespace StatusUtil;
@@ -51,11 +52,6 @@ constexpr Vec kItemDefOffset{52, 37};
 
 }  // namespace
 
-std::string titleOf(const MasterData& master, const _GuestUserData& player)
-{
-    const std::string& title = master.titles.find(player.titleId).name;
-    return player.titleId == 0 || title.empty() ? "なし" : title;
-}
 
 UnionUserStatus::UnionUserStatus(const MasterData& master, const _GuestUserData& player,
                                  Call<> pushMonsterStatus, int touchPriority)
@@ -66,7 +62,7 @@ UnionUserStatus::UnionUserStatus(const MasterData& master, const _GuestUserData&
 
     const std::pair<const char*, Ref<ExLabel>> rows[] = {
         {"LandName", ExLabel::create(player.name, whiteText(11))},
-        {"Title", ExLabel::create(titleOf(master, player), whiteText(11))},
+        {"Title", ExLabel::create(titleName(master, player.titleId), whiteText(11))},
         {"Lv", ExLabelNumber::create(leader.level, yellowText(11))},
         {"Atk", ExLabelNumber::create(computeMonsterAtk(master, player), yellowText(11))},
         {"Def", ExLabelNumber::create(computeMonsterDef(master, player), yellowText(11))},

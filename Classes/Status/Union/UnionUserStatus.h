@@ -8,8 +8,7 @@
 
 class MasterData;
 
-// The name of another player's title, or "なし".
-std::string titleOf(const MasterData& master, const _GuestUserData& player);
+
 
 // Another player's name, title and leader, laid out around the middle of a popup's frame. Its
 // button calls `pushMonsterStatus`.

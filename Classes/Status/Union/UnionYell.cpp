@@ -29,8 +29,8 @@ constexpr float kEntrySpacing = 1.2f;  // times an entry's height
 constexpr float kSpinnerDegreesPerSecond = 360;
 
 // The list.
-constexpr Vec kTitlePlace{77, 18.7f};  // on the headline
-constexpr Vec kCountPlace{135, 18.7f};
+constexpr float kTitleX = 77;  // on the headline
+constexpr float kSlashX = 132;
 constexpr float kAllButtonX = 32;
 
 constexpr char kAlreadyCheered[] = "SERVER_RETURN_CODE_YELL_FINISHED_ERROR";
@@ -130,7 +130,7 @@ void UnionYellIndex::initYellLog(const Reply& reply)
 void UnionYellList::init()
 {
     setTableView(place::kUnionYellIndex);
-    addSortButton(size().width - 0.55f * kSideButtonWidth);
+    addSortButton();
     loadThen(Tables::All, [this](Connecting& wait) { httpRequestGetFriendData(wait); });
 }
 
@@ -141,21 +141,15 @@ void UnionYellList::httpRequestGetFriendData(Connecting& wait)
         .then([this] {
             setUnionData(_user.unions.friends());
             resetTableView();
-            initHeadline();
+            initHeadline(kTitleX, kSlashX);
+addAllYellButton();
             httpRequestGetFinalLoginDay("_GetFinalLoginDay_");
         })
         .until([this] { return httpResponseGetFinalLoginDay(); });
 }
 
-void UnionYellList::initHeadline()
+void UnionYellList::addAllYellButton()
 {
-    using CPPMyStd::createNumberWithComma;
-    Sprite* const headline = addHeadline("");
-    addLabel(*headline, generalText("Union"), yellowText(11), kTitlePlace);
-    addLabel(
-        *headline,
-        createNumberWithComma(std::ssize(_rows)) + "/" + createNumberWithComma(_user.unionLimit()),
-        whiteText(11), kCountPlace);
     addButton(*add(make<Menu>()),
               {.image = "allYellButton.png", .pressedImage = "allYellButtonPop.png"},
               {kAllButtonX, headlinePlace().y}, {this, [this] { pushAllYellButton(); }});

@@ -28,7 +28,7 @@ public:
 
 private:
     void httpRequestGetFriendData(Connecting& wait);
-    void initHeadline();
+    void addAllYellButton();
     bool isEnabled(const UnionData& row) const override { return !row.userData.cheered; }
 
     void showSelectPopup(const UnionData& row) override;

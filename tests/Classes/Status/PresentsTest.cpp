@@ -4,7 +4,7 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/UserData/UserData.h"
-#include "tests/Classes/Status/UnionGame.h"
+#include "tests/Classes/Status/StatusGame.h"
 
 using engine::Vec;
 
@@ -14,7 +14,7 @@ constexpr char kInsert[] = "/user_present_box/insert.php";
 
 TEST(PresentsTest, TheBoxOpensOneOrTenAndWishesChange)
 {
-    UnionGame game;
+    StatusGame game;
     game.enter("プレゼント", place::kPresentReceive);
     game.look("box");
     game.tap(game.find("ラグナ"));  // not the button
@@ -44,7 +44,7 @@ TEST(PresentsTest, TheBoxOpensOneOrTenAndWishesChange)
 TEST(PresentsTest, SendingToAllReachesElevenOnceEvenOverABrokenLine)
 {
     for (const bool tall : {false, true}) {
-        UnionGame game({.tall = tall});
+        StatusGame game({.tall = tall});
         const std::string size = tall ? "-tall" : "";
         game.world.remove("settings/16", {0, "limit"});
         game.world.set("others", {0, 20000704}, 1, "a_b&c=%s");

@@ -4,13 +4,13 @@
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Land/RaisingGame.h"
 #include "tests/Classes/Market/SummonGame.h"
-#include "tests/Classes/Status/UnionGame.h"
+#include "tests/Classes/Status/StatusGame.h"
 
 namespace {
 
 TEST(SendFeedTest, AReviewPaysOnceAndAlwaysOpensTheStore)
 {
-    UnionGame game;
+    StatusGame game;
     game.start(place::kSendFeed);
     game.look("send-feed");
     const long stones = game.record.stones();
@@ -28,7 +28,7 @@ TEST(SendFeedTest, AReviewPaysOnceAndAlwaysOpensTheStore)
 
 TEST(SendFeedTest, TheInvitationCarriesThePlayersId)
 {
-    UnionGame game;
+    StatusGame game;
     game.enter("友だちを招待", place::kInviteIndex);
     game.open("Twitterに投稿", place::kInviteTwitter);
     game.look("invite");

@@ -2,7 +2,7 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/UserData/UserData.h"
-#include "tests/Classes/WholeGame.h"
+#include "tests/Classes/Status/StatusGame.h"
 
 namespace {
 
@@ -11,11 +11,6 @@ UserData& user()
     return UserData::getInstance();
 }
 
-void shoot(WholeGame& game, const std::string& name)
-{
-    game.step(15);  // until a popup has opened
-    game.shot(name);
-}
 
 void expectSameBelongings(const WholeGame& game)
 {
@@ -42,14 +37,14 @@ void spin(WholeGame& game)
 
 TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
 {
-    WholeGame game;
+    StatusGame game;
     game.start(place::kMailList);
     for (const char* subject : {"きょうのログインスタンプ", "あたらしい称号", "倉庫の整理"}) {
         game.scrollTo(subject);
         game.tap(subject);
         game.tap("受け取る");
         game.waitFor("閉じる");
-        shoot(game, std::string("mail-") + subject);
+        game.look( std::string("mail-") + subject);
         game.tap("閉じる");
         game.waitFor(place::kMailList);
         expectSameBelongings(game);
@@ -66,7 +61,7 @@ TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
 
 TEST(MailTest, TheLastMailIsCreditedAfterRetryAndLeadsHome)
 {
-    WholeGame game;
+    StatusGame game;
     game.record.clear("mails");
     game.record.add("mails",
                     {0, 1, "%s&", "", "{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}", 201, "{now}", 1});
@@ -83,13 +78,13 @@ TEST(MailTest, TheLastMailIsCreditedAfterRetryAndLeadsHome)
 
 TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
 {
-    WholeGame game;
+    StatusGame game;
     game.record.set("user_data", 26, "101");
     game.world.set("settings/24", {0, "third"}, 1, "1:700:700");
     game.start(place::kSlot);
     const long gold = game.record.gold();
     spin(game);
-    shoot(game, "slot-prize");
+    game.look( "slot-prize");
     game.tap("戻る");
     game.tap(generalText("Next"));
     game.step(15);
@@ -109,7 +104,7 @@ TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
 
 TEST(SlotTest, TheMaterialSlotRunsUntilItsSpinsAreUsed)
 {
-    WholeGame game;
+    StatusGame game;
     game.record.set("user_data", 7, 2);
     game.server.spoil("/material_slot/slot.php", {.body = "1", .times = 1});
     game.start(place::kMaterialSlot);
@@ -117,21 +112,21 @@ TEST(SlotTest, TheMaterialSlotRunsUntilItsSpinsAreUsed)
     game.tap(generalText("Retry"));
     game.tap(generalText("Again"));
     spin(game);
-    shoot(game, "slot-material");
+    game.look( "slot-material");
     EXPECT_EQ(game.sees(generalText("Again")), 0);
     expectSameBelongings(game);
 }
 
 TEST(StatusTest, PasswordAndTitleChange)
 {
-    WholeGame game;
-    game.record.add("packs", {1, "{now-7d}"});
+    StatusGame game;
+    game.record.add("packs", {1, "{now-6d}"});
     game.start(place::kStatusView);
     game.tap("パスワード変更");
     game.tap("maou1234");
     game.erase(3);
     game.type("&");
-    shoot(game, "password");
+    game.look( "password");
     game.tap(engine::Vec{160, 140});  // the disabled button
     EXPECT_EQ(game.sees("maou1&"), 1);
     game.tap("maou1&");
@@ -147,12 +142,12 @@ TEST(StatusTest, PasswordAndTitleChange)
     game.waitFor(place::kStatusView);
     EXPECT_EQ(game.record.number("user_chara", 16), title);
     game.drag({30, 120}, {30, 300});
-    shoot(game, "status-packs");
+    game.look( "status-packs");
 }
 
 TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
 {
-    WholeGame game;
+    StatusGame game;
     game.start(place::kOption);
     const std::size_t armed = game.javaCalls("setStatusNotification").size();
     game.scrollTo("アイテムの完成");
@@ -171,7 +166,7 @@ TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
 
 TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
 {
-    WholeGame game;
+    StatusGame game;
     game.start(place::kSerialCode);
     game.waitUntilGone("connectFernandes.png");
     const std::size_t mails = user().mail.records().size();
@@ -186,7 +181,7 @@ TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
         game.type(code);
         game.tap("送信");
         game.waitUntil([&game, part = answer] { return game.reads(part); }, 300);
-        shoot(game, std::string("serial-") + code);
+        game.look( std::string("serial-") + code);
         game.tap("戻る");
         game.step(15);
         EXPECT_EQ(game.sees(code), answer == tries[2].second ? 0 : 1) << answer;
@@ -197,7 +192,7 @@ TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
 
 TEST(StatusTest, TheMenuLeadsToInquiryAndTitle)
 {
-    WholeGame game;
+    StatusGame game;
     game.start(place::kStatusMenu);
     game.tap(generalText("Inquiry"));
     game.waitUntil([&game] { return !game.javaCalls("openURL").empty(); }, 300);
@@ -209,17 +204,17 @@ TEST(StatusTest, TheMenuLeadsToInquiryAndTitle)
 
 TEST(StatusTest, ThePanelBoardGreetsOnceAndOpensTheLoginPanel)
 {
-    WholeGame game;
+    StatusGame game;
     game.record.set("user_data", 26, "1011");
     game.record.set("user_data", 9, 5);
     game.start(place::kPanelMission);
     game.step(30);  // the scene is still fading in behind the greeting
     game.tap("閉じる");
     game.step(15);
-    shoot(game, "panel-board");
+    game.look( "panel-board");
     game.tap(engine::Vec{236, 326});  // the log-in panel
     game.waitFor("のこり日数：0");
-    shoot(game, "panel-login");
+    game.look( "panel-login");
     game.tap("閉じる");
     game.step(15);
 
@@ -237,7 +232,7 @@ TEST(StatusTest, ThePanelBoardGreetsOnceAndOpensTheLoginPanel)
 
 TEST(StatusTest, TheRankingTurnsPages)
 {
-    WholeGame game({.tall = true});
+    StatusGame game({.tall = true});
     game.start();
     user().adventure.data.selectAreaId = 1006;
     for (int rank = 1; rank <= 61; ++rank) {
@@ -250,21 +245,21 @@ TEST(StatusTest, TheRankingTurnsPages)
     EXPECT_EQ(game.sees("eventRankingNextButton.png"), 0);
     game.tap("eventRankingPrevButton.png");
     EXPECT_EQ(game.sees("31位"), 1);
-    shoot(game, "ranking");
+    game.look( "ranking");
     game.tap("eventRankingTopButton.png");
     EXPECT_EQ(game.sees("eventRankingPrevButton.png"), 0);
     game.goTo(place::kRewardList);
     EXPECT_FALSE(game.reads("報酬準備中"));
-    shoot(game, "rewards");
+    game.look( "rewards");
 }
 
 TEST(StatusTest, NoticesAndHelpOpenWhatWasChosen)
 {
-    WholeGame game({.tall = true});
+    StatusGame game({.tall = true});
     game.start(place::kInfoList);
     game.tap("次回メンテナンスのお知らせ");
     game.waitFor("城門を閉めます。");
-    shoot(game, "notice-page");
+    game.look( "notice-page");
     EXPECT_TRUE(game.savedFile("info_read_4.dat"));
     game.tap("returnButton.png");
     game.tap("収穫祭がはじまりました");

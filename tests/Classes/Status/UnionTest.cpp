@@ -4,7 +4,7 @@
 #include "Classes/Status/Union/StatusUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/UserData/UserData.h"
-#include "tests/Classes/Status/UnionGame.h"
+#include "tests/Classes/Status/StatusGame.h"
 
 namespace {
 
@@ -12,7 +12,7 @@ constexpr char kPages[] = "/user_friend/select_apply_all.php";
 
 TEST(UnionTest, TypedIdsAndLeadersAreJudged)
 {
-    UnionGame game;
+    StatusGame game;
     game.start();
     const UserData& user = UserData::getInstance();
     const std::pair<std::string, std::string> ids[] = {
@@ -42,7 +42,7 @@ TEST(UnionTest, TypedIdsAndLeadersAreJudged)
 
 TEST(UnionTest, TheFirstMemberOpensAPanelFillsTheUnionAndBringsThePresents)
 {
-    UnionGame game({.player = "junior"});
+    StatusGame game({.player = "junior"});
     game.start(place::kPanelMission);
     game.step(30);                   // the scene fades in
     game.tap(engine::Vec{84, 174});  // the union's panel
@@ -76,7 +76,7 @@ TEST(UnionTest, TheFirstMemberOpensAPanelFillsTheUnionAndBringsThePresents)
 
 TEST(UnionTest, ApplicationsComeInPagesAndARefusedAnswerLeavesItsRow)
 {
-    UnionGame game;
+    StatusGame game;
     game.enter("届いた申請", place::kUnionRequestStatus);
     const int asked = game.asked(kPages);
     for (int pull = 0; pull < 5; ++pull) {
@@ -101,11 +101,18 @@ TEST(UnionTest, ApplicationsComeInPagesAndARefusedAnswerLeavesItsRow)
     game.tap("ことわる");
     game.waitUntilGone("ヒイラギ");
     EXPECT_EQ(game.record.rows("applicants").size(), 11u);
+
+    // An answer to an applicant of the first page counts in the hub's badge too.
+    game.tap("トウフ師匠");
+    game.tap("ことわる");
+    game.waitUntilGone("トウフ師匠");
+    game.open("returnButton.png", place::kUnionMenu);
+    EXPECT_TRUE(game.sees("10"));
 }
 
 TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
 {
-    UnionGame game({.tall = true});
+    StatusGame game({.tall = true});
     game.world.set("others", {0, 20001111}, 1, "%s&_とても長い名前の大魔王");
     game.enter("同盟の一覧", place::kMyUnionList);
     game.look("members-tall");
@@ -142,7 +149,7 @@ TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
 
 TEST(UnionTest, CheersBringSpins)
 {
-    UnionGame game;
+    StatusGame game;
     game.enter("エール", place::kUnionYellIndex);
     game.waitUntil([&] { return game.reads("2015/08/01 ラグナ"); });
     game.look("cheer-hub");
@@ -173,7 +180,7 @@ TEST(UnionTest, CheersBringSpins)
 
 TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
 {
-    UnionGame game({.player = "junior"});
+    StatusGame game({.player = "junior"});
     game.enter("同盟をさがす", place::kUnionSearch);
     game.look("search");
     game.open("招待してくれた人のID", place::kUnionSearchID);
@@ -207,7 +214,7 @@ TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
 
 TEST(UnionTest, EachRefusalOfAnApplicationHasAWayOn)
 {
-    UnionGame game({.tall = true});
+    StatusGame game({.tall = true});
     game.enter("同盟をさがす", place::kUnionSearch);
     game.open("一覧からさがす", place::kUnionSearchList);
     game.look("candidates-tall");

@@ -4,11 +4,11 @@
 
 #include "tests/Classes/WholeGame.h"
 
-// The whole game, with the steps that tests of the union, its presents and sharing have in common.
-class UnionGame : public WholeGame
+// The whole game, with the steps that the status area's tests have in common.
+class StatusGame : public WholeGame
 {
 public:
-    explicit UnionGame(const Start& start = {}) : WholeGame(start)
+    explicit StatusGame(const Start& start = {}) : WholeGame(start)
     {
         record.set("user_data", 4, 0);  // no popup about a reward as a guest
     }
@@ -16,7 +16,7 @@ public:
     // Takes a picture once popups and buttons have slid in.
     void look(const std::string& name)
     {
-        step(12);
+        step(15);
         shot(name);
     }
     // Presses a button that leads to a screen, and waits for what that screen loads.
