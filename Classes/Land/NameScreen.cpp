@@ -5,11 +5,11 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "engine/NineSlice.h"
-#include "GameLibs/Core/ResultCode.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -28,7 +28,6 @@ constexpr Vec kChosenNamePart{0.5f, 0.45f};
 constexpr TextStyle kChosenName{14, kBlack, kWhite};
 
 constexpr char kWordRefused[] = "SERVER_RETURN_CODE_WORD_NG_ERROR";
-
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
@@ -15,7 +16,6 @@
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 #include "engine/NineSlice.h"
-#include "GameLibs/Core/ResultCode.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -43,7 +43,6 @@ std::string failureText(const Reply& reply)
         return popupText("SerialTimeOut") + createExpiryText(reply.text(2));
     return popupText("SerialFailure");
 }
-
 
 }  // namespace
 
@@ -90,7 +89,8 @@ void SerialCode::leave()
 void SerialCode::addEditBox()
 {
     if (_box) return;
-    _box = addAt(*this, createTextBox(kBoxPicture, kBoxSize, kCodeLength, Keyboard::Url), placeOn(*this, kBoxPart) + kBoxOffset);
+    _box = addAt(*this, createTextBox(kBoxPicture, kBoxSize, kCodeLength, Keyboard::Url),
+                 placeOn(*this, kBoxPart) + kBoxOffset);
     _box->setText(_code);
     _box->onChange({this, [this](const std::string& text) { textChanged(text); }});
 }
@@ -114,6 +114,11 @@ void SerialCode::pushSendButton()
 {
     playSound(sound::kPress);
     removeEditBox();
+    httpRequestCheckSerial();
+}
+
+void SerialCode::httpRequestCheckSerial()
+{
     connecting(this)
         .ask({.path = "/serial_id/advanced_registration.php",
               .tag = "_CheckSerial_",

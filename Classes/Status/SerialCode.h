@@ -22,6 +22,7 @@ private:
     void textChanged(const std::string& text);
 
     void pushSendButton();
+    void httpRequestCheckSerial();
     void httpResponseCheckSerial(const Reply& reply);
 
     void httpResponseGetBannerPath(const Reply& reply);

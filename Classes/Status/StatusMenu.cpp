@@ -94,9 +94,10 @@ void StatusMenu::showOffer()
 void StatusMenu::showGotoTitlePopup()
 {
     _asksForTitle = true;
-    CommonPopUp::getInstance().createMessage(popupText("MoveTitle"), {}, whiteText(11), kUpperMessagePlace);
-awaitYesNo({.no = {this, [this] { _asksForTitle = false; }},
-                                      .yesButton = PopUpButton::GameTitle});
+    CommonPopUp::getInstance().createMessage(popupText("MoveTitle"), {}, whiteText(11),
+                                             kUpperMessagePlace);
+    awaitYesNo(
+        {.no = {this, [this] { _asksForTitle = false; }}, .yesButton = PopUpButton::GameTitle});
 }
 
 // Takes the press before PopUpDriver does, which would leave without sound and fade.

@@ -12,7 +12,6 @@ namespace {
 constexpr std::size_t kShortestPassword = 4;
 constexpr std::size_t kExpiryDigits = 12;
 
-
 bool isDigit(char c)
 {
     return c >= '0' && c <= '9';

@@ -27,7 +27,8 @@ Ref<Sprite> createCaptionedRow(const std::string& caption, const std::string& pi
     return row;
 }
 
-Ref<TextBox> createTextBox(const std::string& picture, Size size, int maxLength, Keyboard keyboard, int priority)
+Ref<TextBox> createTextBox(const std::string& picture, Size size, int maxLength, Keyboard keyboard,
+                           int priority)
 {
     const auto frame = make<NineSlice>(Texture::load(picture), size);
     const auto box = make<TextBox>(size, frame, kGameFont, priority);
@@ -87,7 +88,6 @@ Menu* StatusScreen::addButtonColumn(const std::vector<MenuButton>& buttons, Vec 
     menu->layOutColumn(spacing);
     return menu;
 }
-
 
 void StatusScreen::receiveGifts(std::function<bool()> opened, std::function<void()> done)
 {

@@ -21,7 +21,9 @@ constexpr TextStyle inkText(float size)
 engine::Ref<engine::Sprite> createCaptionedRow(const std::string& caption,
                                                const std::string& picture = "cellBg.png");
 // A box for a line of at most `maxLength` characters. It covers popups too.
-engine::Ref<engine::TextBox> createTextBox(const std::string& picture, engine::Size size, int maxLength, engine::Keyboard keyboard, int priority = engine::priority::kMenu);
+engine::Ref<engine::TextBox> createTextBox(const std::string& picture, engine::Size size,
+                                           int maxLength, engine::Keyboard keyboard,
+                                           int priority = engine::priority::kMenu);
 
 // The name of a title, or "なし".
 std::string titleName(const MasterData& master, unsigned titleId);
@@ -57,7 +59,6 @@ protected:
     // Adds a column of full-width buttons, `spacing` points apart, with its middle at `place`.
     engine::Menu* addButtonColumn(const std::vector<MenuButton>& buttons, engine::Vec place,
                                   float spacing);
-    
 
     // Waits behind the connecting popup until a gift box is `opened`, reloads weapons, monsters and
     // items, and calls `done`.

@@ -196,6 +196,11 @@ void StatusView::pushChangeNameButton()
 void StatusView::pushChangePasswordButton()
 {
     playSound(sound::kPress);
+    showChangePasswordPopup();
+}
+
+void StatusView::showChangePasswordPopup()
+{
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
     const Ref<Sprite> body = createPicture("statusPasswordBg.png");
@@ -204,9 +209,9 @@ void StatusView::pushChangePasswordButton()
     popup.addChildEx(body);
 
     // The box belongs to the popup, and so goes with it.
-    const Ref<TextBox> box =
-        createTextBox("sendFeedBox.png", {body->size().width - 2 * kPasswordBoxMargin, kPasswordBoxHeight},
-                      kLongestPassword, Keyboard::Url, priority::kPopup - 1);
+    const Ref<TextBox> box = createTextBox(
+        "sendFeedBox.png", {body->size().width - 2 * kPasswordBoxMargin, kPasswordBoxHeight},
+        kLongestPassword, Keyboard::Url, priority::kPopup - 1);
     box->setText(_user.settings.password);
     popup.addChildEx(box, kPasswordBoxPlace);
     awaitYesNo({.yes = {this, [this, box] { httpRequestChangePassword(box->text()); }}});
@@ -224,8 +229,9 @@ void StatusView::httpRequestChangePassword(const std::string& password)
     connecting(this).until([this] { return _user.settingUpdate.check(); }).then([this, password] {
         _user.settings.password = password;
         _password->setString(password);
-        CommonPopUp::getInstance().createMessage(popupText("PasswordChange"), {}, whiteText(11), kUpperMessagePlace);
-awaitClose({}, PopUpButton::Return);
+        CommonPopUp::getInstance().createMessage(popupText("PasswordChange"), {}, whiteText(11),
+                                                 kUpperMessagePlace);
+        awaitClose({}, PopUpButton::Return);
     });
 }
 

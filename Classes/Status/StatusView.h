@@ -20,6 +20,7 @@ private:
 
     void pushChangeNameButton();
     void pushChangePasswordButton();
+    void showChangePasswordPopup();
     void httpRequestChangePassword(const std::string& password);
 
     ExLabel* _password = nullptr;

@@ -58,7 +58,8 @@ _GuestUserData readPlayer(const Row& record, std::size_t leader)
     };
 }
 
-void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records, const UserWeapon& weapons)
+void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records,
+                         const UserWeapon& weapons)
 {
     for (const Row& record : records) {
         const _UserWeaponData piece = weapons.readRecord(record);

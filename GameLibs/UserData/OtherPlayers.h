@@ -16,7 +16,8 @@ class UserWeapon;
 _GuestUserData readPlayer(const Row& record, std::size_t leader);
 
 // Gives the player the weapon and the guard among records of the weapon table.
-void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records, const UserWeapon& weapons);
+void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records,
+                         const UserWeapon& weapons);
 
 // The fields that ask the server for strangers of about this level.
 std::string levelSpanFields(int level);

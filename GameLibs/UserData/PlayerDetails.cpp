@@ -1,8 +1,8 @@
 #include "GameLibs/UserData/PlayerDetails.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/UserData/UserData.h"
 #include "GameLibs/UserData/OtherPlayers.h"
+#include "GameLibs/UserData/UserData.h"
 
 namespace {
 

@@ -160,7 +160,5 @@ void PresentUnionNull::init()
              generalText("Union") + "　" + std::to_string(_user.unions.friendTotal()) + " / " +
                  std::to_string(_user.unionLimit()),
              yellowText(14), kMemberCountPlace);
-    addButtonColumn(searchButtons(),
-                    {width / 2, height - kSearchBelowTop}, kSearchSpacing);
+    addButtonColumn(searchButtons(), {width / 2, height - kSearchBelowTop}, kSearchSpacing);
 }
-

@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 
 constexpr Vec kCountPlace{30, 10};  // on an icon
-constexpr int kCountZ = 10;  // above the icon's frame
+constexpr int kCountZ = 10;         // above the icon's frame
 
 constexpr int kColumns = 5;
 constexpr float kGridTop = 340;      // above the footer
@@ -40,7 +40,8 @@ Ref<Sprite> PresentScreen::createCountedIcon(const Present& present) const
 {
     const Ref<Sprite> icon = createPresentIcon(present);
     const int count = present.count + _game.settings.present.quantityBonus;
-    addLabel(*icon, "×" + std::to_string(count), whiteText(11), kCountPlace, pivot::kMiddle, kCountZ);
+    addLabel(*icon, "×" + std::to_string(count), whiteText(11), kCountPlace, pivot::kMiddle,
+             kCountZ);
     return icon;
 }
 

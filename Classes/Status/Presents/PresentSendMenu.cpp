@@ -5,11 +5,11 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "GameLibs/Pictures/ItemPictures.h"
 
 using namespace engine;
 using LayoutUtility::fitWidth;
@@ -77,7 +77,9 @@ void PresentSendMenu::sendCreateIcon()
 {
     const Vec top{0, size().height};
     addAt(*this, createCountedIcon(_present), top + kIconPlace);
-    const Ref<ExLabel> name = _present.isItem() ? createItemNameLabel(_master.items.find(_present.id)) : ExLabel::create(nameOf(_present), whiteText(14));
+    const Ref<ExLabel> name = _present.isItem()
+                                  ? createItemNameLabel(_master.items.find(_present.id))
+                                  : ExLabel::create(nameOf(_present), whiteText(14));
     addAt(*this, name, top + kNamePlace)->setAnchor(pivot::kLeft);
     fitWidth(*name, kNameWidth);
 }

@@ -50,7 +50,8 @@ std::vector<StatusScreen::MenuButton> PostScreen::serviceButtons(Place line, Pla
             {captionOf(Service::Facebook), [this, facebook] { choose(facebook); }}};
 }
 
-void PostScreen::addPost(Service service, const std::string& text, Node& panel, float margin, Place back)
+void PostScreen::addPost(Service service, const std::string& text, Node& panel, float margin,
+                         Place back)
 {
     const auto [width, height] = panel.size();
     addLabel(panel, text, kPostText, middleOf(panel))

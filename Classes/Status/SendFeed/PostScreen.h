@@ -20,6 +20,8 @@ protected:
 
     // A button for each service, which opens that service's screen.
     std::vector<MenuButton> serviceButtons(Place line, Place twitter, Place facebook);
-    // Writes the text on the panel, `margin` points from its edges, and adds the buttons to post it and to return. Both lead `back`.
-    void addPost(Service service, const std::string& text, engine::Node& panel, float margin, Place back);
+    // Writes the text on the panel, `margin` points from its edges, and adds the buttons to post it
+    // and to return. Both lead `back`.
+    void addPost(Service service, const std::string& text, engine::Node& panel, float margin,
+                 Place back);
 };

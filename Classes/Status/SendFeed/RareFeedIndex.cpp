@@ -75,5 +75,6 @@ void RareFeedPost::init()
     if (!addMonsterBand(captionOf(_service))) return;
     const std::string text = generalText("MonsterRarity" + std::to_string(_monster.rarity) + "_1") +
                              "「" + _monster.name + "」" + generalText("SendRareFeedGet");
-    addPost(_service, text, *addPicture(*this, "feedBox.png", middleOf(*this)), kPostMargin, place::kRareFeedIndex);
+    addPost(_service, text, *addPicture(*this, "feedBox.png", middleOf(*this)), kPostMargin,
+            place::kRareFeedIndex);
 }

@@ -24,6 +24,9 @@ namespace {
 
 constexpr int kSlotPanel = 1;  // of the panel missions
 constexpr int kMaterialSymbols = 3;
+// The least gold that a symbol shows as a pile.
+constexpr int kSmallGoldPile = 1000;
+constexpr int kLargeGoldPile = 5000;
 
 constexpr Vec kMachineOffset{0, 8};  // from the screen's middle
 constexpr float kPromptJump = 10;
@@ -59,9 +62,9 @@ const _ItemData& itemOf(const SlotSettingData& prize)
 Ref<Sprite> createPrizePicture(const SlotSettingData& prize)
 {
     if (prize.type == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY")) {
-        return createPicture(prize.value > 4999  ? "itemIconCoin3.png"
-                             : prize.value > 999 ? "itemIconCoin2.png"
-                                                 : "itemIconCoin1.png");
+        return createPicture(prize.value >= kLargeGoldPile   ? "itemIconCoin3.png"
+                             : prize.value >= kSmallGoldPile ? "itemIconCoin2.png"
+                                                             : "itemIconCoin1.png");
     }
     if (prize.type == define("USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY")) {
         return createPicture(prize.value > 2    ? "buttonBuyStone1.png"
@@ -108,8 +111,7 @@ void LoginBonus::init()
                      make<SlotMachine>(isLoginSlot() ? "slotBody.png" : "slotBody_2.png", symbols,
                                        [this](std::size_t index) { return createSymbol(index); }),
                      middleOf(*this) + kMachineOffset, -1);
-    _prompt = addPicture(*this, "slotStart.png", middleOf(*this));
-    _prompt->run(repeatForever(jumpBy(1, {}, kPromptJump)));
+    addTouchStartSprite();
     receiveTouches(priority::kScreen, true);
 }
 
@@ -122,6 +124,12 @@ void LoginBonus::proc()
 void LoginBonus::leave()
 {
     _game.footerWanted = _game.footerButtonsEnabled = true;
+}
+
+void LoginBonus::addTouchStartSprite()
+{
+    _prompt = addPicture(*this, "slotStart.png", middleOf(*this));
+    _prompt->run(repeatForever(jumpBy(1, {}, kPromptJump)));
 }
 
 Ref<Node> LoginBonus::createSymbol(std::size_t index) const
@@ -191,12 +199,17 @@ void LoginBonus::spin()
 }
 
 // A prize that isn't on the reel leaves the stop index as it is.
+void LoginBonus::slotPrizeDecision()
+{
+    const auto prize = std::ranges::find(_prizes, _won);
+    if (prize != _prizes.end()) _stopIndex = static_cast<std::size_t>(prize - _prizes.begin());
+}
+
 void LoginBonus::checkSlotRequestData(const Reply& reply)
 {
     if (isLoginSlot()) {
         _won = {reply.number(1), reply.number(2), reply.number(3)};
-        const auto prize = std::ranges::find(_prizes, _won);
-        if (prize != _prizes.end()) _stopIndex = static_cast<std::size_t>(prize - _prizes.begin());
+        slotPrizeDecision();
     } else {
         _won = {.value = reply.number(1)};
         _stopIndex =
@@ -204,11 +217,16 @@ void LoginBonus::checkSlotRequestData(const Reply& reply)
     }
 }
 
-void LoginBonus::showStop()
+void LoginBonus::addFlashEffect()
 {
     baseLayer()
         .add(make<ColorLayer>(kWhite, 255))
         ->run(sequence(wait(kFlashSeconds), removeSelf()));
+}
+
+void LoginBonus::showStop()
+{
+    addFlashEffect();
     run(sequence(wait(kStoppedSeconds),
                  call(this, [this] { _machine->viewRouletteStopAnimation(); }),
                  wait(kSparkleSeconds), call(this, [this] { viewGetItemPopUp(); })));

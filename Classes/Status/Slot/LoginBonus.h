@@ -23,9 +23,12 @@ private:
 
     engine::Ref<engine::Node> createSymbol(std::size_t index) const;
     void addLoginBonusInfo();
+    void addTouchStartSprite();
 
     void spin();
     void checkSlotRequestData(const Reply& reply);
+    void slotPrizeDecision();
+    void addFlashEffect();
     void showStop();
     void viewGetItemPopUp();
     void answerPopUp(PopUpButton pressed);

@@ -178,11 +178,11 @@ void SlotMachine::viewRouletteStopAnimation()
         sprite->setPart({0, 0, kSparkleSize, kSparkleSize});
         sprite->run(twinkle(*sprite));
     }
-    const auto flare = [this] {
+    const auto viewRouletteStopAnimationRoop = [this] {
         _beam->run(flash(0.01f, 0.29f, 0.5f));
         swingWings();
     };
-    _sparkle->run(repeatForever(sequence(call(this, flare), wait(1))));
+    _sparkle->run(repeatForever(sequence(call(this, viewRouletteStopAnimationRoop), wait(1))));
 }
 
 void SlotMachine::removeSparkle()

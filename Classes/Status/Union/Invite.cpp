@@ -26,5 +26,6 @@ void InvitePost::init()
     addHeadline(generalText(_headline));
     addPost(
         _service, _game.settings.inviteSentence,
-        *addPicture(*this, "statusIntroduction.png", LayoutUtility::placeOn(*this, kPanelPlace)), kPostMargin, place::kInviteIndex);
+        *addPicture(*this, "statusIntroduction.png", LayoutUtility::placeOn(*this, kPanelPlace)),
+        kPostMargin, place::kInviteIndex);
 }

@@ -52,7 +52,6 @@ void MyUnionList::httpRequestGetUnionData(Connecting& wait)
         .until([this] { return httpResponseGetFinalLoginDay(); });
 }
 
-
 void MyUnionList::pushSelectTypeButton(const MenuItem& button)
 {
     playSound(sound::kPress);

@@ -7,15 +7,13 @@
 
 #include "Classes/MasterData/MasterData.h"
 #include "Classes/MasterData/MonsterPower.h"
+#include "Classes/Status/StatusRules.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserUnion.h"
-#include "Classes/Status/StatusRules.h"
 
 namespace StatusUtil {
 
 namespace {
-
-
 
 // Also the index of a skill's value for that stat.
 enum Stat : std::size_t { Attack, Defence };

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "Classes/Status/StatusScreen.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "Classes/Status/StatusScreen.h"
 
 using namespace engine;
 using StatusUtil::SortKind;

@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "Classes/Status/Union/UnionListCell.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
-#include "GameLibs/Core/ResultCode.h"
-#include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineString.h"
 
 using namespace engine;
 
@@ -54,7 +54,7 @@ Ref<Node> UnionListScreen::createCell(const UnionData& row) const
 void UnionListScreen::resetTableView()
 {
     reloadFromTop(*_list);
-_rowButtons->setVisible(!_rows.empty());
+    _rowButtons->setVisible(!_rows.empty());
 }
 
 void UnionListScreen::reloadTableView()
@@ -68,8 +68,10 @@ ExLabelNumber* UnionListScreen::initHeadline(float titleX, float slashX)
     Sprite& headline = *addHeadline("");
     addLabel(headline, generalText("Union"), yellowText(11), {titleX, kHeadlineTextY});
     const Vec slash{slashX, kHeadlineTextY};
-    addLabel(headline, "/" + CPPMyStd::createNumberWithComma(_user.unionLimit()), whiteText(11), slash, pivot::kLeft);
-    ExLabelNumber* const count = addAt(headline, ExLabelNumber::create(std::ssize(_rows), whiteText(11)), slash);
+    addLabel(headline, "/" + CPPMyStd::createNumberWithComma(_user.unionLimit()), whiteText(11),
+             slash, pivot::kLeft);
+    ExLabelNumber* const count =
+        addAt(headline, ExLabelNumber::create(std::ssize(_rows), whiteText(11)), slash);
     count->setAnchor(pivot::kRight);
     return count;
 }

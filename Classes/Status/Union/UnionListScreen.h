@@ -25,7 +25,8 @@ protected:
     // Adds the headline "Union rows/limit", and returns the label with the number of rows. The
     // title's middle and the slash stand so many points from the headline's left edge.
     ExLabelNumber* initHeadline(float titleX, float slashX);
-    // Adds the sort button to `_rowButtons`, `x` points from the left edge; by default at the right.
+    // Adds the sort button to `_rowButtons`, `x` points from the left edge; by default at the
+    // right.
     void addSortButton(float x);
     void addSortButton();
     // A button that shows the next of its pictures, named without ".png", with each press.

@@ -24,7 +24,6 @@ constexpr Vec kDetailPlace{0, 65};
 constexpr Vec kLowDetailPlace{0, 40};
 constexpr float kLowReturnDrop = 25;
 
-
 constexpr Vec kNamePlace{0, -4};
 constexpr float kNameWidth = 208;
 
@@ -59,7 +58,6 @@ void UnionScreen::awaitDownloads()
     std::exchange(_request, nullptr)(connecting(this).until(
         [this] { return _master.checkMasterSelectLoadBroadcast(); }, kTablesMark));
 }
-
 
 // --- Popups
 
@@ -132,7 +130,8 @@ bool UnionScreen::applyTo(const _GuestUserData& player, bool mayExtend,
 {
     using enum PopUpButton;
     if (_user.isUnionFull()) {
-        viewUnionFullPopUp(mayExtend ? std::vector{Extension, Return} : std::vector{Return}, std::move(returned));
+        viewUnionFullPopUp(mayExtend ? std::vector{Extension, Return} : std::vector{Return},
+                           std::move(returned));
         return false;
     }
     connectApplyFriend(this, player.ownId, [this, name = player.name, applied] {

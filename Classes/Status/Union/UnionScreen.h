@@ -22,8 +22,6 @@ protected:
     // True while loadThen() waits for the files.
     bool isLoading() const { return _request != nullptr; }
 
-    
-
     // --- Popups
 
     // The layouts of the popup with a player's leader.
@@ -47,7 +45,8 @@ protected:
 
     // Applies to the player, and calls `applied` once the confirmation is closed. With a full union
     // only says so, calls `returned` on that popup's Return, and returns false.
-    bool applyTo(const _GuestUserData& player, bool mayExtend, std::function<void()> applied, engine::Call<> returned = {});
+    bool applyTo(const _GuestUserData& player, bool mayExtend, std::function<void()> applied,
+                 engine::Call<> returned = {});
 
     // --- Small parts
 

@@ -21,15 +21,12 @@ void UnionSearch::init()
 {
     addHeadline(generalText("UnionSearch"));
     addReturnButton(place::kUnionMenu);
-    Menu* const menu =
-        addButtonColumn(searchButtons(),
-                        middleOf(*this), kButtonSpacing);
+    Menu* const menu = addButtonColumn(searchButtons(), middleOf(*this), kButtonSpacing);
     if (_user.me.level > kLastLevelForInviter || _user.invitation.isInvited()) return;
     addButton(*menu, {"cellBg4.png", generalText("FriendInviteID")}, {},
               {this, [this] { pushIdButton(true); }});
     menu->layOutColumn(kButtonSpacing);
 }
-
 
 // --- The candidates
 

@@ -5,13 +5,13 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/UserData/OtherPlayers.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
-#include "GameLibs/Core/ResultCode.h"
-#include "GameLibs/UserData/OtherPlayers.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -52,7 +52,8 @@ void UnionSearchID::proc()
 
 void UnionSearchID::addSearchIdEditBox()
 {
-    _box = addAt(*this, createTextBox("inputId.png", kBoxSize, kMostDigits, Keyboard::Numbers), middleOf(*this));
+    _box = addAt(*this, createTextBox("inputId.png", kBoxSize, kMostDigits, Keyboard::Numbers),
+                 middleOf(*this));
     _box->onEnd({this, [this] { checkTypedId(); }});
 }
 
@@ -148,7 +149,9 @@ void UnionSearchResult::pushApplyUnionButton()
     const bool mayExtend =
         _user.me.extension(ExtensionKind::Union) < define("USER_CHARA_UNION_LV_MAX");
     const Call<> click{this, [] { playSound(sound::kPress); }};
-if (!applyTo(_found, mayExtend, [this] { pushReturnButton(); }, click)) return;
+    if (!applyTo(
+            _found, mayExtend, [this] { pushReturnButton(); }, click))
+        return;
     playSound(sound::kPress);
 
     UserInvite& invitation = _user.invitation;

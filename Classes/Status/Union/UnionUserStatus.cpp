@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Classes/MasterData/MasterData.h"
+#include "Classes/Status/StatusScreen.h"
 #include "Classes/Status/Union/StatusUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
@@ -10,7 +11,6 @@
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "Classes/Status/StatusScreen.h"
 
 using namespace engine;
 using namespace StatusUtil;
@@ -51,7 +51,6 @@ constexpr Vec kItemAtkOffset{52, 55};
 constexpr Vec kItemDefOffset{52, 37};
 
 }  // namespace
-
 
 UnionUserStatus::UnionUserStatus(const MasterData& master, const _GuestUserData& player,
                                  Call<> pushMonsterStatus, int touchPriority)

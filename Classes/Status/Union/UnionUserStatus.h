@@ -8,8 +8,6 @@
 
 class MasterData;
 
-
-
 // Another player's name, title and leader, laid out around the middle of a popup's frame. Its
 // button calls `pushMonsterStatus`.
 class UnionUserStatus : public engine::Node

@@ -142,7 +142,7 @@ void UnionYellList::httpRequestGetFriendData(Connecting& wait)
             setUnionData(_user.unions.friends());
             resetTableView();
             initHeadline(kTitleX, kSlashX);
-addAllYellButton();
+            addAllYellButton();
             httpRequestGetFinalLoginDay("_GetFinalLoginDay_");
         })
         .until([this] { return httpResponseGetFinalLoginDay(); });

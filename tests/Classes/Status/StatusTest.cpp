@@ -11,7 +11,6 @@ UserData& user()
     return UserData::getInstance();
 }
 
-
 void expectSameBelongings(const WholeGame& game)
 {
     EXPECT_EQ(user().me.gold, game.record.gold());
@@ -44,7 +43,7 @@ TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
         game.tap(subject);
         game.tap("受け取る");
         game.waitFor("閉じる");
-        game.look( std::string("mail-") + subject);
+        game.look(std::string("mail-") + subject);
         game.tap("閉じる");
         game.waitFor(place::kMailList);
         expectSameBelongings(game);
@@ -84,7 +83,7 @@ TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
     game.start(place::kSlot);
     const long gold = game.record.gold();
     spin(game);
-    game.look( "slot-prize");
+    game.look("slot-prize");
     game.tap("戻る");
     game.tap(generalText("Next"));
     game.step(15);
@@ -112,7 +111,7 @@ TEST(SlotTest, TheMaterialSlotRunsUntilItsSpinsAreUsed)
     game.tap(generalText("Retry"));
     game.tap(generalText("Again"));
     spin(game);
-    game.look( "slot-material");
+    game.look("slot-material");
     EXPECT_EQ(game.sees(generalText("Again")), 0);
     expectSameBelongings(game);
 }
@@ -126,7 +125,7 @@ TEST(StatusTest, PasswordAndTitleChange)
     game.tap("maou1234");
     game.erase(3);
     game.type("&");
-    game.look( "password");
+    game.look("password");
     game.tap(engine::Vec{160, 140});  // the disabled button
     EXPECT_EQ(game.sees("maou1&"), 1);
     game.tap("maou1&");
@@ -142,7 +141,7 @@ TEST(StatusTest, PasswordAndTitleChange)
     game.waitFor(place::kStatusView);
     EXPECT_EQ(game.record.number("user_chara", 16), title);
     game.drag({30, 120}, {30, 300});
-    game.look( "status-packs");
+    game.look("status-packs");
 }
 
 TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
@@ -181,7 +180,7 @@ TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
         game.type(code);
         game.tap("送信");
         game.waitUntil([&game, part = answer] { return game.reads(part); }, 300);
-        game.look( std::string("serial-") + code);
+        game.look(std::string("serial-") + code);
         game.tap("戻る");
         game.step(15);
         EXPECT_EQ(game.sees(code), answer == tries[2].second ? 0 : 1) << answer;
@@ -211,10 +210,10 @@ TEST(StatusTest, ThePanelBoardGreetsOnceAndOpensTheLoginPanel)
     game.step(30);  // the scene is still fading in behind the greeting
     game.tap("閉じる");
     game.step(15);
-    game.look( "panel-board");
+    game.look("panel-board");
     game.tap(engine::Vec{236, 326});  // the log-in panel
     game.waitFor("のこり日数：0");
-    game.look( "panel-login");
+    game.look("panel-login");
     game.tap("閉じる");
     game.step(15);
 
@@ -245,12 +244,12 @@ TEST(StatusTest, TheRankingTurnsPages)
     EXPECT_EQ(game.sees("eventRankingNextButton.png"), 0);
     game.tap("eventRankingPrevButton.png");
     EXPECT_EQ(game.sees("31位"), 1);
-    game.look( "ranking");
+    game.look("ranking");
     game.tap("eventRankingTopButton.png");
     EXPECT_EQ(game.sees("eventRankingPrevButton.png"), 0);
     game.goTo(place::kRewardList);
     EXPECT_FALSE(game.reads("報酬準備中"));
-    game.look( "rewards");
+    game.look("rewards");
 }
 
 TEST(StatusTest, NoticesAndHelpOpenWhatWasChosen)
@@ -259,7 +258,7 @@ TEST(StatusTest, NoticesAndHelpOpenWhatWasChosen)
     game.start(place::kInfoList);
     game.tap("次回メンテナンスのお知らせ");
     game.waitFor("城門を閉めます。");
-    game.look( "notice-page");
+    game.look("notice-page");
     EXPECT_TRUE(game.savedFile("info_read_4.dat"));
     game.tap("returnButton.png");
     game.tap("収穫祭がはじまりました");
