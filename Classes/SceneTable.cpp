@@ -15,7 +15,7 @@
 #include "Classes/Startup/StartupScene.h"
 #include "Classes/Status/Status.h"
 #include "Classes/Story/OpeningScene.h"
-#include "GameLibs/LoadingScene.h"
+#include "GameLibs/LoadingSceneTemplate.h"
 #include "GameLibs/UserData/UserData.h"
 
 using engine::make;
@@ -116,7 +116,7 @@ Ref<Scene> createLoadingScene(Place place)
         if (isFresh && areLoaded(needs->masterTables) && areLoaded(needs->playersTables))
             return nullptr;
     }
-    return make<LoadingScene>(needs->masterTables, needs->playersTables);
+    return make<LoadingSceneTemplate>(needs->masterTables, needs->playersTables);
 }
 
 std::vector<Place> allScreens()

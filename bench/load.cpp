@@ -28,7 +28,7 @@ int main()
 
     auto worker = std::make_unique<StartupLoadingThread>();
     const StartupLoadingThread& loading = *worker;
-    const WorkerThread thread(std::move(worker));
+    const WorkerThreadEx thread(std::move(worker));
     for (const auto& part : kParts) {
         const auto start = std::chrono::steady_clock::now();
         int steps = 0;

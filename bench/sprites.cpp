@@ -3,7 +3,6 @@
 #include <array>
 #include <cmath>
 #include <cstdio>
-#include <span>
 
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
@@ -111,44 +110,6 @@ double bare()
     return time;
 }
 
-// The same quads in the game's order, from one large page as the engine has it: the driver's share.
-double bareFromPage()
-{
-    constexpr int kPageSide = 2048;
-    const Offscreen screen;
-    SDL_Renderer* renderer = SDL_CreateRenderer(screen.window, -1, 0);
-    SDL_Texture* page = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888,
-                                          SDL_TEXTUREACCESS_STATIC, kPageSide, kPageSide);
-    SDL_SetTextureScaleMode(page, SDL_ScaleModeLinear);
-    SDL_SetTextureBlendMode(page, SDL_BLENDMODE_BLEND);
-    for (int i = 0; i < kPictures; ++i) {
-        const SDL_Rect box{i * kSide, 0, kSide, kSide};
-        const Pixels pixels = picture(i);
-        SDL_UpdateTexture(page, &box, pixels->pixels, pixels->pitch);
-    }
-    int frame = 0;
-    std::vector<SDL_Vertex> corners;
-    const double time = milliseconds(kFrames, [&] {
-        ++frame;
-        SDL_RenderClear(renderer);
-        corners.clear();
-        for (int i = 0; i < kSprites; ++i) {
-            addQuad(corners, placeOf(i, frame));
-            for (SDL_Vertex& corner : std::span(corners).last(6)) {
-                const float column = static_cast<float>(i % kPictures) + corner.tex_coord.x;
-                corner.tex_coord = {column * kSide / kPageSide,
-                                    corner.tex_coord.y * kSide / kPageSide};
-            }
-        }
-        SDL_RenderGeometry(renderer, page, corners.data(), static_cast<int>(corners.size()),
-                           nullptr, 0);
-        SDL_RenderPresent(renderer);
-        screen.finish();
-    });
-    SDL_DestroyRenderer(renderer);
-    return time;
-}
-
 }  // namespace
 
 int main()
@@ -157,6 +118,4 @@ int main()
     const double loop = bare();
     std::printf("sprites: %.2f times a bare loop (%.2f ms, %.2f ms)\n", engine / loop, engine,
                 loop);
-    const double paged = bareFromPage();
-    std::printf("sprites: %.2f times a bare loop over one page (%.2f ms)\n", engine / paged, paged);
 }

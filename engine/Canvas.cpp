@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <array>
@@ -50,8 +51,20 @@ Pixels whiteDot()
     return dot;
 }
 
+// A graphics driver allocates and frees some megabytes in every frame. By default the C library
+// hands them back to the system each time, and the page faults double the cost of drawing.
+void keepFreedMemory()
+{
+#ifdef __GLIBC__
+    constexpr int kMegabyte = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, 8 * kMegabyte);
+    mallopt(M_TRIM_THRESHOLD, 32 * kMegabyte);
+#endif
+}
+
 SDL_Renderer* createRenderer(SDL_Window* window)
 {
+    keepFreedMemory();
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, 0);
     if (!renderer) warn("Nothing can be drawn: %s", SDL_GetError());
@@ -65,6 +78,8 @@ Canvas::Canvas(SDL_Window* window)
       _pages(_renderer),
       _white(make<Texture>("", whiteDot(), 1.0f, whiteDot))
 {
+    // Makes the first shared page now: clearing it takes longer than a frame.
+    if (_renderer) _white->spot(_pages);
 }
 
 Canvas::~Canvas()
@@ -166,7 +181,6 @@ void Canvas::submit()
 
     SDL_SetRenderDrawColor(_renderer, 0, 0, 0, 255);
     SDL_RenderClear(_renderer);
-    const Size frame = display().frameSize();
     std::size_t begin = 0;
     for (const Batch& batch : _batches) {
         const auto count = static_cast<int>(batch.end - begin);
@@ -176,10 +190,7 @@ void Canvas::submit()
         if (!texture) continue;
         const SDL_Rect box{batch.clip.x, batch.clip.y, batch.clip.width, batch.clip.height};
         if (box.w <= 0 || box.h <= 0) continue;
-        // Clipping slows down drivers that draw with the processor, even when it cuts nothing.
-        const bool isWholeFrame =
-            box.w == static_cast<int>(frame.width) && box.h == static_cast<int>(frame.height);
-        SDL_RenderSetClipRect(_renderer, isWholeFrame ? nullptr : &box);
+        SDL_RenderSetClipRect(_renderer, &box);
         constexpr SDL_BlendMode kModes[] = {SDL_BLENDMODE_NONE, SDL_BLENDMODE_BLEND,
                                             SDL_BLENDMODE_ADD};
         SDL_SetTextureBlendMode(texture, kModes[static_cast<int>(batch.blend)]);

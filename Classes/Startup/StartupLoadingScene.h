@@ -31,7 +31,7 @@ private:
 
     const engine::Call<> _done;
     const StartupLoadingThread& _loading;
-    const WorkerThread _thread;
+    const WorkerThreadEx _thread;
     CharacterIntroduction* _introduction;
 
     engine::Sprite* _frame = nullptr;

@@ -23,7 +23,7 @@ protected:
 private:
     void pushMenu();
 
-    std::vector<std::unique_ptr<TitlePart>> _parts;
+    std::vector<std::unique_ptr<BaseAnime>> _parts;
     std::size_t _current = 0;
     TouchControlLayer* _blocker;  // while it is still dark
     TitleMenu* _menu;

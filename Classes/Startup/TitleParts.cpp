@@ -52,10 +52,11 @@ private:
     float _strength = 0.03f;
 };
 
-class FadeIn : public TitlePart
+class FadeInAnime : public BaseAnime
 {
 public:
-    explicit FadeIn(Node& title) : _darkness(title.add(make<ColorLayer>(kBlack, 255), kDarknessZ))
+    explicit FadeInAnime(Node& title)
+        : _darkness(title.add(make<ColorLayer>(kBlack, 255), kDarknessZ))
     {
     }
     void enable(bool finished) override { _darkness->setVisible(!finished); }
@@ -74,7 +75,7 @@ private:
 };
 
 // A part that is one picture. Without the picture there is just nothing to see.
-class Picture : public TitlePart
+class Picture : public BaseAnime
 {
 protected:
     Picture(Node& title, const char* image)
@@ -88,10 +89,10 @@ protected:
 };
 
 // Drops in, faster and faster, and is squeezed by the landing.
-class Mascot : public Picture
+class FernandesAnime : public Picture
 {
 public:
-    explicit Mascot(Node& title)
+    explicit FernandesAnime(Node& title)
         : Picture(title, "t_Fernandes.png"),
           _ground(title.size().height * kMascot - _picture->size().height / 2)
     {
@@ -131,10 +132,10 @@ private:
 };
 
 // Comes from far in front, and trembles.
-class Logo : public Picture
+class LogoAnime : public Picture
 {
 public:
-    explicit Logo(Node& title) : Picture(title, "t_Logo.png")
+    explicit LogoAnime(Node& title) : Picture(title, "t_Logo.png")
     {
         _picture->setPosition(title.size().width / 2, title.size().height * kLogo);
         _picture->setScale(2);
@@ -172,10 +173,10 @@ private:
 };
 
 // A ribbon that unrolls from its middle to both sides.
-class SubLogo : public Picture
+class SubLogoAnime : public Picture
 {
 public:
-    explicit SubLogo(Node& title) : Picture(title, "t_SubLogo.png"), _size(_picture->size())
+    explicit SubLogoAnime(Node& title) : Picture(title, "t_SubLogo.png"), _size(_picture->size())
     {
         _picture->setAnchor(0.5f, 1);
         _picture->setPosition(title.size().width / 2, title.size().height * kLogo - kSubLogoDrop);
@@ -228,10 +229,10 @@ Ref<Layer> createVersionLayer(float height)
 }
 
 // What waits for the player. It leaves room for what is advertised below.
-class Prompt : public Picture
+class EndAnime : public Picture
 {
 public:
-    explicit Prompt(Node& title)
+    explicit EndAnime(Node& title)
         : Picture(title, "t_TouchStart.png"), _maker(title.add(make<Layer>()))
     {
         _picture->setPosition(title.size().width / 2, title.size().height * kPrompt);
@@ -264,13 +265,13 @@ private:
 
 }  // namespace
 
-std::vector<std::unique_ptr<TitlePart>> createTitleParts(Node& title)
+std::vector<std::unique_ptr<BaseAnime>> createTitleParts(Node& title)
 {
-    std::vector<std::unique_ptr<TitlePart>> parts;
-    parts.push_back(std::make_unique<FadeIn>(title));
-    parts.push_back(std::make_unique<Mascot>(title));
-    parts.push_back(std::make_unique<Logo>(title));
-    parts.push_back(std::make_unique<SubLogo>(title));
-    parts.push_back(std::make_unique<Prompt>(title));
+    std::vector<std::unique_ptr<BaseAnime>> parts;
+    parts.push_back(std::make_unique<FadeInAnime>(title));
+    parts.push_back(std::make_unique<FernandesAnime>(title));
+    parts.push_back(std::make_unique<LogoAnime>(title));
+    parts.push_back(std::make_unique<SubLogoAnime>(title));
+    parts.push_back(std::make_unique<EndAnime>(title));
     return parts;
 }

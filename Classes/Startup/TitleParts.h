@@ -7,10 +7,10 @@
 
 // One of the things that appear on the title, one after the other. It places its pictures on the
 // title by itself, hidden until it is its turn.
-class TitlePart
+class BaseAnime
 {
 public:
-    virtual ~TitlePart() = default;
+    virtual ~BaseAnime() = default;
 
     // Its turn has come; or, `finished`, the player doesn't want to wait for it.
     virtual void enable(bool finished) = 0;
@@ -22,4 +22,4 @@ public:
 
 // Dawn, the mascot that drops onto the logo, the logo, the ribbon below it, and at last what calls
 // for a touch, with the maker's name and the version.
-std::vector<std::unique_ptr<TitlePart>> createTitleParts(engine::Node& title);
+std::vector<std::unique_ptr<BaseAnime>> createTitleParts(engine::Node& title);

@@ -16,7 +16,7 @@ void work(Worker& worker, engine::Thread& thread)
 
 }  // namespace
 
-WorkerThread::WorkerThread(std::unique_ptr<Worker> worker)
+WorkerThreadEx::WorkerThreadEx(std::unique_ptr<Worker> worker)
     : _worker(std::move(worker)),
       _thread([this](engine::Thread& thread) { work(*_worker, thread); })
 {

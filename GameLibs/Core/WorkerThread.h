@@ -19,10 +19,10 @@ public:
 
 // Lets a worker take a step every 50 ms beside the main thread, so that the screen keeps moving.
 // Dropping it breaks the work off after the running step, and only then frees the worker.
-class WorkerThread
+class WorkerThreadEx
 {
 public:
-    explicit WorkerThread(std::unique_ptr<Worker> worker);
+    explicit WorkerThreadEx(std::unique_ptr<Worker> worker);
 
     bool hasEnded() const { return _thread.hasEnded(); }
 

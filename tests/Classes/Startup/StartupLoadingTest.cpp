@@ -57,7 +57,7 @@ protected:
     {
         auto worker = std::make_unique<StartupLoadingThread>();
         const StartupLoadingThread& loading = *worker;
-        const WorkerThread thread(std::move(worker));
+        const WorkerThreadEx thread(std::move(worker));
         std::vector<int> percents{0};
         int waited = 0;
         EXPECT_TRUE(stepUntil([&] {

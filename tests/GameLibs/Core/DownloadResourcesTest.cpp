@@ -227,12 +227,12 @@ TEST_F(DownloadResourcesTest, WorksBesideTheMainThread)
     };
     publish("download", "image/a.png\nimage/b.png");
     {
-        const WorkerThread brokenOff(std::make_unique<Loader>(resources));
+        const WorkerThreadEx brokenOff(std::make_unique<Loader>(resources));
         EXPECT_TRUE(stepUntil([this] { return resources.progress().total == 2; }));
     }
     engine::http::cancelAll();
     resources.loadAfresh();
-    const WorkerThread loader(std::make_unique<Loader>(resources));
+    const WorkerThreadEx loader(std::make_unique<Loader>(resources));
     EXPECT_TRUE(stepUntil([&] { return loader.hasEnded(); }));
     EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/a.png\nimage/b.png\n");
     EXPECT_EQ(resources.progress(), DownloadResources::Progress());

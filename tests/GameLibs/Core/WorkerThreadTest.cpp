@@ -44,7 +44,7 @@ protected:
     {
         std::string notes;
         {
-            const WorkerThread thread(std::make_unique<Scribe>(notes, updates));
+            const WorkerThreadEx thread(std::make_unique<Scribe>(notes, updates));
             steps(stepCount);
         }
         return notes;

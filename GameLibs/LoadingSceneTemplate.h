@@ -5,10 +5,10 @@
 
 // Loads, behind the connecting popup, the tables without which an area can't open. Then the root
 // layer opens it.
-class LoadingScene : public Scene
+class LoadingSceneTemplate : public Scene
 {
 public:
-    LoadingScene(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables);
+    LoadingSceneTemplate(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables);
 
     void create(Place first) override;
 

@@ -1,15 +1,16 @@
-#include "GameLibs/LoadingScene.h"
+#include "GameLibs/LoadingSceneTemplate.h"
 
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/UserData.h"
 
-LoadingScene::LoadingScene(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables)
+LoadingSceneTemplate::LoadingSceneTemplate(LoadQueue::Tables masterTables,
+                                           LoadQueue::Tables playersTables)
     : Scene({}), _masterTables(std::move(masterTables)), _playersTables(std::move(playersTables))
 {
 }
 
-void LoadingScene::create(Place)
+void LoadingSceneTemplate::create(Place)
 {
     MasterData& master = MasterData::getInstance();
     UserData& user = UserData::getInstance();
