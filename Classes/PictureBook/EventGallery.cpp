@@ -116,9 +116,10 @@ bool EventGallery::openCheck(unsigned eventId) const
     });
 }
 
-bool EventGallery::isSingleSceneOpen(unsigned eventId, int scene) const
+// Returns true while that scene of a plain event is locked.
+bool EventGallery::openCheckNormal(unsigned eventId, int scene) const
 {
-    return any_of(valueAt(events, eventId).areas, [&](unsigned area) {
+    return !any_of(valueAt(events, eventId).areas, [&](unsigned area) {
         return any_of(valueAt(areas, area).dungeons, [&](unsigned dungeon) {
             return isRare(scene) ? hasMet(eventId, scene) : hasPassed(dungeon, scene);
         });
@@ -131,7 +132,7 @@ std::vector<EventGallery::Row> EventGallery::listScenes(unsigned eventId) const
     if (seriesOf(eventId) == 0) {
         for (const int scene : kScenes) {
             if (hasLines(eventId, scene))
-                rows.push_back({eventId, scene, isSingleSceneOpen(eventId, scene)});
+                rows.push_back({eventId, scene, !openCheckNormal(eventId, scene)});
         }
         return rows;
     }

@@ -53,5 +53,5 @@ private:
     bool hasReached(unsigned eventId, unsigned areaId, unsigned seriesId, int scene) const;
     bool hasReachedRare(unsigned eventId, int scene) const;
     bool eventCheck(int scene) const;
-    bool isSingleSceneOpen(unsigned eventId, int scene) const;
+    bool openCheckNormal(unsigned eventId, int scene) const;
 };

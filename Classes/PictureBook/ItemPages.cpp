@@ -43,7 +43,7 @@ constexpr Vec kValuesPart{0.5f, 1 / 1.5f};
 constexpr float kValuesSpacing = 2;
 constexpr Vec kCaptionInset{10, 13};  // from a box's upper left corner
 constexpr float kBoxMargin = 10;
-constexpr float kBodyPart = 0.38f;  // the height of the lines below a box's caption
+constexpr float kBodyPart = 0.34f;  // the height of the lines below a box's caption
 
 std::string explanationHeading()
 {
@@ -72,16 +72,19 @@ void fillValuesBox(Node& box, const _ItemData& item)
 void fillTribesBox(Node& box, const _ItemData& item)
 {
     addCaption(box, generalText("TribeLimit") + "：");
-    createTribeLimit(box, item, {kBoxMargin, kBodyPart * box.size().height});
+    createTribeLimit(box, item, {kBoxMargin, kBodyPart * box.size().height}, kText);
 }
 
-void fillCommandBox(Node& box, const _CommandData& command, bool hasCommand)
+void fillCommandBox(Node& box, _CommandData command, bool hasCommand)
 {
+    std::ranges::replace(command.detail, '\n', ' ');  // the box has room for one line
     const ExLabel* const caption = addCaption(box, generalText("Command") + "：");
     const Ref<ExLabel> name =
         hasCommand ? createCommandNameLabel(command) : ExLabel::create(generalText("None"), kText);
     addAt(box, name, caption->position() + Vec{caption->size().width, 0})->setAnchor(pivot::kLeft);
-    if (hasCommand) addBody(box, createCommandDetailLabel(command));
+    if (!hasCommand) return;
+    name->setColor(yellowText(11).color);  // its own red is lost on the dark box
+    addBody(box, createCommandDetailLabel(command));
 }
 
 void fillDescriptionBox(Node& box, const _ItemData& item)
