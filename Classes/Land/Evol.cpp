@@ -170,7 +170,12 @@ void Evol::touchMoved(const Touch& touch)
 void Evol::touchEnded(const Touch&)
 {
     remove(_balloon.get());
-    if (_pressed != _baseFrame || !takesInput()) return;
+    if (_pressed == _baseFrame) pushBaseCell();
+}
+
+void Evol::pushBaseCell()
+{
+    if (!takesInput()) return;
     playSound(sound::kPress);
     openScreen(place::kSelectEvol);
 }

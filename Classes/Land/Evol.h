@@ -31,6 +31,7 @@ private:
     engine::Ref<engine::Node> createItemSlot(const _MaterialData& material) const;
 
     void showItemName(engine::Vec point);
+    void pushBaseCell();
     void openDetail();
     void pushReturnButton();
 

@@ -150,6 +150,7 @@ void Extension::connectExtension(std::size_t index)
     _user.setExtensionData(offer.kind, level);
     if (offer.kind == ExtensionKind::MakeSlots) openMakeSlots(level);
     _isPresenting = true;
+    playSound(sound::kSmoke);
     connecting(this)
         .ask({.path = "/user_chara/extension.php",
               .tag = "Extension",
@@ -174,7 +175,6 @@ void Extension::openMakeSlots(int count)
 
 void Extension::directionSmoke(std::size_t index)
 {
-    playSound(sound::kSmoke);
     if (Node* const row = _rows[index].get()) addSmoke(*row, middleOf(*row));
     const auto showLevel = [this] {
         _list->reload();

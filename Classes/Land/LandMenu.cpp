@@ -83,8 +83,8 @@ void LandMenu::select(Place goal)
         _game.requestScene(goal);
         return;
     }
-    // The extension screen goes on with the same greeting.
-    if (goal != place::kExtension) _stage->removeCharacterFaceUp();
+    // The greeting stays over the owned items and the extensions.
+    if (goal == place::kMonsterMenu || goal == place::kDressUp) _stage->removeCharacterFaceUp();
     openScreen(goal);
 }
 

@@ -21,7 +21,6 @@ constexpr float kCountScale = 1.2f;
 // The smoke's sheet has two cells in a row.
 constexpr Size kSmokeCellSize{310, 87.5f};
 constexpr int kSmokeCells[] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 3};
-constexpr float kFrameSeconds = 1 / 30.0f;
 constexpr int kFramesOfSmokeCell = 3;
 constexpr int kSmokeZ = 1000;
 

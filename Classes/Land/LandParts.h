@@ -10,6 +10,8 @@
 
 // Small pieces that several of the land's screens are built from.
 
+inline constexpr float kFrameSeconds = 1 / 30.0f;
+
 // Adds the wide button that stands `lift` points above the footer.
 engine::MenuItem* addMainButton(engine::Menu& menu, const std::string& caption,
                                 engine::Call<> press, float lift = 0);
@@ -39,7 +41,7 @@ void offerStoneShop(engine::Node& screen, Place shop);
 engine::Node* addShade(engine::Node& screen, std::uint8_t opacity, float height, int z);
 
 // Adds a puff of smoke that lasts kSmokeSeconds and removes itself.
-inline constexpr float kSmokeSeconds = 34 / 30.0f;
+inline constexpr float kSmokeSeconds = 34 * kFrameSeconds;
 void addSmoke(engine::Node& parent, engine::Vec place);
 
 // Leaves a screen behind the closed curtain, and opens a curtain that the screen finds closed.

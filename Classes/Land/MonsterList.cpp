@@ -6,8 +6,16 @@ MonsterList::MonsterList()
     : MonsterListScreen({.list = ListKind::Box,
                          .headline = "MonsterBox",
                          .back = place::kMonsterMenu,
-                         .listedRows = ListedRows::AtFirst})
+                         .listedRows = ListedRows::AtFirst,
+                         .keepsOffset = true})
 {
+}
+
+// Not returnScene(), which forgets the offset.
+void MonsterList::pushReturnButton()
+{
+    playSound(sound::kCancel);
+    openScreen(place::kMonsterMenu);
 }
 
 void MonsterList::viewSelectMonster(unsigned uniqueId)

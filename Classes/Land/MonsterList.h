@@ -10,4 +10,5 @@ public:
 
 private:
     void viewSelectMonster(unsigned uniqueId) override;
+    void pushReturnButton() override;
 };

@@ -44,7 +44,8 @@ void MonsterListScreen::init()
                .space = _setup.space,
                .align = RowList::Align::Top}));
     scrollTakeOver(_grid);
-    if (cameFrom() != place::kMonsterDetail) _grid->setOffset(_grid->minOffset());
+    if (!_setup.keepsOffset && cameFrom() != place::kMonsterDetail)
+        _grid->setOffset(_grid->minOffset());
 
     addSortBalloon(*this,
                    {.list = _setup.list,

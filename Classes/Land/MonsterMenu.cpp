@@ -70,26 +70,20 @@ Ref<Node> MonsterMenu::createButton(const Entry& entry) const
 
 void MonsterMenu::choose(const Entry& entry)
 {
-    if (_isStyleChangePending) return;
+    if (_exit.isClosing()) return;
     playSound(sound::kPress);
     if (entry.goal != place::kSelectStyle) return openScreen(entry.goal);
-    _isStyleChangePending = true;
-    _stage->sceneChange();
+    _exit.closeFor(*_stage, entry.goal);
 }
 
 void MonsterMenu::pushReturnButton()
 {
-    if (_isStyleChangePending || isLeaving()) return;
+    if (_exit.isClosing() || isLeaving()) return;
     removeMonsterNumFrame(*_stage);
     returnScene(place::kLandMenu);
 }
 
 void MonsterMenu::proc()
 {
-    if (_stage->curtain() != Curtain::Closed) return;
-    if (_isStyleChangePending) {
-        openScreen(place::kSelectStyle);
-    } else {
-        _stage->sceneChangeStartClose();
-    }
+    if (const auto next = _exit.step(*_stage)) openScreen(*next);
 }

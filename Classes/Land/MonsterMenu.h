@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/Land/LandParts.h"
 #include "GameLibs/SubScene.h"
 
 // All that can be done with monsters, as buttons in two columns.
@@ -19,5 +20,5 @@ private:
     void pushReturnButton();
 
     std::vector<const Entry*> _entries;
-    bool _isStyleChangePending = false;  // until the curtain has closed
+    CurtainExit _exit;  // to the style change
 };

@@ -26,13 +26,13 @@ protected:
     virtual void pushOkButton() = 0;
     // A monster that is labelled and darkened; by default a member of any party.
     virtual bool isTaken(unsigned uniqueId) const;
+    SelectUtil::Marks marksOf(unsigned uniqueId) const override;
 
     const std::vector<unsigned>& picks() const { return _picks; }
     void clearPicks();
 
 private:
     void viewSelectMonster(unsigned uniqueId) override;
-    SelectUtil::Marks marksOf(unsigned uniqueId) const override;
     void sortMenuClosed() override { clearPicks(); }
     bool canPick(unsigned uniqueId) const;
     void showPicks();

@@ -29,7 +29,7 @@ void SelectParty::init()
 SelectUtil::Marks SelectParty::marksOf(unsigned uniqueId) const
 {
     const bool isMember = MonsterListScreen::marksOf(uniqueId).selected;
-    return {.selected = isMember, .masked = isMember};
+    return {.selected = isMember, .mask = isMember ? SelectUtil::kSelectedMask : nullptr};
 }
 
 void SelectParty::viewSelectMonster(unsigned uniqueId)

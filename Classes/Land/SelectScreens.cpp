@@ -59,6 +59,13 @@ bool SelectCompose::isTaken(unsigned uniqueId) const
     return uniqueId == _user.land.fusionBase || MonsterPickScreen::isTaken(uniqueId);
 }
 
+SelectUtil::Marks SelectCompose::marksOf(unsigned uniqueId) const
+{
+    SelectUtil::Marks marks = MonsterPickScreen::marksOf(uniqueId);
+    if (marks.mask && !marks.selected) marks.mask = "characterIconMask.png";
+    return marks;
+}
+
 std::int64_t SelectCompose::goldOfPicks() const
 {
     return foreseeFusion(_user).cost;
@@ -101,6 +108,11 @@ std::vector<unsigned> SelectEvol::recipesOf(const _UserMonsterData& monster) con
 bool SelectEvol::isListed(const _UserMonsterData& monster) const
 {
     return !recipesOf(monster).empty();
+}
+
+SelectUtil::Marks SelectEvol::marksOf(unsigned uniqueId) const
+{
+    return {.selected = MonsterListScreen::marksOf(uniqueId).selected, .steady = true};
 }
 
 void SelectEvol::viewSelectMonster(unsigned uniqueId)

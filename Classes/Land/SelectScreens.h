@@ -25,6 +25,7 @@ public:
 private:
     bool isListed(const _UserMonsterData& monster) const override;
     bool isTaken(unsigned uniqueId) const override;
+    SelectUtil::Marks marksOf(unsigned uniqueId) const override;
     std::int64_t goldOfPicks() const override;
     void pushOkButton() override;
 };
@@ -40,6 +41,7 @@ private:
     bool isListed(const _UserMonsterData& monster) const override;
     void viewSelectMonster(unsigned uniqueId) override;
     void pushReturnButton() override;
+    SelectUtil::Marks marksOf(unsigned uniqueId) const override;
     std::vector<unsigned> recipesOf(const _UserMonsterData& monster) const;
 };
 

@@ -80,8 +80,7 @@ void addSelectedLabel(Node& icon, bool isSteady)
 
 void addListMarks(Node& icon, const Marks& marks)
 {
-    if (marks.masked)
-        addPicture(icon, "selectedBoxMask.png", middleOf(icon), pivot::kMiddle, kMaskZ);
+    if (marks.mask) addPicture(icon, marks.mask, middleOf(icon), pivot::kMiddle, kMaskZ);
     if (marks.selected) addSelectedLabel(icon, marks.steady);
     if (marks.pickNumber > 0) {
         Sprite* const badge = addPicture(icon, "statusNewApply.png",
@@ -122,8 +121,7 @@ Ref<Sprite> iconPut(unsigned uniqueId, int sortKind, const Marks& marks)
     if (user.monstersQuest.find(kind.group).allCleared) {
         Sprite* const crown = addPicture(*icon, "monstersQuestCompSine.png", middleOf(*icon),
                                          pivot::kMiddle, kQuestZ);
-        if (monster.favorite && !marks.masked)
-            blinkSlowly(*crown, 1, 0.5f);  // it covers the padlock
+        if (monster.favorite && !marks.mask) blinkSlowly(*crown, 1, 0.5f);  // it covers the padlock
     }
     createIconNum(*icon, uniqueId, sortKind);
     return icon;

@@ -6,13 +6,15 @@
 // What the lists of monsters show of one monster: its icon in the grid, and its popup.
 namespace SelectUtil {
 
+inline constexpr char kSelectedMask[] = "selectedBoxMask.png";
+
 // The marks on an icon that differ from list to list.
 struct Marks
 {
-    bool selected = false;  // the label of a party member
-    bool masked = false;    // darkened: it can't be chosen, or is picked already
-    bool steady = false;    // the label doesn't blink
-    int pickNumber = 0;     // from 1; 0: not picked
+    bool selected = false;       // the label of a party member
+    const char* mask = nullptr;  // darkens a monster that can't be chosen, or is picked already
+    bool steady = false;         // the label doesn't blink
+    int pickNumber = 0;          // from 1; 0: not picked
 };
 
 // An owned monster's icon with its rarity, padlock, quest mark, and the number that the list is

@@ -54,7 +54,7 @@ constexpr struct
 } kStars[] = {{0.4f, {-30, 40}}, {0.6f, {-45, 60}}};
 // The lifted stamp fades to this opacity before it vanishes.
 constexpr int kFadedOpacity = 95;
-constexpr float kFadeSeconds = 16 / 30.0f;
+constexpr float kFadeSeconds = 16 * kFrameSeconds;
 
 // On the anniversary's popup
 constexpr Vec kAnniversaryDaysPlace{150, 280};

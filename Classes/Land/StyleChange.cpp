@@ -45,7 +45,6 @@ constexpr int kSparkleSpread = 50;  // to each side; half as far up and down
 constexpr int kSparkles = 8;
 
 // In frames, from the start of each half of the transformation.
-constexpr float kFrameSeconds = 1 / 30.0f;
 constexpr int kLightFrame = 20;
 constexpr int kReplyFrame = 20;
 constexpr int kLastFrame = 60;

@@ -76,6 +76,7 @@ TEST(SpecialTest, TwoChangesAreFreeTheThirdCostsAStoneAndARefusedOneNothing)
     game.step(5);
     EXPECT_EQ(game.sent("/data_mining/forget_num_free.php", "num"), "2");
     EXPECT_EQ(game.sent("/data_mining/forget_num.php", "num"), "1");
+    game.expectSameAfterRestart();
 }
 
 TEST(SpecialTest, TheFirstVisitBringsThreeStonesOnce)
@@ -115,7 +116,7 @@ TEST(StyleChangeTest, AFreeChangePlaysToItsEnd)
     EXPECT_EQ(game.user().me.freeStyleChanges, 1);
     EXPECT_EQ(game.user().monsters.find(5).styleId, 101u);
     EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
-    game.expectServersBooks();
+    game.expectSameAfterRestart();
 }
 
 TEST(StyleChangeTest, ASkippedAndRetriedChangeCostsOneStone)
@@ -159,6 +160,7 @@ TEST(DressUpTest, AGuiseIsLookedAtAndPutOn)
         game.settle();
         EXPECT_EQ(game.record.number("user_chara", kAvatar), 1);
         EXPECT_EQ(game.user().me.avatarId, 1u);
+        game.expectSameAfterRestart();
     }
 }
 
@@ -182,7 +184,7 @@ TEST(ExtensionTest, ALevelIsPaidOnceAndOpensItsSlot)
     EXPECT_EQ(game.user().make.slots()[0], busy);
     EXPECT_EQ(game.user().make.slots()[5].recipeId, 0);
     EXPECT_EQ(game.user().make.slots()[6].recipeId, -1);
-    game.expectServersBooks();
+    game.expectSameAfterRestart();
 }
 
 TEST(ExtensionTest, TheLastLevelAndOneWithoutARowCantBeRaisedAndNoStonesLeadToTheShop)

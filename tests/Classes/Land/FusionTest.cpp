@@ -80,7 +80,7 @@ TEST(FusionTest, AnEvolvingFusionIsBookedOnceAndItsUltraRareBaseTakesNoMore)
     game.tap(game.find("合成する", 1));
     game.settle();
     EXPECT_EQ(game.asked("/user_monster/compose.php"), 2);
-    game.expectServersBooks();
+    game.expectSameAfterRestart();
 }
 
 TEST(FusionTest, ABaseThatReachesItsCapIsRefusedFromThenOn)
@@ -107,7 +107,7 @@ TEST(FusionTest, ABaseThatReachesItsCapIsRefusedFromThenOn)
     game.tapMonster(7);
     game.look("fusion-refused-tall");
     EXPECT_TRUE(game.reads("これ以上合成できません"));
-    game.expectServersBooks();
+    game.expectSameAfterRestart();
 }
 
 TEST(FusionTest, TooLittleGoldBlocksTheButtonAndADueStampFollowsTheResult)
@@ -179,7 +179,7 @@ TEST(EvolutionTest, ARecipeOfSeveralTakesItsItemsAndGold)
     EXPECT_EQ(game.record.gold(), 1'250'000 - 30'000);
     EXPECT_EQ(game.user().items.getItemNum(1103), 7 - 3);
     EXPECT_EQ(game.user().items.getItemNum(1303), 8 - 3);
-    game.expectServersBooks();
+    game.expectSameAfterRestart();
 }
 
 TEST(EvolutionTest, ARecipeThatRunsOutCostsNothing)
@@ -202,6 +202,7 @@ TEST(EvolutionTest, ARecipeThatRunsOutCostsNothing)
 
     game.choose(place::kSelectEvol, 24);
     game.waitFor(place::kEvol);  // one recipe is left
+    game.expectSameAfterRestart();
 }
 
 TEST(EvolutionTest, MissingItemsBlockTheButtonAndGoldAloneIsEnough)
@@ -221,5 +222,5 @@ TEST(EvolutionTest, MissingItemsBlockTheButtonAndGoldAloneIsEnough)
     game.tap(generalText("MonsterDetail"));
     game.waitFor(place::kMonsterDetail);
     EXPECT_EQ(game.user().monsters.find(56).monsterId, 242u);
-    game.expectServersBooks();
+    game.expectSameAfterRestart();
 }

@@ -54,6 +54,9 @@ TEST(MonsterListTest, AWeaponChangesHandsAndTheBoxKeepsItsOffset)
     EXPECT_EQ(game.place(), place::kMonsterMenu);
     EXPECT_EQ(game.sees("nameFrame.png"), 0);
     EXPECT_EQ(game.sees("monsterNum.png"), 1);
+    game.openFromMenu("MonsterBox");
+    EXPECT_EQ(game.list().offset(), offset);
+    game.expectSameAfterRestart();
 }
 
 TEST(MonsterListTest, ThePopupTogglesTheFavouriteAndLeadsToTheDetails)

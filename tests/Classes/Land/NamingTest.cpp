@@ -4,7 +4,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
-#include "tests/Classes/WholeGame.h"
+#include "tests/Classes/Land/ListGame.h"
 
 namespace {
 
@@ -49,7 +49,7 @@ TEST(NamingTest, TheFormNamesItsFirstError)
 
 TEST(NamingTest, ANewPlayerIsNamedSkipsTheTutorialAndCollectsTheFirstStamp)
 {
-    WholeGame game({.player = "new"});
+    ListGame game({.player = "new"});
     game.start();
     game.waitFor(place::kInputName);
     game.tap("skipButton.png");
@@ -114,6 +114,7 @@ TEST(NamingTest, ANewPlayerIsNamedSkipsTheTutorialAndCollectsTheFirstStamp)
     EXPECT_EQ(user.items.getItemNum(200101), game.record.items(200101));
     EXPECT_TRUE(game.record.has("titles", {1, 1}));
     EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    game.expectSameAfterRestart();
 }
 
 TEST(NamingTest, WatchingTheTutorialLeadsHome)

@@ -58,6 +58,7 @@ TEST(PartyTest, SlotsAreFilledAndEmptiedByHand)
     EXPECT_EQ(game.user().land.detail, 2u);
     game.back();
     EXPECT_EQ(game.place(), place::kEditParty);
+    game.expectSameAfterRestart();
 }
 
 TEST(PartyTest, ThePartyIsSwitchedByTheListOrTheNumber)
@@ -128,6 +129,7 @@ TEST(PartyTest, AutomaticOrganisationReachesTheServerThroughARefusal)
     EXPECT_EQ(game.record.number("user_chara", kLeader), strongest[0]);
     EXPECT_EQ(game.monster(strongest[0], ListGame::kWeapon), 2);
     EXPECT_EQ(game.monster(14, ListGame::kWeapon), 0);
+    game.expectSameAfterRestart();
 }
 
 TEST(PartyTest, EveryMarchEndsWithAnyNumberOfMembersOrWhenSkipped)
@@ -173,4 +175,5 @@ TEST(PartyTest, StrongestEquipmentStopsAtAGapAndItsSceneCanBeSkipped)
     EXPECT_EQ(game.monster(5, ListGame::kWeapon), 3);
     game.tap(game.slot(0));
     EXPECT_EQ(game.place(), place::kMonsterDetail);
+    game.expectSameAfterRestart();
 }
