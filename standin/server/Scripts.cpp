@@ -32,7 +32,6 @@ Scripts joinLists()
         all.merge(list);  // leaves in the list the paths that are taken already
         if (!list.empty()) throw std::logic_error(list.begin()->first + " is in two script lists");
     }
-    all.merge(laterScripts());
     return all;
 }
 

@@ -50,9 +50,6 @@ Scripts tutorialScripts();
 // Items, and making and refining them.
 Scripts workshopScripts();
 
-// Paths that aren't built yet. They reply success, unless one of the lists above has them.
-Scripts laterScripts();
-
 // The scripts of all lists.
 const Scripts& scripts();
 

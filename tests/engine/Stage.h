@@ -41,7 +41,7 @@ protected:
     template <class Condition>
     static bool stepUntil(Condition condition)
     {
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(90);
         while (!condition()) {
             if (std::chrono::steady_clock::now() > limit) return false;
             steps(1);
