@@ -1,8 +1,38 @@
 #include "Classes/Market/CampaignPage.h"
 
+#include <algorithm>
+
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/Binary.h"
+
+using namespace engine;
+
+Ref<Sprite> CampaignBanner::createRow(float rowHeight) const
+{
+    const auto banner = make<Sprite>(picture);
+    banner->setScale(std::min(1.0f, rowHeight / banner->size().height));
+    return banner;
+}
+
+void CampaignBanner::openPage(Node& layer) const
+{
+    layer.add(WebViewWrapper::create(campaignPageAddress(id), {}));
+}
+
+std::vector<CampaignBanner> listCampaignBanners(int screen)
+{
+    const GameData& game = GameData::getInstance();
+    std::vector<CampaignBanner> banners;
+    for (const CampaignData& campaign : game.campaigns.getCampaignData(
+             screen, UserData::getInstance().beginner(), game.getSystemTime())) {
+        const Ref<Texture> picture = Binary::readBinaryGraphicToTexture(campaign.bannerFile, true);
+        if (picture) banners.push_back({campaign.id, picture});
+    }
+    return banners;
+}
 
 std::string campaignPageAddress(int id, const std::string& extraFields)
 {

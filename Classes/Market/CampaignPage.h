@@ -1,6 +1,24 @@
 #pragma once
 
 #include <string>
+#include <vector>
+
+#include "engine/Sprite.h"
+
+// A campaign as a row of one of the market's lists.
+struct CampaignBanner
+{
+    int id;
+    engine::Ref<engine::Texture> picture;
+
+    // The picture, no higher than the row.
+    engine::Ref<engine::Sprite> createRow(float rowHeight) const;
+    void openPage(engine::Node& layer) const;
+};
+
+// The campaigns of a screen, by its number in the campaign list. A campaign whose banner couldn't
+// be downloaded is left out: its row would be blank.
+std::vector<CampaignBanner> listCampaignBanners(int screen);
 
 // The address of a campaign's web page, as the market's screens open it. `extraFields` follow the
 // id, each as "&name=value".

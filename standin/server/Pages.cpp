@@ -4,18 +4,23 @@ namespace standin {
 
 namespace {
 
-enum PageColumn { kPath, kCampaign, kHeading, kText, kPageColumns };
+enum PageColumn { kPath, kPageId, kHeading, kText, kPageColumns };
 enum CampaignColumn { kId, kBanner, kCampaignColumns };
 
-// The picture of a campaign, or an empty text.
-std::string bannerOf(const Table& campaigns, const std::string& id)
+// The row of `campaigns` with that id, or null: a pack's page has an id too.
+const Row* findCampaign(const Table& campaigns, const std::string& id)
 {
     for (const Row& campaign : campaigns) {
-        if (campaign.size() >= kCampaignColumns && campaign[kId] == id &&
-            campaign[kBanner].starts_with("resource/"))
-            return "<p align=center><img width=280 height=88 src='/" + campaign[kBanner] + "'>";
+        if (campaign.size() >= kCampaignColumns && campaign[kId] == id) return &campaign;
     }
-    return "";
+    return nullptr;
+}
+
+// The picture of a campaign, or an empty text.
+std::string bannerOf(const Row* campaign)
+{
+    if (!campaign || !(*campaign)[kBanner].starts_with("resource/")) return "";
+    return "<p align=center><img width=280 height=88 src='/" + (*campaign)[kBanner] + "'>";
 }
 
 }  // namespace
@@ -29,11 +34,11 @@ std::optional<std::string> webPage(const Data& data, const std::string& path, co
     std::string body;
     for (const Row& row : data.table("pages", now)) {
         if (row.size() < kPageColumns) continue;
-        const bool isCampaign = !row[kCampaign].empty();
-        if (isIndex ? !isCampaign : row[kPath] != path || (isCampaign && row[kCampaign] != id))
-            continue;
-        body += "<h3 style='color:#b031be'>" + row[kHeading] + "</h3>" +
-                bannerOf(campaigns, row[kCampaign]) + "<p style='margin-top:4px'>" + row[kText];
+        const Row* const campaign = findCampaign(campaigns, row[kPageId]);
+        const bool isAsked = row[kPath] == path && (row[kPageId].empty() || row[kPageId] == id);
+        if (isIndex ? !campaign : !isAsked) continue;
+        body += "<h3 style='color:#b031be'>" + row[kHeading] + "</h3>" + bannerOf(campaign) +
+                "<p style='margin-top:4px'>" + row[kText];
     }
     if (body.empty()) return std::nullopt;
     return "<html><head><meta charset=utf-8><title>Velnor</title></head>"

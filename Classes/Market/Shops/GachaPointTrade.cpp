@@ -45,6 +45,7 @@ constexpr Vec kPriceRight{268, 28};
 constexpr Vec kLimitedPriceRight{268, 37};
 constexpr Vec kUnitGap{2, 0};
 constexpr Vec kRemainingRight{286, 17};
+constexpr int kIconMaskZ = 10;  // above the icon's frame
 
 // In the confirmation's frame.
 constexpr Vec kQuestionPart{0.5f, 0.8f};
@@ -214,9 +215,8 @@ Obstacle GachaPointTrade::checkTradeCan(const Trade& trade) const
 
 Ref<Node> GachaPointTrade::createRow(const Trade& trade) const
 {
-    const Ref<Sprite> row =
-        createShopRow(createGiftIcon(_master, trade.kind, static_cast<int>(trade.rewardId)),
-                      findGoodsName(trade.kind, trade.rewardId).name);
+    const Ref<Sprite> icon = createGiftIcon(_master, trade.kind, static_cast<int>(trade.rewardId));
+    const Ref<Sprite> row = createShopRow(icon, findGoodsName(trade.kind, trade.rewardId).name);
     const Vec priceRight = trade.limit > 0 ? kLimitedPriceRight : kPriceRight;
     addLabel(*row, CPPMyStd::createNumberWithComma(trade.price), yellowText(14), priceRight,
              pivot::kRight);
@@ -227,7 +227,11 @@ Ref<Node> GachaPointTrade::createRow(const Trade& trade) const
                      " " + generalText("Times"),
                  whiteText(11), kRemainingRight, pivot::kRight);
     }
-    if (checkTradeCan(trade) != Obstacle::None) maskRow(*row);
+    if (checkTradeCan(trade) != Obstacle::None) {
+        maskRow(*row);
+        if (icon)
+            addPicture(*icon, "selectedBoxMask.png", middleOf(*icon), pivot::kMiddle, kIconMaskZ);
+    }
     return row;
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "Classes/Market/CampaignPage.h"
 #include "Classes/Market/Shops/ShopPictures.h"
 #include "Classes/Market/Shops/ShopRules.h"
 #include "GameLibs/Common/StoneBuyBonusPopup.h"
@@ -15,7 +14,6 @@
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Widgets/Bands.h"
-#include "GameLibs/Widgets/Binary.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -183,15 +181,10 @@ Ref<Node> StoneBuy::cellAtIndexStoneBuy(int product) const
 
 void StoneBuy::addPackList()
 {
-    const std::time_t now = _game.getSystemTime();
-    _listedPacks = listPacks(_packs, _user.appPacks.records(), now);
+    _listedPacks = listPacks(_packs, _user.appPacks.records(), _game.getSystemTime());
     if (_listedPacks.empty()) return openScreen(place::kMarketMenu);
 
-    for (const CampaignData& campaign :
-         _game.campaigns.getCampaignData(kPurchaseCampaigns, _user.beginner(), now)) {
-        const Ref<Texture> picture = Binary::readBinaryGraphicToTexture(campaign.bannerFile, true);
-        if (picture) _banners.push_back({campaign.id, picture});
-    }
+    _banners = listCampaignBanners(kPurchaseCampaigns);
     _list = add(
         RowList::create(this, {.count = [this] { return _listedPacks.size() + _banners.size(); },
                                .create = [this](std::size_t i) { return cellAtIndexAppPack(i); },
@@ -201,11 +194,9 @@ void StoneBuy::addPackList()
 
 Ref<Node> StoneBuy::cellAtIndexAppPack(std::size_t index)
 {
-    if (index >= _listedPacks.size()) {
-        const auto banner = make<Sprite>(_banners[index - _listedPacks.size()].picture);
-        banner->setScale(std::min(1.0f, RowList::kRowHeight / banner->size().height));
-        return banner;
-    }
+    if (index >= _listedPacks.size())
+        return _banners[index - _listedPacks.size()].createRow(RowList::kRowHeight);
+
     const AppPackData& pack = _packs.at(_listedPacks[index]);
     const bool isTimed = isRegistrationPack(pack);
     const Ref<Sprite> row = createShopRow(createPicture("appPackIcon.png"), pack.name);
@@ -233,8 +224,7 @@ void StoneBuy::choosePackRow(std::size_t index)
 {
     playSound(sound::kPress);
     if (index < _listedPacks.size()) return buyAppPackSelect(_listedPacks[index]);
-    const int campaignId = _banners[index - _listedPacks.size()].campaignId;
-    baseLayer().add(WebViewWrapper::create(campaignPageAddress(campaignId), {}));
+    _banners[index - _listedPacks.size()].openPage(baseLayer());
 }
 
 // --- A pack's purchase

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/Market/CampaignPage.h"
 #include "Classes/Market/MarketVisit.h"
 #include "GameLibs/SubScene.h"
 
@@ -25,11 +26,6 @@ private:
     void buyProcStart(int product);
 
     // --- Packs, by their id
-    struct Banner
-    {
-        int campaignId;
-        engine::Ref<engine::Texture> picture;
-    };
     struct Countdown
     {
         engine::Weak<ExLabel> label;
@@ -53,7 +49,7 @@ private:
     std::array<int, 6> _purchases{};  // of each heap, as the marks were drawn for
 
     std::vector<int> _listedPacks;
-    std::vector<Banner> _banners;
+    std::vector<CampaignBanner> _banners;
     std::vector<Countdown> _countdowns;
     int _packInStore = 0;  // while the store sells it
 };

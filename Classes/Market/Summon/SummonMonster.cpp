@@ -1,11 +1,8 @@
 #include "Classes/Market/Summon/SummonMonster.h"
 
-#include "Classes/Market/CampaignPage.h"
 #include "Classes/Market/Summon/SummonButton.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
-#include "GameLibs/PopUps/WebViewWrapper.h"
-#include "GameLibs/Widgets/Binary.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -34,8 +31,7 @@ void SummonMonster::init()
         if (collabo.on) addSummonButton({LotGachaData::Collabo, slot});
     }
     if (_summon.holding.isTradeOpen()) addTradeButton();
-    for (const CampaignData& campaign : _game.campaigns.getCampaignData(
-             kSummonCampaigns, _user.beginner(), _game.getSystemTime())) {
+    for (const CampaignBanner& campaign : listCampaignBanners(kSummonCampaigns)) {
         addBanner(campaign);
     }
     add(RowList::create(this, {.count = [this] { return _rows.size(); },
@@ -72,24 +68,19 @@ void SummonMonster::addTradeButton()
     _rows.push_back({create, [this] { pushTrade(); }});
 }
 
-// A campaign whose banner couldn't be had gets no row: there would be nothing to see.
-void SummonMonster::addBanner(const CampaignData& campaign)
+void SummonMonster::addBanner(const CampaignBanner& campaign)
 {
-    const Ref<Texture> picture = Binary::readBinaryGraphicToTexture(campaign.bannerFile, true);
-    if (!picture) return;
-    const auto create = [picture] {
-        const auto row = make<Node>();  // the list scales it under the finger
-        Sprite* const banner = row->add(make<Sprite>(picture));
+    const auto create = [campaign] {
+        const Ref<Sprite> banner = campaign.createRow(kRowHeight);
         banner->setAnchor(kBannerAnchor);
-        banner->setScale(std::min(1.0f, kRowHeight / banner->size().height));
-        return row;
+        return banner;
     };
-    _rows.push_back({create, [this, id = campaign.id] { pushBanner(id); }});
+    _rows.push_back({create, [this, campaign] { pushBanner(campaign); }});
 }
 
-void SummonMonster::pushBanner(int campaignId)
+void SummonMonster::pushBanner(const CampaignBanner& campaign)
 {
     if (!isFree()) return;
     playSound(sound::kPress);
-    baseLayer().add(WebViewWrapper::create(campaignPageAddress(campaignId), {}));
+    campaign.openPage(baseLayer());
 }

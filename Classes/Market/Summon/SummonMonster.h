@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "Classes/Market/CampaignPage.h"
 #include "Classes/Market/Summon/SummonEntry.h"
 
 // The list of summons: stones, gold and each collaboration, then the point trade and the summon's
@@ -24,8 +25,8 @@ private:
 
     void addSummonButton(const LotGachaData& gacha);
     void addTradeButton();
-    void addBanner(const CampaignData& campaign);
-    void pushBanner(int campaignId);
+    void addBanner(const CampaignBanner& campaign);
+    void pushBanner(const CampaignBanner& campaign);
 
     std::vector<Row> _rows;
 };
