@@ -53,7 +53,7 @@ void MarketMenu::createMenuButton()
 
     MenuItem* const heal = addIconButton(*_menu, {generalText("ActptRecover"), "berger.png"},
                                          {size().width / 2, iconButtonPlace(4).y},
-                                         {this, [this] { createHealActptPopup(); }});
+                                         {this, [this] { selectHealActpt(); }});
     if (!_game.settings.actptRecover.isFree(_user.me.freeHeals)) return;
     Sprite* const badge = addPicture(*heal, "gachaFree.png", {}, pivot::kLeft, 1);
     badge->setPosition(0, heal->size().height - badge->size().height / 4);
@@ -73,9 +73,14 @@ void MarketMenu::selectAppPack()
 
 // --- The recovery of action points
 
-void MarketMenu::createHealActptPopup()
+void MarketMenu::selectHealActpt()
 {
     playSound(sound::kPress);
+    createHealActptPopup();
+}
+
+void MarketMenu::createHealActptPopup()
+{
     const HealOffer offer = findHealOffer(_user);
     viewHealOffer(offer, "HealActptCheckOld");
 

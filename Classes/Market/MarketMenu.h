@@ -19,6 +19,7 @@ private:
     void createMenuButton();
     void selectShop(Place shop);
     void selectAppPack();
+    void selectHealActpt();
     void createHealActptPopup();
     void heal(const HealOffer& offer);
     void startLesson();

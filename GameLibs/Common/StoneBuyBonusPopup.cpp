@@ -20,8 +20,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kBeginnerProduct = 1;
-
 // Marks of the progress bar.
 constexpr float kBonusMark = 40;
 constexpr float kReloadMark = 70;

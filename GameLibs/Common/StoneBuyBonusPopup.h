@@ -7,6 +7,9 @@ class ServerTable;
 class UserData;
 struct StoneBuyBonusSetting;
 
+// The heap of stones that brings the beginner's bonus.
+constexpr int kBeginnerProduct = 1;
+
 // The stones that come on top of a product, 1 to 6, after so many earlier purchases of it.
 int bonusStones(const StoneBuyBonusSetting& setting, int product, int earlierPurchases);
 

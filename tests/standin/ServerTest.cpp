@@ -45,6 +45,19 @@ TEST_F(ServerTest, AnswersFromTables)
     EXPECT_EQ(post("/no/such/script.php")->status, 404);
 }
 
+TEST_F(ServerTest, APacksPageIsNotInTheListOfCampaigns)
+{
+    write("data/campaigns.txt", "11\t{not_banner}\n");
+    write("data/pages.txt",
+          "/campaign/detail.php\t1\tPack\ttext\n/campaign/detail.php\t11\tHarvest\ttext\n");
+    const std::string page = get("/campaign/detail.php?id=1&compel=1");
+    EXPECT_NE(page.find("Pack"), page.npos);
+    EXPECT_EQ(page.find("Harvest"), page.npos);
+    const std::string list = get("/campaign/index.php?id=0");
+    EXPECT_NE(list.find("Harvest"), list.npos);
+    EXPECT_EQ(list.find("Pack"), list.npos);
+}
+
 TEST_F(ServerTest, KeepsWhatPlayersChange)
 {
     EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2,0"), "1,1,85@@0");

@@ -188,12 +188,14 @@ void OfferShop::connectPurchase()
 
 void OfferShop::readReply(const Reply& reply)
 {
-    if (reply.code() == define(kOfferEnded)) {
-        return showShopNotice(popupText("ShopCancelPurchase"),
-                              {this, [this] { refreshAfterEnd(); }});
-    }
+    if (reply.code() == define(kOfferEnded)) return viewCancelPurchasePopup();
     _goodsTable = _chosen.book(reply);
     _user.dataColumns.select();
+}
+
+void OfferShop::viewCancelPurchasePopup()
+{
+    showShopNotice(popupText("ShopCancelPurchase"), {this, [this] { refreshAfterEnd(); }});
 }
 
 void OfferShop::viewFinishPurchasePopup()

@@ -78,6 +78,7 @@ private:
     void choose(const Offer& offer);
     void connectPurchase();
     void readReply(const Reply& reply);
+    void viewCancelPurchasePopup();
     void viewFinishPurchasePopup();
 
     const Wording _wording;

@@ -23,8 +23,7 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kStoneProducts = 6;  // the packs' products follow
-constexpr int kBeginnerProduct = 1;
+constexpr int kStoneProducts = 6;           // the packs' products follow
 constexpr int kPurchaseCampaigns = 4;       // the screen's number in the campaign list
 constexpr std::size_t kPackBoughtFlag = 2;  // of the beginner flags
 
