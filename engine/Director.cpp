@@ -2,6 +2,7 @@
 
 #include "engine/Canvas.h"
 #include "engine/Http.h"
+#include "engine/ReadAhead.h"
 #include "engine/Thread.h"
 
 namespace engine {
@@ -107,6 +108,7 @@ void Director::reset()
     free(std::exchange(_leaving, nullptr));
     free(std::exchange(_scene, nullptr));
     http::cancelAll();
+    endReadAhead();
     {
         const std::lock_guard lock(_mutex);
         _handedOver.clear();

@@ -1,19 +1,17 @@
 #include "engine/Texture.h"
 
-#include <SDL_image.h>
 #include <SDL_surface.h>
 
 #include <array>
 #include <filesystem>
 #include <fstream>
-#include <future>
 #include <map>
-#include <thread>
 #include <utility>
 
 #include "engine/Display.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/ReadAhead.h"
 
 namespace engine {
 
@@ -35,28 +33,6 @@ Cache& cache()
 {
     static auto* const cache = new Cache;
     return *cache;
-}
-
-// What is being read ahead, by path.
-std::map<std::string, std::future<Pixels>>& ahead()
-{
-    static auto* const ahead = new std::map<std::string, std::future<Pixels>>;
-    return *ahead;
-}
-
-// From any thread.
-Pixels read(const std::string& path)
-{
-    const auto bytes = files::read(path);
-    const Pixels pixels = bytes ? decodePixels(std::as_bytes(std::span(*bytes))) : nullptr;
-    if (!pixels) warn("%s is no picture", path.c_str());
-    return pixels;
-}
-
-Pixels readOrTake(const std::string& path)
-{
-    auto early = ahead().extract(path);
-    return early ? early.mapped().get() : read(path);
 }
 
 // Many pictures are never seen, such as those of pressed buttons: a PNG's first bytes tell its
@@ -88,19 +64,13 @@ Ref<Texture> Texture::load(const std::string& name)
 
 void Texture::loadAhead(const std::vector<std::string>& names)
 {
-    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not for several threads at once
-    std::vector<std::pair<std::string, std::promise<Pixels>>> wanted;
+    std::vector<std::string> paths;
     for (const std::string& name : names) {
         const std::string path = files::find(name).value_or(files::writableFolder() + name);
         const bool known = cache().contains(name) || cache().contains(path);
-        if (known || ahead().contains(path) || !files::size(path)) continue;
-        ahead()[path] = wanted.emplace_back(path, std::promise<Pixels>()).second.get_future();
+        if (!known && files::size(path)) paths.push_back(path);
     }
-    std::thread([wanted = std::move(wanted)]() mutable {
-        for (auto& [path, pixels] : wanted) {
-            pixels.set_value(read(path));
-        }
-    }).detach();
+    readAhead(paths);
 }
 
 Ref<Texture> Texture::loadStored(const std::string& path)
