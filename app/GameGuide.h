@@ -25,7 +25,9 @@ public:
 
     bool isIdle() const override
     {
-        return front() && !CommonPopUp::getInstance().isConnecting() && !engine::http::isBusy();
+        // An open popup is in front even while the scene changes behind it.
+        if (!front() || (game() && game()->isChangingScene())) return false;
+        return !CommonPopUp::getInstance().isConnecting() && !engine::http::isBusy();
     }
 
     bool isAt(Screen screen) const override
