@@ -273,7 +273,7 @@ void BattleResultMonster::endPouring(State afterwards)
 
 void BattleResultMonster::showNewLevel(const Render& render)
 {
-    log("レベルアップ!");
+    if (render.uniqueId == 0) log("レベルアップ!");
     addPicture(*this, "resultLevelUp.png", render.risesFrom)
         ->run(sequence(moveBy(1, kRise), removeSelf()));
 }
