@@ -241,6 +241,21 @@ TEST(BattleSceneTest, TwoPartiesTakeTurnsAndResumeWithTheOneThatFought)
     EXPECT_EQ(game.sent("/data_mining/aggregate_member_change.php", "change_num"), "2");
 }
 
+TEST(BattleSceneTest, APartyFelledInABossSpecialIsReplacedAndTheButtonsWork)
+{
+    PlayedRun game;
+    game.start();
+    game.enter(kTwoPartyDungeon, {.twoParties = true});
+    game.skipTo(static_cast<int>(game.field().lineup.stages.size()));
+    game.stepUntil(State::BossSpecial);
+    ASSERT_EQ(game.field().current(), 0);
+    game.fight().debugPlayerKill();
+    game.stepUntil(State::MemberChange);
+    game.stepUntil(State::BattleMain);
+    EXPECT_EQ(game.field().current(), 1);
+    game.waitUntil([&] { return game.isIn(State::BattleMain) && game.field().buttonsActive; }, 5);
+}
+
 TEST(BattleSceneTest, TheHourglassDoublesTheSpeedExceptInTheTimingGame)
 {
     const auto framesToTheFirstWin = [](bool hourglass) {

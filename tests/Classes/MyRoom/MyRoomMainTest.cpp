@@ -7,7 +7,6 @@
 namespace {
 
 // Columns of the player's table "user_data".
-constexpr int kGuestReward = 4;
 constexpr int kMedals = 11;
 constexpr int kStampToShow = 21;
 
@@ -29,7 +28,6 @@ TEST(MyRoomMainTest, EachButtonLeadsToItsScreen)
     };
     for (const bool tall : {false, true}) {
         WholeGame game({.tall = tall});
-        game.record.set("user_data", kGuestReward, 0);  // or the adventure opens with its popup
         game.start(place::kHome);
         game.shot(tall ? "home-tall" : "home");
         for (const auto& [button, goal] : ways) {
