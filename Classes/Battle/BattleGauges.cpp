@@ -106,7 +106,7 @@ MemberButton::Look BattleGauges::lookOf(int member) const
 {
     const _buttonState& button = _field.button(member);
     const TouchAction& action = _field.member(member).action;
-    const bool works = _fight.state() == State::BattleMain && _field.buttonsActive;
+    const bool works = _fight.state() == State::BattleMain && _field.battleLayerActive;
     MemberButton::Look look{
         .tapCost = priceOf(_field, action.tapCost),
         .chargeCost = priceOf(_field, action.chargeCost),

@@ -8,6 +8,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DownloadResources.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
@@ -199,7 +200,7 @@ void ResultWait::connectClear()
 bool ResultWait::checkConnectClear()
 {
     return _clear.check([this](const Reply& reply) {
-        _clearedBefore = reply.code() != define("SERVER_RETURN_CODE_SUCCESS");
+        _clearedBefore = !isSuccess(reply);
         if (!_clearedBefore) _run.clearStoneNum = reply.number(kFirstClearStones);
         const bool isQuestCleared =
             _clearedBefore

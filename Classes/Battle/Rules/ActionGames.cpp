@@ -105,7 +105,7 @@ void Fight::landBossSpecial()
 // Not while the buttons are dead: the hero's bean is in the air then.
 bool Fight::rollActionUpdate() const
 {
-    if (_rush.phase != Rush::Armed || !_field.buttonsActive) return false;
+    if (_rush.phase != Rush::Armed || !_field.battleLayerActive) return false;
     const BattleCondition& condition = _field.condition;
     const float percent =
         static_cast<float>(condition.enemyHp) / static_cast<float>(condition.enemyHpMax) * 100;

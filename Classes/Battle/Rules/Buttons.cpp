@@ -97,7 +97,7 @@ void buttonUpdate(Field& field)
     for (int member = 0; member < kMembers; ++member) {
         const TouchAction& action = field.member(member).action;
         _buttonState& button = field.button(member);
-        if (field.buttonsActive) {
+        if (field.battleLayerActive) {
             field.ailments().AbnormalStateUpdating(member);
             button.tapReady = action.tapCost >= 1 && canPay(field, action.tapCost) &&
                               field.ailments().canAct(member);
@@ -111,7 +111,7 @@ void releaseButton(Field& field, int member, int tapLimit)
 {
     const TouchAction& action = field.member(member).action;
     _buttonState& button = field.button(member);
-    if (!field.buttonsActive || !button.tapReady || button.cool > 0 || button.lock > 0 ||
+    if (!field.battleLayerActive || !button.tapReady || button.cool > 0 || button.lock > 0 ||
         button.charge > tapLimit || !canPay(field, action.tapCost)) {
         return;
     }
@@ -133,7 +133,7 @@ bool chargeUpdate(Field& field, int member)
 {
     _buttonState& button = field.button(member);
     const int need = chargeNeed(field, member);
-    if (!field.member(member).action.canBeHeld || !field.buttonsActive || !button.tapReady ||
+    if (!field.member(member).action.canBeHeld || !field.battleLayerActive || !button.tapReady ||
         !button.chargeReady || need < 1 || getGageState(field, _GageState::Cost) == 0 ||
         field.ailments().has(member, Ailment::LongPalsy)) {
         return false;
@@ -156,7 +156,7 @@ void chargeAllReset(Field& field)
 bool invitesLongPush(const Field& field, int member)
 {
     const _buttonState& button = field.button(member);
-    return field.buttonsActive && button.chargeReady && button.tapReady && button.cool <= 0 &&
+    return field.battleLayerActive && button.chargeReady && button.tapReady && button.cool <= 0 &&
            button.lock <= 0 && !field.ailments().has(member, Ailment::LongPalsy);
 }
 

@@ -43,7 +43,7 @@ struct Field
     float proportionalFactor = 1;
     bool invincible = false;
 
-    bool buttonsActive = false;
+    bool battleLayerActive = false;
     int beanSteps = 0;  // not 0: the hero throws his bean, for so many more steps at most
     int specialScore = 0;
     Members attacking;  // their attack has not been landed yet

@@ -167,7 +167,7 @@ void Fight::battleSceneBattleRestart(bool firstStep, const Signals& signals)
 void Fight::beginMain()
 {
     playScene({fightAgainst(_field.stage.bossKind)});
-    _field.buttonsActive = true;
+    _field.battleLayerActive = true;
     _field.beanSteps = 0;
     _beanHit = false;
 }
@@ -213,7 +213,7 @@ void Fight::ardySpecialUpdate()
 {
     if (std::exchange(_beanHit, false)) return enter(State::SpecialEnd);
     // A throw that was cut short never lands, and must not leave the buttons dead.
-    if (--_field.beanSteps == 0) _field.buttonsActive = true;
+    if (--_field.beanSteps == 0) _field.battleLayerActive = true;
 }
 
 // Returns whether the outcome has ended the present state.
@@ -232,7 +232,7 @@ bool Fight::settle(Outcome outcome)
     slideOff();
     _enemyEffect.cancel();
     _field.status().burning = false;
-    _field.buttonsActive = false;
+    _field.battleLayerActive = false;
     _field.attacking = _field.hasHit = {};
     enter(outcome == Outcome::Won ? State::BattleWin : State::GameOver);
     return true;

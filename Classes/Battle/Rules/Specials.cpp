@@ -42,7 +42,7 @@ Noise noiseOf(TimingGame::Judgement judgement)
 void Fight::specialButton(Special::Kind kind, int user)
 {
     _field.play(Noise::Accept);
-    _field.buttonsActive = false;
+    _field.battleLayerActive = false;
     _special = {.kind = kind, .user = user};
     enter(State::Special);
 }
@@ -97,7 +97,7 @@ void Fight::enemySpecial()
     } else if (counter == kEffectAt) {
         enemyEffectStart();
     } else if (counter >= kOverAt) {
-        _field.buttonsActive = true;
+        _field.battleLayerActive = true;
         _field.tell(event::BeatGoesOn{});
         if (_field.button(kHero).charge > 0) _field.tell(event::HeroCharges{});
         returnToMain();
@@ -165,7 +165,7 @@ void Fight::ultraSpecial()
             _special = {.kind = Special::Hero};
             return;
         }
-        _field.buttonsActive = true;
+        _field.battleLayerActive = true;
         returnToMain();
     }
 }

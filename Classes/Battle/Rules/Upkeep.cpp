@@ -139,7 +139,7 @@ void drinkReflect(Field& field, Members landed, bool healingBeanLanded)
         field.throwing.reset(member);
         field.tell(event::DrinkTaken{member});
         healItem(field, member, bean);
-        if (bean) field.buttonsActive = true;
+        if (bean) field.battleLayerActive = true;
     }
 }
 

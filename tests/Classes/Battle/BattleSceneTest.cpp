@@ -253,7 +253,8 @@ TEST(BattleSceneTest, APartyFelledInABossSpecialIsReplacedAndTheButtonsWork)
     game.stepUntil(State::MemberChange);
     game.stepUntil(State::BattleMain);
     EXPECT_EQ(game.field().current(), 1);
-    game.waitUntil([&] { return game.isIn(State::BattleMain) && game.field().buttonsActive; }, 5);
+    game.waitUntil([&] { return game.isIn(State::BattleMain) && game.field().battleLayerActive; },
+                   5);
 }
 
 TEST(BattleSceneTest, TheHourglassDoublesTheSpeedExceptInTheTimingGame)

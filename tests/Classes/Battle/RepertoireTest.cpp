@@ -113,8 +113,8 @@ TEST(RepertoireTest, TheHerosBeanHurtsOrHealsAndGivesTheButtonsBack)
         EXPECT_GE(game.field().specialScore, 75);
 
         const battle::BattleCondition before = game.field().condition;
-        game.waitUntil([&] { return game.field().buttonsActive || game.isIn(State::BattleWin); },
-                       150);
+        game.waitUntil(
+            [&] { return game.field().battleLayerActive || game.isIn(State::BattleWin); }, 150);
         game.shot("bean-" + to_string(avatar));
         EXPECT_EQ(game.field().life().hp > before.partyCondition[0].hp, heals);
         EXPECT_EQ(before.enemyHp - game.field().condition.enemyHp > 200'000, !heals);

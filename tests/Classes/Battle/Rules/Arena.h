@@ -168,7 +168,7 @@ private:
             _screen.step(_fight);
             const bool main = _fight.state() == State::BattleMain;
             sameFor = !main && _fight.state() == before ? sameFor + 1 : 0;
-            deadFor = main && !_fight.field().buttonsActive ? deadFor + 1 : 0;
+            deadFor = main && !_fight.field().battleLayerActive ? deadFor + 1 : 0;
 
             if (sameFor > kLongestInterruption) return fail("a state waits for ever");
             if (deadFor > kLongestInterruption) return fail("the buttons stay dead");

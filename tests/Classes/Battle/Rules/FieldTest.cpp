@@ -25,7 +25,7 @@ struct Arena : Dice
         battleDataInit(field);
         partyStatusInit(field);
         prepareEnemy(field, field.lineup.stages[0], false);
-        field.buttonsActive = true;
+        field.battleLayerActive = true;
     }
     static Lineup changed(const Change& change)
     {

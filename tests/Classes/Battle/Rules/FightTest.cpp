@@ -124,7 +124,7 @@ TEST_F(FightTest, TheHerosSpecialFromTheChargeToTheBlast)
     fight().release();
     stepUntil(State::BattleMain);
     EXPECT_TRUE(screen.speedUp);
-    EXPECT_FALSE(field().buttonsActive);
+    EXPECT_FALSE(field().battleLayerActive);
 
     stepUntil(State::SpecialEnd);
     const int before = dealt();
@@ -132,7 +132,7 @@ TEST_F(FightTest, TheHerosSpecialFromTheChargeToTheBlast)
     EXPECT_EQ(dealt() - before, 20000);  // five misses
     stepUntil(State::BattleMain);
     step(1);
-    EXPECT_TRUE(field().buttonsActive);
+    EXPECT_TRUE(field().battleLayerActive);
 }
 
 TEST_F(FightTest, AGuestsFreeUltimateIsNotTakenForTheHerosSpecial)
