@@ -137,7 +137,8 @@ void BattleScene::talk(const BattleTalk& talk, State during, State after)
     if (!talk.isShown()) return enter(after);
 
     enter(during);
-    _stage->pauseViewAnime();  // first, or the speaker would be held too
+    removeRareCharaAppear(*_stage);  // outlasts the stage's opening, and would stand still
+    _stage->pauseViewAnime();        // first, or the speaker would be held too
     const auto end = [this, after] {
         remove(_overlay.get());
         _stage->resumeViewAnime();

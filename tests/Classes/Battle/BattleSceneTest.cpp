@@ -358,6 +358,8 @@ TEST(BattleSceneTest, AnEventTalksAtTheFirstEntryAndOfARareMonsterUntilItHasBeen
         game.waitUntil([&] {
             const State state = game.scene()->state();
             if (states.empty() || states.back() != state) states.push_back(state);
+            if (state == State::BossBattleDialog)
+                EXPECT_FALSE(game.sees("rareCharaAppearFont.png"));
             game.skipTalk();
             return state == State::BattleStart;
         });
