@@ -57,7 +57,7 @@ void MonstersQuestSelect::proc()
 
 void MonstersQuestSelect::findNextStage()
 {
-    const UserMonstersQuestData& quest = _user.monstersQuest.find(_tribe);
+    const UserMonstersQuestData& quest = _user.monstersQuest.getUserMonstersQuestData(_tribe);
     _difficulty = quest.difficulty;
     _progress = valueAt(_user.monstersQuest.stages(_tribe), _difficulty);
     const std::vector<unsigned>& dungeons =

@@ -44,7 +44,8 @@ void MonsterDetail::init()
     if (monster().monsterId == 0) return openScreen(place::kMonsterMenu);
 
     const _CharacterData& kind = shownKind();
-    _marks = addMonsterMarks(*_stage, kind, _user.monstersQuest.find(kind.group).allCleared);
+    _marks = addMonsterMarks(*_stage, kind,
+                             _user.monstersQuest.getUserMonstersQuestData(kind.group).allCleared);
     if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(false);  // lies under them
     _stage->addHeadline(createNameHeadlineLabel(kind));
     showMonsterAlone(*_stage, _user.land.preview != 0 ? kind.id : shownMonster(monster()),

@@ -118,7 +118,7 @@ Ref<Sprite> iconPut(unsigned uniqueId, int sortKind, const Marks& marks)
     blinkSlowly(*addLabel(*icon, generalText("Rarity" + std::to_string(kind.rarity)), whiteText(11),
                           placeOn(*icon, kRarityPart), pivot::kLeft, kRarityZ),
                 1.2f, 0.6f);
-    if (user.monstersQuest.find(kind.group).allCleared) {
+    if (user.monstersQuest.getUserMonstersQuestData(kind.group).allCleared) {
         Sprite* const crown = addPicture(*icon, "monstersQuestCompSine.png", middleOf(*icon),
                                          pivot::kMiddle, kQuestZ);
         if (monster.favorite && !marks.mask) blinkSlowly(*crown, 1, 0.5f);  // it covers the padlock

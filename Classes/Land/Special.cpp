@@ -3,8 +3,8 @@
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Common/PanelMission.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
@@ -203,9 +203,8 @@ void Special::lotSpecial()
                                "&use_stone=" + std::to_string(stonePrice());
     log("%s", fields.c_str());
     const auto checkLotSpecialRequestData = [this](const Reply& reply) {
-        const bool isSuccess = reply.code() == define("SERVER_RETURN_CODE_SUCCESS");
-        if (!isSuccess) log("Error:%d", reply.code());
-        _newSkill = isSuccess ? reply.id(2) : 0;
+        if (!isSuccess(reply)) log("Error:%d", reply.code());
+        _newSkill = isSuccess(reply) ? reply.id(2) : 0;
         if (_newSkill != 0) bookChange();
     };
     connecting(this)

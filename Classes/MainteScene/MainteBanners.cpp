@@ -32,15 +32,15 @@ MainteBanners::MainteBanners(const std::vector<Ref<Sprite>>& pictures, Call<std:
         _banners.push_back(add(picture));
         picture->setPosition(placeOf(_banners.size() - 1));
     }
-    _leftArrow = addArrow(true);
-    _rightArrow = addArrow(false);
-    addMarkers();
+    _leftArrow = initBannerArrow(true);
+    _rightArrow = initBannerArrow(false);
+    initBannerMarker();
     mark();
     receiveTouches(priority::kScreen, true);
     bannerChangeSchedule();
 }
 
-Node* MainteBanners::addArrow(bool left)
+Node* MainteBanners::initBannerArrow(bool left)
 {
     Sprite* const arrow = add(make<Sprite>(Texture::load("statusBannerArrow.png")));
     const float margin = kArrowMargin + arrow->size().width / 2;
@@ -53,7 +53,7 @@ Node* MainteBanners::addArrow(bool left)
     return arrow;
 }
 
-void MainteBanners::addMarkers()
+void MainteBanners::initBannerMarker()
 {
     const auto last = static_cast<float>(_banners.size() - 1);
     for (std::size_t i = 0; i < _banners.size(); ++i) {

@@ -19,8 +19,8 @@ public:
     void touchCancelled(const engine::Touch&) override { bannerChangeSchedule(); }
 
 private:
-    engine::Node* addArrow(bool left);
-    void addMarkers();
+    engine::Node* initBannerArrow(bool left);
+    void initBannerMarker();
     engine::Vec placeOf(std::size_t banner) const;
     void bannerChange(std::size_t index);
     void bannerChangeSchedule();

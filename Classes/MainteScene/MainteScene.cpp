@@ -94,14 +94,14 @@ bool MainteScene::isPatient()
 }
 
 // Until the running game has left it would take the answers for its own.
-void MainteScene::waitForGame()
+void MainteScene::createBannerData()
 {
     if (GameData::getInstance().requested.scene != area::kStartup) return;
     _list.ask();
-    _step = &MainteScene::waitForBanners;
+    _step = &MainteScene::checkCreateBannerData;
 }
 
-void MainteScene::waitForBanners()
+void MainteScene::checkCreateBannerData()
 {
     if (!_list.check([this](const Reply& reply) { readBanners(reply); }) && isPatient()) return;
     std::vector<std::string> names;
@@ -135,7 +135,7 @@ void MainteScene::waitForPictures()
     if (!_pictures->check() && isPatient()) return;
     remove(std::exchange(_jumper, nullptr));
     initBanner();
-    _step = &MainteScene::checkEnd;
+    _step = &MainteScene::checkResultGet;
 }
 
 void MainteScene::initBanner()
@@ -185,7 +185,7 @@ void MainteScene::bannerTouch(const MainteBanner& banner)
 
 // --- The end. The server is asked whenever the player comes back to the game.
 
-void MainteScene::checkEnd()
+void MainteScene::checkResultGet()
 {
     GameData& game = GameData::getInstance();
     if (game.returned && !_page) {

@@ -31,19 +31,19 @@ private:
     void mainLoop() { (this->*_step)(); }
     bool isPatient();
 
-    void waitForGame();
-    void waitForBanners();
+    void createBannerData();
+    void checkCreateBannerData();
     void readBanners(const Reply& reply);
     void waitForPictures();
     void initBanner();
     void initBackTitleButton();
     void bannerTouch(const MainteBanner& banner);
 
-    void checkEnd();
+    void checkResultGet();
     void mainteEndPopCreate();
     void selectTitle();
 
-    Step _step = &MainteScene::waitForGame;
+    Step _step = &MainteScene::createBannerData;
     int _waited = 0;  // steps, for banners or their pictures
 
     // The server refuses much these days: nobody waits for these answers.

@@ -53,7 +53,7 @@ int MasterData::monsterExpNeeded(unsigned monsterId, int level) const
 
 void MasterData::loadFiles()
 {
-    dialogues.load();
+    dialogues.createBossDialog();
     motions.load();
     effects.load();
 }

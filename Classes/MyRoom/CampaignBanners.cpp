@@ -45,7 +45,7 @@ CampaignBanners::CampaignBanners(const std::vector<CampaignData>& campaigns, Cal
     _shown[2] = addBanner(1, 1);
     addArrow(-1);
     addArrow(1);
-    schedule(&CampaignBanners::step);
+    schedule(&CampaignBanners::updateBanner);
 }
 
 float CampaignBanners::top() const
@@ -85,15 +85,15 @@ void CampaignBanners::addArrow(int side)
 
 // --- Turning
 
-void CampaignBanners::step()
+void CampaignBanners::updateBanner()
 {
     if (_held > 0) ++_held;
     _untouched = (_untouched + 1) % kStepsPerTurn;
-    if (_untouched == 0) turn(1, kTurnSeconds);
+    if (_untouched == 0) changeViewBanner(1, kTurnSeconds);
 }
 
 // With 1 each banner goes one place to the left, with -1 to the right.
-void CampaignBanners::turn(int way, float seconds)
+void CampaignBanners::changeViewBanner(int way, float seconds)
 {
     if (_banners.size() < 2 || _turning) return;
     _turning = true;
@@ -143,7 +143,7 @@ void CampaignBanners::touchEnded(const Touch& touch)
     letGo();
     if (speed <= kFlickSpeed) return _open(_banners[static_cast<std::size_t>(_middle)].campaign);
     _untouched = 0;
-    turn(way < 0 ? 1 : -1, kFlickSeconds);
+    changeViewBanner(way < 0 ? 1 : -1, kFlickSeconds);
 }
 
 void CampaignBanners::letGo()

@@ -34,8 +34,8 @@ private:
     engine::Vec spot(int place) const;
     engine::Sprite* addBanner(int index, int place);
     void addArrow(int side);
-    void step();
-    void turn(int way, float seconds);
+    void updateBanner();
+    void changeViewBanner(int way, float seconds);
     void letGo();
 
     std::vector<Banner> _banners;

@@ -54,7 +54,7 @@ bool isLoginBonusDue()
     return stamp > 0 && stamp >= define("LOGIN_STAMP_MOVIE_OFF");
 }
 
-void createLoginBonusPopups(Node& screen)
+void createLoginBonuPopup(Node& screen)
 {
     const std::vector<unsigned> totals = LoginPopups::dueTotals();
     const auto show = [totals](int page) {

@@ -10,4 +10,4 @@ void createInfoMailNoticePopup(int newNotices, bool hasNewMail);
 // The player has logged in often enough for a popup of its own.
 bool isLoginBonusDue();
 // The reward of this day in a row, and then each one for the number of days during a while.
-void createLoginBonusPopups(engine::Node& screen);
+void createLoginBonuPopup(engine::Node& screen);

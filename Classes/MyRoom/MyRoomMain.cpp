@@ -84,7 +84,8 @@ constexpr float kBadgeScale = 0.75f;
 constexpr float kBadgeFill = 0.85f;  // the part of the badge's width that its number may take
 
 // Names only the pictures that can be seen: a button stays enabled or disabled for the whole visit.
-MenuItem* addRoomButton(Menu& menu, const std::string& picture, Vec at, bool enabled, Call<> press)
+MenuItem* createPrivateMenuFromPath(Menu& menu, const std::string& picture, Vec at, bool enabled,
+                                    Call<> press)
 {
     const std::string rest = picture + (enabled ? ".png" : "Mask.png");
     const std::string pressed = enabled ? picture + "Push.png" : rest;
@@ -153,7 +154,7 @@ void MyRoomMain::hideBehindCurtain()
     }
 }
 
-void MyRoomMain::attract(MenuItem& button)
+void MyRoomMain::createAlterationSine(MenuItem& button)
 {
     Node* const light = button.add(make<AlterationSine>());
     light->setPosition(LayoutUtility::placeOn(button, kLightPart));
@@ -206,26 +207,27 @@ void MyRoomMain::addMainButtons()
     Sprite* const frame = addPicture(*this, "eventFrame.png", {0, bottom}, pivot::kBottomLeft);
     addLabel(*frame, generalText("OpeningEvents"), yellowText(11),
              LayoutUtility::placeOn(*frame, kEventTitlePart));
-    addRoomButton(*_menu, "sh_BBS", kBoardPlace + Vec{0, bottom}, _isTutorialDone,
-                  {this, [] {
-                       log("BBSを押した");
-                       Lobi::openLobi();
-                   }});
+    createPrivateMenuFromPath(*_menu, "sh_BBS", kBoardPlace + Vec{0, bottom}, _isTutorialDone,
+                              {this, [] {
+                                   log("BBSを押した");
+                                   Lobi::openLobi();
+                               }});
 
     // The two rows share the height that is left below the news row.
     const float lowest = bottom + kButtonsBottom;
     const float gap = (stageBottom() - kNewsRowHeight - lowest - 2 * kButtonRowHeight) / 3;
     const float lower = lowest + gap + kButtonRowHeight / 2;
     const float upper = lower + kButtonRowHeight + gap;
-    addEventTexts(*addRoomButton(*_menu, "sh_event", {kUpperRowX[0], upper}, _isTutorialDone,
-                                 {this, [this] {
-                                      _game.openEventList = false;
-                                      go(place::kEventAreaSelect);
-                                  }}));
+    addEventTexts(*createPrivateMenuFromPath(*_menu, "sh_event", {kUpperRowX[0], upper},
+                                             _isTutorialDone,
+                                             {this, [this] {
+                                                  _game.openEventList = false;
+                                                  selectMenuUtility(place::kEventAreaSelect);
+                                              }}));
     addPlaceButton("sh_quest", {kUpperRowX[1], upper}, place::kMonstersQuestEntryList);
     addPlaceButton("sh_monster", {kLowerRowX[0], lower}, place::kMonsterMenu);
     MenuItem* const unions = addPlaceButton("sh_union", {kLowerRowX[1], lower}, place::kUnionMenu);
-    if (std::exchange(_user.unions.hasNewApplied, false)) attract(*unions);
+    if (std::exchange(_user.unions.hasNewApplied, false)) createAlterationSine(*unions);
     addPlaceButton("sh_status", {kLowerRowX[2], lower}, place::kStatusMenu);
     _shop =
         addPlaceButton("roomShopButton", kShopPlace + Vec{0, stageBottom()}, place::kMarketMenu);
@@ -256,22 +258,23 @@ void MyRoomMain::addNewsButtons()
 {
     addPicture(*this, "MenuBg.png", {size().width, stageBottom()}, pivot::kTopRight);
     const bool hasMail = !_user.mail.records().empty();
-    MenuItem* const mail =
-        addRoomButton(*_menu, "MenuMail", {kMailX, newsRowY()}, _isTutorialDone && hasMail,
-                      {this, [this] { go(place::kMailList); }});
+    MenuItem* const mail = createPrivateMenuFromPath(
+        *_menu, "MenuMail", {kMailX, newsRowY()}, _isTutorialDone && hasMail,
+        {this, [this] { selectMenuUtility(place::kMailList); }});
     _hasNewMail = hasMail && std::exchange(_user.mail.hasNew, false);
-    if (_hasNewMail) attract(*mail);
+    if (_hasNewMail) createAlterationSine(*mail);
 
-    addRoomButton(*_menu, "MenuCampaign", {kCampaignX, newsRowY()}, _isTutorialDone,
-                  {this, [this] { createCampaignWebView("/campaign/index.php", 0); }});
+    createPrivateMenuFromPath(*_menu, "MenuCampaign", {kCampaignX, newsRowY()}, _isTutorialDone,
+                              {this, [this] { createCampaignWebView("/campaign/index.php", 0); }});
 
     if (!_game.settings.view.view) return;
-    MenuItem* const notices = addRoomButton(*_menu, "MenuInfo", {kNoticesX, newsRowY()},
-                                            _isTutorialDone, {this, [this] {
-                                                                  if (go(place::kInfoList))
-                                                                      removeInfoMark();
-                                                              }});
-    if (_isTutorialDone && (isInfoMarked() || infoNoticeReservation(_game))) attract(*notices);
+    MenuItem* const notices =
+        createPrivateMenuFromPath(*_menu, "MenuInfo", {kNoticesX, newsRowY()}, _isTutorialDone,
+                                  {this, [this] {
+                                       if (selectMenuUtility(place::kInfoList)) removeInfoMark();
+                                   }});
+    if (_isTutorialDone && (isInfoMarked() || infoNoticeReservation(_game)))
+        createAlterationSine(*notices);
 }
 
 void MyRoomMain::addPanelButton()
@@ -279,15 +282,16 @@ void MyRoomMain::addPanelButton()
     if (!_isTutorialDone || _user.tutorial.missions.all()) return;
     MenuItem* const panels =
         addPlaceButton("panelIcon", {kPanelX, newsRowY()}, place::kPanelMission);
-    if (!DatFileUtil::isPanelBoardKnown()) attract(*panels);
+    if (!DatFileUtil::isPanelBoardKnown()) createAlterationSine(*panels);
 }
 
 void MyRoomMain::addSlotButton()
 {
     const int plays = _user.me.medals;
     const bool canPlay = _isTutorialDone && plays != 0;
-    MenuItem* const slot = addRoomButton(*_menu, "MenuSlotIcon", {kSlotX, newsRowY()}, canPlay,
-                                         {this, [this] { go(place::kSlot); }});
+    MenuItem* const slot =
+        createPrivateMenuFromPath(*_menu, "MenuSlotIcon", {kSlotX, newsRowY()}, canPlay,
+                                  {this, [this] { selectMenuUtility(place::kSlot); }});
     if (!canPlay) return;
     if (CPPMyStd::getFileSize(savedFile::kSlotSeen) <= 0)
         addBlinkingLight(*slot, "MenuSlotIconPush.png");
@@ -303,11 +307,12 @@ void MyRoomMain::addSlotButton()
 
 MenuItem* MyRoomMain::addPlaceButton(const std::string& picture, Vec at, Place goal)
 {
-    return addRoomButton(*_menu, picture, at, _isTutorialDone, {this, [this, goal] { go(goal); }});
+    return createPrivateMenuFromPath(*_menu, picture, at, _isTutorialDone,
+                                     {this, [this, goal] { selectMenuUtility(goal); }});
 }
 
 // Returns false when another change of scene is already under way.
-bool MyRoomMain::go(Place goal)
+bool MyRoomMain::selectMenuUtility(Place goal)
 {
     for (const auto& entry : kPressLog) {
         if (entry.goal == goal) log("%s", entry.line);
@@ -392,7 +397,7 @@ void MyRoomMain::proc()
         if (!_game.homePopupsShown) {
             showFirstPage();
         } else if (isLoginBonusDue()) {
-            createLoginBonusPopups(*this);
+            createLoginBonuPopup(*this);
         }
     }
 }

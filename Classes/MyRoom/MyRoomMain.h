@@ -22,7 +22,7 @@ public:
 
 private:
     void hideBehindCurtain();
-    void attract(engine::MenuItem& button);
+    void createAlterationSine(engine::MenuItem& button);
     void showParty();
     void reportBeginner();
 
@@ -33,7 +33,7 @@ private:
     void addPanelButton();
     void addSlotButton();
     engine::MenuItem* addPlaceButton(const std::string& picture, engine::Vec at, Place goal);
-    bool go(Place goal);
+    bool selectMenuUtility(Place goal);
 
     std::vector<CampaignData> campaigns(int screen) const;
     void createCampaignWebView(const std::string& path, int campaign);

@@ -89,7 +89,8 @@ QuestProgress MonstersQuestEntryList::progressOf(std::size_t index) const
 {
     const unsigned quest = _quests[index];
     return findQuestProgress(_master.monstersQuests.getMonstersQuestDataTribeGroup(quest),
-                             _user.monstersQuest.find(quest), _user.monstersQuest.stages(quest));
+                             _user.monstersQuest.getUserMonstersQuestData(quest),
+                             _user.monstersQuest.stages(quest));
 }
 
 Ref<Node> MonstersQuestEntryList::createEntry(std::size_t index) const

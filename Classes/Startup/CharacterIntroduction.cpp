@@ -86,16 +86,16 @@ void CharacterIntroduction::initCharacterIntroduction()
 
 // --- Start and end
 
-void CharacterIntroduction::start()
+void CharacterIntroduction::switchCharacterIntroductionStart()
 {
     if (slideCount() < 1 || _current >= 0) return;
     _current = 0;
     _stage->addFirst(_list[0].id);
     say(_list[0].name, _list[0].text);
-    scheduleOnce(&CharacterIntroduction::openCurtain, kOpenSeconds);
+    scheduleOnce(&CharacterIntroduction::callFuncViewAnimeStart, kOpenSeconds);
 }
 
-void CharacterIntroduction::openCurtain()
+void CharacterIntroduction::callFuncViewAnimeStart()
 {
     _waiting->setVisible(false);
     addDots();
@@ -103,7 +103,7 @@ void CharacterIntroduction::openCurtain()
     ObjCMyStd::setAppIdleTimerEnabled(true);
 }
 
-void CharacterIntroduction::end()
+void CharacterIntroduction::callFuncViewAnimeEnd()
 {
     ignoreTouches();
     unscheduleAll();
@@ -131,7 +131,7 @@ void CharacterIntroduction::step()
     if (_text->isVisible() || _stage->curtain() != Curtain::Open) return;
     _text->setVisible(true);
     _oldText->setVisible(true);
-    schedule(&CharacterIntroduction::switchNext, kStaySeconds);
+    schedule(&CharacterIntroduction::switchCharacterIntroductionSchedule, kStaySeconds);
 }
 
 // --- Dots, one for each character
@@ -176,7 +176,7 @@ void CharacterIntroduction::switchCharacterIntroduction(bool forward)
     const CharacterIntroductionData& next = slide(_current);
     _stage->switchCharacter(forward, next.id, slide(after(_current, forward)).id);
     say(next.name, next.text);
-    schedule(&CharacterIntroduction::switchNext, kStaySeconds);
+    schedule(&CharacterIntroduction::switchCharacterIntroductionSchedule, kStaySeconds);
 }
 
 // Until the text is there, nothing else can be asked for.
@@ -201,7 +201,7 @@ void CharacterIntroduction::showAllCharacter()
 {
     if (!canSwitch()) return;
     _showsAll = true;
-    unschedule(&CharacterIntroduction::switchNext);
+    unschedule(&CharacterIntroduction::switchCharacterIntroductionSchedule);
     say(kTitle, _list.back().text);
     showDots(false);
     _stage->showMenyCharacter(drawMany());
@@ -212,7 +212,7 @@ void CharacterIntroduction::showEndAllCharacter()
 {
     _showsAll = false;
     showDots(true);
-    switchNext();
+    switchCharacterIntroductionSchedule();
 }
 
 // Some of them, each once, in any order.
@@ -259,7 +259,7 @@ void CharacterIntroduction::touchEnded(const Touch& touch)
     if (press != Press::None && std::abs(way) > kSwipe) {
         switchCharacterIntroduction(way < 0);
     } else if (press != Press::Long) {
-        switchNext();
+        switchCharacterIntroductionSchedule();
     }
 }
 

@@ -18,9 +18,9 @@ public:
     CharacterIntroduction();
 
     // The curtain opens. Only the first call counts, and none if there is nobody to introduce.
-    void start();
+    void switchCharacterIntroductionStart();
     // Everybody goes, and the curtain closes.
-    void end();
+    void callFuncViewAnimeEnd();
 
     bool touchBegan(const engine::Touch& touch) override;
     void touchMoved(const engine::Touch& touch) override;
@@ -47,12 +47,12 @@ private:
     }
     void addDots();
     void showDots(bool visible);
-    void openCurtain();
+    void callFuncViewAnimeStart();
     void step();
 
     bool canSwitch() const;
     void switchCharacterIntroduction(bool forward);
-    void switchNext() { switchCharacterIntroduction(true); }
+    void switchCharacterIntroductionSchedule() { switchCharacterIntroduction(true); }
     int after(int slide, bool forward) const;
     void say(const std::string& name, const std::string& text);
 

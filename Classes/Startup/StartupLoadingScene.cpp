@@ -97,7 +97,7 @@ void StartupLoadingScene::addFrame()
 
 void StartupLoadingScene::step()
 {
-    if (_loading.canIntroduce()) _introduction->start();
+    if (_loading.canIntroduce()) _introduction->switchCharacterIntroductionStart();
     if (_loading.isDownloading()) {
         followDownload();
     } else {
@@ -146,7 +146,7 @@ void StartupLoadingScene::close()
 {
     Texture::loadAhead({std::begin(kHomePictures), std::end(kHomePictures)});
     remove(_frame);
-    _introduction->end();
+    _introduction->callFuncViewAnimeEnd();
     Node* const jumper = add(createJumper({}));
     jumper->setPosition(size().width * kJumperPlace, jumper->size().height / 2);
 

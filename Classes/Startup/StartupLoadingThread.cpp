@@ -25,7 +25,7 @@ void selectQuestTalks()
     if (!quest.flag(0)) return;
     const unsigned tribe = quest.id(1);
     const UserMonstersQuest& player = UserData::getInstance().monstersQuest;
-    const unsigned difficulty = player.find(tribe).difficulty;
+    const unsigned difficulty = player.getUserMonstersQuestData(tribe).difficulty;
     const unsigned cleared = valueAt(player.stages(tribe), difficulty).cleared;
     MonstersQuestMaster& quests = MasterData::getInstance().monstersQuests;
     const auto stages = quests.getMonstersQuestDataTribeGroup(tribe, difficulty).dungeons.size();

@@ -55,50 +55,64 @@ struct Question
     int patience = 0;    // steps after which the game goes on without an answer; 0: never
 };
 
+bool checkDefine()
+{
+    DefineData& defines = DefineData::getInstance();
+    if (!defines.checkRequestData()) return false;
+    const bool hasNumbers = defines.find("SERVER_RETURN_CODE_SUCCESS").has_value();
+    if (!hasNumbers) give(Notice::ConnectError, kErrorCode, "");
+    return hasNumbers;
+}
+
+// Registers an account unless the device has one.
+void checkUserData()
+{
+    UserData& user = UserData::getInstance();
+    if (!user.baseInit()) user.registUserIDPass();
+}
+
+bool checkRegist()
+{
+    UserData& user = UserData::getInstance();
+    if (!user.checkRegistUserIDPass()) return false;
+    NoahMyStd::setStartUp(user.me.ownId);
+    NoahMyStd::setConnect();
+    return true;
+}
+
+// Requests the player's settings, and the defines that hold for this player alone.
+void selectUserSetting()
+{
+    UserData::getInstance().settingColumns.select();
+    DefineData::getInstance().httpConnectDebug();
+}
+
+bool checkUserSetting()
+{
+    const bool hasSettings = UserData::getInstance().settingColumns.checkSelect();
+    return DefineData::getInstance().checkDebugRequestData() && hasSettings;
+}
+
+bool checkContentsBanner()
+{
+    return ContentsBanner::getInstance().checkAndRequestBannerLoad();
+}
+
 constexpr Question kQuestions[] = {
-    // What its numbers mean
-    {.ask = [] { DefineData::getInstance().httpConnect(); },
-     .check =
-         [] {
-             DefineData& defines = DefineData::getInstance();
-             if (!defines.checkRequestData()) return false;
-             const bool hasNumbers = defines.find("SERVER_RETURN_CODE_SUCCESS").has_value();
-             if (!hasNumbers) give(Notice::ConnectError, kErrorCode, "");
-             return hasNumbers;
-         }},
-    // Who the player is
-    {.ask =
-         [] {
-             UserData& user = UserData::getInstance();
-             if (!user.baseInit()) user.registUserIDPass();
-         },
-     .check =
-         [] {
-             UserData& user = UserData::getInstance();
-             if (!user.checkRegistUserIDPass()) return false;
-             NoahMyStd::setStartUp(user.me.ownId);
-             NoahMyStd::setConnect();
-             return true;
-         },
-     .mark = 33},
-    // What is set for this player
-    {.ask =
-         [] {
-             UserData::getInstance().settingColumns.select();
-             DefineData::getInstance().httpConnectDebug();
-         },
-     .check =
-         [] {
-             const bool hasSettings = UserData::getInstance().settingColumns.checkSelect();
-             return DefineData::getInstance().checkDebugRequestData() && hasSettings;
-         },
-     .mark = 50},
-    // What the title advertises. Nobody has to wait long for that.
+    {.ask = [] { DefineData::getInstance().httpConnect(); }, .check = checkDefine},
+    {.ask = checkUserData, .check = checkRegist, .mark = 33},
+    {.ask = selectUserSetting, .check = checkUserSetting, .mark = 50},
+    // The title can do without its banners.
     {.ask = [] { ContentsBanner::getInstance().loadAfresh(); },
-     .check = [] { return ContentsBanner::getInstance().checkAndRequestBannerLoad(); },
+     .check = checkContentsBanner,
      .mark = 80,
      .patience = 20 * kStepsPerSecond},
 };
+
+void pushVersionUp()
+{
+    ObjCMyStd::openURL(HttpConnection::getInstance().updateUrl());
+}
 
 }  // namespace
 
@@ -200,8 +214,7 @@ void StartupScene::showVersionUp()
 {
     SimplePopUp* const popup = add(make<SimplePopUp>());
     popup->addText(popupText("VersionUp"), whiteText(14));
-    popup->addButton(generalText("Update"),
-                     {this, [] { ObjCMyStd::openURL(HttpConnection::getInstance().updateUrl()); }});
+    popup->addButton(generalText("Update"), {this, pushVersionUp});
 }
 
 void StartupScene::showConnectError()

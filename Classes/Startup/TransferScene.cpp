@@ -280,10 +280,13 @@ void TransferScene::showBadPopup()
     closePopup();
     SimplePopUp& popup = openPopup();
     popup.addText(popupText("TransferBad"), whiteText(11), {0, 18});
-    popup.addButton(generalText("Return"), {this, [this] {
-                                                closePopup();
-                                                input();
-                                            }});
+    popup.addButton(generalText("Return"), {this, [this] { pushBadPopupButton(); }});
+}
+
+void TransferScene::pushBadPopupButton()
+{
+    closePopup();
+    input();
 }
 
 // --- The account is ours

@@ -41,6 +41,7 @@ private:
     void httpResponse(const char* path, const engine::http::Reply& answer, Step accepted);
     void httpConnectError(int code);
     void showBadPopup();
+    void pushBadPopupButton();
     SimplePopUp& openPopup();
     void closePopup();
     void takeAccount();

@@ -20,8 +20,8 @@ constexpr float kTopicHeight = 67;
 
 std::optional<HelpMaster::HelpData> loadTopic(int category, int topic, const char* variant = "")
 {
-    return HelpMaster::load("help" + std::to_string(category) + "_" + std::to_string(topic) +
-                            variant + ".txt");
+    return HelpMaster::makeData("help" + std::to_string(category) + "_" + std::to_string(topic) +
+                                variant + ".txt");
 }
 
 // The topics about purchases have a text for each platform's store.

@@ -36,7 +36,7 @@ DialogMaster::Talk readTalk(const std::string& name)
 
 }  // namespace
 
-void DialogMaster::load()
+void DialogMaster::createBossDialog()
 {
     for (std::size_t kind = 0; kind < kNames.size(); ++kind) {
         const std::string name = kNames[kind];

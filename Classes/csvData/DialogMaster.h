@@ -14,7 +14,7 @@ public:
     using Talk = std::vector<_DialogData>;
 
     // Reads all of them. From any thread.
-    void load();
+    void createBossDialog();
 
     // Without lines when there is none. A boss' talk has the id of its dungeon.
     const Talk& find(Kind kind, unsigned id) const;

@@ -3,7 +3,7 @@
 #include "GameLibs/Core/Reply.h"
 #include "engine/Files.h"
 
-std::optional<HelpMaster::HelpData> HelpMaster::load(const std::string& name)
+std::optional<HelpMaster::HelpData> HelpMaster::makeData(const std::string& name)
 {
     const auto content = engine::files::readResource(name);
     if (!content) return std::nullopt;  // no fault: a missing page ends a list

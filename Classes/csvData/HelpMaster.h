@@ -15,6 +15,6 @@ struct HelpData
 };
 
 // Nothing when there is no such file.
-std::optional<HelpData> load(const std::string& name);
+std::optional<HelpData> makeData(const std::string& name);
 
 }  // namespace HelpMaster

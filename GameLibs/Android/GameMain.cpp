@@ -50,7 +50,7 @@ GameMain::GameMain(bool withOpening)
 {
     receiveBackKey();
     add(Ref<Sound>(&Sound::getInstance()));
-    _loadingScreen = add(createLoadingScreen({this, [this] { begin(); }}));
+    _loadingScreen = add(createLoadingScreen({this, [this] { mainInit(); }}));
     GameData& game = GameData::getInstance();
     game.loading = true;
     game.requested = place::kStatusMenu;  // from now on the player is shown what fails
@@ -76,7 +76,7 @@ void GameMain::backPressed()
 
 // --- All has been loaded
 
-void GameMain::begin()
+void GameMain::mainInit()
 {
     remove(std::exchange(_loadingScreen, nullptr));
     GameData& game = GameData::getInstance();

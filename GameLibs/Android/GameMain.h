@@ -26,7 +26,7 @@ public:
     bool isChangingScene() const { return _scenes && _scenes->isBusy(); }
 
 private:
-    void begin();
+    void mainInit();
     void updateGame();
     void mainLoop();
     void updateHeader();

@@ -58,6 +58,12 @@ void letStampGoFirst(GameData& game)
     if (!game.requestScene(place::kStamp, Mask::None)) game.requested = place::kStamp;
 }
 
+void transitionTitle()
+{
+    HttpConnection::getInstance().forgetFailed();
+    director().replace(createTitle());
+}
+
 }  // namespace
 
 SceneSwitch::SceneSwitch(Node& root)
@@ -103,7 +109,7 @@ void SceneSwitch::update()
             break;
         case Phase::Hiding:
             if (!bringCurtain(Curtain::Closed) || !hasFaded()) break;
-            change();
+            changeSceneFadeOutDone();
             _mask->run(fadeOut(kRevealSeconds));
             break;
         case Phase::Revealing:
@@ -132,7 +138,7 @@ void SceneSwitch::begin()
     GameData& game = GameData::getInstance();
     letStampGoFirst(game);
     if (!game.requestsOpen() && game.mask == Mask::None) {
-        change();
+        changeSceneFadeOutDone();
         _mask->stopActions();
         _mask->setOpacity(0);
     } else if (!game.requestsOpen()) {
@@ -199,7 +205,7 @@ bool SceneSwitch::bringCurtain(Curtain::State wanted)
 
 // --- From one scene to the next
 
-void SceneSwitch::change()
+void SceneSwitch::changeSceneFadeOutDone()
 {
     GameData& game = GameData::getInstance();
     CommonPopUp& popup = CommonPopUp::getInstance();
@@ -213,11 +219,7 @@ void SceneSwitch::change()
     game.curtainWanted = false;
     _withCurtain = true;
     _phase = Phase::Revealing;
-    if (game.requested == place::kTitle) {
-        HttpConnection::getInstance().forgetFailed();
-        director().replace(createTitle());
-        return;
-    }
+    if (game.requested == place::kTitle) return transitionTitle();
     // If the popup told of an error, nobody can press Retry any more.
     HttpConnection::getInstance().connectRetry(false);
     if (const Ref<Scene> loading = createLoadingScene(game.requested)) {

@@ -46,7 +46,7 @@ private:
     bool bringCurtain(Curtain::State wanted);
     void end();
 
-    void change();
+    void changeSceneFadeOutDone();
     void show(Place place, const engine::Ref<Scene>& next);
     void setStage(bool wanted);
 

@@ -42,7 +42,7 @@ private:
     };
 
     const Shown& current() const { return _shown[_index]; }
-    void appear();
+    void bannerFadeInStart();
     void change();
 
     std::vector<Shown> _shown;
@@ -67,13 +67,13 @@ Carousel::Carousel(const std::vector<ContentsBanner::Banner>& banners)
 
 void Carousel::start(float delay, float interval)
 {
-    run(sequence(wait(delay), call(this, [this] { appear(); }), wait(kFade),
+    run(sequence(wait(delay), call(this, [this] { bannerFadeInStart(); }), wait(kFade),
                  call(this, [this, interval] {
                      if (_shown.size() > 1) schedule(&Carousel::change, interval);
                  })));
 }
 
-void Carousel::appear()
+void Carousel::bannerFadeInStart()
 {
     current().sprite->run(sequence(fadeIn(kFade), call(this, [this] { _fading = false; })));
 }
@@ -85,7 +85,7 @@ void Carousel::change()
     _fading = true;
     current().sprite->run(sequence(fadeOut(kFade), call(this, [this] {
                                        _index = (_index + 1) % _shown.size();
-                                       appear();
+                                       bannerFadeInStart();
                                    })));
 }
 
@@ -134,7 +134,7 @@ bool ContentsBanner::checkAndRequestBannerLoad()
             if (!_question.check([this](const Reply& reply) { read(reply); })) return false;
             _pictures->start(
                 "/resource/contents_banner_download/image/",
-                showsBanners() ? missingPictures() : std::vector<std::string>(),
+                showsBanners() ? makeDownloadList() : std::vector<std::string>(),
                 [](const std::string& name, const std::string& picture) {
                     return keepFile(kFolder + name, picture);
                 },
@@ -165,7 +165,7 @@ void ContentsBanner::read(const Reply& reply)
 }
 
 // Deletes at the same time the pictures of banners that are over.
-std::vector<std::string> ContentsBanner::missingPictures() const
+std::vector<std::string> ContentsBanner::makeDownloadList() const
 {
     const std::string text = CPPMyStd::readFile(kListFile).value_or("");
     const auto saved = CPPMyStd::split(text, "\n");

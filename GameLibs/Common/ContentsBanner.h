@@ -41,7 +41,7 @@ private:
     enum class Step { Start, List, Pictures };
 
     void read(const Reply& reply);
-    std::vector<std::string> missingPictures() const;
+    std::vector<std::string> makeDownloadList() const;
 
     Step _step = Step::Start;
     // A refusal must not keep the player from the title.

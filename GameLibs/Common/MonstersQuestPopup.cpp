@@ -52,7 +52,7 @@ int powerPercent(unsigned tribe, int step)
     return static_cast<int>(std::ceil(growth * 10 - kNoise)) * 10 - 100;
 }
 
-std::vector<std::string> rewardTexts(unsigned tribe, int difficulty)
+std::vector<std::string> createViewReward(unsigned tribe, int difficulty)
 {
     const MonstersQuestMaster& quests = MasterData::getInstance().monstersQuests;
     std::vector<std::string> texts;
@@ -79,7 +79,8 @@ std::vector<std::string> rewardTexts(unsigned tribe, int difficulty)
 
 std::vector<Page> clearPages(const UserMonstersQuest::Cleared& cleared)
 {
-    const bool finished = UserData::getInstance().monstersQuest.find(cleared.tribe).allCleared;
+    const bool finished =
+        UserData::getInstance().monstersQuest.getUserMonstersQuestData(cleared.tribe).allCleared;
     const std::string story = finished
                                   ? ""
                                   : strReplace(popupText("MonstersQuestClearStoryNum"), "%convert%",
@@ -89,7 +90,7 @@ std::vector<Page> clearPages(const UserMonstersQuest::Cleared& cleared)
     base = strReplace(base, "%add%",
                       popupText(finished ? "MonstersQuestClearAddComp" : "MonstersQuestClearAdd"));
     std::vector<Page> pages;
-    for (const std::string& reward : rewardTexts(cleared.tribe, cleared.difficulty)) {
+    for (const std::string& reward : createViewReward(cleared.tribe, cleared.difficulty)) {
         const std::string own = strReplace(reward, "%monster%", monsterName(cleared.tribe));
         pages.push_back({strReplace(base, "%reward%", own), true});
     }
@@ -100,22 +101,32 @@ std::vector<Page> clearPages(const UserMonstersQuest::Cleared& cleared)
 
 Weak<PopUpPages> running;
 
-void showPage(const Page& page)
+void createNewReleasePopup(const std::string& message)
+{
+    CommonPopUp::getInstance().createMessage(message, {PopUpButton::Close}, kStyle);
+}
+
+void createAllStageClearPopup(const std::string& message)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    if (!page.large) {
-        popup.createMessage(page.text, {PopUpButton::Close}, kStyle);
-        return;
-    }
     popup.popupSafeCreate();
     const auto frame = make<Sprite>(Texture::load("popupBg2.png"));
     const auto [width, height] = frame->size();
-    ExLabel* const text = frame->add(ExLabel::createWithStyle(page.text, kStyle));
+    ExLabel* const text = frame->add(ExLabel::createWithStyle(message, kStyle));
     text->setPosition(width / 2, height / 2);
     LayoutUtility::fitWidth(*text, width - 2 * kMargin);
     popup.addChildEx(frame);
     popup.createButton({PopUpButton::Close});
     popup.setButtonPosSet(0, 0, std::floor(popup.frame().position().y - height + kButtonAbove));
+}
+
+void showPage(const Page& page)
+{
+    if (page.large) {
+        createAllStageClearPopup(page.text);
+    } else {
+        createNewReleasePopup(page.text);
+    }
 }
 
 bool isTimeForIt()

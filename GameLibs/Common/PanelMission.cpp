@@ -169,14 +169,14 @@ void showPage(const std::string& text, const Ref<Sprite>& icon, PopUpButton butt
     addButton(button);
 }
 
-void showMission(int panel, bool brings)
+void createPanelPop(int panel, bool brings)
 {
     showPage("MissionContent" + std::to_string(panel),
              panel == kLastPanel ? createClearBonusIcon() : nullptr,
              brings ? PopUpButton::Next : PopUpButton::Close);
 }
 
-void showReward(int count)
+void createPanelNext(int count)
 {
     const Ref<Sprite> icon = count == 3   ? Sprite::create("itemIconCoin5.png")
                              : count == 6 ? Sprite::create("buttonBuyStone0.png")
@@ -202,6 +202,15 @@ void takeReward(int count, PanelPrize prize, const Node& screen, const Call<>& d
     done();
 }
 
+// Tells the server of mission 1 to 9.
+void connectTutorialMission(int number)
+{
+    HttpConnection::getInstance().connect({.path = "/tutorial/tutorial_mission.php",
+                                           .tag = "MissionTutorial",
+                                           .fields = "&param=" + std::to_string(number),
+                                           .awaited = false});
+}
+
 }  // namespace
 
 void achievePanelMission(int panel)
@@ -210,10 +219,7 @@ void achievePanelMission(int panel)
     const auto bit = static_cast<std::size_t>(panel);
     if (missions[bit]) return;
     missions.set(bit);
-    HttpConnection::getInstance().connect({.path = "/tutorial/tutorial_mission.php",
-                                           .tag = "MissionTutorial",
-                                           .fields = "&param=" + std::to_string(panel + 1),
-                                           .awaited = false});
+    connectTutorialMission(panel + 1);
     GameData::getInstance().panelMission = panel;
     GameData::getInstance().panelMissionAchieved = true;
 }
@@ -229,8 +235,8 @@ void createPanelAction(Node& screen, Call<> done, PanelPrize prize)
     const bool brings = count > 0 && count % kInRow == 0;
     const auto show = [panel, count, brings](int page) {
         if (page == 0) showOpening(panel);
-        if (page == 1) showMission(panel, brings);
-        if (page == 2) showReward(count);
+        if (page == 1) createPanelPop(panel, brings);
+        if (page == 2) createPanelNext(count);
     };
     screen.add(make<PopUpPages>(brings ? 3 : 2, show,
                                 Call<>(&screen, [&screen, brings, count, prize, done] {
@@ -240,7 +246,7 @@ void createPanelAction(Node& screen, Call<> done, PanelPrize prize)
 
 void showPanelGreeting()
 {
-    showReward(kInRow);
+    createPanelNext(kInRow);
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.onPress({&popup, [](PopUpButton) { playSound(sound::kCancel); }});
 }

@@ -40,7 +40,7 @@ std::string titleOf(const std::string& key)
     return key == "PictureBook" ? title + "・" + generalText("HaveItem") : title;
 }
 
-void showPage(Topic topic, int page)
+void renewTutorialPopup(Topic topic, int page)
 {
     using Buttons = CommonPopUp::TutorialButtons;
     const std::vector<const char*>& titles = kTitles.at(topic);
@@ -68,5 +68,6 @@ void createTutorialPopup(Node& screen, Topic topic, Call<> closed)
 {
     const int count = static_cast<int>(kTitles.at(topic).size());
     screen.add(make<PopUpPages>(
-        count, [topic](int page) { showPage(topic, page); }, std::move(closed), sound::kPress));
+        count, [topic](int page) { renewTutorialPopup(topic, page); }, std::move(closed),
+        sound::kPress));
 }

@@ -38,7 +38,7 @@ bool unpack(const std::string& archive, const std::string& folder)
 
 // What can't be written, as on a full device, or is a broken archive, isn't noted as saved: the
 // game begins without it, and fetches it again the next time.
-void keepDownload(const std::string& name, const std::string& content)
+void responceSaveDownload(const std::string& name, const std::string& content)
 {
     if (!keepFile(name, content)) return;
     const std::string file = name.substr(name.rfind('/') + 1);
@@ -48,7 +48,7 @@ void keepDownload(const std::string& name, const std::string& content)
     CPPMyStd::appendFile(kDownloadList, name + "\n");
 }
 
-void keepUpdate(const std::string& name, const std::string& content)
+void responceSaveUpdate(const std::string& name, const std::string& content)
 {
     if (keepFile(name, content)) CPPMyStd::appendFile(kUpdateList, name + "\n");
 }
@@ -87,11 +87,13 @@ void DownloadResources::beginStep()
         case Step::DownloadList:
             return fetchList(kDownloadFolder, kDownloadList);
         case Step::Downloads:
-            return _fetcher->start(kDownloadFolder, missingDownloads(), keepDownload, kWhenMissing);
+            return _fetcher->start(kDownloadFolder, missingDownloads(), responceSaveDownload,
+                                   kWhenMissing);
         case Step::UpdateList:
             return fetchList(kUpdateFolder, kUpdateList);
         case Step::Updates:
-            return _fetcher->start(kUpdateFolder, changedUpdates(), keepUpdate, kWhenMissing);
+            return _fetcher->start(kUpdateFolder, changedUpdates(), responceSaveUpdate,
+                                   kWhenMissing);
     }
 }
 

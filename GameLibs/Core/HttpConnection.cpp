@@ -51,7 +51,7 @@ std::shared_ptr<const Reply> plainReply(const Request& request, const http::Repl
         // The device's clock does as well.
         return std::make_shared<Reply>("1," + std::to_string(engine::gameClock().now()));
     }
-    if (request.isPicture) return std::make_shared<Reply>(answer.status, answer.body);
+    if (request.isImage) return std::make_shared<Reply>(answer.status, answer.body);
     return answer.body == "OK" ? std::make_shared<Reply>("1") : nullptr;
 }
 
@@ -107,8 +107,7 @@ void HttpConnection::connectAsync(Request request)
 
 void HttpConnection::connectImage(std::string path, std::string tag, bool awaited)
 {
-    connect(
-        {.path = std::move(path), .tag = std::move(tag), .awaited = awaited, .isPicture = true});
+    connect({.path = std::move(path), .tag = std::move(tag), .awaited = awaited, .isImage = true});
 }
 
 void HttpConnection::send(Request request, bool listens, unsigned firstNumber)
@@ -116,20 +115,20 @@ void HttpConnection::send(Request request, bool listens, unsigned firstNumber)
     http::Request message;
     {
         const std::lock_guard lock(_mutex);
-        Sent& sent = _sent[request.tag];
-        sent = Sent();
+        _ConnectionData& sent = _sent[request.tag];
+        sent = _ConnectionData();
         sent.request = std::move(request);
         sent.number = ++_number;
         sent.firstNumber = firstNumber != 0 ? firstNumber : sent.number;
-        if (!sent.request.asNobody && !sent.request.isPicture) {
+        if (!sent.request.asNobody && !sent.request.isImage) {
             sent.userAgent = _userAgent;
             sent.ownId = _ownId;
         }
-        message = sent.request.isPicture ? pictureCall(sent.request)
-                                         : scriptCall(sent.request, sent.userAgent, sent.ownId);
+        message = sent.request.isImage ? pictureCall(sent.request)
+                                       : scriptCall(sent.request, sent.userAgent, sent.ownId);
         if (listens) {
             message.onReply = {this, [this, number = sent.number](const http::Reply& answer) {
-                                   completed(answer, number);
+                                   onHttpRequestCompleted(answer, number);
                                }};
         }
     }
@@ -164,7 +163,7 @@ std::string HttpConnection::updateUrl() const
 }
 
 // Null when nobody waits for the answer to this request any more.
-HttpConnection::Sent* HttpConnection::find(const std::string& tag, unsigned number)
+HttpConnection::_ConnectionData* HttpConnection::find(const std::string& tag, unsigned number)
 {
     const auto sent = _sent.find(tag);
     return sent != _sent.end() && sent->second.number == number ? &sent->second : nullptr;
@@ -172,12 +171,12 @@ HttpConnection::Sent* HttpConnection::find(const std::string& tag, unsigned numb
 
 // --- Answers
 
-void HttpConnection::completed(const http::Reply& answer, unsigned number)
+void HttpConnection::onHttpRequestCompleted(const http::Reply& answer, unsigned number)
 {
-    Sent sent;
+    _ConnectionData sent;
     {
         const std::lock_guard lock(_mutex);
-        const Sent* const current = find(answer.tag, number);
+        const _ConnectionData* const current = find(answer.tag, number);
         if (!current) return;
         sent = *current;
     }
@@ -193,13 +192,13 @@ void HttpConnection::completed(const http::Reply& answer, unsigned number)
             return carryOut(sent, {answer.status, ""}, kNoCode, reply);
         carryOut(sent, {answer.status, result}, reply->code(), reply);
     } else {
-        if (answer.isNotFound() && !sent.request.isPicture)
+        if (answer.isNotFound() && !sent.request.isImage)
             engine::logMissing("No script " + sent.request.path);
         carryOut(sent, {answer.status, ""}, answer.status < 0 ? kNoAnswer : answer.status, reply);
     }
 }
 
-void HttpConnection::carryOut(const Sent& sent, const Arrival& arrival, int code,
+void HttpConnection::carryOut(const _ConnectionData& sent, const Arrival& arrival, int code,
                               const std::shared_ptr<const Reply>& reply)
 {
     const Situation now = situation();
@@ -251,16 +250,17 @@ void HttpConnection::show(Notice notice, const Situation& now, int code, const s
     give(notice, code, text);
 }
 
-void HttpConnection::settle(const Sent& sent, State state, std::shared_ptr<const Reply> reply)
+void HttpConnection::settle(const _ConnectionData& sent, State state,
+                            std::shared_ptr<const Reply> reply)
 {
     const std::lock_guard lock(_mutex);
-    Sent* const current = find(sent.request.tag, sent.number);
+    _ConnectionData* const current = find(sent.request.tag, sent.number);
     if (!current) return;
     current->state = state;
     current->reply = std::move(reply);
 }
 
-void HttpConnection::errorReport(const std::string& body, const Sent& sent) const
+void HttpConnection::errorReport(const std::string& body, const _ConnectionData& sent) const
 {
     const std::source_location& caller = sent.request.caller;
     const std::string_view path = caller.file_name();
@@ -281,15 +281,15 @@ void HttpConnection::errorReport(const std::string& body, const Sent& sent) cons
 
 void HttpConnection::connectRetry(bool reopensConnecting)
 {
-    std::vector<Sent> failed;
+    std::vector<_ConnectionData> failed;
     {
         const std::lock_guard lock(_mutex);
         for (const auto& [tag, sent] : _sent) {
             if (sent.state == State::Failed) failed.push_back(sent);
         }
     }
-    std::ranges::sort(failed, {}, &Sent::firstNumber);
-    for (Sent& sent : failed) {
+    std::ranges::sort(failed, {}, &_ConnectionData::firstNumber);
+    for (_ConnectionData& sent : failed) {
         sent.request.ignoresCommonProcessing = false;
         send(std::move(sent.request), true, sent.firstNumber);
     }
@@ -310,7 +310,7 @@ void HttpConnection::forgetFailed()
     _reopenConnecting = false;
 }
 
-void HttpConnection::repeatLater(const Sent& sent, bool inBattle, int steps)
+void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int steps)
 {
     {
         const std::lock_guard lock(_mutex);

@@ -62,7 +62,7 @@ private:
     enum class State { Sent, Answered, Refused, Failed };
 
     // The last request under a tag, as it went out.
-    struct Sent
+    struct _ConnectionData
     {
         Request request;
         std::string userAgent;
@@ -74,18 +74,19 @@ private:
     };
 
     void send(Request request, bool listens, unsigned firstNumber = 0);
-    Sent* find(const std::string& tag, unsigned number);
+    _ConnectionData* find(const std::string& tag, unsigned number);
 
-    void completed(const engine::http::Reply& answer, unsigned number);
-    void carryOut(const Sent& sent, const Arrival& arrival, int code,
+    void onHttpRequestCompleted(const engine::http::Reply& answer, unsigned number);
+    void carryOut(const _ConnectionData& sent, const Arrival& arrival, int code,
                   const std::shared_ptr<const Reply>& reply);
-    void settle(const Sent& sent, State state, std::shared_ptr<const Reply> reply = nullptr);
+    void settle(const _ConnectionData& sent, State state,
+                std::shared_ptr<const Reply> reply = nullptr);
     void show(Notice notice, const Situation& now, int code, const std::string& text);
-    void errorReport(const std::string& body, const Sent& sent) const;
-    void repeatLater(const Sent& sent, bool inBattle, int steps);
+    void errorReport(const std::string& body, const _ConnectionData& sent) const;
+    void repeatLater(const _ConnectionData& sent, bool inBattle, int steps);
 
     mutable std::mutex _mutex;  // for all below; the main thread alone sets the player
-    std::map<std::string, Sent> _sent;
+    std::map<std::string, _ConnectionData> _sent;
     std::string _userAgent;
     std::uint32_t _ownId = 0;
     unsigned _number = 0;

@@ -76,7 +76,7 @@ Judgement failure(const Situation& situation, bool reported)
 
 Judgement judgeTransport(const Request& request, const Arrival& arrival, const Situation& situation)
 {
-    const bool isMissing = arrival.status > 0 && request.isPicture;
+    const bool isMissing = arrival.status > 0 && request.isImage;
     if (isMissing && !request.awaited) return {Fate::Refused};
     if (situation.scene == 0 || situation.isBattle()) return {Fate::Repeated};
     return failure(situation, false);

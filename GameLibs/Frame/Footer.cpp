@@ -120,7 +120,7 @@ Footer::Footer()
         const std::string name = "footerButton" + std::to_string(row.picture);
         _buttons.push_back(
             {_menu->add(MenuItem::create({name + ".png", name + "Push.png", name + "Mask.png"},
-                                         {this, [this, number] { press(number); }}))});
+                                         {this, [this, number] { pushButtonUtility(number); }}))});
     }
     _menu->layOutRow(kGap);
     receiveTouches(kTouchPriority, true);
@@ -135,7 +135,7 @@ Footer::Footer()
     proc();
 }
 
-void Footer::press(int number)
+void Footer::pushButtonUtility(int number)
 {
     GameData& game = GameData::getInstance();
     if (!game.requestScene(kRows[number - 1].place)) return;
@@ -158,7 +158,7 @@ void Footer::proc()
     for (int number = 1; number <= static_cast<int>(_buttons.size()); ++number) {
         _buttons[number - 1].item->setEnabled(tutorial.opensFooterButton(number));
         showMarks(number);
-        if (tells) showCampaigns(number);
+        if (tells) addIconEnhance(number);
     }
     if (tells) _place = game.requested;
 }
@@ -175,8 +175,8 @@ void Footer::showMarks(int number)
     show(button.hand, isSet(game.footerHands), *button.item, createHand);
 }
 
-// They would hide the light.
-void Footer::showCampaigns(int number)
+// No campaign labels on a highlighted button: they would cover the highlight.
+void Footer::addIconEnhance(int number)
 {
     Button& button = _buttons[number - 1];
     for (Node* const text : button.texts) {

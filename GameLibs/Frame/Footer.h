@@ -30,9 +30,9 @@ private:
         std::vector<engine::Node*> texts = {};
     };
 
-    void press(int number);
+    void pushButtonUtility(int number);
     void showMarks(int number);
-    void showCampaigns(int number);
+    void addIconEnhance(int number);
 
     engine::Menu* _menu;
     std::vector<Button> _buttons;  // number 1 is the first

@@ -164,7 +164,12 @@ void Header::showCountdown(long seconds)
 bool Header::touchBegan(const Touch& touch)
 {
     if (!isShown() || touch.position.y <= size().height - kHeaderHeight) return false;
-    const int half = touch.position.x < size().width / 2 ? 0 : 1;
+    createExpPopup(touch.position.x < size().width / 2 ? 0 : 1);
+    return true;
+}
+
+void Header::createExpPopup(int half)
+{
     if (_expPopup) _expPopup->removeFromParent();
     const auto popup = make<Sprite>(Texture::load("titleBg.png"));
     _expPopup = popup.get();
@@ -179,7 +184,6 @@ bool Header::touchBegan(const Touch& touch)
     rest->setAnchor(0, 0.5f);
     rest->setPosition(placeOn(*popup, kPopupNumber));
     _bar->add(popup)->run(fadeIn(kPopupFade));
-    return true;
 }
 
 void Header::touchEnded(const Touch&)

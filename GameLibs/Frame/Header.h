@@ -47,6 +47,8 @@ private:
     Figures figures() const;
     void showFigures(const Figures& now);
     void showCountdown(long seconds);
+    // `half`: 0 when the left half of the bar was touched, 1 for the right.
+    void createExpPopup(int half);
     ExLabelNumber* addNumber(engine::Vec place, float side);
 
     engine::Sprite* _bar;

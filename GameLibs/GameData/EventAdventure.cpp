@@ -85,13 +85,13 @@ void EventAdventure::read(const Reply& reply, UserData& user, std::time_t now)
             user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NEW"));
         }
         if (!isSeries(event) && area.clearKind == _AreaData::kLastDungeon)
-            addClearedAreasNext(event, user);
+            checkClearReleaseDungeon(event, user);
     }
     if (reply.number(1) > 0) _entry.ask();
 }
 
 // An area that has been cleared brings the next one into its event.
-void EventAdventure::addClearedAreasNext(const EventAdventureData& event, const UserData& user)
+void EventAdventure::checkClearReleaseDungeon(const EventAdventureData& event, const UserData& user)
 {
     const int clear = define("USER_ADVENTURE_STATE_CLEAR");
     const AreaMaster& areas = user.master.areas;

@@ -45,7 +45,7 @@ public:
 
 private:
     void read(const Reply& reply, UserData& user, std::time_t now);
-    void addClearedAreasNext(const EventAdventureData& event, const UserData& user);
+    void checkClearReleaseDungeon(const EventAdventureData& event, const UserData& user);
 
     std::map<unsigned, EventAdventureData> _events;
     EventDialogs _dialogs;

@@ -87,7 +87,6 @@ public:
     bool openEventList = false;
     bool backKey = false;
     bool homePopupsShown = false;
-    int selectedPresent = 0;
     int battleRevival = 0;
     bool otherDevice = false;  // the account is in use on another device
 

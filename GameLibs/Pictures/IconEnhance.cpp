@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-bool IconEnhance::isIconEnhance(Point point)
+bool IconEnhance::isIconEnhance(enhancePoint point)
 {
     const GameData& game = GameData::getInstance();
     switch (point) {
@@ -30,7 +30,7 @@ bool IconEnhance::isIconEnhance(Point point)
     return false;
 }
 
-Ref<ExLabel> IconEnhance::getIconEnhanceLabel(Point point)
+Ref<ExLabel> IconEnhance::getIconEnhanceLabel(enhancePoint point)
 {
     const auto create = [](const char* key, float size) {
         return ExLabel::create(generalText(key), redText(size));

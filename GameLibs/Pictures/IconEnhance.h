@@ -5,7 +5,7 @@
 // What is worth a word over a button of the menus, for as long as it is on.
 namespace IconEnhance {
 
-enum Point {
+enum enhancePoint {
     StoneBuyBonus,
     CollaboGacha,
     SRTriple,
@@ -15,7 +15,7 @@ enum Point {
     RefineUp
 };
 
-bool isIconEnhance(Point point);
-engine::Ref<ExLabel> getIconEnhanceLabel(Point point);
+bool isIconEnhance(enhancePoint point);
+engine::Ref<ExLabel> getIconEnhanceLabel(enhancePoint point);
 
 }  // namespace IconEnhance

@@ -126,12 +126,13 @@ Node* addEntry(Node& panel, const std::string& name, const Ref<ExLabel>& text, V
 
 void addSkills(Node& panel, const MonsterSheet& detail)
 {
-    const auto add = [&panel](const char* key, const auto& skill, float y) {
+    const auto add = [&panel](const char* key, const std::string& name, const Ref<ExLabel>& info,
+                              float y) {
         write(panel, generalText(key) + "：", whiteText(11), fromTop(panel, kCaptions, y));
-        addEntry(panel, skill.name, createSkillInfoLabel(skill), fromTop(panel, kEntries, y));
+        addEntry(panel, name, info, fromTop(panel, kEntries, y));
     };
-    add("Skill", detail.urSkill, kUrSkill);
-    add("Special", detail.skill, kSkill);
+    add("Skill", detail.urSkill.name, createUrSkillInfoLabel(detail.urSkill), kUrSkill);
+    add("Special", detail.skill.name, createSkillInfoLabel(detail.skill), kSkill);
 }
 
 void addEquipment(Node& panel, const char* key, const MonsterSheet::Equipment& equipment, float x)

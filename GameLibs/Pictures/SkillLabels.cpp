@@ -18,7 +18,7 @@ Ref<ExLabel> createSkillNameLabel(const _SkillData& skill)
     return ExLabel::create(skill.name, kText);
 }
 
-Ref<ExLabel> createSkillNameLabel(const _UrSkillData& skill)
+Ref<ExLabel> createUrSkillNameLabel(const _UrSkillData& skill)
 {
     return ExLabel::create(skill.name, kText);
 }
@@ -34,7 +34,7 @@ Ref<ExLabel> createSkillInfoLabel(const _SkillData& skill)
     return ExLabel::create(skill.info, kText);
 }
 
-Ref<ExLabel> createSkillInfoLabel(const _UrSkillData& skill)
+Ref<ExLabel> createUrSkillInfoLabel(const _UrSkillData& skill)
 {
     return ExLabel::create(skill.info, kText);
 }

@@ -12,10 +12,10 @@
 // empty text.
 
 engine::Ref<ExLabel> createSkillNameLabel(const _SkillData& skill);
-engine::Ref<ExLabel> createSkillNameLabel(const _UrSkillData& skill);
+engine::Ref<ExLabel> createUrSkillNameLabel(const _UrSkillData& skill);
 engine::Ref<ExLabel> createSkillNameLabel(const _AvatarData& avatar);  // "なし" for none
 engine::Ref<ExLabel> createSkillInfoLabel(const _SkillData& skill);
-engine::Ref<ExLabel> createSkillInfoLabel(const _UrSkillData& skill);
+engine::Ref<ExLabel> createUrSkillInfoLabel(const _UrSkillData& skill);
 engine::Ref<ExLabel> createCommandNameLabel(const _CommandData& command);
 engine::Ref<ExLabel> createCommandDetailLabel(const _CommandData& command);
 

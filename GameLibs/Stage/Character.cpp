@@ -29,7 +29,7 @@ constexpr unsigned kItemEffect = 1;
 
 bool isOrdinary(int kind)
 {
-    return MotionTable::basicKind(kind) == 0;
+    return MotionTable::useTypeAdjust(kind) == 0;
 }
 
 unsigned shownId(const Cast& cast)
@@ -79,7 +79,7 @@ Character::Character(CharacterStage& stage, const Cast& cast) : _stage(stage)
     _animation->onTimeEvent({this, [this](int marks) { timeEvent(marks); }});
 
     dress(monster.image, cast.weapon);
-    registerMoments(cast.id, monster.tribe());
+    initTimeEvent(cast.id, monster.tribe());
     setDirection(cast.facesLeft);
     changeMotion(Motion::Stand, true);
 }
@@ -125,7 +125,7 @@ void Character::changeMotion(int motion, bool loop, int next, bool nextLoops)
     const std::string& label = valueAt(_looks->labels, motion);
     if (label.empty()) return;
     _animation->startAnimation(loop, {label});
-    if (_repeats == 0) beginEffects();
+    if (_repeats == 0) ableAnimEffect();
 }
 
 int Character::attackMotion() const
@@ -143,7 +143,7 @@ void Character::advanceAnimationWrap()
     if (then == Then::SameAgain) ++_repeats;
     if (then != Then::Nothing) return;
 
-    endEffects();
+    disableAnimEffect();
     if (MotionTable::isLast(_kind, _motion)) return;
     const bool stands = _looks->motion(_motion).endsStanding();
     const int next = stands ? Motion::Stand : _next;
@@ -153,9 +153,9 @@ void Character::advanceAnimationWrap()
 
 // --- Effects, which are drawn in sprites of the animation
 
-void Character::beginEffects()
+void Character::ableAnimEffect()
 {
-    endEffects();
+    disableAnimEffect();
     for (const MotionTable::Start& start : MotionTable::starts(_kind, _motion)) {
         if (start.effect != 0) _effects.push_back(start.effect);
         const float step = start.step + (_facesLeft ? start.back : -start.back);
@@ -179,7 +179,7 @@ void Character::beginEffects()
     }
 }
 
-void Character::endEffects()
+void Character::disableAnimEffect()
 {
     for (const unsigned effect : _effects) {
         for (const std::string& key : valueAt(_looks->effects, effect)) {
@@ -229,7 +229,7 @@ void Character::resume()
 
 // --- Moments
 
-void Character::registerMoments(unsigned id, int tribe)
+void Character::initTimeEvent(unsigned id, int tribe)
 {
     std::set<std::tuple<std::string, float, int>> known;  // motions may share a section
     for (const auto& [motion, part, marks] : MotionTable::moments(id, _kind, tribe)) {

@@ -149,11 +149,11 @@ public:
 private:
     void dress(unsigned image, unsigned weapon);
     void showPart(const std::string& key, const std::string& picture);
-    void registerMoments(unsigned id, int tribe);
+    void initTimeEvent(unsigned id, int tribe);
     void timeEvent(int marks);
     void advanceAnimationWrap();
-    void beginEffects();
-    void endEffects();
+    void ableAnimEffect();
+    void disableAnimEffect();
 
     const Throw& currentThrow() const;
     void throwItemEffect(int id);

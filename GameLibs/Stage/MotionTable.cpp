@@ -68,11 +68,12 @@ constexpr Start kStarts[] = {
 std::vector<Moment> moments(unsigned id, int kind, int tribe)
 {
     std::vector<Moment> all;
-    if (basicKind(kind) == 0) all.assign(std::begin(kOrdinaryMoments), std::end(kOrdinaryMoments));
+    if (useTypeAdjust(kind) == 0)
+        all.assign(std::begin(kOrdinaryMoments), std::end(kOrdinaryMoments));
     if (id == Cast::kHero) all.insert(all.end(), std::begin(kHeroMoments), std::end(kHeroMoments));
     if (id == kSmith) all.insert(all.end(), std::begin(kSmithMoments), std::end(kSmithMoments));
     for (const Attack& attack : kAttacks) {
-        if (basicKind(kind) != 0 || tribe != define(attack.tribe)) continue;
+        if (useTypeAdjust(kind) != 0 || tribe != define(attack.tribe)) continue;
         for (const int motion : attack.motions) {
             all.push_back({motion, attack.hit, kHits | kCounts});
             for (const float count : attack.counts) {
@@ -88,14 +89,14 @@ std::vector<Start> starts(int kind, int motion)
     std::vector<Start> all;
     std::copy_if(std::begin(kStarts), std::end(kStarts), std::back_inserter(all),
                  [=](const Start& start) {
-                     return start.kind == basicKind(kind) && start.motion == motion;
+                     return start.kind == useTypeAdjust(kind) && start.motion == motion;
                  });
     return all;
 }
 
 bool isLast(int kind, int motion)
 {
-    switch (basicKind(kind)) {
+    switch (useTypeAdjust(kind)) {
         case 0:
             return motion == Motion::FallForward || motion == Motion::FallBack ||
                    motion == Motion::Despair;

@@ -31,7 +31,7 @@ std::vector<Start> starts(int kind, int motion);
 bool isLast(int kind, int motion);
 
 // Kind 2 uses all that belongs to kind 0.
-constexpr int basicKind(int kind)
+constexpr int useTypeAdjust(int kind)
 {
     return kind == 2 ? 0 : kind;
 }

@@ -134,7 +134,7 @@ Equipment equip(Stat stat, const ItemMaster& items, const _SkillData& skill,
 // The bonus is a step ahead of the difficulty once all its stages are cleared.
 int questStep(const UserData& user, unsigned family)
 {
-    const UserMonstersQuestData& progress = user.monstersQuest.find(family);
+    const UserMonstersQuestData& progress = user.monstersQuest.getUserMonstersQuestData(family);
     const unsigned difficulty = progress.difficulty;
     const unsigned cleared = valueAt(user.monstersQuest.stages(family), difficulty).cleared;
     const _monstersQuestMasterData& quest =

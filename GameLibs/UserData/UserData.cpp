@@ -161,21 +161,31 @@ bool UserData::baseInit()
         me.ownId = unsavedId;
         return false;
     }
+    if (!readFileUserIDAgent()) return false;
+    checkUserAgentVersion();
+    return true;
+}
+
+bool UserData::readFileUserIDAgent()
+{
     // A power failure can leave a file of zeros.
     if (!CPPMyStd::readRecord(savedFile::kOwnId, me.ownId) || me.ownId == 0) return false;
     engine::log("ownID:%u", me.ownId);
     me.userAgent = CPPMyStd::readFile(savedFile::kUserAgent).value_or("");
-    if (me.userAgent.empty()) return false;
+    return !me.userAgent.empty();
+}
 
+// Hands the account to the server link, with a new user agent after an update of the application.
+void UserData::checkUserAgentVersion()
+{
     const bool isOutdated =
         versionIn(me.userAgent) != ObjCMyStd::getPList("CFBundleShortVersionString");
     if (isOutdated) me.userAgent = ObjCMyStd::createUserAgent(me.ownId);
     HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
-    if (!isOutdated) return true;
+    if (!isOutdated) return;
     // Where there is no room for it, the next launch finds the old one and tries again.
     CPPMyStd::writeFile(savedFile::kUserAgent, me.userAgent);
     dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
-    return true;
 }
 
 void UserData::registUserIDPass()

@@ -147,6 +147,8 @@ public:
     bool checkSelectDataLoad() { return _queue.check(); }
 
 private:
+    bool readFileUserIDAgent();
+    void checkUserAgentVersion();
     void keepAccount(std::uint32_t ownId);
 
     LoadQueue _queue;

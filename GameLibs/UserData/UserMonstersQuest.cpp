@@ -13,7 +13,7 @@ namespace {
 // New quests, each followed by "#n".
 constexpr const char* kSeparator = "#n";
 
-std::set<unsigned> readFile()
+std::set<unsigned> readNewReleaseDataFile()
 {
     std::set<unsigned> tribes;
     const std::string text = CPPMyStd::readFile(savedFile::kNewQuests).value_or("");
@@ -24,7 +24,7 @@ std::set<unsigned> readFile()
     return tribes;
 }
 
-void writeFile(const std::set<unsigned>& tribes)
+void writeNewReleaseDataFile(const std::set<unsigned>& tribes)
 {
     std::string text;
     for (const unsigned tribe : tribes) {
@@ -61,7 +61,7 @@ void UserMonstersQuest::read(const Reply& reply)
 
 bool UserMonstersQuest::isReleaseMonstersQuest(unsigned tribe, unsigned difficulty) const
 {
-    return _progress.contains(tribe) && find(tribe).difficulty >= difficulty;
+    return _progress.contains(tribe) && getUserMonstersQuestData(tribe).difficulty >= difficulty;
 }
 
 void UserMonstersQuest::setEntries(unsigned tribe, unsigned difficulty, unsigned entries)
@@ -96,10 +96,10 @@ void UserMonstersQuest::readRelease(const Reply& reply)
         }
     }
 
-    const std::set<unsigned> before = readFile();
+    const std::set<unsigned> before = readNewReleaseDataFile();
     _newReleases = before;
     _newReleases.merge(released);
-    if (_newReleases != before) writeFile(_newReleases);
+    if (_newReleases != before) writeNewReleaseDataFile(_newReleases);
     std::ranges::set_difference(_newReleases, before, std::inserter(_untold, _untold.end()));
 }
 
@@ -107,7 +107,8 @@ void UserMonstersQuest::makeNewUserMonstersQuestData(unsigned tribe)
 {
     const auto& difficulties = _master.monstersQuests.getMonstersQuestDataTribeGroup(tribe);
     if (difficulties.empty()) return;
-    if (find(tribe).difficulty == 0) _progress[tribe] = {.tribe = tribe, .difficulty = 1};
+    if (getUserMonstersQuestData(tribe).difficulty == 0)
+        _progress[tribe] = {.tribe = tribe, .difficulty = 1};
     if (!stages(tribe).empty()) return;
     for (const auto& [difficulty, quest] : difficulties) {
         _stages[tribe][difficulty] = {.tribe = tribe, .difficulty = difficulty};
@@ -127,7 +128,7 @@ void UserMonstersQuest::deleteNewReleaseData(const std::vector<unsigned>& tribes
         _newReleases.erase(tribe);
         _untold.erase(tribe);
     }
-    if (_newReleases.size() != before) writeFile(_newReleases);
+    if (_newReleases.size() != before) writeNewReleaseDataFile(_newReleases);
 }
 
 void UserMonstersQuest::debugViewAllData() const

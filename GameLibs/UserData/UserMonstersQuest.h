@@ -22,7 +22,10 @@ public:
     using Stages = std::map<unsigned, UserMonstersQuestStageData>;
 
     // An empty record for a quest that isn't open to the player.
-    const UserMonstersQuestData& find(unsigned tribe) const { return valueAt(_progress, tribe); }
+    const UserMonstersQuestData& getUserMonstersQuestData(unsigned tribe) const
+    {
+        return valueAt(_progress, tribe);
+    }
     // By difficulty.
     const Stages& stages(unsigned tribe) const { return valueAt(_stages, tribe); }
     bool isReleaseMonstersQuest(unsigned tribe, unsigned difficulty) const;

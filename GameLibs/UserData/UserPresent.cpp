@@ -73,7 +73,7 @@ void UserPresent::setUserPresentItem(std::size_t place, const std::string& wish)
 {
     const auto free = std::find_if(_wishes.begin(), _wishes.end() - 1, isNone);
     (free == _wishes.end() - 1 ? _wishes.at(place) : *free) = wish;
-    tellWishes();
+    updateUserPresent();
 }
 
 void UserPresent::setUserPresentDelete(std::size_t place)
@@ -84,10 +84,10 @@ void UserPresent::setUserPresentDelete(std::size_t place)
         _wishes[i] = _wishes[i + 1];
         _wishes[i + 1] = kNone;
     }
-    tellWishes();
+    updateUserPresent();
 }
 
-void UserPresent::tellWishes()
+void UserPresent::updateUserPresent()
 {
     ColumnUpdate::Values columns;
     for (std::size_t i = 0; i < _wishes.size(); ++i) {

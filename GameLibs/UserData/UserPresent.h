@@ -40,7 +40,7 @@ public:
 
 private:
     void read(const Reply& reply) override;
-    void tellWishes();
+    void updateUserPresent();
 
     Wishes _wishes = kNoWishes;
     std::map<std::uint32_t, int> _sent;

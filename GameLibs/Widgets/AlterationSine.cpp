@@ -23,10 +23,10 @@ AlterationSine::AlterationSine(const Ref<Sprite>& base, const Ref<Sprite>& light
     _light = add(light);
     if (!_light) return;
     _light->setTintsChildren(true);
-    schedule(&AlterationSine::shine);
+    schedule(&AlterationSine::updateAnim);
 }
 
-void AlterationSine::shine()
+void AlterationSine::updateAnim()
 {
     _light->setOpacity(kOpacities[director().steps() / 2 % std::size(kOpacities)]);
 }

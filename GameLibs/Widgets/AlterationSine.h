@@ -14,7 +14,7 @@ public:
                    const engine::Ref<engine::Sprite>& light);
 
 private:
-    void shine();
+    void updateAnim();
 
     engine::Sprite* _light;
 };

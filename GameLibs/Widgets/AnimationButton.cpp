@@ -24,7 +24,7 @@ void AnimationButton::addAnimatonItem(int key, const Ref<Sprite>& picture,
     if (!picture) return;
     if (size() == Size{}) setSize(picture->size());
     if (const auto old = _items.find(key); old != _items.end()) remove(old->second.picture);
-    _items.insert_or_assign(key, Item{add(picture, z), action});
+    _items.insert_or_assign(key, AnimationButtonItem{add(picture, z), action});
     if (action) picture->run(repeatForever(*action));
 }
 

@@ -32,7 +32,7 @@ public:
     void touchCancelled(const engine::Touch& touch) override;
 
 private:
-    struct Item
+    struct AnimationButtonItem
     {
         engine::Sprite* picture;
         std::optional<engine::Action> action;
@@ -43,7 +43,7 @@ private:
     void letGo();
 
     const engine::Call<> _press;
-    std::map<int, Item> _items;
+    std::map<int, AnimationButtonItem> _items;
     bool _enabled = true;
     bool _locked = false;
     std::optional<int> _finger;  // the one that presses it

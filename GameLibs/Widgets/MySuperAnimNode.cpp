@@ -11,7 +11,7 @@ namespace {
 
 constexpr char kDownloaded[] = "superAnim/";
 
-std::string findAnimation(const std::string& file)
+std::string getFilePath(const std::string& file)
 {
     if (const auto resource = files::find(file)) return *resource;
     const std::string stored = files::writableFolder() + kDownloaded + file;
@@ -22,7 +22,7 @@ std::string findAnimation(const std::string& file)
 
 MySuperAnimNode::MySuperAnimNode(const std::string& file)
 {
-    const std::string path = findAnimation(file);
+    const std::string path = getFilePath(file);
     if (!path.empty()) Init(path, 0, this);
     setScale(1 / display().contentScale());  // animations count in pixels
 }

@@ -99,7 +99,7 @@ const Entry kBadges("badges", [](Layer& scene) {
         y -= 40;
     }
     for (int point = IconEnhance::StoneBuyBonus; point <= IconEnhance::RefineUp; ++point) {
-        scene.add(IconEnhance::getIconEnhanceLabel(static_cast<IconEnhance::Point>(point)))
+        scene.add(IconEnhance::getIconEnhanceLabel(static_cast<IconEnhance::enhancePoint>(point)))
             ->setPosition(160, y);
         y -= 28;
     }

@@ -34,7 +34,7 @@ TEST_F(HomeTest, EachLoginBonusIsShownOnce)
     user.me.loginStamp = 2;
     EXPECT_TRUE(isLoginBonusDue());
 
-    createLoginBonusPopups(*scene);
+    createLoginBonuPopup(*scene);
     for (const char* reward : {"5002ゴールド", "魔王石　6個", "800ゴールド"}) {
         EXPECT_NE(read(popup.frame()).find(reward), std::string::npos) << read(popup.frame());
         EXPECT_TRUE(isLoginBonusDue());

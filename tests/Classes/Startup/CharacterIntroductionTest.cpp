@@ -47,7 +47,7 @@ protected:
     CharacterIntroduction* open()
     {
         auto* const introduction = scene->add(make<CharacterIntroduction>());
-        introduction->start();
+        introduction->switchCharacterIntroductionStart();
         steps(kChange);
         return introduction;
     }
@@ -119,6 +119,6 @@ TEST_F(CharacterIntroductionTest, NeedsSomebodyToIntroduce)
     auto* const introduction = open();
     press(kStage, kStage, 12);
     EXPECT_EQ(introduced(), "");
-    introduction->end();
+    introduction->callFuncViewAnimeEnd();
     steps(kChange);
 }

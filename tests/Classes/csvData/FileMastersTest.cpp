@@ -39,8 +39,8 @@ TEST_F(FileMastersTest, TalksAreReadByTheListOfTheirKind)
     files::write(folder + "dialogHero3.txt", "1\t4\t2\tWho#nis there?\n2\t1\t0\tMe.\t6\n");
     files::write(folder + "dialogHero05.txt", "1\t2\n");
     DialogMaster dialogues;
-    dialogues.load();
-    dialogues.load();  // once more changes nothing
+    dialogues.createBossDialog();
+    dialogues.createBossDialog();  // once more changes nothing
 
     EXPECT_EQ(dialogues.records(DialogMaster::Hero).size(), 3u);
     const DialogMaster::Talk& talk = dialogues.find(DialogMaster::Hero, 3);
@@ -57,12 +57,12 @@ TEST_F(FileMastersTest, TalksAreReadByTheListOfTheirKind)
 TEST_F(FileMastersTest, AHelpPageHasATitleAndLines)
 {
     files::write(folder + "help1.txt", "1\nUnions\nfirst\n\nthird");
-    const auto page = HelpMaster::load("help1.txt");
+    const auto page = HelpMaster::makeData("help1.txt");
     ASSERT_TRUE(page);
     EXPECT_TRUE(page->restricted);
     EXPECT_EQ(page->title, "Unions");
     EXPECT_EQ(page->body, (std::vector<std::string>{"first", "", "third"}));
-    EXPECT_FALSE(HelpMaster::load("help2.txt"));
+    EXPECT_FALSE(HelpMaster::makeData("help2.txt"));
 }
 
 TEST_F(FileMastersTest, CharactersOfKind2ShareTheTablesOfKind0)

@@ -32,8 +32,8 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
         .handles = {"SERVER_RETURN_CODE_WORD_NG_ERROR", "SERVER_RETURN_CODE_DATA_NONE"}};
     const Request handlingAll{.path = "/a.php", .tag = "A", .handles = {kAnyRefusal}};
     const Request unawaited{.path = "/a.php", .tag = "A", .awaited = false};
-    const Request picture{.path = "/a.png", .tag = "A", .isPicture = true};
-    const Request banner{.path = "/a.png", .tag = "A", .awaited = false, .isPicture = true};
+    const Request picture{.path = "/a.png", .tag = "A", .isImage = true};
+    const Request banner{.path = "/a.png", .tag = "A", .awaited = false, .isImage = true};
     const Request statistics{.path = "/a.php", .tag = "DataMining_CreateItem"};
 
     const Judgement filed{Fate::Filed};

@@ -79,8 +79,8 @@ TEST_F(ProgressTest, ReadsHowFarTheQuestsAre)
 {
     answer("/user_monsters_quest/select.php", "1,1@101@3@0_1@121@1@1,1@101@2@4@9_1@101@3@1@2");
     load(user.monstersQuest);
-    EXPECT_EQ(quests.find(101).difficulty, 3u);
-    EXPECT_TRUE(quests.find(121).allCleared);
+    EXPECT_EQ(quests.getUserMonstersQuestData(101).difficulty, 3u);
+    EXPECT_TRUE(quests.getUserMonstersQuestData(121).allCleared);
     EXPECT_EQ(quests.stages(101).at(2).cleared, 4u);
     EXPECT_EQ(quests.stages(101).at(3).entries, 2u);
     EXPECT_TRUE(quests.isReleaseMonstersQuest(101, 3));
@@ -89,7 +89,7 @@ TEST_F(ProgressTest, ReadsHowFarTheQuestsAre)
 
     answer("/user_monsters_quest/select.php", "1,0,0");
     load(user.monstersQuest);
-    EXPECT_EQ(quests.find(101).difficulty, 0u);
+    EXPECT_EQ(quests.getUserMonstersQuestData(101).difficulty, 0u);
     EXPECT_TRUE(quests.stages(101).empty());
 }
 
@@ -103,7 +103,7 @@ TEST_F(ProgressTest, NewQuestsAreRememberedUntilSeen)
     load(user.monstersQuest);
 
     checkRelease("1,5,0");
-    EXPECT_EQ(quests.find(5).difficulty, 2u);  // as it was
+    EXPECT_EQ(quests.getUserMonstersQuestData(5).difficulty, 2u);  // as it was
     EXPECT_EQ(quests.stages(5).size(), 1u);
     EXPECT_EQ(CPPMyStd::readFile("25.dat"), "5#n");
     EXPECT_EQ(quests.releaseNotifications(), std::set<unsigned>{5});
@@ -114,11 +114,11 @@ TEST_F(ProgressTest, NewQuestsAreRememberedUntilSeen)
     // stages, and 9 isn't open.
     CPPMyStd::writeFile("25.dat", "5#n");
     checkRelease("1,5@7@8,5:3@9:4");
-    EXPECT_EQ(quests.find(5).difficulty, 3u);
-    EXPECT_EQ(quests.find(7).difficulty, 1u);
+    EXPECT_EQ(quests.getUserMonstersQuestData(5).difficulty, 3u);
+    EXPECT_EQ(quests.getUserMonstersQuestData(7).difficulty, 1u);
     EXPECT_EQ(quests.stages(7).size(), 1u);
-    EXPECT_EQ(quests.find(8).difficulty, 0u);
-    EXPECT_EQ(quests.find(9).difficulty, 0u);
+    EXPECT_EQ(quests.getUserMonstersQuestData(8).difficulty, 0u);
+    EXPECT_EQ(quests.getUserMonstersQuestData(9).difficulty, 0u);
     EXPECT_EQ(CPPMyStd::readFile("25.dat"), "5#n7#n8#n9#n");
     EXPECT_EQ(quests.releaseNotifications(), (std::set<unsigned>{7, 8, 9}));
     EXPECT_TRUE(quests.checkNewReleaseData(5));
