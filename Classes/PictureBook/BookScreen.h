@@ -21,6 +21,7 @@ protected:
     using Characters = PictureBookUtility::Characters;
 
     static constexpr Background kCountryBackground{1};
+    static constexpr char kGalleryHeadline[] = "PictureBookItemType4";  // a text's key
     static constexpr char kHalfButton[] = "battleButtonMember.png";
     static constexpr char kHalfButtonMask[] = "battleButtonMask.png";
     static constexpr TextStyle kTitleStyle{20, engine::kBlack, engine::kWhite};

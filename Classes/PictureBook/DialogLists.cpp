@@ -15,7 +15,6 @@ using namespace engine;
 
 namespace {
 
-constexpr char kHeadline[] = "PictureBookItemType4";
 constexpr TextStyle kChoiceStyle = purpleText(18);
 constexpr unsigned kFirstDungeon = 1;
 constexpr std::size_t kLeastAreaButtons = 5;
@@ -33,7 +32,7 @@ bool isCleared(const UserData& user, unsigned dungeon)
 void PictureBookDialogList::init()
 {
     _stage->resetBg(kLandBackground);
-    _stage->addHeadline(generalText(kHeadline));
+    _stage->addHeadline(generalText(kGalleryHeadline));
     renewViewCharacter(Characters::Gallery);
     _book.eventOrigin = _UserPictureBookData::NoEvent;
 
@@ -56,7 +55,7 @@ void PictureBookDialogList::init()
 void PictureBookContinentSelect::init()
 {
     _stage->resetBg(kCountryBackground);
-    _stage->addHeadline(generalText(kHeadline));
+    _stage->addHeadline(generalText(kGalleryHeadline));
     renewViewCharacter(Characters::Nobody);
     _user.adventure.data.eventArea = false;
 
@@ -80,7 +79,7 @@ void PictureBookContinentSelect::init()
 
 void PictureBookAreaSelect::init()
 {
-    _stage->addHeadline(generalText(kHeadline));
+    _stage->addHeadline(generalText(kGalleryHeadline));
     renewViewCharacter(Characters::Nobody);
 
     // A continent that the book doesn't know has only locked buttons.
@@ -129,7 +128,7 @@ void TalkListScreen::addTalk(DialogMaster::Kind kind, unsigned id, bool isOpen,
 void TalkListScreen::showTalks(Place back, const Background& background)
 {
     _stage->resetBg(background);
-    _stage->addHeadline(generalText(kHeadline));
+    _stage->addHeadline(generalText(kGalleryHeadline));
     keepViewCharacter();
     scrollTakeOver(addEntries(std::move(_talks)));
     addReturnButton(back);

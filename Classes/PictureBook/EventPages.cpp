@@ -31,7 +31,7 @@ EventGallery openEventGallery(const MasterData& master, const UserData& user, co
 void PictureBookEventList::init()
 {
     _stage->resetBg(kCountryBackground);
-    _stage->addHeadline(generalText("PictureBookItemType4"));
+    _stage->addHeadline(generalText(kGalleryHeadline));
     renewViewCharacter(Characters::Nobody);
 
     for (const auto& [id, event] : _gallery.events) {
@@ -71,7 +71,7 @@ Ref<Node> PictureBookEventList::createButton(unsigned eventId) const
 void PictureBookEventDialogList::init()
 {
     _stage->resetBg(kCountryBackground);
-    _stage->addHeadline(generalText("PictureBookItemType4"));
+    _stage->addHeadline(generalText(kGalleryHeadline));
 
     const EventGallery gallery = openEventGallery(_master, _user, _game);
     const int eventKey = _book.selectId;

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/Log.h"
+
 namespace {
 
 constexpr int kDialogZ = 100;
@@ -85,6 +87,7 @@ void PictureBookDialogPlay::returnDungeonSelect()
 // Behind the closed curtain, which the list opens.
 void PictureBookDialogPlay::sceneBefore()
 {
+    engine::log("setSceneChangeFlg");
     _game.headerWanted = true;
     _game.footerWanted = true;
     remove(std::exchange(_dialog, nullptr));

@@ -1,5 +1,7 @@
 #include "Classes/PictureBook/QuestPages.h"
 
+#include <algorithm>
+
 #include "GameLibs/Common/Overlay.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
@@ -16,10 +18,11 @@ namespace {
 
 // On a quest's button.
 constexpr Vec kIconPart{0.2f, 0.5f};
-constexpr Vec kNamePart{0.65f, 0.42f};
+constexpr Vec kNamePart{0.65f, 0.5f};
+constexpr float kNameScale = 0.8f;
 constexpr float kNameWidthPart = 0.56f;
-constexpr Vec kClearMarkPlace{32, 46};
-constexpr Vec kProgressPlace{128, 44};
+constexpr Vec kClearMarkPlace{30, 45};
+constexpr Vec kProgressPlace{120, 45};  // clear of the name
 
 constexpr float kListGap = 5;        // between the lists of quests and the stage
 constexpr float kQuestRowRoom = 70;  // that the lists of quests reckon for a row
@@ -64,9 +67,8 @@ Ref<Sprite> QuestListScreen::createQuestButton(unsigned quest) const
     const _CharacterData& monster = _master.monsters.find(quest);
     const Ref<Sprite> button = createPicture(kHalfButton);
     addAt(*button, createIcon(monster), placeOn(*button, kIconPart));
-    LayoutUtility::fitWidth(
-        *addAt(*button, createNameHeadlineLabel(monster), placeOn(*button, kNamePart)),
-        kNameWidthPart * button->size().width);
+    Node& name = *addAt(*button, createNameHeadlineLabel(monster), placeOn(*button, kNamePart));
+    name.setScale(std::min(kNameScale, kNameWidthPart * button->size().width / name.size().width));
     return button;
 }
 
@@ -153,7 +155,7 @@ void PictureBookMonstersQuestList::init()
 void PictureBookMonstersQuest::init()
 {
     _stage->resetBg(kLandBackground);
-    _stage->addHeadline(generalText("PictureBookItemType4"));
+    _stage->addHeadline(generalText(kGalleryHeadline));
     addViewCharacter(Characters::Group);
     _master.monstersQuests.talks.clear();
 

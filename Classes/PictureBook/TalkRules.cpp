@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "GameLibs/GameData/Records.h"
+#include "engine/Log.h"
 
 namespace {
 
@@ -76,13 +77,16 @@ std::vector<StoryTalk> listStoryTalks(const TalkRecords& bossTalks, const TalkRe
         if (dungeon >= end) break;
         if (boss->first == dungeon) {
             talks.push_back({DialogMaster::Boss, dungeon});
+            engine::log("ボス入れた：%d", dungeon);
             ++boss;
         }
         if (clear->first == dungeon) {
             talks.push_back({DialogMaster::DungeonClear, dungeon});
+            engine::log("クリア入れた：%d", dungeon);
             ++clear;
         }
     }
+    engine::log("抜けた");
     return talks;
 }
 
