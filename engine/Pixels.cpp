@@ -121,16 +121,23 @@ Pixels outlineOf(const Pixels& shape, int reach, int directions)
     const int width = shape ? shape->w : 0;
     Pixels outline = shape ? makePixels(width + 2 * reach, shape->h + 2 * reach) : nullptr;
     if (!outline) return nullptr;
-    for (const SDL_Point way : std::span(kWays).first(std::min<std::size_t>(directions, 8))) {
-        for (int y = 0; y < shape->h; ++y) {
-            const std::uint32_t* const from = row(shape, y);
-            std::uint32_t* const to = row(outline, y + way.y * reach) + way.x * reach;
+    // How much shines through, from 0 to 255. In 16 bits the compiler does eight texels at once.
+    std::vector<std::uint16_t> gaps(static_cast<std::size_t>(outline->w * outline->h), 255);
+    std::vector<std::uint16_t> passes(static_cast<std::size_t>(width));  // of a row, from 1 to 256
+    for (int y = 0; y < shape->h; ++y) {
+        std::transform(row(shape, y), row(shape, y) + width, passes.begin(),
+                       [](std::uint32_t texel) { return 256 - alpha(texel); });
+        for (const SDL_Point way : std::span(kWays).first(std::min<std::size_t>(directions, 8))) {
+            std::uint16_t* const to = &gaps[(y + way.y * reach) * outline->w + way.x * reach];
             for (int x = 0; x < width; ++x) {
-                // As if one copy were drawn over the other.
-                const std::uint32_t gap = (255 - alpha(to[x])) * (256 - alpha(from[x])) >> 8;
-                to[x] = (255 - gap) << 24 | 0xffffff;
+                to[x] = static_cast<std::uint16_t>(to[x] * passes[x]) >> 8;
             }
         }
+    }
+    for (int y = 0; y < outline->h; ++y) {
+        const std::uint16_t* const from = &gaps[y * outline->w];
+        std::transform(from, from + outline->w, row(outline, y),
+                       [](std::uint32_t gap) { return (255 - gap) << 24 | 0xffffff; });
     }
     return outline;
 }

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "GameLibs/Core/DefineString.h"
+#include "engine/Preloader.h"
 
 using namespace engine;
 
@@ -48,10 +49,16 @@ ProgressBar* addBar(Node& trough, const char* picture)
 
 }  // namespace
 
-void StartupLoadingScene::prepare()
+Ref<Node> StartupLoadingScene::prepare()
 {
-    Texture::loadAhead(
-        {"mainBackground.png", "curtainLow.png", "curtainUp.png", "landBg100_1.png"});
+    constexpr float kReadSeconds = 1;  // the pictures have been read by then
+    const std::vector<std::string> pictures{"mainBackground.png", "curtainLow.png", "curtainUp.png",
+                                            "landBg100_1.png", "popupBg.png"};
+    Texture::loadAhead(pictures);
+    const auto preloader = make<Preloader>(pictures);
+    preloader->setVisible(false);
+    preloader->run(sequence(wait(kReadSeconds), show()));
+    return preloader;
 }
 
 StartupLoadingScene::StartupLoadingScene(Call<> done)

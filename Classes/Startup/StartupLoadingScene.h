@@ -17,8 +17,9 @@ public:
     explicit StartupLoadingScene(engine::Call<> done);
     ~StartupLoadingScene() override;
 
-    // While the player still looks at something else: its pictures are large.
-    static void prepare();
+    // Returns a node for the screen before this one, which loads this screen's large pictures
+    // ahead.
+    static engine::Ref<engine::Node> prepare();
 
 private:
     StartupLoadingScene(engine::Call<> done, std::unique_ptr<StartupLoadingThread> loading);

@@ -315,7 +315,6 @@ void StartupScene::showHiddenFigure()
 void StartupScene::initMainLoop()
 {
     removeAll();
-    StartupLoadingScene::prepare();
     _step = &StartupScene::runPage;
     changeScene(_otherDevice ? Next::Transfer : Next::Title);
 }
@@ -333,6 +332,7 @@ void StartupScene::changeScene(Next next)
         return;
     }
     removeAll();
+    add(StartupLoadingScene::prepare());
     _current = next;
     _page = next == Next::Transfer ? add(Ref<StartupPage>(make<TransferScene>()))
                                    : add(Ref<StartupPage>(TitleScene::create()));
