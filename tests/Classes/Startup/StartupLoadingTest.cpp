@@ -61,9 +61,10 @@ protected:
         std::vector<int> percents{0};
         int waited = 0;
         EXPECT_TRUE(stepUntil([&] {
+            const bool hasEnded = thread.hasEnded();  // first, or the last figure may be missed
             if (loading.percent() != percents.back()) percents.push_back(loading.percent());
             if (++waited % 300 == 0) HttpConnection::getInstance().connectRetry();
-            return thread.hasEnded();
+            return hasEnded;
         }));
         return percents;
     }
