@@ -14,7 +14,7 @@ reach 1 0
 TAPS
 for tree in first.txt second.txt; do
     rm -rf data
-    "$start" --headless --clock "2015-08-01 12:00:00" --seed 1 --data data --taps taps.txt --tree $tree
+    "$start" --headless --player veteran --clock "2015-08-01 12:00:00" --seed 1 --data data --taps taps.txt --tree $tree
 done
 cat first.txt
 diff first.txt second.txt
