@@ -40,6 +40,24 @@ void sendHalf(std::string text, httplib::Response& answer)
                                 });
 }
 
+// Ends the reply at any byte, or puts nonsense in place of one value.
+void garble(std::string& reply, std::mt19937& random)
+{
+    constexpr const char* kNonsense[] = {"", "0", "-1", "x", "99999", "4294967295", ",", "@"};
+    const std::size_t at = random() % (reply.size() + 1);
+    if (random() % 2 == 0) return reply.resize(at);
+    const std::size_t begin = reply.find_last_of(",@", at) + 1;  // 0 in the first value
+    reply.replace(begin, reply.find_first_of(",@", begin) - begin,
+                  kNonsense[random() % std::size(kNonsense)]);
+}
+
+Trouble anyTrouble(std::mt19937& random)
+{
+    const Trouble troubles[] = {
+        {.refusal = {"PARAM_ERROR", {"busy"}}}, {.cut = true}, {.garbled = true}};
+    return troubles[random() % std::size(troubles)];
+}
+
 // What the game needs to understand that all else is closed for maintenance.
 bool isAlwaysOpen(const std::string& path)
 {
@@ -115,6 +133,12 @@ void Server::heal(const std::string& path)
     _troubles.erase(path);
 }
 
+void Server::spoilAtRandom(unsigned oneIn)
+{
+    const std::lock_guard lock(_mutex);
+    _spoilsOneIn = oneIn;
+}
+
 std::vector<Request> Server::requests(const std::string& path) const
 {
     const std::lock_guard lock(_mutex);
@@ -132,6 +156,7 @@ std::optional<std::string> Server::ask(const std::string& path, const std::strin
     const Trouble trouble = takeTrouble(path);
     std::optional<std::string> body = spoiledBody(trouble);
     if (!body) body = runScript(path, form, kHost, now);
+    if (body && trouble.garbled) garble(*body, _random);
     return trouble.cut ? std::nullopt : body;
 }
 
@@ -160,6 +185,8 @@ std::optional<std::string> Server::spoiledBody(const Trouble& trouble) const
 
 Trouble Server::takeTrouble(const std::string& path)
 {
+    if (_spoilsOneIn != 0 && path.ends_with(".php") && _random() % _spoilsOneIn == 0)
+        return anyTrouble(_random);
     const auto found = _troubles.find(path);
     if (found == _troubles.end()) return {};
     const Trouble trouble = found->second;
@@ -182,6 +209,7 @@ void Server::handle(const httplib::Request& question, const std::string& form,
         body = webPage(_data, question.path, question.get_param_value("id"), timeOf(question));
     else if (!body)
         body = download(_options.resources, question.path);
+    if (body && trouble.garbled) garble(*body, _random);
     answer.status = body ? trouble.status : 404;
 
     _ending.wait_for(lock, trouble.delay, [this] { return _ended; });

@@ -42,7 +42,8 @@ struct Trouble
 
     // To the answer on its way:
     std::chrono::milliseconds delay = {};
-    bool cut = false;  // the line breaks halfway
+    bool cut = false;      // the line breaks halfway
+    bool garbled = false;  // it ends early, or a value in it is nonsense
 
     int times = -1;  // then all is well again; never, when negative
 };
@@ -75,6 +76,8 @@ public:
     // From now on. The path is that of a script or of a file.
     void spoil(const std::string& path, Trouble trouble);
     void heal(const std::string& path);
+    // Refuses, cuts or garbles the reply to one script in so many; 0 ends that.
+    void spoilAtRandom(unsigned oneIn);
     // What came in, for this path or for all, the latest last.
     std::vector<Request> requests(const std::string& path = "") const;
     // The reply to a form that doesn't come over the line; nothing when there is none.
@@ -112,6 +115,7 @@ private:
     bool _ended = false;
     std::vector<Request> _requests;
     std::map<std::string, Trouble> _troubles;
+    unsigned _spoilsOneIn = 0;
 
     std::unique_ptr<httplib::Server> _http;
     std::thread _thread;

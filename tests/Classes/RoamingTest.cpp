@@ -1,0 +1,243 @@
+// Random fingers roam the whole game. VELNOR_ROAMS=300 plays that many seeds of each test.
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <map>
+#include <random>
+
+#include "GameLibs/UserData/UserData.h"
+#include "app/GameGuide.h"
+#include "engine/Display.h"
+#include "engine/Menu.h"
+#include "tests/Classes/WholeGame.h"
+
+using engine::director;
+using engine::Node;
+using engine::Vec;
+
+namespace {
+
+constexpr int kSeeds = 4;
+constexpr int kGestures = 250;
+constexpr int kGesturesHome = 1500;  // a battle may have to end first
+constexpr float kFooterHeight = 56;  // points
+constexpr Vec kHomeButton{32, 28};
+
+constexpr const char* kPlayers[] = {"veteran", "junior", "veteran", "learner", "veteran", "new"};
+
+// Screens that need no choice on a screen before them.
+constexpr Place kBeginnings[] = {
+    place::kHome,
+    place::kContinentSelect,
+    place::kEventAreaSelect,
+    place::kMakeMain,
+    place::kMonsterMenu,
+    place::kEditParty,
+    place::kCompose,
+    place::kSellMonster,
+    place::kExtension,
+    place::kMarketMenu,
+    place::kSummonMonsterLoading,
+    place::kStatusMenu,
+    place::kUnionMenu,
+    place::kMailList,
+    place::kBookMainList,
+    place::kLandMenu,
+    place::kSelectSellType,
+    place::kSelectRefineType,
+    place::kSoulTrade,
+};
+
+// Captions of the buttons that lead out of a popup, a talk or a battle.
+constexpr const char* kWaysOut[] = {
+    "もう一度",         "閉じる",           "次へ",   "OK",   "戻る",
+    "キャンセル",       "あきらめる",       "とばす", "決定", "skipButton.png",
+    "retireButton.png", "returnButton.png",
+};
+
+// Gold, stones, monsters and items as the game shows them, by name.
+std::map<std::string, long> belongings()
+{
+    const UserData& user = UserData::getInstance();
+    std::map<std::string, long> all{{"gold", user.me.gold}, {"stones", user.me.stones()}};
+    for (const auto& [number, monster] : user.monsters.records()) {
+        const std::string name = "monster " + std::to_string(number);
+        all[name] = monster.monsterId;
+        all[name + " level"] = monster.level;
+        all[name + " plus"] = monster.plus;
+    }
+    for (const unsigned id : user.master.items.idsWhere([](const auto&) { return true; })) {
+        all["item " + std::to_string(id)] = user.items.getItemNum(id);
+    }
+    return all;
+}
+
+class RoamingGame : public WholeGame
+{
+public:
+    explicit RoamingGame(int seed)
+        : WholeGame({.player = kPlayers[seed % std::size(kPlayers)],
+                     .tall = seed / std::size(kPlayers) % 2 == 1,
+                     .seed = seed}),
+          _random(seed)
+    {
+        start();
+        if (UserData::getInstance().tutorial.isDone()) goTo(anyOf(kBeginnings));
+    }
+
+    void roam()
+    {
+        for (int gesture = 0; gesture < kGestures; ++gesture) {
+            makeGesture();
+            letTimePass();
+        }
+    }
+
+    // With fingers only. Returns whether home or the title was reached.
+    bool findWayHome()
+    {
+        for (int gesture = 0; gesture < kGesturesHome; ++gesture) {
+            if (isAtTitle() || isAtHome()) return true;
+            const std::vector<Vec> ways = waysOut();
+            if (chance(20))
+                tap(anyTarget());
+            else
+                tap(ways.empty() || chance(30) ? kHomeButton : anyOf(ways));
+            step(10);
+            letTimePass();
+        }
+        shot("no-way-home");
+        return false;
+    }
+
+    bool isAtTitle() const { return sees("t_TouchStart.png") > 0; }
+
+private:
+    int below(std::size_t limit) { return static_cast<int>(_random() % limit); }
+    bool chance(int percent) { return below(100) < percent; }
+    template <class Range>
+    std::ranges::range_value_t<Range> anyOf(const Range& range)
+    {
+        return range[below(std::size(range))];
+    }
+
+    bool isAtHome() const
+    {
+        return _guide.isAt({area::kHome, 0}) && _guide.isIdle() &&
+               !CommonPopUp::getInstance().isRunning();
+    }
+
+    std::vector<Vec> waysOut() const
+    {
+        std::vector<Vec> ways;
+        for (const Node* const node : nodesInFront()) {
+            if (std::ranges::count(kWaysOut, node->caption())) ways.push_back(app::middleOf(*node));
+        }
+        return ways;
+    }
+
+    std::vector<Node*> nodesInFront() const
+    {
+        return _guide.front() ? app::shownNodes(*_guide.front()) : std::vector<Node*>();
+    }
+
+    Vec anyPoint()
+    {
+        const engine::Size window = engine::display().windowSize();
+        return {window.width * below(1000) / 1000, window.height * below(1000) / 1000};
+    }
+
+    // Mostly a button, a text or a picture. Seldom the footer, or the fingers would never get deep.
+    Vec anyTarget()
+    {
+        const bool wantsButton = chance(50);
+        const float lowest = chance(10) ? 0 : kFooterHeight;
+        std::vector<Vec> targets;
+        for (const Node* const node : nodesInFront()) {
+            const bool fits = wantsButton ? dynamic_cast<const engine::MenuItem*>(node) != nullptr
+                                          : !node->caption().empty();
+            if (fits && app::middleOf(*node).y >= lowest) targets.push_back(app::middleOf(*node));
+        }
+        return targets.empty() || chance(10) ? anyPoint() : anyOf(targets);
+    }
+
+    void makeGesture()
+    {
+        const int kind = below(100);
+        const Vec target = anyTarget();
+        if (kind < 72) return tap(target);
+        if (kind < 80) return drag(target, anyPoint(), 1 + below(8));
+        if (kind < 84) return hold(target);
+        if (kind < 92) return pressWithTwoFingers(target, anyTarget());
+        if (kind < 95) return pressBack();
+        if (kind < 97) return type("a1");
+        leaveFor(below(120));
+    }
+
+    // The fingers land and lift in the same frame, or up to two frames apart.
+    void pressWithTwoFingers(Vec first, Vec second)
+    {
+        director().fingerDown(0, first);
+        step(below(3));
+        director().fingerDown(1, second);
+        step(below(3));
+        const int lifted = below(2);
+        director().fingerUp(lifted, lifted == 0 ? first : second);
+        step(below(3));
+        director().fingerUp(1 - lifted, lifted == 0 ? second : first);
+    }
+
+    // Half of the gestures come at once, into whatever the last one has begun.
+    void letTimePass()
+    {
+        if (chance(50)) step(below(30));
+        if (director().hasEnded()) launch();  // the player has quit
+    }
+
+    const app::GameGuide _guide;
+    std::mt19937 _random;
+};
+
+class RoamingTest : public testing::TestWithParam<int>
+{
+};
+
+int seeds()
+{
+    const char* const wanted = std::getenv("VELNOR_ROAMS");
+    return wanted ? std::atoi(wanted) : kSeeds;
+}
+
+}  // namespace
+
+TEST_P(RoamingTest, ARestartShowsTheSameBelongings)
+{
+    RoamingGame game(GetParam());
+    game.roam();
+    ASSERT_TRUE(game.findWayHome()) << game.place().scene << "/" << game.place().subScreen << "\n"
+                                    << game.texts();
+    if (game.isAtTitle()) return;
+    game.settle();
+    auto shown = belongings();
+    game.start();
+    auto loaded = belongings();
+    EXPECT_EQ(shown.size(), loaded.size());
+    for (const auto& [name, value] : loaded) {
+        EXPECT_EQ(shown[name], value) << name;
+    }
+}
+
+TEST_P(RoamingTest, AFaultyServerLeavesAWayHome)
+{
+    RoamingGame game(GetParam());
+    game.server.spoilAtRandom(10);
+    game.roam();
+    game.server.spoilAtRandom(0);
+    EXPECT_TRUE(game.findWayHome()) << game.place().scene << "/" << game.place().subScreen << "\n"
+                                    << game.texts();
+    game.kill();
+    game.takeMissing();  // a garbled id has no picture
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, RoamingTest, testing::Range(0, seeds()));
