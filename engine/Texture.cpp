@@ -12,6 +12,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/ReadAhead.h"
+#include "engine/TextureCache.h"
 
 namespace engine {
 
@@ -102,6 +103,15 @@ void Texture::freeUnused()
         const Ref<Texture>& texture = entry.second.texture;
         return !texture || texture.isOnlyOwner();
     });
+}
+
+std::vector<std::string> cachedTextures()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, cached] : cache()) {
+        if (cached.texture) names.push_back(name);
+    }
+    return names;
 }
 
 void Texture::forget(const std::string& name)

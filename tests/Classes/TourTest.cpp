@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <set>
+#include <tuple>
+
 #include "GameLibs/Android/SceneTable.h"
+#include "app/Tree.h"
 #include "engine/Node.h"
+#include "engine/Texture.h"
+#include "engine/TextureCache.h"
 #include "tests/Classes/WholeGame.h"
 
 // Through all scene numbers, among them those that nothing has, and back to the title.
-TEST(TourTest, LeavesNothingBehind)
+TEST(TourTest, UnknownScenesLeaveNothingBehind)
 {
     WholeGame game;
     game.launch();
@@ -22,26 +28,80 @@ TEST(TourTest, LeavesNothingBehind)
     EXPECT_EQ(nodes[0], nodes[1]);
 }
 
-// Each screen of the areas' tables opens when it is asked for out of the blue, and lacks nothing.
-// It may lead on to another screen at once.
-class EveryScreen : public testing::TestWithParam<Place>
+namespace {
+
+// The parameters: the area, and whether the window is tall.
+class AreaTour : public testing::TestWithParam<std::tuple<int, bool>>
 {
-public:
-    static std::string name(Place place)
-    {
-        const std::string area = place.scene < 0 ? "opening" : std::to_string(place.scene);
-        return area + "_" + std::to_string(place.subScreen);
-    }
 };
 
-TEST_P(EveryScreen, Opens)
+std::set<int> allAreas()
 {
-    constexpr int kFrames = 90;  // characters have walked in
-    WholeGame game;
-    game.start(GetParam());
-    game.step(kFrames);
-    game.shot("screen-" + name(GetParam()));
+    std::set<int> areas;
+    for (const Place place : allScreens()) {
+        areas.insert(place.scene);
+    }
+    return areas;
 }
 
-INSTANTIATE_TEST_SUITE_P(Tour, EveryScreen, testing::ValuesIn(allScreens()),
-                         [](const auto& each) { return EveryScreen::name(each.param); });
+std::string nameOf(int area, bool tall)
+{
+    return (area < 0 ? "opening" : std::to_string(area)) + (tall ? "_tall" : "_short");
+}
+
+void closePopups(WholeGame& game)
+{
+    const CommonPopUp& popup = CommonPopUp::getInstance();
+    game.waitUntil([&] {
+        for (const char* const caption : {"閉じる", "キャンセル", "戻る", "次へ", "OK"}) {
+            if (popup.state() == CommonPopUp::Open && app::findShown(popup, caption))
+                game.tap(caption);
+        }
+        return !popup.isRunning();
+    });
+}
+
+// Asks for the screen out of the blue, coming from home. It may lead on to another at once.
+void visit(WholeGame& game, Place place, const std::string& shotName)
+{
+    constexpr int kFrames = 90;  // characters have walked in
+    SCOPED_TRACE(shotName);
+    game.goTo(place);
+    game.step(kFrames);
+    game.shot(shotName);
+    EXPECT_EQ(game.takeMissing(), std::vector<std::string>());
+    closePopups(game);
+    game.goTo(place::kHome);
+    closePopups(game);
+}
+
+}  // namespace
+
+// Two rounds from the title through all screens of an area, within one launch.
+TEST_P(AreaTour, LacksNothingAndLeavesNothingBehind)
+{
+    const auto [area, tall] = GetParam();
+    WholeGame game({.tall = tall});
+    game.launch();
+    std::vector<int> nodes;
+    std::vector<std::vector<std::string>> textures;
+    for (int round = 0; round < 2; ++round) {
+        game.play("start");
+        for (const Place place : allScreens()) {
+            if (place.scene != area) continue;
+            visit(game, place,
+                  "screen-" + nameOf(area, tall) + "_" + std::to_string(place.subScreen));
+        }
+        game.goTo(place::kTitle);
+        game.waitFor("t_TouchStart.png");
+        engine::Texture::freeUnused();
+        nodes.push_back(engine::Node::count());
+        textures.push_back(engine::cachedTextures());
+    }
+    EXPECT_EQ(nodes[0], nodes[1]);
+    EXPECT_EQ(textures[0], textures[1]);
+}
+
+INSTANTIATE_TEST_SUITE_P(Tour, AreaTour,
+                         testing::Combine(testing::ValuesIn(allAreas()), testing::Bool()),
+                         [](const auto& each) { return std::apply(nameOf, each.param); });
