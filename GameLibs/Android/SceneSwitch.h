@@ -4,6 +4,7 @@
 #include "GameLibs/Scene.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/TouchControlLayer.h"
+#include "engine/Texture.h"
 
 // Shows the area that GameData asks for, and the stage above it. While one area gives way to the
 // next, the screen goes dark, the stage hides behind its curtain, and nothing can be pressed.
@@ -58,4 +59,7 @@ private:
     TouchControlLayer* _blocker;
     Phase _phase = Phase::Shown;
     bool _withCurtain = false;
+    // Stays on the graphics card while the status area has no stage: sending it again takes longer
+    // than a frame.
+    const engine::Ref<engine::Texture> _curtainPicture = engine::Texture::load("curtainLow.png");
 };
