@@ -18,7 +18,7 @@ constexpr float kHalfTurn = 180;
 // Parts of the page's height.
 constexpr float kNameHeight = 0.85f;
 constexpr float kSummaryHeight = 21 / 40.0f;
-constexpr float kTextHeight = 0.17f;
+constexpr float kTextHeight = 0.2f;
 
 constexpr float kFlashSeconds = 1;
 constexpr float kStarSeconds = 0.5f;

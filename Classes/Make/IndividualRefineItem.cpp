@@ -118,7 +118,10 @@ void IndividualRefineItem::refine()
                                            .fields = "&money_type=" + std::to_string(kPaidWithGold),
                                            .awaited = false});
     connecting(this)
-        .until([this] { return _user.dataUpdate.check() && _user.checkStampAndMail(); })
+        .until([this] {
+            return _user.dataUpdate.check() && _user.weapons.checkUpdateWeaponData() &&
+                   _user.checkStampAndMail();
+        })
         .then([this] {
             addGold(_user.me, -_price);
             viewRefinePrevAnimation();

@@ -93,11 +93,11 @@ Vec panelButtonPlace()
     return {listSpace().width / 2, kFooterHeight + panelGap() + kButtonHeight / 2};
 }
 
-void addEmptyListPanel(Node& screen, const std::string& text)
+void addEmptyListPanel(Node& screen, const std::string& text, float textHeight)
 {
     Sprite* const panel =
         addPicture(screen, "popupBg.png", placeOn(screen, {0.5f, kEmptyPanelHeight}));
-    addPageText(*panel, text, 0.5f);
+    addPageText(*panel, text, textHeight);
 }
 
 void addItemName(Node& page, const _ItemData& item, float height)

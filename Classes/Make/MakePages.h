@@ -29,8 +29,9 @@ void awaitReturn(engine::Call<> pressed);
 // The middle of a screen's panel of that height, and of the button below it.
 engine::Vec panelPlace(float height);
 engine::Vec panelButtonPlace();
-// Stands in place of an empty list.
-void addEmptyListPanel(engine::Node& screen, const std::string& text);
+// Stands in place of an empty list. `textHeight` is a part of the panel's height.
+void addEmptyListPanel(engine::Node& screen, const std::string& text, float textHeight);
+inline constexpr float kNoItemTextHeight = 0.7f;
 
 // Heights are parts of the page's height.
 void addItemName(engine::Node& page, const _ItemData& item, float height);

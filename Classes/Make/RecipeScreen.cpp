@@ -27,7 +27,10 @@ void RecipeScreen::startMaking(const std::set<unsigned>& weaponIds)
     connecting(this)
         .until([this] { return checkTimeRequestData(); })
         .then([this, weaponIds] { payAndFillSlot(weaponIds); })
-        .until([this] { return _user.dataUpdate.check() && _requests.checkMaterialConsume(); })
+        .until([this] {
+            return _user.dataUpdate.check() && _requests.checkMaterialConsume() &&
+                   _user.make.checkMakeSlot();
+        })
         .then([this] { viewMakePrevAnimation(); });
 }
 

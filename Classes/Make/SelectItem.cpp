@@ -6,6 +6,12 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr float kNoRecipeTextHeight = 0.75f;
+
+}  // namespace
+
 void SelectItem::init()
 {
     const bool isWeapon = _choice.kind == _ItemData::Weapon;
@@ -15,7 +21,8 @@ void SelectItem::init()
     addWayBack(_choice.category != 0 ? place::kSelectMakeCategory : place::kSelectMakeType);
 
     _recipes = _user.make.getMakeReleaseList(_choice.kind, _choice.category);
-    if (_recipes.empty()) return addEmptyListPanel(*this, popupText("NoMakableItem"));
+    if (_recipes.empty())
+        return addEmptyListPanel(*this, popupText("NoMakableItem"), kNoRecipeTextHeight);
     addList({.count = [this] { return _recipes.size(); },
              .create =
                  [this](std::size_t row) { return createRow(_master.blends.find(_recipes[row])); },

@@ -21,9 +21,9 @@ constexpr Vec kStarsPlace{214, 14};
 constexpr Vec kPickMarkPlace{16, 46};
 
 // Parts of the popup's height.
-constexpr float kNameHeight = 0.84f;
-constexpr float kSummaryHeight = 0.53f;
-constexpr float kWarningHeight = 0.18f;
+constexpr float kNameHeight = 0.77f;
+constexpr float kSummaryHeight = 0.48f;
+constexpr float kWarningHeight = 0.16f;
 
 }  // namespace
 

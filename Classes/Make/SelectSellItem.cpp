@@ -11,6 +11,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -31,17 +32,22 @@ constexpr struct SaleKind
 
 constexpr Vec kOrderOffset{18, 16};  // of a pick's number, from the middle of the icon
 
+constexpr Vec kNoItemPart{0.5f, 1 / 3.0f};  // of the window
+constexpr float kNoItemTallLift = 40;
+
 // The popup of a stack, as parts of its size.
-constexpr float kNameHeight = 0.82f;
+constexpr float kNameHeight = 0.8f;
 constexpr float kSummaryHeight = 0.6f;
-constexpr float kCountHeight = 0.33f;
+constexpr float kCountHeight = 0.3f;
 constexpr float kCountButtonDistance = 0.25f;
-constexpr Vec kStackTotalPart{0.5f, 0.15f};
+constexpr Vec kStackTotalPart{0.45f, 0.14f};
 
 // The popup of weapons.
-constexpr float kQuestionHeight = 0.65f;
-constexpr Vec kPicksTotalPart{0.5f, 0.38f};
-constexpr Vec kPicksCountPart{0.5f, 0.28f};
+constexpr float kQuestionHeight = 0.5f;
+constexpr Vec kPicksTotalPart{0.45f, 0.38f};
+constexpr Vec kPicksCountPart{0.45f, 0.28f};
+
+constexpr float kRareWarningHeight = 0.7f;  // part of its popup's height
 
 const SaleKind& saleKindOf(int kind)
 {
@@ -76,7 +82,7 @@ void SelectSellItem::init()
     showLoginStampIfDue();
 
     _goods = listGoods();
-    if (_goods.empty()) return addEmptyListPanel(*this, popupText("NoItem"));
+    if (_goods.empty()) return showNoItem();
     tableInit();
     if (sellsWeapons()) addSellInfoMenu();
 }
@@ -95,6 +101,12 @@ std::vector<unsigned> SelectSellItem::listGoods() const
         _user.items.getHaveItemDataMap(saleKindOf(_choice.kind).kind);
     const auto itemIds = std::views::keys(held);
     return {itemIds.begin(), itemIds.end()};
+}
+
+void SelectSellItem::showNoItem()
+{
+    const Vec place = placeOn(*this, kNoItemPart) + Vec{0, isTallScreen() ? kNoItemTallLift : 0};
+    addPageText(*addPicture(*this, "popupBg.png", place), popupText("NoItem"), kNoItemTextHeight);
 }
 
 void SelectSellItem::tableInit()
@@ -190,7 +202,6 @@ void SelectSellItem::showPicks()
 
 void SelectSellItem::pushClearButton()
 {
-    playSound(sound::kCancel);
     _picks.clear();
     showPicks();
 }
@@ -198,7 +209,6 @@ void SelectSellItem::pushClearButton()
 void SelectSellItem::pushOkButton()
 {
     if (!takesInput()) return;
-    playSound(sound::kPress);
     const Ref<Node> page = createPage();
     addPageText(*page, popupText("TogetherSellItem"), kQuestionHeight);
     addFigure(*page, generalText("SellTotalPrice"), createNumberWithComma(saleTotal(soldItems())),
@@ -237,8 +247,10 @@ void SelectSellItem::checkRarity()
 void SelectSellItem::viewRareSellWarning()
 {
     playSound(sound::kPress);
-    askYesNo(popupText("SellItemRareWarning"),
-             {.yes = {this, [this] { sell(); }}, .yesButton = PopUpButton::Sale});
+    const Ref<Node> page = createPage();
+    addPageText(*page, popupText("SellItemRareWarning"), kRareWarningHeight);
+    openPopUp(page);
+    awaitSale({this, [this] { sell(); }});
 }
 
 void SelectSellItem::sell()
@@ -272,7 +284,7 @@ void SelectSellItem::bookSale(int gold)
     if (_goods.empty()) {
         remove(std::exchange(_list, nullptr));
         remove(std::exchange(_bar, nullptr));
-        addEmptyListPanel(*this, popupText("NoItem"));
+        showNoItem();
     } else {
         // The offset counts from the list's end, so this keeps the upper rows in their places.
         const auto rowsGone = static_cast<float>(rowsBefore - std::ssize(_goods));

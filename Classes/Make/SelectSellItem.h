@@ -16,6 +16,7 @@ public:
 private:
     bool sellsWeapons() const;
     std::vector<unsigned> listGoods() const;
+    void showNoItem();
     void tableInit();
     engine::Ref<engine::Node> createStackRow(unsigned itemId) const;
     engine::Ref<engine::Node> createPickRow(unsigned weaponId) const;

@@ -43,15 +43,14 @@ void UserMake::setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer
     if (index < 0 || index >= std::ssize(_slots)) return;
     _slots[static_cast<std::size_t>(index)] = slot;
     if (!tellServer) return;
-    const std::string number = std::to_string(index + 1);
-    HttpConnection::getInstance().connect(
-        {.path = "/user_make/update.php",
-         .tag = "MakeUpdate" + number,
-         .fields =
-             "&param=" + number + "," +
-             CPPMyStd::join(std::array<std::time_t, 5>{slot.recipeId, slot.finish, slot.attackBonus,
-                                                       slot.defenceBonus, slot.count}),
-         .awaited = false});
+    const std::array<std::time_t, 6> values{index + 1,        slot.recipeId,     slot.finish,
+                                            slot.attackBonus, slot.defenceBonus, slot.count};
+    _update.ask("&param=" + CPPMyStd::join(values));
+}
+
+bool UserMake::checkMakeSlot()
+{
+    return _update.check([](const Reply&) {});
 }
 
 void UserMake::setMakeReleaseList(const std::vector<unsigned>& recipes)

@@ -15,6 +15,8 @@ public:
     const std::vector<_MakeSlotData>& slots() const { return _slots; }
     // Ignores an index beyond slots().
     void setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer);
+    // Poll once a frame: true when the server has stored the slot that it was last told.
+    bool checkMakeSlot();
 
     // Whoever has owned an item may use these from then on.
     void setMakeReleaseList(const std::vector<unsigned>& recipes);
@@ -29,4 +31,5 @@ private:
 
     std::vector<_MakeSlotData> _slots;
     std::set<unsigned> _recipes;
+    Exchange _update{"/user_make/update.php", "MakeUpdate"};
 };

@@ -70,6 +70,10 @@ void UserWeapon::updateWeaponData(unsigned uniqueId, const _UserWeaponData& weap
     _UserWeaponData* const owned = change(uniqueId);
     if (!owned) return;
     *owned = weapon;
-    const std::string id = std::to_string(uniqueId);
-    tell("update", "Update" + id, numbered("param", {id + "," + std::to_string(weapon.plus)}));
+    _update.ask(numbered("param", {std::to_string(uniqueId) + "," + std::to_string(weapon.plus)}));
+}
+
+bool UserWeapon::checkUpdateWeaponData()
+{
+    return _update.check([](const Reply&) {});
 }

@@ -22,6 +22,8 @@ public:
 
     // After refining. The server is told the new plus.
     void updateWeaponData(unsigned uniqueId, const _UserWeaponData& weapon);
+    // Poll once a frame: true when the server has stored that plus.
+    bool checkUpdateWeaponData();
 
     // The server tells the equipment of others in the same way.
     _UserWeaponData readRecord(const Row& row) const override;
@@ -29,4 +31,6 @@ public:
 private:
     std::string writeRecord(const _UserWeaponData& weapon) const override;
     void read(const Reply& reply) override;
+
+    Exchange _update{"/user_weapon/update.php", "UserWeaponUpdate"};
 };

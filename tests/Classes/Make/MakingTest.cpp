@@ -236,8 +236,6 @@ TEST(MakingTest, RetryFinishesAMakingAndTakesEverythingOnce)
     for (const char* path : {"/user_mail/select.php", "/user_data/update.php", kConsume,
                              "/user_make/update.php", "/user_item/select.php"}) {
         for (const standin::Trouble& trouble : troubles) {
-            // No screen waits for the slot's update, so only a failed connection is repeated.
-            if (path == std::string("/user_make/update.php") && trouble.status == 200) continue;
             SCOPED_TRACE(path);
             WorkshopGame game;
             openSilver(game);

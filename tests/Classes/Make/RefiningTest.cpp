@@ -114,6 +114,20 @@ TEST(RefiningTest, TouchesSkipTheAnimationAndAPackRaisesTheChance)
     expectClearStage(game);
 }
 
+TEST(RefiningTest, ARefusedPlusIsSentAgain)
+{
+    WorkshopGame game;
+    game.start();
+    game.openRefining(13);
+    game.server.spoil(kUpdate, {.refusal = {"PARAM_ERROR", {"no"}}, .times = 1});
+    game.tap("ゴールドで精錬");
+    game.tap("精錬する");
+    game.retry();
+    game.waitFor(kSucceeded);
+    game.expectGold(game.kGold - 1000);
+    EXPECT_EQ(game.record.number("weapons", {1, 13}, kPlusColumn), 1);
+}
+
 TEST(RefiningTest, TheButtonNeedsGoldRoomAndARate)
 {
     const struct
