@@ -62,7 +62,7 @@ void Show::evenAfterPage(float seconds, Step step)
     _screen.run(sequence(wait(seconds), call(&_screen, std::move(step))));
 }
 
-void Show::onLeave(Step cleanUp)
+void Show::onPageEnd(Step cleanUp)
 {
     _cleanUps.push_back(std::move(cleanUp));
 }
@@ -103,14 +103,14 @@ void Show::endPage()
 {
     _steps.clear();
     _screen.stopActions(kPageAct);
+    for (const Step& cleanUp : std::exchange(_cleanUps, {})) {
+        cleanUp();
+    }
 }
 
 void Show::leave()
 {
     endPage();
-    for (const Step& cleanUp : std::exchange(_cleanUps, {})) {
-        cleanUp();
-    }
     _stage.removeCharacter(kEverybody);
 }
 

@@ -33,8 +33,8 @@ public:
     void after(float seconds, Step step);
     // The same, even when the page has ended meanwhile.
     void evenAfterPage(float seconds, Step step);
-    // Takes off the stage what an act has put there, when the scene is left.
-    void onLeave(Step cleanUp);
+    // Takes off the stage what an act has put there, when the page ends or is skipped.
+    void onPageEnd(Step cleanUp);
 
     // --- For the screen
 

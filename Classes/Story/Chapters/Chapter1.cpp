@@ -103,10 +103,10 @@ void gatherVillagers(Show& show)
 }
 
 // One of the hero's followers, which sways up and down the floor as it walks.
-class Zombie
+class ZombieData
 {
 public:
-    explicit Zombie(Character& character) : _character(&character) { drawCourse(); }
+    explicit ZombieData(Character& character) : _character(&character) { drawCourse(); }
 
     void step()
     {
@@ -139,7 +139,7 @@ void parade(Show& show)
     enum Frame { kLooksBack = 1, kDespairs = 17, kLooksAhead = 50, kWalksOn = 66 };
 
     Character& hero = show[kHeroSlot];
-    std::vector<Zombie> zombies;
+    std::vector<ZombieData> zombies;
     for (int rank = 0; rank < 4; ++rank) {
         for (int file = 0; file < 2; ++file) {
             const engine::Vec at{hero.position().x - 60.0f * (rank + 1) - 10.0f * file,
@@ -152,7 +152,7 @@ void parade(Show& show)
     show.everyFrame([&hero, &stage = show.stage(), zombies, frame = 0]() mutable {
         if (frame == 0 || frame > kWalksOn) {
             shift(hero, kSpeed);
-            std::ranges::for_each(zombies, &Zombie::step);
+            std::ranges::for_each(zombies, &ZombieData::step);
             if (frame > 0 || hero.position().x < kStopX) return;
             stage.setCharaMotion(kEverybody, Stand, true);
         }

@@ -48,7 +48,8 @@ void spinCharacter(Show& show)
 // After two seconds it charges `way` points, and a second later it trades blows for ever.
 Manner monsterCrash(float way, float seconds, float firstBlow)
 {
-    return later(2, all({goes(Strike, way, seconds), later(1, sways(firstBlow, 0.5f))}));
+    const Manner monsterPokaPoka = sways(firstBlow, 0.5f);
+    return later(2, all({goes(Strike, way, seconds), later(1, monsterPokaPoka)}));
 }
 
 // --- Episode3of6
@@ -74,10 +75,11 @@ constexpr int kRivalSlot = 600;
 // From the third message on the two rush at each other, and all turns white.
 void ardyVarsus(Show& show)
 {
-    const auto clash = [&show] {
+    const auto battleFlash = [&show] { show.stage().flashPermanence(); };
+    const auto clash = [&show, battleFlash] {
         goes(Run, 65, 0.15f)(show, show[kHeroSlot]);
         goes(Run, -45, 0.15f)(show, show[kRivalSlot]);
-        show.evenAfterPage(0.2f, [&show] { show.stage().flashPermanence(); });
+        show.evenAfterPage(0.2f, battleFlash);
     };
     show.when([&show] { return show.message() >= 3; }, clash);
 }
@@ -105,7 +107,7 @@ void ardyEscape(Show& show)
 // The fallen giant comes into view. It has fallen on the page before, outside the stage.
 void lieAtEdge(Show&, Character& giant)
 {
-    giant.setPosition(-310, -10 + Character::CHARA_CORRECT_POSITIONY);
+    giant.setCharacterPosition({-310, -10});
 }
 
 // clang-format off
@@ -129,6 +131,7 @@ Script opening3()
 
 Script episode3of2()
 {
+    const Manner characterWalk = goes(Walk, 300, 5);
     return {place::kEpisode3of2, "Episode3of2", {
         titlePage(),
         {.waits = {S, L}, .background = dungeon(11, kWithFront), .cast = {
@@ -145,7 +148,7 @@ Script episode3of2()
             {341,  1025, Left,  2, {-10, 5},   idles()},
             {641,  1026, Left,  8, {-60, -10}, idles()},
             {1191, 1027, Right, 2, {-90, 5},   idles()},
-            {1011, 1028, Right, 6, {-150, 0},  atMessage(3, goes(Walk, 300, 5))}}},
+            {1011, 1028, Right, 6, {-150, 0},  atMessage(3, characterWalk)}}},
     }};
 }
 
@@ -276,7 +279,8 @@ Script episode3of6()
 Script epilogue3()
 {
     constexpr int kGiantFalls = 9;
-    const Manner walksIn = all({goes(Walk, -240, 6), later(6, loops(Stand))});
+    const Manner walkStop = loops(Stand);
+    const Manner walksIn = all({goes(Walk, -240, 6), later(6, walkStop)});
     return {place::kEpilogue3, "Epilogue3", {
         titlePage(),
         {.waits = {S, L, L, L}, .background = kCastle,

@@ -45,7 +45,7 @@ void summonAnimation(Show& show)
     show.everyFrame([&show, timeline]() mutable {
         if (show.message() >= 2) timeline.step();
     });
-    show.onLeave([light] { light->remove(); });
+    show.onPageEnd([light] { light->remove(); });
 }
 
 // With the third message the stage goes dark.
@@ -62,7 +62,7 @@ void darken(Show& show)
         darkness->setOpacity(static_cast<std::uint8_t>(opacity));
         opacity = std::min(opacity + kOpacityStep, 255);
     });
-    show.onLeave([darkness] { darkness->removeFromParent(); });
+    show.onPageEnd([darkness] { darkness->removeFromParent(); });
 }
 
 // --- Epilogue4
@@ -70,7 +70,7 @@ void darken(Show& show)
 // The giant comes into view. It has begun its motion on the page before, outside the stage.
 void standAtEdge(Show&, Character& giant)
 {
-    giant.setCharacterPosition({-340, 0});
+    giant.setCharacterPosition({-340, giant.position().y});
 }
 
 // With the last message the merchant, once she has arrived, looks back.
@@ -84,10 +84,11 @@ void looksBack(Show& show, Character& merchant)
 // clang-format off
 Script opening4()
 {
+    const Manner ardyJump = later(0.7f, loops(Cheer));
     return {place::kOpening4, "Opening4", {
         titlePage(),
         {.waits = {L, L, S}, .background = kCastle, .cast = {
-            {kHero,  0,    Right, 4, {-60, 10}, later(0.7f, loops(Cheer))},
+            {kHero,  0,    Right, 4, {-60, 10}, ardyJump},
             {{3, 1}, 5101, Left,  2, {0, 10},   loops(Cheer)},
             {731,    5102, Right, 4, {-180, 0}},
             {281,    5103, Left,  6, {60, -10}},
