@@ -10,7 +10,7 @@
 #include "app/GameGuide.h"
 #include "engine/Display.h"
 #include "engine/Menu.h"
-#include "tests/Classes/WholeGame.h"
+#include "tests/Classes/Battle/PlayedRun.h"
 
 using engine::director;
 using engine::Node;
@@ -21,10 +21,13 @@ namespace {
 constexpr int kSeeds = 4;
 constexpr int kGestures = 250;
 constexpr int kGesturesHome = 1500;  // a battle may have to end first
+constexpr int kLongestInput = 12;    // characters
 constexpr float kFooterHeight = 56;  // points
 constexpr Vec kHomeButton{32, 28};
 
 constexpr const char* kPlayers[] = {"veteran", "junior", "veteran", "learner", "veteran", "new"};
+constexpr std::size_t kFighter = 2;  // this one of kPlayers begins in a dungeon
+constexpr unsigned kDungeons[] = {1, 20, 125, PlayedRun::kTrainingDungeon};
 
 // Screens that need no choice on a screen before them.
 constexpr Place kBeginnings[] = {
@@ -73,17 +76,20 @@ std::map<std::string, long> belongings()
     return all;
 }
 
-class RoamingGame : public WholeGame
+class RoamingGame : public PlayedRun
 {
 public:
     explicit RoamingGame(int seed)
-        : WholeGame({.player = kPlayers[seed % std::size(kPlayers)],
+        : PlayedRun({.player = kPlayers[seed % std::size(kPlayers)],
                      .tall = seed / std::size(kPlayers) % 2 == 1,
                      .seed = seed}),
           _random(seed)
     {
         start();
-        if (UserData::getInstance().tutorial.isDone()) goTo(anyOf(kBeginnings));
+        if (seed % std::size(kPlayers) == kFighter)
+            enter(anyOf(kDungeons));
+        else if (UserData::getInstance().tutorial.isDone())
+            goTo(anyOf(kBeginnings));
     }
 
     void roam()
@@ -99,6 +105,7 @@ public:
     {
         for (int gesture = 0; gesture < kGesturesHome; ++gesture) {
             if (isAtTitle() || isAtHome()) return true;
+            if (place() == place::kInputName) fillInNameForm();
             const std::vector<Vec> ways = waysOut();
             if (chance(20))
                 tap(anyTarget());
@@ -126,6 +133,16 @@ private:
     {
         return _guide.isAt({area::kHome, 0}) && _guide.isIdle() &&
                !CommonPopUp::getInstance().isRunning();
+    }
+
+    void fillInNameForm()
+    {
+        for (const char* const box : {"inputAreaName.png", "sendFeedBox.png"}) {
+            if (!sees(box)) continue;
+            tap(find(box));
+            erase(kLongestInput);
+            type("ab12");
+        }
     }
 
     std::vector<Vec> waysOut() const
