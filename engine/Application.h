@@ -2,13 +2,13 @@
 
 namespace engine {
 
-// The game, as the platform sees it: what it is told about its own life, between two steps.
+// The game as the platform sees it. Its life-cycle functions are called between two steps.
 class Application
 {
 public:
     virtual ~Application() = default;
 
-    // Once, when there is something to draw on.
+    // Called once, when there is a surface to draw on.
     virtual bool launched() = 0;
     virtual void toBackground() = 0;
     virtual void toForeground() = 0;

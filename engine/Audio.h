@@ -20,17 +20,17 @@ public:
     Audio();
     ~Audio();
 
-    // The piece that plays ends. A missing one is logged once, and nothing plays.
+    // Replaces the current music. A missing file is logged once, and nothing plays.
     void playMusic(const std::string& name, bool loop);
     void playMusicFile(std::string bytes, bool loop);
     void stopMusic();
     void pauseMusic();
     void resumeMusic();
-    // 0 to 1; kept for the pieces to come.
+    // The volume, 0 to 1, also applies to later music.
     void setMusicVolume(float volume);
     float musicVolume() const { return _musicVolume; }
 
-    // Gives the effect's id, by which it can be stopped; 0 when there is none.
+    // Returns the effect's id, by which it can be stopped; 0 when there is none.
     unsigned playEffect(const std::string& name, bool loop = false);
     // Bare samples: 16 bits signed or 8 bits unsigned, the channels in turns.
     unsigned playSamples(std::string_view samples, int channels, int bits, int rate,

@@ -38,7 +38,7 @@ public:
                  bool additive = false);
     void fill(Rect area, const Paint& paint);
 
-    // Limits drawing to a box of the window, and answers the limit that was there before. Nothing
+    // Limits drawing to a box of the window, and returns the previous limit. Nothing
     // is ever drawn on the borders beside the window's design area.
     std::optional<Rect> clip(std::optional<Rect> box);
 

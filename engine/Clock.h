@@ -19,7 +19,7 @@ public:
     void followRealTime() { _replayed = false; }
     bool isReplayed() const { return _replayed; }
 
-    // What random numbers start from: the given number, otherwise the time.
+    // The seed of random numbers: the given number, otherwise the time.
     long randomSeed() const { return _seed ? *_seed : static_cast<long>(now()); }
     void setRandomSeed(std::optional<long> seed) { _seed = seed; }
 

@@ -56,9 +56,9 @@ public:
     void fingerUp(int finger, Vec position);
     void pressBack();
 
-    // Off: nobody gets a touch.
+    // While disabled, no node gets a touch.
     void setTouchesEnabled(bool enabled) { _touches.setEnabled(enabled); }
-    // Whatever fingers hold is let go: for what covers the screen, and so keeps new ones out.
+    // Cancels the touches in progress. For a node that covers the screen and blocks new touches.
     void cancelTouches() { _touches.cancelAll(); }
 
     // Frees everything, as at the start of the program.

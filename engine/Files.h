@@ -19,7 +19,7 @@ namespace engine::files {
 void setResourceFolders(std::vector<std::string> folders);
 // Subfolders to look into before the resource folder itself.
 void setSearchPaths(std::vector<std::string> subfolders);
-// The full path of a resource, or nothing. Says nothing about a missing one.
+// The full path of a resource, or nothing. A missing resource is not logged.
 std::optional<std::string> find(const std::string& name);
 std::optional<std::string> readResource(const std::string& name);
 
@@ -33,7 +33,7 @@ bool staysInside(const std::string& name);
 // --- Whole files, by full path
 
 std::optional<std::string> read(const std::string& path);
-// A kill leaves the old file or the new one. False when it can't be written.
+// Writes atomically: a killed process leaves the old file or the new one. Returns false on failure.
 bool write(const std::string& path, std::string_view content);
 bool append(const std::string& path, std::string_view content);
 bool remove(const std::string& path);

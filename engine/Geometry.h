@@ -93,7 +93,7 @@ struct Transform
     float area() const { return a * d - b * c; }
     bool isFlat() const { return area() == 0; }
 
-    // The way back; a flattened space has none, and everything lies at its origin.
+    // The inverse transformation. A flattened space has none: every point then maps to the origin.
     Transform inverse() const
     {
         if (isFlat()) return {0, 0, 0, 0, 0, 0};

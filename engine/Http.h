@@ -5,14 +5,14 @@
 
 #include "engine/Call.h"
 
-// Asks servers one thing at a time, in the order of sending, beside the main thread. The replies
-// arrive on the main thread, at most one a step.
+// Sends HTTP requests one at a time, in order, beside the main thread. The replies arrive on the
+// main thread, at most one a step.
 namespace engine::http {
 
 struct Reply
 {
     std::string tag;
-    int status = -1;  // negative when no whole answer came
+    int status = -1;  // negative when no complete reply came
     std::string body;
 
     bool succeeded() const { return status / 100 == 2; }
@@ -39,7 +39,7 @@ void cancelAll();
 // Whether a reply is still to arrive.
 bool isBusy();
 
-// For the requests that aren't on their way yet.
+// Applies to the requests that haven't been sent yet.
 void setTimeouts(double connectSeconds, double wholeSeconds);
 
 // For the director: hands over the next reply if it is there. In a replayed run a reply comes a

@@ -12,15 +12,15 @@
 #include <vector>
 
 // Calls of the application's Java part, from any thread. A method is looked up at every call; when
-// it is missing, or throws, that is logged and the call answers its default.
+// it is missing, or throws, that is logged and the call returns its default.
 namespace engine::java {
 
 // To be called while Java loads the library, with the path of one of the application's classes:
 // from then on every thread finds them all. Without a machine every method is missing.
 void setMachine(JavaVM* machine, const std::string& application);
 
-// What crosses the border: nothing, boolean, int, long, float, String. The signature of a method
-// follows from these. An unsigned number crosses as a long, a text as whole UTF-8.
+// A value passed to or from Java: nothing, boolean, int, long, float, String. The signature of a
+// method follows from these. An unsigned number crosses as a long, a text as whole UTF-8.
 using Value = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, std::string>;
 
 // For tests: without a machine this function gets every call, by the method's name. When it returns
@@ -37,7 +37,7 @@ struct Method
     Method(const char* name, const char* loggedAs) : name(name), loggedAs(loggedAs) {}
 };
 
-// What has methods: a class its static ones, an object its own.
+// The target of a call: a class for static methods, or an object.
 class Callable
 {
 public:

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Hears from the animations that were given its name. It may go before them.
+// Receives the events of the animations that it was passed to. It may be destroyed before them.
 class KeyFrameListener
 {
 public:
@@ -41,7 +41,7 @@ public:
     int GetId() const { return _id; }
 
     bool HasSection(const std::string& label) const { return _file->section(label) != nullptr; }
-    // From its start, also when paused. An unknown section changes nothing.
+    // Plays a section from its start, also when paused. An unknown section changes nothing.
     void PlaySection(const std::string& label, bool loop);
     void Pause() { _paused = true; }
     void Resume() { _paused = false; }

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// What an animation file says: sprites with names, and sections in which they move from key to
+// The content of an animation file: sprites with names, and sections in which they move from key to
 // key. Read once and shared by all nodes that play it; docs/keyframes.md describes the format.
 class KeyFrames : public Object
 {

@@ -7,7 +7,7 @@
 // The log, a line at a time, with printf formats that the compiler checks. From any thread.
 namespace engine {
 
-// What the game does. Printed only while the log is verbose.
+// Logs ordinary activity. Printed only while the log is verbose.
 [[gnu::format(printf, 1, 2)]] void log(const char* format, ...);
 // Something has gone wrong. Always printed.
 [[gnu::format(printf, 1, 2)]] void warn(const char* format, ...);

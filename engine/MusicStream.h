@@ -17,11 +17,11 @@ namespace engine {
 class MusicStream
 {
 public:
-    // Nothing when the bytes hold no music.
+    // Returns null when the bytes hold no music.
     static std::unique_ptr<MusicStream> open(std::string file, bool loop, int rate);
     ~MusicStream();
 
-    // The next samples for both ears, in turns; silence once the piece has ended.
+    // Reads the next samples, left and right interleaved; silence once the music has ended.
     void read(std::int16_t* samples, int count);
 
 private:

@@ -68,7 +68,7 @@ public:
     Page(const Page&) = delete;
     Page& operator=(const Page&) = delete;
 
-    // Nothing once the card has lost it.
+    // Null once the graphics card has lost the texture.
     SDL_Texture* texture() const { return _texture; }
     void lose();
 
@@ -78,9 +78,10 @@ public:
 
     Shelves& space() { return _space; }
     void write(const Box& box, const Pixels& pixels);
-    // The only picture here. Its edge is repeated without a copy, which takes long for a large one.
+    // Fills the page with a single picture. Its edge is repeated without a copy, which takes long
+    // for a large one.
     void fill(const Pixels& pixels);
-    // Nothing shines through such a picture: drawing it is cheaper.
+    // True when the picture has no transparent texels, which makes drawing cheaper.
     bool isOpaque() const { return _isOpaque; }
 
 private:
@@ -131,7 +132,7 @@ public:
     Spot place(const Pixels& pixels);
     // Frees the pages on which nothing is left, but for one shared page.
     void freeEmpty();
-    // The pictures on them must be brought there again.
+    // Marks the textures as lost: their pictures must be uploaded again.
     void lose();
     std::size_t bytes() const;
 

@@ -14,7 +14,7 @@ namespace engine {
 // A picture in the computer's own memory, 32 bits a texel with straight alpha.
 using Pixels = std::shared_ptr<SDL_Surface>;
 
-// Transparent white.
+// Creates a picture filled with transparent white.
 Pixels makePixels(int width, int height);
 // From the bytes of a PNG or JPEG; nothing when they are no picture.
 Pixels decodePixels(std::span<const std::byte> bytes);
@@ -22,7 +22,7 @@ Pixels decodePixels(std::span<const std::byte> bytes);
 // In texels, from the first 24 bytes of a PNG; nothing when they aren't those.
 std::optional<Size> pngSize(std::span<const std::byte> start);
 
-// Whether nothing shines through.
+// True when no texel is transparent.
 bool isOpaque(const Pixels& pixels);
 
 // The outline of a white picture: its shape moved by `reach` texels into so many of eight

@@ -10,7 +10,7 @@
 #include "engine/Node.h"
 
 // What the player sees while the game server is being worked on: the server's message, and banners
-// to pass the time. Whoever comes back to the game later is told when it is over.
+// to pass the time. A player who returns to the game later is told if the maintenance is over.
 class MainteScene : public engine::Layer
 {
 public:
@@ -46,7 +46,7 @@ private:
     Step _step = &MainteScene::createBannerData;
     int _waited = 0;  // steps, for banners or their pictures
 
-    // The server refuses much these days: nobody waits for these answers.
+    // The server refuses many requests during maintenance, so these replies are not awaited.
     Exchange _list{
         {.path = "/mainte/get_data.php", .tag = "httpConnectMainteBanner", .awaited = false}};
     Exchange _result{

@@ -7,7 +7,7 @@
 // What an enemy can do in battle, and when.
 struct _ActionData
 {
-    // What must hold for it: hit points in percent, or the action before.
+    // A condition for the action: hit points in percent, or the previous action.
     struct Condition
     {
         int kind = 0;  // 0: none

@@ -9,7 +9,7 @@
 struct _AreaData
 {
     unsigned id = 0;
-    // How it is cleared.
+    // The ways in which an area is cleared.
     static constexpr int kLastDungeon = 1;
     static constexpr int kEveryDungeon = 2;
     int clearKind = 0;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// What an enemy may leave behind.
+// An item that an enemy may drop.
 struct _TreasureData
 {
     int boxKind = 0;

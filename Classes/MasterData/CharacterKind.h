@@ -7,13 +7,14 @@
 
 #include "engine/Geometry.h"
 
-// What a motion's file says of what comes after it.
+// The settings in a motion's file that decide which motion follows.
 struct MotionData
 {
     int next = 0;
     int repeats = 0;
 
-    // Otherwise comes what the game has asked for.
+    // True when the character stands afterwards; otherwise the motion that the game asked for
+    // follows.
     bool endsStanding() const { return next == 0 && repeats > 0; }
 };
 

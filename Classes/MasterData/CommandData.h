@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What a weapon lets its monster do in battle.
+// A battle command that a weapon gives its monster.
 struct _CommandData
 {
     unsigned id = 0;

@@ -3,7 +3,7 @@
 #include "Classes/MasterData/CommandData.h"
 #include "Classes/MasterData/MasterTable.h"
 
-// What weapons let monsters do in battle.
+// The battle commands that weapons give to monsters.
 class CommandMaster : public MasterTable<_CommandData>
 {
 public:

@@ -19,6 +19,6 @@ struct _DialogData
 // The talks of one occasion, by the moment at which they are held.
 using Talks = std::map<unsigned, std::vector<_DialogData>>;
 
-// From an answer with a field for each moment: its number, then four pieces for each line. The
+// Reads a reply with a field for each moment: its number, then four pieces for each line. The
 // first line's speaker stands in this column.
 Talks readTalks(const Reply& reply, std::size_t firstSpeaker);

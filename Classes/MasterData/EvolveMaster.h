@@ -6,7 +6,7 @@
 #include "Classes/MasterData/EvolveData.h"
 #include "Classes/MasterData/MasterTable.h"
 
-// What monsters can become.
+// The evolution recipes.
 class EvolveMaster : public MasterTable<_EvolveData>
 {
 public:

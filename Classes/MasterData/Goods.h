@@ -5,7 +5,7 @@
 
 class Row;
 
-// So much of something: what an offer contains, or what opening an area costs.
+// An amount of goods: the content of an offer, or the cost of opening an area.
 struct Goods
 {
     int kind = 0;   // one of the defines USER_MAIL_DISTRIBUTION_TYPE_…
@@ -13,7 +13,7 @@ struct Goods
     int count = 0;  // of items
 };
 
-// So many pieces of an item, as a recipe needs them.
+// An item and the count of it that a recipe needs.
 struct _MaterialData
 {
     unsigned itemId = 0;

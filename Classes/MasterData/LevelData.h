@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player can have extended for stones, in the order in which the levels are kept.
+// The extensions that the player can buy for stones, in the order in which their levels are stored.
 enum class ExtensionKind { MakeSlots, MonsterBox, MakeTime, Gauge, Union };
 inline constexpr int kExtensions = 5;
 
@@ -11,7 +11,7 @@ struct ExtensionLevel
     int price = 0;  // of the next level, in stones
 };
 
-// What the player grows by on reaching a level.
+// The player's gains on reaching a level.
 struct _UserLvGrowData
 {
     int actionPointMax = 0;

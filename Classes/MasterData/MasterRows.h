@@ -7,8 +7,8 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/ServerTable.h"
 
-// The rows of a table, as the server and the application's own files have it; lines without text
-// are none. They look into the text, which must outlive them.
+// The rows of a table, as the server and the application's own files have it; empty lines are
+// skipped. The rows point into the text, which must outlive them.
 std::vector<Row> masterRows(std::string_view text);
 
 // A table that is the same for all players. The server sends it as rows of text, alone or together
@@ -31,7 +31,7 @@ public:
     const std::string& shelf() const { return _shelf; }
 
 protected:
-    // Replaces everything.
+    // Replaces the table's whole content.
     virtual void readAll(const std::vector<Row>& rows) = 0;
 
 private:

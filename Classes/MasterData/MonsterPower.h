@@ -3,9 +3,9 @@
 class CharacterMaster;
 struct _CharacterData;
 
-// What a monster of some level and plus has by itself; what else counts, Power.h knows.
+// A monster's own power at a level and plus. Power.h adds everything else.
 int getMonsterAtk(const _CharacterData& monster, int level, int plus);
 int getMonsterDef(const _CharacterData& monster, int level, int plus);
 
-// How often a monster can be fused until there's nothing more to gain.
+// The highest plus value that a monster can reach by fusion.
 int getPlusMax(const CharacterMaster& monsters, unsigned monsterId);

@@ -30,7 +30,7 @@ public:
 
     // Asks for the talks of a stage, which take the place of the last ones.
     void createMonstersQuestDialogData(unsigned group, unsigned difficulty, unsigned stage);
-    // Once a frame: true when they are in.
+    // Poll once a frame: true when the talks have arrived.
     bool checkCreateMonstersQuestDialogData();
     Talks talks;
 

@@ -4,7 +4,7 @@
 #include <set>
 #include <vector>
 
-// What clearing a difficulty brings.
+// A reward for clearing a difficulty.
 struct _monstersQuestRewardItem
 {
     int kind = 0;  // one of the defines USER_MAIL_DISTRIBUTION_TYPE_…

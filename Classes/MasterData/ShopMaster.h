@@ -15,7 +15,7 @@ public:
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // What it sells now: the highest group first, since lists count their cells from the bottom.
+    // The offers at `now`: the highest group first, since lists count their cells from the bottom.
     std::vector<ShopSellData> createSellList(std::time_t now) const;
 
 private:

@@ -23,7 +23,7 @@ struct ShopSellData
     bool onSale = false;
 };
 
-// The same as it usually is, and at a sale.
+// An offer with both its usual terms and its sale terms.
 struct ShopAllData
 {
     ShopSellData usual;

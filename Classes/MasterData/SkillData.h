@@ -7,7 +7,8 @@
 // The special skill of a monster.
 struct _SkillData
 {
-    // What some of them do, and what their sub-kind then means. Most raise attack and defence.
+    // Some of the skills' effects, with the meaning of their sub-kind. Most others raise attack and
+    // defence.
     enum Effect {
         Itself = 1,      // the monster that has it: 1
         Equipment = 2,   // what it carries: 1 the weapon, 2 the guard

@@ -6,7 +6,7 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/ServerTable.h"
 
-// What the soul shop gives for souls.
+// The trades of the soul shop.
 class SoulShopMaster : public ServerTable
 {
 public:

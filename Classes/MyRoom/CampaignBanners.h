@@ -13,10 +13,10 @@
 class CampaignBanners : public engine::Node
 {
 public:
-    // The campaign's id goes to `open`. Those whose picture is missing are left out.
+    // `open` gets the id of the tapped campaign. Campaigns whose picture is missing are left out.
     CampaignBanners(const std::vector<CampaignData>& campaigns, engine::Call<int> open);
 
-    // How far they reach, from the lower edge of the window.
+    // The banners' upper edge, in points from the lower edge of the window.
     float top() const;
 
     bool touchBegan(const engine::Touch& touch) override;
@@ -43,7 +43,7 @@ private:
     engine::Size _size;  // of a banner
     int _middle = 0;
     std::array<engine::Sprite*, 3> _shown{};  // from left to right
-    int _untouched = 0;                       // steps since they turned or were touched
+    int _untouched = 0;                       // steps since the last turn or touch
     int _held = 0;                            // steps of the present touch; 0: there is none
     bool _turning = false;
 };

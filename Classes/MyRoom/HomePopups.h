@@ -2,12 +2,12 @@
 
 #include "engine/Node.h"
 
-// What the home room tells by itself.
+// The popups that the home room opens by itself.
 
 // How many notices are new, and how many mails wait, if any of these are new.
 void createInfoMailNoticePopup(int newNotices, bool hasNewMail);
 
 // The player has logged in often enough for a popup of its own.
 bool isLoginBonusDue();
-// The reward of this day in a row, and then each one for the number of days during a while.
+// Shows the reward for consecutive log-in days, then each reward for total days within a period.
 void createLoginBonuPopup(engine::Node& screen);

@@ -5,9 +5,9 @@
 // The home room announces each of the server's notices once. After the first announcement its
 // button for them attracts the eye, until the player presses it.
 
-// There are some to announce.
+// True when there are notices to announce.
 bool infoNoticeReservation(const GameData& game);
-// How many there are. From now on they have been announced.
+// Returns the number of notices to announce, and marks them as announced.
 int infoNoticeCheck(const GameData& game);
 
 bool isInfoMarked();

@@ -6,9 +6,9 @@
 #include "Classes/Startup/SimpleViewAnime.h"
 #include "GameLibs/Widgets/ExLabel.h"
 
-// Who lives in this world: while the game loads, one character after the other comes onto a stage
-// and is introduced. Each stays for some seconds, or until the player taps; on the stage a swipe
-// leads back as well, and a long press calls many at once.
+// Introduces the game's characters: while the game loads, one character after the other comes onto
+// a stage and is introduced. Each stays for some seconds, or until the player taps; on the stage a
+// swipe leads back as well, and a long press calls many at once.
 //
 // "CharacterIntroductionList.txt" lists them by id and name, and "CharacterIntroduction_ID.txt"
 // says something about each.
@@ -19,7 +19,7 @@ public:
 
     // The curtain opens. Only the first call counts, and none if there is nobody to introduce.
     void switchCharacterIntroductionStart();
-    // Everybody goes, and the curtain closes.
+    // Sends all characters off, and closes the curtain.
     void callFuncViewAnimeEnd();
 
     bool touchBegan(const engine::Touch& touch) override;
@@ -78,5 +78,5 @@ private:
     int _pressedSteps = 0;
 };
 
-// Somebody who jumps on the spot, to say that the game is at work.
+// A figure that jumps on the spot, to show that the game is busy.
 engine::Ref<engine::Sprite> createJumper(engine::Vec place);

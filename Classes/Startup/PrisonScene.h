@@ -3,7 +3,7 @@
 #include "Classes/Startup/TitleMenu.h"
 #include "engine/Node.h"
 
-// Where a player ends whose account is in use on another device: it says so, and the title's menu
+// The lock-out screen, shown when the account is in use on another device. The title's menu on it
 // leads to the transfer or to an inquiry.
 class PrisonScene : public engine::Layer
 {

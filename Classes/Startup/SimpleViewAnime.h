@@ -16,10 +16,10 @@ public:
     static constexpr float kManySeconds = 8;
 
     void addFirst(unsigned id);
-    // Whoever is here leaves, and the new one follows; forward means to the left. Now and then
-    // somebody else, `curious`, has a look and goes back again.
+    // The current character leaves and the character `id` follows; `forward` means to the left. Now
+    // and then the character `curious` looks in and goes back.
     void switchCharacter(bool forward, unsigned id, unsigned curious);
-    // One after the other they come, look around, and leave together.
+    // The characters come in one after the other, look around, and leave together.
     void showMenyCharacter(const std::vector<unsigned>& ids);
 
 private:

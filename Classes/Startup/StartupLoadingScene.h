@@ -9,11 +9,11 @@
 #include "engine/Call.h"
 #include "engine/ProgressBar.h"
 
-// What the player sees while the game loads: how far it is, and above that the game's characters.
+// The loading screen: the progress, and above it the game's characters.
 class StartupLoadingScene : public engine::Layer
 {
 public:
-    // `done`: all is there, and the curtain has closed.
+    // `done` is called when everything is loaded and the curtain has closed.
     explicit StartupLoadingScene(engine::Call<> done);
     ~StartupLoadingScene() override;
 

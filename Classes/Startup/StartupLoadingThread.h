@@ -15,11 +15,11 @@ public:
 
     // --- For the loading screen
 
-    // How far the bar is to go.
+    // The percentage that the bar should reach.
     int percent() const { return _percent; }
-    // While files come, DownloadResources tells more.
+    // True while files are downloaded; DownloadResources then has the detailed progress.
     bool isDownloading() const { return _step == 0; }
-    // It takes longer, and characters can be shown meanwhile.
+    // True when loading will take a while and characters can be shown meanwhile.
     bool canIntroduce() const { return _canIntroduce; }
 
 private:

@@ -30,7 +30,7 @@ private:
 
     void mainLoop() { (this->*_step)(); }
 
-    // --- What is asked of the server
+    // --- Requests to the server
 
     void ask();
     void askServer();
@@ -59,12 +59,12 @@ private:
 
     Step _step = &StartupScene::askServer;
 
-    // The player comes here because another device uses the account. Told to the new game, as the
-    // old one goes with all it knows.
+    // True when another device uses the account. Passed to the new game, because the old game's
+    // state is destroyed.
     const bool _otherDevice;
 
     std::size_t _question = 0;
-    int _waited = 0;                   // steps, for its answer
+    int _waited = 0;                   // steps spent waiting for the reply
     RunningFigure* _figure = nullptr;  // none while a failure is shown
 
     int _phase = 0;  // steps since the logo or the announcement came

@@ -17,13 +17,13 @@ public:
 
     TitleMenu();
 
-    // Neither does anything while the curtain moves. Closing gives up an inquiry that has found no
-    // answer yet.
+    // Opening and closing do nothing while the curtain moves. Closing cancels an inquiry that has
+    // no reply yet.
     void Open();
     void Close();
     // For the button beside the menu.
     void toggle();
-    // Once a frame while the menu is visible. Answers what was chosen: the Transfer, or the Game
+    // Call once a frame while the menu is visible. Returns the player's choice: Transfer, or Game
     // after a repair.
     StartupPage::Next proc();
     // For the lock-out screen: there the account can always be transferred, and nothing repaired.

@@ -12,11 +12,12 @@ class BaseAnime
 public:
     virtual ~BaseAnime() = default;
 
-    // Its turn has come; or, `finished`, the player doesn't want to wait for it.
+    // Starts the part's entrance; with `finished` the part appears at once.
     virtual void enable(bool finished) = 0;
-    // Once a frame during its turn. True when it has found its place, and the next one may come.
+    // Call once a frame during the part's entrance. Returns true when it has ended and the next
+    // part may start.
     virtual bool proc() = 0;
-    // The player starts the game.
+    // Called when the player starts the game.
     virtual void end() {}
 };
 

@@ -4,8 +4,8 @@
 
 class TitleAnime;
 
-// The title with its music. Whoever touches it goes into the game; who has left an adventure
-// unfinished is first asked whether it goes on.
+// The title with its music. A touch starts the game; a player with an unfinished adventure is first
+// asked whether to resume it.
 class TitleScene : public StartupPage
 {
 public:

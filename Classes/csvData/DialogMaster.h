@@ -13,10 +13,10 @@ public:
     enum Kind { Boss, DungeonClear, Hero, LevelUp, Special, Tutorial };
     using Talk = std::vector<_DialogData>;
 
-    // Reads all of them. From any thread.
+    // Reads all talks. May be called from any thread.
     void createBossDialog();
 
-    // Without lines when there is none. A boss' talk has the id of its dungeon.
+    // Returns a talk without lines for an unknown id. A boss's talk has the id of its dungeon.
     const Talk& find(Kind kind, unsigned id) const;
     const std::map<unsigned, Talk>& records(Kind kind) const { return _talks[kind]; }
 

@@ -12,7 +12,7 @@ public:
     // From any thread.
     void load();
 
-    // Without changes when there is none.
+    // Returns an empty effect for an unknown id.
     const EffectData& find(std::size_t id) const;
 
 private:

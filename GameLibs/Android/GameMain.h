@@ -10,8 +10,8 @@
 #include "engine/Node.h"
 
 // The running game, from the title's start button until the player is back there: first the
-// start-up load, then one scene after the other, between header and footer. What belongs to this
-// run of the game goes with it: the master data, the player's data and GameData.
+// start-up load, then one scene after the other, between header and footer. Destroying it also
+// frees the master data, the player's data and GameData.
 class GameMain : public engine::Layer
 {
 public:

@@ -17,7 +17,7 @@ public:
     // `root` shows the scenes, and owns this.
     explicit SceneSwitch(engine::Node& root);
 
-    // The first one, without a fade.
+    // Opens the first scene, without a fade.
     void open(Place place);
 
     // Once a frame, in this order.

@@ -8,17 +8,17 @@
 
 // The root layer's way to the areas, which live above it. Classes/SceneTable.cpp defines these.
 
-// The area of that number; nothing where there is none.
+// Creates the area with that number; null for an unknown number.
 engine::Ref<Scene> createNextScene(int number);
-// Waits for the tables without which a place can't open; nothing when they are there, and fresh.
+// A scene that waits for the tables that a place needs; null when they are loaded and fresh.
 engine::Ref<Scene> createLoadingScene(Place place);
 // The places of all areas' screen tables.
 std::vector<Place> allScreens();
 
-// The title. It is made while the old game still stands, and must not take up anything of it before
-// it is shown.
+// Creates the title. The old game still exists at that time, so the title must not use the game's
+// state before it is shown.
 engine::Ref<engine::Node> createTitle();
-// Loads all that the game needs, and calls once nothing of it is to be seen any more.
+// The screen that loads all that the game needs, and calls `done` once it is out of sight.
 engine::Ref<engine::Node> createLoadingScreen(engine::Call<> done);
 
 // An area whose number is requested with this added loads its tables again in any case.

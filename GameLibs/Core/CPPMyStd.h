@@ -16,8 +16,8 @@ namespace CPPMyStd {
 
 // --- Texts
 
-// The pieces between separators, empty ones too; always at least one. They look into the text,
-// which must outlive them.
+// The pieces between separators, empty ones too; always at least one. The pieces point into the
+// text, which must outlive them.
 std::vector<std::string_view> split(std::string_view text, std::string_view separator);
 template <std::same_as<std::string> Temporary>
 void split(Temporary&&, std::string_view) = delete;
@@ -33,13 +33,13 @@ std::string join(const Numbers& numbers)
 }
 
 std::string strReplace(std::string text, std::string_view from, std::string_view to);
-// For a value in a request to the server.
+// Encodes a value for a request to the server.
 std::string urlEncode(std::string_view text);
 // Encodes only the bytes that no address may hold, such as blanks; "/", "?", "&" and "%" stay.
 std::string urlEncodePath(std::string_view path);
-// What stands in a text for something that the game knows: the player's name is "USER_NAME".
+// The placeholder for `key` in a text; the key of the player's name is "USER_NAME".
 std::string createTrwReplaceString(const std::string& key);
-// How many characters a person sees, not bytes.
+// The length of a text in characters, not bytes.
 int wordCount(std::string_view text);
 
 // --- Numbers
@@ -61,24 +61,24 @@ std::time_t dateToUnixTime(std::string_view date);
 
 // --- Chance. Everything comes from one generator.
 
-// Below 2^31.
+// A random number below 2^31.
 unsigned randInt();
-// Both ends can come.
+// A random number from `lowest` to `highest`, both included.
 int randInt(int lowest, int highest);
 // In [0, 1). Reseeded, the generator starts over from the time.
 float randFloat(bool reseed = false);
-// So many random letters and digits.
+// Returns `length` random letters and digits.
 std::string createInquiryID(int length);
 
 // --- Movement
 
-// One after the other, for ever: a button that pulses.
+// Repeats the three actions in order for ever, for a button that pulses.
 engine::Action createScallAuto(engine::Action first, engine::Action second, engine::Action third);
 
 // --- Files in the writable folder, by name. Some are looked for in area 9 and then in area 0; on
 // this platform both are the same folder.
 
-// In bytes; -2 when there is none. The game takes an empty file for a missing one.
+// The size in bytes; -2 when the file is missing. The game takes an empty file for a missing one.
 int getFileSize(const std::string& name, unsigned area = 0);
 std::optional<std::string> readFile(const std::string& name, unsigned area = 0);
 bool writeFile(const std::string& name, std::string_view content, unsigned area = 0);
@@ -86,7 +86,7 @@ bool appendFile(const std::string& name, std::string_view content, unsigned area
 // True when there was nothing to delete, or it couldn't be deleted.
 bool deleteFile(const std::string& name, unsigned area = 0);
 
-// A record byte for byte. It stays as it is when the file is missing or too short.
+// Reads a record byte for byte. The record is unchanged when the file is missing or too short.
 template <class Record>
 requires std::is_trivially_copyable_v<Record>
 bool readRecord(const std::string& name, Record& record, unsigned area = 0)

@@ -5,8 +5,9 @@
 #include <string>
 #include <vector>
 
-// The few things that the game remembers on the device, each in a numbered file of its own. What
-// has never been written reads as on the first launch. Writing answers whether it worked.
+// The few things that the game remembers on the device, each in a numbered file of its own. A file
+// that has never been written reads as on the first launch. The write functions return true on
+// success.
 namespace DatFileUtil {
 
 struct StartupData
@@ -50,7 +51,7 @@ struct MakeNotifyData
     std::string key;
     std::time_t time = 0;
 };
-// Only what is still to come.
+// Returns only the notifications that are due after `now`.
 std::vector<MakeNotifyData> readMakeNotify(std::time_t now);
 bool writeMakeNotify(const std::vector<MakeNotifyData>& list);
 

@@ -20,7 +20,7 @@ public:
     void httpConnect();
     // Asks for the player's own numbers, which go over the general ones.
     void httpConnectDebug();
-    // Once a frame: true when the answer is in the table.
+    // Poll once a frame: true when the server's reply is in the table.
     bool checkRequestData();
     bool checkDebugRequestData();
     bool isLoaded() const { return _loaded; }
@@ -41,7 +41,7 @@ private:
     std::map<std::string, int, std::less<>> _defineMap;
 };
 
-// The same in short.
+// Short for DefineData::getDefineNum().
 inline int define(std::string_view name)
 {
     return DefineData::getInstance().getDefineNum(name);

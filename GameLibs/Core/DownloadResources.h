@@ -15,12 +15,13 @@ class DownloadResources
 public:
     static DownloadResources& getInstance();
 
-    // Goes on by a step. True once, when everything is up to date; after that it begins anew.
+    // Advances the download by one step. Returns true once, when all files are up to date; the next
+    // call starts over.
     bool checkComplete();
-    // Begins anew, even if the last time was broken off: whatever it waited for may never come.
+    // Starts over, even after an interrupted download, whose pending replies may never arrive.
     void loadAfresh();
 
-    // What the player sees of it. From any thread.
+    // The progress shown to the player. May be read from any thread.
     struct Progress
     {
         std::string text;

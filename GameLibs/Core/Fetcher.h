@@ -17,8 +17,7 @@
 class Fetcher : public engine::Object
 {
 public:
-    // What becomes of a file that has come. When the device can't keep it, asking again wouldn't
-    // help.
+    // Stores a fetched file. A failure to store is not retried: fetching again wouldn't help.
     using Keep = std::function<void(const std::string& name, const std::string& content)>;
     // What to do about a file that the server refuses or lacks.
     enum class Missing {
@@ -27,13 +26,13 @@ public:
         AskPlayer  // after some repeats the error popup opens, and the file waits for Retry
     };
 
-    // Fetches these files of a folder on the server, and forgets what it was about before.
+    // Starts fetching these files of a folder on the server, and drops the previous list.
     void start(std::string folder, std::vector<std::string> names, Keep keep,
                Missing missing = Missing::AskAgain);
-    // Goes on by a step; true while nothing is left to fetch.
+    // Advances by one step; returns true while nothing is left to fetch.
     bool check();
 
-    // Which file it is about, from 1.
+    // The number of the file being fetched, from 1.
     int position() const;
     int count() const { return static_cast<int>(_names.size()); }
 

@@ -39,21 +39,21 @@ struct Situation
     bool isBattle() const { return scene == 1 && subScreen == 8; }
 };
 
-// How the answer to a request came.
+// How the reply to a request arrived.
 struct Arrival
 {
-    int status = 200;         // of the transport; negative when no whole answer came
+    int status = 200;         // of the transport; negative when no complete reply came
     std::string_view result;  // the define name of its result code; "" when it has none
 };
 
-// What becomes of it.
+// The decision on how a reply is handled.
 struct Judgement
 {
     enum class Fate {
         Filed,     // for its caller
         Failed,    // waits for the player to press Retry
         Repeated,  // goes out again by itself
-        Refused,   // the exchange is over, without an answer
+        Refused,   // the exchange is over, without a reply
         Kept       // its caller goes on waiting: the screen is about to go
     };
 

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-// What only the application's Java part can do: the phone, its store, and outside services. A call
-// that it doesn't know is logged, and answers nothing, false or "".
+// Calls into the application's Java part: the phone, its store, and outside services. A call that
+// the Java part lacks is logged, and returns nothing, false or "".
 
 // --- Posts about the game
 
@@ -26,7 +26,7 @@ std::string getAppVersion();
 
 // Forgets the previous purchase and starts the one of a product, 1 to 8.
 void sendBuyRequest(int product);
-// 1 once it has ended; -1 when nobody knows.
+// 1 once the purchase has ended; -1 when its state is unknown.
 int getPaymentState();
 // The product that was bought; anything but 1 to 8 when none was.
 int getPaymentResult();
@@ -34,7 +34,7 @@ int getPaymentResult();
 namespace ObjCMyStd {
 
 void openURL(const std::string& url);
-// What the phone calls itself in requests to the server.
+// The user agent that the phone sends in requests to the server.
 std::string createUserAgent(std::uint32_t ownId);
 // The player's id as it is shown, for transfers and inquiries.
 std::string createSecretOwnID(std::uint32_t ownId);
@@ -42,7 +42,7 @@ std::string getPushRegID();
 // The version that saves and the title carry, whatever is asked for.
 std::string getPList(const std::string& key);
 
-// After so many seconds; this platform shows only the message.
+// Shows a notification after `delay` seconds; this platform shows only the message.
 void setLocalNotification(int delay, const std::string& message, const std::string& action,
                           const std::string& key);
 // This platform cancels all notifications, whatever the key.

@@ -10,7 +10,7 @@
 class Sound : public engine::Node
 {
 public:
-    // The root layer shows it, so that it can fade.
+    // The root layer keeps this node in the scene, so that music can fade.
     static Sound& getInstance();
 
     // The player's two settings, read each time something is to play: 0 is off, null is on.
@@ -23,7 +23,7 @@ public:
 
     void playBackgroundMusic(const std::string& name, bool loop, bool fromFile = false,
                              bool ignoreSetting = false);
-    // After the present music has faded out, which takes a second.
+    // Plays the music after the current music has faded out, which takes a second.
     void playBackgroundMusicFade(const std::string& name, bool loop, bool fromFile = false);
     void stopBackgroundMusic() { engine::audio().stopMusic(); }
     float getBackgroundMusicVolume() const { return engine::audio().musicVolume(); }
@@ -44,7 +44,7 @@ private:
 
     Switches _switches;
 
-    // What plays after the fade.
+    // The music to play after the fade.
     std::string _nextMusic;
     bool _nextLoop = false;
     bool _nextFromFile = false;

@@ -13,7 +13,7 @@ public:
     virtual void threadEnter() {}
     // One step; true once the work is finished.
     virtual bool threadUpdate() = 0;
-    // The work is finished. Broken off, it ends without this.
+    // Called when the work is finished, but not when it is broken off.
     virtual void threadExit() {}
 };
 

@@ -29,7 +29,7 @@ public:
         int gold = kOwn;
         bool operator==(const Figures&) const = default;
     };
-    // Shows these for the player's own, for as long as a screen counts up what was won:
+    // Figures shown in place of the player's own while a screen counts up what was won:
     //
     //     header.instead.gold = counted;
     //     ...

@@ -9,8 +9,8 @@
 #include "GameLibs/GameData/SettingRows.h"
 #include "GameLibs/GameData/TimeWindow.h"
 
-// What the server sets for the adventure, the workshop and the battle. Each kind is a table, which
-// a function makes from the rows that were sent, as they count now.
+// The server's settings for the adventure, the workshop and the battle. Each kind is a table, which
+// a function builds from the rows sent, as they apply at the current time.
 
 // --- Campaigns
 
@@ -23,15 +23,15 @@ struct _ProbabilityData
 };
 using ProbabilityTable = std::map<unsigned, _ProbabilityData>;
 
-// What a campaign of an area changes.
+// The value that a campaign changes in an area.
 enum class AreaCampaign { ActionPoints, Drop, Hero, Exp, Gold, Conquest };
-// Areas by id, for each of these.
+// The areas by id, for each kind of AreaCampaign.
 struct AdventureSetting
 {
     std::array<ProbabilityTable, 6> tables;
 
     _ProbabilityData find(AreaCampaign what, unsigned area) const;
-    // All that have a campaign.
+    // The ids of all areas that have a campaign.
     std::set<unsigned> areas() const;
     bool operator==(const AdventureSetting&) const = default;
 };
@@ -67,10 +67,10 @@ struct TypePowerUp
     bool operator==(const TypePowerUp&) const = default;
 };
 std::vector<TypePowerUp> createDataTypePowerUp(const SettingRows& rows, std::time_t now);
-// The one that counts in a battle there; null when there is none.
+// The power-up that applies to a battle in `area`; null when there is none.
 const TypePowerUp* findPowerUp(const std::vector<TypePowerUp>& powerUps, int area, std::time_t now);
 
-// Whose lines are only heard by players who have met them.
+// The characters whose lines are shown only to players who have met them.
 struct _RareCharaList
 {
     unsigned charaId = 0;
@@ -92,9 +92,9 @@ struct _GageCostBonus
     bool operator==(const _GageCostBonus&) const = default;
 };
 std::vector<_GageCostBonus> createDataGageCost(const SettingRows& rows, std::time_t now);
-// How fast the gauge fills there; 1 is as usual.
+// The factor on the gauge's filling speed in `area`; 1 is normal.
 float gaugeRate(const std::vector<_GageCostBonus>& bonuses, int area);
-// What buttons cost less there: the last word counts.
+// The discount on buttons in `area`; of several entries the last one applies.
 _GageCostBonus findCostBonus(const std::vector<_GageCostBonus>& bonuses, int area);
 
 // Stages that ask for skill.
@@ -125,7 +125,7 @@ struct CommandSetting
 };
 CommandSetting createDataCommandArray(const SettingRows& rows, std::time_t now);
 
-// --- What is free for a while
+// --- Actions that are free for a limited time
 
 struct _SkillChangeFree
 {
@@ -140,13 +140,13 @@ std::vector<_SkillChangeFree> createDataSkillChange(const SettingRows& rows, std
 // costs a stone.
 int freeSkillChangesLeft(const std::vector<_SkillChangeFree>& periods, int used, std::time_t now);
 
-// Recovering action points.
+// The setting for recovering action points.
 struct ActptRecoverSetting
 {
     std::vector<_SkillChangeFree> periods;
     int index = -1;  // the id of the one that counts, as the server wants to hear it; -1: none
 
-    // For a player who has done so so often.
+    // True when recovery is free for a player who has had `used` free recoveries.
     bool isFree(int used) const;
     bool operator==(const ActptRecoverSetting&) const = default;
 };

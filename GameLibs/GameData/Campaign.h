@@ -36,12 +36,15 @@ class Campaign
 {
 public:
     void createCampData();
-    // Once a frame: true when the list has come. Its banners are on their way then.
+    // Poll once a frame: true when the campaign list has arrived. The banners' download has started
+    // by then.
     bool checkCampRequestData();
-    // The same for the banners. A campaign goes without one that can't be had.
+    // Poll once a frame: true when the banners have arrived. A campaign whose banner can't be
+    // fetched has none.
     bool checkCreatedBannerData();
 
-    // What a screen shows: 0 event pager, 1 and 6 home, 2 summons, 3 market, 4 stone purchase.
+    // The campaigns for a screen: 0 event pager, 1 and 6 home, 2 summons, 3 market, 4 stone
+    // purchase.
     std::vector<CampaignData> getCampaignData(int screen, const Beginner& player,
                                               std::time_t now) const;
 

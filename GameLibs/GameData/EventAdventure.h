@@ -16,10 +16,10 @@ class EventAdventure
 {
 public:
     void createEventData();
-    // Once a frame: true when the events have come, with all that is said there.
+    // Poll once a frame: true when the events and their talks have arrived.
     bool checkEventAllRequestData(UserData& user, std::time_t now);
 
-    // By the id of their area. An empty record for one that isn't on.
+    // The events by area id. Looking up an event that isn't running gives an empty record.
     const std::map<unsigned, EventAdventureData>& records() const { return _events; }
     const EventAdventureData& getEventData(unsigned areaId) const
     {
@@ -27,7 +27,7 @@ public:
     }
     // The areas where the player can still go, and can go now.
     std::vector<unsigned> openAreas(const UserData& user, std::time_t now) const;
-    // Is one of them for the extra page?
+    // True when one of the open events belongs on the extra page.
     bool getExtraFlg(const UserData& user, std::time_t now) const;
 
     // Scenes: 1 at the entry, 2 before the boss, 3 afterwards, 4 with a hero, 5 with a rare
@@ -38,7 +38,7 @@ public:
         return _dialogs.find(id, scene);
     }
 
-    // What the points of a ranking buy. It takes the place of the last one's.
+    // Requests the trades that a ranking's points buy. They replace the previous ranking's trades.
     void createEventAdventureTradeData(unsigned rankingId);
     bool checkEventAdventureTradeData();
     const std::vector<EventAdventureTradeData>& trades() const { return _trades; }

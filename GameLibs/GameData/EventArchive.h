@@ -6,15 +6,15 @@
 #include "GameLibs/GameData/EventAdventureData.h"
 #include "GameLibs/GameData/EventDialogs.h"
 
-// All events that there have ever been, with what was said there: for the picture book.
+// All past and present events with their talks, for the picture book.
 class EventArchive
 {
 public:
     void createEventData();
-    // Once a frame: true when all is in.
+    // Poll once a frame: true when the events and their talks have arrived.
     bool checkEventAllRequestData();
 
-    // By the id of their first area.
+    // The events by the id of their first area.
     const std::map<unsigned, EventAdventureData>& records() const { return _events; }
     const std::vector<_DialogData>& getEventDialogData(unsigned id, unsigned scene) const
     {

@@ -7,18 +7,19 @@
 #include "Classes/MasterData/DialogData.h"
 #include "GameLibs/Core/HttpConnection.h"
 
-// What is said at events: by the id of a talk, the lines of its scenes. The device keeps them.
+// The talks of events: by talk id, the lines of each scene. The device caches them.
 class EventDialogs
 {
 public:
-    // From the server. The device remembers since when they are so, if that is known.
+    // Requests a talk from the server. The device stores it with the time `changed`, if that is
+    // known.
     void createEventDialogData(unsigned id, std::time_t changed = 0);
-    // Once a frame: true when all that were asked for have come.
+    // Poll once a frame: true when all requested talks have arrived.
     bool checkEventDialogData();
-    // From the device; false when it has none, or had them before the last change.
+    // Loads a talk from the device; false when the device has no copy, or one older than `changed`.
     bool loadEventDialog(unsigned id, std::time_t changed);
 
-    // Held here, or on its way.
+    // True when the talk is loaded or has been requested.
     bool isKnown(unsigned id) const { return _asked.contains(id) || _talks.contains(id); }
     const std::vector<_DialogData>& find(unsigned id, unsigned scene) const;
 

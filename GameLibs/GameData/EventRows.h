@@ -6,5 +6,5 @@ class Row;
 
 // The server's lists of events, a row for each.
 EventAdventureData readEvent(const Row& row);
-// In the list of all that there have ever been.
+// Reads a row of the list of all past and present events.
 EventAdventureData readPastEvent(const Row& row);

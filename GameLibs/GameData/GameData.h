@@ -27,12 +27,12 @@ public:
     GameData();
     ~GameData();
 
-    // The player comes back to the game from somewhere else on the phone.
+    // Called when the player returns to the game from another application.
     void comeBack();
 
     // --- Scenes
 
-    // What goes dark while a scene gives way to the next.
+    // The part of the screen that goes dark during a change of scene.
     enum class Mask {
         List,         // between footer and stage
         Screen,       // stage and list
@@ -99,13 +99,13 @@ public:
 
     // --- The store
 
-    // Begins to buy a product, 1 to 8. The shared popup keeps what comes of it.
+    // Starts buying a product, 1 to 8. The shared popup keeps the purchase result.
     void buy(int product) { productWanted = product; }
     int productWanted = 0;
-    // Of stones, that brings something on top which the player hasn't been told yet; 0: none.
+    // The stone product whose purchase bonus the player hasn't been told of yet; 0: none.
     int bonusProduct = 0;
 
-    // --- Time. Until the server has told, the device's.
+    // --- Time: the server's, or the device's until the server has sent its own
 
     void getServerTime();
     bool checkServerTimeRequestData();
@@ -114,8 +114,8 @@ public:
 
     // --- Data of the whole game
 
-    // Begins to load it. checkRequestData() goes on by a step when it can, and answers how far it
-    // has come, of `scale`. For the loader's thread.
+    // Starts loading the game-wide data. checkRequestData() advances by a step when it can, and
+    // returns the progress from 0 to `scale`. For the loader's thread.
     void httpConnect();
     int checkRequestData(int scale);
 
@@ -131,8 +131,8 @@ public:
     bool getEventCampaignFlg(const UserData& user) const;
     bool getAdventureCampaignFlg(const UserData& user) const;
 
-    // What recovering action points (0) or reviving a party (1) costs a player who has recovered
-    // for nothing so often.
+    // The cost in stones of recovering action points (kind 0) or reviving a party (1), for a player
+    // who has had `freeHeals` free recoveries.
     unsigned getStoneNum(int kind, int freeHeals) const;
 
 private:

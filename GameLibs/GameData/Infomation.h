@@ -7,7 +7,7 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
-// What the server has to tell its players. The device remembers which notices have been read; one
+// The server's notices to the players. The device remembers which notices have been read; one
 // that the server changes is unread again.
 class Infomation
 {
@@ -24,7 +24,7 @@ public:
         std::vector<std::string> body;
 
         std::time_t published() const;
-        // Whether the player has ever opened it, in whatever version.
+        // Whether the player has ever opened this notice, in any version.
         bool wasOpened() const;
         bool operator==(const InfoData&) const = default;
     };
@@ -36,7 +36,7 @@ public:
     // In the server's order.
     const std::vector<InfoData>& infoList() const { return _infoList; }
     int unreadCount() const { return _unreadCount; }
-    // The player opens one.
+    // Marks a notice as read.
     void readInfo(std::size_t index);
 
 private:

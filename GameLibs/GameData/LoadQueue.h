@@ -12,12 +12,12 @@ class LoadQueue
 public:
     using Tables = std::vector<ServerTable*>;
 
-    // Gives up what an earlier call has left.
+    // Starts loading the tables, and drops those still queued by an earlier call.
     void start(const Tables& tables, bool ignoresCommonProcessing = false);
-    // Once a frame: true when all are in.
+    // Poll once a frame: true when all tables are loaded.
     bool check();
 
-    // How many there were at the start.
+    // The number of tables given to start().
     std::size_t total() const { return _total; }
     bool isEmpty() const { return _waiting.empty(); }
 

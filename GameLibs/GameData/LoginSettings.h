@@ -7,8 +7,9 @@
 #include "GameLibs/GameData/SettingRows.h"
 #include "GameLibs/GameData/TimeWindow.h"
 
-// What the server sets for logging in, for presents between players, and for what is shown where.
-// Each kind is a table, which a function makes from the rows that were sent, as they count now.
+// The server's settings for logging in, for presents between players, and for notices and button
+// texts. Each kind is a table, which a function builds from the rows sent, as they apply at the
+// current time.
 
 // --- Logging in. A reward has a type: 1 gold, 2 stones, 3 medals, 4 or 8 an item, 5 a title, 6 a
 // monster, 7 an avatar; and a value: the amount of money, or the id.
@@ -23,7 +24,7 @@ struct _RoginStampData
 };
 std::vector<_RoginStampData> createDataStampBonus(const SettingRows& rows, std::time_t now);
 
-// What logging in day after day brings.
+// The rewards for logging in on consecutive days.
 struct _ConLoginData
 {
     int day = 0;
@@ -38,14 +39,13 @@ struct ConLoginSetting
     int loopDays = 0;
     int lastDay = 0;
 
-    // Which day's reward it is after so many days in a row: after the last day the later ones come
-    // again and again.
+    // The reward day for `loginDays` days in a row: after the last day, the later days repeat.
     int dayOf(int loginDays) const;
     bool operator==(const ConLoginSetting&) const = default;
 };
 ConLoginSetting createDataConLogin(const SettingRows& rows, std::time_t now);
 
-// What logging in so often during a while brings.
+// A reward for a number of log-in days within a period.
 struct Bonusdata
 {
     int day = 0;
@@ -64,13 +64,13 @@ struct TotalLoginBonusData
     bool operator==(const TotalLoginBonusData&) const = default;
 };
 std::vector<TotalLoginBonusData> createDataTotalLogin(const SettingRows& rows, std::time_t now);
-// The first that is due and not among those already shown, counted from 1; 0 when there is none.
-// `loginDays`: how often the player has logged in, for each.
+// The first bonus that is due and not among those already shown, counted from 1; 0 when there is
+// none. `loginDays`: how often the player has logged in, for each bonus.
 unsigned findTotalLogin(const std::vector<TotalLoginBonusData>& all,
                         const std::map<unsigned, int>& loginDays,
                         const std::vector<unsigned>& shown, std::time_t now);
 
-// What the log-in slot can pay.
+// A prize of the log-in slot.
 struct SlotSettingData
 {
     int type = 0;
@@ -78,13 +78,13 @@ struct SlotSettingData
     int number = 0;
     bool operator==(const SlotSettingData&) const = default;
 };
-// By the number of days in a row up to which it is so.
+// The prizes, keyed by the highest number of days in a row to which they apply.
 using SlotSetting = std::map<int, std::vector<SlotSettingData>>;
 SlotSetting createSlotSetting(const SettingRows& rows, std::time_t now);
 
 // --- Presents
 
-// What players can write on one.
+// The messages that a player can attach to a present.
 std::vector<std::string> createDataPresentMessage(const SettingRows& rows, std::time_t now);
 
 struct PresentSetting
@@ -96,7 +96,7 @@ struct PresentSetting
 };
 PresentSetting createDataPresent(const SettingRows& rows, std::time_t now);
 
-// --- What is shown
+// --- Notices and button texts
 
 struct ViewSetting
 {

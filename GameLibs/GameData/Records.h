@@ -1,6 +1,6 @@
 #pragma once
 
-// What a map holds under a key. Where it has none, something empty: looking up never inserts.
+// A map's value for a key, or an empty value when the key is missing: looking up never inserts.
 template <class Map>
 const typename Map::mapped_type& valueAt(const Map& map, const typename Map::key_type& key)
 {

@@ -1,17 +1,17 @@
 #pragma once
 
-// Something that the server keeps and the game has a copy of. It is asked for, and then looked
-// after once a frame until the answer is in; what was there before stays for as long.
+// The game's copy of a table that the server keeps. It is requested, then polled once a frame until
+// the reply has arrived; until then the old content stays.
 class ServerTable
 {
 public:
     virtual ~ServerTable() = default;
 
     virtual void select(bool ignoresCommonProcessing = false) = 0;
-    // True while nothing is waited for.
+    // Returns true while no reply is awaited.
     virtual bool checkSelect() = 0;
 
-    // Has it come at least once? It may be empty all the same.
+    // True once the table has arrived at least once, even if it is empty.
     bool isLoaded() const { return _loaded; }
 
 protected:

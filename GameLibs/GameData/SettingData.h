@@ -38,7 +38,7 @@ enum class Setting {
     Slot
 };
 
-// What the server sets without a new release of the game, as it said last.
+// The latest settings from the server, which can change without a new release of the game.
 struct SettingTables
 {
     AdventureSetting adventure;
@@ -74,17 +74,18 @@ struct SettingTables
 };
 
 // Asks for the settings and keeps them. All come at the start and after a battle; a screen that
-// needs one of them fresh asks for that one alone. A table stays as it is until the answer is
-// there.
+// needs one of them fresh asks for that one alone. A table stays as it is until the reply has
+// arrived.
 class SettingData : public SettingTables
 {
 public:
     // Asks for all kinds.
     void init();
-    // Once a frame: true when nothing is on its way any more. What comes counts as at that time.
+    // Poll once a frame: true when no reply is awaited any more. Settings that arrive are evaluated
+    // for the time `now`.
     bool checkAllSettingRequestData(std::time_t now);
 
-    // The same for one kind.
+    // Requests one kind of setting.
     void createSettingData(Setting kind);
     bool checkSettingRequestData(Setting kind, std::time_t now);
 
@@ -100,17 +101,17 @@ public:
 
     _CollaboGachaData getCollaboGacha(int slot) const;
     _DiscountGachaData getDiscountGacha10Data(int kind, int slot = 0) const;
-    // A summon's answer says whether its discount is still there.
+    // Stores whether a summon's discount still applies, as the reply to a summon reports it.
     void setGacha10DiscountFlg(int kind, bool on, int slot);
-    // What turns up now over a button. A sub id of 0 means all.
+    // The texts to show over a button at `now`. A sub id of 0 means all.
     std::vector<std::string> getIconFontText(int kind, int subId, std::time_t now) const;
-    // What the log-in slot can pay after so many days in a row.
+    // The prizes of the log-in slot after `loginDays` days in a row.
     std::vector<SlotSettingData> getSlotSettingData(int loginDays) const;
 
 private:
     void readBroadcast(const std::vector<Setting>& kinds, const Reply& reply, std::time_t now);
 
-    // When one is refused, the game goes on with what it has.
+    // When one of these requests is refused, the game goes on with the settings it has.
     Exchange _broadcasts[2] = {Exchange({.path = "/setting/setting_broadcast.php",
                                          .tag = "SettingBroadcast1",
                                          .handles = {kAnyRefusal}}),

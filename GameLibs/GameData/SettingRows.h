@@ -5,7 +5,7 @@
 
 #include "GameLibs/Core/Reply.h"
 
-// What the server sent for one setting, cut into rows and columns. A row that it didn't send reads
+// The server's text for one setting, cut into rows and columns. A row that it didn't send reads
 // as an empty one. The first column of a row is a remark.
 class SettingRows
 {

@@ -43,7 +43,7 @@ struct AppPackData
     bool operator==(const AppPackData&) const = default;
 };
 
-// When the player bought which pack; 0: not at all.
+// The time at which the player bought each pack; 0: never.
 using AppPackTimes = std::map<int, std::time_t>;
 
 namespace AppPackUtility {
@@ -54,7 +54,7 @@ AppPackData userActivePack(const std::map<int, AppPackData>& packs, const AppPac
 
 }  // namespace AppPackUtility
 
-// What the store sells. The old prices stay until the new ones are there.
+// The store's products. The old prices stay until the new ones have arrived.
 class SettlementData
 {
 public:
@@ -66,7 +66,7 @@ public:
     };
 
     void createSettlementData();
-    // Once a frame: true when all has come.
+    // Poll once a frame: true when all of the store's data has arrived.
     bool checkSettlementRequestData();
 
     // 1 to 6 are stones, 7 and 8 the packs 1 and 2. Empty when the server doesn't know it.

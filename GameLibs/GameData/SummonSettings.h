@@ -7,9 +7,9 @@
 #include "GameLibs/GameData/SettingRows.h"
 #include "GameLibs/GameData/TimeWindow.h"
 
-// What the server sets for the summons and the shop. Each kind is a table, which a function makes
-// from the rows that were sent, as they count now. Guests from other games have slots of their own,
-// from 1.
+// The server's settings for the summons and the shop. Each kind is a table, which a function builds
+// from the rows sent, as they apply at the current time. Guests from other games have slots of
+// their own, from 1.
 
 // --- Ten summons at once
 
@@ -31,7 +31,7 @@ struct GachaReal10Setting
 };
 GachaReal10Setting createDataGachaReal10(const SettingRows& rows, std::time_t now);
 
-// What they cost.
+// A discount on the price of ten summons.
 struct _DiscountGachaData
 {
     TimeWindow window;
@@ -71,9 +71,9 @@ struct GachaProbabilitySetting
 };
 GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std::time_t now);
 
-// --- What comes on top of bought stones
+// --- Bonuses for buying stones
 
-// For one product of the store.
+// The purchase bonus of one product of the store.
 struct _stoneBuyBonus
 {
     std::string text;         // what the first purchase brings, "kind:id"
@@ -86,9 +86,9 @@ struct StoneBuyBonusSetting
     bool campaign = false;
     std::vector<_stoneBuyBonus> products;
 
-    // Nothing for a product without one. Products are numbered from 1.
+    // Returns an empty bonus for a product that has none. Products are numbered from 1.
     _stoneBuyBonus find(int product) const;
-    // Whether one more purchase counts, after so many of this product.
+    // Whether the next purchase of a product earns the bonus, after `purchases` earlier ones.
     bool isOpen(int product, int purchases) const;
     bool operator==(const StoneBuyBonusSetting&) const = default;
 };

@@ -6,19 +6,19 @@
 
 #include "GameLibs/Core/Reply.h"
 
-// From when until when something of the server's is on.
+// The period during which a setting, campaign or event of the server applies.
 struct TimeWindow
 {
     std::time_t start = 0;
     std::time_t end = 0;
 
     bool holds(std::time_t now) const { return start <= now && now < end; }
-    // The same for what is still on in the second that it ends.
+    // True from the start up to and including the end's own second.
     bool holdsToEnd(std::time_t now) const { return start <= now && now <= end; }
     bool operator==(const TimeWindow&) const = default;
 };
 
-// From a column and the one behind it.
+// Reads the start from `column` and the end from the next column.
 TimeWindow readWindow(const Row& row, std::size_t column);
 // Where several starts are joined by "_", and their ends in the column behind: the first window
 // that holds now, counted from 0.

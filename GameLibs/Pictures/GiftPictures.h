@@ -4,6 +4,6 @@
 
 class MasterData;
 
-// What a mail or a present brings: its kind is one of the defines USER_MAIL_DISTRIBUTION_TYPE_….
-// Nothing for a kind that the game doesn't know.
+// The icon of a mail's or present's content. `kind` is one of the defines
+// USER_MAIL_DISTRIBUTION_TYPE_…. Returns null for an unknown kind.
 engine::Ref<engine::Sprite> createGiftIcon(const MasterData& master, int kind, int id);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What the player reads about something that is given away.
+// The displayed name of a reward or gift.
 struct GoodsName
 {
     std::string name;

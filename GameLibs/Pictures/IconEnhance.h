@@ -2,7 +2,7 @@
 
 #include "GameLibs/Widgets/ExLabel.h"
 
-// What is worth a word over a button of the menus, for as long as it is on.
+// The labels over menu buttons that advertise a campaign while it runs.
 namespace IconEnhance {
 
 enum enhancePoint {

@@ -11,11 +11,11 @@
 // What items look like, and how their names and numbers are written. A record that the table lacks
 // gives an empty frame and empty texts.
 
-// In the frame of its rarity.
+// The item's icon, in the frame of its rarity.
 engine::Ref<engine::Sprite> createItemIcon(const _ItemData& item);
 // The picture alone.
 engine::Ref<engine::Sprite> createItemImage(const _ItemData& item);
-// What can be collected in a ranking event.
+// The icon of the item that is collected in a ranking event.
 engine::Ref<engine::Sprite> createRankingEventItemIcon(unsigned rankingId);
 // A switch, which begins as off; nothing for an item without pictures for it.
 engine::Ref<engine::MenuItem> createItemOnOffButton(const _ItemData& item, engine::Call<> press);
@@ -26,7 +26,7 @@ std::string createPlusNumStr(int plus);
 // "1,234個", and nothing below 0.
 std::string createNumStr(std::int64_t count);
 
-// All tribes in a line that begins at the place, in dull colours those that can't carry the item.
+// Lists all tribes in a line that begins at `place`; tribes that can't carry the item are dimmed.
 void createTribeLimit(engine::Node& panel, const _ItemData& item, engine::Vec place,
                       const TextStyle& style = purpleText(11));
 

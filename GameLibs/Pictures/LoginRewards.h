@@ -6,11 +6,11 @@
 
 class MasterData;
 
-// What logging in brings, on the stamp card and in the popups. LoginSettings.h says what
-// type and value mean.
+// The icons and names of log-in rewards, for the stamp card and the popups. LoginSettings.h
+// explains type and value.
 namespace LoginRewards {
 
-// Nothing for medals, titles and what the game doesn't know.
+// Returns null for medals, titles and unknown types.
 engine::Ref<engine::Sprite> createIcon(int type, int value, const MasterData& master);
 // "モンスター「こむすび」", or with the bare name.
 std::string createNameSimple(int type, int value, const MasterData& master);

@@ -8,19 +8,19 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Sprite.h"
 
-// What stands on the lower edge of a monster's icon.
+// The labels on the lower edge of a monster's icon.
 
 // "Lv.45"
 std::string createLevelStr(int level);
 
-// The level, or that there is no higher one.
+// Adds the level, or the mark for the highest level.
 ExLabel* createLevelIcon(engine::Node& icon, int level,
                          int maxLevel = std::numeric_limits<int>::max());
-// How often it was fused; nothing for 0, unless that is wanted.
+// Adds the plus value, which counts fusions. A plus of 0 is shown only with `alsoZero`.
 ExLabel* createPlusIcon(engine::Node& icon, int plus, bool alsoZero = false);
-// Both by turns.
+// Shows the level and the plus value by turns.
 void createLevelPlusIcon(engine::Node& icon, int level, int maxLevel, int plus);
 
-// One of the player's, as it looks, with its level.
+// The icon of a player's monster, in its current look and with its level.
 engine::Ref<engine::Sprite> createLevelIcon(const _CharacterData& kind,
                                             const _UserMonsterData& monster);

@@ -12,12 +12,13 @@
 //
 // A record that the table lacks gives an empty frame and empty texts.
 
-// In the frame of its tribe and rarity. An image other than 0 takes the place of its own.
+// The monster's icon, in the frame of its tribe and rarity. An `image` other than 0 replaces the
+// monster's own.
 engine::Ref<engine::Sprite> createIcon(const _CharacterData& monster, unsigned image = 0);
-// From the waist up, for talks; in its usual pose where it lacks this one.
+// The monster from the waist up, for talks; in its usual pose when it lacks `pose`.
 engine::Ref<engine::Sprite> createBust(const _CharacterData& monster, int pose = 0);
 
-// Large, with an outline that may be closed all around.
+// The monster's name in large letters; `fullOutline` closes the outline all around.
 engine::Ref<ExLabel> createNameLabel(const _CharacterData& monster, bool fullOutline = false);
 engine::Ref<ExLabel> createNameHeadlineLabel(const _CharacterData& monster);
 

@@ -6,7 +6,7 @@
 #include "Classes/MasterData/UrSkillData.h"
 #include "engine/Sprite.h"
 
-// All that is to be said about one monster, the player's own or a guest.
+// The content of the detail panel of one monster, the player's own or a guest.
 struct MonsterSheet
 {
     // A weapon or a guard, with what it gives this monster.
@@ -33,5 +33,5 @@ struct MonsterSheet
     Equipment guard;
 };
 
-// The panel that says it.
+// Builds the detail panel.
 engine::Ref<engine::Sprite> createDetailSprite(const MonsterSheet& detail);

@@ -8,7 +8,7 @@
 #include "Classes/MasterData/UrSkillData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 
-// Names and explanations of what can be done in a battle. A record that the table lacks gives an
+// Names and explanations of battle skills and actions. A record that the table lacks gives an
 // empty text.
 
 engine::Ref<ExLabel> createSkillNameLabel(const _SkillData& skill);

@@ -4,11 +4,12 @@
 
 #include "GameLibs/Widgets/ExLabel.h"
 
-// "攻撃：1,234": a caption around the place, and its value on the right, which is what comes back.
+// Adds a line such as "攻撃：1,234": the caption around `place`, the value on its right. Returns
+// the value's label.
 ExLabel* addStat(engine::Node& panel, engine::Vec place, const std::string& caption,
                  const std::string& value);
 ExLabel* addStat(engine::Node& panel, engine::Vec place, const std::string& caption, int value);
-// Of one such line.
+// The height of one such line, in points.
 float statHeight();
 
 // The values of a block of such lines, for screens that change them or write beside them. Null

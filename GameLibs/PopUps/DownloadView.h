@@ -2,7 +2,8 @@
 
 #include "GameLibs/Widgets/ExLabel.h"
 
-// How many files have come: "3/20", around the "/". Nothing while there are none to come.
+// The count of downloaded files, "3/20", centred on the "/". Shows nothing while there are no files
+// to fetch.
 class DownloadCount : public engine::Node
 {
 public:
@@ -14,6 +15,6 @@ private:
     ExLabelNumber* _total;
 };
 
-// Brings the downloaded files up to date for a screen that can't begin without them, and shows in
-// the shared popup how far that is. Once a frame, until it answers true.
+// Updates the downloaded files for a screen that can't begin without them, and shows the progress
+// in the shared popup. Call once a frame until it returns true.
 bool downloadBehindPopup();

@@ -4,12 +4,12 @@
 #include "engine/Node.h"
 
 // Brings the shared popup onto the screen and away again, and acts on the buttons that no screen
-// answers: back to the title, retry, the store.
+// handles: back to the title, retry, the store.
 class PopUpDriver
 {
 public:
-    // `root` shows the popup above all else, and owns this. Whatever popup an earlier one has left
-    // is closed.
+    // `root` shows the popup above everything else, and owns this driver. A popup left open by an
+    // earlier driver is closed.
     PopUpDriver(engine::Node& root, engine::Call<> toTitle);
 
     // Once a frame, after the screens.

@@ -7,7 +7,7 @@
 #include "engine/Node.h"
 
 // Pages that the player reads in the shared popup, one after the other. "Next" and "Return" turn
-// them, and "Close" ends each; after the last one the popup closes, and it calls.
+// them, and "Close" ends each; after the last one the popup closes, and `closed` is called.
 //
 //     add(make<PopUpPages>(
 //         3, [](int page) { showPage(page); }, Call<>{this, [this] { goOn(); }}));

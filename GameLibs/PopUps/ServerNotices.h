@@ -4,7 +4,7 @@
 
 #include "engine/Node.h"
 
-// What the server link shows the player leads, at its worst, out of the game: to scenes of the
-// start-up area, which provides them.
+// The scenes to which a server notice can force the player out of the game. The start-up area
+// defines them.
 engine::Ref<engine::Node> createMainteScene(const std::string& message);
 engine::Ref<engine::Node> createPrisonScene();

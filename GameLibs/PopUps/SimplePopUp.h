@@ -14,11 +14,11 @@ class SimplePopUp : public engine::ColorLayer
 public:
     explicit SimplePopUp(std::uint8_t darkness = 0);
 
-    // The figure that runs while the server is asked.
+    // Adds the figure that runs during a request to the server.
     RunningFigure& addConnecting();
     // Places count from the frame's middle.
     void addText(const std::string& text, const TextStyle& style, engine::Vec place = {});
-    // So far below the frame's middle; by itself a quarter of the window.
+    // Adds the button `below` points under the frame's middle; by default a quarter of the window.
     void addButton(const std::string& caption, engine::Call<> press, float below = 0);
     // The frame and the buttons grow to their size, each in its place.
     void popIn();

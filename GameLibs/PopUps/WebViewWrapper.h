@@ -22,7 +22,7 @@ public:
     // Without any button yet.
     WebViewWrapper(std::string address, engine::Rect place);
 
-    // Closes the page at a touch, and then calls.
+    // Adds a button that closes the page and then calls `closed`.
     void createButton(const engine::Ref<engine::Sprite>& picture, engine::Call<> closed);
 
     bool touchBegan(const engine::Touch& touch) override;

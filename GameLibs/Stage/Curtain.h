@@ -17,11 +17,11 @@ public:
     Curtain();
 
     State state() const { return _state; }
-    // While it opens, it turns back.
+    // Starts closing; an opening curtain reverses.
     void close();
-    // It opens. While it moves, this does nothing.
+    // Starts opening; does nothing while the curtain moves.
     void open();
-    // It hangs closed at once.
+    // Shows the curtain closed at once.
     void hang();
 
     // Once a frame.

@@ -4,11 +4,11 @@
 #include "GameLibs/Widgets/MySuperAnimNode.h"
 #include "engine/Sprite.h"
 
-// What bursts, glows or rises once and then takes itself away. Any node may have some:
+// Effects that play once and then remove themselves. They can be added to any node:
 //
 //     popup->add(Effect::create(Effect::kSparkle, place), 20);
 //
-// An effect without pictures is none.
+// An effect without pictures shows nothing.
 
 // A flip-book (EffectMaster) around its place.
 class Effect : public engine::Sprite
@@ -29,8 +29,8 @@ private:
     const EffectData _data;
 };
 
-// One of the larger ones, an animation. They are drawn so that they surround whoever stands at the
-// place.
+// A larger effect, played from an animation file. It is drawn to surround the character that stands
+// at its place.
 class EffectSac : public MySuperAnimNode
 {
 public:

@@ -5,7 +5,7 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Sprite.h"
 
-// Somebody who says something on the stage: a bust comes in from the side, with a balloon beside
+// A speaker on the stage: a bust comes in from the side, with a balloon beside
 // it. Its place is the stage's middle.
 class FaceUp : public engine::Node
 {
@@ -24,7 +24,7 @@ public:
     // `leaves`: goes away again after some seconds. `high`: on the tall stage of a battle.
     FaceUp(const Line& line, bool leaves, bool high);
 
-    // The same one goes on talking. "<##USER_NAME##>" stands for the player's name.
+    // Shows the same speaker's next text. "<##USER_NAME##>" stands for the player's name.
     void say(const std::string& text);
 
 private:

@@ -4,21 +4,21 @@
 
 #include "GameLibs/Stage/CharacterStage.h"
 
-// What the stage shows while monsters are fused, evolve and are summoned.
+// The stage's presentations for fusion, evolution and summons.
 
 // --- Souls or materials in a circle. The screen turns them by placing them anew in each frame.
 
 void setSoulSprite(CharacterStage& stage, const std::vector<engine::Vec>& places);
 void setMaterialSprite(CharacterStage& stage, const std::vector<engine::Vec>& places,
                        const std::vector<unsigned>& itemIds);
-// Who comes nearer grows, if asked to.
+// Places the souls on the circle; optionally, nearer souls are drawn larger.
 void rotateSoul(CharacterStage& stage, const std::vector<engine::Vec>& places, engine::Vec shift,
                 bool rescale);
-// The same, but for some by their index.
+// Like rotateSoul(), for the materials chosen by index.
 void rotateMaterial(CharacterStage& stage, const std::vector<engine::Vec>& places,
                     engine::Vec shift, bool rescale, const std::vector<int>& skipped);
 void setScale(CharacterStage& stage, float scale, int count);
-// Shrinks one of them by so much.
+// Shrinks the material at `index` by `step`.
 void setScaleMaterial(CharacterStage& stage, float step, int index);
 void removeSoul(CharacterStage& stage, int count);
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-// What belongs to a character's motions besides their pictures. Kinds are those of MotionMaster.
+// The timed events and sounds of a character's motions. Kinds are those of MotionMaster.
 namespace MotionTable {
 
 // What happens at one moment of a motion; battles wait for the counts.
@@ -13,7 +13,7 @@ struct Moment
     float part;  // of its time
     int marks;
 };
-// All that a character needs, by its id and tribe.
+// All marked moments of a character, by its id and tribe.
 std::vector<Moment> moments(unsigned id, int kind, int tribe);
 
 // What begins together with a motion.
@@ -27,10 +27,10 @@ struct Start
 };
 std::vector<Start> starts(int kind, int motion);
 
-// After some motions a character stays as it is.
+// True for a motion after which the character keeps its last pose.
 bool isLast(int kind, int motion);
 
-// Kind 2 uses all that belongs to kind 0.
+// Kind 2 shares the tables of kind 0.
 constexpr int useTypeAdjust(int kind)
 {
     return kind == 2 ? 0 : kind;

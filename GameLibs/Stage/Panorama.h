@@ -9,9 +9,9 @@ class Panorama : public engine::Node
 public:
     Panorama();
 
-    // Nothing without a picture. The anchor is that of its height.
+    // A null picture shows nothing. `anchor` is the vertical anchor.
     void setPicture(const engine::Ref<engine::Texture>& picture, float y, float anchor);
-    // So far to the right of where it was at first.
+    // Shifts the panorama `x` points to the right of its starting place.
     void setShift(float x);
 
 private:

@@ -21,7 +21,7 @@ struct WalkIn
     unsigned attendant;
     int attendantSlot = static_cast<int>(attendant);
     int heroSlot = 1;
-    float delay = 3;  // seconds until they start; the walk takes one more
+    float delay = 3;  // seconds before the walk, which takes one more
     int z = 1;
     unsigned weapon = 0;  // the attendant's, as an image number
 };
@@ -29,7 +29,7 @@ struct WalkIn
 // Clears the stage and lets both walk in. Returns false, and does nothing, while one of their slots
 // is taken: they have come in on an earlier screen.
 bool walkIn(CharacterStage& stage, const WalkIn& pair);
-// Lets both walk in, whoever else is on the stage.
+// Lets the hero and the attendant walk in without clearing the stage.
 void addAttendants(CharacterStage& stage, const WalkIn& pair);
-// The selected party follows them from both sides, into the four slots from `firstSlot` on.
+// The selected party follows the pair from both sides, into the four slots from `firstSlot` on.
 void walkInParty(CharacterStage& stage, int firstSlot);

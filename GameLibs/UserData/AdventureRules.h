@@ -8,11 +8,11 @@ class MasterData;
 
 // How the world of the adventure opens, one cleared dungeon after the other.
 
-// What else is cleared by the clear of a dungeon, which has to be among its states: the area, and a
-// continent with it. True when the area wasn't before.
+// Marks the area as cleared, and its continent with it, when this dungeon's clear completes them.
+// The dungeon's clear must already be in `progress`. Returns true when the area is newly cleared.
 bool checkClearArea(UserAdventureData& progress, const MasterData& master, unsigned dungeonId);
 
-// Where the player can go. In the order of the lists.
+// The continents open to the player, in list order.
 std::vector<unsigned> openContinents(const UserAdventureData& progress, const MasterData& master);
 std::vector<unsigned> openAreas(const UserAdventureData& progress, const MasterData& master,
                                 unsigned continentId);

@@ -5,8 +5,8 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
-// Sends new values for a record that the server keeps in numbered columns. The game's own copy is
-// changed by whoever sends them.
+// Sends new values for a record that the server keeps in numbered columns. The caller changes the
+// game's own copy.
 class ColumnUpdate
 {
 public:
@@ -18,9 +18,9 @@ public:
 
     // False when there is no such column: then nothing is sent.
     bool send(Values values);
-    // The same for what nobody waits for.
+    // Like send(), but the reply is not awaited.
     bool sendUnawaited(const Values& values) const;
-    // Once a frame: true while nothing is waited for.
+    // Poll once a frame: true while no reply is awaited.
     bool check();
 
 private:

@@ -14,7 +14,7 @@ struct EventRanking
     std::string name;          // of the player's land
 };
 
-// What the player has earned in a ranking.
+// The player's points in a ranking event.
 struct EventPoints
 {
     int held = 0;

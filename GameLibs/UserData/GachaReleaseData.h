@@ -11,7 +11,7 @@ class GachaReleaseData : public MasterRows
 public:
     GachaReleaseData() : MasterRows("GachaRelease", 5) {}
 
-    // 0 where nothing is.
+    // Returns 0 for an id without a release.
     int find(unsigned id) const { return valueAt(_releases, id); }
     const std::map<unsigned, int>& records() const { return _releases; }
 

@@ -18,11 +18,11 @@ public:
     {
     }
 
-    // As the server lists them.
+    // The gifts in the server's order.
     const std::vector<Gift>& records() const { return _gifts; }
 
-    // Makes the player's what one brings, or the first ten do. They leave the box at once. Once a
-    // frame: true when the server has handed them out.
+    // Claims one gift, or the first ten; they leave the box at once. Poll the check once a frame:
+    // true when the server has handed them out.
     void open(unsigned id)
     {
         _opening.ask("&id=" + std::to_string(id));
@@ -42,7 +42,7 @@ public:
 
 protected:
     virtual Gift readRecord(const Row& row) const = 0;
-    // Can the player hold what it brings? Otherwise it waits.
+    // True when the player has room for the gift's content; otherwise the gift stays in the box.
     virtual bool hasRoom(const Gift&) const { return true; }
 
     void read(const Reply& reply) override

@@ -8,11 +8,11 @@
 #include "GameLibs/UserData/UserMonsterData.h"
 #include "GameLibs/UserData/UserWeaponData.h"
 
-// The presents that somebody wishes for, each "kind:id:amount", or "0" for none.
+// The presents that a player wishes for, each "kind:id:amount", or "0" for none.
 using Wishes = std::array<std::string, 3>;
 inline const Wishes kNoWishes{"0", "0", "0"};
 
-// Another player: a guest, a member of the union, or somebody who would like to be.
+// Another player: a guest, a member of the union, or an applicant.
 struct _GuestUserData
 {
     std::uint32_t ownId = 0;

@@ -10,7 +10,7 @@
 class IdTable : public UserTable
 {
 public:
-    // The id is that piece of a record.
+    // `piece` is the index of the id within a record.
     IdTable(UserData& user, Request request, std::size_t piece = 0)
         : UserTable(user, std::move(request)), _piece(piece)
     {

@@ -9,7 +9,7 @@ class Inquiry
 public:
     // `fields` goes along with the request.
     void begin(const std::string& fields = {});
-    // Once a frame: true when the form is open, or the server doesn't want to know.
+    // Poll once a frame: true when the form is open, or the server has declined the inquiry.
     bool check();
 
 private:

@@ -11,8 +11,8 @@
 
 class UserWeapon;
 
-// Another player, as all lists of players tell it: who it is, and from that piece on whom it leads
-// into battle and what that monster carries.
+// Reads another player from a record of any player list. The leading monster and its equipment
+// begin at the piece `leader`.
 _GuestUserData readPlayer(const Row& record, std::size_t leader);
 
 // Gives the player the weapon and the guard among records of the weapon table.
@@ -22,7 +22,7 @@ void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records
 // The fields that ask the server for strangers of about this level.
 std::string levelSpanFields(int level);
 
-// So many of them by chance, or all if there are no more. With the time only those who can help
-// again, which may leave fewer.
+// Draws `most` players at random, or all if there are no more. Given a time, it keeps only those
+// who can be a guest again, which may leave fewer.
 std::vector<_GuestUserData> getRandGuestData(std::vector<_GuestUserData> players, std::size_t most,
                                              std::optional<std::time_t> now = {});

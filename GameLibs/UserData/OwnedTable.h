@@ -28,7 +28,8 @@ public:
     const Record& find(unsigned uniqueId) const { return valueAt(_records, uniqueId); }
     const std::map<unsigned, Record>& records() const { return _records; }
 
-    // New ones for the player. Once a frame: true when they are here, with their unique ids.
+    // Asks the server to add records. Poll the check once a frame: true when they are in the table
+    // with their unique ids.
     void add(const std::vector<Record>& records)
     {
         std::vector<std::string> values;
@@ -42,8 +43,8 @@ public:
         return _insertion.check([this](const Reply&) { select(); }) && checkSelect();
     }
 
-    // Takes them away, up to the first that the player doesn't own. The server needs to be told
-    // unless it has done so itself.
+    // Removes the records, up to the first that the player doesn't own. Set `tellServer` unless the
+    // server has removed them itself.
     void erase(const std::vector<unsigned>& uniqueIds, bool tellServer = false)
     {
         std::vector<unsigned> erased;
@@ -57,7 +58,7 @@ public:
 
 protected:
     virtual Record readRecord(const Row& row) const = 0;
-    // As the server takes a new one.
+    // Formats a new record for the server.
     virtual std::string writeRecord(const Record& record) const = 0;
 
     void read(const Reply& reply) override
@@ -75,8 +76,8 @@ protected:
         return found == _records.end() ? nullptr : &found->second;
     }
 
-    // Tells the server what has changed here already; nobody waits. If it has to go out again, only
-    // the latest under the same tag does.
+    // Sends the server a change already made here, without awaiting the reply. On a retry only the
+    // latest request under the same tag is sent again.
     void tell(const std::string& script, const std::string& tag, const std::string& fields) const
     {
         HttpConnection::getInstance().connect({.path = _folder + script + ".php",

@@ -2,8 +2,8 @@
 
 #include <array>
 
-// Who fights: five parties of four, and a second row of four for each. A place holds the unique id
-// of a monster; 0 is empty, -1 locked.
+// The player's parties: five parties of four, and a second row of four for each. A place holds the
+// unique id of a monster; 0 is empty, -1 locked.
 struct _PartyData
 {
     static constexpr int kParties = 5;

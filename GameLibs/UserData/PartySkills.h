@@ -14,9 +14,9 @@ class UserData;
 class PartySkills
 {
 public:
-    // Nobody's.
+    // An empty set of skills.
     PartySkills() = default;
-    // An empty row leaves the guest alone, as an empty guest does the row.
+    // With an empty row only the guest's skill counts; with an empty guest only the row's skills.
     PartySkills(const UserData& user, const _PartyData::Row& row,
                 const _UserMonsterData& guest = {});
 
@@ -25,7 +25,7 @@ public:
     // begin at 1, or sums. Each counts `times`, which is for some effects once a place of the row.
     std::array<float, 4> getSkillProsessVariation(Combination how, int effect, int subKind = 0,
                                                   int times = 1) const;
-    // How many there are. Only those whose sub-kind is first of all this one count.
+    // The number of skills with this effect. Only skills whose first sub-kind is `subKind` count.
     int checkSkillProsess(int effect, int subKind = 0) const;
 
 private:

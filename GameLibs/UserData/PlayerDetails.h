@@ -10,8 +10,8 @@
 
 class UserData;
 
-// What lists of other players leave out. It is asked for player by player; each check is made once
-// a frame, and true when the whole list is complete.
+// The details that lists of other players leave out, requested player by player. Poll each check
+// once a frame: true when the whole list is complete.
 class PlayerDetails
 {
 public:
@@ -19,12 +19,12 @@ public:
 
     using Players = std::vector<_GuestUserData>;
 
-    // The presents that they wish for.
+    // Requests the presents that the players wish for.
     void getPresentData(const Players& players);
     bool checkPresentData(Players& players);
 
-    // Their leading monsters, where the list didn't know them, and what these carry. Who has no
-    // such monster any more leaves the list.
+    // Requests the players' leading monsters, where the list lacks them, and their equipment. A
+    // player who no longer owns that monster is removed from the list.
     void getMonsterData(const Players& players);
     bool checkMonsterData(Players& players);
 
@@ -37,5 +37,5 @@ private:
     void readEquipment(_GuestUserData& player, const Reply& reply) const;
 
     const UserData& _user;
-    std::map<std::string, Exchange> _asked;  // and not answered yet, by tag
+    std::map<std::string, Exchange> _asked;  // requests awaiting a reply, by tag
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player is about to tell friends of, and the screen to return to.
+// The rare find that the player is about to post to friends, and the screen to return to.
 struct RareFeed
 {
     int scene = 0;

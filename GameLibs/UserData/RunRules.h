@@ -8,7 +8,7 @@
 struct _UserBaseData;
 struct EntrySnapshot;
 
-// What a finished run brings the player. The server keeps the same books.
+// The rewards of a finished run. The server applies the same rules.
 
 // What a treasure box can hold: GetTreasureData::kind.
 namespace treasure {

@@ -5,9 +5,9 @@
 class UserData;
 struct SettingTables;
 
-// Fixes what the buttons of a battle do, six for each party that fights: the first button, those of
-// the four members, and the guest's. Part of it is drawn by lot, with `draw` giving a number
-// between two others, ends included. So the device keeps it, and a battle that goes on after the
-// game was closed has the same buttons.
+// Fixes the actions of a battle's buttons, six for each party that fights: the first button, those
+// of the four members, and the guest's. Part of it is drawn by lot, with `draw` giving a number
+// between two others, ends included. The device saves the result, so that a battle that goes on
+// after the game was closed has the same buttons.
 void setTouchAction(UserData& user, const SettingTables& settings,
                     const std::function<int(int, int)>& draw);

@@ -6,7 +6,7 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
-// Something that the player asks of another one, through the server.
+// A request from the player to another player, sent through the server.
 class UnionRequest
 {
 public:

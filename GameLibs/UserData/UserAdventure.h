@@ -22,7 +22,7 @@ public:
 
     UserAdventureData data;
 
-    // With the events' dungeons, and all that is counted there.
+    // Also requests the events' dungeons and their counters.
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
@@ -30,23 +30,23 @@ public:
 
     // One of the defines USER_ADVENTURE_STATE_…; 0 while it is closed.
     int dungeonState(unsigned dungeonId) const { return valueAt(data.dungeonStates, dungeonId); }
-    // The server knows already. A clear may bring the area's title.
+    // Records a state that the server already has. A clear may grant the area's title.
     void setDungeonState(unsigned dungeonId, int state);
 
-    // --- Areas that can be entered so often, or for a price
+    // --- Areas with a limited number of entries, or with a price
 
     std::map<unsigned, int> adventureLimits;  // entries by area
     bool hasEntriesLeft(unsigned areaId) const;
-    // One more. The server is told.
+    // Counts one more entry to the area, and tells the server.
     void updateAdventureLimit(unsigned areaId);
 
-    // Pays for an area if it opens in this way, a define AREA_OPEN_TYPE_…: each time, for the entry
-    // that is over; or for a while, unless it still is open. For the latter, once a frame: true
-    // when what the server has taken is known here.
+    // Pays an area's price if the area has this `openType`, a define AREA_OPEN_TYPE_…: either for
+    // the entry just finished, or for a period, unless one is still running. For a period, poll the
+    // check once a frame: true when the payment has been reloaded from the server.
     void consumeAreaOpenItem(unsigned areaId, int openType);
     bool checkConsumeAreaOpenItem();
 
-    // --- Events. Each check once a frame: true when the answer is in.
+    // --- Events. Poll each check once a frame: true when the reply has arrived.
 
     std::map<unsigned, EventPoints> eventPoints;  // by ranking
     void selectEventRankingPoint() { _points.ask(); }
@@ -61,18 +61,18 @@ public:
     // --- Talks that wait to be shown, the oldest first
 
     std::deque<_OccurDialogData> occurDialogs;
-    // Adds what is said about a dungeon's first clear, and about the levels up to this one.
+    // Queue the talks for a dungeon's first clear, and for the levels up to the given one.
     void checkDungeonClearDialog(unsigned dungeonId);
     void checkLvUpDialog(int firstLevel, int lastLevel);
 
     // --- The run
 
-    // Who sets out, and what the player is like before the entry is paid for. The device keeps it:
-    // a run that goes on after the game was closed has what it began with.
+    // Records the parties and the player's state before the entry is paid for. The device saves
+    // both, so that a run resumed after the game was closed has its original values.
     void setEntryData(int cost, bool twoParties);
-    // What is found in the stages before this one; in all of them for 0.
+    // The treasures of the stages before `endStage`; of all stages for 0.
     std::vector<GetTreasureData> getTreasureData(unsigned endStage) const;
-    // The run is over, or given up: the device forgets it.
+    // Deletes the saved run from the device, once the run is over or given up.
     static void allDeleteAdventure();
 
 private:

@@ -11,7 +11,7 @@
 #include "GameLibs/UserData/StageResultData.h"
 #include "GameLibs/UserData/TouchActionSettingData.h"
 
-// What a monster was like when its party entered a dungeon.
+// A monster's state when its party entered a dungeon.
 struct EntryMonsterReserveData
 {
     int level = 0;
@@ -21,7 +21,7 @@ struct EntryMonsterReserveData
 // A party, by unique id.
 using EntryMonsters = std::map<unsigned, EntryMonsterReserveData>;
 
-// What the player was like then. The device keeps it byte for byte.
+// The player's state on entering a dungeon. The device saves it byte for byte.
 struct EntrySnapshot
 {
     std::int32_t gold = 0;
@@ -36,7 +36,7 @@ struct EntrySnapshot
     std::int32_t heroGauge = 0;
 };
 
-// What the adventure's screens, the battle and its results share.
+// The state shared by the adventure's screens, the battle and its results.
 struct UserAdventureData
 {
     // --- How far the player has come
@@ -45,7 +45,7 @@ struct UserAdventureData
     std::set<unsigned> clearAreaIds;
     std::map<unsigned, int> dungeonStates;  // defines USER_ADVENTURE_STATE_…; missing: not released
 
-    // --- What the player has chosen on the way in
+    // --- The player's choices before entering a dungeon
 
     unsigned selectContinentId = 0;  // also the number of its background
     unsigned selectAreaId = 0;
@@ -68,7 +68,7 @@ struct UserAdventureData
     std::map<unsigned, float> areaListOffsets;     // by continent
     std::map<unsigned, float> dungeonListOffsets;  // by area
 
-    // --- What was fixed at the entry
+    // --- Values fixed at the entry
 
     std::vector<StageResultData> stageResults;
     int entryNumber1 = 0;
@@ -82,7 +82,7 @@ struct UserAdventureData
     std::vector<TouchActionSettingData> touchActions;
     std::vector<TouchActionSettingData> subTouchActions;
 
-    // --- What has come of it
+    // --- The run's results
 
     bool firstEntry = false;  // nobody had set foot in there before
     bool firstClear = false;

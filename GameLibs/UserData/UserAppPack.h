@@ -5,7 +5,8 @@
 
 #include "GameLibs/UserData/UserTable.h"
 
-// When the player has bought which pack. Whether it is still in force, the settlement knows.
+// The time at which the player bought each pack. SettlementData.h decides whether a pack is still
+// in force.
 class UserAppPack : public UserTable
 {
 public:

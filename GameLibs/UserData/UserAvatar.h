@@ -11,6 +11,6 @@ public:
     {
     }
 
-    // The server has given it already.
+    // Records an avatar that the server has already granted.
     void addAvatarData(unsigned avatarId) { _ids.insert(avatarId); }
 };

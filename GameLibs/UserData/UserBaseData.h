@@ -14,7 +14,7 @@ struct _UserBaseData
     std::string userAgent;  // what the phone calls itself; with the id, the key to the account
     std::uint32_t ownId = 0;
 
-    // What screens show and spend
+    // Values that screens show and spend
     std::string name;
     int paidStones = 0;
     int freeStones = 0;
@@ -36,7 +36,7 @@ struct _UserBaseData
     int stones() const { return paidStones + freeStones; }
     int extension(ExtensionKind kind) const { return extensions[static_cast<std::size_t>(kind)]; }
 
-    // What the server counts for the player
+    // Counters kept by the server
     int loginDays = 0;   // in a row
     int loginCount = 0;  // column 9: 3 complete a panel mission
     int materialSpins = 0;
@@ -67,7 +67,7 @@ struct TutorialData
     std::bitset<9> missions;  // of the panel
     std::bitset<32> beginner;
 
-    // Button 1 to 5.
+    // True when the tutorial has opened this footer button, 1 to 5.
     bool opensFooterButton(int button) const
     {
         constexpr std::array<int, 5> kFrom = {1, 1, 4, 7, 6};

@@ -37,7 +37,7 @@ public:
 
 protected:
     std::string fields() const override;
-    // Each piece by the number of its column.
+    // Reads a row in which each piece's index is its column number.
     virtual void readColumns(const Row& row) = 0;
 
 private:
@@ -46,7 +46,7 @@ private:
     const std::vector<int> _columns;
 };
 
-// What the player owns and has done.
+// The columns of the player's possessions and achievements.
 class UserDataColumns : public UserColumns
 {
 public:
@@ -56,7 +56,7 @@ private:
     void readColumns(const Row& row) override;
 };
 
-// The few of these that the server changes beside many other requests.
+// The few data columns that the server changes as a side effect of many other requests.
 class UserStampColumns : public UserColumns
 {
 public:
@@ -66,7 +66,7 @@ private:
     void readColumns(const Row& row) override;
 };
 
-// What the player has earned as somebody's guest.
+// The column of the reward earned as another player's guest.
 class UserGuestRewardColumn : public UserColumns
 {
 public:
@@ -76,7 +76,7 @@ private:
     void readColumns(const Row& row) override;
 };
 
-// Who the player is.
+// The columns of the player's profile.
 class UserCharaColumns : public UserColumns
 {
 public:
@@ -86,7 +86,7 @@ private:
     void readColumns(const Row& row) override;
 };
 
-// How many action points the server counts.
+// The columns of the action points, as the server counts them.
 class UserActionPointColumns : public UserColumns
 {
 public:
@@ -96,7 +96,7 @@ private:
     void readColumns(const Row& row) override;
 };
 
-// What the player has set.
+// The columns of the player's settings.
 class UserSettingColumns : public UserColumns
 {
 public:

@@ -15,7 +15,7 @@ public:
     {
     }
 
-    // Of one of the server's trade rounds. Once a frame, checkSelect() is true when they are in.
+    // Requests the points of one trade round. checkSelect() returns true when they have arrived.
     void createUserGachaPointData(unsigned holdingId);
 
     int points() const { return _points; }

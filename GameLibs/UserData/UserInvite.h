@@ -4,7 +4,7 @@
 
 #include "GameLibs/UserData/UserTable.h"
 
-// Who has invited the player to the game.
+// The invitation that brought the player to the game.
 class UserInvite : public UserTable
 {
 public:
@@ -15,13 +15,13 @@ public:
 
     bool isInvited() const { return _inviters > 0; }
 
-    // The player looks for that friend by id, not for just anybody.
+    // True while the player searches by id for the friend who invited them.
     bool invitePending = false;
-    // The player has asked this one to become an ally: if it was that friend, the server hears who
-    // it is, once.
+    // Call after the player has applied to `ownId`. If that is the inviting friend, the server is
+    // told, once.
     void insertInviteData(std::uint32_t ownId);
 
-    // That friend may get something for the player's new level.
+    // Reports the player's new level, for which the inviting friend may get a reward.
     void incentive();
 
 private:

@@ -21,14 +21,16 @@ public:
     bool checkSelect() override;
 
     int getItemNum(unsigned itemId) const { return valueAt(_held, itemId); }
-    // Are there so many? Of an item that never was there, there are not even none.
+    // True when the player holds at least `count`. False for an item never held, even with a count
+    // of 0.
     bool checkItemProssess(unsigned itemId, int count) const;
-    // Would so many more be more than a player can hold? A weapon is always one too many.
+    // True when `count` more would exceed the most that a player can hold. Always true for a
+    // weapon.
     bool checkItemOver(unsigned itemId, int count) const;
     // The items of one kind that the player has, and how many of each.
     std::map<unsigned, int> getHaveItemDataMap(int kind) const;
 
-    // So many more, or fewer.
+    // Adds `change`, which may be negative, to the item's count.
     void setItemData(unsigned itemId, int change);
 
 private:

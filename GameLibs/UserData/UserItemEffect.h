@@ -16,11 +16,11 @@ public:
     }
 
     std::vector<UseItemEffectData> getActiveItemEffectType(int type) const;
-    // Until when it works for this item, or opens this area; nothing when it doesn't.
+    // The end time of the effect of this type on an item or area; nothing when none is active.
     std::optional<std::time_t> isActiveEffect(int type, unsigned targetId) const;
 
     void addUserItemEffect(const UseItemEffectData& effect) { _effects.push_back(effect); }
-    // Forgets those that are over.
+    // Removes the effects that have expired.
     void sortUserItemEffect(std::time_t now);
 
 private:

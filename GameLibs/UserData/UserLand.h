@@ -21,8 +21,8 @@ enum class ListKind {
     Styles
 };
 
-// What the monster screens remember while the player moves between them. The server knows nothing
-// of it; it begins anew whenever the player's data are loaded.
+// The state that the monster screens keep while the player moves between them. The server knows
+// nothing of it; it begins anew whenever the player's data are loaded.
 class UserLand : public ServerTable
 {
 public:
@@ -63,7 +63,7 @@ public:
     int itemKind = 0;
     int itemIndex = 0;  // in the list of all that the player has
 
-    // How far these lists were scrolled, once they were.
+    // The lists' scroll offsets; empty until a list has been scrolled.
     std::optional<float> partyScroll;
     std::optional<float> weaponScroll;
     std::optional<float> guardScroll;

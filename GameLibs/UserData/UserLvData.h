@@ -3,13 +3,13 @@
 #include "Classes/MasterData/LevelData.h"
 #include "Classes/MasterData/MasterTable.h"
 
-// What the player grows by with each level.
+// The player's gains at each level.
 class UserLvData : public MasterTable<_UserLvGrowData>
 {
 public:
     UserLvData();
 
-    // Room in the union and size of the hero's gauge that a player of this level has come to.
+    // The union's room and the size of the hero's gauge, summed up to this level.
     int unionRoom(int level) const { return sum(level, &_UserLvGrowData::unionRoom); }
     int heroGauge(int level) const { return sum(level, &_UserLvGrowData::heroGauge); }
 

@@ -9,9 +9,9 @@ class UserMail : public GiftBox<UserMailData, &UserMailData::id>
 public:
     explicit UserMail(UserData& user);
 
-    // The last answer brought a mail that this device hadn't seen. The home screen shows that once.
+    // The last reply brought a mail that this device hadn't seen. The home screen shows that once.
     bool hasNew = false;
-    // The player was away from the game: there may be more by now.
+    // True after the player was away from the game: new mail may have arrived.
     bool isOutdated = false;
 
     // False when the mail's items would exceed the most that the player can hold.

@@ -18,9 +18,9 @@ public:
     // Poll once a frame: true when the server has stored the slot that it was last told.
     bool checkMakeSlot();
 
-    // Whoever has owned an item may use these from then on.
+    // Unlocks recipes for good, as owning an item does.
     void setMakeReleaseList(const std::vector<unsigned>& recipes);
-    // For one kind of product, and one category if it isn't 0.
+    // The unlocked recipes for one kind of product, and one category unless `category` is 0.
     std::vector<unsigned> getMakeReleaseList(int kind, int category) const;
 
     // Where the player is in the workshop's screens.

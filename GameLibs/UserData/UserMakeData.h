@@ -15,7 +15,7 @@ struct _MakeSlotData
     bool operator==(const _MakeSlotData&) const = default;
 };
 
-// What the player is choosing there, and how far the lists were scrolled, once they were.
+// The player's choices in the workshop, and the scroll offsets of the lists visited.
 struct MakeChoice
 {
     int slot = 0;

@@ -12,17 +12,17 @@ class UserMonster : public OwnedTable<_UserMonsterData>
 public:
     explicit UserMonster(UserData& user);
 
-    // With the quests that the monsters open.
+    // Also requests the quests that the monsters open.
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // --- Requests. Once a frame: true when the server has agreed, and what that changes elsewhere
-    // is here. What becomes of the monsters, the screen shows and does.
+    // --- Requests. Poll each check once a frame: true when the server has agreed and the other
+    // affected tables are reloaded. The screen applies the changes to the monsters themselves.
 
-    // By one of the base's recipes.
+    // Evolves the base monster by one of its recipes.
     void evolUserMonster(unsigned baseId, unsigned recipeId);
     bool checkEvolUserMonster();
-    // The recipe was no longer on when the server heard of it.
+    // True when the recipe had expired by the time the server got the request.
     bool isEvolutionExpired() const { return _evolutionExpired; }
 
     void composeUserMonster(unsigned baseId, const std::vector<unsigned>& materials);
@@ -35,7 +35,7 @@ public:
 
     void favoriteUserMonster(unsigned uniqueId, bool favorite);
 
-    // 0 takes it off.
+    // Equips a weapon; a `weaponId` of 0 takes it off.
     void setAtkWeaponID(unsigned uniqueId, unsigned weaponId);
     void setDefWeaponID(unsigned uniqueId, unsigned guardId);
     struct Equipment
@@ -45,7 +45,8 @@ public:
         unsigned guardId = 0;
     };
     void setWeapons(const std::vector<Equipment>& equipment);
-    // From all monsters. Once a frame: true when the server knows.
+    // Takes the equipment off all monsters. Poll the check once a frame: true when the server has
+    // replied.
     void removeAllWeapons();
     bool checkRemoveAllWeapons();
 
@@ -53,12 +54,12 @@ public:
 
     void addPlus(unsigned uniqueId, int plus);
     void setSkillID(unsigned uniqueId, unsigned skillId);
-    // The id of the monster whose look it wears; 0: its own.
+    // `styleId` is the id of the monster whose look this monster wears; 0: its own.
     void setStyleID(unsigned uniqueId, unsigned styleId);
-    // It becomes another monster, which may not know so high a level.
+    // Turns the monster into another kind, whose highest level may be lower.
     void changeMonsterID(unsigned uniqueId, unsigned monsterId);
 
-    // The server tells the monsters of others in the same way.
+    // Also reads other players' monsters, which the server sends in the same format.
     _UserMonsterData readRecord(const Row& row) const override;
 
 private:

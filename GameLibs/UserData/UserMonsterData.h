@@ -1,6 +1,6 @@
 #pragma once
 
-// A monster that somebody owns.
+// A monster owned by the player or by another player.
 struct _UserMonsterData
 {
     unsigned monsterId = 0;  // its kind; 0: there is none

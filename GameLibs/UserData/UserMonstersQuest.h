@@ -29,7 +29,7 @@ public:
     // By difficulty.
     const Stages& stages(unsigned tribe) const { return valueAt(_stages, tribe); }
     bool isReleaseMonstersQuest(unsigned tribe, unsigned difficulty) const;
-    // The answer to an entry tells how often the player has been there.
+    // Stores the number of entries that the server's reply to an entry reports.
     void setEntries(unsigned tribe, unsigned difficulty, unsigned entries);
 
     // Logs progress, stages and new quests.
@@ -37,18 +37,18 @@ public:
 
     // --- New quests. The device remembers them until the player has looked.
 
-    // Which quests have the player's monsters opened? Once a frame: true when that is known.
+    // Asks which quests the player's monsters have opened. Poll the check once a frame.
     void checkMonstersQuestReleaseData() { _release.ask(); }
     bool checkCheckMonstersQuestReleaseData();
 
     bool checkNewReleaseData(unsigned tribe) const { return _newReleases.contains(tribe); }
-    // Is there one among the monsters of this type?
+    // True when a monster of this type has a new quest.
     bool checkNewReleaseMonsterType(int type) const;
-    // Those of which the player hasn't been told yet.
+    // The new quests that haven't been announced to the player yet.
     const std::set<unsigned>& releaseNotifications() const { return _untold; }
-    // The same, for whoever tells the player now.
+    // Returns the unannounced quests and clears them; the caller announces them.
     std::set<unsigned> takeReleaseNotifications() { return std::exchange(_untold, {}); }
-    // The player has looked at them.
+    // Removes the new mark from quests that the player has looked at.
     void deleteNewReleaseData(const std::vector<unsigned>& tribes);
 
     // A difficulty has just been cleared in full, and the player will be told.

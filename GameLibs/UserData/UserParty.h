@@ -7,7 +7,7 @@
 #include "GameLibs/UserData/UserMonsterData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// The player's parties. Those that `second` tells from the first stand in the second row.
+// The player's parties. A parameter `second` selects the second row.
 class UserParty : public UserTable
 {
 public:
@@ -18,23 +18,23 @@ public:
 
     const _PartyData& data() const { return _parties; }
 
-    // --- Who is in the selected party
+    // --- The members of the selected party
 
     int getPartyMonsterNum(bool second = false) const;
-    // By unique id.
+    // The members by unique id.
     std::map<unsigned, _UserMonsterData> getPartyMonsterData(bool second = false) const;
     int getAverageLv(bool second = false) const;
 
     // --- Changes. The server is told.
 
-    // 0 to 4. Its leader stands for the player from now on.
+    // Selects a party, 0 to 4. Its leader represents the player from now on.
     void setSelectPartyNum(int party);
     // Place 0 to 3 of the selected party; 0 leaves it empty.
     void setPartyMonsterStatus(int place, int uniqueId, bool second = false);
     // Opens the fourth place of every party.
     void partyLockFree();
 
-    // Before a run the server hears once more who goes. Once a frame: true when it knows.
+    // Sends the selected party to the server again before a run. Poll the check once a frame.
     void updateSelectParty();
     bool checkUpdateSelectPartyRequestData();
 

@@ -6,8 +6,8 @@
 #include "GameLibs/UserData/UserPictureBookData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// What the player has ever owned. The table itself brings the monsters; the equipment is asked for
-// by the picture book alone.
+// The monsters and equipment that the player has ever owned. The table itself brings the monsters;
+// the equipment is asked for by the picture book alone.
 class UserPictureBook : public UserTable
 {
 public:

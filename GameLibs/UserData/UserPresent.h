@@ -26,16 +26,16 @@ public:
     // --- Wishes. The server is told.
 
     const Wishes& wishes() const { return _wishes; }
-    // In one of the first two places if it is free, and otherwise in the given one.
+    // Stores the wish in one of the first two places if one is free, otherwise in `place`.
     void setUserPresentItem(std::size_t place, const std::string& wish);
-    // The later ones move up.
+    // Deletes a wish; the later wishes move up.
     void setUserPresentDelete(std::size_t place);
 
     // --- Presents for others
 
-    // How many an ally has got from the player.
+    // The number of presents that the player has sent to an ally.
     int sentTo(std::uint32_t ownId) const { return valueAt(_sent, ownId); }
-    // Nobody waits for the answers.
+    // Sends the presents without awaiting the replies.
     void send(const std::vector<_UserPresentBoxData>& presents, std::time_t now);
 
 private:
@@ -49,5 +49,5 @@ private:
     int _deliveries = 0;
 };
 
-// What somebody wishes for, out of the answer to that question.
+// Reads a player's wishes from the server's reply.
 Wishes readWishes(const Reply& reply);

@@ -9,7 +9,7 @@ class UserPresentBox : public GiftBox<_UserPresentBoxData, &_UserPresentBoxData:
 public:
     explicit UserPresentBox(UserData& user);
 
-    // Throws one away.
+    // Discards a present.
     void deletePresentBoxData(unsigned presentId);
 
 private:

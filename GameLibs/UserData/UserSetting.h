@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What the player has set; the server keeps it. Switches are 0 or 1.
+// The player's settings, which the server keeps. Switches are 0 or 1.
 struct _UserSetting
 {
     std::string password;

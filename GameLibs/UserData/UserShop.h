@@ -7,7 +7,7 @@
 #include "Classes/MasterData/ShopSellData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// How often the player has bought what the special-item shop offers only a few times.
+// The player's purchase counts for the limited offers of the special-item shop.
 class UserShop : public UserTable
 {
 public:
@@ -16,7 +16,7 @@ public:
     {
     }
 
-    // Of these offers. Once a frame, checkSelect() is true when it is known.
+    // Requests the counts for these offers. checkSelect() returns true when they have arrived.
     void selectUserShopBuyNum(const std::vector<ShopSellData>& offers);
 
     int getBuyNum(unsigned shopId) const { return valueAt(_counts, shopId); }

@@ -4,7 +4,7 @@
 
 #include "GameLibs/UserData/UserTable.h"
 
-// What the player gets on top of bought stones.
+// The player's bonuses for buying stones.
 class UserStoneBuyBonus : public UserTable
 {
 public:
@@ -13,7 +13,7 @@ public:
     {
     }
 
-    // A bonus that still waits is collected with the table, and nobody speaks of it.
+    // Also collects a bonus that is still pending, without telling the player.
     bool checkSelect() override;
 
     // How often the player has bought each product.
@@ -23,8 +23,7 @@ public:
     // The home and summon screens needn't tell a beginner about it.
     bool isBeginnerTold() const { return _beginnerTold; }
 
-    // The player has bought this product, from 1. Once a frame: true when it is known what that
-    // brings on top.
+    // Requests the bonus for a bought product, numbered from 1. Poll the check once a frame.
     void updateGetStoneBuyBonus(int product);
     bool checkGetStoneBuyBonus();
 

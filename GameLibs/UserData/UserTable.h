@@ -11,9 +11,9 @@
 class MasterData;
 class UserData;
 
-// A part of the player's data. A new one names the script that sends it and reads the answer, a
+// A part of the player's data. A new one names the script that sends it and reads the reply, a
 // line for each piece (see UserMonster); then it becomes a member of UserData. One that needs
-// several answers keeps an Exchange for each further one, and asks and checks it in its own
+// several replies keeps an Exchange for each further one, and asks and checks it in its own
 // select() and checkSelect().
 class UserTable : public ServerTable
 {
@@ -24,9 +24,9 @@ public:
     bool checkSelect() override;
 
 protected:
-    // What the question needs beside its script, each "&name=value".
+    // The request's extra fields, each "&name=value".
     virtual std::string fields() const { return {}; }
-    // Replaces everything.
+    // Replaces the table's whole content.
     virtual void read(const Reply& reply) = 0;
 
     UserData& _user;
@@ -37,5 +37,5 @@ private:
     Exchange _exchange;
 };
 
-// How the server takes several things at once: "&param0=…&param1=…".
+// Formats several values as numbered fields: "&param0=…&param1=…".
 std::string numbered(const std::string& name, const std::vector<std::string>& values);

@@ -8,7 +8,7 @@
 
 struct _ItemData;
 
-// What has to be reached for a title.
+// The number that must be reached for a title.
 struct TitleThreshold
 {
     int least = 0;
@@ -29,11 +29,11 @@ public:
 
     // The server is told unless the title came from there.
     void addTitleData(unsigned titleId, bool tellServer = true);
-    // All that such a number is enough for.
+    // Grants every title whose threshold `number` has reached.
     void addReached(std::span<const TitleThreshold> thresholds, int number);
 
-    // This came out of the workshop. Some titles count how many different weapons of a class the
-    // player has made, or of all.
+    // Records a product of the workshop. Some titles count how many different weapons of a class
+    // the player has made, or of all.
     void setTitleProgressFlg(const _ItemData& product);
 
 private:

@@ -14,36 +14,37 @@ class UserUnion : public ServerTable
 public:
     explicit UserUnion(UserData& user);
 
-    // All that the start of the game and each entry to a dungeon need.
+    // Requests the lists that the start of the game and each entry to a dungeon need.
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // --- Lists. Each check is made once a frame, and true when what was asked for is in. What the
-    // players wish for comes after them.
+    // --- Lists. Poll each check once a frame: true when the list has arrived. The players' wishes
+    // arrive later.
 
     using Players = std::vector<_GuestUserData>;
 
-    // The members: so many of them, or all. Only with the dates it is known who can help again.
+    // Requests `limit` members, or all for 0. The guest dates tell which members can be a guest
+    // again.
     void getFriend(int limit = 0, bool withGuestDates = false);
     bool checkGetFriendRequestData();
     bool checkFriendPresentReqestData() { return details.checkPresentData(_friends); }
     const Players& friends() const { return _friends; }
     int friendTotal() const { return _friendTotal; }
-    // Those who have been here lately.
+    // The members who have logged in lately.
     Players getGetFriendDataLoginLimit() const;
 
-    // Whom the player has asked to join.
+    // Requests the players to whom the player has applied.
     void getApplyUser();
     bool checkGetApplyUser();
     bool checkApplyPresentRequestData() { return details.checkPresentData(_applyList); }
     const Players& applyList() const { return _applyList; }
 
-    // Who has asked the player. The server turns the pages, from 1.
+    // Requests a page, from 1, of the players who have applied to the player.
     void getAppliedUser(int page);
     bool checkGetAppliedUser();
     bool checkAppliedPresentRequestData() { return details.checkPresentData(_appliedList); }
     const Players& appliedList() const { return _appliedList; }
-    // How many these are on all pages.
+    // Requests the number of applicants on all pages.
     void getAppliedUserCount();
     bool checkGetAppliedUserCount();
     int appliedCount() const { return _appliedCount; }
@@ -55,7 +56,7 @@ public:
     const Players& others() const { return _others; }
     void deleteOtherData(std::uint32_t ownId);
 
-    // Whom the player has found by id.
+    // The player found by the search by id.
     _GuestUserData unionUserData;
 
     // For screens with a list of their own.
@@ -65,7 +66,7 @@ public:
     // lists follow. When it refuses, a popup tells the player why, and closing the popup gives up
     // all open requests.
 
-    // Asks somebody to join. The list of these players is asked for again.
+    // Sends an application to a player, and reloads the list of sent applications.
     void applyFriend(std::uint32_t ownId) { _application.ask(ownId); }
     bool checkApplyRequestData();
     void cancelApply(std::uint32_t ownId) { _withdrawal.ask(ownId); }

@@ -7,7 +7,7 @@
 #include "GameLibs/UserData/OwnedTable.h"
 #include "GameLibs/UserData/UserWeaponData.h"
 
-// The weapons and guards that the player owns, whoever carries them.
+// The weapons and guards that the player owns, equipped or not.
 class UserWeapon : public OwnedTable<_UserWeaponData>
 {
 public:
@@ -16,16 +16,16 @@ public:
     int getWeaponHaveNum(unsigned itemId) const;
     // The unique ids of all weapons, or of all guards.
     std::vector<unsigned> getWeaponIDByType(int kind) const;
-    // Those of some kinds of items; in the order of their unique ids, or item by item.
+    // The player's equipment with these item ids, in the order of unique ids or item by item.
     std::vector<unsigned> getWeaponDataByID(const std::set<unsigned>& itemIds,
                                             bool itemByItem = false) const;
 
-    // After refining. The server is told the new plus.
+    // Stores a weapon after refining, and tells the server its new plus.
     void updateWeaponData(unsigned uniqueId, const _UserWeaponData& weapon);
     // Poll once a frame: true when the server has stored that plus.
     bool checkUpdateWeaponData();
 
-    // The server tells the equipment of others in the same way.
+    // Also reads other players' equipment, which the server sends in the same format.
     _UserWeaponData readRecord(const Row& row) const override;
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 
-// A weapon or guard that somebody owns.
+// A weapon or guard owned by the player or by another player.
 struct _UserWeaponData
 {
     unsigned itemId = 0;  // its kind; 0: there is none

@@ -2,14 +2,14 @@
 
 #include "engine/Sprite.h"
 
-// A light that fades and shines again, and so says: look here. All of them go together.
+// A pulsing light that draws the eye. All such lights pulse in step.
 //
 //     item->add(make<AlterationSine>())->setPosition(10, item->size().height);
 class AlterationSine : public engine::Node
 {
 public:
     AlterationSine();
-    // With other pictures. What lies on the light fades along.
+    // A light made of other pictures. Anything placed on the light fades with it.
     AlterationSine(const engine::Ref<engine::Sprite>& base,
                    const engine::Ref<engine::Sprite>& light);
 

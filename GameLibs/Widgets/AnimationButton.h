@@ -13,15 +13,15 @@ class AnimationButton : public engine::Node
 public:
     explicit AnimationButton(engine::Call<> press);
 
-    // A picture and what it does again and again. It replaces the one with the same key. The first
-    // picture's size is that of the button, whose middle lies at its position.
+    // Adds a picture with the action that it repeats, replacing the picture with the same key. The
+    // first picture's size is that of the button, whose middle lies at its position.
     void addAnimatonItem(int key, const engine::Ref<engine::Sprite>& picture,
                          const std::optional<engine::Action>& action = {}, int z = 0);
     void allActionStart();  // or go on
     void allActionPause();
     void allActionStop();
 
-    // Neither does anything while the button is locked.
+    // Enabling and disabling do nothing while the button is locked.
     void setEnable();
     void setDisable();
     void setLocked(bool locked) { _locked = locked; }

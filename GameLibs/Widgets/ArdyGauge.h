@@ -3,8 +3,8 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Gauge.h"
 
-// What the hero has gathered for a special attack: a bar with its points. It shines from 10 points
-// on, when there is something to spend.
+// The hero's gauge for special attacks: a bar with its points. It shines from 10 points on, when
+// there is something to spend.
 class ArdyGauge : public engine::Node
 {
 public:

@@ -7,8 +7,8 @@
 // Pictures that were downloaded, by their path in the writable folder. Nothing when there is none.
 namespace Binary {
 
-// `throughCache`: all who ask for the path share one texture, which is read anew once the file has
-// changed. Otherwise each call reads the file.
+// `throughCache`: all callers with the same path share one texture, which is read anew once the
+// file has changed. Otherwise each call reads the file.
 engine::Ref<engine::Texture> readBinaryGraphicToTexture(const std::string& path, bool throughCache);
 engine::Ref<engine::Sprite> createSprite(const std::string& path, bool throughCache);
 

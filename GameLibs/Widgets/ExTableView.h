@@ -14,14 +14,14 @@
 //         open(cell->index() * 2 + _list->partition());
 //     }
 //
-// Each of them has the tag kPartTag and its number, and grows under the finger.
+// Each part has the tag kPartTag and its number, and grows under the finger.
 class ExTableView : public engine::TableView
 {
 public:
     static constexpr int kPartTag = 100;
 
-    // Every row is cut into so many equal parts. A list that is less tall than its space stands at
-    // its top (1), at its bottom (0) or in between.
+    // Every row is cut into the given number of equal parts. A list that is less tall than its
+    // space stands at its top (1), at its bottom (0) or in between.
     template <class Screen>
     static engine::Ref<ExTableView> create(Screen* screen, engine::Rect space, int partitions = 1,
                                            float height = 1)
@@ -44,7 +44,7 @@ public:
     void reload() override;
     void setTouchedScale(float scale) { _touchedScale = scale; }
 
-    // Of the last touch on a row: the part, counted from 0, and where it was in the window.
+    // The last touch on a row: its part, counted from 0, and its window point.
     int partition() const { return _partition; }
     engine::Vec touchPoint() const { return _touchPoint; }
 

@@ -13,7 +13,7 @@ class FlickSlide : public engine::Node
 {
 public:
     // Pictures are resources, or lie in a folder of downloaded ones. With `showsSides` the
-    // neighbours shine through at both sides. Nothing without any picture.
+    // neighbours shine through at both sides. Returns null when there is no picture.
     static engine::Ref<FlickSlide> create(const std::string& folder,
                                           const std::vector<std::string>& pageNames, int page = 0,
                                           bool showsSides = false);
@@ -23,7 +23,7 @@ public:
     int page() const { return _page; }
     bool isMoving() const { return _state != State::Resting; }
 
-    // All of them get the page that is shown then.
+    // Each callback gets the page shown at that moment.
     void onFlickMoveBegin(engine::Call<int> call) { _moveBegin = std::move(call); }
     void onFlickMoveEnded(engine::Call<int> call) { _moveEnded = std::move(call); }
     void onFlickChanged(engine::Call<int> call) { _changed = std::move(call); }

@@ -2,7 +2,7 @@
 
 #include "engine/Sprite.h"
 
-// A bar that shows how much there is of something: so much of its picture, from the left.
+// A bar that shows a value as a share of its picture, from the left.
 class Gauge : public engine::Sprite
 {
 public:
@@ -13,11 +13,12 @@ public:
 
     Gauge(const char* picture, int value, int max);
 
-    // At once.
+    // Shows the value at once.
     void setValue(int value, int max);
-    // Runs towards it, a bit at each call: once a frame. From empty to full takes about so many.
+    // Moves the bar towards `value`; call once a frame. From empty to full takes about `calls`
+    // calls.
     void follow(int value, int max, int calls);
-    // What is shown now.
+    // The value shown now.
     int value() const { return _value; }
 
 private:
@@ -25,7 +26,7 @@ private:
     int _value = 0;
 };
 
-// The experience of one among several, in a trough of its own. Its place is 8 points above the
+// A small experience gauge with its own trough. Its place is 8 points above the
 // trough's left end.
 class ExpGauge : public engine::Node
 {

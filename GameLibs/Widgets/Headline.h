@@ -8,7 +8,7 @@
 namespace Headline {
 
 engine::Ref<engine::Sprite> create(const std::string& text);
-// With something else on it than a text.
+// A ribbon with any node in place of the text.
 engine::Ref<engine::Sprite> create(const engine::Ref<engine::Node>& content);
 void setContent(engine::Node& ribbon, const engine::Ref<engine::Node>& content);
 

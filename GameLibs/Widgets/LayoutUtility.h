@@ -34,7 +34,7 @@ engine::Vec placeOn(const engine::Node& node, engine::Vec part);
 // Scales a node down to `width` points if it is wider, such as a label with a long name.
 void fitWidth(engine::Node& node, float width);
 
-// How popups and their buttons come and go.
+// The animations with which popups and their buttons appear and disappear.
 void popIn(engine::Node& node);
 engine::Action popOut();
 

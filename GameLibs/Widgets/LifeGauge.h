@@ -27,22 +27,22 @@ public:
 
     LifeGauge(const Lives& lives, Owner fighting, bool technical);
 
-    // Once a frame: the bars run towards these.
+    // Call once a frame: moves the bars towards `lives`.
     void viewLifeGauge(const Lives& lives, int technicalCount = 0);
 
-    // The parties change places. True once they have.
+    // Swaps the two parties' bars. Returns true once the swap is finished.
     void switchPlayerLifeGauge(Owner fighting);
     bool checkSwitchPlayerLifeGaugeEnd() const;
 
-    // --- What can be seen of their state
+    // --- Status effects shown on the bars
 
     // Poison shines as strongly as the battle makes it, and begins anew above 255.
     void setPoisonFlag(bool on, Owner owner) { _bars[owner].poisoned = on; }
     void poisonGaugeShine(int amount, Owner owner);
     void gaugeReset(Owner owner) { _bars[owner].poisonShine = 0; }
-    // Whoever sets fire burns the others.
+    // Shows fire on the gauge of the attacker's opponent.
     void setFireFlag(bool on, Owner attacker);
-    // The enemy's life can't be read.
+    // Hides how much life the enemy has.
     void setBlindFlg(bool on) { _blind = on; }
 
 private:
@@ -52,7 +52,7 @@ private:
         Gauge* life = nullptr;
         Gauge* poison = nullptr;
         Gauge* fire = nullptr;
-        ExLabelNumber* number = nullptr;  // for those who test the game
+        ExLabelNumber* number = nullptr;  // shown to testers only
         bool poisoned = false;
         bool burning = false;
         std::uint8_t poisonShine = 0;

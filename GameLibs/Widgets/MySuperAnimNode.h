@@ -13,12 +13,14 @@
 class MySuperAnimNode : public engine::KeyFrameNode, private engine::KeyFrameListener
 {
 public:
-    // From the application, or else from what was downloaded. Without a file it shows nothing.
+    // Loads the file from the application, or else from the downloads. Without a file the node
+    // shows nothing.
     explicit MySuperAnimNode(const std::string& file);
 
-    // From now on only these, as far as the animation has them: once, or round and round.
+    // Plays these sections in order, once or in a loop. Labels that the animation lacks are
+    // skipped.
     void startAnimation(bool loop, const std::vector<std::string>& labels);
-    // After the others.
+    // Appends a section to those being played.
     void addAnimation(const std::string& label);
 
     // Goes on after a section's end; after the last one it stands still.
@@ -29,7 +31,7 @@ public:
     void replaceAnimImage(const std::vector<std::string>& sprites,
                           const std::vector<std::string>& pictures);
 
-    // Who hears of every section's end also sees to it that the animation goes on.
+    // Sets a callback for every section's end. The callback must then advance the animation itself.
     void onSectionEnd(engine::Call<> call) { _sectionEnd = std::move(call); }
     // Gets the number of the event (registerTimeEvent).
     void onTimeEvent(engine::Call<int> call) { _timeEvent = std::move(call); }

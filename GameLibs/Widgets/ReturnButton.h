@@ -2,11 +2,11 @@
 
 #include "engine/Menu.h"
 
-// The way back, which slides up into the lower left corner:
+// The return button, which slides up into the lower left corner:
 //
 //     _return = add(ReturnButton::create({this, [this] { askBeforeLeaving(); }}));
 //
-// While the way back is closed it is disabled like any menu.
+// To keep the player from leaving, disable it like any menu.
 class ReturnButton : public engine::Menu
 {
 public:

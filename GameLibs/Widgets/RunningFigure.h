@@ -2,7 +2,7 @@
 
 #include "engine/ProgressBar.h"
 
-// The figure that runs while the server is asked. It can fill up from its feet, like a bar.
+// The figure that runs during a request to the server. It can fill up from its feet, like a bar.
 class RunningFigure : public engine::Sprite
 {
 public:
@@ -12,8 +12,8 @@ public:
     explicit RunningFigure(bool fills);
 
     void fillTo(float percent, float seconds);
-    // Lets it fill up to a mark, and answers whether it has got there. There it waits for a higher
-    // one.
+    // Fills the figure up to `mark`, and returns true once it has got there. The filling then holds
+    // until a higher mark is given.
     bool controlProgress(float mark);
     float percent() const { return _bar ? _bar->percent() : 100; }
     bool hasProgress() const { return _bar != nullptr; }

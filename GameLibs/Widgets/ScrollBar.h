@@ -3,8 +3,7 @@
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 
-// How far a list has been scrolled, at its right edge. While everything fits there is nothing to
-// see:
+// A scroll bar at a list's right edge, hidden while the whole list fits:
 //
 //     ScrollBar::addTo(*_table);
 class ScrollBar : public engine::Node
@@ -27,7 +26,7 @@ private:
 class ScrollArrow : public engine::Node
 {
 public:
-    // A hop takes so many seconds.
+    // Adds the arrows to a list. One hop takes `hopSeconds`.
     static ScrollArrow* addTo(engine::ScrollView& list, float hopSeconds)
     {
         return list.add(engine::make<ScrollArrow>(list, hopSeconds));
@@ -35,7 +34,7 @@ public:
 
     ScrollArrow(const engine::ScrollView& list, float hopSeconds);
 
-    // Elsewhere within the list: one above the other, so far apart.
+    // Moves the arrows within the list: one above the other around `middle`, `gap` points apart.
     void setArrowPos(engine::Vec middle, float gap);
 
 private:

@@ -10,7 +10,7 @@ class TouchControlLayer : public engine::Layer
 public:
     static engine::Ref<TouchControlLayer> create() { return engine::make<TouchControlLayer>(); }
 
-    // With a priority it takes only what nobody before that has taken.
+    // With a priority, the layer takes only the touches that no earlier receiver has taken.
     void enable(int priority = kBeforeAll)
     {
         engine::director().cancelTouches();
@@ -21,6 +21,6 @@ public:
     bool touchBegan(const engine::Touch&) override { return true; }
 
 private:
-    // But for a text box that is edited.
+    // Comes before every receiver except a text box that is being edited.
     static constexpr int kBeforeAll = std::numeric_limits<int>::min() + 1;
 };
