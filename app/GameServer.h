@@ -20,7 +20,7 @@ public:
     const std::string& address() const { return _address; }
 
 private:
-    // The server writes its address there, and goes when nobody holds this end any more.
+    // The server's output, where it writes its address. The server exits when this pipe is closed.
     std::FILE* _output;
     std::string _address;
 };

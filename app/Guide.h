@@ -5,7 +5,7 @@
 namespace app {
 
 // What a taps script needs to know of the game that it plays; GameGuide.h is the real one. Taps
-// asks once a frame until the answer is true.
+// polls a function once a frame until it returns true.
 class Guide
 {
 public:

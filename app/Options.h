@@ -9,7 +9,7 @@
 
 namespace app {
 
-// What the command line asks for.
+// The options of the command line.
 struct Options
 {
     std::string server = {};
@@ -27,7 +27,7 @@ struct Options
     std::optional<long> seed = {};
 };
 
-// Nothing when an option is wrong; `complaint` then says what, and lists what there is.
+// Returns nothing when an option is wrong; `complaint` then names it and lists the valid options.
 std::optional<Options> readOptions(const std::vector<std::string>& arguments,
                                    std::string& complaint);
 

@@ -33,8 +33,8 @@ constexpr int kHeadlessFrames = 30;
 constexpr std::chrono::nanoseconds kStep{1'000'000'000 / engine::kStepsPerSecond};
 constexpr std::size_t kSlowest = 5;
 
-// What the main thread has worked so far, in milliseconds. A headless run also waits for the server
-// and for other threads, which a player's frames don't.
+// The main thread's processor time so far, in milliseconds. A headless run also waits for the
+// server and for other threads, which a player's frames don't.
 double workedTime()
 {
     timespec time;
@@ -108,7 +108,7 @@ int Run::play(const Launch& launch)
         if (!_options.headless) pace.wait();
     }
     const bool fine = finish();
-    director().reset();  // pictures go before what they are drawn with
+    director().reset();  // textures must be freed before their renderer
     return fine ? 0 : 1;
 }
 
@@ -147,7 +147,7 @@ bool Run::isOver() const
     return _options.headless && _framesSinceTaps >= kHeadlessFrames;
 }
 
-// Writes down what was asked for. False when that fails, or when the taps haven't got through.
+// Writes the requested output. Returns false when that fails, or the taps script hasn't finished.
 bool Run::finish()
 {
     const std::string tree = director().scene() ? describeTree(*director().scene()) : "";

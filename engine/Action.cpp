@@ -192,7 +192,7 @@ Action travelTo(float seconds, Vec end, std::function<Way(Vec start)> plan)
     });
 }
 
-// Adds to whatever else moves the node.
+// Moves the node along `way`, in addition to its other movements.
 Action travelBy(float seconds, Way way)
 {
     return change(seconds, [way](Node&) -> Change {

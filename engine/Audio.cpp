@@ -20,7 +20,7 @@ constexpr int kLowestRate = 1000;  // a broken file's rate could ask for gigabyt
 constexpr int kHighestRate = 200000;
 constexpr int kSamplesAhead = 1024;  // 23 ms from a touch to its sound
 
-// Empty when there is none.
+// A resource's content; empty when the resource is missing.
 std::string resource(const std::string& name)
 {
     if (auto content = files::readResource(name)) return *content;
@@ -30,7 +30,7 @@ std::string resource(const std::string& name)
 
 }  // namespace
 
-// In the mixer's own form.
+// A sound effect in the mixer's own sample format.
 struct Audio::Sound
 {
     std::vector<std::uint8_t> samples;

@@ -16,7 +16,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// No resource comes near it; a broken or hostile archive may claim any size.
+// The size limit of an entry, in bytes. No resource comes near it, but a broken or hostile archive
+// may claim any size.
 constexpr zip_uint64_t kLargestEntry = 64 << 20;
 
 struct Places

@@ -28,7 +28,7 @@ std::size_t collect(const char* bytes, std::size_t size, std::size_t count, void
     return size * count;
 }
 
-// What the network thread sees of a request.
+// The part of a request that the network thread sees.
 struct Transfer
 {
     Request request;
@@ -96,7 +96,7 @@ Client::~Client()
     curl_multi_cleanup(_multi);
 }
 
-// What time it is in the game, so that a server answers a replayed run the same way each time.
+// The game's time as a header, so that a server replies to a replayed run the same way each time.
 std::string dateHeader()
 {
     const std::time_t now = gameClock().now();

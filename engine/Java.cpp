@@ -12,8 +12,8 @@ namespace {
 
 std::atomic<JavaVM*> theMachine = nullptr;
 
-// What finds the application's classes. By itself a thread that Java hasn't started knows only the
-// platform's.
+// The class loader of the application. By itself a thread that Java hasn't started finds only the
+// platform's classes.
 std::atomic<jobject> theLoader = nullptr;
 
 StandIn theStandIn;
@@ -141,7 +141,7 @@ jobject loaderOf(JNIEnv* env, jclass type)
     return env->CallObjectMethod(type, getLoader);
 }
 
-// Nothing when there is none, and then Java has thrown something.
+// Returns null for a missing class; Java has thrown an exception then.
 jclass findClass(JNIEnv* env, std::string path)
 {
     const jobject loader = theLoader;

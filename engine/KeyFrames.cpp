@@ -48,7 +48,7 @@ KeyFrames::Pose poseAt(const std::vector<KeyFrames::Key>& keys, double frame)
     return pose;
 }
 
-// Far beyond anything drawn, and safe in every number that is made of it.
+// The limit of a number in a file: far beyond anything drawn, and safe in every calculation.
 constexpr float kLargestNumber = 1e6f;
 constexpr float kLargestRate = 120;
 

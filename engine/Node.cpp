@@ -55,7 +55,7 @@ void Node::detach(std::size_t index, bool cleanUp)
     const Ref<Node> child = _children[index];
     if (child->_running) child->exit();
     if (cleanUp) child->cleanUp();
-    // Its own leaving may have changed the list.
+    // The child's exit may have changed the list.
     const auto place = std::find(_children.begin(), _children.end(), child);
     if (place == _children.end()) return;
     child->_parent = nullptr;
@@ -105,7 +105,7 @@ void Node::setZ(int z)
     if (z == _z) return;
     _z = z;
     if (!_parent) return;
-    // Among its new equals it counts as added last.
+    // Among siblings of the new z, the node counts as added last.
     auto& siblings = _parent->_children;
     const auto place = std::find(siblings.begin(), siblings.end(), this);
     std::rotate(place, place + 1, siblings.end());

@@ -18,7 +18,7 @@ constexpr int kPageSide = 2048;
 // The first shared page is made while the game starts. Further ones are made in the middle of play,
 // where clearing a whole square would cost more than a frame: they are only this high.
 constexpr int kFurtherPageHeight = 512;
-// What takes more than this part of a page gets one of its own.
+// A picture that takes more than this part of a page gets a page of its own.
 constexpr int kLargestShare = 16;
 // Shelves grow in such steps, so that texts of similar size reuse each other's space.
 constexpr int kShelfStep = 8;

@@ -50,8 +50,8 @@ std::uint32_t colorAround(const Pixels& pixels, int x, int y)
 // show there as a dark fringe.
 void spreadColors(const Pixels& pixels)
 {
-    // Most transparent texels have no visible neighbour. What three rows show, one column further
-    // right than the texel, tells that quickly.
+    // Most transparent texels have no visible neighbour. A summary of three rows for each column
+    // finds them quickly.
     std::vector<std::uint32_t> columns(static_cast<std::size_t>(pixels->w) + 2);
     for (int y = 0; y < pixels->h; ++y) {
         std::uint32_t* texels = row(pixels, y);

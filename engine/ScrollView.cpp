@@ -124,7 +124,8 @@ void ScrollView::touchEnded(const Touch& touch)
     if (std::abs(_speed) < kRest && _offset == nearest(_offset)) rest();
 }
 
-// What the finger did last counts most, so that one that rests before it lets go doesn't flick.
+// The finger's latest movement counts most, so that a finger that rests before lifting doesn't
+// flick.
 void ScrollView::measureSpeed()
 {
     _speed += (_pulled - _speed) * 0.6f;

@@ -21,7 +21,7 @@ public:
     void setContentSize(Size size);
 
     float offset() const { return _offset; }
-    // At once. A value beyond the ends stands until the step ends.
+    // Sets the offset at once. A value beyond the ends holds until the step ends.
     void setOffset(float offset);
     // Where the content's top meets the window's; above 0 for a content that is less tall.
     float minOffset() const { return size().height - _content->size().height; }
@@ -33,7 +33,7 @@ public:
     void setScrolls(bool scrolls) { _scrolls = scrolls; }
     void setTakesTouches(bool takes);
 
-    // The fingers that are on it now.
+    // The number of fingers on the view.
     int fingers() const { return static_cast<int>(_fingers.size()); }
     // Whether the present touch, or else the last one, became a pull: then it is no tap.
     bool hasMoved() const { return _moved; }
@@ -44,7 +44,7 @@ public:
     void touchCancelled(const Touch& touch) override { ScrollView::touchEnded(touch); }
 
 protected:
-    // Whether the finger is one of those that are on it.
+    // Whether the view is tracking this finger.
     bool follows(const Touch& touch) const;
     // After every change of the offset.
     virtual void scrolled() {}

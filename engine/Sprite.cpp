@@ -48,7 +48,7 @@ void Sprite::draw(Canvas& canvas, const Paint& paint)
 void Sprite::drawPiece(Canvas& canvas, const Paint& paint, Rect piece)
 {
     if (!_texture || piece.width <= 0 || piece.height <= 0) return;
-    // What lies there in the picture, which counts downwards.
+    // The piece's place in the picture, whose y counts downwards.
     const float perWidth = _part.width / size().width;
     const float perHeight = _part.height / size().height;
     Rect seen{piece.x * perWidth, (size().height - piece.y - piece.height) * perHeight,

@@ -39,7 +39,7 @@ public:
 
 protected:
     void draw(Canvas& canvas, const Paint& paint) override;
-    // Draws only what lies within a box of the node.
+    // Draws only the part of the picture within a box of the node.
     void drawPiece(Canvas& canvas, const Paint& paint, Rect piece);
 
 private:

@@ -49,7 +49,7 @@ int TableView::indexAt(Vec point)
     return point.x >= 0 && point.x <= width ? index : -1;
 }
 
-// Without clean-up: what blinks on the cell goes on when it comes back.
+// Without clean-up, so that the cell's actions go on when it comes back.
 void TableView::hide(TableCell* cell)
 {
     if (_touched.get() == cell) letGo();
@@ -59,7 +59,7 @@ void TableView::hide(TableCell* cell)
     content()->remove(cell, false);
 }
 
-// Takes away what went out of sight and makes what came into it.
+// Removes the cells that went out of sight, and creates those that came into sight.
 void TableView::scrolled()
 {
     const float low = -offset();

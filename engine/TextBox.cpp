@@ -112,7 +112,7 @@ bool TextBox::isEdited() const
     return edited.get() == this;
 }
 
-// While it is edited it hears of every touch first, to know of those elsewhere.
+// While edited, the box gets every touch first, to notice touches elsewhere.
 void TextBox::begin()
 {
     if (isEdited()) return;

@@ -30,7 +30,7 @@ public:
     void setKeyboard(Keyboard keyboard) { _keyboard = keyboard; }
     Keyboard keyboard() const { return _keyboard; }
 
-    // What the player does. Nothing is called for a box that is taken off the screen.
+    // Callbacks for the player's editing. None is called for a box that is taken off the screen.
     void onBegin(Call<> call) { _begun = std::move(call); }
     void onChange(Call<const std::string&> call) { _changed = std::move(call); }
     void onEnd(Call<> call) { _ended = std::move(call); }
@@ -74,11 +74,11 @@ private:
     Call<> _returned;
 };
 
-// --- What the keyboard sends to the box that is edited; without one it gets lost.
+// --- Keyboard input for the box being edited; it is dropped when no box is edited.
 
 Weak<TextBox> editedBox();
 void typeText(const std::string& text);
-// What an input method still works on. It is shown, and replaced by the next call.
+// Shows the text that an input method is still composing. The next call replaces it.
 void typeUnfinished(const std::string& text);
 void typeBackspace();
 void typeReturn();

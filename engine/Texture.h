@@ -22,18 +22,18 @@ public:
     // The same for a path within the writable folder. A file written anew is read anew.
     static Ref<Texture> loadStored(const std::string& path);
     // Reads pictures beside the main thread, by resource name or path in the writable folder:
-    // whoever loads them soon needn't wait.
+    // a later load of these pictures then needn't wait.
     static void loadAhead(const std::vector<std::string>& names);
     // From the bytes of a PNG or JPEG, uncached; nothing when they are no picture.
     static Ref<Texture> decode(std::span<const std::byte> bytes);
 
-    // Frees what only the cache still holds.
+    // Frees the textures that only the cache still holds.
     static void freeUnused();
     // The next load reads the file again.
     static void forget(const std::string& name);
 
-    // Where the pixels come from: when they are first drawn, unless they are there, and once more
-    // if the graphics card loses them.
+    // Supplies the pixels: at the first drawing, unless they are already loaded, and again if the
+    // graphics card loses them.
     using Source = std::function<Pixels()>;
     Texture(std::string name, Size texels, float texelsPerPoint, Source source);
     Texture(std::string name, Pixels pixels, float texelsPerPoint, Source source);

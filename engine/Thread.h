@@ -27,7 +27,7 @@ public:
     // --- For the work itself
 
     bool isToldToStop() const;
-    // False as soon as it is told to stop.
+    // Sleeps; returns false as soon as the thread is told to stop.
     bool pause(double seconds);
 
     // --- For the director: in a replayed run, lets each thread work whose pause is over.

@@ -12,7 +12,7 @@ void Timeline::add(std::shared_ptr<Timed> timed)
     (timed->kind == Timed::Kind::Step ? _steps : _actions).push_back(std::move(timed));
 }
 
-// What is added meanwhile waits for the next step; what has ended is forgotten afterwards.
+// Entries added meanwhile wait for the next step; ended entries are removed afterwards.
 template <class Do>
 void Timeline::forEach(List& list, Do act)
 {
@@ -23,7 +23,8 @@ void Timeline::forEach(List& list, Do act)
         const Ref<Node> keep(timed->node);
         act(*timed);
     }
-    // Taken out first and freed last: what a call-back held may start something as it goes.
+    // Ended entries are taken out first and freed last: freeing a callback's captures may start new
+    // ones.
     const auto end =
         std::stable_partition(list.begin(), list.end(),
                               [](const std::shared_ptr<Timed>& timed) { return !timed->ended; });

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// One thing that happens by itself: an action, a timer or a call at every step.
+// An action, a timer or a call at every step.
 struct Timed
 {
     enum class Kind { Action, Timer, Step, Player };
@@ -28,8 +28,8 @@ struct Timed
     }
 };
 
-// Everything that happens by itself, in the order in which it was started. What belongs to a node
-// outside the running scene waits.
+// All actions, timers and per-step calls, in the order in which they were started. Those of a node
+// outside the running scene wait.
 class Timeline
 {
 public:

@@ -19,8 +19,8 @@ bool isBelow(const Node* node, const Node* ancestor)
 }  // namespace
 
 // The list stands in the order of asking: by priority, among equals the latest first, and at the
-// end those who take what is left. A screen that claims every touch may register after its lists:
-// these are asked before it all the same.
+// end the receivers of unclaimed touches. A screen that claims every touch may register after its
+// lists: these are asked before it all the same.
 void TouchDispatcher::add(Receiver receiver)
 {
     const auto old = std::find_if(_receivers.begin(), _receivers.end(),
@@ -88,7 +88,7 @@ void TouchDispatcher::began(int id, Vec position)
     const Touch touch{id, position, position, position};
     _fingers[id].touch = touch;
 
-    // Who registers while this touch is handed round isn't asked for it any more.
+    // A receiver that registers while this touch is dispatched doesn't get the touch.
     std::vector<int> asked;
     for (const Receiver& receiver : _receivers) {
         asked.push_back(receiver.ticket);

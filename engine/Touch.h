@@ -9,7 +9,7 @@ namespace engine {
 
 class Node;
 
-// Who is asked first: the lower number.
+// Touch priorities: the receiver with the lower number is asked first.
 namespace priority {
 inline constexpr int kPopup = -129;
 inline constexpr int kMenu = -128;
@@ -25,7 +25,7 @@ struct Touch
     Vec start;
 };
 
-// Hands every finger to the nodes that registered for it. What a receiver may expect is said at
+// Hands every finger to the nodes that registered for it. The rules for receivers are described at
 // Node::receiveTouches.
 class TouchDispatcher
 {
@@ -35,7 +35,7 @@ public:
     void ended(int finger, Vec position);
     void cancelAll();
 
-    // While off nobody gets a touch; fingers that are down are cancelled.
+    // While disabled no receiver gets a touch; fingers that are down are cancelled.
     void setEnabled(bool enabled);
 
 private:
@@ -47,14 +47,14 @@ private:
         Node* node;
         int priority;
         Kind kind;
-        // A new one with each registration, so that nobody gets the end of a touch that began
-        // before it was removed and registered again.
+        // Each registration gets a new ticket, so that a node that was removed and registered again
+        // doesn't get the end of an earlier touch.
         int ticket = 0;
     };
     struct Finger
     {
         Touch touch;
-        std::vector<int> claims;  // the tickets of those who took it
+        std::vector<int> claims;  // the tickets of the receivers that took the touch
     };
     using Event = void (Node::*)(const Touch&);
 

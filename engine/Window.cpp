@@ -30,7 +30,7 @@ bool startVideo(bool onScreen)
         return SDL_VideoInit("offscreen") == 0 || SDL_VideoInit("dummy") == 0;
     }
     if (SDL_VideoInit(nullptr) != 0) return false;
-    // Without a display SDL goes on where nobody sees it.
+    // Without a display SDL falls back to its invisible offscreen driver.
     if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen") return true;
     SDL_VideoQuit();
     SDL_SetError("there is no display");

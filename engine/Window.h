@@ -11,8 +11,8 @@ union SDL_Event;
 
 namespace engine {
 
-// What the game is drawn on, and where the player's fingers, keys and texts come from. It may also
-// stand off any screen, where the same frames are drawn for nobody.
+// The surface that the game is drawn on, and the source of the player's touches, keys and text. It
+// can also be off-screen, where the same frames are drawn unseen.
 class Window
 {
 public:
@@ -24,7 +24,7 @@ public:
 
     Canvas& canvas() { return *_canvas; }
 
-    // Hands on what has happened since the last frame: fingers and keys to the director, typed text
+    // Passes on the events since the last frame: fingers and keys to the director, typed text
     // to the text box, and that the game is out of sight or back.
     void handOn(Application& game);
 

@@ -82,7 +82,7 @@ void MainteBanners::bannerChange(std::size_t index)
     mark();
 }
 
-// Shows which one it is about.
+// Highlights the marker of the current banner.
 void MainteBanners::mark()
 {
     for (std::size_t i = 0; i < _banners.size(); ++i) {

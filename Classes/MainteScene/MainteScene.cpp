@@ -84,7 +84,7 @@ void MainteScene::backPressed()
     ObjCMyStd::makeEndAlertDioalg();
 }
 
-// --- Banners. Who has waited long enough for them gets what is there.
+// --- Banners. After a time limit, those that have arrived are shown.
 
 bool MainteScene::isPatient()
 {
@@ -93,7 +93,7 @@ bool MainteScene::isPatient()
     return false;
 }
 
-// Until the running game has left it would take the answers for its own.
+// Waits until the running game has left: it would take the replies for its own.
 void MainteScene::createBannerData()
 {
     if (GameData::getInstance().requested.scene != area::kStartup) return;

@@ -10,7 +10,7 @@ Talks readTalks(const Reply& reply, std::size_t firstSpeaker)
     for (const Row& record : reply.records(1)) {
         std::vector<_DialogData> lines;
         for (std::size_t i = firstSpeaker; i + 2 < record.size(); i += 4) {
-            // Of how it is shown only the low byte counts.
+            // Only the low byte of the display value counts.
             const auto display = static_cast<std::uint8_t>(record.number(i + 1));
             lines.push_back({
                 .speaker = record.number(i),

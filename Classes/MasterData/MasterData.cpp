@@ -15,7 +15,7 @@ std::unique_ptr<MasterData>& instance()
     return instance;
 }
 
-// One section for each table; those that the answer doesn't reach keep what they have.
+// One section for each table; those that the reply doesn't reach keep their content.
 void takeSections(const Reply& reply, const std::vector<MasterRows*>& tables)
 {
     const Row sections = reply.list(1, "\n-\n");
@@ -26,7 +26,7 @@ void takeSections(const Reply& reply, const std::vector<MasterRows*>& tables)
 
 }  // namespace
 
-// Here, so that not every file that makes one compiles all tables.
+// Defined here, so that files that create a MasterData needn't compile all tables.
 MasterData::MasterData() = default;
 MasterData::~MasterData() = default;
 

@@ -116,7 +116,7 @@ void CampaignBanners::changeViewBanner(int way, float seconds)
         together(moveTo(seconds, spot(0)), scaleTo(seconds, kMiddleScale), tintTo(seconds, kWhite)),
         call(this, [this] { _turning = false; })));
     coming->run(moveTo(seconds, spot(way)));
-    // Half-way they are equally large, and nobody sees one pass the other.
+    // Half-way the two banners are equally large, so swapping their z order isn't visible.
     run(sequence(wait(seconds / 2), call(this, [shrinking, growing] {
                      shrinking->setZ(0);
                      growing->setZ(1);
@@ -137,7 +137,7 @@ bool CampaignBanners::touchBegan(const Touch& touch)
 
 void CampaignBanners::touchEnded(const Touch& touch)
 {
-    if (_held == 0) return;  // they have turned under the finger
+    if (_held == 0) return;  // the banners have turned under the finger
     const float way = touch.position.x - touch.start.x;
     const float speed = std::abs(way) / static_cast<float>(_held);
     letGo();

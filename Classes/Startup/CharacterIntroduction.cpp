@@ -179,7 +179,7 @@ void CharacterIntroduction::switchCharacterIntroduction(bool forward)
     schedule(&CharacterIntroduction::switchCharacterIntroductionSchedule, kStaySeconds);
 }
 
-// Until the text is there, nothing else can be asked for.
+// No other character can be requested until the text is shown.
 void CharacterIntroduction::say(const std::string& name, const std::string& text)
 {
     _stage->removeHeadLine();
@@ -215,7 +215,7 @@ void CharacterIntroduction::showEndAllCharacter()
     switchCharacterIntroductionSchedule();
 }
 
-// Some of them, each once, in any order.
+// Draws some of the characters at random, each at most once.
 std::vector<unsigned> CharacterIntroduction::drawMany() const
 {
     std::vector<unsigned> ids;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr Color kNight{64, 64, 64};
 
-// The running game takes the player's data with it when it goes.
+// Reads the account again: the player's data was freed with the running game.
 void readPlayer()
 {
     UserData& user = UserData::getInstance();

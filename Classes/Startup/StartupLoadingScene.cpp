@@ -14,13 +14,13 @@ constexpr float kFrameHeight = 0.25f;    // of the window
 constexpr float kCaptionHeight = 0.75f;  // of the frame
 constexpr float kCountHeight = 0.67f;
 
-// What only this screen shows.
+// The pictures that only this screen shows.
 constexpr char kNotes[] = "loadingNotes.png";
 constexpr char kTrough[] = "loadingGaugeBg2.png";
 constexpr char kMeter[] = "resourceDownloadMeter.png";
 
-// The bar never jumps: it takes so many steps for what is missing, reckoned anew at each of them,
-// or for files whenever one has come.
+// The bar never jumps: it covers the remaining distance in this many steps, recalculated at each
+// step or, for downloads, whenever a file has arrived.
 constexpr float kLoadSteps = 75;
 constexpr float kDownloadSteps = 15;
 constexpr float kLastSpeed = 1;
@@ -31,7 +31,7 @@ constexpr float kFadeSeconds = 0.5f;
 constexpr float kStaySeconds = 1.8f;
 constexpr float kJumperPlace = 0.9f;  // of the window's width
 
-// The largest that home begins with, and only that.
+// The largest pictures of the home screen, and no others.
 constexpr const char* kHomePictures[] = {
     "protrusionCover.png", "landBg105_1.png",   "CampaignBanner_0.png", "CampaignBanner_1.png",
     "headerBg.png",        "footerBg.png",      "MenuBg.png",           "sh_event.png",

@@ -15,8 +15,8 @@
 
 namespace {
 
-// What the monsters say where a quest was broken off: in the first stage that isn't cleared yet, or
-// in the last one.
+// Requests the talks of an interrupted quest: those of the first stage that isn't cleared yet, or
+// of the last stage.
 void selectQuestTalks()
 {
     if (!DatFileUtil::isAdventureRunning()) return;
@@ -33,7 +33,7 @@ void selectQuestTalks()
                                          std::min(cleared + 1, static_cast<unsigned>(stages)));
 }
 
-// What the adventure's screens would otherwise have loaded on the way to the battle.
+// Requests the data that the adventure's screens would have loaded on the way to the battle.
 void selectAdventure()
 {
     if (!DatFileUtil::isAdventureRunning()) return;
@@ -49,7 +49,7 @@ bool checkAdventure()
     return UserData::getInstance().checkSelectDataLoad() && hasMaster;
 }
 
-// A step begins, and is then asked how far of its share of the bar it has come.
+// One step of the load: it is started, then polled for its progress within its share of the bar.
 struct Step
 {
     int share;  // percent

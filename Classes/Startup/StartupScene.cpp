@@ -46,13 +46,13 @@ constexpr float kInfoAboveMiddle = 50;  // on all but the tallest screens
 constexpr float kRubyAboveMiddle = 2;
 constexpr int kHiddenTouches = 10;
 
-// What the server is asked, one after the other.
+// One request of the start-up; the requests are sent one after the other.
 struct Question
 {
     void (*ask)();
-    bool (*check)();     // once a frame: true when it has been answered
+    bool (*check)();     // once a frame: true when the reply has arrived
     float mark = kFull;  // how far the figure fills until then
-    int patience = 0;    // steps after which the game goes on without an answer; 0: never
+    int patience = 0;    // steps after which the game goes on without a reply; 0: never
 };
 
 bool checkDefine()
@@ -156,7 +156,7 @@ void StartupScene::backPressed()
     ObjCMyStd::makeEndAlertDioalg();
 }
 
-// --- What is asked of the server
+// --- Requests to the server
 
 void StartupScene::ask()
 {
@@ -192,8 +192,8 @@ void StartupScene::showNowConnect()
     _figure->fillTo(kFull, kFullSeconds);
 }
 
-// The server link tells of a failure by the game's popup, which isn't on the screen yet: the player
-// gets one of ours instead.
+// The server link reports a failure in the shared popup, which isn't on the screen yet, so this
+// scene shows a popup of its own.
 bool StartupScene::takeOverFailure()
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
@@ -283,7 +283,7 @@ void StartupScene::info()
     if (hasPhaseEnded(kInfoSteps)) initMainLoop();
 }
 
-// The mask falls after so many steps, and then it is over.
+// Lowers the mask after `steps` steps; returns true once the phase is over.
 bool StartupScene::hasPhaseEnded(int steps)
 {
     ++_phase;
@@ -291,7 +291,7 @@ bool StartupScene::hasPhaseEnded(int steps)
     return _phase > steps && _mask->opacity() == 255;
 }
 
-// Who can read the whole announcement may skip the rest of it.
+// A touch skips the rest of the announcement, once it is fully readable.
 bool StartupScene::touchBegan(const Touch&)
 {
     if (_step != &StartupScene::info) return true;

@@ -27,7 +27,7 @@ constexpr int kFadeStep = 17;  // 15 frames from 0 to 255
 constexpr float kRibbonFrames = 15;
 constexpr float kBlink = 1;  // seconds to appear, and to vanish
 
-// Something that quivers when it arrives, less with each swing.
+// The quiver of a part that has just arrived, weaker with each swing.
 class Swing
 {
 public:
@@ -88,7 +88,7 @@ protected:
     Sprite* _picture;
 };
 
-// Drops in, faster and faster, and is squeezed by the landing.
+// The mascot drops in, faster and faster, and is squeezed by the landing.
 class FernandesAnime : public Picture
 {
 public:
@@ -131,7 +131,7 @@ private:
     Swing _swing{24};
 };
 
-// Comes from far in front, and trembles.
+// The logo comes from far in front, and trembles.
 class LogoAnime : public Picture
 {
 public:
@@ -228,7 +228,7 @@ Ref<Layer> createVersionLayer(float height)
     return layer;
 }
 
-// What waits for the player. It leaves room for what is advertised below.
+// The prompt for a touch. It leaves room for the banners below.
 class EndAnime : public Picture
 {
 public:

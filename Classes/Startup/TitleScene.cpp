@@ -44,8 +44,8 @@ StartupPage::Next TitleScene::proc()
     return _next;
 }
 
-// Whether an adventure that was broken off goes on. The game itself finds it again, if it is still
-// there.
+// Asks whether to resume an interrupted adventure. The start-up load finds the run if it is still
+// saved.
 void TitleScene::returnBattleCheck()
 {
     playSound(sound::kPress);

@@ -34,7 +34,7 @@ constexpr float kBoxFromMiddle = kBox.width / 2 - 13;
 constexpr int kMaxLength = 8;
 constexpr int kMinPassword = 4;
 
-// What differs on the tallest screens. Boxes count from the window's middle.
+// The layout values that differ on the tallest screens. Boxes count from the window's middle.
 struct Layout
 {
     float idBox;
@@ -79,7 +79,7 @@ void deleteOldAccount()
     }
 }
 
-// Whoever brings an account along has seen it.
+// A player who transfers an account has already seen the opening.
 void skipOpening()
 {
     DatFileUtil::StartupData record = DatFileUtil::readStartupData();
@@ -194,7 +194,7 @@ void TransferScene::pushCancelButton()
         leave(Next::Title);
         return;
     }
-    // The title isn't for who is locked out.
+    // A locked-out player returns to the lock-out screen, not to the title.
     game.otherDevice = false;
     give(Notice::LockOut, 0, "");
 }
@@ -289,16 +289,16 @@ void TransferScene::pushBadPopupButton()
     input();
 }
 
-// --- The account is ours
+// --- After the transfer
 
-// The server has moved it, and the device writes that down at once: a kill from now on finds the
+// The server has moved the account, and the device saves it at once: a kill from now on finds the
 // new account, without anything of the old one.
 void TransferScene::takeAccount()
 {
     deleteOldAccount();
     skipOpening();
     const std::uint32_t ownId = typedId();
-    // The next start tries again to write it down; until then the game knows it all the same.
+    // If saving fails, the game uses the account from memory.
     if (!UserData::getInstance().writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId)))
         ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(kNotSaved) + "]", kFailure);
     NoahMyStd::setStartUp(ownId);

@@ -20,7 +20,7 @@ constexpr Kind kKinds[] = {
     {"Golem.sam", 10, 3},     {"Vuajura.sam", 9, 4}, {"Fernand.sam", 9, 5},
 };
 
-// Calls with each line of a table. A missing file has none.
+// Calls `take` with each line of a table. A missing file has no lines.
 template <class Take>
 void readTable(const std::string& name, Take take)
 {

@@ -33,7 +33,7 @@ Place firstPlace(bool withOpening)
     return place::kHome;
 }
 
-// So that the server can reach the phone.
+// Sends the push id, with which the server can reach the phone.
 void tellPushId()
 {
     HttpConnection::getInstance().connect(

@@ -16,13 +16,13 @@ constexpr int kProducts = 8;
 constexpr int kStoneProducts = 6;  // the packs follow
 constexpr int kBeginnerProduct = 1;
 
-// What the store answers once the player has left it; and when it can't be asked, which must not
-// keep the player waiting for ever.
+// The store's payment states: ended once the player has left the store, unknown when the store
+// can't be reached. An unknown state must not keep the player waiting for ever.
 constexpr int kEnded = 1;
 constexpr int kUnknown = -1;
 constexpr int kNothing = 0;
 
-// The store names what was bought, whatever was asked for.
+// `product` is the one that the store reports as bought, which may differ from the one requested.
 void give(int product)
 {
     GameData& game = GameData::getInstance();
@@ -75,10 +75,10 @@ void Purchase::settle(int product) const
 {
     const bool bought = product >= 1 && product <= kProducts;
     if (bought) give(product);
-    // The popup may tell of an error meanwhile, and won't for much longer.
+    // The popup may be showing an error, and is about to close: retry the failed requests now.
     HttpConnection::getInstance().connectRetry(false);
     if (bought || GameData::getInstance().requested.scene == area::kMarket) {
-        // It closes by itself: who has opened it may have gone.
+        // The popup closes by itself, because the screen that opened it may be gone.
         CommonPopUp& popup = CommonPopUp::getInstance();
         popup.setPurchaseResult(bought ? CommonPopUp::Bought : CommonPopUp::NotBought);
         popup.setFlag(CommonPopUp::Handled);

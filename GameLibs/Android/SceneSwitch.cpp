@@ -220,7 +220,7 @@ void SceneSwitch::changeSceneFadeOutDone()
     _withCurtain = true;
     _phase = Phase::Revealing;
     if (game.requested == place::kTitle) return transitionTitle();
-    // If the popup told of an error, nobody can press Retry any more.
+    // If the popup showed an error, its Retry button is gone: retry the failed requests now.
     HttpConnection::getInstance().connectRetry(false);
     if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
         show(game.requested, loading);

@@ -21,7 +21,7 @@ public:
     explicit BattlePanel(const UserData& user);
 
     void showParty(int party);
-    // Of the party that is shown.
+    // A button of the party that is shown.
     MemberButton& button(int member) const { return *_buttons[_party][member]; }
     std::optional<int> buttonAt(engine::Vec windowPoint) const;
 

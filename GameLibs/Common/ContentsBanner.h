@@ -21,8 +21,8 @@ public:
 
     static ContentsBanner& getInstance();
 
-    // Goes on by a step. True once, when the banners and their pictures are there; after that it
-    // begins anew.
+    // Advances the load by one step. Returns true once, when the banners and their pictures have
+    // arrived; the next call starts over.
     bool checkAndRequestBannerLoad();
     // For a start-up that was broken off.
     void loadAfresh() { _step = Step::Start; }
@@ -31,7 +31,7 @@ public:
     bool bannerStop() const { return _bannerStop; }
     bool showsBanners() const { return !_bannerStop && _viewCount > 0; }
 
-    // Draws the banners to show: so many, or as many as the server wants.
+    // Picks the banners to show by lot: `count` of them, or as many as the server wants.
     void setViewBanner(int count);
     const std::vector<Banner>& viewBanners() const { return _viewBanners; }
     // Puts them on a layer, where the first appears after some seconds.

@@ -49,7 +49,7 @@ void Dialog::onEnter()
     director().cancelTouches();
 }
 
-// The stage is the root layer's: what was changed there ends with this.
+// The root layer owns the stage, so the dialog undoes its changes there when it leaves.
 void Dialog::onExit()
 {
     ViewAnime* const view = ViewAnime::getInstance();

@@ -36,7 +36,7 @@ void addPrice(Node& frame, int price, Vec timesPlace)
              pivot::kLeft);
 }
 
-// The popup's driver answers BuyStoneHere with the list of stones.
+// PopUpDriver handles BuyStoneHere by opening the list of stones.
 void viewHealPopUp(const Object* screen, const std::function<void()>& healed)
 {
     playSound(sound::kPress);

@@ -7,8 +7,8 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Sprite.h"
 
-// One of a battle's six buttons: who it is, and what a tap and a long press do and cost. It only
-// shows; the battle takes the touches.
+// One of a battle's six buttons: its member, and the action and cost of a tap and of a long press.
+// It only shows; the battle takes the touches.
 class MemberButton : public engine::Sprite
 {
 public:

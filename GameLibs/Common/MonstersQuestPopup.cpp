@@ -38,9 +38,9 @@ const std::string& monsterName(unsigned id)
     return MasterData::getInstance().monsters.find(id).name;
 }
 
-// --- What a cleared difficulty brought
+// --- The rewards of a cleared difficulty
 
-// The family has grown by so much since the difficulty before.
+// The family's gain in power since the previous difficulty, in percent.
 int powerPercent(unsigned tribe, int step)
 {
     const MonstersQuestMaster& quests = MasterData::getInstance().monstersQuests;

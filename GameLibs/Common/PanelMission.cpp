@@ -91,7 +91,7 @@ Vec panelPlace(int panel, const Sprite& cover)
             static_cast<float>(panel / kInRow) * height + kMargin};
 }
 
-// The page in the popup; what it holds is placed from its middle.
+// The page in the popup; its children are placed from its middle.
 Node* addPage()
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
@@ -150,7 +150,7 @@ void showOpening(int panel)
                            call(darkness, [] { addButton(PopUpButton::Next); })));
 }
 
-// --- What comes of it
+// --- The prizes
 
 int countMissions()
 {
@@ -184,7 +184,7 @@ void createPanelNext(int count)
     showPage("Mission" + std::to_string(count) + "Compleate", icon, PopUpButton::Close);
 }
 
-// The server keeps the same books, and sends the last one by mail.
+// The server grants the same prizes, and sends the last one by mail.
 void takeReward(int count, PanelPrize prize, const Node& screen, const Call<>& done)
 {
     UserData& user = UserData::getInstance();

@@ -3,10 +3,10 @@
 #include "engine/Call.h"
 #include "engine/Sprite.h"
 
-// Nine missions for beginners lie as panels over a picture. Whoever completes one opens its panel,
-// and each third one brings something.
+// Nine missions for beginners lie as panels over a picture. Completing a mission opens its panel,
+// and every third mission brings a prize.
 
-// The player has done what a panel, 0 to 8, asks for. The first time the server is told, and the
+// Records that the mission of a panel, 0 to 8, is done. The first time the server is told, and the
 // board waits to be shown.
 void achievePanelMission(int panel);
 
@@ -14,7 +14,7 @@ void achievePanelMission(int panel);
 // reloaded the record since the mission may have the prize already, and must not add it again.
 enum class PanelPrize { Add, Reload };
 
-// Shows in the shared popup how the panel opens, and what comes of it. Calls once the player has
+// Shows in the shared popup how the panel opens, and its prize. Calls `done` once the player has
 // seen it, or at once when there is nothing to show.
 void createPanelAction(engine::Node& screen, engine::Call<> done,
                        PanelPrize prize = PanelPrize::Add);

@@ -15,7 +15,7 @@ class PickBar : public engine::Node
 {
 public:
     static constexpr int kZ = 199;
-    // What the bar leaves of listSpace().
+    // The part of listSpace() above the bar.
     static engine::Rect spaceAbove();
 
     // The buttons play no sound of their own.

@@ -17,5 +17,5 @@ enum class Topic {
     Specials
 };
 
-// Calls once the player has closed the last page.
+// Calls `closed` once the player has closed the last page.
 void createTutorialPopup(engine::Node& screen, Topic topic, engine::Call<> closed);

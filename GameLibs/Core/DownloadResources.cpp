@@ -12,7 +12,7 @@ namespace {
 
 constexpr char kDownloadFolder[] = "/resource/download/";
 constexpr char kUpdateFolder[] = "/resource/update/";
-// What they are called on the server, and here for what has been saved.
+// The lists' names on the server, and of the local files that record the saved downloads.
 constexpr char kDownloadList[] = "download.txt";
 constexpr char kUpdateList[] = "update.txt";
 constexpr auto kWhenMissing = Fetcher::Missing::AskPlayer;
@@ -36,7 +36,7 @@ bool unpack(const std::string& archive, const std::string& folder)
     return complete;
 }
 
-// What can't be written, as on a full device, or is a broken archive, isn't noted as saved: the
+// A file that can't be written, as on a full device, or a broken archive isn't noted as saved: the
 // game begins without it, and fetches it again the next time.
 void responceSaveDownload(const std::string& name, const std::string& content)
 {
@@ -105,7 +105,7 @@ void DownloadResources::fetchList(const std::string& folder, const std::string& 
         kWhenMissing);
 }
 
-// Forgets at the same time what the server has dropped from its list; the files stay.
+// Also removes from the record the names that the server has dropped; their files stay.
 std::vector<std::string> DownloadResources::missingDownloads() const
 {
     const std::string text = CPPMyStd::readFile(kDownloadList).value_or("");
@@ -125,7 +125,7 @@ std::vector<std::string> DownloadResources::missingDownloads() const
     return missing;
 }
 
-// From the first that differs; the record of what was saved ends before it.
+// The update list from the first name that differs; the record of saved files is cut before it.
 std::vector<std::string> DownloadResources::changedUpdates() const
 {
     const std::string text = CPPMyStd::readFile(kUpdateList).value_or("");

@@ -26,7 +26,7 @@ bool mayKeep(const std::string& name)
     return top.extension() != ".dat" && top.extension() != ".txt";
 }
 
-// What a hotspot answers to every question until the player has logged in there.
+// Detects the log-in page that a hotspot sends for every request until the player has logged in.
 bool isWebPage(std::string_view content)
 {
     constexpr std::size_t kStart = 256;
@@ -114,7 +114,7 @@ bool Fetcher::waitsForRetry()
     return _retryCount == HttpConnection::getInstance().retryCount();
 }
 
-// Whether the next file's turn has come.
+// Handles the reply for the current file; returns true when the next file may be fetched.
 bool Fetcher::settle(const engine::http::Reply& reply) const
 {
     const std::string& name = _names[_next];

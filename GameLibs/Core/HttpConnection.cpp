@@ -43,12 +43,12 @@ http::Request pictureCall(const Request& request)
             .tag = request.tag};
 }
 
-// Answers that mean the same in every situation.
+// Builds the replies that need no judging, because they mean the same in every situation.
 std::shared_ptr<const Reply> plainReply(const Request& request, const http::Reply& answer)
 {
     if (!answer.succeeded()) {
         if (request.tag != "ServerTime") return nullptr;
-        // The device's clock does as well.
+        // The device's clock stands in for the server's time.
         return std::make_shared<Reply>("1," + std::to_string(engine::gameClock().now()));
     }
     if (request.isImage) return std::make_shared<Reply>(answer.status, answer.body);
@@ -88,7 +88,7 @@ void HttpConnection::post(std::string_view path, std::string userAgent, std::str
 
 void HttpConnection::setPlayer(std::string userAgent, std::uint32_t ownId)
 {
-    // What another account had to say is none of this one's business.
+    // Requests made for another account must not be retried for this one.
     if (_ownId != 0 && _ownId != ownId) forgetFailed();
     const std::lock_guard lock(_mutex);
     _userAgent = std::move(userAgent);
@@ -162,14 +162,14 @@ std::string HttpConnection::updateUrl() const
     return _updateUrl;
 }
 
-// Null when nobody waits for the answer to this request any more.
+// Returns null when the reply to this request is no longer awaited.
 HttpConnection::_ConnectionData* HttpConnection::find(const std::string& tag, unsigned number)
 {
     const auto sent = _sent.find(tag);
     return sent != _sent.end() && sent->second.number == number ? &sent->second : nullptr;
 }
 
-// --- Answers
+// --- Replies
 
 void HttpConnection::onHttpRequestCompleted(const http::Reply& answer, unsigned number)
 {
@@ -277,7 +277,7 @@ void HttpConnection::errorReport(const std::string& body, const _ConnectionData&
          "errorReport" + sent.request.tag);
 }
 
-// --- Once more
+// --- Retries
 
 void HttpConnection::connectRetry(bool reopensConnecting)
 {
@@ -340,7 +340,7 @@ std::shared_ptr<const Reply> Exchange::take()
     if (!_waiting) return nullptr;
     HttpConnection& link = HttpConnection::getInstance();
     auto reply = link.getRequestData(_request.tag);
-    // It may come at this very moment: then it is for the next look, and must not be deleted.
+    // The reply may arrive at this very moment: it is then left for the next poll, not deleted.
     if (!reply && !link.isRefused(_request.tag)) return nullptr;
     if (reply && resultName(reply->code()) == "SERVER_RETURN_CODE_VERSION_UP") {
         return nullptr;  // its popup leads nowhere but to the store and the title

@@ -84,7 +84,7 @@ Judgement judgeTransport(const Request& request, const Arrival& arrival, const S
 
 Judgement judgeUnknown(const Request& request, const Situation& situation)
 {
-    // Statistics: nobody waits for them, and no player needs to know.
+    // Statistics requests are not awaited, and their failure isn't shown to the player.
     if (request.tag.find("DataMining") != std::string::npos) return {Fate::Refused};
     if (!request.awaited) return {Fate::Refused, true};
     return failure(situation, true);
@@ -93,10 +93,10 @@ Judgement judgeUnknown(const Request& request, const Situation& situation)
 Judgement judgeOtherDevice(const Request& request, const Situation& situation)
 {
     if (situation.ending == Notice::LockOut) return {Fate::Refused};
-    // While the game loads nobody would follow a wish for another scene.
+    // While the game loads, a request for another scene would be ignored.
     if (situation.scene > 0 && !situation.loading) return {Fate::Kept, false, Notice::BackToTitle};
     if (situation.otherDevice) {
-        // The start-up that leads to the transfer asks on, and mustn't wait for ever.
+        // The start-up that leads to the transfer sends more requests, and mustn't wait for ever.
         return situation.scene == 0 ? judgeUnknown(request, situation) : Judgement{Fate::Kept};
     }
     return {Fate::Kept, false, Notice::LockOut};
@@ -107,7 +107,7 @@ Judgement judgeOtherDevice(const Request& request, const Situation& situation)
 std::string_view resultName(int code)
 {
     const DefineData& defines = DefineData::getInstance();
-    // The answer that brings the names has to be understood without them.
+    // The reply that brings the defines has to be understood without them.
     if (!defines.isLoaded()) return code == 1 ? kResults[0].name : "";
     const auto* result =
         std::find_if(std::begin(kResults), std::end(kResults),

@@ -57,7 +57,7 @@ namespace ObjCMyStd {
 
 void openURL(const string& url)
 {
-    // What follows the path may tell who the player is.
+    // The query is left out of the log: it may identify the player.
     engine::log("URL:%s", url.substr(0, url.find('?')).c_str());
     device.call("openURL", url);
 }

@@ -12,7 +12,7 @@
 
 namespace {
 
-// What the C library's atoi reads, but a number that is too large stays the largest.
+// Reads a number as atoi does, but clamps one that is too large.
 std::int64_t leadingNumber(std::string_view text)
 {
     const std::size_t start = text.find_first_not_of(" \t\r\n");

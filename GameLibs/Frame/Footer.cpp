@@ -78,7 +78,7 @@ void show(Node*& mark, bool wanted, Node& button, Ref<Node> (*create)(const Node
     mark = wanted ? button.add(create(button)) : nullptr;
 }
 
-// The player should fetch what the workshop has made.
+// Marks the footer when the workshop has a product to collect.
 void markFinishedWork(GameData& game)
 {
     const auto& slots = UserData::getInstance().make.slots();
@@ -153,7 +153,7 @@ void Footer::proc()
     markFinishedWork(game);
     _menu->setEnabled(game.footerButtonsEnabled);
     const TutorialData& tutorial = UserData::getInstance().tutorial;
-    // Campaigns come and go; the next scene is soon enough to tell.
+    // Campaign labels are refreshed only at a change of scene, which is soon enough.
     const bool tells = _place != game.requested && tutorial.isDone();
     for (int number = 1; number <= static_cast<int>(_buttons.size()); ++number) {
         _buttons[number - 1].item->setEnabled(tutorial.opensFooterButton(number));

@@ -109,7 +109,7 @@ ExLabelNumber* Header::addNumber(Vec place, float side)
     return number;
 }
 
-// --- What it shows
+// --- The figures shown
 
 Header::Figures Header::figures() const
 {
@@ -133,7 +133,7 @@ void Header::proc()
     if (now != _shown) showFigures(now);
     showCountdown(secondsToNextPoint(UserData::getInstance().me));
 
-    // What a screen counts up runs by itself.
+    // Figures that a screen counts up are already animated, so the gauges follow them at once.
     const int calls = instead == Figures{} ? kCallsToFill : 1;
     _actionGauge->follow(now.actionPoints, now.actionPointMax, calls);
     _expGauge->follow(now.exp, now.expTarget, calls);
@@ -193,7 +193,7 @@ void Header::touchEnded(const Touch&)
     _expPopup->run(sequence(fadeTo(kPopupFade, 0), removeSelf()));
 }
 
-// Hidden under the finger, it never hears that this was lifted.
+// A header hidden under a finger never gets the touch's end, so its popup is removed here.
 void Header::onExit()
 {
     if (_expPopup) _expPopup->removeFromParent();

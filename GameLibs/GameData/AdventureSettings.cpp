@@ -174,7 +174,7 @@ CommandSetting createDataCommandArray(const SettingRows& rows, std::time_t)
     return setting;
 }
 
-// --- What is free for a while
+// --- Actions that are free for a limited time
 
 std::vector<_SkillChangeFree> createDataSkillChange(const SettingRows& rows, std::time_t)
 {

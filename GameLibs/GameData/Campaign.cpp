@@ -80,7 +80,7 @@ bool Campaign::checkCreatedBannerData()
             engine::warn("No banner %s", campaign.bannerPath.c_str());
             campaign.bannerPath.clear();
         }
-        // Better none than that of an earlier campaign.
+        // No banner is better than the banner of an earlier campaign.
         CPPMyStd::deleteFile(campaign.bannerFile);
     }
     return true;

@@ -39,7 +39,7 @@ bool isOpen(const EventAdventureData& event, const UserAdventure& adventure, std
            (event.hours.empty() || std::ranges::any_of(event.hours, isNow));
 }
 
-// What is open from the beginning. A clear opens more.
+// The dungeons that are open when the event begins. A clear opens more.
 std::vector<unsigned> firstDungeons(const EventAdventureData& event, const _AreaData& area)
 {
     std::vector<unsigned> dungeons;
@@ -77,7 +77,7 @@ void EventAdventure::read(const Reply& reply, UserData& user, std::time_t now)
 
         _events.insert_or_assign(event.id, event);
         for (const auto& [talk, changed] : event.talks) {
-            // Those of a series stay the same.
+            // The talks of a series never change, so known ones aren't requested again.
             if (!isSeries(event) || !_dialogs.isKnown(talk)) _dialogs.createEventDialogData(talk);
         }
         for (const unsigned dungeon : firstDungeons(event, area)) {

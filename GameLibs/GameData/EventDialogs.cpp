@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t kFirstSpeaker = 2;  // in a scene's record
 
-// What the kept answer has in place of commas.
+// Replaces the commas in the saved reply.
 constexpr const char* kSeparator = "$$";
 
 std::string talkFile(unsigned id)
@@ -18,7 +18,7 @@ std::string talkFile(unsigned id)
     return "event" + std::to_string(id) + ".dat";
 }
 
-// Since when it is so.
+// The file with the time of the talk's last change.
 std::string timeFile(unsigned id)
 {
     return "eventTime" + std::to_string(id) + ".dat";

@@ -21,7 +21,7 @@ std::unique_ptr<GameData>& instance()
 
 constexpr unsigned kStonePrice = 1;
 
-// What the start-up load fetches, one after the other.
+// One request of the start-up load; the steps run one after the other.
 struct LoadStep
 {
     void (*ask)(GameData&);
@@ -93,7 +93,7 @@ void GameData::comeBack()
 
 bool GameData::requestScene(Place place)
 {
-    // The status area has no stage: where it is involved, that disappears as well.
+    // The status area has no stage, so a change to or from it masks the stage as well.
     const bool status = place.scene == area::kStatus || requested.scene == area::kStatus;
     return requestScene(place, status ? Mask::Screen : Mask::List);
 }

@@ -127,7 +127,7 @@ PresentSetting createDataPresent(const SettingRows& rows, std::time_t now)
     return setting;
 }
 
-// --- What is shown
+// --- Notices and button texts
 
 ViewSetting createDataView(const SettingRows& rows, std::time_t)
 {

@@ -62,7 +62,7 @@ const Kind& find(Setting kind)
                          [kind](const Kind& k) { return k.number == kind; });
 }
 
-// What is asked for together, in this order.
+// The groups of settings that are requested together, in this order.
 const std::vector<Setting> kBroadcasts[] = {
     {Setting::View,           Setting::Adventure,    Setting::Make,
      Setting::Refine,         Setting::GachaReal10,  Setting::TypePowerUp,

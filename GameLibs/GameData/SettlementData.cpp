@@ -11,7 +11,7 @@ namespace {
 constexpr std::time_t kDay = 86400;
 constexpr int kForSomeDays = 2;  // the type of packs for which the server sends how many
 
-// What several packs add up to, in the order in which the server sends it.
+// The boosts that several packs add up, in the order in which the server sends them.
 constexpr int AppPackData::*kBoosts[] = {
     &AppPackData::expRate,    &AppPackData::goldRate, &AppPackData::actptRate,
     &AppPackData::heroRate,   &AppPackData::dropRate, &AppPackData::rate6,

@@ -96,7 +96,7 @@ GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std:
     return setting;
 }
 
-// --- What comes on top of bought stones
+// --- Bonuses for buying stones
 
 _stoneBuyBonus StoneBuyBonusSetting::find(int product) const
 {

@@ -23,7 +23,7 @@ constexpr std::pair<AreaCampaign, const char*> kAreaBadges[] = {
 
 Badges areaBadges(unsigned id)
 {
-    // Where heroes don't come, rare bosses do.
+    // An area without heroes has rare bosses instead.
     const _AreaData& area = MasterData::getInstance().areas.find(id);
     const bool hasHeroes = area.clearKind == _AreaData::kLastDungeon;
     Badges badges;

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// In the panel: a part of its own height, and some points.
+// A height in the panel: a fraction of the panel's height, plus points.
 struct Height
 {
     float part = 0;

@@ -15,7 +15,7 @@ namespace {
 
 enum Type { Gold = 1, Stones, Medals, ItemPicture, Title, Monster, Avatar, Item };
 
-// The more there is, the larger is the heap in its picture. Each number is the most of a heap.
+// A larger amount is shown as a larger heap. Each number is the highest amount for one heap.
 constexpr int kGoldHeaps[] = {301, 701, 1501, 5001};
 constexpr int kStoneHeaps[] = {5, 10, 30, 70, 90};
 

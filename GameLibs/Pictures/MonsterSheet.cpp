@@ -13,7 +13,7 @@ using namespace engine;
 namespace {
 
 constexpr float kLine = 14;
-constexpr float kCaptions = 14;  // left edge of the long lines, and of what they say
+constexpr float kCaptions = 14;  // left edge of the long lines and their texts
 constexpr float kEntries = 72;
 constexpr float kEntryWidth = 230;
 
@@ -69,7 +69,7 @@ void addNumbers(Node& panel, const MonsterSheet& detail)
     }
 }
 
-// The way to the next level: the picture darkened, and over it as much of it as lies behind.
+// The experience gauge: a darkened picture, with the share already earned drawn over it.
 void addGauge(Node& panel, const MonsterSheet& detail, Vec left)
 {
     const float share = detail.nextExperience > 0 ? static_cast<float>(detail.experience) /
@@ -89,7 +89,7 @@ void addGauge(Node& panel, const MonsterSheet& detail, Vec left)
     }
 }
 
-// How often it was fused, and how far it is to the next level.
+// Adds the plus value and the progress to the next level.
 void addGrowth(Node& panel, const MonsterSheet& detail)
 {
     const auto number = CPPMyStd::createNumberWithComma;
@@ -111,7 +111,7 @@ void addGrowth(Node& panel, const MonsterSheet& detail)
           fromTop(panel, kGrowthLeft, y + kLine));
 }
 
-// A name and below it what it means, which fade together.
+// Adds a name with its explanation below; the two fade together.
 Node* addEntry(Node& panel, const std::string& name, const Ref<ExLabel>& text, Vec place)
 {
     Node* const entry = panel.add(make<Node>());
@@ -147,7 +147,7 @@ void addEquipment(Node& panel, const char* key, const MonsterSheet::Equipment& e
                      equipment.defence, 0, Rarity::Hidden);
 }
 
-// Those of weapon and guard share one place.
+// The commands of weapon and guard share one place.
 void addCommands(Node& panel, const _CommandData& first, const _CommandData& second)
 {
     write(panel, generalText("Command") + "：", whiteText(11), {kCaptions, kCommand});

@@ -89,7 +89,7 @@ void CommonPopUp::init()
     popupCleanUp();
 }
 
-// --- Its life
+// --- Opening and closing
 
 void CommonPopUp::popupSafeCreate()
 {
@@ -323,7 +323,7 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
     addCaptioned(PopUpButton::LeaveShop, {size().width / 2, kLeaveShopHeight});
 }
 
-// --- While the server is asked
+// --- The connecting popup
 
 void CommonPopUp::createConnecting()
 {
@@ -377,7 +377,7 @@ void CommonPopUp::touchEnded(const Touch& touch)
 {
     touchMoved(touch);
     if (_touched < 0 || touch.finger != _finger) return;
-    if (_state == Open) _pressed = _buttons[_touched].kind;  // or it has been answered meanwhile
+    if (_state == Open) _pressed = _buttons[_touched].kind;  // else the popup was handled meanwhile
     letGo();
 }
 

@@ -11,7 +11,7 @@ namespace {
 constexpr float kStatusHeight = 10;    // above the popup's middle
 constexpr float kNumberDistance = 15;  // from the "/" between them
 
-// What is being checked or, once files come, how many.
+// Shows the list being checked or, once files arrive, their count.
 class DownloadView : public Node
 {
 public:

@@ -77,7 +77,7 @@ void PopUpDriver::actOnButton()
             HttpConnection::getInstance().connectRetry();
             break;
         case PopUpButton::Update:
-            // It stays open, for when the player comes back from the store.
+            // The popup stays open for when the player comes back from the store.
             popup.forgetPressed();
             ObjCMyStd::openURL(HttpConnection::getInstance().updateUrl());
             break;

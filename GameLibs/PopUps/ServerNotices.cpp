@@ -29,7 +29,7 @@ void end(Notice notice, engine::Ref<engine::Node> scene)
     engine::director().replaceWithFlip(std::move(scene));
 }
 
-// Before and during the start-up load nobody knows yet.
+// Before and during the start-up load the player's extensions aren't known yet.
 bool mayExtendUnion(const GameData& game)
 {
     return game.requested.scene > area::kStartup && !game.loading &&

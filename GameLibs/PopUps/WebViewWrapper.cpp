@@ -54,7 +54,7 @@ void WebViewWrapper::onEnter()
     director().cancelTouches();
     _page = kPage.create();
     if (!_page) return;
-    // Whom the page would report to; no part of the game listens.
+    // The page's listener; no part of the game uses its reports.
     const auto self = reinterpret_cast<std::int64_t>(this);
     _page.call("setJavascriptIf", self);
     _page.call("setWebViewClient", self);
@@ -73,7 +73,7 @@ void WebViewWrapper::onEnter()
     schedule(&WebViewWrapper::makeRoom);
 }
 
-// The phone shows the page over all that the game draws, also over a popup that has to be answered.
+// Hides the page while a popup is open: the phone draws the page over everything, popups too.
 void WebViewWrapper::makeRoom()
 {
     const bool shown = !CommonPopUp::getInstance().isRunning();

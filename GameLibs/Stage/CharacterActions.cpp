@@ -1,4 +1,4 @@
-// What characters do by themselves, and how they throw things.
+// The characters' idle behaviour and their throws.
 #include <cmath>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -59,9 +59,9 @@ Action faceLeft(bool left)
     return step([left](Character& character) { character.setDirection(left); });
 }
 
-// --- By itself
+// --- Idle behaviour
 
-// Ends what it did until now.
+// Replaces the current idle behaviour.
 void Character::behave(const Action& action, void (Character::*then)())
 {
     stopActions(kBehaviour);

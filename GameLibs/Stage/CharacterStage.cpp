@@ -38,7 +38,7 @@ std::vector<EffectSac*> largeEffects(const Node& stage)
     return effects;
 }
 
-// What splashes around the place where an item has landed.
+// The splashes around the place where an item has landed.
 struct Splash
 {
     unsigned effect;
@@ -145,7 +145,7 @@ void CharacterStage::setAllSpeedFactor(float factor)
     }
 }
 
-// Of two, the lower one stands nearer. A single pass a frame, so that nobody jumps forward.
+// Of two characters, the lower one is nearer. One pass a frame, so that none jumps forward.
 void CharacterStage::sortCharaZOrder()
 {
     const std::vector<Character*> all = characters();

@@ -14,7 +14,7 @@ void setMaterialSprite(CharacterStage& stage, const std::vector<engine::Vec>& pl
 // Places the souls on the circle; optionally, nearer souls are drawn larger.
 void rotateSoul(CharacterStage& stage, const std::vector<engine::Vec>& places, engine::Vec shift,
                 bool rescale);
-// Like rotateSoul(), for the materials chosen by index.
+// Like rotateSoul(), for the materials, except those whose index is in `skipped`.
 void rotateMaterial(CharacterStage& stage, const std::vector<engine::Vec>& places,
                     engine::Vec shift, bool rescale, const std::vector<int>& skipped);
 void setScale(CharacterStage& stage, float scale, int count);

@@ -233,7 +233,7 @@ void ViewAnime::removeHeadLine()
     remove(_headline.get());
 }
 
-// --- Somebody who talks
+// --- The speaker
 
 FaceUp* ViewAnime::addCharacterFaceUp(const FaceUp::Line& line, bool leaves, bool high)
 {

@@ -39,7 +39,7 @@ bool ColumnUpdate::hasAll(const Values& values) const
 bool ColumnUpdate::send(Values values)
 {
     if (!hasAll(values)) return false;
-    // What is still on its way goes along, or it would be lost if it had to be sent again.
+    // Unconfirmed values are sent again with the new ones, or a retry would lose them.
     if (!check()) values.merge(_onTheWay);
     _onTheWay = std::move(values);
     _exchange.ask(fields(_onTheWay));

@@ -6,7 +6,7 @@
 
 namespace {
 
-// What is asked for.
+// The kinds of detail that can be requested.
 constexpr const char* kWishes = "Present";
 constexpr const char* kLeader = "Monster";
 constexpr const char* kEquipment = "Weapon";

@@ -11,10 +11,10 @@
 
 namespace {
 
-// Also the place where a special skill keeps what it does for either.
+// Also the index of a special skill's value for that stat.
 enum Stat : std::size_t { Attack, Defence };
 
-// What can raise the power of a monster.
+// The bonuses that can raise the power of a monster.
 enum Step {
     Quest,    // of its family
     QuestUp,  // the same, rounded up
@@ -96,7 +96,7 @@ int areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powe
            rate(powerUp->idMode, powerUp->ids.contains(monster.group), powerUp->idRate);
 }
 
-// --- What a monster carries
+// --- A monster's equipment
 
 int weaponPower(int own, int item, int plus, int bonus)
 {
@@ -129,7 +129,7 @@ Equipment equip(Stat stat, const ItemMaster& items, const _SkillData& skill,
     return equipment;
 }
 
-// --- What its family's quest has brought
+// --- The bonus of the family's quest
 
 // The bonus is a step ahead of the difficulty once all its stages are cleared.
 int questStep(const UserData& user, unsigned family)
@@ -145,7 +145,7 @@ int questStep(const UserData& user, unsigned family)
 
 // --- The steps
 
-// Who fights side by side, and what is asked about them.
+// The monsters that fight side by side, and the query about their power.
 struct Company
 {
     const UserData& user;
@@ -183,7 +183,7 @@ int Company::countTribe(int tribe) const
     return count;
 }
 
-// One of them, with all that is its own.
+// One monster of a Company, with its own values.
 struct Fighter
 {
     const _CharacterData& monster;
@@ -237,7 +237,7 @@ float factor(Step step, const Fighter& fighter, const Company& company)
             return monster.isDark() ? company.partyFactor(_SkillData::Tribe, _SkillData::kDark) : 1;
         case PartyAttack:
             return company.partyFactor(_SkillData::Everybody, 1);
-        case PartyAll:  // only helps those who have a skill themselves
+        case PartyAll:  // only helps monsters that have a skill themselves
             return fighter.skill.id != 0 ? company.partyFactor(_SkillData::Everybody, 0) : 1;
         case PartyGuest:
             return company.partyFactor(_SkillData::Guest, 0);
@@ -271,7 +271,7 @@ int power(const Fighter& fighter, const Company& company, const Steps (&steps)[2
     return value + fighter.equipment.sum;
 }
 
-// --- Who is asked about
+// --- The monster whose power is calculated
 
 Equipment equipOwned(const Company& company, const _UserMonsterData& owned)
 {

@@ -20,13 +20,13 @@ constexpr int kAttack = 1;
 constexpr int kDrink = 2;
 constexpr int kLastRarityWithoutUltimate = 4;
 
-// --- What the device keeps
+// --- The buttons saved on the device
 
 constexpr std::size_t kButtons = 6;
 constexpr int Button::*kKept[] = {&Button::actionKind, &Button::actionUsePoint,
                                   &Button::urSkillCost, &Button::commandId};
 
-// The numbers of a battle that goes on. None when there's no such battle, or they were lost.
+// The saved numbers of a resumed battle; empty without such a battle, or when they were lost.
 std::vector<int> readKept(const char* file)
 {
     if (!DatFileUtil::isAdventureRunning()) return {};
@@ -65,7 +65,7 @@ void keep(const char* file, const std::vector<Button>& buttons)
 
 // --- Costs and patterns
 
-// So many percent less. Single precision decides the last point: 5 less 20 % are 3.
+// The cost less `percent`. Single precision decides the last point: 5 less 20 % are 3.
 int reduced(int cost, int percent)
 {
     return static_cast<int>(static_cast<float>(cost) * (static_cast<float>(100 - percent) * 0.01f));
@@ -120,7 +120,7 @@ bool takeCommand(Button& button, const MasterData& master, unsigned weapon, unsi
     return true;
 }
 
-// Some special skills say what their monster does, or that it does what it is best at.
+// Some special skills fix their monster's action, or choose it by the monster's stronger stat.
 void takeSpecialAction(Button& button, const _SkillData& skill, int attack, int defence)
 {
     if (skill.effect != _SkillData::Action) return;
@@ -208,7 +208,7 @@ void setTouchAction(UserData& user, const SettingTables& settings, const Draw& d
     const _GageCostBonus discount =
         findCostBonus(settings.gageCostBonus, static_cast<int>(run.selectAreaId));
 
-    // What is kept has its discount already.
+    // Saved buttons already include the discount.
     const auto create = [&](bool second) {
         const std::vector<int> kept =
             readKept(second ? savedFile::kRunSecondButtons : savedFile::kRunButtons);

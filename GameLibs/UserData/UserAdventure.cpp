@@ -23,8 +23,8 @@ constexpr unsigned kFirstTitle = 1001;
 
 constexpr int kSpecialLevel = 21;
 
-// --- What the device keeps of a run. The first file tells that there is one, so that half a
-// deletion leaves none. What was there at the entry is written before it.
+// --- The saved files of a run. The first file marks that a run exists, so that an interrupted
+// deletion leaves no run. The entry's data is written before that file.
 
 constexpr const char* kRunFiles[] = {
     savedFile::kRunDungeon,       savedFile::kRunStagesWon,      savedFile::kRunCode,
@@ -67,7 +67,7 @@ void pay(UserData& user, const Goods& price)
         user.items.setItemData(static_cast<unsigned>(price.id), -price.count);
 }
 
-// Nobody waits for the answer.
+// Sends the request without awaiting the reply.
 void tell(const std::string& path, const std::string& tag, unsigned areaId)
 {
     const std::string id = std::to_string(areaId);
@@ -103,7 +103,7 @@ void UserAdventure::select(bool ignoresCommonProcessing)
 
 bool UserAdventure::checkSelect()
 {
-    // The events' dungeons go with the others, which have to be there first.
+    // The events' dungeons are added to the other dungeons, which must have arrived first.
     return UserTable::checkSelect() &&
            _eventDungeons.check([this](const Reply& reply) { readDungeons(reply); }) &&
            checkSelectEventRankingPoint() && checkSelectEventSeriesData() &&

@@ -28,7 +28,7 @@ public:
     }
 };
 
-// A negative number is one that has grown too large.
+// A negative count of stones has overflowed, and counts as the maximum.
 int stones(int number)
 {
     return number < 0 ? kMostStones : std::min(number, kMostStones);
@@ -39,7 +39,7 @@ unsigned bits(std::string_view digits)
     return static_cast<unsigned>(CPPMyStd::string2ToInt10(digits));
 }
 
-// What the server changes beside many other requests.
+// Reads the columns that the server changes as a side effect of many other requests.
 void readStamps(_UserBaseData& me, const Row& row)
 {
     me.data16 = row.number(16);

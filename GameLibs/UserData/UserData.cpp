@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kRegistrationFailed = 999;
 
-// Until the server has told more.
+// The values that apply until the server has sent the extensions.
 constexpr int kMonsterBox = 20;
 constexpr int kMakeTime = 100;  // percent
 
@@ -32,8 +32,8 @@ std::unique_ptr<UserData>& instance()
     return instance;
 }
 
-// The account that the device should know but doesn't, for want of storage; 0 when all is well. It
-// outlives the player's data, or the one before would be back at the title.
+// The id of an account that couldn't be saved for lack of storage; 0 when there is none. It
+// outlives UserData, or a return to the title would bring back the previous account.
 std::uint32_t unsavedId = 0;
 
 // "Velnor/4.3.0(Phone):42" names the version 4.3.0.
@@ -48,7 +48,8 @@ UserData::UserData(MasterData& master) : master(master)
 {
 }
 
-// Here, like the constructor, so that not every file that makes one compiles all tables.
+// Defined here, like the constructor, so that files that create a UserData needn't compile all
+// tables.
 UserData::~UserData() = default;
 
 UserData& UserData::getInstance()
@@ -183,7 +184,7 @@ void UserData::checkUserAgentVersion()
     if (isOutdated) me.userAgent = ObjCMyStd::createUserAgent(me.ownId);
     HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
     if (!isOutdated) return;
-    // Where there is no room for it, the next launch finds the old one and tries again.
+    // If the write fails, the next launch finds the old user agent and tries again.
     CPPMyStd::writeFile(savedFile::kUserAgent, me.userAgent);
     dataUpdate.sendUnawaited({{DataColumn::UserAgent, CPPMyStd::urlEncode(me.userAgent)}});
 }

@@ -8,7 +8,7 @@
 
 namespace {
 
-// How the server calls what a monster carries.
+// Formats a monster's equipment for the server.
 std::string weapon(unsigned uniqueId)
 {
     return ",6:" + std::to_string(uniqueId);

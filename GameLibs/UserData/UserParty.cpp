@@ -19,8 +19,8 @@ int numberOf(int party, int place)
     return party * kPlaces + place + 1;
 }
 
-// Nobody waits for the answer. A later change of the same place goes out instead of this one, if it
-// has to be sent again.
+// Sends the change without awaiting the reply. On a retry, a later change of the same place is sent
+// instead of this one.
 void tell(const std::string& place, const std::string& fields)
 {
     HttpConnection::getInstance().connect({.path = "/user_party/update.php",
@@ -38,7 +38,7 @@ Rows readRows(const Reply& reply, std::size_t first, std::size_t count)
     return rows;
 }
 
-// Those who stand there, each with the number of the place.
+// The parties' members, each with the number of its place.
 std::string members(const _PartyData& parties, bool second)
 {
     std::vector<int> places;
@@ -65,7 +65,7 @@ void UserParty::read(const Reply& reply)
     _parties.sub = readRows(reply, members + 5, reply.count(members + 4));
 }
 
-// --- Who is in the selected party
+// --- The members of the selected party
 
 int UserParty::getPartyMonsterNum(bool second) const
 {

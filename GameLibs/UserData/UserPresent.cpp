@@ -15,7 +15,7 @@ bool isNone(const std::string& wish)
     return wish.find(':') == std::string::npos;
 }
 
-// A name that doesn't break the record: what separates its pieces becomes wide.
+// Replaces the record's separators in a name by their full-width forms.
 std::string writeName(std::string name)
 {
     for (const auto& [separator, wide] : {std::pair{",", "，"}, {"_", "＿"}, {"@", "＠"}}) {

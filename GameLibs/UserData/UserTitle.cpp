@@ -35,7 +35,7 @@ std::size_t weaponClass(int key)
     return 0;
 }
 
-// Nobody waits for the answer.
+// Sends the request without awaiting the reply.
 void tell(const std::string& path, const std::string& tag, const std::string& fields)
 {
     HttpConnection::getInstance().connect({.path = path,

@@ -14,7 +14,7 @@ namespace {
 constexpr int kFriendsAtStart = 15;
 constexpr std::size_t kMostOthers = 30;
 
-// Who somebody is, and how far the extensions have come.
+// The columns of another player's profile and extension levels.
 constexpr const char* kMemberColumns = "&column_no=1,2,3,6,16,7,8,10,9,11";
 constexpr const char* kStrangerColumns = "&column_no=1,2,3,6,16";
 constexpr std::size_t kFirstExtension = 5;  // piece
@@ -119,7 +119,7 @@ UserUnion::Players UserUnion::getGetFriendDataLoginLimit() const
     return players;
 }
 
-// --- Those who might join
+// --- Applications
 
 void UserUnion::getApplyUser()
 {

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-// Each for two steps.
+// The light's opacities, each shown for two steps.
 constexpr std::uint8_t kOpacities[] = {255, 199, 143, 87, 31, 23, 79, 135, 191, 247};
 
 }  // namespace

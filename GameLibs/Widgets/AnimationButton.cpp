@@ -84,7 +84,7 @@ void AnimationButton::setDisable()
 
 // --- Touches
 
-// Whatever its scale is, or a finger at its edge would lose it by pressing it.
+// Ignores the button's scale, or a finger at the edge would lose the button by pressing it.
 bool AnimationButton::reaches(Vec point) const
 {
     const Vec way = parent()->fromWindow(point) - position();

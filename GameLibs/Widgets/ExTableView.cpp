@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-// --- Its size
+// --- Size
 
 void ExTableView::addBar()
 {

@@ -102,7 +102,7 @@ void FlickSlide::touchEnded(const Touch&)
     }
 }
 
-// Goes on by a page, back by one, or stays.
+// Moves one page forward or back, or stays on the page.
 void FlickSlide::settle(int way)
 {
     _state = State::Settling;

@@ -19,7 +19,7 @@ void FrameTimeline::clear()
 
 void FrameTimeline::step()
 {
-    // Taken out first: an act may change the timeline.
+    // The due cues are taken out first: an act may change the timeline.
     std::vector<cue::Act> due;
     const auto [first, last] = _cues.equal_range(_frame++);
     for (auto entry = first; entry != last; ++entry) {

@@ -120,7 +120,7 @@ void LifeGauge::switchPlayerLifeGauge(Owner fighting)
         Sprite* const trough = _bars[owner].trough;
         if (!trough) continue;
         const bool front = owner == fighting;
-        // Each swings out on its own side, so that they pass each other.
+        // Each bar swings out on its own side, so that the two pass each other.
         const Vec aside = placeOf(owner, !front) + kSwitchWay * (front ? 1.0f : -1.0f);
         trough->stopActions();
         trough->run(

@@ -10,7 +10,7 @@
 #include "engine/Files.h"
 #include "engine/Java.h"
 
-// Opens the surface on which the Java part shows the game, and answers when the game has ended.
+// Opens the surface on which the Java part shows the game, and returns when the game has ended.
 extern "C" JNIEXPORT jint JNICALL
 Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_openSurface(JNIEnv* env, jclass, jobjectArray given)
 {

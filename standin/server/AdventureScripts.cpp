@@ -33,7 +33,7 @@ Fields countEntry(Call& call)
     return {};
 }
 
-// Tells what the game should load again: the player's record, weapons, items.
+// The reply names the tables that the game should reload: the player's record, weapons, items.
 Fields openArea(Call& call)
 {
     const Row area = find(call.table("master/0"), call.field("area_id"));

@@ -8,7 +8,7 @@
 
 namespace standin {
 
-// So much of something that can be given away or paid with. The kind is the end of a define
+// An amount of goods that can be given away or paid with. The kind is the end of a define
 // USER_MAIL_DISTRIBUTION_TYPE_...
 struct Goods
 {
@@ -26,15 +26,15 @@ bool isMoney(const std::string& kind);
 // The rows of packs.txt that the asking player has bought, and that still last.
 Table activePacks(const Call& call);
 
-// What the asking player has. The game reckons along on the device: what is spent must be there,
-// and nothing grows past its limit.
+// The requesting player's belongings. The game keeps the same account on the device: a cost must be
+// covered, and nothing grows past its limit.
 class Belongings
 {
 public:
     explicit Belongings(Call& call) : _call(call), _player(call.player()) {}
 
     void add(const Goods& goods);
-    // Refuses before it takes anything.
+    // Takes the price, or refuses before anything is taken.
     void pay(const std::vector<Goods>& price);
 
     long count(const std::string& kind, const std::string& id = "0");
@@ -50,7 +50,7 @@ public:
     void addWeapon(const Row& columns);
     void removeMonsters(const std::vector<std::string>& numbers);
     void removeWeapons(const std::vector<std::string>& numbers);
-    // Takes it off whoever carries it.
+    // Takes the weapon off the monster that carries it.
     void unequip(const std::string& weapon);
     // The picture book remembers "monsters" and "weapons".
     void see(const std::string& what, const std::string& id);

@@ -10,7 +10,7 @@
 
 namespace standin {
 
-// The fields of an answer after its result code.
+// The fields of a reply after its result code.
 using Fields = std::vector<std::string>;
 
 // A script that can't do what it is asked ends with the name of a result code, without its
@@ -36,7 +36,7 @@ private:
     std::map<std::string, std::string> _fields;  // as they came, still encoded
 };
 
-// What a script is asked, and all that its answer may depend on.
+// A request to a script, with everything that its reply may depend on.
 class Call : public Form
 {
 public:

@@ -4,8 +4,8 @@
 
 namespace standin {
 
-// Answers after time has done its work on the player: action points come back, and a new day brings
-// a stamp on the log-in card.
+// Wraps a script so that elapsed time is applied to the player first: action points come back, and
+// a new day brings a stamp on the log-in card.
 Script inTime(Script script);
 
 }  // namespace standin

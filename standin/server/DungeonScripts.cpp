@@ -18,7 +18,7 @@ enum Run : std::size_t {
     kSecondExperience,
     kHero,
     kCode,
-    kPoints,  // what the player had before they were spent, and since when
+    kPoints,  // the action points before they were spent, and since when
     kSince
 };
 
@@ -170,7 +170,7 @@ Fields spendActionPoints(Call& call)
     Table& runs = call.player().table("run");
     if (runs.empty()) throw Refusal{"PARAM_ERROR", {"not on the way"}};
     Row& run = runs[0];
-    // The game asks again when the answer got lost.
+    // The game repeats the request when the reply got lost.
     if (run.size() > kSince) return {run[kPoints], run[kSince]};
     std::string& points = call.player().value("user_chara", chara::kActionPoints);
     const Fields before{points, call.player().value("user_chara", chara::kActionPointsSince)};

@@ -8,8 +8,9 @@ namespace {
 
 constexpr std::size_t kAtOnce = 10;  // of mails or presents
 
-// Opens one, or the first ten: each becomes the player's. A table has what it gives in the columns
-// kind, id and amount; money has its amount in place of the id. What there is no room for waits.
+// Opens one gift, or the first ten, for the player. A table has what it gives in the columns
+// kind, id and amount; money has its amount in place of the id. A gift without room stays in the
+// table.
 Script openFrom(const std::string& table, std::size_t kind, std::size_t amount)
 {
     return [=](Call& call) {

@@ -19,7 +19,7 @@ std::vector<std::string> joinRows(const Table& table, const std::string& joint)
     return rows;
 }
 
-// A part of the question that chooses a file: only plain names pass.
+// A part of the request that chooses a file: only plain names pass.
 std::string fileName(const std::string& value)
 {
     if (!std::all_of(value.begin(), value.end(), [](unsigned char c) { return std::isalnum(c); }))
@@ -27,7 +27,7 @@ std::string fileName(const std::string& value)
     return value;
 }
 
-// Puts the question's fields into a pattern.
+// Puts the request's fields into a pattern.
 std::string fill(const std::string& pattern, const Call& call)
 {
     const std::size_t open = pattern.find('{');
@@ -37,7 +37,7 @@ std::string fill(const std::string& pattern, const Call& call)
     return pattern.substr(0, open) + value + fill(pattern.substr(close + 1), call);
 }
 
-// What the player typed must neither end a field of an answer nor a row of the player's file.
+// Text typed by the player must end neither a field of a reply nor a row of the player's file.
 std::string storable(std::string text)
 {
     for (const auto& [wrong, instead] :

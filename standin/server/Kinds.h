@@ -2,15 +2,15 @@
 
 #include "standin/server/Call.h"
 
-// The ways in which most scripts answer.
+// Builders for the common kinds of script.
 namespace standin {
 
-// A pattern for the fields of the answer, its words apart by spaces: a number stands for itself,
+// A pattern for the fields of the reply, its words apart by spaces: a number stands for itself,
 // a table's name for its rows, and "#" with the name for their number. A part in braces is a field
-// of the question: "#notices notices", "settings/{ini_no}".
+// of the request: "#notices notices", "settings/{ini_no}".
 Script fields(const std::string& pattern);
 
-// Whole tables in one field, those that the question lists under `choice`.
+// Whole tables in one field, those that the request lists under `choice`.
 struct Joints
 {
     std::string columns;

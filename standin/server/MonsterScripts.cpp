@@ -31,7 +31,7 @@ long byRarity(const Call& call, const std::string& start, long rarity, const std
     return name.empty() ? 0 : number(call.data.define(start + name + end));
 }
 
-// What stands in "param0", "param1" and so on.
+// The values of the fields "param0", "param1" and so on.
 std::vector<std::vector<std::string>> parameters(const Call& call, const std::string& name)
 {
     std::vector<std::vector<std::string>> all;

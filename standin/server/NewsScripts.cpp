@@ -6,7 +6,7 @@ namespace standin {
 
 namespace {
 
-// The game complains about an answer of ours: somebody should read that.
+// Logs the game's report of a faulty reply from this server.
 Fields readErrorReport(Call& call)
 {
     log("The game reports from %s:%s: %s", call.field("file").c_str(), call.field("line").c_str(),

@@ -105,7 +105,7 @@ bool forget(Call& call, const std::string& list, const std::string& id)
     return std::erase_if(call.player().table(list), [&](const Row& row) { return row[0] == id; });
 }
 
-// Whom the player asked answers within the hour.
+// The players to whom the player has applied respond within the hour.
 void answerApplications(Call& call)
 {
     for (const Row& row : Table(call.player().table("applied"))) {
@@ -115,7 +115,7 @@ void answerApplications(Call& call)
     }
 }
 
-// In the player's union, and in that of the other one.
+// Requires room in the player's union, and in the other player's.
 void needRoom(Call& call, const std::string& id)
 {
     const auto column = [&](const char* number) {
@@ -142,7 +142,7 @@ Fields selectAllies(Call& call)
     for (const Row& ally : allies) {
         if (limit && answer.size() == limit + 3) break;
         const Row friendly = other(call, ally[0]);
-        // Who hasn't been here for days doesn't lend anything.
+        // An ally who hasn't logged in for three days can't be a guest.
         const bool isHere = call.now - readDate(friendly[kLogIn]) < 3 * 24 * kHour;
         answer.push_back(join({unionPieces(friendly), ally[1], friendly[kLogIn], isHere ? "1" : "0",
                                fighterPieces(friendly), ally[2]},
@@ -181,7 +181,7 @@ bool isAdmitted(const Call& call, const Row& area, const Row& other)
     return !restricts("LEVEL") || number(leader, 1) >= value;
 }
 
-// Whom the player could ask for help, or to become an ally: strangers of about the same level. For
+// Lists possible guests and allies: strangers of about the same level. For
 // an area, all players of about that level whom it admits, allies too.
 Fields selectStrangers(Call& call)
 {
@@ -255,7 +255,7 @@ Fields leaveAlly(Call& call)
     return {};
 }
 
-// --- What others have. The same scripts tell the player's own things.
+// --- Other players' data. The same scripts send the player's own.
 
 Fields selectRecord(Call& call)
 {
@@ -309,7 +309,7 @@ Fields selectWeapons(Call& call)
     return answer;
 }
 
-// What somebody would like to get.
+// The presents that a player wishes for.
 Fields selectWishes(Call& call)
 {
     const std::string id = call.field("where_own_id");

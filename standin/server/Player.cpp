@@ -19,7 +19,7 @@ constexpr std::uint32_t kFirstId = 10'000'001;
 
 constexpr std::time_t kTransferSeconds = 3 * 60;
 
-// A kill leaves the old file or the new one.
+// Writes atomically: a killed process leaves the old file or the new one.
 bool replaceFile(const fs::path& path, const std::string& text)
 {
     const fs::path beside = path.string() + ".new";
@@ -115,7 +115,7 @@ Player& Players::player(std::uint32_t id, std::time_t now)
     else
         newcomer.player.read(_data.table(_newcomer, now));
     if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
-    // Somebody saved before the server knew a table gets what newcomers have there.
+    // A player saved before the server knew a table gets the newcomers' version of that table.
     newcomer.player.read(readTable(newcomer.saved));
     newcomer.before = newcomer.player;
     return newcomer.player;

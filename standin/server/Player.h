@@ -59,12 +59,12 @@ public:
     Player& player(std::uint32_t id, std::time_t now);
     // The player who has registered last. Before anybody has, the one who will be next.
     Player& latest(std::time_t now);
-    // Writes down who has changed.
+    // Saves the players whose data has changed.
     void save();
-    // Takes back what has changed since then.
+    // Takes back the changes since the last save().
     void undo();
 
-    // From this address the player may be taken to another device: once, and soon.
+    // Allows one transfer of the player to another device, from this address and for a short time.
     void openForTransfer(std::uint32_t id, const std::string& address, std::time_t now);
     bool transfer(std::uint32_t id, const std::string& address, std::time_t now);
 

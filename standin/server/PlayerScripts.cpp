@@ -14,8 +14,8 @@ Fields registerPlayer(Call& call)
     return {std::to_string(id)};
 }
 
-// An account moves to another device in two steps: its password opens it for whoever asks from the
-// same place next.
+// An account moves to another device in two steps: its password opens it for the next request from
+// the same address.
 Fields checkPassword(Call& call)
 {
     const auto id = static_cast<std::uint32_t>(number(call.field("where_own_id")));
@@ -71,7 +71,7 @@ Fields healActionPoints(Call& call)
     return {std::to_string(stones), taken};
 }
 
-// What the game can extend, from 1 on: its column in the player's record, and its levels.
+// An extension, from 1 on: its column in the player's record, and its levels.
 struct Extension
 {
     const char* column;

@@ -58,7 +58,7 @@ Trouble anyTrouble(std::mt19937& random)
     return troubles[random() % std::size(troubles)];
 }
 
-// What the game needs to understand that all else is closed for maintenance.
+// The scripts that stay open during maintenance, so that the game can learn of it.
 bool isAlwaysOpen(const std::string& path)
 {
     return path == "/define/index.php" || path.starts_with("/mainte/");

@@ -23,7 +23,7 @@ struct Response;
 
 namespace standin {
 
-// Something that came in: a script was asked, or a file.
+// A received request for a script or a file.
 struct Request
 {
     std::string path;
@@ -32,15 +32,15 @@ struct Request
     std::string contentType;
 };
 
-// What becomes of the answers to a path.
+// A fault injected into the replies for a path.
 struct Trouble
 {
-    // Instead of the right answer, which isn't worked out then:
+    // Sent instead of the right reply, which isn't worked out then:
     Refusal refusal = {};
     std::optional<std::string> body = {};
     int status = 200;
 
-    // To the answer on its way:
+    // Applied to the reply on its way:
     std::chrono::milliseconds delay = {};
     bool cut = false;      // the line breaks halfway
     bool garbled = false;  // it ends early, or a value in it is nonsense
@@ -48,7 +48,7 @@ struct Trouble
     int times = -1;  // then all is well again; never, when negative
 };
 
-// The game server that stands in for the real one: answers from tables, on this machine only, for
+// The game server that stands in for the real one: replies from tables, on this machine only, for
 // as long as the object lives.
 class Server
 {
@@ -73,12 +73,12 @@ public:
 
     // --- For tests
 
-    // From now on. The path is that of a script or of a file.
+    // Injects the trouble into all later replies for a path, of a script or of a file.
     void spoil(const std::string& path, Trouble trouble);
     void heal(const std::string& path);
     // Refuses, cuts or garbles the reply to one script in so many; 0 ends that.
     void spoilAtRandom(unsigned oneIn);
-    // What came in, for this path or for all, the latest last.
+    // The requests received, for this path or for all, the latest last.
     std::vector<Request> requests(const std::string& path = "") const;
     // The reply to a form that doesn't come over the line; nothing when there is none.
     std::optional<std::string> ask(const std::string& path, const std::string& form,

@@ -157,7 +157,7 @@ Fields settle(Call& call)
     return {};
 }
 
-// --- Stones that come on top of bought ones
+// --- Bonuses for buying stones
 
 void sendStones(Call& call, long stones)
 {
@@ -165,7 +165,7 @@ void sendStones(Call& call, long stones)
                           {"REAL_MONEY", "0", stones});
 }
 
-// What the next purchase of a product brings, from settings/09-stone-bonus.txt.
+// Adds the bonus for the next purchase of a product, from settings/09-stone-bonus.txt.
 void addBonus(Call& call, const std::string& product, long before, Fields& answer)
 {
     const Table rules = call.table("settings/9");

@@ -63,7 +63,7 @@ std::map<std::string, long> discounts(const Call& call)
     return percents;
 }
 
-// What the player's packs take off each summon's price.
+// The reduction of each summon's price by the player's packs.
 long packReduction(const Call& call, std::size_t column)
 {
     long sum = 0;
@@ -117,7 +117,7 @@ std::string discountFlags(const Call& call)
         "@");
 }
 
-// --- Who comes
+// --- Drawing monsters
 
 bool isSuperRare(const Call& call, const Row& monster)
 {

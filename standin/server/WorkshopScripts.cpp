@@ -77,7 +77,7 @@ Fields consumeMaterials(Call& call)
     return {price.empty() ? "0" : "1", weapons.empty() ? "0" : "1"};
 }
 
-// Hands out what is done. No two weapons are quite alike.
+// Hands out the finished product. No two weapons are quite alike.
 Fields takeProduct(Call& call)
 {
     Row& mine = place(call, call.field("slot_id"));
@@ -100,7 +100,7 @@ Fields takeProduct(Call& call)
     return {"0", join(figures, "@")};
 }
 
-// The game itself adds up what this brings.
+// The game adds the sale's proceeds to its own record.
 Fields sellThings(Call& call)
 {
     const std::string kind = kindName(call.field("type"), call.data);

@@ -41,7 +41,8 @@ bool readOptions(int count, char** arguments, standin::Server::Options& options)
     return optind == count;
 }
 
-// Until whoever reads the address has gone: so the server ends with the game, however that ends.
+// Waits until the process that reads the address has gone, so that the server ends with the game,
+// however the game ends.
 void waitForReader()
 {
     pollfd output{STDOUT_FILENO, 0, 0};

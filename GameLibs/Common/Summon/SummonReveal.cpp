@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// --- Who stands where
+// --- Slots and places
 
 enum Slot { kHero = 1, kButler, kMerchant, kMonster };
 
@@ -283,7 +283,7 @@ void SummonReveal::addMonster()
         ->setVisible(false);
 }
 
-// The throw, and the light that answers it.
+// The throw, and the light that follows it.
 void SummonReveal::addLight(FrameTimeline& timeline, int pillarFrame) const
 {
     timeline.add({{kThrowFrame, throwItem(kMerchant, thrownItem(), 0.5f)}});
@@ -293,7 +293,7 @@ void SummonReveal::addLight(FrameTimeline& timeline, int pillarFrame) const
     timeline.add(starBursts(), kAfterThrow + 125);
 }
 
-// The monster's name and rarity, and what everybody makes of them.
+// The monster's name and rarity, and the companions' reactions.
 void SummonReveal::addIntroduction(FrameTimeline& timeline, int start, const cue::Act& end)
 {
     const bool isMutation = _results.front().mutationFlag;

@@ -15,7 +15,7 @@ public:
     enum class Currency { Gold, Stones, EventPoints };
 
     static constexpr std::size_t kMostResults = 11;
-    // So long the screen is dark before the companions are seen.
+    // How long the screen is dark before the companions are seen.
     static constexpr float kEntranceSeconds = 1;
 
     // Takes all characters off the stage and puts the companions there. Needs at least one result.
