@@ -14,7 +14,7 @@
 #include "Classes/Startup/StartupLoadingScene.h"
 #include "Classes/Startup/StartupScene.h"
 #include "Classes/Status/Status.h"
-#include "Classes/Story/OpeningScene.h"
+#include "Classes/Story/Opening.h"
 #include "GameLibs/LoadingSceneTemplate.h"
 #include "GameLibs/UserData/UserData.h"
 
@@ -39,7 +39,7 @@ constexpr Area hostedBy(int number)
 
 // clang-format off
 constexpr Area kAreas[] = {
-    hostedBy<OpeningScene>(area::kOpening),
+    hostedBy<Opening>(area::kOpening),
     hostedBy<Adventure>(area::kAdventure),
     hostedBy<Make>(area::kWorkshop),
     hostedBy<Land>(area::kLand),

@@ -1,20 +1,19 @@
 #include "Classes/Adventure/Adventure.h"
 
-#include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/Common/BattleItem.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
 
-// The lists at which a player is between two runs, and can be called away.
+// The lists before which a log-in stamp or a completed panel mission is shown.
 bool isBetweenRuns(Place place)
 {
     return place == place::kContinentSelect || place == place::kAreaSelect ||
            place == place::kDungeonSelect || place == place::kMonstersQuestSelect;
 }
 
-// The dialogue screen opens the curtain that a story scene leaves closed.
+// Tells AdventureDialog to open the curtain, which a story scene leaves closed.
 void noteStory(Place place)
 {
     if (place::isStory(place)) GameData::getInstance().adventureVisited = true;

@@ -5,7 +5,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
-#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "engine/Log.h"
 
@@ -13,12 +12,12 @@ using namespace engine;
 
 namespace {
 
-// In the popup's frame.
+// In the frame of the popup that announces a new monster.
 constexpr Vec kIconPlace{120, 100};
 constexpr Vec kNamePlace{120, 50};
 constexpr float kNameScale = 0.7f;
 
-// The monster that can be summoned from a level-up talk's level on; 0 for none, or another talk.
+// The id of the monster that a level-up talk releases for summons; 0 for none, or another talk.
 unsigned releasedMonster(const UserData& user, const _OccurDialogData& talk)
 {
     const std::size_t index = talk.id - std::size_t{1};
@@ -37,10 +36,10 @@ void AdventureDialog::init()
 
     Dialog::Lines lines = findLines();
     if (lines.empty()) _step = Step::Ended;
-    _dialog = add(Dialog::create(std::move(lines), {this, [this] {
-                                                        if (_step == Step::Talking)
-                                                            _step = Step::Ended;
-                                                    }}));
+    const auto noteEnd = [this] {
+        if (_step == Step::Talking) _step = Step::Ended;
+    };
+    _dialog = add(Dialog::create(std::move(lines), {this, noteEnd}));
     // A story scene leaves the curtain closed.
     if (std::exchange(_game.adventureVisited, false) || _stage->curtain() == Curtain::Closed)
         _stage->sceneChangeStartClose();
@@ -51,7 +50,7 @@ void AdventureDialog::proc()
     if (_step == Step::Ended && _stage->curtain() == Curtain::Open) {
         endTalk();
     } else if (_step == Step::Closing && _stage->curtain() == Curtain::Closed) {
-        goOn();
+        openNextScreen();
     }
 }
 
@@ -68,22 +67,22 @@ Dialog::Lines AdventureDialog::findLines() const
         const Dialog::Lines& lines = AdventureUtility::afterDungeonLines(_user);
         if (!lines.empty()) return lines;
     }
-    const auto& waiting = _user.adventure.occurDialogs;
-    if (waiting.empty()) return {};
-    return _master.dialogues.find(waiting.front().kind, waiting.front().id);
+    const auto& pending = _user.adventure.occurDialogs;
+    if (pending.empty()) return {};
+    return _master.dialogues.find(pending.front().kind, pending.front().id);
 }
 
 // A completed panel mission is shown instead of a level's new monster.
 void AdventureDialog::endTalk()
 {
-    _step = Step::Telling;
-    const auto& waiting = _user.adventure.occurDialogs;
+    _step = Step::Waiting;
+    const auto& pending = _user.adventure.occurDialogs;
     if (_isAfterDungeon) {
         _user.adventure.data.dialogueAfter = false;
         returnDungeonSelect();
     } else if (_game.panelMissionAchieved) {
         createPanelAction(*this, {this, [this] { dropTalk(); }});
-    } else if (const unsigned id = waiting.empty() ? 0 : releasedMonster(_user, waiting.front())) {
+    } else if (const unsigned id = pending.empty() ? 0 : releasedMonster(_user, pending.front())) {
         viewAddMonster(id);
     } else {
         dropTalk();
@@ -94,7 +93,8 @@ void AdventureDialog::viewAddMonster(unsigned monsterId)
 {
     const _CharacterData& monster = _master.monsters.find(monsterId);
     CommonPopUp& popup = CommonPopUp::getInstance();
-    showNotice(popupText("AddSummonMonster"), {this, [this] { dropTalk(); }});
+    popup.createMessage(popupText("AddSummonMonster"), {PopUpButton::Close});
+    popup.onPress({this, [this](PopUpButton) { dropTalk(); }});
     popup.addChildEx(createIcon(monster), kIconPlace, false);
     const auto name = createNameLabel(monster);
     name->setScale(kNameScale);
@@ -103,8 +103,8 @@ void AdventureDialog::viewAddMonster(unsigned monsterId)
 
 void AdventureDialog::dropTalk()
 {
-    auto& waiting = _user.adventure.occurDialogs;
-    if (!waiting.empty()) waiting.pop_front();
+    auto& pending = _user.adventure.occurDialogs;
+    if (!pending.empty()) pending.pop_front();
     returnDungeonSelect();
 }
 
@@ -114,11 +114,11 @@ void AdventureDialog::returnDungeonSelect()
     _game.closeCurtain();
 }
 
-// Behind the closed curtain.
-void AdventureDialog::goOn()
+// Called behind the closed curtain.
+void AdventureDialog::openNextScreen()
 {
     log("setSceneChangeFlg");
-    _step = Step::Telling;
+    _step = Step::Waiting;
     _stage->sceneChangeStartClose();
     _stage->removeCharacter(kEverybody);
     _stage->resumeViewAnime();

@@ -3,8 +3,8 @@
 #include "GameLibs/Common/Dialog.h"
 #include "GameLibs/SubScene.h"
 
-// One talk after a run: the dungeon's own, or else the oldest of those that wait, such as a new
-// level's. Behind the curtain it gives way to the next talk, or to the list the player came from.
+// Plays one talk after a run: the dungeon's own, or else the oldest pending one, such as a new
+// level's. The next talk follows behind the curtain, or else the list that the player came from.
 class AdventureDialog : public SubScene
 {
 public:
@@ -18,9 +18,16 @@ private:
     void viewAddMonster(unsigned monsterId);
     void dropTalk();
     void returnDungeonSelect();
-    void goOn();
+    void openNextScreen();
 
-    enum class Step { Talking, Ended, Telling, Closing } _step = Step::Talking;
+    enum class Step {
+        Talking,
+        Ended,    // waits for the open curtain
+        Waiting,  // for a popup's press, or for the next screen
+        Closing   // waits for the closed curtain
+    };
+
+    Step _step = Step::Talking;
     bool _isAfterDungeon = false;
     engine::Weak<Dialog> _dialog;
 };

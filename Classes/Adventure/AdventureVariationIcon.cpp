@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -15,22 +16,22 @@ constexpr struct
 {
     const char* icon;
     int AppPackData::*packRate;
-} kKinds[] = {
+} kCampaigns[] = {
     {"campaignAct.png", &AppPackData::actptRate}, {"campaignTreasure.png", &AppPackData::dropRate},
     {"campaignHero.png", &AppPackData::heroRate}, {"campaignExp.png", &AppPackData::expRate},
     {"campaignGold.png", &AppPackData::goldRate}, {"campaignRareCharacter.png", nullptr},
 };
 
-constexpr Size kDigit{15, 17.5f};
+constexpr Size kDigitSize{15, 17.5f};
 constexpr float kDigitOverlap = 3;
-constexpr float kAboveStageBottom = 12.5f;  // of the line's middle
+constexpr float kAboveStageBottom = 12.5f;  // points, to the middle of icon and factor
 constexpr float kRightMargin = 0.5f;
 
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kFirstStaySeconds = 0.3f;
 constexpr float kStaySeconds = 1.5f;
 
-// The action points' rate is what comes off; above 100 it is the cost itself.
+// An action-point rate up to 100 is a discount in percent; a higher rate is the cost in percent.
 int campaignPercent(AreaCampaign kind, const _ProbabilityData& campaign)
 {
     if (!campaign.on) return 0;
@@ -47,7 +48,7 @@ std::string factorText(int percent)
     return text;
 }
 
-// "×1.5" out of pictures, as a node of that size.
+// Builds "×1.5" from pictures. The node has the size of the whole factor.
 Ref<Node> createMultipryNum(int percent, bool red)
 {
     const auto line = make<Node>();
@@ -55,7 +56,7 @@ Ref<Node> createMultipryNum(int percent, bool red)
     float width = 0;
     const auto append = [&](const char* piece) {
         const std::string name = std::string("campaignMultiply") + piece + (red ? "Red" : "");
-        return addPicture(*line, name + ".png", {width, kDigit.height / 2}, pivot::kLeft);
+        return addPicture(*line, name + ".png", {width, kDigitSize.height / 2}, pivot::kLeft);
     };
     width += append("Cross")->size().width;
     for (const char sign : factorText(percent)) {
@@ -63,11 +64,11 @@ Ref<Node> createMultipryNum(int percent, bool red)
             width += append(sign == ',' ? "Comma" : "Dot")->size().width - kDigitOverlap;
             continue;
         }
-        const float left = kDigit.width * static_cast<float>(sign - '0');
-        append("Num")->setPart({left, 0, kDigit.width, kDigit.height});
-        width += kDigit.width - kDigitOverlap;
+        const float left = kDigitSize.width * static_cast<float>(sign - '0');
+        append("Num")->setPart({left, 0, kDigitSize.width, kDigitSize.height});
+        width += kDigitSize.width - kDigitOverlap;
     }
-    line->setSize(width + kDigitOverlap, kDigit.height);
+    line->setSize(width + kDigitOverlap, kDigitSize.height);
     return line;
 }
 
@@ -77,9 +78,9 @@ std::vector<Variation> findVariations(const AdventureSetting& campaigns, unsigne
                                       const AppPackData& pack)
 {
     std::vector<Variation> variations;
-    for (std::size_t i = 0; i < std::size(kKinds); ++i) {
+    for (std::size_t i = 0; i < std::size(kCampaigns); ++i) {
         const auto kind = static_cast<AreaCampaign>(i);
-        const int packRate = kKinds[i].packRate ? pack.*kKinds[i].packRate : 0;
+        const int packRate = kCampaigns[i].packRate ? pack.*kCampaigns[i].packRate : 0;
         std::int64_t percent = campaignPercent(kind, campaigns.find(kind, areaId));
         if (packRate != 0) percent = percent != 0 ? percent * packRate / 1000 : (packRate + 9) / 10;
         if (percent > 0) variations.push_back({kind, static_cast<int>(percent), packRate != 0});
@@ -87,18 +88,23 @@ std::vector<Variation> findVariations(const AdventureSetting& campaigns, unsigne
     return variations;
 }
 
+void AdventureVariationIcon::setData(unsigned areaId, const AdventureSetting& campaigns)
+{
+    _variations = findVariations(campaigns, areaId, AdventureUtility::activePack());
+}
+
 void AdventureVariationIcon::view()
 {
     if (_variations.empty()) return;
-    const Variation& variation = _variations[_shown % _variations.size()];
+    const Variation& variation = _variations[_displayCount % _variations.size()];
     const Vec corner{display().windowSize().width - kRightMargin,
                      stageBottom() + kAboveStageBottom};
     Node* const line = addAt(*this, createMultipryNum(variation.percent, variation.byPack), corner);
     line->setAnchor(pivot::kRight);
-    addPicture(*line, kKinds[static_cast<std::size_t>(variation.kind)].icon, {},
+    addPicture(*line, kCampaigns[static_cast<std::size_t>(variation.kind)].icon, {},
                pivot::kBottomRight);
 
-    const bool isFirst = _shown++ == 0;
+    const bool isFirst = _displayCount++ == 0;
     if (!isFirst) line->setOpacity(0);
     line->run(sequence(
         isFirst ? wait(kFirstStaySeconds) : sequence(fadeIn(kFadeSeconds), wait(kStaySeconds)),

@@ -6,7 +6,8 @@
 #include "GameLibs/GameData/SettlementData.h"
 #include "engine/Node.h"
 
-// What a campaign and the player's packs together make of one thing in an area.
+// The factor that an area's campaign and the player's packs together put on one kind of figure,
+// such as the experience.
 struct Variation
 {
     AreaCampaign kind;
@@ -14,7 +15,7 @@ struct Variation
     bool byPack;
     bool operator==(const Variation&) const = default;
 };
-// All that are in force, in the order of their kinds.
+// The variations in force in the area, in the order of AreaCampaign.
 std::vector<Variation> findVariations(const AdventureSetting& campaigns, unsigned areaId,
                                       const AppPackData& pack);
 
@@ -22,15 +23,12 @@ std::vector<Variation> findVariations(const AdventureSetting& campaigns, unsigne
 class AdventureVariationIcon : public engine::Node
 {
 public:
-    explicit AdventureVariationIcon(std::vector<Variation> variations)
-        : _variations(std::move(variations))
-    {
-    }
-
-    // Shows the next one; from then on they take turns by themselves.
+    // Finds the area's variations, with the packs that the player has now.
+    void setData(unsigned areaId, const AdventureSetting& campaigns);
+    // Shows the next variation. From then on the variations take turns without further calls.
     void view();
 
 private:
-    const std::vector<Variation> _variations;
-    std::size_t _shown = 0;  // displays so far
+    std::vector<Variation> _variations;
+    std::size_t _displayCount = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the adventure's screens tell their host and each other. The choices that the battle and the
-// other areas need too are in UserAdventureData.
+// The state that the adventure's lists share with their host. Choices that the battle and other
+// areas need too are in UserAdventureData.
 struct AdventureVisit
 {
     // The continent, area or dungeon chosen on the shown list; 0: none. The host writes it into the

@@ -28,7 +28,7 @@ constexpr struct
     {67, place::kOpening4, readEpisode4StartupData, writeEpisode4StartupData},
 };
 
-// Marks an opening as seen before it plays.
+// Returns the area's first screen. A chapter's opening is marked as seen before it plays.
 Place enterArea(unsigned areaId)
 {
     for (const auto& opening : kChapterOpenings) {

@@ -18,7 +18,7 @@ namespace {
 constexpr int kLessonStep = 1;  // of the tutorial
 constexpr int kLessonGold = 3000;
 
-// Behind the slots of the monsters that walk about.
+// The steward's slot follows those of the strolling monsters.
 constexpr WalkIn kHeroAndSteward{
     .attendant = attendant::kSteward, .attendantSlot = 5, .heroSlot = 0, .delay = 1};
 
@@ -30,9 +30,9 @@ void ContinentSelect::init()
     _record.partyChange = 0;
     _continents = openContinents(_record, _master);
 
-    _stage->resetBg(kLandBackground);
-    _stage->addHeadline(generalText("SelectContinent"));
-    showCharacters();
+    dressStage();
+    randomHaveCharaAdd(*_stage, false);
+    addAttendants(*_stage, kHeroAndSteward);
     addEventButtons();
     showList({.count = [this] { return _continents.size(); },
               .create = [this](std::size_t index) { return createRow(_continents[index]); },
@@ -49,10 +49,10 @@ void ContinentSelect::leave()
     SelectList::leave();
 }
 
-void ContinentSelect::showCharacters()
+void ContinentSelect::dressStage()
 {
-    randomHaveCharaAdd(*_stage, false);
-    addAttendants(*_stage, kHeroAndSteward);
+    _stage->resetBg(kLandBackground);
+    _stage->addHeadline(generalText("SelectContinent"));
 }
 
 void ContinentSelect::addEventButtons()
@@ -94,11 +94,7 @@ void ContinentSelect::startTutorial()
     startLesson({.topic = Topic::Parties,
                  .cards = {{LessonCard::Gold, kLessonGold}},
                  .report = [this] { connectTutorialMain(kLessonStep + 1); },
-                 .isReported = {},
                  .finish = [this] { addGold(_user.me, kLessonGold); }},
-                [this] {
-                    _stage->resetBg(kLandBackground);
-                    _stage->addHeadline(generalText("SelectContinent"));
-                });
+                [this] { dressStage(); });
     _stage->sceneChangeStartClose();
 }

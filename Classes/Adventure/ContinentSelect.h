@@ -14,7 +14,7 @@ public:
     void leave() override;
 
 private:
-    void showCharacters();
+    void dressStage();
     void addEventButtons();
     void pushEventButton() { openEvents(false); }
     void pushExtraButton() { openEvents(true); }

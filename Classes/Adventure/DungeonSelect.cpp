@@ -6,6 +6,7 @@
 #include "GameLibs/Common/EventPointPlate.h"
 #include "GameLibs/Common/HealPopUp.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
+#include "GameLibs/Common/RunParty.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
@@ -23,9 +24,7 @@ constexpr int kLessonStep = 3;  // of the tutorial
 constexpr unsigned kFirstDungeon = 1;
 constexpr int kLandButton = 3;  // of the footer
 
-constexpr float kPlateHeight = 44;  // of an event's points; the type bonus' button stands above
-
-// On a row.
+// On a row's frame; a part is a share of the frame's size.
 constexpr Vec kCostPart{0.9f, 0.8f};
 constexpr Vec kDifficultyPlace{10, 6};
 constexpr Vec kStageBoxPart{0.89f, 0.42f};
@@ -54,9 +53,9 @@ void DungeonSelect::init()
     addPointPlate();
     AdventureUtility::createMemberRestrictView(*this, area());
     if (const TypePowerUp* const bonus = findTypeBonus(_game.settings.typePowerUp, _areaId, now))
-        addTypeBonusButton(*this, *bonus, _plate ? kPlateHeight : 0);
-    _variations = add(make<AdventureVariationIcon>(
-        findVariations(_game.settings.adventure, _areaId, AdventureUtility::activePack())));
+        addTypeBonusButton(*this, *bonus);
+    _variations = add(make<AdventureVariationIcon>());
+    _variations->setData(_areaId, _game.settings.adventure);
 
     const bool isSeriesOver = area().eventId != 0 && dungeons.empty();
     if (isSeriesOver || !canEnterArea(_user, area(), now)) return returnScene(areaList());
@@ -82,7 +81,8 @@ Place DungeonSelect::areaList() const
     return _record.eventArea ? place::kEventAreaSelect : place::kAreaSelect;
 }
 
-// Sets all that the stage shows: after the status area or the land this is the first screen.
+// Sets background, headline and characters: after the status area or the land, this list is the
+// adventure's first screen.
 void DungeonSelect::dressStage()
 {
     if (_record.eventArea) {
@@ -106,11 +106,7 @@ void DungeonSelect::startTutorial()
         }
         connectTutorialMain(kLessonStep + 1);
     };
-    startLesson({.topic = Topic::Stones,
-                 .cards = {{LessonCard::Items}},
-                 .report = giveItems,
-                 .isReported = {},
-                 .finish = {}},
+    startLesson({.topic = Topic::Stones, .cards = {{LessonCard::Items}}, .report = giveItems},
                 [this] {
                     dressStage();
                     _variations->view();
@@ -169,9 +165,8 @@ Ref<Node> DungeonSelect::createRow(const Entry& entry) const
     const auto row = listRow::create(
         _record.eventArea ? listRow::kEventFrame : listRow::kPlainFrame, dungeon.name);
     listRow::addCost(*row, entry.cost, placeOn(*row, kCostPart));
-    if (dungeon.series != 0)
-        addPicture(*row, "difficulty" + std::to_string(dungeon.series) + ".png", kDifficultyPlace,
-                   pivot::kBottomLeft);
+    if (dungeon.series > 0)
+        addPicture(*row, difficultyPicture(dungeon), kDifficultyPlace, pivot::kBottomLeft);
     if (entry.stage)
         listRow::addStageBox(*row, "cellTable.png", entry.stage->number, entry.stage->length,
                              placeOn(*row, kStageBoxPart));

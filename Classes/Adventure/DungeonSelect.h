@@ -27,12 +27,12 @@ private:
         const char* frame;
         bool isSilent = false;
     };
-    // A row is a link or a dungeon.
+    // A row of the list: a link, or else a dungeon.
     struct Entry
     {
         std::optional<Link> link = {};
         unsigned dungeonId = 0;
-        int cost = 0;
+        int cost = 0;  // action points
         std::optional<SeriesStage> stage = {};
         bool isNew = false;
     };
@@ -58,6 +58,7 @@ private:
     void goRewardList();
     void goTradeList();
     void createEventRankingList();
+    void connectEventRankingList();
     void goEventGacha();
     void goPointDetail();
     void goWebView();

@@ -15,10 +15,15 @@ using namespace engine;
 
 namespace {
 
+constexpr std::size_t kRankingCountField = 1;
+constexpr std::size_t kFirstRankingField = 2;
+
 std::vector<EventRanking> readRanking(const Reply& reply)
 {
     std::vector<EventRanking> ranking;
-    for (const Row& row : reply.records(2)) {
+    for (std::size_t field = kFirstRankingField; field < reply.size(); ++field) {
+        log("%ld %s", std::ssize(ranking), std::string(reply.text(field)).c_str());
+        const Row row = reply.list(field, "@");
         ranking.push_back({.ownId = row.id(0),
                            .rank = row.number(1),
                            .points = row.number(2),
@@ -64,7 +69,7 @@ void DungeonSelect::addPointPlate()
     _plate = EventPointPlate::addTo(*_stage, static_cast<unsigned>(area().rankingId), look);
 }
 
-// --- Where the links lead
+// --- The links' targets
 
 void DungeonSelect::goRewardList()
 {
@@ -76,17 +81,23 @@ void DungeonSelect::goTradeList()
     openScreen(place::kEventTrade);
 }
 
-// A reply without rows leaves the stored list as it is.
 void DungeonSelect::createEventRankingList()
 {
     log("ranking list");
+    connectEventRankingList();
+}
+
+// Opens the ranking once the server has replied. A reply without rows keeps the stored list.
+void DungeonSelect::connectEventRankingList()
+{
     const auto rankingId = static_cast<unsigned>(area().rankingId);
     connecting(this)
         .ask({.path = "/user_event_ranking/get_ranking_list.php",
               .tag = "RankingList",
               .fields = "&ranking_id=" + std::to_string(rankingId)},
              [this, rankingId](const Reply& reply) {
-                 if (reply.flag(1)) _user.adventure.eventRankings[rankingId] = readRanking(reply);
+                 if (reply.flag(kRankingCountField))
+                     _user.adventure.eventRankings[rankingId] = readRanking(reply);
              })
         .then([this] { _game.requestScene(place::kRanking); });
 }

@@ -22,16 +22,15 @@ namespace {
 
 constexpr int kSecondsPerHour = 3600;
 
-// On a row.
+// On a row's frame; a part is a share of a size.
 constexpr float kRightMargin = 10;
-constexpr float kMarkBottom = 3;
 constexpr float kEntriesRightOfMiddle = 12;
 constexpr float kLockScale = 0.8f;
 constexpr Vec kLockPart{0.7f, 0.48f};  // of the lock's own size
 constexpr float kTimeHeightPart = 0.8f;
 constexpr Vec kMinutesPart{0.67f, 0.5f};
 
-// In a popup's frame.
+// In the frame of the popups about opening costs.
 constexpr TextStyle kOpeningStyle = whiteText(11.5f);
 constexpr Vec kCostPart{0.5f, 0.45f};
 constexpr Vec kShortCostPart{0.5f, 0.48f};
@@ -54,7 +53,7 @@ std::string costName(const MasterData& master, const Goods& cost)
     return master.items.find(static_cast<unsigned>(cost.id)).name;
 }
 
-// A line for each opening cost: its name, what the player has and what is needed.
+// A line for each opening cost: its name, the amount held and the amount needed.
 std::string createUseItemStr(const UserData& user, const _AreaData& area)
 {
     std::string text;
@@ -77,7 +76,7 @@ void viewCosts(const std::string& message, const TextStyle& style, const std::st
                      placeOn(popup.frame(), costPart), false);
 }
 
-// Puts silent buttons under the costs. The first of them calls `accept`.
+// Puts silent buttons under the costs. The first button calls `accept`.
 void awaitButtons(const std::vector<PopUpButton>& buttons, Call<> accept = {})
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
@@ -88,8 +87,8 @@ void awaitButtons(const std::vector<PopUpButton>& buttons, Call<> accept = {})
          }});
 }
 
-// The end of the hour that is on; 0 when none is.
-std::time_t endOfHour(const std::vector<TimeWindow>& hours, std::time_t now)
+// The end of the time window that holds `now`; 0 when none does.
+std::time_t endOfOpenWindow(const std::vector<TimeWindow>& hours, std::time_t now)
 {
     const auto hour =
         std::ranges::find_if(hours, [now](const TimeWindow& each) { return each.holdsToEnd(now); });
@@ -103,8 +102,7 @@ std::string minutesLeft(std::time_t end, std::time_t now)
 
 void addEntriesLeft(Node& row, int entries, float right)
 {
-    Sprite& plate =
-        *addPicture(row, "limitStageRemaining.png", {right, kMarkBottom}, pivot::kBottomRight);
+    Sprite& plate = *addPicture(row, "limitStageRemaining.png", {right, 0}, pivot::kBottomRight);
     addLabel(plate, std::to_string(entries), yellowText(11),
              middleOf(plate) + Vec{kEntriesRightOfMiddle, 0}, pivot::kRight);
 }
@@ -119,7 +117,7 @@ void addLock(Node& row)
 ExLabel* addMinutesLeft(Node& row, const std::string& minutes)
 {
     const Vec place{row.size().width - kRightMargin, row.size().height * kTimeHeightPart};
-    Sprite& plate = *addPicture(row, "guerrillaLimitTime.png", place, pivot::kRight);
+    Sprite& plate = *addPicture(row, "guerrillaLimitTime.png", place);
     return addLabel(plate, minutes, yellowText(11), placeOn(plate, kMinutesPart), pivot::kRight);
 }
 
@@ -131,20 +129,15 @@ void EventAreaSelect::init()
     AdventureUtility::showPartyAndHero(*_stage);
     _user.items.effects.sortUserItemEffect(_game.getSystemTime());
     showTab(_game.openEventList && !playableAreas(true).empty(), _record.eventListOffset);
-    addSideButton("sh_adventure", 0, {this, [this] { adventurePush(); }});
+    createAdventureButton();
 
     AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease);
 }
 
-// Counts the minutes down, and locks an area whose opened time is over.
 void EventAreaSelect::proc()
 {
-    const std::time_t now = _game.getSystemTime();
     for (Entry& entry : _entries) {
-        if (entry.minutes) entry.minutes->setString(minutesLeft(entry.end, now));
-        if (entry.lock != Entry::Opened || entry.end > now) continue;
-        entry.lock = Entry::Locked;
-        _list->reload();
+        resetCellSpriteTime(entry, _game.getSystemTime());
     }
 }
 
@@ -172,28 +165,44 @@ void EventAreaSelect::showTab(bool extra, std::optional<float> offset)
     _game.openEventList = extra;
     _stage->addHeadline(generalText(extra ? "ExtraStage" : "EventStage"));
 
-    _entries.clear();
-    for (const _AreaData* const area : playableAreas(extra)) {
-        _entries.push_back(createEntry(*area));
-    }
+    updateCellFlg();
     showList({.count = [this] { return _entries.size(); },
               .create = [this](std::size_t index) { return createRow(_entries[index]); },
               .chosen = [this](std::size_t index) { choose(_entries[index]); }},
              offset);
 
     if (_tabButton) std::exchange(_tabButton, nullptr)->removeFromParent();
-    if (extra || !playableAreas(true).empty())
-        _tabButton =
-            addSideButton(extra ? "sh_event" : "sh_extra", 1, {this, [this] { switchTab(); }});
+    if (extra) {
+        createEventButton();
+    } else if (!playableAreas(true).empty()) {
+        createExtraButton();
+    }
 }
 
-void EventAreaSelect::switchTab()
+void EventAreaSelect::switchTab(bool extra)
 {
     if (isLeaving()) return;
     playSound(sound::kPress);
     _record.eventListOffset = listOffset();
     _hasSwitchedTab = true;
-    showTab(!_game.openEventList);
+    showTab(extra);
+}
+
+// --- Side buttons
+
+void EventAreaSelect::createAdventureButton()
+{
+    addSideButton("sh_adventure", 0, {this, [this] { adventurePush(); }});
+}
+
+void EventAreaSelect::createEventButton()
+{
+    _tabButton = addSideButton("sh_event", 1, {this, [this] { eventPush(); }});
+}
+
+void EventAreaSelect::createExtraButton()
+{
+    _tabButton = addSideButton("sh_extra", 1, {this, [this] { extraPush(); }});
 }
 
 void EventAreaSelect::adventurePush()
@@ -204,6 +213,15 @@ void EventAreaSelect::adventurePush()
 
 // --- Rows
 
+// Finds the entries of the shown tab, each with its lock and its remaining time.
+void EventAreaSelect::updateCellFlg()
+{
+    _entries.clear();
+    for (const _AreaData* const area : playableAreas(_game.openEventList)) {
+        _entries.push_back(createEntry(*area));
+    }
+}
+
 EventAreaSelect::Entry EventAreaSelect::createEntry(const _AreaData& area) const
 {
     const std::time_t now = _game.getSystemTime();
@@ -213,14 +231,14 @@ EventAreaSelect::Entry EventAreaSelect::createEntry(const _AreaData& area) const
         entry.lock = until > now ? Entry::Opened : Entry::Locked;
         if (entry.lock == Entry::Opened) entry.end = until;
     }
-    if (const std::time_t end = endOfHour(_game.events.getEventData(area.id).hours, now))
+    if (const std::time_t end = endOfOpenWindow(_game.events.getEventData(area.id).hours, now))
         entry.end = end;
     return entry;
 }
 
 Ref<Node> EventAreaSelect::createRow(Entry& entry) const
 {
-    // In the order of Entry::Lock.
+    // By Entry::lock.
     constexpr const char* kFrames[] = {listRow::kEventFrame, "cellBg10.png", "cellBg5.png"};
     const _AreaData& area = *entry.area;
     const std::time_t now = _game.getSystemTime();
@@ -234,15 +252,23 @@ Ref<Node> EventAreaSelect::createRow(Entry& entry) const
     // Both marks belong in the lower right corner: the second stands left of the first.
     float right = row->size().width - kRightMargin;
     if (findTypeBonus(_game.settings.typePowerUp, area.id, now)) {
-        right -= addPicture(*row, "typeBonusFont.png", {right, kMarkBottom}, pivot::kBottomRight)
-                     ->size()
-                     .width;
+        right -=
+            addPicture(*row, "typeBonusFont.png", {right, 0}, pivot::kBottomRight)->size().width;
     }
     if (area.entryLimit > 0)
         addEntriesLeft(*row, area.entryLimit - valueAt(_user.adventure.adventureLimits, area.id),
                        right);
     if (entry.end > now) entry.minutes = addMinutesLeft(*row, minutesLeft(entry.end, now));
     return row;
+}
+
+// Counts the row's minutes down, and locks an area whose opened time is over.
+void EventAreaSelect::resetCellSpriteTime(Entry& entry, std::time_t now)
+{
+    if (entry.minutes) entry.minutes->setString(minutesLeft(entry.end, now));
+    if (entry.lock != Entry::Opened || entry.end > now) return;
+    entry.lock = Entry::Locked;
+    _list->reload();
 }
 
 // --- Entering and opening
@@ -278,10 +304,9 @@ void EventAreaSelect::viewUseOpenItemPopup(const _AreaData& area)
         return;
     }
     viewCosts(popupText("UseAreaOpenItemCheckEachTime"), kOpeningStyle, costs, kCostPart);
-    awaitButtons({PopUpButton::Next}, {this, [this, &area] {
-                                           if (area.openType == define("AREA_OPEN_TYPE_EACH_TIME"))
-                                               goDungeonSelect();
-                                       }});
+    const bool opensEachTime = area.openType == define("AREA_OPEN_TYPE_EACH_TIME");
+    awaitButtons({PopUpButton::Next},
+                 opensEachTime ? Call<>{this, [this] { goDungeonSelect(); }} : Call<>{});
 }
 
 void EventAreaSelect::openForAWhile(const _AreaData& area)

@@ -21,18 +21,26 @@ private:
     struct Entry
     {
         const _AreaData* area;
-        enum Lock { Free, Opened, Locked } lock = Free;
-        std::time_t end = 0;  // of the opened time, or of the event's hour; 0: none
+        enum { Free, Opened, Locked } lock = Free;
+        std::time_t end = 0;  // of the opened time, or of the event's time window; 0: none
         engine::Weak<ExLabel> minutes = {};
     };
 
     std::vector<const _AreaData*> playableAreas(bool extra) const;
     void showTab(bool extra, std::optional<float> offset = {});
-    void switchTab();
-    void adventurePush();
+    void switchTab(bool extra);
 
+    void createAdventureButton();
+    void createEventButton();
+    void createExtraButton();
+    void adventurePush();
+    void eventPush() { switchTab(false); }
+    void extraPush() { switchTab(true); }
+
+    void updateCellFlg();
     Entry createEntry(const _AreaData& area) const;
     engine::Ref<engine::Node> createRow(Entry& entry) const;
+    void resetCellSpriteTime(Entry& entry, std::time_t now);
 
     void choose(const Entry& entry);
     void viewItemShortage(const _AreaData& area);

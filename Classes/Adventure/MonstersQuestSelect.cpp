@@ -10,15 +10,16 @@
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 using namespace AdventureUtility;
 
 namespace {
 
-// On the row.
-constexpr Vec kCostPlace{275, 42};
-constexpr Vec kStageBoxPlace{268, 18};
+// On the row, from its middle.
+constexpr Vec kCostPlace{125, 14};
+constexpr Vec kStageBoxPlace{118, -10};
 
 }  // namespace
 
@@ -29,7 +30,7 @@ void MonstersQuestSelect::init()
     _record.selectContinentId = _record.selectAreaId = 0;
     _record.eventArea = false;
     _master.monstersQuests.talks.clear();
-    // The picture book opens with this family.
+    // The picture book opens at this tribe's quest.
     _user.pictureBook.place.questKey = static_cast<int>(_tribe);
     _user.pictureBook.place.selectKind = _master.monsters.find(_tribe).type;
     _user.monstersQuest.debugViewAllData();
@@ -42,7 +43,7 @@ void MonstersQuestSelect::init()
               .create = [this](std::size_t) { return createRow(); },
               .chosen = [this](std::size_t) { choose(); }});
     if (!isWithinReach()) _list->setTouchedScale(1);
-    add(ReturnButton::create({this, [this] { returnToBook(); }}), 1);
+    add(ReturnButton::create({this, [this] { returnScene(); }}), 1);
 
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(
         *this, {this, [this] { viewEntryPopUps(*this, EntryPopUp::GuestReward); }});
@@ -50,9 +51,9 @@ void MonstersQuestSelect::init()
 
 void MonstersQuestSelect::proc()
 {
-    const bool isReading = CommonPopUp::getInstance().state() != CommonPopUp::Closed ||
-                           MonstersQuestPopup::checkShowPopup();
-    if (_dungeonId == 0 && !isReading) returnToBook();
+    const bool isPopupShown = CommonPopUp::getInstance().state() != CommonPopUp::Closed ||
+                              MonstersQuestPopup::checkShowPopup();
+    if (_dungeonId == 0 && !isPopupShown) returnScene();
 }
 
 void MonstersQuestSelect::findNextStage()
@@ -70,9 +71,9 @@ void MonstersQuestSelect::findNextStage()
 Ref<Node> MonstersQuestSelect::createRow() const
 {
     const auto row = listRow::create(listRow::kEventFrame, dungeon().name);
-    listRow::addCost(*row, dungeon().actionPoints, kCostPlace);
+    listRow::addCost(*row, dungeon().actionPoints, middleOf(*row) + kCostPlace);
     listRow::addStageBox(*row, "monstersQuestStageBase.png", _progress.cleared + 1, _length,
-                         kStageBoxPlace);
+                         middleOf(*row) + kStageBoxPlace);
     if (_progress.entries == _progress.cleared) listRow::addNewMark(*row);
     if (!isWithinReach()) listRow::addMask(*row);
     return row;
@@ -94,7 +95,7 @@ void MonstersQuestSelect::toGuestList()
     openScreen(place::kGuestList);
 }
 
-void MonstersQuestSelect::returnToBook()
+void MonstersQuestSelect::returnScene()
 {
     if (!_game.requestScene(place::kMonstersQuestEntryList)) return;
     playSound(sound::kCancel);

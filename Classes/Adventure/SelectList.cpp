@@ -12,14 +12,13 @@ using namespace engine;
 
 namespace {
 
-// A wider picture, such as home's event button, is scaled down: it would hide the headline.
-constexpr float kSideButtonWidth = 120;
 constexpr int kSideButtonZ = 150;
 constexpr int kLessonZ = 200;
 
 }  // namespace
 
-// A dialog that outlived this call would hang the drapery over the next screen's talk.
+// The lesson goes now: removed after the next screen's init(), it would hang the drapery over that
+// screen's talk.
 void SelectList::leave()
 {
     removeLesson();
@@ -50,26 +49,24 @@ Node* SelectList::addSideButton(const std::string& picture, int row, Call<> pres
     MenuItem* const button =
         addButton(*menu, {.image = picture + ".png", .pressedImage = picture + "Push.png"}, {},
                   std::move(press));
-    const float scale = std::min(1.0f, kSideButtonWidth / button->size().width);
-    const float drop = (static_cast<float>(row) + 0.5f) * button->size().height * scale;
-    button->setScale(scale);
-    button->setPosition(size().width - scale * middleOf(*button).x,
-                        size().height - kHeaderHeight - drop);
-    button->run(CPPMyStd::createScallAuto(scaleTo(0.5f, 0.9f * scale), scaleTo(0.5f, 1.03f * scale),
-                                          scaleTo(0.3f, scale)));
+    const auto [width, height] = button->size();
+    const float belowHeader = (static_cast<float>(row) + 0.5f) * height;
+    button->setPosition(size().width - width / 2, size().height - kHeaderHeight - belowHeader);
+    button->run(
+        CPPMyStd::createScallAuto(scaleTo(0.5f, 0.9f), scaleTo(0.5f, 1.03f), scaleTo(0.3f, 1)));
     return menu;
 }
 
-void SelectList::startLesson(Lesson::Plan plan, std::function<void()> after)
+void SelectList::startLesson(Lesson::Plan plan, std::function<void()> dialogEnd)
 {
     _stage->resetBg(kLandBackground);
     _stage->removeHeadLine();
     plan.isReported = [this] { return checkConnectTutorialMain(); };
-    plan.finish = [this, credit = std::move(plan.finish), after = std::move(after)] {
+    plan.finish = [this, credit = std::move(plan.finish), dialogEnd = std::move(dialogEnd)] {
         if (credit) credit();
-        dialogEndFade([this, after] {
+        dialogEndFade([this, dialogEnd] {
             removeLesson();
-            after();
+            dialogEnd();
         });
     };
     _lesson = add(make<Lesson>(std::move(plan)), kLessonZ);

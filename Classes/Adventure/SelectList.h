@@ -23,11 +23,12 @@ protected:
     float listOffset() const;
     static std::optional<float> savedOffset(const std::map<unsigned, float>& offsets, unsigned id);
 
-    // A pulsing button at the stage's right edge; `row` counts from the top.
+    // Adds a pulsing button at the stage's right edge. `picture` has no ".png"; `row` counts from 0
+    // at the top.
     engine::Node* addSideButton(const std::string& picture, int row, engine::Call<> press);
 
-    // Plays a step of the tutorial over the list. `after` is called behind the closing curtain.
-    void startLesson(Lesson::Plan plan, std::function<void()> after);
+    // Plays a step of the tutorial over the list. `dialogEnd` is called behind the closed curtain.
+    void startLesson(Lesson::Plan plan, std::function<void()> dialogEnd);
 
     AdventureVisit& _visit;
     UserAdventureData& _record;

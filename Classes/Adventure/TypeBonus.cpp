@@ -18,10 +18,10 @@ namespace {
 
 constexpr int kButtonZ = 255;
 
-constexpr Vec kPanelPart{0.5f, 0.65f};  // of the window
+constexpr Vec kPanelPart{0.5f, 0.65f};  // of the window's size
 constexpr float kReturnButtonDrop = 60;
 
-// On the panel. Heights are parts of the panel's.
+// On the panel. A section's heights are parts of the panel's height.
 struct Section
 {
     const char* heading;
@@ -40,14 +40,17 @@ constexpr float kIconGap = 2;
 
 enum Mode { kAttack = 1, kDefence, kBoth };
 
+std::string raisedPowers(int mode)
+{
+    if (mode == kAttack) return generalText("Atk");
+    if (mode == kDefence) return generalText("Def");
+    return generalText("Atk") + generalText("KanaTo") + generalText("Def");
+}
+
 // "攻撃と防御が 2 倍！"
 std::string bonusText(int mode, int rate)
 {
-    const std::string grows = mode == kAttack ? generalText("Atk")
-                              : mode == kDefence
-                                  ? generalText("Def")
-                                  : generalText("Atk") + generalText("KanaTo") + generalText("Def");
-    return grows + generalText("KanaGa") + " " + std::to_string(rate) + " " +
+    return raisedPowers(mode) + generalText("KanaGa") + " " + std::to_string(rate) + " " +
            generalText("BecomDouble");
 }
 
@@ -108,10 +111,10 @@ void pushTypeBonusButton(const TypePowerUp& bonus)
 
 }  // namespace
 
-void addTypeBonusButton(Node& screen, const TypePowerUp& bonus, float lift)
+void addTypeBonusButton(Node& screen, const TypePowerUp& bonus)
 {
     MenuItem* const button = addButton(*screen.add(make<Menu>(), kButtonZ), {"buttonTypeBonus.png"},
                                        {}, {&screen, [bonus] { pushTypeBonusButton(bonus); }});
-    button->setPosition(middleOf(*button) + Vec{0, stageBottom() + lift});
+    button->setPosition(middleOf(*button) + Vec{0, stageBottom()});
     addBlinkingLight(*button, "buttonTypeBonus2.png");
 }

@@ -69,7 +69,7 @@ constexpr float kNoticesX = 282;
 constexpr Vec kBoardPlace{262, 13};
 constexpr float kButtonsBottom = 26;
 constexpr float kButtonRowHeight = 41;
-constexpr float kUpperRowX[] = {81, 239};
+constexpr float kUpperRowX[] = {63, 221};
 constexpr float kLowerRowX[] = {54, 160, 266};
 
 // Places on a button or frame, as parts of its size.

@@ -11,14 +11,14 @@ namespace story {
 
 namespace {
 
-constexpr float kDuelWay = 30;
+constexpr float kDuelWay = 30;  // points
 
 constexpr Bounds kDashGoals{-260, 130};
 constexpr Bounds kDashBounds{-250, 120};
 
 constexpr float kLegSeconds = 1.8f;
 constexpr float kOvershoot = 5;  // of a patrol's goal beyond its bound
-// Where the patrols of kLanes head for until they first stop.
+// The goals of each lane's patrol, until the patrol first stops.
 constexpr Bounds kLaneGoals[] = {{-170, 5},   {-130, 58}, {-100, 0},
                                  {-140, -45}, {-33, 3},   {-135, 25}};
 
@@ -28,7 +28,7 @@ bool hasPassed(const Character& character, Bounds bounds)
     return character.facesLeft() ? x < bounds.left : x > bounds.right;
 }
 
-// First to the goal that the character faces.
+// Moves between the goals for ever, first to the goal that the character faces.
 void shuttle(Character& character, Bounds goals, float y, float seconds)
 {
     const Action left = moveTo(seconds, {goals.left, y});
@@ -43,7 +43,7 @@ void walkLane(Character& character, Bounds goals)
     shuttle(character, goals, character.position().y, kLegSeconds);
 }
 
-// After a stop at a bound: back to the other one.
+// Sends a patrol that has stopped at one bound back to the other.
 void restartMove(Character& character, Bounds bounds)
 {
     character.turn(true);

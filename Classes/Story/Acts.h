@@ -5,20 +5,20 @@
 
 #include "Classes/Story/Show.h"
 
-// The words with which scripts say what their characters do. Bounds and goals are positions of the
+// The manners and acts that the scripts are written with. Bounds and goals are positions of the
 // character's node, in points; times are seconds unless they are called frames.
 namespace story {
 
 inline constexpr int kDragonRoars = 5;  // a motion of the dragon's body
 
-// --- Manners: what one character does
+// --- Manners, each for one character
 
 Manner all(std::vector<Manner> manners);
 Manner loops(int motion);
 Manner once(int motion);
-// Any action of the engine.
+// Runs an action of the engine on the character.
 Manner does(engine::Action action);
-// Plays the motion in a loop while it moves to the right; negative is to the left.
+// Loops the motion and moves the character `way` points to the right; negative is to the left.
 Manner goes(int motion, float way, float seconds);
 // Begins the manner later, or with a message, unless the page is over by then.
 Manner later(float seconds, Manner manner);
@@ -31,8 +31,8 @@ Manner placedAt(float x);
 
 Manner idles();    // random motions on the spot
 Manner roams();    // random motions and walks
-Manner strolls();  // the same, beginning with a walk or a rest
-// Plays the motion once, on every so many frames.
+Manner strolls();  // like roams(), beginning with a walk or a rest
+// Plays the motion once every `frames` frames.
 Manner every(int frames, int motion);
 // Cheers every 1.5 to 3 seconds.
 Manner cheersOften();
@@ -68,22 +68,23 @@ Manner patrols(int lane);
 // Six characters, one in each lane, which stop to cheer at one turn in three.
 std::vector<Role> celebratingCrowd(const std::array<unsigned, std::size(kLanes)>& ids);
 
-// --- Acts: what a page does
+// --- Acts, each for a page
 
 // Gives a manner to characters that are on the stage already.
 Act tell(std::vector<int> slots, Manner manner);
 Act after(float seconds, Act act);
-// The background grows by so much of its size each frame.
+// Adds `step` to the background's scale in each frame.
 Act zoom(float step);
 // The characters stand for a number of frames and talk for another, in turn.
 Act talkCycle(std::vector<int> slots, int standingFrames, int talkingFrames, Act talk);
 
 // --- For acts of a page's own
 
-// Points to the right; negative is to the left.
+// Moves the character `way` points to the right at once; negative is to the left.
 void shift(Character& character, float way);
 // Moves the character in the direction that it faces.
 void advance(Character& character, float way);
+// True with a chance of 1 in `cases`.
 bool isOneIn(int cases);
 
 }  // namespace story

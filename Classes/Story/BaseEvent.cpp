@@ -7,6 +7,7 @@
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -16,11 +17,17 @@ constexpr float kTallScreenLift = 44;       // of the letterbox, in points
 constexpr Vec kNextMarkPlace{0.8f, 0.15f};  // in parts of the screen
 constexpr float kNextMarkJump = 10;
 constexpr float kNextMarkSeconds = 0.8f;
-constexpr float kMessageBelowQuarter = 30;  // where a message appears, in points
+constexpr float kMessageBelowQuarter = 30;  // points from a quarter of the window's height
 constexpr int kMessageZ = 1;
 constexpr int kFadeZ = 2;
 constexpr float kFadeSeconds = 1;
-constexpr int kHoldFrames = 91;
+constexpr int kHoldFrames = 91;  // of Page::heldMessage
+
+// How far the letterbox stands above the window's middle, in points.
+float makeFactorData()
+{
+    return isTallScreen() ? kTallScreenLift : 0;
+}
 
 bool opensChapter(Place scene)
 {
@@ -38,13 +45,7 @@ BaseEvent::BaseEvent() : _show(*this, *_stage, _messages)
 void BaseEvent::init()
 {
     _script = story::findScript(isFirstLaunch() ? place::kOpeningPage : ownPlace());
-    Sound::getInstance().playBackgroundMusic(_script->music, true);
-    initViewAnime();
-    initMaskLayer();
-    initClownObject();
-    initMsgNextMarkObject();
-    initSkipButton();
-    setVisibleHeaderAndFooter(false);
+    initAll();
     receiveTouches(priority::kScreen, true);
 
     _message = add(make<Sprite>(nullptr), kMessageZ);
@@ -52,9 +53,20 @@ void BaseEvent::init()
     _fade = add(make<TransitionFade>(), kFadeZ);
     _fade->startIn();
 
-    // Now, so that a game that is closed during the opening doesn't show it again.
+    // Written at the start, so that a game that is closed during the opening doesn't repeat it.
     if (isFirstLaunch()) DatFileUtil::writeStartupData({0, 0});
     if (_script->begin) _script->begin(_show);
+}
+
+void BaseEvent::initAll()
+{
+    Sound::getInstance().playBackgroundMusic(_script->music, true);
+    initViewAnime();
+    initMaskLayer();
+    initClownObject();
+    initMsgNextMarkObject();
+    initSkipButton();
+    setVisibleHeaderAndFooter(false);
 }
 
 void BaseEvent::initViewAnime()
@@ -69,7 +81,7 @@ void BaseEvent::initMaskLayer()
 {
     const auto [width, height] = size();
     const float bar = (height - kStageHeight) / 2;
-    const float lift = isTallScreen() ? kTallScreenLift : 0;
+    const float lift = makeFactorData();
     add(make<ColorLayer>(kBlack, 255, Size{width, bar + lift}));
     addAt(*this, make<ColorLayer>(kBlack, 255, Size{width, bar}), {0, height - bar + lift});
 }
@@ -147,7 +159,7 @@ void BaseEvent::procPage()
     _step = isLast ? Step::Ended : Step::Turning;
 }
 
-// A page's background is its largest picture.
+// Starts reading a page's largest picture, the background.
 void BaseEvent::loadAhead(int pageNumber) const
 {
     if (std::cmp_greater(pageNumber, _script->pages.size())) return;
@@ -157,10 +169,12 @@ void BaseEvent::loadAhead(int pageNumber) const
 
 void BaseEvent::openCurtain()
 {
-    if (_stage->curtain() == Curtain::Closed) _stage->sceneChangeStartClose();
+    if (_stage->curtain() != Curtain::Closed) return;
+    log("setSceneChangeFlg");
+    _stage->sceneChangeStartClose();
 }
 
-// Returns true once the curtain is closed. One that is opening finishes that first.
+// Returns true once the curtain is closed. An opening curtain opens fully first.
 bool BaseEvent::closeCurtain()
 {
     if (_stage->curtain() == Curtain::Open) _stage->sceneChange();
@@ -251,7 +265,7 @@ void BaseEvent::TransitionFade::startIn()
 {
     _state = State::FadingIn;
     setOpacity(255);
-    run(sequence(fadeOut(kFadeSeconds), call(this, [this] { _state = State::Idle; })));
+    run(sequence(fadeOut(kFadeSeconds), call(this, [this] { finishFadeIn(); })));
 }
 
 void BaseEvent::TransitionFade::startOut(Action then)

@@ -27,15 +27,22 @@ private:
         TransitionFade() : ColorLayer(engine::kBlack, 0) {}
 
         void startIn();
-        // Does nothing while the scene fades in, and after the first time.
+        // Fades to black and runs `then`. Does nothing while the scene fades in or out.
         void startOut(engine::Action then);
 
     private:
+        void finishFadeIn() { _state = State::Idle; }
+
         enum class State { Idle, FadingIn, FadingOut } _state = State::Idle;
     };
 
-    enum class Step { Playing, Turning, Ended };
+    enum class Step {
+        Playing,
+        Turning,  // the next frame sets the next page up
+        Ended
+    };
 
+    void initAll();
     void initViewAnime();
     void initMaskLayer();
     void initClownObject();
@@ -62,15 +69,15 @@ private:
     bool isFirstLaunch() const { return ownPlace() == place::kOpening; }
 
     const story::Script* _script = nullptr;
-    int _page = 1;
+    int _page = 1;  // from 1
     Step _step = Step::Playing;
     bool _isSkipped = false;
-    int _heldFrames = 0;
+    int _heldFrames = 0;  // since Page::heldMessage came up
     MessageMachine _messages;
     story::Show _show;
 
     engine::Sprite* _message = nullptr;
-    int _shownIndex = 0;  // of _message
+    int _shownIndex = 0;  // of the message whose picture _message has
     engine::Sprite* _nextMark = nullptr;
     engine::Menu* _skipMenu = nullptr;
     TransitionFade* _fade = nullptr;

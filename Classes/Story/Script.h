@@ -8,6 +8,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Stage/WalkIn.h"
 
 // A story scene as data, which BaseEvent plays. The scripts are in Chapters/, and the words that
 // they use for a character's behaviour in Acts.h.
@@ -16,8 +17,8 @@
 //      .background = dungeon(111),
 //      .scroll = 5,
 //      .cast = {
-//          // who  slot facing z   place
-//          {kHero,  0,  Right, 4, {0, 10}, loops(Run)},
+//          // actor slot facing z   place
+//          {kHero,   0,  Right, 4, {0, 10}, loops(Run)},
 //      },
 //      .acts = {after(3, spinCharacter)}},
 //
@@ -26,7 +27,8 @@ namespace story {
 
 class Show;
 
-// Both are called once, when their page is set up. They leave with the Show what happens later.
+// An act directs a page, a manner one character. Each is called once, when its page is set up, and
+// registers with the Show the steps that happen later.
 using Act = std::function<void(Show&)>;
 using Manner = std::function<void(Show&, Character&)>;
 
@@ -44,18 +46,18 @@ struct Actor
 struct Role
 {
     Actor actor;
-    int slot;  // by which acts find the character
+    int slot;  // acts find the character by this number
     Facing facing;
     int z;
     engine::Vec at;      // as Cast::at: the figure stands half its box further right
-    Manner manner = {};  // without one it stands
+    Manner manner = {};  // without a manner the character stands
 };
 
 struct Page
 {
     std::vector<int> waits;                     // of each message, in frames
     bool textOnly = false;                      // the curtain stays closed
-    std::optional<Background> background = {};  // without one the previous page's stays
+    std::optional<Background> background = {};  // empty: the previous page's stays
     float scroll = 0;                           // points a frame, to the left
     std::vector<int> keeps = {};                // slots of the previous page that stay
     std::vector<Role> cast = {};
@@ -70,7 +72,7 @@ struct Script
     std::vector<Page> pages;
     bool endsBehindCurtain = false;  // the fade to black waits for the curtain
     const char* music = music::kTitle;
-    Act begin = {};  // what the scene does besides playing its pages
+    Act begin = {};  // runs once, at the scene's set-up
 };
 
 // All scenes, in the order in which they are told.
@@ -93,10 +95,18 @@ inline constexpr int S = MSG_WAIT_TYPE1;  // a short message
 inline constexpr int L = MSG_WAIT_TYPE2;  // a long one
 
 inline constexpr float W = 320;  // the stage's width in points
+
+// The actors that recur. Any other is given by its id in the master data.
 inline constexpr unsigned kHero = Cast::kHero;
+inline constexpr Actor kTailor{attendant::kDresser, 2};
+inline constexpr Actor kSteward{attendant::kSteward, 1};
+inline constexpr Actor kUnarmedSteward{attendant::kSteward};
+inline constexpr unsigned kMerchant = attendant::kMerchant;
+inline constexpr unsigned kDragon = 102595;
 inline constexpr int kHeroSlot = 0;
 
-// Only the tall stage lies exactly in the letterbox, so every page has it.
+// Every page has the tall stage: the low one lies 5 points below the letterbox and would leave a
+// gap.
 constexpr Background land(unsigned id, bool withFront = false)
 {
     return {id, Background::Land, withFront, true};

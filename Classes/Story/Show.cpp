@@ -10,7 +10,7 @@ namespace story {
 
 namespace {
 
-constexpr int kPageAct = 1;  // tag
+constexpr int kPageActionTag = 1;  // of the screen's actions that end with the page
 
 }  // namespace
 
@@ -54,7 +54,7 @@ void Show::when(std::function<bool()> condition, Step step)
 
 void Show::after(float seconds, Step step)
 {
-    _screen.run(sequence(wait(seconds), call(&_screen, std::move(step))), kPageAct);
+    _screen.run(sequence(wait(seconds), call(&_screen, std::move(step))), kPageActionTag);
 }
 
 void Show::evenAfterPage(float seconds, Step step)
@@ -72,8 +72,8 @@ void Show::onPageEnd(Step cleanUp)
 void Show::beginPage(const Page& page)
 {
     for (Character* const character : _stage.characters()) {
-        const auto holdsIt = [&](int slot) { return _stage.getCharaData(slot) == character; };
-        if (std::ranges::none_of(page.keeps, holdsIt)) character->removeFromParent();
+        const auto isItsSlot = [&](int slot) { return _stage.getCharaData(slot) == character; };
+        if (std::ranges::none_of(page.keeps, isItsSlot)) character->removeFromParent();
     }
     if (page.background) {
         _stage.resetBg(*page.background);
@@ -102,7 +102,7 @@ void Show::step()
 void Show::endPage()
 {
     _steps.clear();
-    _screen.stopActions(kPageAct);
+    _screen.stopActions(kPageActionTag);
     for (const Step& cleanUp : std::exchange(_cleanUps, {})) {
         cleanUp();
     }

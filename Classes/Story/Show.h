@@ -8,8 +8,8 @@
 
 namespace story {
 
-// What a scene's pages do on the stage. Steps and delayed acts end with their page, so none of them
-// reaches the next page's cast, and they may keep references to their page's characters.
+// Plays a scene's pages on the stage. Steps and delayed acts end with their page: none reaches the
+// next page's cast, and each may keep references to its page's characters.
 class Show
 {
 public:
@@ -23,17 +23,17 @@ public:
     ViewAnime& stage() const { return _stage; }
     // The index of the message on show, from 1.
     int message() const { return _messages.index(); }
-    // The slot must be one of the page's cast.
+    // The character in a slot, which must be one of the page's cast.
     Character& operator[](int slot) const;
     Character& enter(const Role& role);
 
     void everyFrame(Step step);
-    // Once, on the first frame on which the condition holds.
+    // Runs the step once, on the first frame on which the condition holds.
     void when(std::function<bool()> condition, Step step);
     void after(float seconds, Step step);
-    // The same, even when the page has ended meanwhile.
+    // Like after(), but the step runs even when the page has ended meanwhile.
     void evenAfterPage(float seconds, Step step);
-    // Takes off the stage what an act has put there, when the page ends or is skipped.
+    // `cleanUp` removes an act's nodes from the stage when the page ends or is skipped.
     void onPageEnd(Step cleanUp);
 
     // --- For the screen

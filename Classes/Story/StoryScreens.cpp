@@ -1,9 +1,9 @@
 #include "Classes/Story/StoryScreens.h"
 
 #include "Classes/Story/BaseEvent.h"
-#include "Classes/Story/OpeningScene.h"
+#include "Classes/Story/Opening.h"
 
-ScreenTable OpeningScene::screens()
+ScreenTable Opening::screens()
 {
     return {{place::kOpening, createScreen<BaseEvent>}};
 }

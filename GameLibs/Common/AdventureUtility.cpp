@@ -1,5 +1,6 @@
 #include "GameLibs/Common/AdventureUtility.h"
 
+#include <optional>
 #include <string>
 
 #include "GameLibs/Core/DefineData.h"
@@ -14,11 +15,11 @@
 #include "GameLibs/UserData/AreaRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "engine/Display.h"
 #include "engine/Log.h"
 
 using namespace engine;
 using namespace AdventureUtility;
+using LayoutUtility::placeOn;
 
 namespace {
 
@@ -41,35 +42,46 @@ constexpr Cast kHeroOfParty{.id = Cast::kHero, .slot = 0, .at = {-190, 5}, .z = 
 
 constexpr TextStyle kRestrictStyle{30, {38, 134, 221}, kWhite, 1.5f, 8};
 constexpr TextStyle kRestrictValueStyle{30, {249, 255, 83}, {80, 80, 0}, 1.5f, 8};
-constexpr float kRestrictHeightPart = 0.8f;  // of the window
-constexpr float kRestrictWidth = 220;        // at most: buttons stand at the stage's sides
+// In parts of the window's size.
+constexpr Vec kRestrictPart{0.5f, 0.8f};
+constexpr Vec kLevelPart{0.475f, 0.78f};
+constexpr Vec kTribePart{0.365f, 0.8f};
+constexpr Vec kMemberCountPart{0.28f, 0.8f};
+constexpr Vec kRarityPart{0.45f, 0.8f};
+constexpr Vec kRarityOffset{-4, 0};  // points
 
 constexpr Vec kReleaseTextPlace{0, 30};
-constexpr float kMonsterOverHeightPart = 0.75f;  // of the window
+constexpr float kMonsterOverHeightPart = 0.75f;  // of the window's height
 constexpr Vec kExcessPlace{55, 74};
 constexpr TextStyle kExcessStyle{11, {255, 43, 43}};
 
-// A restriction's notice reads: "〜", before, value, after, "〜".
-struct RestrictWords
+// A restriction's notice: a line with a gap of spaces, and the value that stands in the gap.
+struct RestrictNotice
 {
-    std::string before;
+    std::string line;
     std::string value;
-    std::string after;
+    Vec valuePlace;  // in the window
+    Vec valueAnchor = pivot::kMiddle;
 };
 
-RestrictWords restrictWords(const _AreaData& area)
+std::optional<RestrictNotice> findRestrictNotice(const Node& screen, const _AreaData& area)
 {
     const int kind = area.restrictionKind;
     const std::string number = std::to_string(area.restriction);
+    const auto gap = [](std::size_t spaces) { return std::string(spaces, ' '); };
     if (kind == define("MEMBER_RESTRICT_TYPE_LEVEL"))
-        return {generalText("Level"), number, generalText("OnlyMore")};
+        return {{"〜" + generalText("Level") + gap(3) + generalText("OnlyMore") + "〜　", number,
+                 placeOn(screen, kLevelPart), pivot::kBottom}};
     if (kind == define("MEMBER_RESTRICT_TYPE_CHARA_TYPE"))
-        return {"", generalText("MonsterType" + number), generalText("TypeOnly")};
+        return {{"〜" + gap(5) + generalText("TypeOnly") + " 〜",
+                 generalText("MonsterType" + number), placeOn(screen, kTribePart)}};
     if (kind == define("MEMBER_RESTRICT_TYPE_MEMBER_NUM"))
-        return {"", number, generalText("MemberNumOnly")};
+        return {{"〜" + gap(2) + generalText("MemberNumOnly") + "〜", number,
+                 placeOn(screen, kMemberCountPart)}};
     if (kind == define("MEMBER_RESTRICT_TYPE_RARITY"))
-        return {"", generalText("MonsterRarity" + number), generalText("Only")};
-    return {};
+        return {{"〜" + gap(9) + generalText("Only") + "〜", generalText("MonsterRarity" + number),
+                 placeOn(screen, kRarityPart) + kRarityOffset}};
+    return std::nullopt;
 }
 
 int excessMonsters(const UserData& user)
@@ -185,22 +197,10 @@ void AdventureUtility::showPartyAndHero(ViewAnime& stage)
 void AdventureUtility::createMemberRestrictView(Node& screen, const _AreaData& area)
 {
     if (!hasMemberRestrict(area)) return;
-    const auto [before, value, after] = restrictWords(area);
-    if (value.empty()) return;
-
-    const auto line = make<Node>();
-    float width = 0;
-    const auto append = [&](const std::string& text, const TextStyle& style) {
-        width += addLabel(*line, text, style, {width, 0}, pivot::kLeft)->size().width;
-    };
-    append("〜" + before, kRestrictStyle);
-    append(value, kRestrictValueStyle);
-    append(after + "〜", kRestrictStyle);
-    line->setSize(width, 0);
-    line->setAnchor(pivot::kMiddle);
-    LayoutUtility::fitWidth(*line, kRestrictWidth);
-    const Size window = display().windowSize();
-    addAt(screen, line, {window.width / 2, window.height * kRestrictHeightPart});
+    const auto notice = findRestrictNotice(screen, area);
+    if (!notice) return;
+    addLabel(screen, notice->line, kRestrictStyle, placeOn(screen, kRestrictPart));
+    addLabel(screen, notice->value, kRestrictValueStyle, notice->valuePlace, notice->valueAnchor);
 }
 
 // --- Popups

@@ -12,8 +12,8 @@
 class UserData;
 class ViewAnime;
 
-// What the adventure's lists, the battle, its results and the story all do in the same way. The
-// rules below these are in UserData/AreaRules.h.
+// Music, costs, stage and popups that the adventure's lists, the battle, its results and the story
+// share. The rules that need no screen are in UserData/AreaRules.h.
 namespace AdventureUtility {
 
 // Plays a dungeon's music: that of its hero, of its boss, or of its ordinary stages.
@@ -23,7 +23,7 @@ void callDefaultSound(const DungeonData& dungeon, bool isBoss = false, bool isHe
 
 // The boosts of all packs that the player has now.
 AppPackData activePack();
-// What a dungeon of this area costs now, after the area's campaign and the player's packs.
+// A dungeon's cost in action points, after the area's campaign and the player's packs.
 int calculateUseActpt(unsigned areaId, int cost);
 
 // --- After a run
@@ -49,7 +49,7 @@ bool checkMonsterOver(const UserData& user);
 // Says how many monsters are too many. Each of its buttons leads to the land.
 void viewMonsterOverPopUp();
 
-// What a list tells the player when it opens, in this order, as far as each applies.
+// The popups with which a list opens, in this order, as far as each applies.
 enum class EntryPopUp { AreaRelease, GuestReward, MonsterOver };
 // Shows these popups from `first` on, one after the other. Returns false when none applies.
 bool viewEntryPopUps(engine::Node& screen, EntryPopUp first);

@@ -9,7 +9,7 @@ class UserData;
 // Refilling the action points for an item or for stones: the adventure's lists offer it when a
 // dungeon costs more than the player has, and the market at any time.
 
-// What a refill costs the player now.
+// The price of a refill, and the player's means to pay.
 struct HealOffer
 {
     int price = 0;        // in items, or else in stones; 0 while refills are free
@@ -27,6 +27,6 @@ void viewHealOffer(const HealOffer& offer, const char* oldTextKey);
 void connectHeal(const engine::Object* screen, const HealOffer& offer,
                  std::function<void()> healed);
 
-// Calls `enter` as soon as the player has `cost` action points: at once, after the server has told
-// its count, or after a refill. Nothing is called when the player cancels.
+// Calls `enter` as soon as the player has `cost` action points: at once, after the server has
+// replied with its count, or after a refill. Nothing is called when the player cancels.
 void requireActionPoints(const engine::Object* screen, int cost, std::function<void()> enter);

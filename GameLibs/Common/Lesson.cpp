@@ -15,7 +15,7 @@ using namespace engine;
 namespace {
 
 constexpr float kFadeInSeconds = 2;
-constexpr float kProgressMark = 50;
+constexpr float kProgressMark = 50;  // percent of the connecting bar
 
 // On a card; fractions count in its width or height.
 constexpr float kTextFraction = 0.7f;
@@ -26,64 +26,77 @@ constexpr float kItemTextFraction = 0.65f;
 constexpr float kItemLineHeight = 11;
 constexpr Vec kItemCountFraction{0.6f, 0.55f};
 
-void addText(Sprite& card, const char* key, float heightFraction)
+Ref<Sprite> createCard(const char* textKey, float heightFraction)
 {
-    addAt(card, ExLabel::createWithStyle(popupText(key), whiteText(11)),
-          LayoutUtility::placeOn(card, {0.5f, heightFraction}));
+    const Ref<Sprite> card = createPicture("popupBg.png");
+    addAt(*card, ExLabel::createWithStyle(popupText(textKey), whiteText(11)),
+          LayoutUtility::placeOn(*card, {0.5f, heightFraction}));
+    return card;
 }
 
-ExLabel* addCount(Sprite& card, int count)
+ExLabel* addCount(Sprite& card, int count, Vec place, Vec anchor)
 {
-    return card.add(ExLabel::createSmallNumberString("×" + CPPMyStd::createNumberWithComma(count),
-                                                     yellowText(11)));
+    const std::string text = "×" + CPPMyStd::createNumberWithComma(count);
+    ExLabel* const label =
+        addAt(card, ExLabel::createSmallNumberString(text, yellowText(11)), place);
+    label->setAnchor(anchor);
+    return label;
 }
 
-void addAmount(Sprite& card, int amount, const char* picture, float scale)
+Ref<Sprite> createAmountCard(int amount, const char* picture, float scale)
 {
-    addText(card, "TutorialGet", kTextFraction);
-    ExLabel* const count = addCount(card, amount);
-    count->setAnchor(pivot::kBottomRight);
-    count->setPosition(middleOf(card) + kAmountCorner);
+    const Ref<Sprite> card = createCard("TutorialGet", kTextFraction);
+    const ExLabel* const count =
+        addCount(*card, amount, middleOf(*card) + kAmountCorner, pivot::kBottomRight);
     const Vec countLeft = count->position() - Vec{count->size().width, 0};
-    addPicture(card, picture, countLeft, pivot::kBottomRight)->setScale(scale);
+    addPicture(*card, picture, countLeft, pivot::kBottomRight)->setScale(scale);
+    return card;
 }
 
-// The text names the items, one a line; their counts stand beside the names.
-void addItems(Sprite& card)
+Ref<Sprite> createGetStonePopUp(int stones)
 {
-    addText(card, "TutorialGetItem", kItemTextFraction);
-    Vec place = LayoutUtility::placeOn(card, kItemCountFraction);
+    return createAmountCard(stones, "buttonBuyStone0.png", kStoneScale);
+}
+
+Ref<Sprite> createGetGoldPopUp(int gold)
+{
+    return createAmountCard(gold, "makeIconGold.png", 1);
+}
+
+// The text names the items, one a line; the counts stand beside the names.
+Ref<Sprite> createGetItemPopUp()
+{
+    const Ref<Sprite> card = createCard("TutorialGetItem", kItemTextFraction);
+    Vec place = LayoutUtility::placeOn(*card, kItemCountFraction);
     for (const LessonItem& item : kLessonItems) {
-        ExLabel* const count = addCount(card, item.count);
-        count->setAnchor(pivot::kLeft);
-        count->setPosition(place);
+        addCount(*card, item.count, place, pivot::kLeft);
         place.y -= kItemLineHeight;
     }
+    return card;
+}
+
+Ref<Sprite> createGetTitlePopUp()
+{
+    return createCard("TutorialGetTitle", kLoneTextFraction);
 }
 
 }  // namespace
 
 Ref<Sprite> createLessonCard(const LessonCard& card)
 {
-    const auto sheet = createPicture("popupBg.png");
     switch (card.kind) {
         case LessonCard::Stones:
-            addAmount(*sheet, card.amount, "buttonBuyStone0.png", kStoneScale);
-            break;
+            return createGetStonePopUp(card.amount);
         case LessonCard::Gold:
-            addAmount(*sheet, card.amount, "makeIconGold.png", 1);
-            break;
+            return createGetGoldPopUp(card.amount);
         case LessonCard::Items:
-            addItems(*sheet);
-            break;
+            return createGetItemPopUp();
         case LessonCard::Title:
-            addText(*sheet, "TutorialGetTitle", kLoneTextFraction);
-            break;
+            return createGetTitlePopUp();
         case LessonCard::End:
-            addText(*sheet, "TutorialEnd", kLoneTextFraction);
             break;
     }
-    return sheet;
+    return createCard("TutorialEnd", kLoneTextFraction);
 }
 
 Lesson::Lesson(Plan plan) : _plan(std::move(plan))
@@ -108,7 +121,7 @@ void Lesson::pagesClosed()
     showCard(0);
 }
 
-// Past the last card, waits for the server.
+// An index past the last card starts the wait for the server.
 void Lesson::showCard(std::size_t index)
 {
     if (index == _plan.cards.size()) {

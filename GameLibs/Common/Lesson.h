@@ -7,8 +7,7 @@
 #include "GameLibs/Common/TutorialPopup.h"
 #include "engine/Sprite.h"
 
-// A card that announces a gift of the tutorial, or the tutorial's end. It only shows: the screen
-// credits the gift.
+// A card that announces a gift of the tutorial, or the tutorial's end. The screen credits the gift.
 struct LessonCard
 {
     enum Kind { Stones, Gold, Items, Title, End };
@@ -24,7 +23,7 @@ struct LessonItem
 };
 inline constexpr LessonItem kLessonItems[] = {{200101, 2}, {200102, 1}};
 
-// The card on the popup's background.
+// Builds a card on the popup's background picture.
 engine::Ref<engine::Sprite> createLessonCard(const LessonCard& card);
 
 // One step of the tutorial, over the screen that it explains: the talk of its topic, the topic's
@@ -40,7 +39,7 @@ engine::Ref<engine::Sprite> createLessonCard(const LessonCard& card);
 //             dialogEndFade([this] { _lesson->removeFromParent(); showMenu(); });
 //         }}));
 //
-// Add it after the screen's other nodes. It stays, and blocks all touches, until the screen removes
+// Add the lesson after the screen's other nodes. It blocks all touches until the screen removes
 // it. Characters and curtain are left to the screen.
 class Lesson : public engine::Layer
 {
@@ -53,11 +52,11 @@ public:
         bool battle = false;  // over the tall stage; the battle does its own fade at the start
 
         // Tells the server. Called when the pages close, as the first card appears.
-        std::function<void()> report;
+        std::function<void()> report = {};
         // Polled once a frame after the last card.
-        std::function<bool()> isReported;
+        std::function<bool()> isReported = {};
         // Called once, when the server has replied.
-        std::function<void()> finish;
+        std::function<void()> finish = {};
     };
 
     explicit Lesson(Plan plan);

@@ -21,14 +21,25 @@ namespace {
 // A party's row, from its lower left corner.
 constexpr float kPartyRowHeight = 120;
 constexpr Vec kNumberPlace{22, 100};
-constexpr float kHeadingY = 94;
+constexpr Vec kAcePlace{106, 94};
+constexpr Vec kMemberPlace{224, 94};
 constexpr float kIconY = 58;
-constexpr float kHeroX = 42;
-constexpr float kSlotX[] = {106, 170, 222, 274};
 constexpr float kTotalsY = 18;
 constexpr float kAttackX = 90;  // where the caption ends and the number begins
 constexpr float kDefenceX = 222;
 constexpr TextStyle kMemberStyle{11, {240, 120, 255}};
+
+// The x of an icon's middle. The hero stands first, then the leader, then the overlapping members.
+float heroX(float iconWidth)
+{
+    return iconWidth / 2 + 15;
+}
+
+float slotX(std::size_t slot, float iconWidth)
+{
+    if (slot == 0) return 1.5f * iconWidth + 17;
+    return iconWidth / 2 + 23 + static_cast<float>(slot + 1) * (iconWidth - 2);
+}
 
 Ref<Node> initTableCell(std::size_t party, const PartyListButton& list)
 {
@@ -37,14 +48,15 @@ Ref<Node> initTableCell(std::size_t party, const PartyListButton& list)
     const bool isSelected = static_cast<int>(party) == user.parties.data().selected;
     addLabel(*row, std::to_string(party + 1), isSelected ? yellowText(17) : whiteText(17),
              kNumberPlace);
-    addLabel(*row, generalText("Ace"), yellowText(11), {kSlotX[0], kHeadingY});
-    addLabel(*row, generalText("Member"), kMemberStyle, {kSlotX[2], kHeadingY});
+    addLabel(*row, generalText("Ace"), yellowText(11), kAcePlace);
+    addLabel(*row, generalText("Member"), kMemberStyle, kMemberPlace);
     if (const Ref<Sprite> hero = createAvatarIcon(user.me.avatarId))
-        createLevelIcon(*addAt(*row, hero, {kHeroX, kIconY}), user.me.level);
+        createLevelIcon(*addAt(*row, hero, {heroX(hero->size().width), kIconY}), user.me.level);
 
     const _PartyData::Row& slots = user.parties.data().main[party];
     for (std::size_t i = 0; i < slots.size(); ++i) {
-        addAt(*row, createPartyIcon(slots[i], list.marksTopLevel), {kSlotX[i], kIconY});
+        const Ref<Sprite> icon = createPartyIcon(slots[i], list.marksTopLevel);
+        addAt(*row, icon, {slotX(i, icon->size().width), kIconY});
     }
     addPartyTotal(*row, "Atk", getTotalAtk(user, slots, list.power), {kAttackX, kTotalsY});
     addPartyTotal(*row, "Def", getTotalDef(user, slots, list.power), {kDefenceX, kTotalsY});
@@ -71,7 +83,7 @@ public:
     }
 
 private:
-    static constexpr float kTouchedScale = 0.97f;  // a row is as wide as the window
+    static constexpr float kTouchedScale = 0.97f;  // shrinks: a row is as wide as the window
 
     static Rect space()
     {
@@ -98,7 +110,6 @@ Menu* addPartyListButton(Node& screen, CharacterStage& stage, PartyListButton bu
 {
     const auto pushListButton = [&screen, &stage, button = std::move(button)] {
         if (button.canOpen && !button.canOpen()) return;
-        playSound(sound::kPress);
         screen.add(make<PartyList>(stage, button), Overlay::kZ)->fill();
     };
     return addOverlayButton(screen, "listButton.png", "listButtonPop.png",

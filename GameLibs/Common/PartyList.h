@@ -6,13 +6,13 @@
 #include "GameLibs/UserData/Power.h"
 #include "engine/Menu.h"
 
-// The button in the upper right corner of the party editor and the party check, and the list of the
+// The button in the upper right corner of the party editor and the start check, and the list of the
 // five parties that it opens. While the list is open, the screen and the footer get no touches.
 struct PartyListButton
 {
     engine::Call<> chosen;       // after selectParty(): the screen shows the new party
     PartyPowerQuery power = {};  // how the totals are counted; its `powerUp` must stay valid
-    bool marksTopLevel = false;  // as createPartyIcon()
+    bool marksTopLevel = false;  // see createPartyIcon()
     std::function<bool()> canOpen = {};
 };
 // Returns the button's menu.
@@ -23,5 +23,5 @@ engine::Menu* addPartyListButton(engine::Node& screen, CharacterStage& stage,
 void addPartyTotal(engine::Node& panel, const char* captionKey, int total, engine::Vec place);
 
 // Makes party 0 to 4 the selected one, here and on the server. Members that differ run off the
-// stage, and the new ones come.
+// stage, and the new ones come in.
 void selectParty(CharacterStage& stage, int party);

@@ -24,16 +24,21 @@ int contentOf(PartySlots::Slot slot)
 
 }  // namespace
 
+Ref<Sprite> createViewIcon(const _UserMonsterData& monster)
+{
+    const _CharacterData& kind = MasterData::getInstance().monsters.find(monster.monsterId);
+    const Ref<Sprite> icon = createIcon(kind, monster.styleId);
+    createLevelIcon(*icon, monster.level, kind.maxLevel);
+    return icon;
+}
+
 Ref<Sprite> createPartyIcon(int slot, bool marksTopLevel)
 {
     if (memberIn(slot) != 0) {
         const UserData& user = UserData::getInstance();
         const _UserMonsterData& monster = user.monsters.find(memberIn(slot));
-        const _CharacterData& kind = user.master.monsters.find(monster.monsterId);
-        if (!marksTopLevel) return createLevelIcon(kind, monster);
-        const Ref<Sprite> icon = createIcon(kind, monster.styleId);
-        createLevelIcon(*icon, monster.level, kind.maxLevel);
-        return icon;
+        if (marksTopLevel) return createViewIcon(monster);
+        return createLevelIcon(user.master.monsters.find(monster.monsterId), monster);
     }
     const Ref<Sprite> icon = createPicture("characterIconEmpty.png");
     if (slot == kLockedSlot) {

@@ -7,9 +7,12 @@
 #include "engine/Sprite.h"
 
 class LongPress;
+struct _UserMonsterData;
 
+// The icon of a member or a guest with its level, or with a word once the level can't rise.
+engine::Ref<engine::Sprite> createViewIcon(const _UserMonsterData& monster);
 // The icon of a party's slot: its monster with the level, an empty frame, or a padlock.
-// `marksTopLevel` writes a word in place of a level that can't rise any more.
+// `marksTopLevel` shows the level as createViewIcon() does.
 engine::Ref<engine::Sprite> createPartyIcon(int slot, bool marksTopLevel = false);
 
 // Tells a screen of taps and long presses on the icons of the selected party.
@@ -17,7 +20,7 @@ engine::Ref<engine::Sprite> createPartyIcon(int slot, bool marksTopLevel = false
 //     _slots = add(make<PartySlots>(tapped, held));
 //     _slots->watch(*icon, {.index = 0, .isSub = false});
 //
-// Icons that have gone are forgotten. A locked slot isn't tapped, and only a monster can be held.
+// Removed icons are forgotten. A locked slot isn't tapped, and only a monster can be held.
 class PartySlots : public engine::Node
 {
 public:
@@ -45,7 +48,7 @@ private:
     };
 
     void hold();
-    // Returns the slot that was under the finger.
+    // Ends the press, and returns the slot that was under the finger.
     std::optional<Slot> letGo();
 
     const engine::Call<Slot> _tapped;

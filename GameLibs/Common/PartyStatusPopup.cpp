@@ -13,9 +13,9 @@ using namespace engine;
 namespace {
 
 constexpr float kPopupLift = 30;
-constexpr float kCloseDrop = 72;  // from its usual place to just below this larger popup
+constexpr float kCloseDrop = 72;  // moves the Close button below this larger popup
 
-// The middles of the popup's blocks, from its top.
+// The middles of the popup's blocks, in points below the popup's top.
 constexpr float kTitleTop = 24;
 constexpr float kRowTops[] = {112, 242};
 constexpr float kRowTopsWithGuest[] = {88, 184};

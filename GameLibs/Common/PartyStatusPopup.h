@@ -8,5 +8,5 @@ struct TypePowerUp;
 // adventure's guest too, and names the guest's skill below.
 void viewPartyStatusPopup(bool withGuest = false, const TypePowerUp* powerUp = nullptr);
 
-// The button that the screens open it with.
+// Adds the button for that popup; `press` opens the popup.
 engine::MenuItem* addPartyStatusButton(engine::Menu& menu, engine::Vec place, engine::Call<> press);

@@ -2,6 +2,8 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Stage/Formation.h"
+#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Display.h"
 
@@ -13,13 +15,6 @@ constexpr int kHeroSlot = 0;
 constexpr int kGuestSlot = 5;
 constexpr Vec kHeroPlace{-190, 5};
 constexpr int kHeroZ = 4;
-
-Cast castOf(const UserData& user, const _UserMonsterData& monster, unsigned weaponItem, int slot)
-{
-    return {.id = monster.styleId != 0 ? monster.styleId : monster.monsterId,
-            .slot = slot,
-            .weapon = user.master.items.find(weaponItem).image};
-}
 
 }  // namespace
 
@@ -35,20 +30,28 @@ std::vector<Cast> castOfParty(const UserData& user, bool second)
     int slot = 0;
     for (const int uniqueId : user.parties.data().row(second)) {
         ++slot;
-        const _UserMonsterData& monster = user.monsters.find(static_cast<unsigned>(uniqueId));
+        const _UserMonsterData& monster = user.monsters.find(memberIn(uniqueId));
         if (monster.monsterId == 0) continue;
-        party.push_back(castOf(user, monster, user.weapons.find(monster.weaponId).itemId, slot));
+        party.push_back(
+            {.id = shownMonster(monster), .slot = slot, .weapon = weaponImage(monster)});
     }
     return party;
 }
 
-void characterViewInit(ViewAnime& stage, const UserData& user, bool second)
+// The steward, who has no own id, names his weapon by its picture number instead of an item id.
+Cast castOfGuest(const UserData& user)
 {
     const _GuestUserData& guest = user.adventure.data.guestData;
+    const unsigned weapon = guest.weapon.itemId;
+    return {.id = shownMonster(guest.leader),
+            .slot = kGuestSlot,
+            .weapon = guest.ownId == 0 ? weapon : user.master.items.find(weapon).image};
+}
+
+void characterViewInit(ViewAnime& stage, const UserData& user, bool second)
+{
     std::vector<Cast> party = castOfParty(user, second);
-    if (guest.leader.monsterId != 0) {
-        party.push_back(castOf(user, guest.leader, guest.weapon.itemId, kGuestSlot));
-    }
+    if (const Cast guest = castOfGuest(user); guest.id != 0) party.push_back(guest);
 
     const Vec outOfSight{-display().windowSize().width / 2, 0};
     const int count = static_cast<int>(party.size());
@@ -62,6 +65,11 @@ void characterViewInit(ViewAnime& stage, const UserData& user, bool second)
     stage.addCharacter({Cast::kHero, kHeroSlot, kHeroPlace + outOfSight, kHeroZ});
 }
 
+std::string difficultyPicture(const DungeonData& dungeon)
+{
+    return dungeon.series > 0 ? "difficulty" + std::to_string(dungeon.series) + ".png" : "";
+}
+
 DungeonTitles dungeonTitles(const UserData& user)
 {
     const UserAdventureData& run = user.adventure.data;
@@ -70,6 +78,5 @@ DungeonTitles dungeonTitles(const UserData& user)
     const DungeonData& dungeon = user.master.dungeons.find(run.selectDungeonId);
     return {
         run.eventArea ? generalText("EventStage") : user.master.areas.find(run.selectAreaId).name,
-        "〜" + dungeon.name + "〜",
-        dungeon.series > 0 ? "difficulty" + std::to_string(dungeon.series) + ".png" : ""};
+        "〜" + dungeon.name + "〜", difficultyPicture(dungeon)};
 }

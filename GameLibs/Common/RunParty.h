@@ -7,16 +7,22 @@
 #include "GameLibs/Widgets/TextStyle.h"
 
 class UserData;
+struct DungeonData;
 
-// The run that has been entered, as the entry's preview and the battle both show it.
+// The background, characters and titles of a run, for the screens before the battle and the battle.
 
-// The chosen dungeon's background, on the tall stage.
+// Shows the chosen dungeon's background on the tall stage.
 void showBattlefield(ViewAnime& stage, const UserData& user);
 
 // The monsters of the main or the second party, in slots 1 to 4 and without places.
 std::vector<Cast> castOfParty(const UserData& user, bool second);
-// Puts the hero, that party and the guest on the stage, to its left and out of sight.
+// The chosen guest in its slot, without a place. The id is 0 when there is no guest.
+Cast castOfGuest(const UserData& user);
+// Adds the hero, the main or second party and the guest, out of sight to the left of the stage.
 void characterViewInit(ViewAnime& stage, const UserData& user, bool second = false);
+
+// The name of the picture that shows a dungeon's difficulty; empty when it has none.
+std::string difficultyPicture(const DungeonData& dungeon);
 
 struct DungeonTitles
 {

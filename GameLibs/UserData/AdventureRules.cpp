@@ -4,6 +4,7 @@
 
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/DefineData.h"
+#include "engine/Log.h"
 
 namespace {
 
@@ -51,8 +52,13 @@ std::vector<unsigned> openContinents(const UserAdventureData& progress, const Ma
     // The next one opens with its first dungeon.
     const unsigned gate = master.continents.find(open.back()).clearingArea;
     const std::vector<unsigned>& dungeons = master.areas.find(gate + 1).dungeons;
-    if (gate != 0 && !dungeons.empty() && valueAt(progress.dungeonStates, dungeons.front()) != 0)
-        open.push_back(open.back() + 1);
+    const unsigned next = dungeons.empty() ? 0 : dungeons.front();
+    const int state = valueAt(progress.dungeonStates, next);
+    engine::log("releaseID:%d", static_cast<int>(gate));
+    engine::log("lastContinentID:%d", static_cast<int>(open.back()));
+    engine::log("nextDungeonID:%d", static_cast<int>(next));
+    engine::log("nextDungeonState:%d", state);
+    if (gate != 0 && next != 0 && state != 0) open.push_back(open.back() + 1);
     return open;
 }
 

@@ -89,6 +89,15 @@ std::size_t stages(const Table& quests, const std::string& group, long difficult
     return 0;
 }
 
+// True when the quest's first row keeps the difficulties after this one closed.
+bool isCappedAt(const Table& quests, const std::string& group, long difficulty)
+{
+    constexpr std::size_t kCap = 8;
+    return std::ranges::any_of(quests, [&](const Row& quest) {
+        return quest[1] == group && number(quest, kCap) == difficulty;
+    });
+}
+
 // A quest opens with the first monster of its group, and goes on when a difficulty is done.
 Fields releaseQuests(Call& call)
 {
@@ -116,6 +125,7 @@ Fields releaseQuests(Call& call)
             stage != done.end() &&
             number(*stage, 2) >= static_cast<long>(stages(master, quest[0], difficulty));
         if (!isDone || !stages(master, quest[0], difficulty + 1)) continue;
+        if (isCappedAt(master, quest[0], difficulty)) continue;
         set(quest, 1, difficulty + 1);
         done.push_back({quest[0], std::to_string(difficulty + 1), "0", "0"});
         harder.push_back(quest[0] + ":" + quest[1]);

@@ -11,9 +11,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int kOn = 1;      // a switch's index
-constexpr float kGap = 23;  // between two switches, for the count
-constexpr Vec kCountPart{0.9f, 1};
+constexpr int kOn = 1;              // MenuItem::index() of a switch that is on
+constexpr float kIndent = 3;        // points, of each switch
+constexpr Vec kCountPart{0.9f, 1};  // of the switch's size
 constexpr int kCountTag = 1;
 
 Action pulse(bool isOn)
@@ -35,19 +35,20 @@ void addHaveNum(Node& toggle, int count)
 
 }  // namespace
 
-void BattleItemButtons::viewActiveButton(Vec left)
+void BattleItemButtons::viewActiveButton(Vec start)
 {
     const UserData& user = UserData::getInstance();
     const bool wasOn = CPPMyStd::getFileSize(savedFile::kSpeedUp) > 0;
+    float previousEnd = 0;
     for (const unsigned id : BattleItem::itemIds()) {
         if (user.items.getItemNum(id) < 1) continue;
         const Ref<MenuItem> toggle = createItemOnOffButton(
             user.master.items.find(id), {this, [this, id] { pushActiveButton(id); }});
         if (!toggle) continue;
-        _toggles[id] = addAt(*this, toggle, left);
+        _toggles[id] = addAt(*this, toggle, start + Vec{previousEnd + kIndent, 0});
         toggle->setIndex(wasOn ? kOn : 0);
         showState(id);
-        left.x += toggle->size().width + kGap;
+        previousEnd = toggle->position().x + toggle->size().width;
     }
 }
 

@@ -6,13 +6,13 @@
 #include "engine/Menu.h"
 
 // A pulsing switch for each battle item that the player holds, with the number that would be left.
-// They begin switched on if the last run had the speed-up and one is left for this run.
+// The switches begin on if the last run had the speed-up.
 class BattleItemButtons : public engine::Menu
 {
 public:
-    // `left` is the middle of the first switch.
-    void viewActiveButton(engine::Vec left);
-    // In the order of their ids.
+    // Adds the switches in a row that begins at the window point `start`.
+    void viewActiveButton(engine::Vec start);
+    // The ids of the items that are switched on, ascending.
     std::vector<unsigned> chosenItems() const;
 
 private:

@@ -1,8 +1,9 @@
 #include "Classes/Adventure/Departure/DepartureScenes.h"
 
+#include "GameLibs/Common/RunParty.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Stage/Formation.h"
-#include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Display.h"
 
@@ -13,11 +14,13 @@ namespace {
 
 constexpr int kHeroSlot = 0;
 
-// The line before the hero.
+// The party lines up before the hero. Places are positions of the characters' nodes.
 constexpr float kHeroX = 70;
 constexpr float kFirstMemberX = 20;
 constexpr float kMemberDistance = 50;
 constexpr float kLineUpSeconds = 0.3f;
+constexpr Vec kWayOut{400, 0};
+constexpr float kWayOutSeconds = 0.5f;
 
 constexpr struct
 {
@@ -25,8 +28,8 @@ constexpr struct
     Vec way;
     float seconds;
 } kAttendants[] = {
-    {{.id = 5, .slot = 6, .at = {-260, 40}, .z = 11}, {110, -10}, 1},
-    {{.id = 4, .slot = 7, .at = {-280, -10}, .z = 1}, {110, 0}, 0.3f},
+    {{.id = attendant::kMerchant, .slot = 6, .at = {-260, 40}, .z = 11}, {110, -10}, 1},
+    {{.id = attendant::kSmith, .slot = 7, .at = {-280, -10}, .z = 1}, {110, 0}, 0.3f},
 };
 
 void comeAndStay(Character& character, int motion, Vec way, float seconds)
@@ -41,7 +44,7 @@ void lineUp(Character& character, Vec place, const Action& inLine, int leavingMo
     character.setDirection(false);
     character.changeMotion(Motion::Run, true);
     character.run(sequence(moveTo(kLineUpSeconds, place), inLine, playLooped(leavingMotion),
-                           moveBy(0.5f, {400, 0})));
+                           moveBy(kWayOutSeconds, kWayOut)));
 }
 
 // A member listens, cheers or marches on the spot, and waits for its turn to follow.
@@ -58,19 +61,14 @@ Action awaitTurn(int rank)
 
 void welcomeGuest(CharacterStage& stage, const UserData& user)
 {
-    const _GuestUserData& guest = user.adventure.data.guestData;
-    if (guest.leader.monsterId == 0) return;
+    Cast guest = castOfGuest(user);
+    if (guest.id == 0) return;
     const int members = user.parties.getPartyMonsterNum();
     const Vec way{-display().windowSize().width, 0};
-    const unsigned weapon = guest.weapon.itemId;
-    Character* const character = stage.addCharacter(
-        {.id = shownMonster(guest.leader),
-         .slot = kGuestSlot,
-         .at = getCharaBasePosition(members + 1, members) - way,
-         .z = getCharaZOrder(members + 1, members),
-         .facesLeft = true,
-         .weapon = guest.ownId == 0 ? weapon : user.master.items.find(weapon).image});
-    comeAndStay(*character, Motion::Run, way, 1);
+    guest.at = getCharaBasePosition(members + 1, members) - way;
+    guest.z = getCharaZOrder(members + 1, members);
+    guest.facesLeft = true;
+    comeAndStay(*stage.addCharacter(guest), Motion::Run, way, 1);
 }
 
 void walkOff(CharacterStage& stage)

@@ -24,12 +24,12 @@ namespace {
 
 // The loading display.
 constexpr int kLoadingZ = 100;
-constexpr int kFull = 100;  // percent
+constexpr int kFullPercent = 100;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kGaugeY = 16;
 constexpr float kJumpHeight = 15;
 
-// The preview. Titles count from the window's upper edge.
+// The preview. A title's depth is in points below the window's upper edge.
 constexpr float kPreviewSeconds = 2.5f;
 constexpr std::uint8_t kShadeOpacity = 128;
 struct TitleDepths
@@ -95,25 +95,29 @@ bool DungeonEntry::touchBegan(const Touch&)
 
 // --- The exchanges with the server
 
+// The numbers are Step::loadingEnd.
 void DungeonEntry::planSteps()
 {
-    const auto addSetting = [this](Setting kind) {
-        _steps.push_back(
-            {[this, kind] { _game.settings.createSettingData(kind); },
-             [this, kind] { return _game.settings.checkSettingRequestData(kind, _enteredAt); }});
-    };
-    const auto addTable = [this](ServerTable& table, int loadingEnd) {
-        _steps.push_back(
-            {[&table] { table.select(); }, [&table] { return table.checkSelect(); }, loadingEnd});
-    };
-
-    _steps.push_back({[this] { _game.getServerTime(); },
-                      [this] {
-                          const bool isIn = _game.checkServerTimeRequestData();
-                          _enteredAt = _game.getSystemTime();
-                          return isIn;
+    planEntry();
+    if (_run.monstersQuest) planQuestTalks();
+    if (offersSubParty(_user)) planSetting(Setting::Technical);
+    planUnions();
+    _steps.push_back({[this] {
+                          log("ゲームデータ");
+                          _user.mail.select();
                       },
-                      10});
+                      [this] { return _user.mail.checkSelect(); }, 70});
+    planSetting(Setting::Adventure, 80);
+    _steps.push_back(
+        {[this] { connectUseActpt(); }, [this] { return checkConnectUseActpt(); }, kFullPercent});
+    // Neither the preview nor the battle waits for these two tables.
+    planTable(_user.stampColumns);
+    planTable(_user.presentBox);
+}
+
+void DungeonEntry::planEntry()
+{
+    _steps.push_back({[this] { _game.getServerTime(); }, [this] { return checkServerTime(); }, 10});
     if (_run.eventArea) {
         _steps.push_back(
             {[this] { _game.events.createEventData(); }, [this] { return checkEventIsOn(); }, 20});
@@ -122,41 +126,62 @@ void DungeonEntry::planSteps()
                       [this] { return _user.parties.checkUpdateSelectPartyRequestData(); }});
     _steps.push_back(
         {[this] { connectDungeonEntry(); }, [this] { return checkConnectDungeonEntry(); }, 30});
-    if (_run.monstersQuest) {
-        MonstersQuestMaster& quests = _master.monstersQuests;
-        _steps.push_back({[this, &quests] {
-                              quests.createMonstersQuestDialogData(_run.monstersQuestTribe,
-                                                                   _run.monstersQuestDifficulty,
-                                                                   _run.monstersQuestStage + 1);
-                          },
-                          [&quests] { return quests.checkCreateMonstersQuestDialogData(); }});
-    } else if (offersSubParty(_user)) {
-        addSetting(Setting::Technical);
-    }
-    addTable(_user.unions, 60);
-    _steps.push_back({[this] {
-                          log("ゲームデータ");
-                          _user.mail.select();
-                      },
-                      [this] { return _user.mail.checkSelect(); }, 70});
-    addSetting(Setting::Adventure);
-    _steps.back().loadingEnd = 80;
+}
+
+void DungeonEntry::planQuestTalks()
+{
+    MonstersQuestMaster& quests = _master.monstersQuests;
+    const auto send = [this, &quests] {
+        quests.createMonstersQuestDialogData(_run.monstersQuestTribe, _run.monstersQuestDifficulty,
+                                             _run.monstersQuestStage + 1);
+    };
+    _steps.push_back({send, [&quests] { return quests.checkCreateMonstersQuestDialogData(); }});
+}
+
+// The union's lists are requested at once, and the gauge rises with each list that arrives.
+void DungeonEntry::planUnions()
+{
+    UserUnion& unions = _user.unions;
+    const auto hasFriends = [&unions] {
+        return unions.checkGetFriendRequestData() && unions.checkFriendPresentReqestData();
+    };
+    const auto hasApplications = [&unions] {
+        return unions.checkGetApplyUser() && unions.checkApplyPresentRequestData();
+    };
+    _steps.push_back({[&unions] { unions.select(); }, hasFriends, 40});
+    _steps.push_back({{}, hasApplications, 50});
+    _steps.push_back({{}, [&unions] { return unions.checkSelect(); }, 60});
+}
+
+void DungeonEntry::planSetting(Setting kind, int loadingEnd)
+{
     _steps.push_back(
-        {[this] { connectUseActpt(); }, [this] { return checkConnectUseActpt(); }, kFull});
-    // Neither the preview nor the battle waits for these two.
-    addTable(_user.stampColumns, 0);
-    addTable(_user.presentBox, 0);
+        {[this, kind] { _game.settings.createSettingData(kind); },
+         [this, kind] { return _game.settings.checkSettingRequestData(kind, _enteredAt); },
+         loadingEnd});
+}
+
+void DungeonEntry::planTable(ServerTable& table)
+{
+    _steps.push_back({[&table] { table.select(); }, [&table] { return table.checkSelect(); }});
 }
 
 void DungeonEntry::takeStep()
 {
     if (_isStopped || _steps.empty()) return;
     const Step& step = _steps.front();
-    if (!std::exchange(_isSent, true)) return step.send();
+    if (step.send && !std::exchange(_isSent, true)) return step.send();
     if (!step.poll()) return;
     setLoadingEnd(step.loadingEnd);
     _steps.pop_front();
     _isSent = false;
+}
+
+bool DungeonEntry::checkServerTime()
+{
+    if (!_game.checkServerTimeRequestData()) return false;
+    _enteredAt = _game.getSystemTime();
+    return true;
 }
 
 bool DungeonEntry::checkEventIsOn()
@@ -192,8 +217,8 @@ bool DungeonEntry::checkConnectDungeonEntry()
     return _isRunFixed && items.checkConnectConfirmeItem();
 }
 
-// The server replies with the action points before the cost. They replace the player's, from which
-// the start check has taken the cost in advance.
+// The server replies with the action points before the cost. That figure replaces the player's,
+// from which the start check has taken the cost in advance.
 bool DungeonEntry::checkConnectUseActpt()
 {
     bool isPaid = false;
@@ -207,7 +232,7 @@ bool DungeonEntry::checkConnectUseActpt()
         addActpt(me, -_cost, _game.getSystemTime());
         log("actptMax:%d", me.actionPointMax);
         log("actpt:%d", me.actionPoints);
-        rearmNotifications(_user);
+        rearmNotifications(_user);  // an earlier run's notification would come too soon
         isPaid = true;
     });
     return isPaid;
@@ -238,7 +263,7 @@ void DungeonEntry::viewShortagePopUp()
                    }});
 }
 
-// The list puts its own background on the stage.
+// The stage is left as it is: `list` sets its own background.
 void DungeonEntry::turnBack(Place list)
 {
     _run.stageBonusKind = 0;
@@ -271,11 +296,11 @@ void DungeonEntry::addLoadingDisplay()
 
 void DungeonEntry::fillGauge()
 {
-    if (_loaded == _loadingEnd) return;
-    _gauge->setPercent(static_cast<float>(++_loaded));
-    // The party waits out of sight. It comes a frame early, so that no frame has all the work.
-    if (_loaded == kFull - 1) characterViewInit(*_stage, _user);
-    if (_loaded == kFull) dungeonEntry();
+    if (_loadedPercent == _loadingEnd) return;
+    _gauge->setPercent(static_cast<float>(++_loadedPercent));
+    // The party, which waits out of sight, is added a frame before the preview to spread the work.
+    if (_loadedPercent == kFullPercent - 1) characterViewInit(*_stage, _user);
+    if (_loadedPercent == kFullPercent) dungeonEntry();
 }
 
 // --- The preview

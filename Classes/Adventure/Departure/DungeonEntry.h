@@ -24,13 +24,19 @@ private:
     // One exchange with the server.
     struct Step
     {
-        std::function<void()> send;
+        std::function<void()> send;  // may be empty
         std::function<bool()> poll;  // true: go on with the next step
         int loadingEnd = 0;          // the gauge may then rise to this percentage
     };
 
     void planSteps();
+    void planEntry();
+    void planQuestTalks();
+    void planUnions();
+    void planSetting(Setting kind, int loadingEnd = 0);
+    void planTable(ServerTable& table);
     void takeStep();
+    bool checkServerTime();
     bool checkEventIsOn();
     void connectDungeonEntry();
     bool checkConnectDungeonEntry();
@@ -50,13 +56,13 @@ private:
     void changeScene() { openScreen(place::kBattle); }
 
     UserAdventureData& _run = _user.adventure.data;
-    int _cost = 0;  // action points
-    std::time_t _enteredAt = 0;
+    int _cost = 0;               // action points
+    std::time_t _enteredAt = 0;  // the server's time
 
     std::deque<Step> _steps;
-    bool _isSent = false;  // the first of the steps
-    bool _isStopped = false;
-    bool _isRunFixed = false;
+    bool _isSent = false;      // the request of _steps.front()
+    bool _isStopped = false;   // by a popup that leads back
+    bool _isRunFixed = false;  // by the reply to _entry
     Exchange _entry{Request{.path = "/user_adventure_result/entry.php",
                             .tag = "DungeonEntry",
                             .handles = {kEventEnded},
@@ -66,8 +72,8 @@ private:
 
     engine::Node* _loading = nullptr;
     engine::ProgressBar* _gauge = nullptr;
-    int _loadingEnd = 0;
-    int _loaded = 0;  // percent; follows _loadingEnd by one a frame
+    int _loadingEnd = 0;     // percent
+    int _loadedPercent = 0;  // follows _loadingEnd by one a frame
     bool _isPreviewShown = false;
     std::optional<StageBonusEffect> _bonus;
 };

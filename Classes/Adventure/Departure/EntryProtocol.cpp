@@ -10,7 +10,7 @@
 
 namespace {
 
-// Effect types of skills. The names of the fields are in the order of their sub-kinds, from 1.
+// Effect types of skills. Each type's request fields are listed by sub-kind, from 1.
 constexpr int kStageBonusSkill = 23;
 constexpr const char* kStageBonusFields[] = {"skill_permil", "skill_exp", "skill_gold",
                                              "skill_drop",   "skill_atk", "skill_strength",
@@ -21,12 +21,12 @@ constexpr const char* kFactorFields[] = {"skill_exp_up", "skill_drop_up", "skill
 enum ReplyField : std::size_t { kEntryNumbers = 1, kHero, kStageBonus, kEntryCount, kFirstStage };
 
 template <std::size_t N>
-void combine(std::array<float, N>& values, const PartySkills& skills, PartySkills::Combination how,
-             int effect)
+void combine(std::array<float, N>& values, const PartySkills& skills,
+             PartySkills::Combination combination, int effect)
 {
     int subKind = 0;
     for (float& value : values) {
-        value = skills.getSkillProsessVariation(how, effect, ++subKind)[0];
+        value = skills.getSkillProsessVariation(combination, effect, ++subKind)[0];
     }
 }
 

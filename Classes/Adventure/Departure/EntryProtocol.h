@@ -14,7 +14,8 @@ struct UserAdventureData;
 // The skills of party and guest that the server takes into account.
 struct EntrySkills
 {
-    // Towards a stage bonus: its chance in thousandths, and each of its six kinds.
+    // The skills' additions to the chance of a stage bonus, in thousandths, and to each of its six
+    // kinds.
     std::array<float, 7> stageBonus{};
     std::array<float, 3> factors{1, 1, 1};  // experience, drops, gold
 };

@@ -4,11 +4,10 @@
 
 #include "Classes/Adventure/Departure/StartRules.h"
 #include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
-#include "GameLibs/Pictures/MonsterMarks.h"
-#include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -30,11 +29,11 @@ constexpr float kTextRight = 282;
 constexpr float kNameY = 52;
 constexpr float kSkillY = 34;
 constexpr float kInfoY = 19;
-constexpr float kGap = 6;
+constexpr float kTextGap = 6;
 constexpr TextStyle kLevelStyle{14, {160, 185, 255}};
 constexpr TextStyle kPlayerStyle{15, kBlack, kWhite};
 
-// Adds a text that ends at `right` at the latest, and returns where it ends.
+// Adds a label, scaled down to end at x = `right` at the latest. Returns the x of the label's end.
 float addFitted(Node& row, const std::string& text, const TextStyle& style, Vec left, float right)
 {
     ExLabel* const label = addLabel(row, text, style, left, pivot::kLeft);
@@ -100,22 +99,20 @@ void GuestList::createTable()
 Ref<Node> GuestList::createRow(const _GuestUserData& guest) const
 {
     const Ref<Sprite> row = createPicture("cellGuestList.png");
-    const _CharacterData& monster = _master.monsters.find(guest.leader.monsterId);
-    Sprite& icon = *addAt(*row, createIcon(monster, guest.leader.styleId), kIconPlace);
-    createLevelIcon(icon, guest.leader.level, monster.maxLevel);
+    Sprite& icon = *addAt(*row, createViewIcon(guest.leader), kIconPlace);
     if (guest.isFriend) addPicture(icon, "unionIcon.png", kUnionMarkPlace);
 
     const float levelEnd = addFitted(*row, generalText("Lv") + std::to_string(guest.level),
                                      kLevelStyle, {kTextLeft, kNameY}, kTextRight);
     addFitted(*row, guest.name, guest.ownId != 0 ? kPlayerStyle : whiteText(15),
-              {levelEnd + kGap, kNameY}, kTextRight);
+              {levelEnd + kTextGap, kNameY}, kTextRight);
 
     const ExLabel* const login =
         addLabel(*row, lastLoginText(_game.getSystemTime() - guest.loginTime), yellowText(12),
                  {kTextRight, kSkillY}, pivot::kRight);
     const _SkillData& skill = _master.skills.find(guest.leader.skillId);
     addFitted(*row, skill.name, scarletText(11), {kTextLeft, kSkillY},
-              kTextRight - login->size().width - kGap);
+              kTextRight - login->size().width - kTextGap);
     addFitted(*row, CPPMyStd::strReplace(skill.info, "\n", ""), whiteText(10), {kTextLeft, kInfoY},
               kTextRight);
     return row;

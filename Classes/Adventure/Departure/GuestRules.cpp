@@ -5,6 +5,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/AreaRules.h"
 #include "GameLibs/UserData/OtherPlayers.h"
 #include "GameLibs/UserData/UserData.h"
@@ -16,15 +17,14 @@ constexpr std::size_t kMostAllies = 15;
 constexpr std::size_t kMostGuests = 30;
 
 // Fields of a search's record.
-constexpr std::size_t kLeaderUniqueId = 2;
-constexpr std::size_t kLeader = 5;
+constexpr std::size_t kLeaderUniqueIdField = 2;
+constexpr std::size_t kLeaderField = 5;
 
-constexpr unsigned kSteward = 3;
 constexpr unsigned kStewardSkill = 1;
 constexpr unsigned kStewardWeapon = 1;
 
-constexpr std::time_t kHour = 3600;
-constexpr std::time_t kMostDays = 3;
+constexpr std::time_t kSecondsPerHour = 3600;
+constexpr std::time_t kMostDays = 3;  // an older log-in shows no hours
 
 }  // namespace
 
@@ -63,20 +63,20 @@ Guests readGuestSearch(const Reply& reply)
     Guests found;
     for (const Row& record : reply.listed()) {
         if (record.id(0) == 0) continue;
-        found.push_back(readPlayer(record, kLeader));
-        found.back().leaderUniqueId = record.id(kLeaderUniqueId);
+        found.push_back(readPlayer(record, kLeaderField));
+        found.back().leaderUniqueId = record.id(kLeaderUniqueIdField);
     }
     return getRandGuestData(std::move(found), kMostGuests);
 }
 
 _GuestUserData createGuestDummy(const UserData& user)
 {
-    const _CharacterData& steward = user.master.monsters.find(kSteward);
+    const _CharacterData& steward = user.master.monsters.find(attendant::kSteward);
     const int level = std::min(user.me.level, steward.maxLevel);
     _GuestUserData guest;
     guest.name = steward.name;
     guest.level = level;
-    guest.leader = {.monsterId = kSteward,
+    guest.leader = {.monsterId = attendant::kSteward,
                     .level = level,
                     .skillId = kStewardSkill,
                     .weaponId = kStewardWeapon};
@@ -88,9 +88,9 @@ std::string lastLoginText(std::time_t seconds)
 {
     using CPPMyStd::createTimeString;
     seconds = std::max<std::time_t>(seconds, 0);
-    if (seconds < kHour)
+    if (seconds < kSecondsPerHour)
         return createTimeString(seconds, CPPMyStd::kMinutes) + generalText("MinutesAgo");
-    if (seconds < kMostDays * 24 * kHour)
+    if (seconds < kMostDays * 24 * kSecondsPerHour)
         return createTimeString(seconds, CPPMyStd::kAllHours) + generalText("HoursAgo");
     return std::to_string(kMostDays) + generalText("Day") + generalText("Ormore");
 }

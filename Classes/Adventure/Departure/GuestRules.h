@@ -11,7 +11,7 @@ class Reply;
 class UserData;
 struct _AreaData;
 
-// Which other players lend their leader for a run.
+// The rules that choose the other players whose leader can be a run's guest.
 
 using Guests = std::vector<_GuestUserData>;
 
@@ -20,11 +20,12 @@ Guests drawGuests(const UserData& user, const _AreaData& area, std::time_t now);
 // The candidates that the area admits, each with the skill that its leader has as a guest.
 Guests checkGuestRestrict(Guests candidates, const _AreaData& area, const MasterData& master);
 
-// The search for players of about this level whom an area admits, and up to 30 of its reply.
+// The fields of the search for players of about this level whom the area admits.
 std::string guestSearchFields(int level, unsigned areaId);
+// Up to 30 players of the search's reply, drawn at random.
 Guests readGuestSearch(const Reply& reply);
 
-// The castle's steward, who comes along when nobody else does. The own id is 0.
+// The castle's steward as a guest, for a list without players. His own id is 0.
 _GuestUserData createGuestDummy(const UserData& user);
 
 // "05分前", for a log-in so many seconds ago.

@@ -4,8 +4,6 @@
 #include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/Common/PartyStatusPopup.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Pictures/MonsterMarks.h"
-#include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
@@ -37,7 +35,7 @@ constexpr float kPlateMargin = 8;
 
 // With two parties.
 constexpr float kSubRowY = 42;
-constexpr Vec kRibbonOffset{-24, 35};  // its left end, from the row's first icon
+constexpr Vec kRibbonOffset{-24, 35};  // from the row's first icon to the ribbon's left end
 
 Sprite* addMember(Node& panel, PartySlots& slots, const UserData& user, PartySlots::Slot slot)
 {
@@ -51,11 +49,8 @@ Sprite* addMember(Node& panel, PartySlots& slots, const UserData& user, PartySlo
 
 void addGuest(Node& panel, const UserData& user)
 {
-    const _UserMonsterData& leader = user.adventure.data.guestData.leader;
-    const _CharacterData& monster = user.master.monsters.find(leader.monsterId);
     addLabel(panel, generalText("Guest"), kGuestStyle, {kGuestX, kHeadingY});
-    Sprite* const icon = addAt(panel, createIcon(monster, leader.styleId), {kGuestX, kMainRowY});
-    createLevelIcon(*icon, leader.level, monster.maxLevel);
+    addAt(panel, createViewIcon(user.adventure.data.guestData.leader), {kGuestX, kMainRowY});
 }
 
 void addGuestPlate(Node& panel, const UserData& user)

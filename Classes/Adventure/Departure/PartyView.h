@@ -9,9 +9,9 @@ struct PartyPowerQuery;
 // The start check's panel with the selected party and the guest. `slots` watches the members'
 // icons.
 
-// One party: the members with their experience, the totals, and the guest's skill.
+// For a run with one party: the members with their experience, the totals, and the guest's skill.
 engine::Ref<engine::Sprite> createOnePartyView(const UserData& user, PartySlots& slots,
                                                const PartyPowerQuery& power);
-// Main and sub party, and a button for their figures.
+// For a run with two parties: the members of both, and the button of the status popup.
 engine::Ref<engine::Sprite> createTwoPartyView(const UserData& user, PartySlots& slots,
                                                engine::Call<> pushStatus);

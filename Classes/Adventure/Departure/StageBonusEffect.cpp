@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 
 constexpr const char* kThunderPicture = "stageBonusThunder.png";
-constexpr Size kView{320, kTallStageHeight};
+constexpr Size kStageSize{320, kTallStageHeight};
 constexpr int kThunderZ = 84;
 constexpr int kBannerZ = 85;
 constexpr std::uint8_t kFlashOpacity = 128;
@@ -28,18 +28,18 @@ struct Cell
     float column;
     float row;
 };
-constexpr Size kThunderCells{2, 4};
-constexpr Cell kThunder[] = {{kStrikeFrame, 0, 0}, {32, 1, 1}, {33, 0, 1}, {35, 1, 2},
-                             {37, 0, 2},           {39, 1, 3}, {40, 0, 3}};
-constexpr Size kBannerCells{1, 5};
-constexpr Cell kBanner[] = {{kBannerFrame, 0, 0}, {47, 0, 1}, {49, 0, 2},
-                            {51, 0, 3},           {53, 0, 4}, {54, 0, 0}};
+constexpr Size kThunderGrid{2, 4};  // columns and rows
+constexpr Cell kThunderCells[] = {{kStrikeFrame, 0, 0}, {32, 1, 1}, {33, 0, 1}, {35, 1, 2},
+                                  {37, 0, 2},           {39, 1, 3}, {40, 0, 3}};
+constexpr Size kBannerGrid{1, 5};
+constexpr Cell kBannerCells[] = {{kBannerFrame, 0, 0}, {47, 0, 1}, {49, 0, 2},
+                                 {51, 0, 3},           {53, 0, 4}, {54, 0, 0}};
 
 template <std::size_t N>
-FrameCues showCells(const Ref<Sprite>& sheet, Size count, const Cell (&cells)[N])
+FrameCues showCells(const Ref<Sprite>& sheet, Size grid, const Cell (&cells)[N])
 {
-    const float width = sheet->size().width / count.width;
-    const float height = sheet->size().height / count.height;
+    const float width = sheet->size().width / grid.width;
+    const float height = sheet->size().height / grid.height;
     FrameCues cues;
     for (const Cell& cell : cells) {
         const Rect part{cell.column * width, cell.row * height, width, height};
@@ -64,17 +64,17 @@ StageBonusEffect::StageBonusEffect(ViewAnime& stage, int kind)
     : _stage(stage),
       _kind(kind),
       _thunder(createPicture(kThunderPicture)),
-      _flash(make<ColorLayer>(kWhite, kFlashOpacity, kView)),
+      _flash(make<ColorLayer>(kWhite, kFlashOpacity, kStageSize)),
       _banner(createPicture(bannerPicture(kind)))
 {
     _banner->setAnchor(pivot::kBottom);
-    _timeline.add(showCells(_thunder, kThunderCells, kThunder));
-    _timeline.add(showCells(_banner, kBannerCells, kBanner));
+    _timeline.add(showCells(_thunder, kThunderGrid, kThunderCells));
+    _timeline.add(showCells(_banner, kBannerGrid, kBannerCells));
     _timeline.add({
         {kStrikeFrame, [this] { strike(); }},
         {kBannerFrame,
          [this] {
-             addAt(_stage, _banner, {0, -kView.height / 2}, kBannerZ);
+             addAt(_stage, _banner, {0, -kStageSize.height / 2}, kBannerZ);
          }},
         {kThunderEndFrame, [this] { _thunder->removeFromParent(); }},
         {kReleaseFrame, cue::run(_banner, sequence(fadeOut(1), removeSelf()))},
@@ -85,7 +85,7 @@ StageBonusEffect::StageBonusEffect(ViewAnime& stage, int kind)
 void StageBonusEffect::strike()
 {
     _stage.add(_thunder, kThunderZ);
-    addAt(_stage, _flash, {-kView.width / 2, -kView.height / 2}, kBannerZ)
+    addAt(_stage, _flash, {-kStageSize.width / 2, -kStageSize.height / 2}, kBannerZ)
         ->run(sequence(blink(0.5f, 3), removeSelf()));
     playSound(sound::kStageBonus);
 }

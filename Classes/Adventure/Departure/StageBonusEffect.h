@@ -9,18 +9,18 @@ class StageBonusEffect
 {
 public:
     // False for 0, and for a kind that the game doesn't know.
-    static bool exists(int kind) { return kind >= 1 && kind <= kKinds; }
+    static bool exists(int kind) { return kind >= 1 && kind <= kLastKind; }
     // Starts reading the effect's large pictures in the background.
     static void prepare(int kind);
     StageBonusEffect(ViewAnime& stage, int kind);
 
-    // Once a frame.
+    // Call once a frame.
     void step() { _timeline.step(); }
-    // Takes lightning and banner off the stage. The bonus flies at once, unless it has already.
+    // Takes lightning and banner off the stage. The bonus flies now, unless it has flown.
     void finish();
 
 private:
-    static constexpr int kKinds = 6;
+    static constexpr int kLastKind = 6;
 
     void strike();
     void releaseBonus();

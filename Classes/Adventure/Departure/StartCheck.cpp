@@ -28,7 +28,7 @@ namespace {
 // The party's panel and the Leave button share the space between footer and stage.
 constexpr float kPanelHeight = 176;
 constexpr float kLeaveHeight = 56;
-constexpr Vec kItemsPlace{23, -70};  // from the window's upper left corner
+constexpr Vec kItemsPlace{20, -70};  // from the window's upper left corner
 
 // The event's boost, on the stage.
 constexpr Vec kBoostPlace{-148, -69};
@@ -42,6 +42,7 @@ constexpr Vec kBoostNumberEnd{60, 12};
 constexpr float kThreeButtonLift = 50;
 constexpr float kIconDistance = 52;
 constexpr std::size_t kMostRefusedShown = 4;
+constexpr std::size_t kManyWanted = 10;  // monsters of a quest: their rows hold 4 icons, not 3
 constexpr Vec kRestrictTextPlace{0, 52};
 constexpr float kRestrictIconsY = -18;
 constexpr Vec kOthersPlace{102, -60};
@@ -52,8 +53,8 @@ constexpr float kLargeIconsHeight = 208;
 
 constexpr float kWalkOffSeconds = 3;
 
-// The space above, between and below panel and button.
-float gap()
+// The gap above the panel, between panel and Leave button, and below the button, in points.
+float panelGap()
 {
     return (stageBottom() - kFooterHeight - kPanelHeight - kLeaveHeight) / 3;
 }
@@ -115,7 +116,7 @@ void StartCheck::init()
         Call<unsigned>{this, [this](unsigned uniqueId) { showMember(uniqueId); }}));
     partyViewInit();
     _leaveButton = addButton(*add(make<Menu>()), {"cellBg.png", generalText("Leave")},
-                             {size().width / 2, kFooterHeight + gap() + kLeaveHeight / 2},
+                             {size().width / 2, kFooterHeight + panelGap() + kLeaveHeight / 2},
                              {this, [this] { pushDecision(); }});
     _listButton = addPartyListButton(*this, *_stage,
                                      {.chosen = {this, [this] { partyViewInit(); }},
@@ -172,7 +173,7 @@ void StartCheck::partyViewInit()
         addAt(*this,
               offersSubParty(_user) ? createTwoPartyView(_user, *_slots, {this, pushStatus})
                                     : createOnePartyView(_user, *_slots, powerQuery()),
-              {size().width / 2, stageBottom() - gap() - kPanelHeight / 2});
+              {size().width / 2, stageBottom() - panelGap() - kPanelHeight / 2});
     if (_boost) _boost->setNumber(eventBoost(_user, _game.events.getEventData(_run.selectAreaId)));
 }
 
@@ -195,7 +196,8 @@ void StartCheck::showMember(unsigned uniqueId)
     _user.land.detailFromParty = true;
 }
 
-// The land's party screens lead back here. Returns false when the player is leaving already.
+// Opens a party screen of the land, which leads back here. Returns false when the player is leaving
+// already.
 bool StartCheck::goToLand(Place screen)
 {
     if (!isIdle() || !_game.requestScene(screen)) return false;
@@ -231,7 +233,9 @@ void StartCheck::pushDecision()
 
 void StartCheck::viewPartySpacePopUp()
 {
-    const bool asksAgain = _run.useSubParty && hasEmptySlot(_user.parties.data().row(true));
+    const bool asksAgain = !_run.monstersQuest &&
+                           _master.dungeons.find(_run.selectDungeonId).twoParties &&
+                           hasEmptySlot(_user.parties.data().row(true));
     openPopUp("StartCheck");
     awaitAnswer({asksAgain ? PopUpButton::Next : PopUpButton::Leave, PopUpButton::Cancel});
 }
@@ -267,7 +271,7 @@ void StartCheck::viewRestrictPopUp(const std::vector<RestrictData>& members)
 void StartCheck::viewRestrictPopUpMonstersQuest(const std::vector<RestrictData>& wanted)
 {
     constexpr const char* kText = "MemberRestrictMonstersQuest";
-    const std::size_t perRow = wanted.size() < 10 ? 3 : 4;
+    const std::size_t perRow = wanted.size() < kManyWanted ? 3 : 4;
     const std::vector buttons{PopUpButton::PartyOrganization, PopUpButton::Return};
     if (wanted.size() < perRow) {
         openPopUp(kText, kRestrictTextPlace)
@@ -324,7 +328,7 @@ void StartCheck::toDungeonEntry()
     std::exchange(_returnButton, nullptr)->removeFromParent();
     _game.footerButtonsEnabled = false;
 
-    // For the header only: the entry replaces the points by the server's.
+    // The header shows the cost at once. DungeonEntry replaces the points by the server's.
     addActpt(_user.me, -_cost, _game.getSystemTime());
     walkOff(*_stage);
     run(sequence(wait(kWalkOffSeconds), call(this, [this] { toDungeonEntrySender(); })));

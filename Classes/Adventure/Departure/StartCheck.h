@@ -13,7 +13,7 @@ class BattleItemButtons;
 class ExLabelNumber;
 
 // The last look at party and guest before a run. The player can change the party, switch battle
-// items on, and leave. A popup says what stands against leaving (StartRules.h).
+// items on, and leave. A popup names any obstacle to leaving (StartRules.h).
 class StartCheck : public SubScene
 {
 public:
@@ -25,7 +25,7 @@ public:
 private:
     enum class Departure {
         NotYet,
-        Confirmed,  // in a popup, which is still closing
+        Confirmed,  // in a popup that is still closing
         UnderWay
     };
 

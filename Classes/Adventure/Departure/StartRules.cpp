@@ -11,13 +11,14 @@ namespace {
 // At this step of the tutorial, the first battle's, empty slots raise no question.
 constexpr int kFirstBattleLesson = 2;
 
-// 0 for an empty or a locked slot.
+// The monster id in a party's slot; 0 for an empty or a locked slot.
 unsigned monsterIn(const UserData& user, int slot)
 {
     return user.monsters.find(memberIn(slot)).monsterId;
 }
 
-// Empty when the quest wants nobody in particular, or the main party has one of those it wants.
+// The monsters of which the quest requires one. Empty when the quest requires none, or the main
+// party has one.
 std::vector<RestrictData> missingQuestMembers(const UserData& user)
 {
     const UserAdventureData& run = user.adventure.data;

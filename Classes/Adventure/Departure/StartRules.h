@@ -12,21 +12,21 @@ class UserData;
 
 // The area of the chosen dungeon; an empty record in a monsters' quest, which lies in none.
 const _AreaData& chosenArea(const UserData& user);
-// A locked slot isn't empty.
+// A locked slot doesn't count as empty.
 bool hasEmptySlot(const _PartyData::Row& row);
 // True when both the area and the dungeon are fought with two parties.
 bool offersSubParty(const UserData& user);
 
-// The first thing that stands against leaving.
+// The first obstacle to leaving, and the parties that would leave.
 struct StartVerdict
 {
     enum Obstacle {
         None,
-        // These keep the party at home.
+        // Obstacles that forbid leaving.
         QuestMemberMissing,
         MemberRestricted,
         AreaTimeUp,
-        // These only ask the player.
+        // Obstacles that the player may accept in a popup.
         NoSubLeader,
         EmptyMainSlot,
         EmptySubSlot

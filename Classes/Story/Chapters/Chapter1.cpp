@@ -12,7 +12,8 @@ namespace story {
 
 namespace {
 
-// Moves so many points a frame in the direction that it faces, and turns at the bounds.
+// The character runs `speed` points a frame in the direction that it faces, and turns at the
+// bounds.
 Manner paces(float speed, Bounds bounds, Turn turn)
 {
     const Manner runs = [speed](Show& show, Character& character) {
@@ -41,13 +42,13 @@ Act turnAtRandom(bool standingOnesToo)
 void shoveInPairs(Show& show)
 {
     constexpr int kFramesApart = 6;
-    constexpr int kToEnemy = 16;
+    constexpr int kEnemySlotOffset = 16;
     std::vector<int> waiting{1, 2, 3, 4};
     show.everyFrame([&show, waiting, frame = 0]() mutable {
         if (waiting.empty() || ++frame % kFramesApart != 0) return;
         const auto pair = waiting.begin() + randInt(0, static_cast<int>(waiting.size()) - 1);
         show[*pair].battleShove(false);
-        show[*pair + kToEnemy].battleShove(true);
+        show[*pair + kEnemySlotOffset].battleShove(true);
         waiting.erase(pair);
     });
 }
@@ -179,8 +180,9 @@ void conducts(Show& show, Character& character)
     });
 }
 
+// In each script, `a` and `b` are the x, in points, around which a group stands.
 // clang-format off
-Script opening()
+Script openingPage()
 {
     constexpr float a = 0.25f * W, b = -0.2f * W;
     const Manner fights = all({loops(Strike), withScroll()});
@@ -201,16 +203,16 @@ Script opening()
             {201, 102, Left, 1, {b - 70, 20},         once(FallForward)},
             {101, 103, Left, 1, {-0.3f * W + 80, 30}, once(FallBack)}}},
         {.waits = {L, L, S, S, L, L}, .cast = {
-            {{3, 1}, 101, Left,  1, {b, 5}, loops(Cheer)},
-            {101,    102, Right, 1, {b - 70, 30}},
-            {301,    103, Right, 1, {b - 100, 0}},
-            {181,    104, Left,  1, {b + 50, 20}},
-            {141,    105, Left,  1, {b + 110, 10}},
-            {121,    106, Left,  1, {b + 60, -5}}}},
+            {kSteward, 101, Left,  1, {b, 5}, loops(Cheer)},
+            {101,      102, Right, 1, {b - 70, 30}},
+            {301,      103, Right, 1, {b - 100, 0}},
+            {181,      104, Left,  1, {b + 50, 20}},
+            {141,      105, Left,  1, {b + 110, 10}},
+            {121,      106, Left,  1, {b + 60, -5}}}},
         {.waits = {L, S}, .textOnly = true},
         {.waits = {L, S, S, S, S}, .cast = {
-            {{3, 1}, 101, Left, 1, {0, 20}},
-            {kHero,  102, Left, 4, {0, 0}, paces(2.5f, {-187, 77}, Turn::Animated)}},
+            {kSteward, 101, Left, 1, {0, 20}},
+            {kHero,    102, Left, 4, {0, 0}, paces(2.5f, {-187, 77}, Turn::Animated)}},
          .heldMessage = 2},
     }, .music = music::kHome};
 }
@@ -303,8 +305,8 @@ Script episode5()
 {
     return {place::kEpisode5, "Episode5", {
         {.waits = {L, L, L}, .background = kCastle, .cast = {
-            {kHero,  0,  Right, 4, {-0.35f * W, 10}},
-            {{3, 1}, 16, Left,  4, {0, 10}}}},
+            {kHero,    0,  Right, 4, {-0.35f * W, 10}},
+            {kSteward, 16, Left,  4, {0, 10}}}},
         {.waits = {L, L}, .background = dungeon(11, kWithFront), .scroll = 1, .cast = {
             {{101182, 131}, 16, Left, 10, {W, 20}, withScroll()}},
          .acts = {drill}},
@@ -318,20 +320,20 @@ Script epilogue()
     const Manner dances = paces(3, {-0.76f * W, 0.41f * W}, Turn::AtOnce);
     return {place::kEpilogue, "Epilogue", {
         {.waits = {L, L, L}, .cast = {
-            {kHero,  0,    Right, 4, {-0.55f * W, 0}, loops(Cheer)},
-            {{3, 1}, 4096, Right, 1, {-0.6f * W, 15}}},
+            {kHero,    0,    Right, 4, {-0.55f * W, 0}, loops(Cheer)},
+            {kSteward, 4096, Right, 1, {-0.6f * W, 15}}},
          .acts = {gatherVillagers}},
         {.waits = {L, L}, .cast = {
             {kHero, 0, Right, 4, {-0.75f * W, 10}, loops(Walk)}},
          .acts = {parade}},
         {.waits = {L, L, L}, .cast = {
-            {{3, 1}, 4096, Left,  4, {a, 3.4f},       conducts},
-            {141,    1,    Left,  1, {a - 40, -9},    dances},
-            {201,    2,    Right, 2, {a + 80, -2.8f}, dances},
-            {241,    3,    Right, 3, {a - 20, 9.6f},  dances},
-            {261,    4,    Left,  5, {a + 60, 15.8f}, dances},
-            {321,    5,    Left,  6, {a - 100, 22},   dances},
-            {361,    6,    Right, 7, {a + 40, 28.2f}, dances}}},
+            {kSteward, 4096, Left,  4, {a, 3.4f},       conducts},
+            {141,      1,    Left,  1, {a - 40, -9},    dances},
+            {201,      2,    Right, 2, {a + 80, -2.8f}, dances},
+            {241,      3,    Right, 3, {a - 20, 9.6f},  dances},
+            {261,      4,    Left,  5, {a + 60, 15.8f}, dances},
+            {321,      5,    Left,  6, {a - 100, 22},   dances},
+            {361,      6,    Right, 7, {a + 40, 28.2f}, dances}}},
         {.waits = {L, S, S}, .textOnly = true},
     }};
 }
@@ -341,7 +343,7 @@ Script epilogue()
 
 std::vector<Script> chapter1()
 {
-    return {opening(), episode1(), episode2(), episode3(), episode4(), episode5(), epilogue()};
+    return {openingPage(), episode1(), episode2(), episode3(), episode4(), episode5(), epilogue()};
 }
 
 }  // namespace story

@@ -12,7 +12,7 @@ namespace story {
 
 namespace {
 
-// A player who has come so far needs no opening at the next launch.
+// A player who has reached chapter 2 needs no opening at the next launch.
 void clearStartupFlags(Show&)
 {
     DatFileUtil::writeStartupData({0, 0});
@@ -48,8 +48,8 @@ Manner standsGuard(int lane, float way, float seconds)
 
 // --- Episode2of5
 
-// Three more come from behind and overtake the party.
-void overtake(Show& show)
+// Three more runners come from behind and overtake the party.
+void changeAnime(Show& show)
 {
     const Manner runs = goes(Run, 400, 2);
     show.enter({472, 80, Right, 5, {-260, -11}, runs});
@@ -93,9 +93,9 @@ Script opening2()
         titlePage(),
         {.waits = {S, L, S, S, L, L}, .background = land(1)},
         {.waits = {L, L, S, L}, .background = kCastle, .cast = {
-            {3,   20, Right, 1, {-60, 10},   cheersAround()},
-            {121, 49, Left,  1, {40, 20},    dashes(-30, 1.3f)},
-            {241, 39, Right, 1, {-160, -18}, dashes(-60, 1.3f)}}},
+            {kUnarmedSteward, 20, Right, 1, {-60, 10},   cheersAround()},
+            {121,             49, Left,  1, {40, 20},    dashes(-30, 1.3f)},
+            {241,             39, Right, 1, {-160, -18}, dashes(-60, 1.3f)}}},
         {.waits = {S, S, S, S}, .background = land(103), .cast = {
             {kHero, 0, Right, 4, {-80, 5}, once(FallForward)}}},
     }, .begin = clearStartupFlags};
@@ -108,12 +108,12 @@ Script episode2of2()
         titlePage(),
         {.waits = {S, L}, .background = dungeon(11, kWithFront), .scroll = 1, .cast = {
             {{100001, 101}, 512, Right, 6, {-20, 0},  loops(Walk)},
-            {{2, 2},        16,  Right, 6, {-60, 0},  loops(Walk)},
+            {kTailor,       16,  Right, 6, {-60, 0},  loops(Walk)},
             {{100001, 101}, 768, Right, 6, {-100, 0}, loops(Walk)}}},
         {.waits = {L, S}, .background = kCastle, .cast = {
-            {kHero,  0,    Right, 4, {-110, -10}},
-            {{3, 1}, 4096, Right, 1, {-60, 20}},
-            {5,      768,  Left,  1, {20, 0}}},
+            {kHero,     0,    Right, 4, {-110, -10}},
+            {kSteward,  4096, Right, 1, {-60, 20}},
+            {kMerchant, 768,  Left,  1, {20, 0}}},
          .acts = {talkCycle(talkers, 27, 81, tell(talkers, loopsOneOf({Ready, Cheer, Fret})))}},
         {.waits = {S, S, S}, .background = dungeon(141, kWithFront), .scroll = 5, .cast = {
             {kHero, 0,  Right, 4, {-90, 17},   loops(Run)},
@@ -130,12 +130,12 @@ Script episode2of3()
     return {place::kEpisode2of3, "Episode2of3", {
         titlePage(),
         {.waits = {S, L, L}, .background = dungeon(21, kWithFront), .cast = {
-            {kHero,  0,   Right, 1, {-80, 5},    frets},
-            {401,    16,  Right, 0, {-120, -10}, frets},
-            {181,    32,  Right, 1, {-140, 30},  frets},
-            {521,    48,  Right, 1, {-160, -5},  frets},
-            {221,    64,  Right, 1, {-190, -15}, frets},
-            {102595, 117, Left,  0, {-70, -5}}}},
+            {kHero,   0,   Right, 1, {-80, 5},    frets},
+            {401,     16,  Right, 0, {-120, -10}, frets},
+            {181,     32,  Right, 1, {-140, 30},  frets},
+            {521,     48,  Right, 1, {-160, -5},  frets},
+            {221,     64,  Right, 1, {-190, -15}, frets},
+            {kDragon, 117, Left,  0, {-70, -5}}}},
         {.waits = {L, S, S}, .background = dungeon(11, kWithFront), .cast = {
             {{102601, 211}, 0,  Left,  4, {0, 0}, nodsOften},
             {{100113, 181}, 16, Right, 1, {-90, 15}},
@@ -172,10 +172,10 @@ Script episode2of4()
             {{102174, 171}, 119, Left,  0, {0, 20},     standsGuard(4, -30, 3)},
             {{102254, 161}, 129, Left,  1, {35, 15},    standsGuard(5, -200, 2)}}},
         {.waits = {L, S, S, S}, .background = dungeon(126), .cast = {
-            {kHero,  0,    Right, 4, {-80, 0}},
-            {{3, 1}, 4096, Left,  1, {-20, 0}},
-            {601,    200,  Right, 1, {-110, 5}, once(FallBack)},
-            {101,    210,  Left,  1, {30, -10}}},
+            {kHero,    0,    Right, 4, {-80, 0}},
+            {kSteward, 4096, Left,  1, {-20, 0}},
+            {601,      200,  Right, 1, {-110, 5}, once(FallBack)},
+            {101,      210,  Left,  1, {30, -10}}},
          .acts = {talkCycle(talkers, 51, 51, tell(talkers, loopsOneOf({Ready, Cheer})))}},
         {.waits = {S, S}, .background = dungeon(116), .cast = {
             {161,           309, Right, 1, {-100, 0}},
@@ -195,14 +195,14 @@ Script episode2of5()
             {471,   32, Right, 1,  {-135, 30},  loops(Run)},
             {481,   48, Right, 10, {-170, -13}, loops(Run)},
             {491,   64, Right, 1,  {-200, 30},  loops(Run)}},
-         .acts = {after(3, overtake)}},
+         .acts = {after(3, changeAnime)}},
         {.waits = {S, L, L}, .background = dungeon(151), .cast = {
-            {102595,        134, Right, 1, {-220, -5}, roarsOften},
+            {kDragon,       134, Right, 1, {-220, -5}, roarsOften},
             {{100471, 111}, 128, Right, 1, {0, 0},     duels()},
             {{100711, 121}, 144, Left,  1, {50, 0},    duels()}}},
         {.waits = {L, L, S, L}, .background = dungeon(21), .cast = {
             {{101154, 151}, 109, Left,  1, {60, 10}},
-            {{2, 2},        119, Right, 1, {-40, 17}, once(FallForward)},
+            {kTailor,       119, Right, 1, {-40, 17}, once(FallForward)},
             {{101144, 141}, 129, Left,  1, {-65, 20}},
             {{101012, 111}, 149, Left,  1, {-140, 5}},
             {{101144, 151}, 139, Left,  1, {-95, -5}}}},
@@ -217,11 +217,11 @@ Script epilogue2()
         {.waits = {S, L, L, L}, .background = kCastle,
          .cast = celebratingCrowd({121, 141, 161, 331, 341, 621})},
         {.waits = {L, L}, .background = land(103), .cast = {
-            {kHero,  0,   Right, 4, {-85, 0}, loops(Ready)},
-            {{2, 2}, 309, Left,  4, {-35, 0}, loops(Ready)}},
+            {kHero,   0,   Right, 4, {-85, 0}, loops(Ready)},
+            {kTailor, 309, Left,  4, {-35, 0}, loops(Ready)}},
          .acts = {talkAndStartle}},
         {.waits = {S, L}, .background = land(104), .cast = {
-            {{3, 1}, 400, Right, 1, {-50, 0}, walksUpAndDown}}},
+            {kSteward, 400, Right, 1, {-50, 0}, walksUpAndDown}}},
         {.waits = {L, L, S, S}, .textOnly = true, .keeps = {400}},
     }};
 }

@@ -17,7 +17,7 @@ Manner faces(Facing facing)
 
 // --- Opening3
 
-// The hero runs after the steward a second after that one has left the stage.
+// The hero runs after the steward a second after the steward has left the stage.
 void catchUp(Show& show)
 {
     show.when([&steward = show[20]] { return steward.position().x < -250; },
@@ -45,7 +45,7 @@ void spinCharacter(Show& show)
 
 // --- Episode3of5
 
-// After two seconds it charges `way` points, and a second later it trades blows for ever.
+// After two seconds the character charges `way` points, and a second later trades blows for ever.
 Manner monsterCrash(float way, float seconds, float firstBlow)
 {
     const Manner monsterPokaPoka = sways(firstBlow, 0.5f);
@@ -72,7 +72,7 @@ void dragonEntry(Show& show)
 
 constexpr int kRivalSlot = 600;
 
-// From the third message on the two rush at each other, and all turns white.
+// From the third message on, hero and rival rush at each other, and the stage turns white.
 void ardyVarsus(Show& show)
 {
     const auto battleFlash = [&show] { show.stage().flashPermanence(); };
@@ -117,14 +117,14 @@ Script opening3()
         titlePage(),
         {.waits = {S, L, S, S, L, L}, .background = land(3)},
         {.waits = {L, L, S}, .background = kCastle, .cast = {
-            {{3, 1},   20,   Right, 1, {-60, 10}, cheersAround()},
+            {kSteward, 20,   Right, 1, {-60, 10}, cheersAround()},
             {771,      0,    Right, 4, {-180, 15}},
             {{731, 1}, 4096, Right, 1, {-120, 0}},
             {751,      4099, Left,  1, {60, 0}},
             {1011,     4098, Left,  1, {0, -10}}}},
         {.waits = {S, S, S, S}, .background = land(100), .cast = {
-            {kHero,  0,  Left, 4, {120, 5}},
-            {{3, 1}, 20, Left, 1, {40, 10}, goes(Walk, -300, 5)}},
+            {kHero,    0,  Left, 4, {120, 5}},
+            {kSteward, 20, Left, 1, {40, 10}, goes(Walk, -300, 5)}},
          .acts = {catchUp}},
     }};
 }
@@ -139,9 +139,9 @@ Script episode3of2()
             {kHero,  0,   Left,  4, {-50, 0}},
             {221,    768, Left,  6, {0, -5}}}},
         {.waits = {L, S}, .background = dungeon(151, kWithFront), .scroll = kRunningScroll, .cast = {
-            {731,    512, Right, 6, {-150, 0}, loops(Run)},
-            {281,    592, Right, 6, {-60, 0},  loops(Run)},
-            {{3, 1}, 768, Right, 6, {40, 0},   loops(Run)}},
+            {731,      512, Right, 6, {-150, 0}, loops(Run)},
+            {281,      592, Right, 6, {-60, 0},  loops(Run)},
+            {kSteward, 768, Right, 6, {40, 0},   loops(Run)}},
          .acts = {after(3, spinCharacter)}},
         {.waits = {S, S, S}, .background = dungeon(26, kWithFront), .cast = {
             {1051, 1024, Left,  2, {50, 10},   idles()},
@@ -171,8 +171,8 @@ Script episode3of3()
             {771,   48, Right, 1, {-170, -15}, loops(Run)},
             {331,   64, Right, 6, {-195, 18},  loops(Run)}}},
         {.waits = {S, L}, .background = dungeon(11), .cast = {
-            {102595, 134, Right, 1, {-220, -5}},
-            {{3, 1}, 768, Left,  6, {0, 0}, every(75, Fret)}}},
+            {kDragon,  134, Right, 1, {-220, -5}},
+            {kSteward, 768, Left,  6, {0, 0}, every(75, Fret)}}},
     }};
 }
 
@@ -211,22 +211,22 @@ Script episode3of5()
     return {.place = place::kEpisode3of5, .stem = "Episode3of5", .pages = {
         titlePage(),
         {.waits = {S, S, L}, .background = dungeon(181), .cast = {
-            {kHero,  0,  Left,  4,  {-95, 0},    loops(Fret)},
-            {221,    16, Right, 10, {-20, 0},    loops(Fret)},
-            {102595, 32, Left,  1,  {-10, -25},  every(130, kDragonRoars)},
-            {102595, 48, Right, 1,  {-280, -15}, every(130, kDragonRoars)}}},
+            {kHero,   0,  Left,  4,  {-95, 0},    loops(Fret)},
+            {221,     16, Right, 10, {-20, 0},    loops(Fret)},
+            {kDragon, 32, Left,  1,  {-10, -25},  every(130, kDragonRoars)},
+            {kDragon, 48, Right, 1,  {-280, -15}, every(130, kDragonRoars)}}},
         {.waits = {S, L, L}, .background = dungeon(181), .cast = {
-            {102595, 136, Right, 1, {-240, -25}},
-            {102595, 134, Right, 1, {-265, -10}},
-            {102595, 135, Right, 1, {-280, -25}},
-            {103000, 128, Right, 1, {-30, 0}}}},
+            {kDragon, 136, Right, 1, {-240, -25}},
+            {kDragon, 134, Right, 1, {-265, -10}},
+            {kDragon, 135, Right, 1, {-280, -25}},
+            {103000,  128, Right, 1, {-30, 0}}}},
         {.waits = {L, L, S, L}, .background = dungeon(141), .cast = {
-            {102595, 1024, Right, 1, {-280, -25}},
-            {3,      1088, Left,  1, {-70, 0}, loops(Cheer)},
-            {kHero,  0,    Left,  4, {-30, 0}},
-            {221,    1040, Left,  1, {10, 0}},
-            {281,    1072, Left,  1, {50, 0}},
-            {731,    1056, Left,  1, {30, 0},  once(FallBack)}}},
+            {kDragon,         1024, Right, 1, {-280, -25}},
+            {kUnarmedSteward, 1088, Left,  1, {-70, 0}, loops(Cheer)},
+            {kHero,           0,    Left,  4, {-30, 0}},
+            {221,             1040, Left,  1, {10, 0}},
+            {281,             1072, Left,  1, {50, 0}},
+            {731,             1056, Left,  1, {30, 0},  once(FallBack)}}},
         {.waits = {L, L, S}, .background = dungeon(171), .cast = {
             {381,    500, Right, 2, {-200, 15},  monsterCrash(90, 0.5f, 30)},
             {401,    510, Right, 8, {-170, -15}, monsterCrash(95, 0.5f, 30)},
@@ -251,11 +251,11 @@ Script episode3of6()
             {104133, 48, Right, 1, {0, 0}},
             {104074, 64, Right, 1, {30, 0}}}},
         {.waits = {S, L}, .background = dungeon(11), .cast = {
-            {911,    11, Right, 2,  {-70, 10},  strolls()},
-            {891,    12, Left,  10, {0, -15},   strolls()},
-            {381,    13, Left,  2,  {40, 10},   strolls()},
-            {301,    14, Right, 1,  {-100, 15}, strolls()},
-            {102595, 80, Right, 4,  {-800, 0},  goes(Walk, 550, 3)}},
+            {911,     11, Right, 2,  {-70, 10},  strolls()},
+            {891,     12, Left,  10, {0, -15},   strolls()},
+            {381,     13, Left,  2,  {40, 10},   strolls()},
+            {301,     14, Right, 1,  {-100, 15}, strolls()},
+            {kDragon, 80, Right, 4,  {-800, 0},  goes(Walk, 550, 3)}},
          .acts = {after(3, dragonEntry)}},
         {.waits = {L, L, S}, .background = dungeon(21), .cast = {
             {103845, 410, Right, 1, {-150, 0},  once(Despair)},
@@ -290,8 +290,8 @@ Script epilogue3()
             {{104084, 2}, 300, Right, 4, {-250, -20}},
             {104347,      410, Right, 1, {-860, 10}, once(kGiantFalls)}}},
         {.waits = {S, L, L, L}, .background = dungeon(191), .keeps = {410}, .cast = {
-            {{3, 1}, 400, Left, 1, {-50, 0}, once(Despair)},
-            {{5, 1}, 420, Left, 1, {220, 0}, walksIn}},
+            {kSteward,       400, Left, 1, {-50, 0}, once(Despair)},
+            {{kMerchant, 1}, 420, Left, 1, {220, 0}, walksIn}},
          .acts = {tell({410}, lieAtEdge)}},
         {.waits = {L, L, S, S}, .textOnly = true, .keeps = {400, 410, 420}},
     }};

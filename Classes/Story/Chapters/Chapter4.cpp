@@ -19,7 +19,7 @@ void runsAway(Show& show, Character& character)
     goes(Run, character.facesLeft() ? -400 : 400, 2)(show, character);
 }
 
-// Comes 400 points in from the right, and then does something else.
+// Comes 400 points in from the right, and goes on with `then`.
 Manner comesIn(int motion, float seconds, Manner then)
 {
     return all({goes(motion, -400, seconds), later(seconds, std::move(then))});
@@ -35,17 +35,19 @@ void characterSpin(Show&, Character& character)
 
 // --- Episode4of5
 
-// With the second message the light rises from the circle.
-void summonAnimation(Show& show)
+// Sets the magic circle up. Its light rises with the second message.
+void summonInit(Show& show)
 {
     constexpr int kPillarFrame = 37;
     const auto light = std::make_shared<SummonLight>(show.stage(), SummonLight::Rainbow);
     FrameTimeline timeline;
     timeline.add(light->rise(kPillarFrame, kPillarFrame));
-    show.everyFrame([&show, timeline]() mutable {
+    const auto summonAnimation = [&show, timeline]() mutable {
         if (show.message() >= 2) timeline.step();
-    });
-    show.onPageEnd([light] { light->remove(); });
+    };
+    const auto summonRemove = [light] { light->remove(); };
+    show.everyFrame(summonAnimation);
+    show.onPageEnd(summonRemove);
 }
 
 // With the third message the stage goes dark.
@@ -88,11 +90,11 @@ Script opening4()
     return {place::kOpening4, "Opening4", {
         titlePage(),
         {.waits = {L, L, S}, .background = kCastle, .cast = {
-            {kHero,  0,    Right, 4, {-60, 10}, ardyJump},
-            {{3, 1}, 5101, Left,  2, {0, 10},   loops(Cheer)},
-            {731,    5102, Right, 4, {-180, 0}},
-            {281,    5103, Left,  6, {60, -10}},
-            {141,    5104, Right, 8, {-120, 0}}}},
+            {kHero,    0,    Right, 4, {-60, 10}, ardyJump},
+            {kSteward, 5101, Left,  2, {0, 10},   loops(Cheer)},
+            {731,      5102, Right, 4, {-180, 0}},
+            {281,      5103, Left,  6, {60, -10}},
+            {141,      5104, Right, 8, {-120, 0}}}},
         {.waits = {S, L, S, S, L}, .background = land(4)},
         {.waits = {S, S, S, S}, .background = land(100), .cast = {
             {kHero, 0,    Right, 4, {-60, 10}, loops(Cheer)},
@@ -107,7 +109,7 @@ Script episode4of2()
 {
     const Manner parts = atMessage(2, runsAway);
     return {place::kEpisode4of2, "Episode4of2", {
-        // They fall outside the stage, and lie there when the curtain opens.
+        // These three fall outside the stage, and lie on it when the curtain opens.
         {.waits = {S}, .textOnly = true, .cast = {
             {911,  5001, Right, 2, {-520, 10}, once(FallBack)},
             {1801, 5002, Right, 4, {-540, 20}, once(FallForward)},
@@ -130,7 +132,8 @@ Script episode4of2()
 
 Script episode4of3()
 {
-    const Manner leads = all({later(1, once(Cheer)), later(4, runsAway)});
+    const Manner ardyJump = later(1, once(Cheer));
+    const Manner leads = all({ardyJump, later(4, runsAway)});
     const Manner characterRun = later(4, goes(Run, -400, 2));
     return {place::kEpisode4of3, "Episode4of3", {
         {.waits = {S}, .textOnly = true, .cast = {
@@ -150,11 +153,11 @@ Script episode4of3()
             {105864, 6203, Right, 5, {-150, -10}, cheersNowAndThen()},
             {105864, 6204, Left,  7, {30, -10},   cheersNowAndThen()}}},
         {.waits = {S, L, S}, .background = dungeon(11), .cast = {
-            {kHero,  0,    Right, 4, {-160, 0},  leads},
-            {{3, 1}, 5301, Left,  1, {-80, -15}, characterRun},
-            {141,    5302, Left,  2, {-40, 15},  characterRun},
-            {181,    5303, Left,  4, {0, -15},   characterRun},
-            {281,    5304, Left,  6, {40, 15},   characterRun}}},
+            {kHero,    0,    Right, 4, {-160, 0},  leads},
+            {kSteward, 5301, Left,  1, {-80, -15}, characterRun},
+            {141,      5302, Left,  2, {-40, 15},  characterRun},
+            {181,      5303, Left,  4, {0, -15},   characterRun},
+            {281,      5304, Left,  6, {40, 15},   characterRun}}},
     }};
 }
 
@@ -203,17 +206,17 @@ Script episode4of5()
             {106104, 6203, Right, 5, {-100, 20}},
             {106184, 6204, Left,  7, {40, 0}}}},
         {.waits = {L, L}, .background = dungeon(151), .scroll = -7, .cast = {
-            {kHero,  0,    Left, 4, {-160, 10},  loops(Run)},
-            {221,    5301, Left, 2, {-100, -10}, loops(Run)},
-            {{3, 1}, 5302, Left, 4, {-40, 10},   loops(Run)},
-            {141,    5303, Left, 6, {20, -10},   loops(Run)},
-            {105525, 5304, Left, 8, {80, 0},     loops(Run)}}},
+            {kHero,    0,    Left, 4, {-160, 10},  loops(Run)},
+            {221,      5301, Left, 2, {-100, -10}, loops(Run)},
+            {kSteward, 5302, Left, 4, {-40, 10},   loops(Run)},
+            {141,      5303, Left, 6, {20, -10},   loops(Run)},
+            {105525,   5304, Left, 8, {80, 0},     loops(Run)}}},
         {.waits = {S, S, L}, .background = dungeon(261), .cast = {
             {106206, 6401, Left,  0, {-400, -8}, atMessage(3, placedAt(-120))},
             {106205, 6402, Right, 3, {-160, 10}, flees},
             {106204, 6403, Right, 5, {-180, -5}, flees},
             {106203, 6404, Left,  1, {60, -20},  flees}},
-         .acts = {summonAnimation, darken}},
+         .acts = {summonInit, darken}},
     }, .endsBehindCurtain = true};
 }
 
@@ -232,13 +235,13 @@ Script epilogue4()
             {221,    5104, Left,  8, {0, 20},     patrols(4)},
             {106206, 6201, Right, 1, {-860, 80},  once(kGiantSinks)}}},
         {.waits = {L, L, S}, .background = land(261), .keeps = {6201}, .cast = {
-            {kHero,  0,    Left, 4, {-20, 0}},
-            {3,      5201, Left, 2, {40, -20}},
-            {105525, 5202, Left, 4, {80, 0}}},
+            {kHero,           0,    Left, 4, {-20, 0}},
+            {kUnarmedSteward, 5201, Left, 2, {40, -20}},
+            {105525,          5202, Left, 4, {80, 0}}},
          .acts = {tell({6201}, standAtEdge)}},
         {.waits = {S, L, L, L}, .background = kCastle, .cast = {
-            {3, 5301, Left, 2, {400, 0}, hurriesIn},
-            {5, 5302, Left, 4, {320, 0}, all({comesIn(Walk, 4, characterStop), looksBack})}}},
+            {kUnarmedSteward, 5301, Left, 2, {400, 0}, hurriesIn},
+            {kMerchant,       5302, Left, 4, {320, 0}, all({comesIn(Walk, 4, characterStop), looksBack})}}},
         {.waits = {L, L, S, S}, .textOnly = true, .background = kCastle},
     }};
 }

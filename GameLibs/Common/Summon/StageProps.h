@@ -5,7 +5,7 @@
 
 #include "engine/Sprite.h"
 
-// The nodes that a presentation has put on the stage, so that it can take them all off again. Each
+// The nodes that a presentation has put on the stage, kept to be removed together. Each node
 // is hidden until a cue shows it.
 class StageProps
 {
@@ -22,7 +22,7 @@ public:
         return node;
     }
     engine::Ref<engine::Sprite> addPicture(const std::string& name, int z, engine::Vec place = {});
-    // A transparent sheet over the whole stage.
+    // Adds a colour layer of opacity 0 over the whole stage.
     engine::Ref<engine::ColorLayer> addSheet(engine::Color color, int z);
 
     void hideAll();

@@ -4,7 +4,7 @@
 
 namespace {
 
-// As the result screens do it.
+// Opens the talk as the result screens do.
 void openDialog(AdventureGame& game)
 {
     game.goTo(place::kHome);

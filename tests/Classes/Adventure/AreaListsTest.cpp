@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/UserData/AreaRules.h"
 #include "tests/Classes/Adventure/AdventureGame.h"
 
-// The lists of continents, areas and event areas, and what their host does between them.
+// The lists of continents, areas and event areas, and their host's redirects.
 
 namespace {
 

@@ -30,13 +30,13 @@ public:
         setDungeon(dungeonId);
         goTo(place::kGuestList);
     }
-    // With the first guest of the list.
+    // Takes the first guest of the list along.
     void toStartCheck(unsigned dungeonId)
     {
         toGuestList(dungeonId);
         takeFirstGuest();
     }
-    // The stage that the tribe's quest offers.
+    // `stage` is the name of the dungeon that the tribe's quest offers.
     void toStartCheckOfQuest(unsigned tribe, const std::string& stage)
     {
         start();

@@ -11,7 +11,7 @@ constexpr long kPoints = 62;  // the veteran's
 constexpr unsigned kHourglass = 200102;
 constexpr const char* kConfirm = "/user_item_effect/insert.php";
 
-// In their order. The union's lists bring further requests between them.
+// The entry's requests in their order, without those for the union members' presents.
 const std::vector<std::string> kExchanges = {
     "/system/time.php",
     "/user_party/update_select_party.php",

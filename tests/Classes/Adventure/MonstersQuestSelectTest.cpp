@@ -6,7 +6,7 @@ namespace {
 
 constexpr unsigned kMachines = 261;  // the veteran is before this quest's very last stage
 
-// As the picture book does it.
+// Opens the quest as the picture book does.
 void openQuest(AdventureGame& game)
 {
     game.user().adventure.data.monstersQuestTribe = kMachines;

@@ -154,6 +154,21 @@ TEST(StartCheckTest, EmptySlotsOfBothPartiesAreAskedAboutInTurn)
     EXPECT_EQ(game.sent("/setting/setting.php", "ini_no"), "0");
 }
 
+TEST(StartCheckTest, TheDungeonAloneDecidesWhetherSubSlotsAreAskedAbout)
+{
+    constexpr int kTwoParties = 12;  // column of an area
+    DepartingGame game;
+    game.world.set("master/0", {0, 1005}, kTwoParties, 0);
+    game.toStartCheck(game.kThrones);
+    setRow({1, 0, 3, 4}, false);
+    setRow({5, 0, 0, 0}, true);
+    game.tap(game.kLeave);
+    game.tap("次へ");
+    game.tap(game.kLeave);
+    game.skipWalk();
+    EXPECT_FALSE(game.run().useSubParty);
+}
+
 TEST(StartCheckTest, TheLandsPartyScreensLeadBack)
 {
     DepartingGame game;

@@ -208,8 +208,12 @@ TEST_P(BookPagesTest, HomeLeadsToAQuestAndBack)
     game.settle();
     EXPECT_EQ(game.place(), place::kMonstersQuestEntryList);
 
-    // No quest is of the sixth tribe.
-    for (int tribe = 1; tribe <= 5; ++tribe) {
+    // The knight's quest is of the sixth tribe, and its third difficulty isn't open yet.
+    EXPECT_EQ(game.nearest("2", "まいごの騎士").y, game.nearest("/", "まいごの騎士").y);
+    game.tap("まいごの騎士");
+    game.settle();
+    EXPECT_EQ(game.place(), place::kMonstersQuestEntryList);
+    for (int tribe = 1; tribe <= 6; ++tribe) {
         game.tap("balloonMonsterType" + std::to_string(tribe) + ".png");
         if (tribe == 4) EXPECT_GT(game.find("ねじまき人形").y, game.find("つばさ竜の子").y);
     }

@@ -24,14 +24,14 @@ public:
         return Header::getInstance().isRunning() && GameData::getInstance().footerWanted;
     }
 
-    // Low, below the header, and with its curtain open.
+    // Expects the low stage below the header, with its curtain open.
     static void expectStageAtTop()
     {
         EXPECT_FLOAT_EQ(stage().toWindow({}).y, stageBottom() + kStageHeight / 2);
         EXPECT_EQ(stage().curtain(), Curtain::Open);
     }
 
-    // As the picture book's movie list does it.
+    // Opens the scene as the picture book's movie list does.
     void replay(Place scene)
     {
         GameData::getInstance().storyReplay = true;

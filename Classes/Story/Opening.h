@@ -3,10 +3,10 @@
 #include "GameLibs/Scene.h"
 
 // The host of the opening story on the first launch.
-class OpeningScene : public Scene
+class Opening : public Scene
 {
 public:
     static ScreenTable screens();
 
-    OpeningScene() : Scene(screens()) {}
+    Opening() : Scene(screens()) {}
 };
