@@ -23,6 +23,7 @@ constexpr int kGestures = 250;
 constexpr int kGesturesHome = 1500;  // a battle may have to end first
 constexpr int kLongestInput = 12;    // characters
 constexpr float kFooterHeight = 56;  // points
+constexpr float kPatchSide = 40;     // points; touches are counted in such squares
 constexpr Vec kHomeButton{32, 28};
 
 constexpr const char* kPlayers[] = {"veteran", "junior", "veteran", "learner", "veteran", "new"};
@@ -50,6 +51,25 @@ constexpr Place kBeginnings[] = {
     place::kSelectSellType,
     place::kSelectRefineType,
     place::kSoulTrade,
+    place::kSpecialItemBuy,
+    place::kStoneBuy,
+    place::kDressUp,
+    place::kHaveItemType,
+    place::kSelectEvol,
+    place::kSelectStyle,
+    place::kSelectMakeSlot,
+    place::kStatusView,
+    place::kStatusOthers,
+    place::kMyUnionList,
+    place::kUnionSearch,
+    place::kUnionYellIndex,
+    place::kPresentReceive,
+    place::kInviteIndex,
+    place::kSlot,
+    place::kHelpList,
+    place::kBookDialogList,
+    place::kBookEventList,
+    place::kBookMonstersQuestList,
 };
 
 // Captions of the buttons that lead out of a popup, a talk or a battle.
@@ -165,18 +185,29 @@ private:
         return {window.width * below(1000) / 1000, window.height * below(1000) / 1000};
     }
 
-    // Mostly a button, a text or a picture. Seldom the footer, or the fingers would never get deep.
+    // Mostly a button, a text or a picture, and of a few such the one in the least touched part of
+    // this screen. Seldom the footer, or the fingers would never get deep.
     Vec anyTarget()
     {
-        const bool wantsButton = chance(50);
-        const float lowest = chance(10) ? 0 : kFooterHeight;
+        const bool wantsButton = chance(30);
+        const float lowest = chance(5) ? 0 : kFooterHeight;
         std::vector<Vec> targets;
         for (const Node* const node : nodesInFront()) {
             const bool fits = wantsButton ? dynamic_cast<const engine::MenuItem*>(node) != nullptr
                                           : !node->caption().empty();
             if (fits && app::middleOf(*node).y >= lowest) targets.push_back(app::middleOf(*node));
         }
-        return targets.empty() || chance(10) ? anyPoint() : anyOf(targets);
+        if (targets.empty() || chance(10)) return anyPoint();
+        const Vec target = std::ranges::min({anyOf(targets), anyOf(targets), anyOf(targets)}, {},
+                                            [this](Vec point) { return touchesNear(point); });
+        ++touchesNear(target);
+        return target;
+    }
+
+    int& touchesNear(Vec point)
+    {
+        return _touches[{place().scene, place().subScreen, static_cast<int>(point.x / kPatchSide),
+                         static_cast<int>(point.y / kPatchSide)}];
     }
 
     void makeGesture()
@@ -214,6 +245,7 @@ private:
 
     const app::GameGuide _guide;
     std::mt19937 _random;
+    std::map<std::array<int, 4>, int> _touches;  // by place and patch
 };
 
 class RoamingTest : public testing::TestWithParam<int>
