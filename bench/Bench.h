@@ -5,10 +5,13 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 #include "engine/Director.h"
 #include "engine/Display.h"
+
+inline constexpr double kFrame = 1000.0 / engine::kStepsPerSecond;  // milliseconds
 
 // A frame of the game's usual size, off any screen.
 class Offscreen
@@ -60,4 +63,16 @@ double milliseconds(int times, Act act)
     }
     std::nth_element(all.begin(), all.begin() + times / 2, all.end());
     return all[times / 2];
+}
+
+// The best times of two measurements that take turns, so that the machine's other work meets both.
+template <class First, class Second>
+std::pair<double, double> bestInTurns(First first, Second second)
+{
+    constexpr int kTurns = 5;
+    std::pair<double, double> best{first(), second()};
+    for (int turn = 1; turn < kTurns; ++turn) {
+        best = {std::min(best.first, first()), std::min(best.second, second())};
+    }
+    return best;
 }

@@ -86,8 +86,7 @@ double bare()
 int main()
 {
     files::setResourceFolders({paths::kResources});
-    const double engine = withEngine();
-    const double loop = bare();
+    const auto [engine, loop] = bestInTurns(withEngine, bare);
     std::printf("labels: outlined %d times, %.2f times plain SDL texts (%.1f ms, %.1f ms)\n",
                 kOutlines, engine / loop, engine, loop);
 }

@@ -114,8 +114,7 @@ double bare()
 
 int main()
 {
-    const double engine = withEngine();
-    const double loop = bare();
+    const auto [engine, loop] = bestInTurns(withEngine, bare);
     std::printf("sprites: %.2f times a bare loop (%.2f ms, %.2f ms)\n", engine / loop, engine,
                 loop);
 }

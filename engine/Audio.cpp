@@ -123,7 +123,7 @@ void Audio::stopMusic()
     _music.reset();
 }
 
-// The mixer forgets the music before this returns: it may then be freed.
+// The mixer forgets the stream before this returns, so the stream may be freed afterwards.
 void Audio::pauseMusic()
 {
     if (_device == Device::kOpen) Mix_HookMusic(nullptr, nullptr);

@@ -235,8 +235,8 @@ bool Canvas::save(const char* path)
     // Once shown, a frame may be gone from the card.
     submit();
     return pixels &&
-           SDL_RenderReadPixels(_renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, pixels->pixels,
-                                pixels->pitch) == 0 &&
+           SDL_RenderReadPixels(_renderer, nullptr, kTexelFormat, pixels->pixels, pixels->pitch) ==
+               0 &&
            IMG_SavePNG(pixels.get(), path) == 0;
 }
 

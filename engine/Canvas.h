@@ -16,7 +16,7 @@ namespace engine {
 class Canvas
 {
 public:
-    // What the last frame cost.
+    // The costs of the last frame.
     struct Costs
     {
         int drawCalls = 0;
@@ -30,7 +30,7 @@ public:
     Canvas& operator=(const Canvas&) = delete;
 
     void begin();
-    void end();  // the frame appears
+    void end();  // shows the frame
 
     // A part of a picture, in points from its upper left corner, stretched over an area of the
     // node. A part that is larger than the picture repeats its edge.
@@ -54,7 +54,7 @@ public:
     const Costs& costs() const { return _costs; }
 
 private:
-    // How a picture meets what is behind it.
+    // How a picture is combined with the pixels behind it.
     enum class Blend { Covers, Mixes, Adds };
     // Quads that go to the card in one call.
     struct Batch

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A window onto its children: what lies outside it isn't drawn.
+// Clips its children to its own box.
 class Clip : public Node
 {
 protected:

@@ -50,7 +50,7 @@ public:
     // Calls once everything else in this step, or in the next one, is done; then comes drawing.
     void onStepEnd(Call<> call) { _stepEnd.push_back(std::move(call)); }
 
-    // What the window reports, in window points.
+    // Input from the window, in window points.
     void fingerDown(int finger, Vec position);
     void fingerMoved(int finger, Vec position);
     void fingerUp(int finger, Vec position);
@@ -75,7 +75,7 @@ private:
 
     Ref<Node> _scene;
     Ref<Node> _next;
-    Ref<Node> _leaving;  // while a flip shows it
+    Ref<Node> _leaving;  // the old scene during a flip
     bool _flips = false;
     int _flipStep = 0;
 

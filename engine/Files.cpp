@@ -35,7 +35,7 @@ Places& places()
     return *places;
 }
 
-// Keeps a reader from seeing half of what is being appended.
+// Keeps a reader from seeing a half-appended line.
 std::shared_mutex& contentLock()
 {
     static auto* const lock = new std::shared_mutex;

@@ -25,11 +25,11 @@ struct Closer
 
 struct Fonts
 {
-    std::map<std::string, std::optional<std::string>> files;  // nothing: known to be missing
+    std::map<std::string, std::optional<std::string>> files;  // empty: known to be missing
     std::map<std::pair<const std::string*, unsigned>, std::unique_ptr<TTF_Font, Closer>> open;
 };
 
-// Never destroyed: labels that outlive main() may still ask.
+// Never destroyed: labels that outlive main() may still open a font.
 Fonts& fonts()
 {
     static auto* const fonts = new Fonts;

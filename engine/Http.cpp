@@ -52,7 +52,7 @@ public:
     std::atomic<long> wholeTimeout = 60'000;
 
 private:
-    // The call-back stays out of the network thread's reach: what it holds may be freed only here.
+    // The call-back stays out of Transfer: its captures may be freed only on the main thread.
     struct Sent
     {
         std::shared_ptr<Transfer> transfer;
@@ -204,7 +204,7 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
     curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT_MS, connectTimeout.load());
     curl_easy_setopt(_curl, CURLOPT_TIMEOUT_MS, wholeTimeout.load());
     curl_easy_setopt(_curl, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L);  // wait for no name server either
+    curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L);  // a cancelled transfer doesn't wait for DNS
 }
 
 void Client::perform(Transfer& transfer)

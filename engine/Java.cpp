@@ -170,7 +170,7 @@ Value invoke(JNIEnv* env, jclass type, jobject object, const std::string& error,
     return clearThrown(env, true) ? otherwise : result;
 }
 
-// A global reference, or nothing.
+// Returns a global reference, or null.
 jobject newObject(JNIEnv* env, jclass type, const std::vector<Value>& arguments)
 {
     const std::string form = signature(arguments, {});
@@ -241,7 +241,7 @@ Value Object::invoke(const Method& method, Value otherwise,
                         std::move(otherwise), arguments);
 }
 
-// Java's own conversion: the border's "UTF" texts break at an emoji and at a zero.
+// Converts in Java: JNI's "modified UTF-8" breaks at an emoji and at a zero byte.
 std::string fromJava(JNIEnv* env, jstring text)
 {
     if (!text) return {};

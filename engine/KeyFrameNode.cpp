@@ -103,7 +103,7 @@ void KeyFrameNode::setSpeedFactor(float factor)
     _speed = factor > 0 ? std::min(factor, kFastest) : 0;
 }
 
-// The earliest that is still to come in this pass; among equals the one registered first.
+// The earliest event that is still to come in this pass; among equals the one registered first.
 KeyFrameNode::TimeEvent* KeyFrameNode::nextEvent()
 {
     TimeEvent* next = nullptr;

@@ -80,7 +80,7 @@ private:
     TimeEvent* nextEvent();
 
     Ref<KeyFrames> _file = make<KeyFrames>();
-    std::vector<Ref<Texture>> _pictures;  // what each sprite shows
+    std::vector<Ref<Texture>> _pictures;  // of each sprite
     int _id = -1;
     std::weak_ptr<KeyFrameListener> _listener;
 

@@ -191,7 +191,7 @@ private:
         } else if (take("picture")) {
             pose.picture = known(word());
         } else {
-            fail("nobody knows what \"" + word() + "\" is here");
+            fail("\"" + word() + "\" is unknown here");
         }
     }
 

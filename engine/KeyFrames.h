@@ -60,7 +60,7 @@ public:
     float rate() const { return _rate; }  // frames a second
     Size size() const { return _size; }   // of the box in which it is mirrored, in pixels
     const std::vector<Sprite>& sprites() const { return _sprites; }
-    // Nothing when there is no such section.
+    // Null when there is no such section.
     const Section* section(const std::string& label) const;
 
     // All sprites at a moment of a section, the farthest first.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/Canvas.h"
 #include "engine/Display.h"
@@ -33,29 +34,27 @@ Label::Label(std::string text, std::string font, float fontSize, Align align, Si
     : _text(std::move(text)), _font(std::move(font)), _fontSize(fontSize), _align(align), _box(box)
 {
     setAnchor(0.5f, 0.5f);
-    set();
+    typeset();
 }
 
 void Label::setText(std::string text)
 {
     if (text == _text) return;
     _text = std::move(text);
-    set();
+    typeset();
 }
 
 void Label::setAlign(Align align)
 {
-    _align = align;
-    set();
+    if (std::exchange(_align, align) != align) typeset();
 }
 
 void Label::setBox(Size box)
 {
-    _box = box;
-    set();
+    if (std::exchange(_box, box) != box) typeset();
 }
 
-void Label::set()
+void Label::typeset()
 {
     // A single line looks the same whatever its alignment.
     const bool hasLines = _box.width > 0 || _text.find('\n') != std::string::npos;

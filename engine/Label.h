@@ -32,7 +32,7 @@ protected:
     void drawOutline(Canvas& canvas, const Paint& paint, float offset, int directions);
 
 private:
-    void set();
+    void typeset();
     void drawPicture(Canvas& canvas, const Paint& paint, const Texture* picture,
                      float margin) const;
 

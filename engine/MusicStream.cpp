@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 constexpr int kReadBytes = 16 * 1024;
-constexpr int kEars = 2;
+constexpr int kChannels = 2;
 // The decoder warms up on a packet that lies before the music's own beginning.
 constexpr std::int64_t kBeforeAll = std::numeric_limits<std::int32_t>::min();
 }  // namespace
@@ -83,7 +83,7 @@ void MusicStream::read(std::int16_t* samples, int count)
 
 int MusicStream::ready() const
 {
-    return _sound->nb_samples * kEars;
+    return _sound->nb_samples * kChannels;
 }
 
 // Makes more samples ready; false at the end of the piece.
@@ -106,7 +106,7 @@ bool MusicStream::decodeFrame()
             // A broken packet is left out: a click is better than silence.
             if (_packet->stream_index == _track) avcodec_send_packet(_decoder, _packet);
             av_packet_unref(_packet);
-        } else if (avcodec_send_packet(_decoder, nullptr) != 0) {  // hands out what is left
+        } else if (avcodec_send_packet(_decoder, nullptr) != 0) {  // flushes the decoder
             return false;
         }
     }
@@ -145,7 +145,7 @@ void MusicStream::forgetReady()
     _taken = 0;
 }
 
-// The converter keeps what it holds, so that the beginning follows the end without a gap.
+// The converter keeps its buffered samples, so that the beginning follows the end without a gap.
 bool MusicStream::startAgain()
 {
     forgetReady();

@@ -54,7 +54,7 @@ private:
     int _track = -1;
 
     std::int64_t _decoded = 0;  // samples of the piece since its beginning, at its own rate
-    int _taken = 0;             // how many of the ready ones have been read
+    int _taken = 0;             // samples of _sound that have been read
 };
 
 }  // namespace engine

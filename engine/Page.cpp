@@ -110,8 +110,7 @@ void Shelves::closeShelf(std::size_t index)
 // --- Page
 
 Page::Page(SDL_Renderer* renderer, int width, int height)
-    : _texture(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
-                                 width, height)),
+    : _texture(SDL_CreateTexture(renderer, kTexelFormat, SDL_TEXTUREACCESS_STATIC, width, height)),
       _width(width),
       _height(height),
       _space(width, height)
@@ -132,7 +131,7 @@ void Page::lose()
 void Page::write(const Box& box, const Pixels& pixels)
 {
     const SDL_Rect place{box.x, box.y, box.width, box.height};
-    SDL_UpdateTexture(_texture, &place, pixels->pixels, pixels->pitch);
+    SDL_UpdateTexture(_texture, &place, withBorder(pixels).data(), box.width * 4);
 }
 
 void Page::fill(const Pixels& pixels)
@@ -184,7 +183,7 @@ Spot Pages::place(const Pixels& pixels)
         taken = page->space().take(width, height);
     }
     if (shares) {
-        page->write(*taken, withBorder(pixels));
+        page->write(*taken, pixels);
     } else {
         page->fill(pixels);
     }

@@ -23,8 +23,8 @@ struct Box
     bool operator==(const Box&) const = default;
 };
 
-// The free space of a page, in shelves of pictures of similar height. What is given back can be
-// taken again.
+// The free space of a page, in shelves of pictures of similar height. A box that is given
+// back can be taken again.
 class Shelves
 {
 public:
@@ -77,6 +77,7 @@ public:
     std::size_t bytes() const { return std::size_t{4} * _width * _height; }
 
     Shelves& space() { return _space; }
+    // Writes a picture and its repeated edge into the box.
     void write(const Box& box, const Pixels& pixels);
     // Fills the page with a single picture. Its edge is repeated without a copy, which takes long
     // for a large one.
@@ -92,7 +93,7 @@ private:
     bool _isOpaque = false;
 };
 
-// A picture's place on a page, with the repeated edge around it. It is free again when this goes.
+// A picture's place on a page, with the repeated edge around it. The destructor frees it.
 class Spot
 {
 public:

@@ -5,16 +5,25 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <functional>
+#include <numeric>
 #include <string_view>
 #include <vector>
 
 namespace engine {
+
+const std::uint32_t kTexelFormat = SDL_PIXELFORMAT_ABGR8888;
 
 namespace {
 
 Pixels owned(SDL_Surface* surface)
 {
     return surface ? Pixels(surface, SDL_FreeSurface) : nullptr;
+}
+
+Pixels blankPixels(int width, int height)
+{
+    return owned(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, kTexelFormat));
 }
 
 std::uint32_t* row(const Pixels& pixels, int y)
@@ -72,8 +81,7 @@ void spreadColors(const Pixels& pixels)
 
 Pixels makePixels(int width, int height)
 {
-    const Pixels pixels =
-        owned(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+    const Pixels pixels = blankPixels(width, height);
     if (pixels) SDL_FillRect(pixels.get(), nullptr, 0x00ffffff);
     return pixels;
 }
@@ -83,7 +91,7 @@ Pixels decodePixels(std::span<const std::byte> bytes)
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     const Pixels any = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
     if (!any) return nullptr;
-    const Pixels pixels = owned(SDL_ConvertSurfaceFormat(any.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+    const Pixels pixels = owned(SDL_ConvertSurfaceFormat(any.get(), kTexelFormat, 0));
     if (pixels) spreadColors(pixels);
     return pixels;
 }
@@ -106,11 +114,8 @@ std::optional<Size> pngSize(std::span<const std::byte> start)
 bool isOpaque(const Pixels& pixels)
 {
     for (int y = 0; y < pixels->h; ++y) {
-        const auto* const row = reinterpret_cast<const std::uint32_t*>(
-            static_cast<const std::byte*>(pixels->pixels) + y * pixels->pitch);
-        if (!std::all_of(row, row + pixels->w,
-                         [](std::uint32_t texel) { return texel >> 24 == 255; }))
-            return false;
+        const auto covers = [](std::uint32_t texel) { return alpha(texel) == 255; };
+        if (!std::all_of(row(pixels, y), row(pixels, y) + pixels->w, covers)) return false;
     }
     return true;
 }
@@ -118,8 +123,9 @@ bool isOpaque(const Pixels& pixels)
 Pixels outlineOf(const Pixels& shape, int reach, int directions)
 {
     constexpr SDL_Point kWays[] = {{2, 0}, {2, 2}, {0, 0}, {0, 2}, {1, 0}, {2, 1}, {1, 2}, {0, 1}};
-    const int width = shape ? shape->w : 0;
-    Pixels outline = shape ? makePixels(width + 2 * reach, shape->h + 2 * reach) : nullptr;
+    if (!shape) return nullptr;
+    const int width = shape->w;
+    Pixels outline = blankPixels(width + 2 * reach, shape->h + 2 * reach);
     if (!outline) return nullptr;
     // How much shines through, from 0 to 255. In 16 bits the compiler does eight texels at once.
     std::vector<std::uint16_t> gaps(static_cast<std::size_t>(outline->w * outline->h), 255);
@@ -142,18 +148,37 @@ Pixels outlineOf(const Pixels& shape, int reach, int directions)
     return outline;
 }
 
-Pixels withBorder(const Pixels& pixels)
+Pixels withoutEmptyRows(const Pixels& pixels, int& rowsAbove)
+{
+    const auto isEmpty = [&pixels](int y) {
+        return alpha(std::reduce(row(pixels, y), row(pixels, y) + pixels->w, 0u, std::bit_or())) ==
+               0;
+    };
+    int top = 0;
+    int end = pixels->h;
+    while (top + 1 < end && isEmpty(top) && isEmpty(top + 1)) {
+        ++top;
+    }
+    while (end - 1 > top && isEmpty(end - 1) && isEmpty(end - 2)) {
+        --end;
+    }
+    rowsAbove = top;
+    SDL_Surface* const rest = SDL_CreateRGBSurfaceWithFormatFrom(
+        row(pixels, top), pixels->w, end - top, 32, pixels->pitch, kTexelFormat);
+    return rest ? Pixels(rest, [pixels](SDL_Surface* view) { SDL_FreeSurface(view); }) : nullptr;
+}
+
+std::vector<std::uint32_t> withBorder(const Pixels& pixels)
 {
     const int width = pixels->w;
     const int height = pixels->h;
-    Pixels framed = makePixels(width + 2, height + 2);
-    if (!framed) return nullptr;
-    for (int y = 0; y < height + 2; ++y) {
-        const std::uint32_t* from = row(pixels, std::clamp(y - 1, 0, height - 1));
-        std::uint32_t* to = row(framed, y);
-        std::copy_n(from, width, to + 1);
-        to[0] = from[0];
-        to[width + 1] = from[width - 1];
+    std::vector<std::uint32_t> framed;
+    framed.reserve(static_cast<std::size_t>(width + 2) * (height + 2));
+    for (int y = -1; y <= height; ++y) {
+        const std::uint32_t* from = row(pixels, std::clamp(y, 0, height - 1));
+        framed.push_back(from[0]);
+        framed.insert(framed.end(), from, from + width);
+        framed.push_back(from[width - 1]);
     }
     return framed;
 }

@@ -9,11 +9,11 @@ namespace engine {
 
 namespace {
 
-constexpr float kSlack = 8;         // a finger that moves less is still tapping
-constexpr float kFriction = 0.93f;  // what a step leaves of a flick's speed
+constexpr float kSlack = 8;         // points; a finger that moves less is still tapping
+constexpr float kFriction = 0.93f;  // the share of a flick's speed left after a step
 constexpr float kBrake = 0.5f;      // the same beyond the ends
 constexpr float kReturn = 0.3f;     // the part of the way back made in a step
-constexpr float kRest = 0.3f;       // slower than this it stands still
+constexpr float kRest = 0.3f;       // points in a step; slower content stands still
 
 }  // namespace
 

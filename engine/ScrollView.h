@@ -70,7 +70,7 @@ private:
     std::vector<int> _fingers;  // the first one pulls
     bool _moved = false;
     bool _gliding = false;  // or about to, once the finger lets go
-    float _pulled = 0;      // in this step
+    float _pulled = 0;      // points, in this step
     float _speed = 0;       // points in a step
 };
 

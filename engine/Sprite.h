@@ -12,7 +12,7 @@ namespace engine {
 class Sprite : public Node
 {
 public:
-    // By resource name; nothing when there is no such picture.
+    // By resource name; null when there is no such picture.
     static Ref<Sprite> create(const std::string& name);
     static Ref<Sprite> create(Ref<Texture> texture);
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <climits>
 
+#include "engine/Utf8.h"
+
 namespace engine {
 
 namespace {
@@ -14,16 +16,6 @@ constexpr float kBlinkSeconds = 0.5f;
 constexpr char kMask[] = "*";
 
 Weak<TextBox> edited;
-
-bool beginsCharacter(char byte)
-{
-    return (byte & 0xc0) != 0x80;
-}
-
-int countCharacters(const std::string& text)
-{
-    return static_cast<int>(std::count_if(text.begin(), text.end(), beginsCharacter));
-}
 
 void removeLastCharacter(std::string& text)
 {
@@ -193,7 +185,7 @@ void typeUnfinished(const std::string& text)
     box->update();
 }
 
-// The input method has these keys while it works on a text.
+// Backspace and return belong to the input method while it composes a text.
 void typeBackspace()
 {
     const Ref<TextBox> box = edited.lock();

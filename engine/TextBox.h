@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// What a phone's keyboard offers first.
+// The layout that a phone's keyboard opens with.
 enum class Keyboard { Text, Numbers, Url };
 
 // A line of text that the player types. A tap on it begins, the return key or a touch elsewhere

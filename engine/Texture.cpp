@@ -12,7 +12,6 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/ReadAhead.h"
-#include "engine/TextureCache.h"
 
 namespace engine {
 
@@ -22,7 +21,7 @@ namespace fs = std::filesystem;
 
 struct Cached
 {
-    Ref<Texture> texture;  // nothing: known to be absent
+    Ref<Texture> texture;  // null: known to be absent
     fs::file_time_type written;
 };
 
@@ -105,7 +104,7 @@ void Texture::freeUnused()
     });
 }
 
-std::vector<std::string> cachedTextures()
+std::vector<std::string> Texture::cachedNames()
 {
     std::vector<std::string> names;
     for (const auto& [name, cached] : cache()) {

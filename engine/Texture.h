@@ -16,7 +16,7 @@ namespace engine {
 class Texture : public Object
 {
 public:
-    // One texture per name, looked up among the application's resources; nothing when absent.
+    // One texture per name, looked up among the application's resources; null when absent.
     // files::find() tells quietly whether there is one.
     static Ref<Texture> load(const std::string& name);
     // The same for a path within the writable folder. A file written anew is read anew.
@@ -24,11 +24,13 @@ public:
     // Reads pictures beside the main thread, by resource name or path in the writable folder:
     // a later load of these pictures then needn't wait.
     static void loadAhead(const std::vector<std::string>& names);
-    // From the bytes of a PNG or JPEG, uncached; nothing when they are no picture.
+    // From the bytes of a PNG or JPEG, uncached; null when they are no picture.
     static Ref<Texture> decode(std::span<const std::byte> bytes);
 
     // Frees the textures that only the cache still holds.
     static void freeUnused();
+    // The names of the cached textures. Tests find those that a screen has left behind with it.
+    static std::vector<std::string> cachedNames();
     // The next load reads the file again.
     static void forget(const std::string& name);
 

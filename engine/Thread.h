@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Does long work beside the main thread, which makes it and drops it. In a replayed run its pauses
+// A worker thread, created and destroyed by the main thread. In a replayed run its pauses
 // count steps, and the main thread stands still at the start of a step while it works, so that both
 // always meet at the same points. It must therefore poll with pauses for whatever the main thread
 // is to do, never block on it.

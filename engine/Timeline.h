@@ -13,8 +13,8 @@ struct Timed
     enum class Kind { Action, Timer, Step, Player };
 
     Kind kind;
-    std::unique_ptr<Action::Run> run = nullptr;  // what an action or a timer does
-    void (Node::*method)() = nullptr;            // what a schedule calls
+    std::unique_ptr<Action::Run> run = nullptr;  // of an action or a timer
+    void (Node::*method)() = nullptr;            // called by a schedule
     int tag = 0;                                 // of an action
     Node* node = nullptr;
     Action::Turn* turn = nullptr;  // while it advances

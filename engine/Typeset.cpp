@@ -9,6 +9,7 @@
 
 #include "engine/Display.h"
 #include "engine/Font.h"
+#include "engine/Utf8.h"
 
 namespace engine {
 
@@ -29,23 +30,18 @@ constexpr std::string_view kNeverLast = "「『（【〈《〔［｛([{";
 
 using Settings = std::map<Typeset::Setting, Typeset*>;
 
-// Never destroyed: the last label may go after main().
+// Never destroyed: the last label may be destroyed after main().
 Settings& settings()
 {
     static auto* const settings = new Settings;
     return *settings;
 }
 
-bool continuesCharacter(char byte)
-{
-    return (byte & 0xc0) == 0x80;
-}
-
 // The character that begins at a place of a text in UTF-8.
 std::string_view characterAt(std::string_view text, std::size_t place)
 {
     std::size_t end = place + 1;
-    while (end < text.size() && continuesCharacter(text[end]))
+    while (end < text.size() && !beginsCharacter(text[end]))
         ++end;
     return text.substr(place, end - place);
 }
@@ -54,7 +50,7 @@ std::size_t characterBefore(std::string_view text, std::size_t place)
 {
     do {
         --place;
-    } while (place > 0 && continuesCharacter(text[place]));
+    } while (place > 0 && !beginsCharacter(text[place]));
     return place;
 }
 
@@ -95,9 +91,7 @@ void wrap(TTF_Font* font, std::string text, int width, std::vector<std::string>&
         int extent = 0;
         int fitting = 0;
         TTF_MeasureUTF8(font, text.c_str(), width, &extent, &fitting);
-        const auto characters = std::count_if(text.begin(), text.end(),
-                                              [](char byte) { return !continuesCharacter(byte); });
-        if (fitting >= characters) break;
+        if (fitting >= countCharacters(text)) break;
         const std::size_t end = findBreak(text, fitting);
         if (end >= text.size()) break;
         lines.push_back(withoutSpaceAtEnd(text.substr(0, end)));
@@ -109,6 +103,38 @@ void wrap(TTF_Font* font, std::string text, int width, std::vector<std::string>&
 float shareBefore(Align align)
 {
     return align == Align::Left ? 0 : align == Align::Center ? 0.5f : 1;
+}
+
+// Returns null for an empty line. The text is white, so the order of its colours is of no concern.
+Pixels renderLine(TTF_Font* font, const std::string& line)
+{
+    if (line.empty()) return nullptr;
+    SDL_Surface* surface = TTF_RenderUTF8_Blended(font, line.c_str(), {255, 255, 255, 255});
+    return surface ? Pixels(surface, SDL_FreeSurface) : nullptr;
+}
+
+// `em` is the font size in pixels.
+Pixels renderLines(TTF_Font* font, const std::vector<std::string>& texts, float em, Align align)
+{
+    std::vector<Pixels> lines;
+    int widest = 0;
+    for (const std::string& text : texts) {
+        lines.push_back(renderLine(font, text));
+        if (lines.back()) widest = std::max(widest, lines.back()->w);
+    }
+    if (widest == 0) return nullptr;
+
+    const auto lineTop = [em](std::size_t line) {
+        return static_cast<int>(std::lround(em * kLineHeight * static_cast<float>(line)));
+    };
+    const Pixels whole = makePixels(widest, lineTop(lines.size() - 1) + TTF_FontHeight(font));
+    for (std::size_t i = 0; whole && i < lines.size(); ++i) {
+        if (!lines[i]) continue;
+        const auto rest = static_cast<float>(widest - lines[i]->w);
+        SDL_Rect place{static_cast<int>(rest * shareBefore(align)), lineTop(i), 0, 0};
+        SDL_BlitSurface(lines[i].get(), nullptr, whole.get(), &place);
+    }
+    return whole;
 }
 
 }  // namespace
@@ -187,31 +213,18 @@ Pixels Typeset::render(float pixelsPerPoint)
 {
     const float em = _setting.fontSize * pixelsPerPoint;
     TTF_Font* font = openFont(_setting.font, em);
-    std::vector<Pixels> lines;
-    int widest = 0;
-    for (const std::string& line : _lines) {
-        SDL_Surface* surface = line.empty() || !font ? nullptr
-                                                     : TTF_RenderUTF8_Blended(font, line.c_str(),
-                                                                              {255, 255, 255, 255});
-        lines.push_back(surface ? Pixels(surface, SDL_FreeSurface) : nullptr);
-        if (surface) widest = std::max(widest, surface->w);
-    }
-    if (widest == 0) return nullptr;
+    if (!font) return nullptr;
+    const Pixels whole = _lines.size() == 1 ? renderLine(font, _lines[0])
+                                            : renderLines(font, _lines, em, _setting.align);
+    if (!whole) return nullptr;
 
-    const auto lineTop = [em](std::size_t line) {
-        return static_cast<int>(std::lround(em * kLineHeight * static_cast<float>(line)));
-    };
-    const Pixels whole = makePixels(widest, lineTop(lines.size() - 1) + TTF_FontHeight(font));
-    for (std::size_t i = 0; whole && i < lines.size(); ++i) {
-        if (!lines[i]) continue;
-        const auto rest = static_cast<float>(widest - lines[i]->w);
-        SDL_Rect place{static_cast<int>(rest * shareBefore(_setting.align)), lineTop(i), 0, 0};
-        SDL_BlitSurface(lines[i].get(), nullptr, whole.get(), &place);
-    }
-    const float baseline = em * (kLineHeight / 2 + kMiddleAboveBaseline);
+    // A third of a font's height is air, which would be outlined, uploaded and drawn for nothing.
+    int rowsAbove = 0;
+    const Pixels ink = withoutEmptyRows(whole, rowsAbove);
+    const float baseline = std::round(em * (kLineHeight / 2 + kMiddleAboveBaseline));
     _pictureTop =
-        (std::round(baseline) - static_cast<float>(TTF_FontAscent(font))) / pixelsPerPoint;
-    return whole;
+        (baseline + static_cast<float>(rowsAbove - TTF_FontAscent(font))) / pixelsPerPoint;
+    return ink;
 }
 
 }  // namespace engine

@@ -38,7 +38,7 @@ public:
     Size size() const { return _size; }
 
     // The picture in white, a texel for each pixel of the frame, and how far below the upper edge
-    // it begins. Nothing when there is nothing to see.
+    // it begins. Null for a text without ink.
     const Texture* picture();
     float pictureTop() const { return _pictureTop; }
     // The outline of that picture, as outlineOf() makes it; `reach` is in pixels of the frame.

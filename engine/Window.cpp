@@ -26,7 +26,7 @@ bool startVideo(bool onScreen)
 {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (!onScreen) {
-        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // what nobody sees, nobody hears
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // a headless run is silent
         return SDL_VideoInit("offscreen") == 0 || SDL_VideoInit("dummy") == 0;
     }
     if (SDL_VideoInit(nullptr) != 0) return false;

@@ -16,7 +16,7 @@ namespace engine {
 class Window
 {
 public:
-    // Nothing when there is no screen.
+    // Returns null when there is no screen.
     static std::unique_ptr<Window> open(const std::string& title, Size pixels, bool onScreen);
     ~Window();
     Window(const Window&) = delete;

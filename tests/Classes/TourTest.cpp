@@ -7,7 +7,6 @@
 #include "app/Tree.h"
 #include "engine/Node.h"
 #include "engine/Texture.h"
-#include "engine/TextureCache.h"
 #include "tests/Classes/WholeGame.h"
 
 // Through all scene numbers, among them those that nothing has, and back to the title.
@@ -96,7 +95,7 @@ TEST_P(AreaTour, LacksNothingAndLeavesNothingBehind)
         game.waitFor("t_TouchStart.png");
         engine::Texture::freeUnused();
         nodes.push_back(engine::Node::count());
-        textures.push_back(engine::cachedTextures());
+        textures.push_back(engine::Texture::cachedNames());
     }
     EXPECT_EQ(nodes[0], nodes[1]);
     EXPECT_EQ(textures[0], textures[1]);

@@ -254,7 +254,7 @@ TEST_F(KeyFrameTest, ABrokenFileIsLoggedWithItsLine)
         {head + "A 0 at nan 1", "line 3: nan should lie between -1e+06 and 1e+06"},
         {head + "A 10 turn 1", "line 3: 10 should lie between 0 and 9"},
         {head + "\nA 5, 5 turn 1", "line 4: the frames of a sprite's keys must rise"},
-        {head + "A 0 tun 1", "line 3: nobody knows what \"tun\" is here"},
+        {head + "A 0 tun 1", "line 3: \"tun\" is unknown here"},
         {head + "section s 9", "line 3: \"s\" stands twice"},
         {head + "sprite B none", "line 3: sprites stand before the first section"},
         {"sprite A none on A", "line 1: there is no sprite \"A\""},

@@ -22,10 +22,11 @@ constexpr char kNothing[] = "000000";
 Pixels quarters()
 {
     const Pixels pixels = makePixels(20, 20);
-    const std::uint32_t colors[] = {0xffff0000, 0xff00ff00, 0xff0000ff, 0xffffffff};
+    const Color colors[] = {{255, 0, 0}, {0, 255, 0}, {0, 0, 255}, kWhite};
     for (int i = 0; i < 4; ++i) {
         const SDL_Rect quarter{i % 2 * 10, i / 2 * 10, 10, 10};
-        SDL_FillRect(pixels.get(), &quarter, colors[i]);
+        SDL_FillRect(pixels.get(), &quarter,
+                     SDL_MapRGB(pixels->format, colors[i].r, colors[i].g, colors[i].b));
     }
     return pixels;
 }

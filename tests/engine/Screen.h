@@ -52,8 +52,10 @@ protected:
         const auto* texels = static_cast<const std::uint32_t*>(frame->pixels);
         const auto column = static_cast<int>(x * 2);
         const auto row = kPixels - 1 - static_cast<int>(y * 2);
+        SDL_Color color{};
+        SDL_GetRGB(texels[row * kPixels + column], frame->format, &color.r, &color.g, &color.b);
         char text[7];
-        std::snprintf(text, sizeof text, "%06x", texels[row * kPixels + column] & 0xffffff);
+        std::snprintf(text, sizeof text, "%02x%02x%02x", color.r, color.g, color.b);
         return text;
     }
 
