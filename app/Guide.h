@@ -4,7 +4,7 @@
 
 namespace app {
 
-// What a taps script needs to know of the game that it plays; GameGuide.h is the real one. Taps
+// The state of the game, as a taps script needs it; GameGuide.h implements it. Taps
 // polls a function once a frame until it returns true.
 class Guide
 {

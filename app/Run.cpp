@@ -12,6 +12,7 @@
 
 #include "app/DataFolder.h"
 #include "app/Taps.h"
+#include "app/ThreadTime.h"
 #include "app/Tree.h"
 #include "engine/Clock.h"
 #include "engine/Director.h"
@@ -32,15 +33,6 @@ using Time = std::chrono::steady_clock;
 constexpr int kHeadlessFrames = 30;
 constexpr std::chrono::nanoseconds kStep{1'000'000'000 / engine::kStepsPerSecond};
 constexpr std::size_t kSlowest = 5;
-
-// The main thread's processor time so far, in milliseconds. A headless run also waits for the
-// server and for other threads, which a player's frames don't.
-double workedTime()
-{
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 // Thirty frames a second; a late one doesn't hurry those after it.
 class Pace
@@ -127,10 +119,10 @@ bool Run::readTaps()
 
 void Run::playFrame()
 {
-    const double start = workedTime();
+    const double start = threadMilliseconds();
     director().step();
     director().draw(_window->canvas());
-    _costs.emplace_back(workedTime() - start, _frames);
+    _costs.emplace_back(threadMilliseconds() - start, _frames);
 }
 
 bool Run::saveShot(const std::string& file)

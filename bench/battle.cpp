@@ -13,7 +13,6 @@ using battle::State;
 
 namespace {
 
-constexpr double kFrame = 1000.0 / kStepsPerSecond;
 constexpr int kFramesPerStage = 900;
 constexpr int kFramesPerButton = 50;
 constexpr int kStagesColumn = 8;

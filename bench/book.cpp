@@ -4,8 +4,8 @@
 // time, with its drawing calls: a single slowest frame by the clock only shows the machine's load.
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 
+#include "app/ThreadTime.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
 #include "tests/Classes/PictureBook/BookGame.h"
@@ -13,15 +13,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr double kFrame = 1000.0 / kStepsPerSecond;  // milliseconds
-
-double threadMilliseconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 // Repeats the monsters that the veteran has met under new ids, and lets him meet those too.
 void addMonsters(BookGame& game, std::size_t count)
@@ -49,11 +40,11 @@ double slowestFrame(const Offscreen& screen, Canvas& canvas, std::size_t monster
 
     double slowest = 0;
     const auto frame = [&](const auto& finger) {
-        const double start = threadMilliseconds();
+        const double start = app::threadMilliseconds();
         finger();
         director().step();
         director().draw(canvas);
-        slowest = std::max(slowest, threadMilliseconds() - start);
+        slowest = std::max(slowest, app::threadMilliseconds() - start);
         screen.finish();
     };
     const auto drag = [&](Vec from, Vec step, int frames) {

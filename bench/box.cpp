@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr double kFrame = 1000.0 / kStepsPerSecond;
-
 // Milliseconds.
 struct Costs
 {

@@ -18,8 +18,7 @@ constexpr unsigned kMonsters[] = {101, 105, 123, 143, 167, 182, 204, 221, 244, 2
 
 void print(const char* what, double time)
 {
-    std::printf("characters: %s %.3f ms, %.2f %% of a frame\n", what, time,
-                time / (10 * kStepSeconds));
+    std::printf("characters: %s %.3f ms, %.2f %% of a frame\n", what, time, time / kFrame * 100);
 }
 
 }  // namespace

@@ -13,7 +13,6 @@ using namespace engine;
 namespace {
 
 constexpr int kSteps = 300;
-constexpr double kFrame = 1000.0 / kStepsPerSecond;
 
 void addCharacters(int count)
 {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 #include <cstdlib>
 #include <mutex>
 #include <stdexcept>
@@ -17,6 +18,7 @@
 #include "app/GameGuide.h"
 #include "app/Run.h"
 #include "app/Taps.h"
+#include "app/ThreadTime.h"
 #include "engine/Audio.h"
 #include "engine/Clock.h"
 #include "engine/Display.h"
@@ -47,6 +49,17 @@ constexpr std::size_t kLinesRecalled = 6;  // of what was played, when a test gi
 std::string coordinates(Vec point)
 {
     return std::to_string(point.x) + " " + std::to_string(point.y);
+}
+
+// Prints the lines that bench/frames collects.
+void reportIfSlow(double milliseconds, const std::string& place)
+{
+    constexpr double kSlow = 10;  // milliseconds
+    if (milliseconds < kSlow) return;
+    const testing::TestInfo* const test = testing::UnitTest::GetInstance()->current_test_info();
+    std::printf("slow frame: %.1f ms, step %d, place %s, %s.%s\n", milliseconds,
+                static_cast<int>(director().steps()), place.c_str(),
+                test ? test->test_suite_name() : "", test ? test->name() : "");
 }
 
 // From top to bottom, and within a line from left to right.
@@ -104,9 +117,10 @@ struct WholeGame::Parts
     JavaStandIn java;
     app::GameGuide guide;
     LaunchHooks application;
-    std::unique_ptr<engine::Window> window;  // opened for the first shot
+    std::unique_ptr<engine::Window> window;  // opened for the first drawing
     bool isRunning = false;
     bool usesRealTime = false;
+    const bool timesFrames = std::getenv("VELNOR_FRAMES") != nullptr;
     std::vector<std::string> played;
 
     std::mutex logMutex;
@@ -287,9 +301,10 @@ void WholeGame::play(const std::string& taps)
     const std::string fault = script.read(taps);
     if (!fault.empty()) giveUp("Can't read " + fault);
     while (!script.isDone()) {
-        script.play(_parts->application);
-        if (script.isStuck()) giveUp("Waited in vain at " + script.next());
-        step();
+        playFrame([&] {
+            script.play(_parts->application);
+            if (script.isStuck()) giveUp("Waited in vain at " + script.next());
+        });
     }
     _parts->played.push_back(app::inOneLine(taps));
 }
@@ -299,9 +314,21 @@ void WholeGame::play(const std::string& taps)
 void WholeGame::step(int frames)
 {
     for (int i = 0; i < frames; ++i) {
-        director().step();
-        if (_parts->usesRealTime) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        playFrame([] {});
     }
+}
+
+void WholeGame::playFrame(const std::function<void()>& moveFingers)
+{
+    engine::Canvas* const timed = _parts->timesFrames ? canvas() : nullptr;
+    const double start = timed ? app::threadMilliseconds() : 0;
+    moveFingers();
+    director().step();
+    if (timed) {
+        director().draw(*timed);
+        reportIfSlow(app::threadMilliseconds() - start, words(place()));
+    }
+    if (_parts->usesRealTime) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 void WholeGame::settle()
@@ -418,14 +445,21 @@ void WholeGame::shot(const std::string& name)
     EXPECT_TRUE(file.empty() || savePicture(file)) << file;
 }
 
-bool WholeGame::savePicture(const std::string& file)
+// Null when no window can be opened.
+engine::Canvas* WholeGame::canvas()
 {
     auto& window = _parts->window;
     if (!window) window = engine::Window::open("Velnor", engine::display().frameSize(), false);
-    if (!window) return false;
+    if (!window) return nullptr;
     window->canvas().drawOnlyForSaving();
-    director().draw(window->canvas());
-    return window->canvas().save(file.c_str());
+    return &window->canvas();
+}
+
+bool WholeGame::savePicture(const std::string& file)
+{
+    if (!canvas()) return false;
+    director().draw(*canvas());
+    return canvas()->save(file.c_str());
 }
 
 int WholeGame::heard(const std::string& sound) const

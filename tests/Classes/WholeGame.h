@@ -9,8 +9,9 @@
 #include "tests/Classes/TestBed.h"
 
 namespace engine {
+class Canvas;
 class Node;
-}
+}  // namespace engine
 
 // The real game within the test's process, played like a player does against the stand-in server.
 //
@@ -117,6 +118,8 @@ private:
     struct Parts;
 
     void act(const std::string& taps);
+    void playFrame(const std::function<void()>& moveFingers);
+    engine::Canvas* canvas();
     bool savePicture(const std::string& file);
     [[noreturn]] void giveUp(const std::string& reason);
 
