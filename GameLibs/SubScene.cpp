@@ -5,6 +5,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/SceneMask.h"
 #include "engine/Display.h"
 
 using namespace engine;
@@ -100,8 +101,7 @@ void SubScene::connectBiginner(int number)
 void SubScene::dialogEndFade(std::function<void()> change)
 {
     const auto [width, height] = display().windowSize();
-    const auto darkness =
-        make<ColorLayer>(kBlack, 0, Size{width, height - kHeaderHeight - kStageHeight});
+    const auto darkness = createSceneMask({width, height - kHeaderHeight - kStageHeight}, 0);
     darkness->run(sequence(fadeIn(kFadeSeconds), call(this, std::move(change)), wait(kDarkSeconds),
                            call(this, [this] { _stage->sceneChangeStartClose(); }),
                            fadeOut(kFadeSeconds), removeSelf()));

@@ -8,6 +8,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/SceneMask.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -110,8 +111,7 @@ Lesson::Lesson(Plan plan) : _plan(std::move(plan))
                            {this, showPages}, {.battle = _plan.battle}));
     if (_plan.battle) return;
     const Size belowStage{size().width, stageBottom()};
-    add(make<ColorLayer>(kBlack, 255, belowStage))
-        ->run(sequence(fadeOut(kFadeInSeconds), removeSelf()));
+    add(createSceneMask(belowStage))->run(sequence(fadeOut(kFadeInSeconds), removeSelf()));
 }
 
 void Lesson::pagesClosed()
