@@ -22,7 +22,6 @@ namespace {
 
 constexpr int kLessonStep = 3;  // of the tutorial
 constexpr unsigned kFirstDungeon = 1;
-constexpr int kLandButton = 3;  // of the footer
 
 // On a row's frame; a part is a share of the frame's size.
 constexpr Vec kCostPart{0.9f, 0.8f};
@@ -99,8 +98,8 @@ void DungeonSelect::dressStage()
 void DungeonSelect::startTutorial()
 {
     const auto giveItems = [this] {
-        _game.footerEmphasis[kLandButton] = 1;
-        _game.footerHands[kLandButton] = 1;
+        _game.footerEmphasis.insert(FooterButton::Land);
+        _game.footerHands.insert(FooterButton::Land);
         for (const auto& [id, count] : kLessonItems) {
             _user.items.setItemData(id, count);
         }

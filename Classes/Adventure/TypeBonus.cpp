@@ -105,7 +105,7 @@ void pushTypeBonusButton(const TypePowerUp& bonus)
     popup.popupSafeCreate();
     popup.frame().setOpacity(0);
     popup.addChildEx(panel, placeOn(popup, kPanelPart) - popup.frame().position());
-    popup.createButton({PopUpButton::Return}, {0, -kReturnButtonDrop});
+    popup.createButtonPos({0, -kReturnButtonDrop}, {PopUpButton::Return});
     popup.onPress({&popup, [](PopUpButton) { playSound(sound::kConfirm); }});
 }
 

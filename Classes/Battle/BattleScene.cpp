@@ -338,7 +338,7 @@ void BattleScene::battleSceneRetire()
     const bool inContinent = !run.eventArea && !run.monstersQuest;
     _stage->resetBg(inContinent ? Background{run.selectContinentId} : kLandBackground);
     _game.footerWanted = true;
-    Header::getInstance().instead = {};
+    Header::getInstance().initView();
     Sound::getInstance().playBackgroundMusic(music::kHome, true);
     openScreen(ResultWait::retireSceneChangeWiat(progress()));
 }

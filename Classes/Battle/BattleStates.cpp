@@ -45,13 +45,6 @@ constexpr Vec kFirstBoxPlace{120, -60};
 constexpr float kBoxSpacing = 30;
 constexpr float kBoxDelaySeconds = 0.2f;
 
-void setMoveWithScroll(ViewAnime& stage, int slots, bool moves)
-{
-    for (Character* const character : stage.characters(slots)) {
-        character->moveWithScroll = moves;
-    }
-}
-
 }  // namespace
 
 void BattleScene::enter(State state)
@@ -260,7 +253,7 @@ void BattleScene::beginBossWin()
     const BossKind boss = _fight->field().stage.bossKind;
     if (boss == BossKind::Ordinary || boss == BossKind::Fernand)
         _stage->setBgScrollFlg(kBossFallScroll);
-    setMoveWithScroll(*_stage, kEverybody, true);
+    _stage->setCharaMoveWithScrollFlg(kEverybody, true);
 
     // Beyond the last stage: a resumed run goes straight to its result.
     RunProgress won = progress();
@@ -278,12 +271,10 @@ void BattleScene::celebrateBossWin()
             return;
         case kStageClearAt:
             _stage->setBgScrollFlg(0);
-            setMoveWithScroll(*_stage, kEverybody, false);
+            _stage->setCharaMoveWithScrollFlg(kEverybody, false);
             return stageClearAnimation(*_stage);
         case kCheerAt:
-            for (Character* const member : _stage->characters(kOwnSide)) {
-                member->intervalRepeatMotionRand(Motion::Cheer, 10, 20);
-            }
+            _stage->setCharaIntervalRepeatMotionRand(kOwnSide, Motion::Cheer, 10, 20);
             return lotTreasure();
         case kAreaClearAt:
             if (!completesArea(_user, _game)) return enter(State::DungeonClear);
@@ -317,7 +308,7 @@ void BattleScene::battleSceneDungeonClear(bool firstStep)
         _stage->charaStopAction(kEverybody);
         _stage->setCharaMotion(kOwnSide, Motion::Walk, true);
         _stage->setBgScrollFlg(kClearScroll);
-        setMoveWithScroll(*_stage, kEnemySide, true);
+        _stage->setCharaMoveWithScrollFlg(kEnemySide, true);
         _user.adventure.data.entryNumber1 = _expTotal;
     } else if (++_stepCounter == kWalkOffAt) {
         play(Animation::DungeonClear);

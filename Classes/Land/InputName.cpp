@@ -28,7 +28,6 @@ constexpr float kAppearSeconds = 2;
 constexpr float kLeaveSeconds = 1;
 constexpr float kDarkSeconds = 0.1f;
 
-constexpr int kFooterAdventureButton = 2;
 constexpr unsigned kTutorialTitle = 1;
 constexpr unsigned long kSkippedLessons = 0b111;  // refinery, fusion and skills
 constexpr LessonCard kSkipGifts[] = {
@@ -122,7 +121,7 @@ void InputName::viewTutorialSkipPopUp()
 void InputName::watchTutorial()
 {
     connectTutorialMain(1);
-    _game.footerHands[kFooterAdventureButton] = 1;
+    _game.footerHands.insert(FooterButton::Adventure);
     connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
         _stage->sceneChange();
         jumpNextScene([this] { _game.requestScene(place::kHome, GameData::Mask::List); });

@@ -30,7 +30,6 @@ constexpr int kFirstMemberSlot = 200;
 
 constexpr int kLesson = 4;  // the tutorial's number
 constexpr int kLessonStones = 5;
-constexpr int kFooterLandButton = 3;
 
 void addCampaignBadges(MenuItem& button)
 {
@@ -95,7 +94,7 @@ void LandMenu::startLesson()
         .cards = {{LessonCard::Stones, kLessonStones}},
         .report =
             [this] {
-                _game.footerEmphasis[kFooterLandButton] = 1;
+                _game.footerEmphasis.insert(FooterButton::Land);
                 connectTutorialMain(kLesson + 1);
             },
         .isReported = [this] { return checkConnectTutorialMain(); },

@@ -237,7 +237,7 @@ void StampScene::registPopCreate(PopUpButton button) const
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
     popup.addChildEx(frame, kAnniversaryFrameOffset);
-    popup.createButton({button}, kAnniversaryButtonOffset);
+    popup.createButtonPos(kAnniversaryButtonOffset, {button});
 }
 
 void StampScene::close()

@@ -25,8 +25,6 @@ constexpr float kBadgeLift = 30;
 
 constexpr int kLesson = 5;  // the tutorial's number
 constexpr int kLessonStones = 1;
-constexpr int kFooterLandButton = 3;
-constexpr int kFooterMarketButton = 5;
 
 void addCampaignBadge(MenuItem& button)
 {
@@ -72,8 +70,8 @@ void MakeMain::startTutorial()
     if (_game.previous.scene == area::kStatus) _stage->sceneChangeStartClose();
     const auto pointAtMarket = [this] {
         for (auto* const marks : {&_game.footerEmphasis, &_game.footerHands}) {
-            marks->erase(kFooterLandButton);
-            (*marks)[kFooterMarketButton] = 1;
+            marks->erase(FooterButton::Land);
+            marks->insert(FooterButton::Market);
         }
         createReturnButton();
     };

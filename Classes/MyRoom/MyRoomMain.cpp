@@ -26,7 +26,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kHomeButton = 1;  // of the footer
 constexpr int kEventTexts = 2;  // kind of the settings' texts
 enum CampaignScreen { kBanners = 1, kPages = 6 };
 
@@ -51,7 +50,6 @@ constexpr struct
 // The stage. Every character starts kWalkDistance points left of its place, out of sight.
 constexpr unsigned kRoomBackground = 105;
 constexpr Vec kHeroPlace{-110, 6};
-constexpr int kHeroSlot = 0;
 constexpr int kHeroZ = 4;
 constexpr float kWalkDistance = 150;
 constexpr float kWalkSeconds = 1;
@@ -73,7 +71,6 @@ constexpr float kUpperRowX[] = {63, 221};
 constexpr float kLowerRowX[] = {54, 160, 266};
 
 // Places on a button or frame, as parts of its size.
-constexpr Vec kLightPart{0.15f, 1};
 constexpr Vec kEventTitlePart{0.5f, 0.56f};
 
 constexpr float kBlinkSeconds = 0.5f;
@@ -143,7 +140,7 @@ void MyRoomMain::init()
 void MyRoomMain::leave()
 {
     pauseStage(false);
-    _game.footerEmphasis.erase(kHomeButton);
+    _game.footerEmphasis.erase(FooterButton::Home);
 }
 
 // Hides the nodes that reach into the stage unless the curtain is open: they would cover it.
@@ -156,9 +153,7 @@ void MyRoomMain::hideBehindCurtain()
 
 void MyRoomMain::createAlterationSine(MenuItem& button)
 {
-    Node* const light = button.add(make<AlterationSine>());
-    light->setPosition(LayoutUtility::placeOn(button, kLightPart));
-    _onStage.push_back(light);
+    _onStage.push_back(AlterationSine::viewSine(button));
 }
 
 void MyRoomMain::showParty()

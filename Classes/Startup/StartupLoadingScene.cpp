@@ -52,8 +52,9 @@ ProgressBar* addBar(Node& trough, const char* picture)
 Ref<Node> StartupLoadingScene::prepare()
 {
     constexpr float kReadSeconds = 1;  // the pictures have been read by then
-    const std::vector<std::string> pictures{"mainBackground.png", "curtainLow.png", "curtainUp.png",
-                                            "landBg100_1.png", "popupBg.png"};
+    const std::vector<std::string> pictures{"mainBackground.png", Curtain::kPicture,
+                                            Curtain::kDraperyPicture, "landBg100_1.png",
+                                            "popupBg.png"};
     Texture::loadAhead(pictures);
     const auto preloader = make<Preloader>(pictures);
     preloader->setVisible(false);

@@ -137,7 +137,7 @@ StartupScene::StartupScene()
     receiveTouches(priority::kScreen, false);
     receiveBackKey();
     Texture::loadAhead({"trwLogo.png", "rewardFrame.png", "t_Bg.png", "t_Fernandes.png",
-                        "t_Logo.png", "t_TouchStart.png", "curtainLow.png"});
+                        "t_Logo.png", "t_TouchStart.png", Curtain::kPicture});
     showNowConnect();
     schedule(&StartupScene::mainLoop);
 }

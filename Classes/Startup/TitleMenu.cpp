@@ -60,7 +60,7 @@ Ref<MenuItem> createButton(const std::string& image, const std::string& pressedI
 
 TitleMenu::TitleMenu() : _stage(add(make<Node>()))
 {
-    const Ref<Sprite> drapery = Sprite::create("curtainUp.png");
+    const Ref<Sprite> drapery = Sprite::create(Curtain::kDraperyPicture);
     const Size size = drapery ? drapery->size() : Size{this->size().width, this->size().width / 2};
     const Vec middle{size.width / 2, size.height / 2};
     _stage->setSize(size);

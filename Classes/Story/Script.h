@@ -103,7 +103,6 @@ inline constexpr Actor kSteward{attendant::kSteward, 1};
 inline constexpr Actor kUnarmedSteward{attendant::kSteward};
 inline constexpr unsigned kMerchant = attendant::kMerchant;
 inline constexpr unsigned kDragon = 102595;
-inline constexpr int kHeroSlot = 0;
 
 // Every page has the tall stage: the low one lies 5 points below the letterbox and would leave a
 // gap.

@@ -61,5 +61,5 @@ private:
     bool _withCurtain = false;
     // Stays on the graphics card while the status area has no stage: sending it again takes longer
     // than a frame.
-    const engine::Ref<engine::Texture> _curtainPicture = engine::Texture::load("curtainLow.png");
+    const engine::Ref<engine::Texture> _curtainPicture = engine::Texture::load(Curtain::kPicture);
 };

@@ -105,7 +105,7 @@ Node* addPage()
 
 void addButton(PopUpButton button)
 {
-    CommonPopUp::getInstance().createButton({button}, kButtonOffset);
+    CommonPopUp::getInstance().createButtonPos(kButtonOffset, {button});
 }
 
 void showOpening(int panel)

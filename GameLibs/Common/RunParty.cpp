@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kHeroSlot = 0;
-constexpr int kGuestSlot = 5;
 constexpr Vec kHeroPlace{-190, 5};
 constexpr int kHeroZ = 4;
 

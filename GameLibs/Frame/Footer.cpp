@@ -1,6 +1,7 @@
 #include "GameLibs/Frame/Footer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
@@ -8,10 +9,8 @@
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/AlterationSine.h"
-#include "GameLibs/Widgets/ExLabel.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TakeTurns.h"
-#include "engine/Sprite.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -19,90 +18,69 @@ using LayoutUtility::placeOn;
 namespace {
 
 // From left to right.
-struct ButtonRow
+constexpr struct
 {
-    int picture;
-    Place place;
-    int texts = 0;  // under which the server's texts for it are known; 0: it has none
+    FooterButton key;
+    const char* picture;
+    Place goal;
+} kButtons[] = {
+    {FooterButton::Home, "footerButton1", place::kHome},
+    {FooterButton::Adventure, "footerButton6", place::kContinentSelect},
+    {FooterButton::Land, "footerButton2", place::kLandMenu},
+    {FooterButton::Summon, "footerButton3", place::kSummonMonsterLoading},
+    {FooterButton::Market, "footerButton5", place::kMarketMenu},
 };
-constexpr ButtonRow kRows[] = {
-    {1, place::kHome},          {6, place::kContinentSelect},
-    {2, place::kLandMenu, 3},   {3, place::kSummonMonsterLoading, 5},
-    {5, place::kMarketMenu, 4},
-};
-constexpr int kMonsters = 3;
-constexpr int kSummons = 4;
-constexpr float kGap = 1.6f;
+constexpr float kButtonGap = 1.6f;
+
 // After a screen's return button, which covers the first button, even when the footer is the newer.
 constexpr int kButtonPriority = priority::kMenu + 1;
-constexpr int kTouchPriority = 1;  // after the screen and all that is on it
+constexpr int kTouchPriority = 1;  // after the screen and all its nodes
 
-// Which button the tutorial points at, by its number.
-constexpr int kTutorialButtons[] = {0, 2, 2, 0, 3, 3, 5, 0};
+// The button at which the tutorial points, by tutorial number.
+constexpr std::pair<int, FooterButton> kTutorialButtons[] = {
+    {1, FooterButton::Adventure}, {2, FooterButton::Adventure}, {4, FooterButton::Land},
+    {5, FooterButton::Land},      {6, FooterButton::Market},
+};
 
-// Places on a button, as parts of its size, and in points.
-constexpr Vec kLight{0.15f, 1};
-constexpr Vec kText{0.5f, 0.85f};
-constexpr Vec kHand{5, 30};
-constexpr Vec kHandWay{-6, 10};
-constexpr float kHandSeconds = 0.8f;
+// The kinds of the settings' icon texts that belong to a button.
+enum IconTextKind { kLandTexts = 3, kMarketTexts = 4, kSummonTexts = 5 };
+
+constexpr Vec kHandPlace{5, 30};
+constexpr Vec kHandSwing{-6, 10};
+constexpr float kHandDegrees = -30;
+constexpr float kHandSeconds = 0.8f;  // each way
 constexpr float kHandScale = 0.75f;
 constexpr float kHandGrownScale = 1.23f;
 
-constexpr float kTextSize = 14;
-constexpr float kSmallTextSize = 11;  // for several lines
+constexpr Vec kLabelPart{0.5f, 0.85f};  // of the button's size
+constexpr TextStyle kOneLineStyle = redText(14);
+constexpr TextStyle kManyLinesStyle = redText(11);
 
-Ref<Node> createLight(const Node& button)
-{
-    const auto light = make<AlterationSine>();
-    light->setPosition(placeOn(button, kLight));
-    return light;
-}
-
-Ref<Node> createHand(const Node&)
-{
-    const auto hand = make<Sprite>(Texture::load("arrowIcon.png"));
-    hand->setPosition(kHand);
-    hand->setRotation(-30);
-    hand->setScale(kHandScale);
-    hand->run(repeatForever(sequence(
-        together(moveBy(kHandSeconds, kHandWay), scaleTo(kHandSeconds, kHandGrownScale)),
-        together(moveBy(kHandSeconds, kHandWay * -1), scaleTo(kHandSeconds, kHandScale)))));
-    return hand;
-}
-
-void show(Node*& mark, bool wanted, Node& button, Ref<Node> (*create)(const Node&))
-{
-    if (wanted == (mark != nullptr)) return;
-    if (mark) button.remove(mark);
-    mark = wanted ? button.add(create(button)) : nullptr;
-}
-
-// Marks the footer when the workshop has a product to collect.
+// Marks the land's button when the workshop has a product to collect.
 void markFinishedWork(GameData& game)
 {
-    const auto& slots = UserData::getInstance().make.slots();
     const std::time_t now = game.getSystemTime();
-    if (std::ranges::any_of(slots, [now](const _MakeSlotData& slot) {
-            return slot.recipeId > 0 && slot.finish <= now;
-        }))
-        game.footerEmphasis[kMonsters] = 1;
+    const auto isFinished = [now](const _MakeSlotData& slot) {
+        return slot.recipeId > 0 && slot.finish <= now;
+    };
+    if (std::ranges::any_of(UserData::getInstance().make.slots(), isFinished))
+        game.footerEmphasis.insert(FooterButton::Land);
 }
 
-std::vector<std::string> campaignsOf(int number)
+std::vector<std::string> campaignTexts(FooterButton key)
 {
-    const int kind = kRows[number - 1].texts;
-    const bool isOver = number == kMonsters && !IconEnhance::isIconEnhance(IconEnhance::RefineUp);
-    if (kind == 0 || isOver) return {};
-    const auto texts = [kind](int part) {
+    const auto texts = [](IconTextKind kind, int subId) {
         const GameData& game = GameData::getInstance();
-        return game.settings.getIconFontText(kind, part, game.getSystemTime());
+        return game.settings.getIconFontText(kind, subId, game.getSystemTime());
     };
-    if (number != kSummons) return texts(0);
-    // The server may announce more summons than the player finds there.
+    if (key == FooterButton::Market) return texts(kMarketTexts, 0);
+    if (key == FooterButton::Land && IconEnhance::isIconEnhance(IconEnhance::RefineUp))
+        return texts(kLandTexts, 0);
+    if (key != FooterButton::Summon) return {};
+    // The server may announce more summons than the three that the player finds there.
     std::vector<std::string> summons;
     for (const int summon : {1, 2, 3}) {
-        std::ranges::move(texts(summon), std::back_inserter(summons));
+        std::ranges::move(texts(kSummonTexts, summon), std::back_inserter(summons));
     }
     return summons;
 }
@@ -111,40 +89,37 @@ std::vector<std::string> campaignsOf(int number)
 
 Footer::Footer()
 {
-    Sprite* const bar = add(make<Sprite>(Texture::load("footerBg.png")));
-    bar->setPosition(size().width / 2, bar->size().height / 2);
-    _menu = add(make<Menu>(kButtonPriority));
-    _menu->setPosition(bar->position());
-    for (const ButtonRow& row : kRows) {
-        const int number = static_cast<int>(_buttons.size()) + 1;
-        const std::string name = "footerButton" + std::to_string(row.picture);
-        _buttons.push_back(
-            {_menu->add(MenuItem::create({name + ".png", name + "Push.png", name + "Mask.png"},
-                                         {this, [this, number] { pushButtonUtility(number); }}))});
+    const Sprite* const bar =
+        addPicture(*this, "footerBg.png", {size().width / 2, 0}, pivot::kBottom);
+    _menu = addAt(*this, make<Menu>(kButtonPriority), {size().width / 2, bar->size().height / 2});
+    for (const auto& row : kButtons) {
+        const std::string name = row.picture;
+        _buttons[row.key].item = _menu->add(
+            MenuItem::create({name + ".png", name + "Push.png", name + "Mask.png"},
+                             {this, [this, &row] { pushButtonUtility(row.key, row.goal); }}));
     }
-    _menu->layOutRow(kGap);
+    _menu->layOutRow(kButtonGap);
     receiveTouches(kTouchPriority, true);
 
     GameData& game = GameData::getInstance();
-    const int tutorial =
-        std::clamp(UserData::getInstance().tutorial.number, 0, TutorialData::kDone);
-    if (const int pointedAt = kTutorialButtons[tutorial]) {
-        game.footerEmphasis[pointedAt] = 1;
-        game.footerHands[pointedAt] = 1;
+    for (const auto& [number, key] : kTutorialButtons) {
+        if (number != UserData::getInstance().tutorial.number) continue;
+        game.footerEmphasis.insert(key);
+        game.footerHands.insert(key);
     }
     proc();
 }
 
-void Footer::pushButtonUtility(int number)
+void Footer::pushButtonUtility(FooterButton key, Place goal)
 {
     GameData& game = GameData::getInstance();
-    if (!game.requestScene(kRows[number - 1].place)) return;
+    if (!game.requestScene(goal)) return;
     // Removes the characters at once, unless the mask is about to hide the whole stage.
     ViewAnime* const stage = ViewAnime::getInstance();
     if (stage && game.mask == GameData::Mask::List) stage->removeCharacter(kEverybody);
-    game.footerEmphasis.erase(number);
-    game.footerHands.erase(number);
-    showMarks(number);
+    game.footerEmphasis.erase(key);
+    game.footerHands.erase(key);
+    showMarks(key);
 }
 
 void Footer::proc()
@@ -153,46 +128,69 @@ void Footer::proc()
     markFinishedWork(game);
     _menu->setEnabled(game.footerButtonsEnabled);
     const TutorialData& tutorial = UserData::getInstance().tutorial;
-    // Campaign labels are refreshed only at a change of scene, which is soon enough.
-    const bool tells = _place != game.requested && tutorial.isDone();
-    for (int number = 1; number <= static_cast<int>(_buttons.size()); ++number) {
-        _buttons[number - 1].item->setEnabled(tutorial.opensFooterButton(number));
-        showMarks(number);
-        if (tells) addIconEnhance(number);
+    // Campaign labels are refreshed only at a change of screen, which is soon enough.
+    const bool refreshesLabels = _labelledPlace != game.requested && tutorial.isDone();
+    for (const auto& [key, button] : _buttons) {
+        button.item->setEnabled(tutorial.opensFooterButton(static_cast<int>(key)));
+        showMarks(key);
+        if (refreshesLabels) addIconEnhance(key);
     }
-    if (tells) _place = game.requested;
+    if (refreshesLabels) _labelledPlace = game.requested;
 }
 
-void Footer::showMarks(int number)
+// --- The light and the hand
+
+void Footer::showMarks(FooterButton key)
 {
     const GameData& game = GameData::getInstance();
-    const auto isSet = [number](const std::map<int, int>& marks) {
-        const auto mark = marks.find(number);
-        return mark != marks.end() && mark->second != 0;
-    };
-    Button& button = _buttons[number - 1];
-    show(button.light, isSet(game.footerEmphasis), *button.item, createLight);
-    show(button.hand, isSet(game.footerHands), *button.item, createHand);
+    Button& button = _buttons.at(key);
+    game.footerEmphasis.contains(key) ? setEmphasize(button) : deleteEmphasize(button);
+    game.footerHands.contains(key) ? setHandEmphasize(button) : deleteHandEmphasize(button);
 }
 
-// No campaign labels on a highlighted button: they would cover the highlight.
-void Footer::addIconEnhance(int number)
+void Footer::setEmphasize(Button& button)
 {
-    Button& button = _buttons[number - 1];
-    for (Node* const text : button.texts) {
-        button.item->remove(text);
-    }
-    button.texts.clear();
+    if (!button.light) button.light = AlterationSine::viewSine(*button.item);
+}
 
-    if (button.light) return;
-    for (const std::string& text : campaignsOf(number)) {
-        const std::string lines = CPPMyStd::strReplace(text, "#n", "\n");
-        const bool isLong = lines != text;
-        const auto label =
-            ExLabel::createWithStyle(lines, redText(isLong ? kSmallTextSize : kTextSize));
-        label->setPosition(placeOn(*button.item, kText));
-        LayoutUtility::fitWidth(*label, button.item->size().width);
-        button.texts.push_back(button.item->add(label));
+void Footer::deleteEmphasize(Button& button)
+{
+    button.item->remove(std::exchange(button.light, nullptr));
+}
+
+void Footer::setHandEmphasize(Button& button)
+{
+    if (button.hand) return;
+    button.hand = addPicture(*button.item, "arrowIcon.png", kHandPlace);
+    button.hand->setRotation(kHandDegrees);
+    button.hand->setScale(kHandScale);
+    button.hand->run(repeatForever(sequence(
+        together(moveBy(kHandSeconds, kHandSwing), scaleTo(kHandSeconds, kHandGrownScale)),
+        together(moveBy(kHandSeconds, kHandSwing * -1), scaleTo(kHandSeconds, kHandScale)))));
+}
+
+void Footer::deleteHandEmphasize(Button& button)
+{
+    button.item->remove(std::exchange(button.hand, nullptr));
+}
+
+// --- Campaign labels
+
+// No campaign labels on a highlighted button: they would cover the highlight.
+void Footer::addIconEnhance(FooterButton key)
+{
+    Button& button = _buttons.at(key);
+    for (Node* const label : std::exchange(button.campaignLabels, {})) {
+        button.item->remove(label);
     }
-    takeTurns(button.texts);
+    if (button.light) return;
+    for (const std::string& text : campaignTexts(key)) {
+        const std::string lines = CPPMyStd::strReplace(text, "#n", "\n");
+        const auto label =
+            ExLabel::createWithStyle(lines, lines == text ? kOneLineStyle : kManyLinesStyle);
+        LayoutUtility::fitWidth(*label, button.item->size().width);
+        button.campaignLabels.push_back(
+            addAt(*button.item, label, placeOn(*button.item, kLabelPart)));
+    }
+    takeTurns(button.campaignLabels);
 }

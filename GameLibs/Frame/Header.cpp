@@ -8,7 +8,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -17,30 +17,33 @@ namespace {
 
 constexpr int kTouchPriority = -10;
 
-// Places on the bar, as parts of its size.
-constexpr Vec kActionGauge{0.3f, 0.625f};
-constexpr Vec kExpGauge{0.3f, 0.155f};
-constexpr float kActionGaugeAside = 0.5f;  // points
-constexpr int kCallsToFill = 50;
+// The gauges' middles, as parts of the bar's size.
+constexpr Vec kActionGaugePart{0.3f, 0.625f};
+constexpr Vec kExpGaugePart{0.3f, 0.155f};
+constexpr float kGaugeShift = 0.5f;  // points to the right
+constexpr int kFramesToFill = 50;
 
-// The rest in points from its lower left corner.
-constexpr Vec kActionPoints{73, 42};  // right end
-constexpr Vec kSlash{78, 42};
-constexpr Vec kActionPointMax{83, 42};  // left end
-constexpr Vec kCountdown{132, 42};      // left end
-constexpr Vec kLevel{56, 19.5f};        // left end
-constexpr Vec kStones{306, 36.5f};      // right end
-constexpr Vec kGold{306, 13.5f};        // right end
+// In points from the bar's lower left corner.
+constexpr Vec kActionPointsRight{73, 42};
+constexpr Vec kSlashPlace{78, 42};
+constexpr Vec kActionPointMaxLeft{83, 42};
+constexpr Vec kCountdownLeft{132, 42};
+constexpr Vec kLevelLeft{56, 19.5f};
+constexpr Vec kStonesRight{306, 36.5f};
+constexpr Vec kGoldRight{306, 13.5f};
 
-constexpr TextStyle kFigures = yellowText(11);
-constexpr Color kTooMany{255, 51, 51};
+constexpr TextStyle kFigureStyle = yellowText(11);
+constexpr Color kOverMaximumColor = scarletText(11).color;
 
-// The popup beside the finger, with places as parts of its size.
-constexpr float kPopupSide[] = {0.75f, 0.25f};  // for a finger on the left or right half
-constexpr Vec kPopupTitle{0.5f, 0.7f};
-constexpr Vec kPopupRest{0.2f, 0.35f};
-constexpr Vec kPopupNumber{0.3f, 0.35f};
-constexpr float kPopupFade = 0.3f;
+// The experience popup stands on the half of the bar that the finger doesn't cover.
+constexpr Vec kPopupLeftPart{0.25f, 0.5f};
+constexpr Vec kPopupRightPart{0.75f, 0.5f};
+constexpr float kPopupFadeSeconds = 0.3f;
+
+// As parts of the popup's size.
+constexpr Vec kPopupTitlePart{0.5f, 0.7f};
+constexpr Vec kPopupRestPart{0.2f, 0.35f};
+constexpr Vec kPopupNumberPart{0.3f, 0.35f};
 
 Ref<Header>& instance()
 {
@@ -70,30 +73,11 @@ void Header::delInstance()
     instance() = nullptr;
 }
 
-// --- Making
+// --- Building
 
-Header::Header() : _bar(add(make<Sprite>(Texture::load("headerBg.png"))))
+Header::Header()
 {
-    _bar->setPosition(size().width / 2, size().height - _bar->size().height / 2);
-    const auto addGauge = [this](Vec middle) {
-        Gauge* const gauge = _bar->add(Gauge::create("headerGauge.png", 1, 1));
-        gauge->setPosition(placeOn(*_bar, middle) - Vec{gauge->size().width / 2, 0});
-        return gauge;
-    };
-    _actionGauge = addGauge(kActionGauge);
-    _actionGauge->setPosition(_actionGauge->position() + Vec{kActionGaugeAside, 0});
-    _expGauge = addGauge(kExpGauge);
-
-    _actionPoints = addNumber(kActionPoints, 1);
-    _bar->add(ExLabel::create("/", kFigures))->setPosition(kSlash);
-    _actionPointMax = addNumber(kActionPointMax, 0);
-    _level = addNumber(kLevel, 0);
-    _stones = addNumber(kStones, 1);
-    _gold = addNumber(kGold, 1);
-    _countdown = _bar->add(ExLabel::create("", kFigures));
-    _countdown->setAnchor(0, 0.5f);
-    _countdown->setPosition(kCountdown);
-
+    createView();
     showFigures(figures());
     _actionGauge->setValue(_shown.actionPoints, _shown.actionPointMax);
     _expGauge->setValue(_shown.exp, _shown.expTarget);
@@ -101,29 +85,60 @@ Header::Header() : _bar(add(make<Sprite>(Texture::load("headerBg.png"))))
     receiveTouches(kTouchPriority, false);
 }
 
-ExLabelNumber* Header::addNumber(Vec place, float side)
+void Header::createView()
 {
-    ExLabelNumber* const number = _bar->add(ExLabelNumber::create(0, kFigures));
-    number->setAnchor(side, 0.5f);
-    number->setPosition(place);
+    _bar = addPicture(*this, "headerBg.png", placeOn(*this, pivot::kTop), pivot::kTop);
+    _actionGauge = initHeaderGauge(kActionGaugePart);
+    _expGauge = initHeaderGauge(kExpGaugePart);
+    _actionPoints = addNumber(kActionPointsRight, pivot::kRight);
+    addLabel(*_bar, "/", kFigureStyle, kSlashPlace);
+    _actionPointMax = addNumber(kActionPointMaxLeft, pivot::kLeft);
+    _level = addNumber(kLevelLeft, pivot::kLeft);
+    _stones = addNumber(kStonesRight, pivot::kRight);
+    _gold = addNumber(kGoldRight, pivot::kRight);
+    _countdown = addLabel(*_bar, "", kFigureStyle, kCountdownLeft, pivot::kLeft);
+}
+
+Gauge* Header::initHeaderGauge(Vec part)
+{
+    const auto gauge = Gauge::create("headerGauge.png", 1, 1);
+    return addAt(*_bar, gauge,
+                 placeOn(*_bar, part) + Vec{kGaugeShift - gauge->size().width / 2, 0});
+}
+
+ExLabelNumber* Header::addNumber(Vec place, Vec anchor)
+{
+    ExLabelNumber* const number = addAt(*_bar, ExLabelNumber::create(0, kFigureStyle), place);
+    number->setAnchor(anchor);
     return number;
 }
 
 // --- The figures shown
 
+void Header::setViewExp(int exp, int target)
+{
+    _overrides.exp = exp;
+    _overrides.expTarget = target;
+}
+
+void Header::setViewActpt(int points, int max)
+{
+    _overrides.actionPoints = points;
+    _overrides.actionPointMax = max;
+}
+
 Header::Figures Header::figures() const
 {
     const UserData& user = UserData::getInstance();
     const _UserBaseData& me = user.me;
-    const auto choose = [](int other, int own) { return other == Figures::kOwn ? own : other; };
     return {
-        .level = choose(instead.level, me.level),
-        .exp = choose(instead.exp, me.exp),
-        .expTarget = choose(instead.expTarget, user.master.experience.at(me.level)),
-        .actionPoints = choose(instead.actionPoints, me.actionPoints),
-        .actionPointMax = choose(instead.actionPointMax, me.actionPointMax),
-        .stones = choose(instead.stones, me.paidStones + me.freeStones),
-        .gold = choose(instead.gold, me.gold),
+        .level = _overrides.level.value_or(me.level),
+        .exp = _overrides.exp.value_or(me.exp),
+        .expTarget = _overrides.expTarget.value_or(user.master.experience.at(me.level)),
+        .actionPoints = _overrides.actionPoints.value_or(me.actionPoints),
+        .actionPointMax = _overrides.actionPointMax.value_or(me.actionPointMax),
+        .stones = me.paidStones + me.freeStones,
+        .gold = _overrides.gold.value_or(me.gold),
     };
 }
 
@@ -134,17 +149,17 @@ void Header::proc()
     showCountdown(secondsToNextPoint(UserData::getInstance().me));
 
     // Figures that a screen counts up are already animated, so the gauges follow them at once.
-    const int calls = instead == Figures{} ? kCallsToFill : 1;
-    _actionGauge->follow(now.actionPoints, now.actionPointMax, calls);
-    _expGauge->follow(now.exp, now.expTarget, calls);
+    const int frames = _overrides == Overrides{} ? kFramesToFill : 1;
+    _actionGauge->follow(now.actionPoints, now.actionPointMax, frames);
+    _expGauge->follow(now.exp, now.expTarget, frames);
 }
 
 void Header::showFigures(const Figures& now)
 {
     _shown = now;
     _actionPoints->setNumber(now.actionPoints);
-    const bool tooMany = now.actionPoints > now.actionPointMax;
-    _actionPoints->setColor(tooMany ? kTooMany : kFigures.color);
+    const bool isOverMaximum = now.actionPoints > now.actionPointMax;
+    _actionPoints->setColor(isOverMaximum ? kOverMaximumColor : kFigureStyle.color);
     _actionPointMax->setNumber(now.actionPointMax);
     _level->setNumber(now.level);
     _stones->setNumber(now.stones);
@@ -159,38 +174,34 @@ void Header::showCountdown(long seconds)
         CPPMyStd::createTimeString(seconds, CPPMyStd::kMinutes | CPPMyStd::kSeconds));
 }
 
-// --- How much is missing to the next level
+// --- The experience that the next level needs
 
 bool Header::touchBegan(const Touch& touch)
 {
     if (!isShown() || touch.position.y <= size().height - kHeaderHeight) return false;
-    createExpPopup(touch.position.x < size().width / 2 ? 0 : 1);
+    createExpPopup(touch.position.x < size().width / 2);
     return true;
 }
 
-void Header::createExpPopup(int half)
+void Header::createExpPopup(bool isLeftTouched)
 {
     if (_expPopup) _expPopup->removeFromParent();
-    const auto popup = make<Sprite>(Texture::load("titleBg.png"));
-    _expPopup = popup.get();
+    Sprite* const popup = addPicture(
+        *_bar, "titleBg.png", placeOn(*_bar, isLeftTouched ? kPopupRightPart : kPopupLeftPart));
     popup->setTintsChildren(true);
-    popup->setPosition(placeOn(*_bar, {kPopupSide[half], 0.5f}));
-    popup->add(ExLabel::create(generalText("LevelUpInfo"), kFigures))
-        ->setPosition(placeOn(*popup, kPopupTitle));
-    popup->add(ExLabel::create(generalText("RestColon"), kFigures))
-        ->setPosition(placeOn(*popup, kPopupRest));
-    ExLabelNumber* const rest =
-        popup->add(ExLabelNumber::create(_shown.expTarget - _shown.exp, kFigures));
-    rest->setAnchor(0, 0.5f);
-    rest->setPosition(placeOn(*popup, kPopupNumber));
-    _bar->add(popup)->run(fadeIn(kPopupFade));
+    addLabel(*popup, generalText("LevelUpInfo"), kFigureStyle, placeOn(*popup, kPopupTitlePart));
+    addLabel(*popup, generalText("RestColon"), kFigureStyle, placeOn(*popup, kPopupRestPart));
+    addLabel(*popup, CPPMyStd::createNumberWithComma(_shown.expTarget - _shown.exp), kFigureStyle,
+             placeOn(*popup, kPopupNumberPart), pivot::kLeft);
+    popup->run(fadeIn(kPopupFadeSeconds));
+    _expPopup = popup;
 }
 
 void Header::touchEnded(const Touch&)
 {
     if (!_expPopup) return;
     _expPopup->stopActions();
-    _expPopup->run(sequence(fadeTo(kPopupFade, 0), removeSelf()));
+    _expPopup->run(sequence(fadeTo(kPopupFadeSeconds, 0), removeSelf()));
 }
 
 // A header hidden under a finger never gets the touch's end, so its popup is removed here.

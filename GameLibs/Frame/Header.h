@@ -1,11 +1,12 @@
 #pragma once
 
+#include <optional>
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Gauge.h"
 
-// The bar at the top: level and experience, action points and when the next one comes back, stones
-// and gold. A finger on it shows how much experience the next level needs. There is one for the
-// whole game, which stays as it is while it is hidden.
+// The bar at the top: level and experience, action points and the time until the next one, stones
+// and gold. A finger on the bar shows how much experience the next level needs. The game has one
+// header, which keeps its state while it is hidden.
 class Header : public engine::Layer
 {
 public:
@@ -13,28 +14,31 @@ public:
     static void delInstance();
     Header();
 
-    // Once a frame while it is shown.
+    // Call once a frame while the header is shown.
     void proc();
 
     struct Figures
     {
-        static constexpr int kOwn = -1;  // the player's
-
-        int level = kOwn;
-        int exp = kOwn;
-        int expTarget = kOwn;
-        int actionPoints = kOwn;
-        int actionPointMax = kOwn;
-        int stones = kOwn;
-        int gold = kOwn;
+        int level = 0;
+        int exp = 0;
+        int expTarget = 0;
+        int actionPoints = 0;
+        int actionPointMax = 0;
+        int stones = 0;
+        int gold = 0;
         bool operator==(const Figures&) const = default;
     };
-    // Figures shown in place of the player's own while a screen counts up what was won:
-    //
-    //     header.instead.gold = counted;
-    //     ...
-    //     header.instead = {};
-    Figures instead;
+    // The figures that the next proc() shows.
+    Figures figures() const;
+
+    // --- A screen that counts up the player's gains shows its figures in place of the record's.
+
+    void setViewLevel(int level) { _overrides.level = level; }
+    void setViewExp(int exp, int target);
+    void setViewActpt(int points, int max);
+    void setViewGold(int gold) { _overrides.gold = gold; }
+    // Shows the player's record again.
+    void initView() { _overrides = {}; }
 
     bool touchBegan(const engine::Touch& touch) override;
     void touchEnded(const engine::Touch& touch) override;
@@ -44,12 +48,18 @@ protected:
     void onExit() override;
 
 private:
-    Figures figures() const;
+    struct Overrides
+    {
+        std::optional<int> level, exp, expTarget, actionPoints, actionPointMax, gold;
+        bool operator==(const Overrides&) const = default;
+    };
+
+    void createView();
+    Gauge* initHeaderGauge(engine::Vec part);
+    ExLabelNumber* addNumber(engine::Vec place, engine::Vec anchor);
     void showFigures(const Figures& now);
     void showCountdown(long seconds);
-    // `half`: 0 when the left half of the bar was touched, 1 for the right.
-    void createExpPopup(int half);
-    ExLabelNumber* addNumber(engine::Vec place, float side);
+    void createExpPopup(bool isLeftTouched);
 
     engine::Sprite* _bar;
     Gauge* _actionGauge;
@@ -62,6 +72,7 @@ private:
     ExLabel* _countdown;
     engine::Weak<engine::Node> _expPopup;
 
+    Overrides _overrides;
     Figures _shown;
     long _secondsShown = -1;
 };

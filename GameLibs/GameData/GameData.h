@@ -2,13 +2,14 @@
 
 #include <atomic>
 #include <ctime>
-#include <map>
 #include <mutex>
+#include <set>
 
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/Campaign.h"
 #include "GameLibs/GameData/EventAdventure.h"
 #include "GameLibs/GameData/EventArchive.h"
+#include "GameLibs/GameData/FooterButton.h"
 #include "GameLibs/GameData/Infomation.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/GameData/SettingData.h"
@@ -72,9 +73,9 @@ public:
     bool headerWanted = true;
     bool footerWanted = true;
     bool footerButtonsEnabled = true;
-    std::map<int, int> footerEmphasis;  // button to mark
-    std::map<int, int> footerHands;     // button to hand
-    int screenKind;                     // 0: 1136 pixels tall, 1: others, 2: up to 320 pixels
+    std::set<FooterButton> footerEmphasis;  // the buttons with a pulsing light
+    std::set<FooterButton> footerHands;     // the buttons at which a hand points
+    int screenKind;                         // 0: 1136 pixels tall, 1: others, 2: up to 320 pixels
 
     // --- Flags that one area sets for another
 

@@ -179,7 +179,7 @@ Vec CommonPopUp::buttonPlace(std::size_t index) const
             _frame->position().y - kFirstButton - static_cast<float>(index) * kButtonDistance};
 }
 
-void CommonPopUp::createButton(const std::vector<PopUpButton>& kinds, Vec offset)
+void CommonPopUp::createButtonPos(Vec offset, const std::vector<PopUpButton>& kinds)
 {
     for (const Button& button : std::exchange(_buttons, {})) {
         remove(button.node);

@@ -65,7 +65,9 @@ public:
     void setFramePositionDefault();
 
     // Replaces the buttons. They stand in a column below the frame.
-    void createButton(const std::vector<PopUpButton>& kinds, engine::Vec offset = {});
+    void createButton(const std::vector<PopUpButton>& kinds) { createButtonPos({}, kinds); }
+    // The same with the column moved by `offset` points.
+    void createButtonPos(engine::Vec offset, const std::vector<PopUpButton>& kinds);
     // Moves a button from its default place, in points.
     void setButtonPosSet(std::size_t index, float right, float down);
     void setSelectEnable(std::size_t index, bool enabled);

@@ -191,7 +191,7 @@ void Character::disableAnimEffect()
     showPart("ThrowItem", "");
 }
 
-// --- Directions and pauses
+// --- Directions
 
 void Character::setDirection(bool left)
 {
@@ -213,18 +213,6 @@ void Character::stopAction()
     stopActions();
     _animation->setPosition(size().width / 2, 0);
     setDirection(_facesLeft);
-}
-
-void Character::pause()
-{
-    pauseActions();
-    _animation->pauseActions();
-}
-
-void Character::resume()
-{
-    resumeActions();
-    _animation->resumeActions();
 }
 
 // --- Moments

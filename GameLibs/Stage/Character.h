@@ -102,8 +102,6 @@ public:
 
     // Stops all actions and the idle behaviour. The motion plays on.
     void stopAction();
-    void pause();
-    void resume();
 
     // --- Idle behaviour, which runs until it is stopped
 

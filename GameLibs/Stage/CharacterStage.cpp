@@ -17,13 +17,11 @@ bool isMeant(int slots, int slot)
         case kEverybody:
             return true;
         case kOwnSide:
-            return slot <= 5;
+            return slot <= kGuestSlot;
         case kOwnMonsters:
-            return slot >= 1 && slot <= 5;
+            return slot > kHeroSlot && slot <= kGuestSlot;
         case kEnemySide:
-            return slot >= 6;
-        case kAllButHero:
-            return slot != 0;
+            return slot > kGuestSlot;
         default:
             return slot == slots;
     }
@@ -113,23 +111,23 @@ void CharacterStage::setCharaMotion(int slots, int motion, bool loop, int next, 
 void CharacterStage::charaStopAction(int slots)
 {
     for (const auto& [slot, character] : _characters) {
-        const bool leaves = slot > kReplaced && slot <= kReplaced + 4;
+        const bool leaves = slot > kReplaced && slot < kReplaced + kGuestSlot;
         if (!character || !isMeant(slots, slot) || (leaves && slots == kEverybody)) continue;
         character->stopAction();
     }
 }
 
-void CharacterStage::charaPauseActions()
+void CharacterStage::setCharaIntervalRepeatMotionRand(int slots, int motion, int least, int most)
 {
-    for (Character* const character : characters()) {
-        character->pause();
+    for (Character* const character : characters(slots)) {
+        character->intervalRepeatMotionRand(motion, least, most);
     }
 }
 
-void CharacterStage::charaResumeActions()
+void CharacterStage::setCharaMoveWithScrollFlg(int slots, bool moves)
 {
-    for (Character* const character : characters()) {
-        character->resume();
+    for (Character* const character : characters(slots)) {
+        character->moveWithScroll = moves;
     }
 }
 
@@ -175,13 +173,6 @@ void CharacterStage::addEffectSac(unsigned effect, Vec at, int z, bool flip)
 {
     if (EffectSac* const added = add(EffectSac::create(effect, at, flip), z)) {
         added->setSpeedFactor(_speed);
-    }
-}
-
-void CharacterStage::removeEffect()
-{
-    for (EffectSac* const effect : largeEffects(*this)) {
-        remove(effect);
     }
 }
 

@@ -6,21 +6,24 @@
 
 #include "GameLibs/Stage/Character.h"
 
+// A character's slot: the hero's, 1 to 4 for the party, the guest's, and from there on the
+// enemies'.
+inline constexpr int kHeroSlot = 0;
+inline constexpr int kGuestSlot = 5;
+
 // Groups of characters, for functions that take `slots`. Any other number means that one slot.
-enum Slots : int {
+enum : int {
     kEverybody = -1,
-    kOwnSide = -2,      // the hero and the party
-    kOwnMonsters = -3,  // the party
+    kOwnSide = -2,      // the hero, the party and the guest
+    kOwnMonsters = -3,  // the party and the guest
     kEnemySide = -4,
-    kAllButHero = -5,
 };
 // Added to the slot of a member that leaves while another comes in. charaStopAction(kEverybody)
 // doesn't stop such a member.
 inline constexpr int kReplaced = 2000;
 
 // A layer for characters and effects: the base of ViewAnime and of the loading screen's band.
-// Positions count from its middle. Slot 0 is the hero's, 1 to 5 are the party's,
-// and from 6 on come the enemies.
+// Positions count from its middle.
 class CharacterStage : public engine::Layer
 {
 public:
@@ -38,9 +41,10 @@ public:
     // As Character::changeMotion().
     void setCharaMotion(int slots, int motion, bool loop = false, int next = Motion::Stand,
                         bool nextLoops = true);
+    // As Character::intervalRepeatMotionRand(); the pauses are in tenths of a second.
+    void setCharaIntervalRepeatMotionRand(int slots, int motion, int least, int most);
+    void setCharaMoveWithScrollFlg(int slots, bool moves);
     void charaStopAction(int slots);
-    void charaPauseActions();
-    void charaResumeActions();
     // Sets the speed of all animations on this stage, later ones too; 1 is normal.
     void setAllSpeedFactor(float factor);
     float speedFactor() const { return _speed; }
@@ -49,8 +53,6 @@ public:
 
     void addEffect(unsigned effect, engine::Vec at, int z, bool flip = false);
     void addEffectSac(unsigned effect, engine::Vec at, int z, bool flip = false);
-    // Removes all effects that addEffectSac() added.
-    void removeEffect();
 
     // --- Thrown items. The battle decides when a landed drink or meat takes effect; the item then
     // splashes until it is used up.

@@ -10,7 +10,7 @@ constexpr int kFramesInRow = 2;
 
 }  // namespace
 
-Curtain::Curtain() : Sprite(Texture::load("curtainLow.png"))
+Curtain::Curtain() : Sprite(Texture::load(kPicture))
 {
     setVisible(false);
 }

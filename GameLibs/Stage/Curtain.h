@@ -9,7 +9,11 @@ class Curtain : public engine::Sprite
 public:
     enum State { Open, Moving, Closed };
 
-    // The frames of its picture: it closes up to kClosedFrame, and opens from there.
+    static constexpr char kPicture[] = "curtainLow.png";
+    // The drapery along the stage's top, which hangs in front of the curtain.
+    static constexpr char kDraperyPicture[] = "curtainUp.png";
+
+    // The frames of the picture: the curtain closes up to kClosedFrame, and opens from there.
     static constexpr int kClosedFrame = 6;
     static constexpr int kFrames = 12;
     static engine::Rect cell(int frame);

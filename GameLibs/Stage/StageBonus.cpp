@@ -45,12 +45,6 @@ void stageBonusIcon(ViewAnime& stage, int kind)
     icon->run(fadeIn(0.5f));
 }
 
-void removeStageBonus(ViewAnime& stage)
-{
-    stage.remove(kIconTag);
-    stage.remove(kSoulTag);
-}
-
 Action soulArrives(const Action& arrived)
 {
     return sequence(scaleTo(0.1f, 1.5f), scaleTo(0.1f, 1), arrived, fadeOut(0.3f), removeSelf());

@@ -8,7 +8,6 @@
 void stageBonus(ViewAnime& stage, int kind);
 // Only the icon, for a resumed run. Any other kind shows nothing.
 void stageBonusIcon(ViewAnime& stage, int kind);
-void removeStageBonus(ViewAnime& stage);
 
 // The end of a soul's flight: it swells once, `arrived` runs, and it fades away.
 engine::Action soulArrives(const engine::Action& arrived);

@@ -81,7 +81,7 @@ ViewAnime* ViewAnime::getInstance()
 
 void ViewAnime::prepare()
 {
-    Texture::loadAhead({"curtainLow.png", "curtainUp.png", "protrusionCover.png",
+    Texture::loadAhead({Curtain::kPicture, Curtain::kDraperyPicture, "protrusionCover.png",
                         "animationDecoration.png", "landBg100_1.png", "landBg100_2.png"});
 }
 
@@ -97,7 +97,7 @@ ViewAnime::ViewAnime()
       _cover(add(make<Sprite>(nullptr), kCoverZ)),
       _edge(add(make<Sprite>(Texture::load("animationDecoration.png")), kEdgeZ)),
       _curtain(add(make<Curtain>(), kCurtainZ)),
-      _drapery(add(make<Sprite>(Texture::load("curtainUp.png")), kDraperyZ)),
+      _drapery(add(make<Sprite>(Texture::load(Curtain::kDraperyPicture)), kDraperyZ)),
       _fittings(children())
 {
     instance() = this;

@@ -8,12 +8,6 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 
-namespace {
-
-constexpr int kHomeButton = 1;  // of the footer
-
-}  // namespace
-
 UserMail::UserMail(UserData& user)
     : GiftBox(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"},
               "/user_mail/open.php", "_DeleteMailData_")
@@ -47,7 +41,7 @@ void UserMail::read(const Reply& reply)
     hasNew = true;
     last.newestMail = newest;
     DatFileUtil::writeLastRegist(last);
-    GameData::getInstance().footerEmphasis[kHomeButton] = 1;
+    GameData::getInstance().footerEmphasis.insert(FooterButton::Home);
 }
 
 bool UserMail::hasRoom(const UserMailData& mail) const

@@ -1,32 +1,31 @@
 #include "GameLibs/Widgets/AlterationSine.h"
 
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
 
 using namespace engine;
 
 namespace {
 
-// The light's opacities, each shown for two steps.
+constexpr Vec kButtonPart{0.15f, 1};
+constexpr int kStepsPerOpacity = 2;
 constexpr std::uint8_t kOpacities[] = {255, 199, 143, 87, 31, 23, 79, 135, 191, 247};
 
 }  // namespace
 
-AlterationSine::AlterationSine()
-    : AlterationSine(Sprite::create("alterationSineBase.png"),
-                     Sprite::create("alterationSineLight.png"))
+AlterationSine* AlterationSine::viewSine(Node& button)
 {
+    return addAt(button, make<AlterationSine>(), LayoutUtility::placeOn(button, kButtonPart));
 }
 
-AlterationSine::AlterationSine(const Ref<Sprite>& base, const Ref<Sprite>& light)
+AlterationSine::AlterationSine()
 {
-    add(base);
-    _light = add(light);
-    if (!_light) return;
-    _light->setTintsChildren(true);
+    addPicture(*this, "alterationSineBase.png", {});
+    _light = addPicture(*this, "alterationSineLight.png", {});
     schedule(&AlterationSine::updateAnim);
 }
 
 void AlterationSine::updateAnim()
 {
-    _light->setOpacity(kOpacities[director().steps() / 2 % std::size(kOpacities)]);
+    _light->setOpacity(kOpacities[director().steps() / kStepsPerOpacity % std::size(kOpacities)]);
 }

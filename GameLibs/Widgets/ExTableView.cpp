@@ -28,6 +28,11 @@ void ExTableView::reload()
     if (!wasLong || !_isLong) setOffset(minOffset());
 }
 
+void ExTableView::restoreOffset(float offset)
+{
+    setOffset(std::max(std::min(offset, maxOffset()), minOffset()));
+}
+
 // --- Touches
 
 void ExTableView::cellPressed(TableCell* cell, const Touch& touch)

@@ -42,6 +42,8 @@ public:
     }
 
     void reload() override;
+    // Goes back to an offset() of an earlier visit, as far as the list still has rows.
+    void restoreOffset(float offset);
     void setTouchedScale(float scale) { _touchedScale = scale; }
 
     // The last touch on a row: its part, counted from 0, and its window point.

@@ -27,6 +27,13 @@ ExLabel* addLabel(Node& parent, const std::string& text, const TextStyle& style,
     return label;
 }
 
+ExLabel* addCaptionedFigure(Node& parent, const std::string& caption, const std::string& figure,
+                            Vec place, const TextStyle& captionStyle)
+{
+    addLabel(parent, caption + "：", captionStyle, place, pivot::kRight);
+    return addLabel(parent, figure, yellowText(captionStyle.size), place, pivot::kLeft);
+}
+
 MenuItem* addButton(Menu& menu, const LayoutUtility::Button& look, Vec place, Call<> press)
 {
     return menu.add(LayoutUtility::createPushScaleMenuItem(look, std::move(press), place));

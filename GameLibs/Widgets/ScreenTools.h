@@ -44,6 +44,12 @@ engine::Sprite* addPicture(engine::Node& parent, const std::string& name, engine
 ExLabel* addLabel(engine::Node& parent, const std::string& text, const TextStyle& style,
                   engine::Vec place, engine::Vec anchor = pivot::kMiddle, int z = 0);
 
+// Adds "攻撃：12,345", with `place` between the caption's colon and the yellow figure. Returns the
+// figure's label.
+ExLabel* addCaptionedFigure(engine::Node& parent, const std::string& caption,
+                            const std::string& figure, engine::Vec place,
+                            const TextStyle& captionStyle = whiteText(11));
+
 //     addButton(*_menu, {"cellBg.png", generalText("Decision")}, kDecisionPlace,
 //               {this, [this] { pushDecision(); }});
 engine::MenuItem* addButton(engine::Menu& menu, const LayoutUtility::Button& look,

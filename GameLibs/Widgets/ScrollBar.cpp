@@ -6,8 +6,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float kBarWidth = 0.7f;  // of its pictures'
-constexpr float kHop = 10;
+constexpr float kWidthScale = 0.7f;
 
 bool fits(const ScrollView& list)
 {
@@ -15,8 +14,6 @@ bool fits(const ScrollView& list)
 }
 
 }  // namespace
-
-// --- The bar
 
 ScrollBar::ScrollBar(const ScrollView& list) : _list(list)
 {
@@ -27,8 +24,8 @@ ScrollBar::ScrollBar(const ScrollView& list) : _list(list)
     _top->setAnchor(1, 0);
     _bottom->setAnchor(1, 1);
     _bottom->setFlipY(true);
-    _top->setScale(kBarWidth, 1);
-    _bottom->setScale(kBarWidth, 1);
+    _top->setScale(kWidthScale, 1);
+    _bottom->setScale(kWidthScale, 1);
     update();
     schedule(&ScrollBar::update);
 }
@@ -52,38 +49,6 @@ void ScrollBar::update()
     const float top = std::clamp(wanted, edge + shown, highest);
     _top->setPosition(width, top);
     _middle->setPosition(width, top);
-    _middle->setScale(kBarWidth, shown / _middle->size().height);
+    _middle->setScale(kWidthScale, shown / _middle->size().height);
     _bottom->setPosition(width, top - shown);
-}
-
-// --- The arrows
-
-ScrollArrow::ScrollArrow(const ScrollView& list, float hopSeconds)
-    : _list(list), _up(addArrow(kHop, hopSeconds)), _down(addArrow(-kHop, hopSeconds))
-{
-    const auto [width, height] = _up->size();
-    _down->setRotation(180);
-    _up->setPosition(list.size().width - width / 2, list.size().height - height);
-    _down->setPosition(list.size().width - width / 2, height);
-    update();
-    schedule(&ScrollArrow::update);
-}
-
-Sprite* ScrollArrow::addArrow(float hopHeight, float hopSeconds)
-{
-    Sprite* const arrow = add(make<Sprite>(Texture::load("arrow.png")));
-    arrow->run(repeatForever(jumpBy(hopSeconds, {}, hopHeight)));
-    return arrow;
-}
-
-void ScrollArrow::setArrowPos(Vec middle, float gap)
-{
-    _up->setPosition(middle + Vec{0, gap / 2});
-    _down->setPosition(middle - Vec{0, gap / 2});
-}
-
-void ScrollArrow::update()
-{
-    _up->setVisible(!fits(_list) && _list.offset() > _list.minOffset());
-    _down->setVisible(!fits(_list) && _list.offset() < _list.maxOffset());
 }

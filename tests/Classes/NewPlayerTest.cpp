@@ -111,9 +111,9 @@ private:
             }
         } else if (tutorialStep() >= kLandLesson && tutorialStep() < kTutorialOver) {
             if (press("iconMake.png")) return;
-            for (const auto& hand : std::map(GameData::getInstance().footerHands)) {
+            for (const FooterButton hand : std::set(GameData::getInstance().footerHands)) {
                 look();
-                tap(footerButton(hand.first));
+                tap(footerButton(static_cast<int>(hand)));
             }
         } else if (place() == place::kHome) {
             look();

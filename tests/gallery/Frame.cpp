@@ -46,7 +46,7 @@ void play(int tutorial)
     user.me.freeStones = 1308;
     user.me.gold = 12'345'678;
     user.tutorial.number = tutorial;
-    Header::getInstance().instead = {.exp = 830, .expTarget = 1200};
+    Header::getInstance().setViewExp(830, 1200);
 }
 
 const Entry kFrame("frame", [](Layer& scene) {
@@ -60,7 +60,7 @@ const Entry kFrame("frame", [](Layer& scene) {
         {{.window = ever, .text = "おまけつき！"}},
         {{.window = ever, .text = "お菓子の国#n召喚！", .subId = 1},
          {.window = ever, .text = "3倍！", .subId = 2}}};
-    GameData::getInstance().footerEmphasis[3] = 1;
+    GameData::getInstance().footerEmphasis.insert(FooterButton::Land);
     scene.add(make<Frame>());
     scene.add(Headline::create("モンスター"))->setPosition(160, 400);
     scene.run(sequence(wait(0.2f), call(&scene, [] { director().fingerDown(0, {60, 470}); })));

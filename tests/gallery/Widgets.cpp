@@ -5,7 +5,6 @@
 #include "GameLibs/Widgets/ExTableView.h"
 #include "GameLibs/Widgets/FlickSlide.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
-#include "GameLibs/Widgets/ScrollBar.h"
 
 using namespace engine;
 
@@ -57,8 +56,7 @@ public:
     {
         add(make<ColorLayer>(kBlack, 90, Size{space.width, space.height}))
             ->setPosition(space.x, space.y);
-        ExTableView* const list = add(ExTableView::create(this, space, kColumns));
-        ScrollArrow::addTo(*list, 1)->setArrowPos({12, list->size().height / 2}, 60);
+        add(ExTableView::create(this, space, kColumns));
     }
 
     int numberOfCellsInTableView(TableView*) override { return _rows; }

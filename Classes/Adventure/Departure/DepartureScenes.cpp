@@ -12,8 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kHeroSlot = 0;
-
 // The party lines up before the hero. Places are positions of the characters' nodes.
 constexpr float kHeroX = 70;
 constexpr float kFirstMemberX = 20;

@@ -297,7 +297,7 @@ void StartCheck::viewItemEffectTimeup()
 void StartCheck::awaitAnswer(const std::vector<PopUpButton>& buttons, Vec offset)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createButton(buttons, offset);
+    popup.createButtonPos(offset, buttons);
     popup.onPress({this, [this](PopUpButton pressed) { answer(pressed); }});
 }
 

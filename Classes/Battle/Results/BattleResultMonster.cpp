@@ -76,9 +76,8 @@ void BattleResultMonster::init()
     _stage->addHeadline(generalText("Result"));
     _stage->setCurtainUp(true);
     addResultParty(*_stage, _user);
-    for (Character* const character : _stage->characters()) {
-        character->intervalRepeatMotionRand(Motion::Cheer, kCheerFrames[0], kCheerFrames[1]);
-    }
+    _stage->setCharaIntervalRepeatMotionRand(kEverybody, Motion::Cheer, kCheerFrames[0],
+                                             kCheerFrames[1]);
 
     addCounter(*addPicture(*this, "adventureResultBg.png", resultPanelPlace()));
     const float middle = size().height / 2;
@@ -171,25 +170,25 @@ void BattleResultMonster::showFigures()
     // The action points follow the shown level, from those that the entry has left.
     const Level& shown = player().shown;
     const EntrySnapshot& entry = run.entrySnapshot;
-    Header::Figures figures{.level = shown.level,
-                            .exp = static_cast<int>(shown.exp),
-                            .expTarget = player().expNeeded(shown.level)};
-    if (entry.level > 0) figures.gold = entry.gold;  // the next screen counts it up
-    if (shown.level < player().now.level) {
-        figures.actionPointMax = entry.actionPointMax;
-        figures.actionPoints = std::max(entry.actionPoints - entry.cost, 0);
-        for (int level = entry.level + 1; level <= shown.level; ++level) {
-            figures.actionPointMax +=
-                _user.levels.find(static_cast<unsigned>(level)).actionPointMax;
-            figures.actionPoints = std::max(figures.actionPoints, figures.actionPointMax);
-        }
+    Header& header = Header::getInstance();
+    header.initView();
+    header.setViewLevel(shown.level);
+    header.setViewExp(static_cast<int>(shown.exp), player().expNeeded(shown.level));
+    if (entry.level > 0) header.setViewGold(entry.gold);  // the next screen counts it up
+    if (shown.level >= player().now.level) return;
+
+    int actionPointMax = entry.actionPointMax;
+    int actionPoints = std::max(entry.actionPoints - entry.cost, 0);
+    for (int level = entry.level + 1; level <= shown.level; ++level) {
+        actionPointMax += _user.levels.find(static_cast<unsigned>(level)).actionPointMax;
+        actionPoints = std::max(actionPoints, actionPointMax);
     }
-    Header::getInstance().instead = figures;
+    header.setViewActpt(actionPoints, actionPointMax);
 }
 
 void BattleResultMonster::leave()
 {
-    Header::getInstance().instead = {};
+    Header::getInstance().initView();
 }
 
 // --- The states

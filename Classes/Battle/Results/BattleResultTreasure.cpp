@@ -114,7 +114,7 @@ void BattleResultTreasure::addGoldFrame()
 void BattleResultTreasure::leave()
 {
     if (_goldFrame) _goldFrame->removeFromParent();
-    Header::getInstance().instead = {};
+    Header::getInstance().initView();
 }
 
 // --- Opening
@@ -151,8 +151,11 @@ void BattleResultTreasure::countGold()
     // Once all is counted, the record has the figure: an area's price or the limit may be in it.
     const bool isCounted = _nextItem && _goldShown == _goldOpened;
     const double gold = _user.adventure.data.entrySnapshot.gold + _goldShown;
-    Header::getInstance().instead.gold =
-        isCounted || _boxes.empty() ? Header::Figures::kOwn : battle::toInt(gold);
+    if (isCounted || _boxes.empty()) {
+        Header::getInstance().initView();
+    } else {
+        Header::getInstance().setViewGold(battle::toInt(gold));
+    }
 }
 
 // --- Fingers

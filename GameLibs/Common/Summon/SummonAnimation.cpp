@@ -124,7 +124,7 @@ bool SummonAnimation::viewPrevAnimasion(int gachaKind)
 void SummonAnimation::addCurtain()
 {
     StageProps& props = _reveal->props();
-    _curtain = props.addPicture("curtainLow.png", SummonLight::kFrontZ);
+    _curtain = props.addPicture(Curtain::kPicture, SummonLight::kFrontZ);
     _curtain->setPart(Curtain::cell(Curtain::kClosedFrame));
     _curtain->run(afterEntrance(show()));
 

@@ -89,7 +89,7 @@ TEST(DungeonSelectTest, TheThirdLessonBringsItsItemsAndPointsAtTheLand)
     EXPECT_EQ(game.record.number("user_data", kTutorialStep), 4);
     EXPECT_EQ(game.user().items.getItemNum(kDrink), 8);
     EXPECT_EQ(game.record.items(kDrink), 8);
-    EXPECT_TRUE(GameData::getInstance().footerHands[3]);
+    EXPECT_TRUE(GameData::getInstance().footerHands.contains(FooterButton::Land));
 }
 
 TEST(DungeonSelectTest, ASeriesListsTheNextStageOfEachGroup)

@@ -51,7 +51,7 @@ TEST(ResultsTest, AFirstClearWithAStrangerLeadsThroughAllScreensToTheStory)
     game.tap("次へ");
 
     game.reach(place::kBattleResultTreasure);
-    EXPECT_EQ(Header::getInstance().instead.gold, gold);
+    EXPECT_EQ(Header::getInstance().figures().gold, gold);
     game.tap("次へ");
     game.waitFor(place::kBattleResultBonus);
     game.shot("result-bonus");
@@ -87,7 +87,7 @@ TEST(ResultsTest, ASecondClearLeavesTheFourthPlacesFilledAndHasNoBonus)
 
     EXPECT_EQ(game.asked("/user_party/update.php") + game.asked(kApplication), 0);
     EXPECT_EQ(game.user().parties.data().row()[3], 4);
-    EXPECT_EQ(Header::getInstance().instead, Header::Figures());
+    EXPECT_EQ(Header::getInstance().figures().gold, game.user().me.gold);
     EXPECT_FALSE(game.sees("goldFrame.png"));
     game.expectGameAgreesWithServer();
 }

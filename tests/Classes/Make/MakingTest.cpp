@@ -191,7 +191,7 @@ TEST_P(MakingJourney, TheLessonGivesAStoneAndPointsAtTheMarket)
     game.look("lesson-over", 60);
     EXPECT_EQ(game.user().me.stones(), 371);
     EXPECT_EQ(game.record.stones(), 371);
-    EXPECT_EQ(GameData::getInstance().footerHands, (std::map<int, int>{{5, 1}}));
+    EXPECT_EQ(GameData::getInstance().footerHands, std::set{FooterButton::Market});
     game.tap(engine::Vec{288, 28});
     game.waitFor(place::kMarketMenu);
 }

@@ -78,10 +78,10 @@ TEST_F(FrameTest, TheHeaderFollowsThePlayer)
     EXPECT_TRUE(find(header, "00:00"));
     EXPECT_EQ(find(header, "12")->color(), kRed);
 
-    header.instead.gold = 500;
+    header.setViewGold(500);
     header.proc();
     EXPECT_TRUE(find(header, "500"));
-    header.instead = {};
+    header.initView();
     header.proc();
     EXPECT_FALSE(find(header, "500"));
 }
@@ -108,7 +108,7 @@ TEST_F(FrameTest, TheHeadersBarsRunToTheirValue)
 TEST_F(FrameTest, AFingerOnTheHeaderAsksForTheNextLevel)
 {
     Header& header = *scene->add(Ref<Header>(&Header::getInstance()));
-    header.instead = {.exp = 30, .expTarget = 400};
+    header.setViewExp(30, 400);
     header.proc();
     director().fingerDown(0, {40, 420});
     EXPECT_FALSE(find(header, "370"));
@@ -168,7 +168,8 @@ TEST_F(FooterTest, ButtonsOpenWithTheTutorialWhichPointsAtThem)
         game().footerHands.clear();
         footer();
         EXPECT_EQ(game().footerHands.size(), hand == 0 ? 0u : 1u) << tutorial;
-        EXPECT_EQ(game().footerHands.contains(hand), hand != 0) << tutorial;
+        EXPECT_EQ(game().footerHands.contains(static_cast<FooterButton>(hand)), hand != 0)
+            << tutorial;
         for (int i = 0; i < 5; ++i) {
             game().requested = {99, 0};
             game().reopenRequests();
@@ -183,8 +184,8 @@ TEST_F(FooterTest, MarksComeAndGoWithThePlayersPress)
     Footer& shown = *footer();
     const auto light = "alterationSineLight.png";
     EXPECT_FALSE(find(shown, light));
-    game().footerEmphasis[2] = 1;
-    game().footerHands[2] = 1;
+    game().footerEmphasis.insert(FooterButton::Adventure);
+    game().footerHands.insert(FooterButton::Adventure);
     shown.proc();
     EXPECT_TRUE(find(shown, light));
     EXPECT_TRUE(find(shown, "arrowIcon.png"));
@@ -198,7 +199,7 @@ TEST_F(FooterTest, MarksComeAndGoWithThePlayersPress)
     user().make.select();
     ASSERT_TRUE(stepUntil([] { return user().make.checkSelect(); }));
     shown.proc();
-    EXPECT_TRUE(game().footerEmphasis.contains(3));
+    EXPECT_TRUE(game().footerEmphasis.contains(FooterButton::Land));
 }
 
 TEST_F(FooterTest, TellsOfTheSummonsThatThePlayerFindsThere)

@@ -245,7 +245,6 @@ TEST_F(CharacterTest, OrdersReachTheirSlots)
         {kOwnSide, "0 1 5 "},
         {kOwnMonsters, "1 5 "},
         {kEnemySide, "6 2001 "},
-        {kAllButHero, "1 5 6 2001 "},
         {5, "5 "},
         {7, ""},
     };

@@ -30,7 +30,7 @@ protected:
         ASSERT_TRUE(stepUntil([&box] { return box.checkOpen(); }));
     }
 
-    std::map<int, int>& emphasis = GameData::getInstance().footerEmphasis;
+    std::set<FooterButton>& emphasis = GameData::getInstance().footerEmphasis;
 };
 
 }  // namespace
@@ -50,7 +50,7 @@ TEST_F(GiftsTest, OnlyNewerMailIsNews)
         load(user.mail);
         EXPECT_EQ(user.mail.records().size(), c.count);
         EXPECT_EQ(user.mail.hasNew, c.isNew) << c.hour;
-        EXPECT_EQ(emphasis.contains(1), c.isNew) << c.hour;
+        EXPECT_EQ(emphasis.contains(FooterButton::Home), c.isNew) << c.hour;
     }
     const UserMailData& mail = user.mail.records()[0];
     EXPECT_EQ(mail.id, 1u);
