@@ -57,7 +57,12 @@ void SubScene::returnScene(Place next)
 
 ReturnButton* SubScene::addReturnButton(Place back)
 {
-    return add(ReturnButton::create({this, [this, back] { returnScene(back); }}), kReturnButtonZ);
+    return addReturnButton({this, [this, back] { returnScene(back); }});
+}
+
+ReturnButton* SubScene::addReturnButton(Call<> press)
+{
+    return add(ReturnButton::create(std::move(press)), kReturnButtonZ);
 }
 
 void SubScene::scrollTakeOver(ScrollView* list)

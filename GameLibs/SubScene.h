@@ -55,6 +55,8 @@ protected:
     void returnScene(Place next);
     // Adds the button in the lower left corner that calls returnScene().
     ReturnButton* addReturnButton(Place back);
+    // The same button for a screen that has more to do; `press` plays its own sound.
+    ReturnButton* addReturnButton(engine::Call<> press);
     bool isLeaving() const { return _next != _place; }
     // Keeps a filled list's offset while the player visits a screen that this screen has opened.
     void scrollTakeOver(engine::ScrollView* list);

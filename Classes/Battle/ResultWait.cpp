@@ -24,7 +24,6 @@ using std::to_string;
 namespace {
 
 constexpr unsigned kPanelMissionDungeon = 20;
-constexpr int kDungeonPanel = 0;
 constexpr unsigned kFourthPlaceDungeon = 125;
 constexpr int kLockedPlace = -1;
 constexpr char kLockFreeTag[] = "UserPartyUpdateLockFree";  // of UserParty::partyLockFree()
@@ -193,7 +192,7 @@ void ResultWait::connectClear()
 {
     const std::string fields = "&code=" + _run.entryCode;
     engine::log("%s", fields.c_str());
-    if (_run.selectDungeonId == kPanelMissionDungeon) achievePanelMission(kDungeonPanel);
+    if (_run.selectDungeonId == kPanelMissionDungeon) achievePanelMission(mission::kAdventure);
     _clear.ask(fields);
 }
 

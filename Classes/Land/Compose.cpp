@@ -27,7 +27,6 @@ namespace {
 
 constexpr int kLesson = 2;  // its number among the lessons after the tutorial
 constexpr std::size_t kLessonFlag = 1;
-constexpr int kFusionPanel = 4;
 
 constexpr Cast kSteward{.id = attendant::kSteward,
                         .slot = FusionShow::kStewardSlot,
@@ -244,7 +243,7 @@ void Compose::pushCompose()
     if (isLeaving()) return;
     playSound(sound::kConfirm);
     _user.monsters.composeUserMonster(_user.land.fusionBase, _user.land.materials);
-    achievePanelMission(kFusionPanel);
+    achievePanelMission(mission::kFusion);
     _basePanel->setVisible(false);
     connecting(this)
         .until([this] { return _user.monsters.checkComposeUserMonster(); })

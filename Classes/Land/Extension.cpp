@@ -4,6 +4,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/StonePrice.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"

@@ -15,8 +15,6 @@ namespace {
 
 constexpr float kLowestCardBottom = 114;  // keeps the card clear of the main button
 constexpr Vec kTitleInset{10, 14};
-constexpr float kStoneScale = 0.7f;
-constexpr float kCountScale = 1.2f;
 
 // The smoke's sheet has two cells in a row.
 constexpr Size kSmokeCellSize{310, 87.5f};
@@ -55,17 +53,6 @@ ExLabel* addLines(Node& parent, const std::string& text, Vec place, float size)
     ExLabel* const lines = addLabel(parent, text, whiteText(size), place);
     lines->setHorizontalAlignment(Align::Center);
     return lines;
-}
-
-void createStoneNumIcon(Node& parent, Vec place, int count)
-{
-    Sprite* const stone = addPicture(parent, "buttonBuyStone0.png", place);
-    stone->setScale(kStoneScale);
-    place.x += stone->size().width * kStoneScale / 2;
-    place.x +=
-        addLabel(parent, "×", yellowText(11), place, pivot::kLeft)->size().width * kCountScale;
-    addLabel(parent, CPPMyStd::createNumberWithComma(count), yellowText(11 * kCountScale), place,
-             pivot::kLeft);
 }
 
 void addPanelTitle(Node& panel, const std::string& title)

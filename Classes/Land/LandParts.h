@@ -20,8 +20,6 @@ engine::Sprite* addCard(engine::Node& screen, int z = 0);
 // Adds a text whose lines are centred.
 ExLabel* addLines(engine::Node& parent, const std::string& text, engine::Vec place,
                   float size = 11);
-// Adds a stone at the place, and "×" with the count on its right.
-void createStoneNumIcon(engine::Node& parent, engine::Vec place, int count);
 
 // Adds the red title in a panel's upper left corner.
 void addPanelTitle(engine::Node& panel, const std::string& title);

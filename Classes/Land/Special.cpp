@@ -8,6 +8,7 @@
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
+#include "GameLibs/Pictures/StonePrice.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
@@ -25,7 +26,6 @@ constexpr int kLesson = 3;  // its number among the lessons after the tutorial
 constexpr std::size_t kLessonFlag = 2;
 constexpr int kLessonStones = 3;
 constexpr int kLessonZ = 10;
-constexpr int kSkillPanel = 5;
 
 constexpr float kSlotAboveMiddle = 2;
 constexpr float kSkillFrameBelowMiddle = 87;
@@ -230,7 +230,7 @@ void Special::bookChange()
         ++_user.me.freeSkillChanges;
         ++_freeChanges;
     }
-    achievePanelMission(kSkillPanel);
+    achievePanelMission(mission::kSkill);
     createButton();
 }
 

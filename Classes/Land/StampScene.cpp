@@ -18,9 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kLoginPanel = 6;
-constexpr int kLoginsForPanel = 3;
-
 // The stamp kinds that have more popups than the day's reward and the days in a row.
 enum StampKind { kAnniversary = 2, kTotals = 3, kAnniversaryAndTotals = 4 };
 
@@ -70,7 +67,7 @@ void StampScene::init()
     _today = static_cast<std::size_t>(std::clamp<int>(_user.me.data16, 1, std::size(kCells)) - 1);
     runIn();
     _stage->removeHeadLine();
-    if (_user.me.loginCount >= kLoginsForPanel) achievePanelMission(kLoginPanel);
+    if (_user.me.loginCount >= mission::kLoginDays) achievePanelMission(mission::kLogin);
     CPPMyStd::deleteFile(savedFile::kSlotSeen);
     receiveTouches(priority::kScreen, false);
 }
@@ -213,7 +210,7 @@ void StampScene::popCreate()
     if (kind == kAnniversary || kind == kAnniversaryAndTotals)
         pages.push_back([this](PopUpButton button) { registPopCreate(button); });
     if (kind == kTotals || kind == kAnniversaryAndTotals) {
-        for (const unsigned total : LoginPopups::dueTotals()) {
+        for (const unsigned total : LoginPopups::getTotalLoginID()) {
             pages.push_back(plain([total] { LoginPopups::totalLoginPopCreate(total); }));
         }
     }

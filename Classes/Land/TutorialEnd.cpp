@@ -12,7 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr int kPages = 3;
-constexpr int kTutorialPanel = 8;  // the server opens it when the account is made
 constexpr int kShadeZ = 2;
 constexpr float kAppearSeconds = 2;
 
@@ -56,7 +55,8 @@ void TutorialEnd::pushButton()
     if (_page > kPages) return;
     playSound(sound::kPress);
     if (++_page <= kPages) return showPage();
-    _game.panelMission = kTutorialPanel;
+    // No request: the server completes this mission when it makes the account.
+    _game.panelMission = mission::kTutorial;
     _game.panelMissionAchieved = true;
     createPanelAction(*this, {this, [this] { jumpNextScene(); }});
 }

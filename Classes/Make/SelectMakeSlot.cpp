@@ -25,7 +25,6 @@ constexpr float kNameHeight = 0.5f;
 constexpr TextStyle kFinishedText{11, {240, 145, 48}};
 
 constexpr int kLastLessonWithoutExtension = 4;
-constexpr int kFirstProductMission = 7;
 constexpr std::size_t kBonusField = 2;  // "attack@defence@inherited attack@inherited defence"
 
 Ref<Sprite> createUnusedRow(bool isLocked)
@@ -128,7 +127,7 @@ void SelectMakeSlot::collect()
     _recipe = _master.blends.find(static_cast<unsigned>(chosenSlot().recipeId));
     _user.selectStampAndMail();
     _game.getServerTime();
-    achievePanelMission(kFirstProductMission);
+    achievePanelMission(mission::kMake);
 
     const auto readBonus = [this](const Reply& reply) {
         const Row figures = reply.list(kBonusField, "@");

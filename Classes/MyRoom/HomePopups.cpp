@@ -56,7 +56,7 @@ bool isLoginBonusDue()
 
 void createLoginBonuPopup(Node& screen)
 {
-    const std::vector<unsigned> totals = LoginPopups::dueTotals();
+    const std::vector<unsigned> totals = LoginPopups::getTotalLoginID();
     const auto show = [totals](int page) {
         const auto shown = static_cast<std::size_t>(page);
         if (page == 0) {

@@ -29,8 +29,6 @@ constexpr struct Mission
     {"LoginMission"},
     {"MakeMission", PopUpButton::GotoMake, place::kMakeMain},
 };
-constexpr std::size_t kLoginPanel = 6;
-constexpr int kLoginDays = 3;
 constexpr std::size_t kMissionsForGreeting = 3;
 
 // From the screen's middle
@@ -61,7 +59,7 @@ void PanelMission::init()
         if (_user.tutorial.missions.count() >= kMissionsForGreeting && !_game.panelMissionAchieved)
             showPanelGreeting();
     } else if (isLoginMissionDue() && !_game.panelMissionAchieved) {
-        achievePanelMission(kLoginPanel);
+        achievePanelMission(mission::kLogin);
     }
     // The adventure sends the player here with a completed mission whose panel has yet to open.
     if (_game.panelMissionAchieved) createPanelAction(*this, {this, [this] { drawPanel(); }});
@@ -69,7 +67,7 @@ void PanelMission::init()
 
 bool PanelMission::isLoginMissionDue() const
 {
-    return !_user.tutorial.missions[kLoginPanel] && _user.me.loginCount >= kLoginDays;
+    return !_user.tutorial.missions[mission::kLogin] && _user.me.loginCount >= mission::kLoginDays;
 }
 
 void PanelMission::drawPanel()
@@ -117,8 +115,8 @@ void PanelMission::popCreate(std::size_t index)
 
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createMessage(popupText(mission.key), buttons, whiteText(11), kMissionTextPlace);
-    if (index == kLoginPanel) {
-        const int daysLeft = std::max(kLoginDays - _user.me.loginCount, 0);
+    if (index == mission::kLogin) {
+        const int daysLeft = std::max(mission::kLoginDays - _user.me.loginCount, 0);
         popup.addChildEx(
             ExLabel::create(generalText("MissionRestColonDay") + std::to_string(daysLeft),
                             yellowText(14)),

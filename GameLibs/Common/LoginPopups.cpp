@@ -70,7 +70,7 @@ void nextPopCreate()
 
 }  // namespace
 
-std::vector<unsigned> LoginPopups::dueTotals()
+std::vector<unsigned> LoginPopups::getTotalLoginID()
 {
     const auto& days = UserData::getInstance().loginBonus.records();
     const std::time_t now = GameData::getInstance().getSystemTime();

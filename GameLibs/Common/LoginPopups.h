@@ -7,7 +7,7 @@
 namespace LoginPopups {
 
 // The total log-in bonuses that are due today, by their position in the settings, from 1.
-std::vector<unsigned> dueTotals();
+std::vector<unsigned> getTotalLoginID();
 
 // The reward of a cell of the stamp card. LoginSettings.h explains type and value.
 void popCreate(int type, int value);

@@ -20,15 +20,16 @@ Overlay::Overlay(Rect shade)
 {
     addAt(*this, make<ColorLayer>(kBlack, kDarkness, Size{shade.width, shade.height}),
           {shade.x, shade.y});
-    add(ReturnButton::create({this,
-                              [this] {
-                                  playSound(sound::kCancel);
-                                  pushReturnButton();
-                              }}),
-        kReturnButtonZ);
+    add(ReturnButton::create({this, [this] { pushReturnButton(); }}), kReturnButtonZ);
     // Of equal priorities the latest is asked first, and children before their parent.
     receiveTouches(priority::kMenu, true);
     GameData::getInstance().footerButtonsEnabled = false;
+}
+
+void Overlay::pushReturnButton()
+{
+    playSound(sound::kCancel);
+    close();
 }
 
 void Overlay::close()

@@ -27,7 +27,7 @@ public:
     bool touchBegan(const engine::Touch&) override { return true; }
 
 protected:
-    virtual void pushReturnButton() { close(); }
+    virtual void pushReturnButton();
 };
 
 // Adds the button that opens an overlay, in the upper right corner below the header.

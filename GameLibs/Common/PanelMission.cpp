@@ -13,39 +13,43 @@
 #include "GameLibs/Stage/Effects.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/Widgets/ExLabel.h"
-#include "engine/Director.h"
+#include "GameLibs/Widgets/FrameTimeline.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Display.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int kPanels = 9;
-constexpr int kInRow = 3;
-constexpr int kLastPanel = 8;
+constexpr int kPanelsInRow = 3;
+constexpr float kBoardMargin = 41;  // from the board's corner to the middle of the nearest panel
 
-// On the page
+// The prizes, by the number of missions done. The last one is a monster, which comes by mail.
+constexpr int kMissionsPerPrize = 3;
+constexpr int kMissionsForGold = 3;
+constexpr int kMissionsForStone = 6;
+constexpr int kPrizeGold = 10'000;
+constexpr unsigned kPrizeMonster = 2131;
+
+// From the page's middle
 constexpr Vec kPagePlace{0, 30};
 constexpr Vec kTitlePlace{0, 125};
 constexpr Vec kBoardPlace{0, -20};
-constexpr float kTextBelow = 10;  // the title
+constexpr float kInvitationDrop = 10;  // below the title
 constexpr Vec kTextPlace{0, 60};
 constexpr Vec kIconPlace{0, -65};
 constexpr Vec kButtonOffset{0, -50};
 
-constexpr TextStyle kText = whiteText(14);
-
-// The opening: it glows, bursts, and goes off in stars while all else lies in the dark.
-constexpr float kGlowSeconds = 23 / 30.0f;
-constexpr float kStarSeconds = 12 / 30.0f;
-constexpr int kGlow = 230;
-constexpr int kStarGlow = 240;
-constexpr int kDarkness = 115;
-constexpr float kGrowth = 1.43f;
-constexpr unsigned kBurst = 46;
+// The opening panel glows, bursts, and goes off in stars while the rest of the page is dark.
+constexpr float kGlowSeconds = framesToSeconds(23);
+constexpr float kStarSeconds = framesToSeconds(12);
+constexpr int kGlowOpacity = 230;
+constexpr int kStarGlowOpacity = 240;
+constexpr int kDarknessOpacity = 115;
+constexpr float kGlowGrowth = 1.43f;
+constexpr unsigned kBurstEffect = 46;
 constexpr Vec kBurstPlace{35, 35};
-constexpr float kStarTurn = 180;
+constexpr float kStarDegrees = 180;
 constexpr float kStarShrinking = 0.28f;
 
 struct Star
@@ -58,148 +62,128 @@ constexpr Star kStars[] = {
     {{20, 20}, 0.4f}, {{0, -10}, 0.6f},  {{60, 30}, 0.4f}, {{25, 25}, 0.2f},
 };
 
-constexpr unsigned kGiftOfNine = 2131;  // a monster
-constexpr int kGoldOfThree = 10'000;
-
 // --- The board opens a panel
 
 float burstSeconds()
 {
-    const auto& changes = MasterData::getInstance().effects.find(kBurst).changes;
-    return changes.empty() ? 0 : static_cast<float>(changes.back().frame) / kStepsPerSecond;
+    const auto& changes = MasterData::getInstance().effects.find(kBurstEffect).changes;
+    return changes.empty() ? 0 : framesToSeconds(changes.back().frame);
 }
 
 void scatterStars(Node& glow)
 {
-    float turn = kStarTurn;
-    for (const Star& star : kStars) {
-        const Ref<Sprite> sprite = Sprite::create("panelStar.png");
-        if (!sprite) return;
-        sprite->setPosition(star.place);
-        sprite->setScale(star.scale);
-        sprite->run(together(rotateBy(kStarSeconds, turn), scaleBy(kStarSeconds, kStarShrinking)));
-        glow.add(sprite);
-        turn = -turn;
+    float degrees = -kStarDegrees;
+    for (const auto& [place, scale] : kStars) {
+        Sprite* const star = addPicture(glow, "panelStar.png", place);
+        star->setScale(scale);
+        star->run(together(rotateBy(kStarSeconds, degrees), scaleBy(kStarSeconds, kStarShrinking)));
+        degrees = -degrees;
     }
 }
 
-Vec panelPlace(int panel, const Sprite& cover)
+// Panel 0 lies in the board's lower right corner. `boardCorner` is the lower left one.
+Sprite* addCover(Node& parent, int panel, Vec boardCorner = {})
 {
-    constexpr float kMargin = 41;
-    const auto [width, height] = cover.size();
-    return {static_cast<float>(2 - panel % kInRow) * width + kMargin,
-            static_cast<float>(panel / kInRow) * height + kMargin};
+    const Ref<Sprite> cover = createPicture("panel.png");
+    const auto column = static_cast<float>(kPanelsInRow - 1 - panel % kPanelsInRow);
+    const auto row = static_cast<float>(panel / kPanelsInRow);
+    cover->setPosition(boardCorner + Vec{column * cover->size().width + kBoardMargin,
+                                         row * cover->size().height + kBoardMargin});
+    return parent.add(cover, 0, panel);
 }
 
-// The page in the popup; its children are placed from its middle.
-Node* addPage()
+// Opens the popup with an empty page, whose children are placed from its middle.
+Node& openPage()
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
-    const auto frame = make<Sprite>(Texture::load("rewardFrame.png"));
-    Node* const page = frame->add(make<Node>());
-    page->setPosition(frame->size().width / 2, frame->size().height / 2);
+    const Ref<Sprite> frame = createPicture("rewardFrame.png");
     popup.addChildEx(frame, kPagePlace);
-    return page;
+    return *addAt(*frame, make<Node>(), middleOf(*frame));
 }
 
-void addButton(PopUpButton button)
+void addPageButton(PopUpButton button)
 {
     CommonPopUp::getInstance().createButtonPos(kButtonOffset, {button});
 }
 
+void burstCover(Node& page, Sprite* cover)
+{
+    Sprite* const glow = addPicture(page, "panelMask.png", cover->position());
+    const auto burst = [glow, cover] {
+        cover->removeFromParent();
+        glow->setOpacity(0);
+        glow->add(Effect::create(kBurstEffect, kBurstPlace));
+    };
+    const auto sparkle = [glow] {
+        glow->setOpacity(kStarGlowOpacity);
+        scatterStars(*glow);
+    };
+    glow->setOpacity(0);
+    glow->run(sequence(fadeTo(kGlowSeconds, kGlowOpacity), call(glow, burst), wait(burstSeconds()),
+                       call(glow, sparkle),
+                       together(scaleBy(kStarSeconds, kGlowGrowth), fadeTo(kStarSeconds, 0)),
+                       removeSelf()));
+}
+
 void showOpening(int panel)
 {
-    Node* const page = addPage();
-    Sprite* const title = page->add(make<Sprite>(Texture::load("panelMissionText.png")));
-    title->setPosition(kTitlePlace);
-    Sprite* const board = page->add(createPanelBoard());
-    board->setPosition(kBoardPlace);
-    board->remove(panel);  // it lies above the darkness
-    page->add(ExLabel::create(generalText("PanelOpneGet"), yellowText(14)))
-        ->setPosition(kTitlePlace - Vec{0, title->size().height / 2 + kTextBelow});
+    Node& page = openPage();
+    const Sprite* const title = addPicture(page, "panelMissionText.png", kTitlePlace);
+    Sprite* const board = addAt(page, createPanelBoard(), kBoardPlace);
+    board->remove(panel);  // the opening panel lies above the darkness
+    addLabel(page, generalText("PanelOpneGet"), yellowText(14),
+             kTitlePlace - Vec{0, title->size().height / 2 + kInvitationDrop});
 
-    const Size window = display().windowSize();
+    const auto [width, height] = display().windowSize();
     Node* const darkness =
-        page->add(make<ColorLayer>(kBlack, 0, Size{window.width * 2, window.height * 2}));
-    darkness->setPosition(-window.width, -window.height);
-
-    Sprite* const cover = page->add(make<Sprite>(Texture::load("panel.png")));
-    const Vec corner = kBoardPlace - Vec{board->size().width / 2, board->size().height / 2};
-    cover->setPosition(corner + panelPlace(panel, *cover));
-    Sprite* const glow = page->add(make<Sprite>(Texture::load("panelMask.png")));
-    glow->setPosition(cover->position());
-    glow->setOpacity(0);
-    glow->run(sequence(fadeTo(kGlowSeconds, kGlow),
-                       call(glow,
-                            [glow, cover] {
-                                cover->removeFromParent();
-                                glow->setOpacity(0);
-                                glow->add(Effect::create(kBurst, kBurstPlace));
-                            }),
-                       wait(burstSeconds()),
-                       call(glow,
-                            [glow] {
-                                glow->setOpacity(kStarGlow);
-                                scatterStars(*glow);
-                            }),
-                       together(scaleBy(kStarSeconds, kGrowth), fadeTo(kStarSeconds, 0)),
-                       removeSelf()));
-    darkness->run(sequence(fadeTo(kGlowSeconds, kDarkness), wait(burstSeconds() + kStarSeconds),
-                           fadeTo(kGlowSeconds, 0),
-                           call(darkness, [] { addButton(PopUpButton::Next); })));
+        addAt(page, make<ColorLayer>(kBlack, 0, Size{width * 2, height * 2}), {-width, -height});
+    burstCover(page, addCover(page, panel, kBoardPlace - middleOf(*board)));
+    darkness->run(sequence(fadeTo(kGlowSeconds, kDarknessOpacity),
+                           wait(burstSeconds() + kStarSeconds), fadeTo(kGlowSeconds, 0),
+                           call(darkness, [] { addPageButton(PopUpButton::Next); })));
 }
 
 // --- The prizes
 
-int countMissions()
+void showPage(const std::string& textKey, const Ref<Sprite>& icon, PopUpButton button)
 {
-    int count = 0;
-    for (std::size_t panel = 0; panel < kPanels; ++panel) {
-        count += UserData::getInstance().tutorial.missions[panel];
-    }
-    return count;
+    Node& page = openPage();
+    addAt(page, ExLabel::createWithStyle(popupText(textKey), whiteText(14)), kTextPlace);
+    if (icon) addAt(page, icon, kIconPlace);
+    addPageButton(button);
 }
 
-void showPage(const std::string& text, const Ref<Sprite>& icon, PopUpButton button)
-{
-    Node* const page = addPage();
-    page->add(ExLabel::createWithStyle(popupText(text), kText))->setPosition(kTextPlace);
-    if (icon) page->add(icon)->setPosition(kIconPlace);
-    addButton(button);
-}
-
-void createPanelPop(int panel, bool brings)
+void createPanelPop(int panel, bool bringsPrize)
 {
     showPage("MissionContent" + std::to_string(panel),
-             panel == kLastPanel ? createClearBonusIcon() : nullptr,
-             brings ? PopUpButton::Next : PopUpButton::Close);
+             panel == mission::kTutorial ? createClearBonusIcon() : nullptr,
+             bringsPrize ? PopUpButton::Next : PopUpButton::Close);
 }
 
-void createPanelNext(int count)
+void createPanelNext(int missionsDone)
 {
-    const Ref<Sprite> icon = count == 3   ? Sprite::create("itemIconCoin5.png")
-                             : count == 6 ? Sprite::create("buttonBuyStone0.png")
-                                          : createClearBonusIcon();
-    showPage("Mission" + std::to_string(count) + "Compleate", icon, PopUpButton::Close);
+    const Ref<Sprite> icon = missionsDone == kMissionsForGold ? createPicture("itemIconCoin5.png")
+                             : missionsDone == kMissionsForStone
+                                 ? createPicture("buttonBuyStone0.png")
+                                 : createClearBonusIcon();
+    showPage("Mission" + std::to_string(missionsDone) + "Compleate", icon, PopUpButton::Close);
 }
 
-// The server grants the same prizes, and sends the last one by mail.
-void takeReward(int count, PanelPrize prize, const Node& screen, const Call<>& done)
+// Mirrors the prize that the server has granted.
+void creditPrize(int missionsDone)
+{
+    _UserBaseData& me = UserData::getInstance().me;
+    if (missionsDone == kMissionsForGold) addGold(me, kPrizeGold);
+    if (missionsDone == kMissionsForStone) addStoneNum(me, 1);
+}
+
+// The table that brings the prize from the server; null when creditPrize() adds it.
+ServerTable* tableOfPrize(int missionsDone, PanelPrize prize)
 {
     UserData& user = UserData::getInstance();
-    if (count == kPanels || (count > 0 && prize == PanelPrize::Reload)) {
-        ServerTable* const table =
-            count == kPanels ? static_cast<ServerTable*>(&user.mail) : &user.dataColumns;
-        table->select();
-        connecting(&screen).until([table] { return table->checkSelect(); }).then([done] {
-            done();
-        });
-        return;
-    }
-    if (count == 3) addGold(user.me, kGoldOfThree);
-    if (count == 6) addStoneNum(user.me, 1);
-    done();
+    if (missionsDone == mission::kCount) return &user.mail;
+    return prize == PanelPrize::Reload ? &user.dataColumns : nullptr;
 }
 
 // Tells the server of mission 1 to 9.
@@ -213,7 +197,7 @@ void connectTutorialMission(int number)
 
 }  // namespace
 
-void achievePanelMission(int panel)
+void achievePanelMission(mission::Panel panel)
 {
     auto& missions = UserData::getInstance().tutorial.missions;
     const auto bit = static_cast<std::size_t>(panel);
@@ -231,22 +215,29 @@ void createPanelAction(Node& screen, Call<> done, PanelPrize prize)
     if (!DatFileUtil::isPanelBoardKnown()) DatFileUtil::writePanelBoardKnown();
 
     const int panel = game.panelMission;
-    const int count = countMissions();
-    const bool brings = count > 0 && count % kInRow == 0;
-    const auto show = [panel, count, brings](int page) {
-        if (page == 0) showOpening(panel);
-        if (page == 1) createPanelPop(panel, brings);
-        if (page == 2) createPanelNext(count);
+    const auto count = static_cast<int>(UserData::getInstance().tutorial.missions.count());
+    const bool bringsPrize = count > 0 && count % kMissionsPerPrize == 0;
+    ServerTable* const table = bringsPrize ? tableOfPrize(count, prize) : nullptr;
+    // An error popup can make a page come again.
+    const auto show = [=, isCredited = std::make_shared<bool>(table != nullptr)](int page) {
+        if (page == 0) return showOpening(panel);
+        if (page == 1) return createPanelPop(panel, bringsPrize);
+        if (!std::exchange(*isCredited, true)) creditPrize(count);
+        createPanelNext(count);
     };
-    screen.add(make<PopUpPages>(brings ? 3 : 2, show,
-                                Call<>(&screen, [&screen, brings, count, prize, done] {
-                                    takeReward(brings ? count : 0, prize, screen, done);
-                                })));
+    const auto closed = [&screen, table, done] {
+        if (!table) return done();
+        table->select();
+        connecting(&screen).until([table] { return table->checkSelect(); }).then([done] {
+            done();
+        });
+    };
+    screen.add(make<PopUpPages>(bringsPrize ? 3 : 2, show, Call<>(&screen, closed)));
 }
 
 void showPanelGreeting()
 {
-    createPanelNext(kInRow);
+    createPanelNext(kMissionsForGold);
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.onPress({&popup, [](PopUpButton) { playSound(sound::kCancel); }});
 }
@@ -254,18 +245,17 @@ void showPanelGreeting()
 Ref<Sprite> createPanelBoard()
 {
     const TutorialData& tutorial = UserData::getInstance().tutorial;
-    const auto board = make<Sprite>(Texture::load("panelMIssion.png"));
-    for (int panel = 0; panel < kPanels; ++panel) {
-        const bool waits = panel == kLastPanel && !tutorial.isDone();
-        if (tutorial.missions[static_cast<std::size_t>(panel)] && !waits) continue;
-        const auto cover = make<Sprite>(Texture::load("panel.png"));
-        cover->setPosition(panelPlace(panel, *cover));
-        board->add(cover, 0, panel);
+    const Ref<Sprite> board = createPicture("panelMIssion.png");
+    for (int panel = 0; panel < mission::kCount; ++panel) {
+        const bool awaitsTutorial = panel == mission::kTutorial && !tutorial.isDone();
+        if (!tutorial.missions[static_cast<std::size_t>(panel)] || awaitsTutorial)
+            addCover(*board, panel);
     }
+
     return board;
 }
 
 Ref<Sprite> createClearBonusIcon()
 {
-    return createIcon(MasterData::getInstance().monsters.find(kGiftOfNine));
+    return createIcon(MasterData::getInstance().monsters.find(kPrizeMonster));
 }

@@ -6,9 +6,27 @@
 // Nine missions for beginners lie as panels over a picture. Completing a mission opens its panel,
 // and every third mission brings a prize.
 
-// Records that the mission of a panel, 0 to 8, is done. The first time the server is told, and the
-// board waits to be shown.
-void achievePanelMission(int panel);
+// The missions, by the number of their panel.
+namespace mission {
+
+enum Panel {
+    kAdventure,
+    kSlot,
+    kUnion,
+    kSummon,
+    kFusion,
+    kSkill,
+    kLogin,
+    kMake,
+    kTutorial,
+    kCount
+};
+inline constexpr int kLoginDays = 3;  // that kLogin asks for
+
+}  // namespace mission
+
+// Marks a mission as done. The first time, the server is told and the board waits to be shown.
+void achievePanelMission(mission::Panel panel);
 
 // How the prize of the third or sixth mission gets into the player's record. A screen that has
 // reloaded the record since the mission may have the prize already, and must not add it again.
@@ -21,7 +39,7 @@ void createPanelAction(engine::Node& screen, engine::Call<> done,
 // Tells a player who sees the board for the first time about the prize of three missions.
 void showPanelGreeting();
 
-// The picture, with the panels that are still closed. Each has its number as its tag.
+// The board with the panels that are still closed. A panel's tag is its number.
 engine::Ref<engine::Sprite> createPanelBoard();
 // The monster that the ninth mission brings.
 engine::Ref<engine::Sprite> createClearBonusIcon();

@@ -1,7 +1,6 @@
 #include "GameLibs/Common/SortMenu.h"
 
 #include "GameLibs/Common/Overlay.h"
-#include "GameLibs/Common/SortCells.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/UserData/UserData.h"
@@ -14,25 +13,46 @@ using namespace engine;
 
 namespace {
 
-constexpr int kOrders = 7;
-constexpr int kBookOrders = 3;  // counted from 1
-constexpr int kTypes = 6;       // the last one, humans, is no base of a fusion
+constexpr std::size_t kOrders = 7;
+constexpr std::size_t kBookOrders = 3;
+constexpr int kTypes = 6;  // the last type, humans, is no base of a fusion
 
-// From the window's top.
+// Points below the window's top
 constexpr float kFrameTop = 35;
 constexpr float kRowsBottom = 407.5f;
 constexpr float kRowsHeight = 295;
 
-// On the frame. Distances to the side count from its middle.
-constexpr Vec kTabPlace{50, 35};  // from the top
+constexpr float kRowMaskWidthScale = 0.825f;
+
+// On the frame. x counts to either side of its middle.
+constexpr Vec kTabPlace{50, 35};  // y from the top
 constexpr float kDescriptionTop = 65;
-constexpr Vec kAllButtonPlace{65, 45};  // from the bottom
+constexpr Vec kAllButtonPlace{65, 45};  // y from the bottom
 constexpr float kAllButtonScale = 1.2f;
 constexpr float kTypeScale = 0.9f;
 constexpr float kTypeGap = 10;
-constexpr Color kBackTab{150, 150, 150};
 
-class SortMenu : public Overlay, public TableSource
+Ref<Node> createOrderRow(const std::string& captionKey, bool isCurrent)
+{
+    const Ref<Sprite> row = createPicture("sortCell.png");
+    addLabel(*row, generalText(captionKey), purpleText(18), middleOf(*row));
+    if (isCurrent)
+        addPicture(*row, "cellMask.png", middleOf(*row))->setScale(kRowMaskWidthScale, 1);
+    return row;
+}
+
+// Rows count from the top. The land's orders count from 0, the picture book's from 1.
+Ref<Node> tableCellAtIndexSort(int row, int currentOrder)
+{
+    return createOrderRow("SortNumber" + std::to_string(row + 1), row == currentOrder);
+}
+
+Ref<Node> tableCellAtIndexSortPicture(int row, int currentOrder)
+{
+    return createOrderRow("PictureSortNumber" + std::to_string(row + 1), row + 1 == currentOrder);
+}
+
+class SortMenu : public Overlay
 {
 public:
     explicit SortMenu(const SortBalloon& balloon)
@@ -40,109 +60,112 @@ public:
           _list(balloon.list),
           _closed(balloon.closed)
     {
+        sortMenuInit();
     }
-
-    void sortMenuInit();
-
-    int numberOfCellsInTableView(TableView*) override { return isBook() ? kBookOrders : kOrders; }
-    Size cellSizeForTable(TableView*, int) override { return {size().width, RowList::kRowHeight}; }
-    Ref<TableCell> tableCellAtIndex(TableView* table, int index) override;
-    void tableCellTouched(TableView*, TableCell* cell) override;
 
 private:
     bool isBook() const { return _list == ListKind::PictureBook; }
-    int orderAt(int cell) const { return isBook() ? kBookOrders - cell : kOrders - 1 - cell; }
-    static UserLand& land() { return UserData::getInstance().land; }
+    UserLand::View& view() const { return _land.view(_list); }
 
-    void viewSortOpenMenu(bool isFilter);
+    void viewSortOpenMenu(const char* descriptionKey);
+    MenuItem* addFrameButton(const char* captionKey, float fontSize, Vec place,
+                             void (SortMenu::*press)());
+    void pushItemSort();
+    void pushItemFilter();
+
+    void sortMenuInit();
+    void chooseOrder(int order);
+
     void filterMenuInit();
     void addTypeButton(int type);
     void filterKindChange(int type);
+    void filterAllON();
+    void filterAllOFF();
     void showFilter();
+
     void pushReturnButton() override { finish(false); }
     void finish(bool hasChosenOrder);
 
+    UserLand& _land = UserData::getInstance().land;
     const ListKind _list;
     const Call<bool> _closed;
     Sprite* _frame = nullptr;
-    Weak<TableView> _orders;
-    Menu* _menu = nullptr;      // on the frame
-    std::vector<Node*> _masks;  // of the type buttons, from type 1 on
+    Menu* _menu = nullptr;       // on the frame
+    RowList* _orders = nullptr;  // null on the filter page
+    std::vector<Node*> _masks;   // of the type buttons, from type 1 on
 };
 
-// Builds what both pages have: the frame, the description and the tabs.
-void SortMenu::viewSortOpenMenu(bool isFilter)
+// Replaces the page by an empty one: the frame, the description and the two tabs.
+void SortMenu::viewSortOpenMenu(const char* descriptionKey)
 {
-    if (_frame) _frame->removeFromParent();
-    if (_orders) _orders->removeFromParent();
+    remove(_frame);
+    remove(std::exchange(_orders, nullptr));
     _masks.clear();
     _frame = addPicture(*this, "sortFrame.png", {size().width / 2, size().height - kFrameTop},
                         pivot::kTop);
     const auto [width, height] = _frame->size();
-    addLabel(*_frame, generalText(isFilter ? "FilterDescription" : "SortDescription"),
-             whiteText(15), {width / 2, height - kDescriptionTop});
+    addLabel(*_frame, generalText(descriptionKey), whiteText(15),
+             {width / 2, height - kDescriptionTop});
 
     _menu = _frame->add(make<Menu>());
-    const auto addTab = [&](const char* key, float side, bool isShown, void (SortMenu::*show)()) {
-        addButton(*_menu, {"statusChange.png", generalText(key)},
-                  {width / 2 + side * kTabPlace.x, height - kTabPlace.y},
-                  {this,
-                   [this, isShown, show] {
-                       if (isShown) return;
-                       playSound(sound::kPress);
-                       (this->*show)();
-                   }})
-            ->setColor(isShown ? kWhite : kBackTab);
-    };
-    addTab("Sort", -1, !isFilter, &SortMenu::sortMenuInit);
-    addTab("Filter", 1, isFilter, &SortMenu::filterMenuInit);
+    addFrameButton("Sort", 20, {-kTabPlace.x, height - kTabPlace.y}, &SortMenu::pushItemSort);
+    addFrameButton("Filter", 18, {kTabPlace.x, height - kTabPlace.y}, &SortMenu::pushItemFilter);
+}
+
+// `place` counts from the middle of the frame's lower edge.
+MenuItem* SortMenu::addFrameButton(const char* captionKey, float fontSize, Vec place,
+                                   void (SortMenu::*press)())
+{
+    return addButton(*_menu, {"statusChange.png", generalText(captionKey), purpleText(fontSize)},
+                     place + Vec{_frame->size().width / 2, 0},
+                     {this, [this, press] { (this->*press)(); }});
+}
+
+void SortMenu::pushItemSort()
+{
+    if (!_orders) sortMenuInit();
+}
+
+void SortMenu::pushItemFilter()
+{
+    if (_orders) filterMenuInit();
 }
 
 // --- Orders
 
 void SortMenu::sortMenuInit()
 {
-    viewSortOpenMenu(false);
-    _orders = addList(
-        ExTableView::create(this, {0, size().height - kRowsBottom, size().width, kRowsHeight}));
+    viewSortOpenMenu("SortDescription");
+    const auto createRow = isBook() ? tableCellAtIndexSortPicture : tableCellAtIndexSort;
+    const int firstOrder = isBook() ? 1 : 0;
+    _orders = addList(RowList::create(
+        this,
+        {.count = [this] { return isBook() ? kBookOrders : kOrders; },
+         .create =
+             [=, this](std::size_t row) { return createRow(static_cast<int>(row), view().sort); },
+         .chosen = [=, this](std::size_t row) { chooseOrder(firstOrder + static_cast<int>(row)); },
+         .space = {0, size().height - kRowsBottom, size().width, kRowsHeight},
+         .align = RowList::Align::Top}));
 }
 
-Ref<TableCell> SortMenu::tableCellAtIndex(TableView* table, int index)
+// In the land a tap on the current order leaves the menu open.
+void SortMenu::chooseOrder(int order)
 {
-    return isBook() ? tableCellAtIndexSortPicture(*table, orderAt(index))
-                    : tableCellAtIndexSort(*table, _list, orderAt(index));
-}
-
-void SortMenu::tableCellTouched(TableView*, TableCell* cell)
-{
-    int& order = land().view(_list).sort;
-    if (order == orderAt(cell->index()) && !isBook()) return;
-    order = orderAt(cell->index());
-    playSound(isBook() ? sound::kCancel : sound::kPress);
-    finish(true);
+    if (std::exchange(view().sort, order) != order || isBook()) finish(true);
 }
 
 // --- Types
 
 void SortMenu::filterMenuInit()
 {
-    viewSortOpenMenu(true);
+    viewSortOpenMenu("FilterDescription");
     for (int type = 1; type <= (_list == ListKind::FusionBase ? kTypes - 1 : kTypes); ++type) {
         addTypeButton(type);
     }
-    const auto addAll = [this](const char* key, float side, void (UserLand::*set)(ListKind)) {
-        addButton(*_menu, {"statusChange.png", generalText(key), purpleText(15)},
-                  {_frame->size().width / 2 + side * kAllButtonPlace.x, kAllButtonPlace.y},
-                  {this,
-                   [this, set] {
-                       playSound(sound::kPress);
-                       (land().*set)(_list);
-                       showFilter();
-                   }})
-            ->setScale(kAllButtonScale);
-    };
-    addAll("AllOpen", -1, &UserLand::filterAllOFF);
-    addAll("AllClose", 1, &UserLand::filterAllON);
+    addFrameButton("AllOpen", 15, {-kAllButtonPlace.x, kAllButtonPlace.y}, &SortMenu::filterAllOFF)
+        ->setScale(kAllButtonScale);
+    addFrameButton("AllClose", 15, kAllButtonPlace, &SortMenu::filterAllON)
+        ->setScale(kAllButtonScale);
     showFilter();
 }
 
@@ -163,21 +186,33 @@ void SortMenu::addTypeButton(int type)
 
 void SortMenu::filterKindChange(int type)
 {
-    playSound(sound::kPress);
-    land().view(_list).hidden.flip(static_cast<std::size_t>(type));
+    view().hidden.flip(static_cast<std::size_t>(type));
+    showFilter();
+}
+
+void SortMenu::filterAllON()
+{
+    _land.filterAllON(_list);
+    showFilter();
+}
+
+void SortMenu::filterAllOFF()
+{
+    _land.filterAllOFF(_list);
     showFilter();
 }
 
 void SortMenu::showFilter()
 {
     for (std::size_t i = 0; i < _masks.size(); ++i) {
-        _masks[i]->setVisible(land().view(_list).hidden[i + 1]);
+        _masks[i]->setVisible(view().hidden[i + 1]);
     }
 }
 
 void SortMenu::finish(bool hasChosenOrder)
 {
-    const Call<bool> closed = _closed;
+    if (isBook()) playSound(sound::kCancel);
+    const Call<bool> closed = _closed;  // close() may destroy the menu
     close();
     closed(hasChosenOrder);
 }
@@ -188,8 +223,7 @@ Menu* addSortBalloon(Node& screen, SortBalloon balloon)
 {
     const auto pushSortMenu = [&screen, balloon = std::move(balloon)] {
         if (balloon.canOpen && !balloon.canOpen()) return;
-        playSound(sound::kPress);
-        screen.add(make<SortMenu>(balloon), Overlay::kZ)->sortMenuInit();
+        screen.add(make<SortMenu>(balloon), Overlay::kZ);
     };
     return addOverlayButton(screen, "sortballoon1.png", "sortballoon2.png",
                             {&screen, pushSortMenu});

@@ -23,18 +23,36 @@ void awaitYesNo(YesNo answers)
                    }});
 }
 
-void showNotice(const std::string& text, Call<> closed, PopUpButton button)
+void showNotice(const std::string& text, Call<> closed, PopUpButton button,
+                const char* closingSound)
 {
     CommonPopUp::getInstance().createMessage(text, {});
-    awaitClose(std::move(closed), button);
+    awaitClose(std::move(closed), button, closingSound);
 }
 
-void awaitClose(Call<> closed, PopUpButton button)
+void awaitClose(Call<> closed, PopUpButton button, const char* closingSound)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createButton({button});
-    popup.onPress({&popup, [closed = std::move(closed)](PopUpButton) {
-                       playSound(sound::kCancel);
+    popup.onPress({&popup, [closed = std::move(closed), closingSound](PopUpButton) {
+                       playSound(closingSound);
                        closed();
                    }});
+}
+
+Node& openPopUpPage()
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.popupSafeCreate();
+    const auto page = make<Node>();
+    page->setSize(popup.frame().size());
+    popup.addChildEx(page, {}, false);
+    return *page;
+}
+
+void openRaisedMessage(const std::string& text)
+{
+    constexpr float kRaise = 0.2f;  // of the frame's height, above its middle
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(text, {}, whiteText(11), {0, kRaise * popup.frame().size().height});
 }

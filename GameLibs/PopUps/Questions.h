@@ -5,6 +5,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "engine/Call.h"
+#include "engine/Node.h"
 
 // The two things that screens mostly do with the shared popup, each with its sounds. The popup
 // closes after the press, unless the call opens the next one.
@@ -26,6 +27,14 @@ void awaitYesNo(YesNo answers);
 
 // Shows a message with one button that closes it.
 void showNotice(const std::string& text, engine::Call<> closed = {},
-                PopUpButton button = PopUpButton::Close);
+                PopUpButton button = PopUpButton::Close, const char* closingSound = sound::kCancel);
 // Puts that button under content that the screen has laid out itself.
-void awaitClose(engine::Call<> closed = {}, PopUpButton button = PopUpButton::Close);
+void awaitClose(engine::Call<> closed = {}, PopUpButton button = PopUpButton::Close,
+                const char* closingSound = sound::kCancel);
+
+// --- Content for awaitYesNo() and awaitClose()
+
+// Opens the popup empty, and returns a node of the frame's size to lay the content out on.
+engine::Node& openPopUpPage();
+// Opens the popup with a text at 70 % of the frame's height.
+void openRaisedMessage(const std::string& text);

@@ -4,7 +4,14 @@
 #include <map>
 #include <vector>
 
+#include "engine/Director.h"
 #include "engine/Node.h"
+
+// For actions that last a number of frames.
+constexpr float framesToSeconds(int frames)
+{
+    return static_cast<float>(frames) / engine::kStepsPerSecond;
+}
 
 namespace cue {
 using Act = std::function<void()>;

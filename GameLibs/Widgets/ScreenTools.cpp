@@ -34,9 +34,22 @@ ExLabel* addCaptionedFigure(Node& parent, const std::string& caption, const std:
     return addLabel(parent, figure, yellowText(captionStyle.size), place, pivot::kLeft);
 }
 
+ExLabel* addCentredText(Node& parent, const std::string& text, Vec place, float fontSize)
+{
+    ExLabel* const label = addLabel(parent, text, whiteText(fontSize), place);
+    label->setHorizontalAlignment(Align::Center);
+    return label;
+}
+
 MenuItem* addButton(Menu& menu, const LayoutUtility::Button& look, Vec place, Call<> press)
 {
     return menu.add(LayoutUtility::createPushScaleMenuItem(look, std::move(press), place));
+}
+
+Rect sheetCell(Size cell, int columns, int index)
+{
+    return {cell.width * static_cast<float>(index % columns),
+            cell.height * static_cast<float>(index / columns), cell.width, cell.height};
 }
 
 Action blinkForever(float seconds)

@@ -50,10 +50,17 @@ ExLabel* addCaptionedFigure(engine::Node& parent, const std::string& caption,
                             const std::string& figure, engine::Vec place,
                             const TextStyle& captionStyle = whiteText(11));
 
+// A white text whose lines are centred.
+ExLabel* addCentredText(engine::Node& parent, const std::string& text, engine::Vec place,
+                        float fontSize = 11);
+
 //     addButton(*_menu, {"cellBg.png", generalText("Decision")}, kDecisionPlace,
 //               {this, [this] { pushDecision(); }});
 engine::MenuItem* addButton(engine::Menu& menu, const LayoutUtility::Button& look,
                             engine::Vec place, engine::Call<> press);
+
+// The part of a sheet of pictures that shows cell `index`, counted in reading order from 0.
+engine::Rect sheetCell(engine::Size cell, int columns, int index);
 
 // Hides and shows a node for ever, each for `seconds`.
 engine::Action blinkForever(float seconds);

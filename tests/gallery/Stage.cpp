@@ -2,7 +2,6 @@
 
 #include "Gallery.h"
 #include "GameLibs/Common/PanelMission.h"
-#include "GameLibs/Common/SortCells.h"
 #include "GameLibs/Common/TutorialPopup.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Frame/Footer.h"
@@ -10,7 +9,6 @@
 #include "GameLibs/PopUps/PopUpDriver.h"
 #include "GameLibs/Stage/Formation.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/Widgets/ExTableView.h"
 #include "tests/gallery/World.h"
 
 using namespace engine;
@@ -90,33 +88,10 @@ const Entry kTutorial("tutorial", [](Layer& scene) {
 // The third mission: the panel opens, and there is a reward.
 const Entry kPanels("panel-mission", [](Layer& scene) {
     addStage(scene);
-    for (const int panel : {0, 4, 5}) {
+    for (const auto panel : {mission::kAdventure, mission::kFusion, mission::kSkill}) {
         achievePanelMission(panel);
     }
     createPanelAction(scene, {});
-});
-
-// --- Lists
-
-class SortMenu : public Layer, public TableSource
-{
-public:
-    SortMenu() { add(ExTableView::create(this, {0, 56, 320, size().height - 244})); }
-
-private:
-    int numberOfCellsInTableView(TableView*) override { return 14; }
-    Size cellSizeForTable(TableView*, int) override { return {320, 64}; }
-    Ref<TableCell> tableCellAtIndex(TableView* table, int index) override
-    {
-        const int row = 13 - index;
-        return row < 7 ? tableCellAtIndexSort(*table, ListKind::Box, row)
-                       : tableCellAtIndexFilter(*table, ListKind::FusionBase, row - 7);
-    }
-};
-
-const Entry kSorting("sorting", [](Layer& scene) {
-    addStage(scene);
-    scene.add(make<SortMenu>());
 });
 
 }  // namespace

@@ -16,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kSummonPanel = 3;          // the panel mission "summon a monster"
 constexpr Vec kEndedTextPart{0, 0.15f};  // of the popup's size, from its middle
 
 }  // namespace
@@ -154,7 +153,7 @@ void SummonEntry::viewOfferEnded(bool isEleven)
 
 void SummonEntry::lotMonsterResult(const LotGachaData& gacha)
 {
-    achievePanelMission(kSummonPanel);
+    achievePanelMission(mission::kSummon);
     _summon.connectLotGacha(gacha);
     SummonAnimation::prepare();
     connecting(this).until([this] { return _summon.checkConnectLotGacha(); }).then([this] {

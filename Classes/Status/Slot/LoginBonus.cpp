@@ -22,7 +22,6 @@ using CPPMyStd::createNumberWithComma;
 
 namespace {
 
-constexpr int kSlotPanel = 1;  // of the panel missions
 constexpr int kMaterialSymbols = 3;
 // The least gold that a symbol shows as a pile.
 constexpr int kSmallGoldPile = 1000;
@@ -189,7 +188,7 @@ void LoginBonus::spin()
              [this](const Reply& reply) { checkSlotRequestData(reply); })
         .then([this] {
             _user.items.select();
-            achievePanelMission(kSlotPanel);
+            achievePanelMission(mission::kSlot);
             _user.dataColumns.select();
         })
         .until([this] { return _user.items.checkSelect() && _user.dataColumns.checkSelect(); })

@@ -19,7 +19,7 @@ constexpr Vec kPresentsBadgePlace{4, 15};
 void UnionMenu::init()
 {
     const UserUnion& unions = _user.unions;
-    if (unions.friendTotal() > 0) achievePanelMission(kUnionMission);
+    if (unions.friendTotal() > 0) achievePanelMission(mission::kUnion);
 
     addHeadline(generalText("Union"));
     Menu* const menu = addAt(*this, make<Menu>(), middleOf(*this) + kMenuOffset);

@@ -94,7 +94,7 @@ void UnionRequestStatus::httpRequestAnswer(std::uint32_t ownId, bool accept)
         .then([this, ownId, accept] {
             updateUnionData(ownId);
             if (!accept) return;
-            achievePanelMission(kUnionMission);
+            achievePanelMission(mission::kUnion);
             createPanelAction(*this, {});
         });
 }

@@ -13,8 +13,6 @@
 class UnionScreen : public StatusScreen
 {
 protected:
-    static constexpr int kUnionMission = 2;  // on the panel board: have a member
-
     // Other players may lead monsters that are newer than this device's pictures and tables.
     enum class Tables { OfUnion, All };
     // Updates the downloaded files and the master tables. `request` then continues that wait.

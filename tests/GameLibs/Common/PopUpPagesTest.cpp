@@ -64,8 +64,8 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
     EXPECT_EQ(ended, 1);  // nothing to show
 
     asked();
-    achievePanelMission(2);
-    achievePanelMission(2);
+    achievePanelMission(mission::kUnion);
+    achievePanelMission(mission::kUnion);
     waitForAnswers();
     const auto told = asked();
     ASSERT_EQ(told.size(), 1u);
@@ -77,7 +77,7 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
     for (const char* text : {"PanelOpneGet", "MissionContent2", "Mission3Compleate"}) {
         steps(100);  // until the panel is open
         EXPECT_TRUE(reads(text[0] == 'P' ? generalText(text) : popupText(text))) << text;
-        EXPECT_EQ(user().me.gold, 0);
+        EXPECT_EQ(user().me.gold, std::string_view(text) == "Mission3Compleate" ? 10'000 : 0);
         tap(kLowButton);
         steps(1);
     }
