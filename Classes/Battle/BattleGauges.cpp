@@ -10,7 +10,7 @@ using namespace battle;
 namespace {
 
 constexpr int kLifeGaugeZ = 29;
-constexpr int kPoisonShineStep = 10;
+constexpr int kPoisonShineStep = 10;  // of the colour, each step
 constexpr int kGaugeBlinkSteps = 20;
 constexpr int kGlowSteps = 25;
 
@@ -26,9 +26,9 @@ float share(int part, int whole)
 }  // namespace
 
 BattleGauges::BattleGauges(const Fight& fight, BattlePanel& panel, ViewAnime& stage)
-    : _fight(fight), _field(fight.field()), _panel(panel), _stage(stage)
+    : _fight(fight), _field(fight.field()), _battleLayer(panel), _stage(stage)
 {
-    _panel.showParty(_field.current());
+    _battleLayer.showParty(_field.currentParty());
 }
 
 void BattleGauges::follow()
@@ -36,10 +36,11 @@ void BattleGauges::follow()
     ++_steps;
     followLives();
     const bool boosted = getGageState(_field, _GageState::Growth) > 1;
-    _panel.gauge().ardyGaugeShine(boosted && _steps / kGaugeBlinkSteps % 2 == 1);
-    _panel.gauge().viewArdyGauge(toInt(_field.life().gauge), toInt(_field.life().gaugeMax));
+    _battleLayer.gauge().ardyGaugeShine(boosted && _steps / kGaugeBlinkSteps % 2 == 1);
+    _battleLayer.gauge().viewArdyGauge(toInt(_field.currentCondition().gauge),
+                                       toInt(_field.currentCondition().gaugeMax));
     for (int member = 0; member < kMembers; ++member) {
-        _panel.button(member).show(lookOf(member));
+        _battleLayer.button(member).show(lookOf(member));
     }
 }
 
@@ -48,7 +49,7 @@ void BattleGauges::follow()
 void BattleGauges::showLifeGauge()
 {
     removeLifeGauge();
-    // Where enemies act in cycles, the player is shown the turn that these count.
+    // Where enemies act in cycles, the gauge shows the turn.
     const bool countsTurns = _field.hasTwoParties() && getEnemySkillMonster(_field.lineup);
     _lifeGauge = _stage.add(LifeGauge::create(lives(), fighting(), countsTurns), kLifeGaugeZ);
 }
@@ -60,7 +61,7 @@ void BattleGauges::removeLifeGauge()
 
 void BattleGauges::switchParty()
 {
-    _panel.showParty(_field.current());
+    _battleLayer.showParty(_field.currentParty());
     if (_lifeGauge) _lifeGauge->switchPlayerLifeGauge(fighting());
 }
 
@@ -80,7 +81,7 @@ LifeGauge::Lives BattleGauges::lives() const
 
 LifeGauge::Owner BattleGauges::fighting() const
 {
-    return _field.current() == 0 ? LifeGauge::Party : LifeGauge::SecondParty;
+    return _field.currentParty() == 0 ? LifeGauge::Party : LifeGauge::SecondParty;
 }
 
 void BattleGauges::followLives()
@@ -91,12 +92,12 @@ void BattleGauges::followLives()
         if (!status.poison.on) return _lifeGauge->gaugeReset(owner);
         _lifeGauge->poisonGaugeShine(kPoisonShineStep, owner);
     };
-    showPoison(LifeGauge::Party, _field.parties[0].status);
-    showPoison(LifeGauge::SecondParty, _field.parties[1].status);
-    showPoison(LifeGauge::Enemy, _field.enemy);
-    _lifeGauge->setFireFlag(_field.status().burning, LifeGauge::Enemy);
-    _lifeGauge->setFireFlag(_field.enemy.burning, LifeGauge::Party);
-    _lifeGauge->setBlindFlg(_field.ailments().has(kHero, Ailment::Blind));
+    showPoison(LifeGauge::Party, _field.partyStatus[0]);
+    showPoison(LifeGauge::SecondParty, _field.partyStatus[1]);
+    showPoison(LifeGauge::Enemy, _field.enemyStatus);
+    _lifeGauge->setFireFlag(_field.currentStatus().burning, LifeGauge::Enemy);
+    _lifeGauge->setFireFlag(_field.enemyStatus.burning, LifeGauge::Party);
+    _lifeGauge->setBlindFlg(_field.currentAilments().has(kHero, Ailment::Blind));
     _lifeGauge->viewLifeGauge(lives(), enemyTurn(_field));
 }
 
@@ -104,32 +105,34 @@ void BattleGauges::followLives()
 
 MemberButton::Look BattleGauges::lookOf(int member) const
 {
-    const _buttonState& button = _field.button(member);
-    const TouchAction& action = _field.member(member).action;
+    const _buttonState& button = _field.currentButtons()[member];
+    const TouchAction& action = _field.getNowPartyTouchAction(member);
     const bool works = _fight.state() == State::BattleMain && _field.battleLayerActive;
     MemberButton::Look look{
         .tapCost = priceOf(_field, action.tapCost),
         .chargeCost = priceOf(_field, action.chargeCost),
-        .masked = works && button.tapReady ? share(button.cool, _field.lineup.buttonCoolSteps) : 1,
+        .masked = button.tapReady && _fight.state() != State::Special
+                      ? share(button.cool, _field.lineup.buttonCoolSteps)
+                      : 1,
         .charged = share(button.charge, chargeNeed(_field, member)),
         .pressed = member == _fight.selectedButton(),
         .invitesLongPush = works && invitesLongPush(_field, member),
-        .cannotAct = !_field.ailments().canAct(member),
+        .cannotAct = !_field.currentAilments().canAct(member),
         .glow = _field.member(member).present ? glow() : MemberButton::Glow::None,
     };
     for (int mark = 0; mark < MemberButton::kMarks; ++mark) {
-        look.marks[mark] = _field.ailments().has(member, kMarkedAilments[mark]);
+        look.marks[mark] = _field.currentAilments().has(member, kMarkedAilments[mark]);
     }
     return look;
 }
 
-// Blinks while costs are lowered or cool times changed; with both, in turns.
+// The buttons' glow blinks while costs are lowered or cool times changed; with both, in turns.
 MemberButton::Glow BattleGauges::glow() const
 {
     using enum MemberButton::Glow;
-    const bool cheaper = getGageState(_field, _GageState::Cost) < 1;
-    const bool quicker = getGageStateCheck(_field, _GageState::CoolTime);
     const int phase = _steps / kGlowSteps % 4;
-    if (phase % 2 == 0 || (!cheaper && !quicker)) return None;
+    if (phase % 2 == 0 || !chargeBonus(_field)) return None;
+    const bool cheaper = getGageState(_field, _GageState::Cost) < 1;
+    const bool quicker = getGageState(_field, _GageState::CoolTime) < 1;
     return cheaper && (!quicker || phase == 1) ? Cost : CoolTime;
 }

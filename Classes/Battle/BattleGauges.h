@@ -5,17 +5,17 @@
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/LifeGauge.h"
 
-// Shows how a fight stands: the life gauge on the stage, and the panel's gauge and buttons.
+// Shows a fight's figures: the life gauge on the stage, and the panel's gauge and buttons.
 class BattleGauges
 {
 public:
-    // All three outlive it.
+    // The three arguments must outlive this object.
     BattleGauges(const battle::Fight& fight, BattlePanel& panel, ViewAnime& stage);
 
     // Once a step.
     void follow();
 
-    // A new life gauge starts from the present hit points, without running up to them.
+    // A new life gauge starts from the present hit points, without an animation.
     void showLifeGauge();
     void removeLifeGauge();
     void switchParty();
@@ -30,8 +30,8 @@ private:
 
     const battle::Fight& _fight;
     const battle::Field& _field;
-    BattlePanel& _panel;
+    BattlePanel& _battleLayer;
     ViewAnime& _stage;
     engine::Weak<LifeGauge> _lifeGauge;
-    int _steps = 0;  // for what blinks
+    int _steps = 0;  // the clock of the blinking gauge and buttons
 };

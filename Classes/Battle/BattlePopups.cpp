@@ -18,7 +18,7 @@ using CPPMyStd::createNumberWithComma;
 
 namespace {
 
-// Places count from the middle of the popup's frame. The titles stand above it.
+// Places count from the middle of the popup's frame. The titles stand above the frame.
 constexpr Vec kDungeonTitlePlace{0, 186};
 constexpr Vec kAreaTitlePlace{0, 158};
 constexpr Vec kDifficultyPlace{0, 126};

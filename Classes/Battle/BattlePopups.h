@@ -9,7 +9,7 @@ class UserData;
 void viewRetirePopUp(const UserData& user, int stageNo, engine::Call<> retire,
                      engine::Call<> resume);
 
-// What pays for a revival: an item where the player has one, and else stones.
+// The payment for a revival: an item where the player has one, and else stones.
 struct RevivalOffer
 {
     unsigned itemId = 0;
@@ -17,7 +17,7 @@ struct RevivalOffer
     int price = 0;
 };
 RevivalOffer findRevivalOffer(const UserData& user, const GameData& game);
-// Without the means the player is offered stones, and the shared popup's purchase result answers
-// in place of the two calls.
+// A player who can't pay is offered stones. After that button neither function is called: poll
+// CommonPopUp::purchaseResult().
 void viewRevivalPopUp(const UserData& user, const RevivalOffer& offer, engine::Call<> revive,
                       engine::Call<> giveUp);

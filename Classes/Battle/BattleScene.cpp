@@ -27,7 +27,7 @@ using battle::State;
 namespace {
 
 constexpr float kChangeButtonLift = 25;  // above the window's middle, on a tall screen
-constexpr float kExpRollSteps = 5;
+constexpr float kExpRollSteps = 5;       // in which the counter adds a stage's experience
 
 bool isSpedUp()
 {
@@ -51,7 +51,7 @@ bool isOneOf(State state, std::initializer_list<State> states)
     return std::ranges::count(states, state) > 0;
 }
 
-// The pictures of all that the run's members and enemies can do.
+// Reads the pictures of the run's ultimate skills and enemy actions beside the main thread.
 void loadAhead(const battle::Lineup& lineup)
 {
     std::vector<int> presentations;
@@ -74,6 +74,13 @@ void loadAhead(const battle::Lineup& lineup)
     BattleShow::loadAhead(presentations, cutIns);
 }
 
+void logUltimate(const battle::Presentation& presentation, const battle::Field& field)
+{
+    log("エフェクト:%d", presentation.kind);
+    log("ターゲット:%d", presentation.tribe);
+    log("必殺種類:%d", field.member(presentation.user).ultimate.effects[0].kind);
+}
+
 }  // namespace
 
 // --- Set-up
@@ -91,7 +98,9 @@ void BattleScene::init()
     _game.backKey = _game.battlePause = false;
     receiveTouches(priority::kScreen, true);
 
-    setUpFight(saved);
+    getReferenceList();
+    tutorialDiscrimination();
+    if (saved) fileLoadAfterSetting(*saved);
     setUpStage(saved.has_value());
     createBattleLayer();
     RunFiles::battleSaveInit(progress());
@@ -103,24 +112,30 @@ void BattleScene::init()
     if (_stageNo >= std::ssize(_stages)) toResult();  // killed after the boss had fallen
 }
 
-void BattleScene::setUpFight(const std::optional<RunProgress>& saved)
+void BattleScene::getReferenceList()
 {
     _stages = _user.adventure.data.stageResults;
     _fight.emplace(createLineup(_user, _game),
                    [](int lowest, int highest) { return CPPMyStd::randInt(lowest, highest); });
-    _tutorialBattle = _user.tutorial.number == kBattleLesson;
-    if (!saved) return;
+}
 
-    _fight->resume(saved->condition, saved->counters);
-    _stageNo = std::max(0, saved->stageNo);
-    _expTotal = _expStep = saved->expTotal;
-    _treasureCounts = saved->treasureCounts;
+void BattleScene::tutorialDiscrimination()
+{
+    _tutorialBattle = _user.tutorial.number == kBattleLesson;
+}
+
+void BattleScene::fileLoadAfterSetting(const RunProgress& saved)
+{
+    _fight->resume(saved.condition, saved.counters);
+    _stageNo = std::max(0, saved.stageNo);
+    _expTotal = _expStep = saved.expTotal;
+    _treasureCounts = saved.treasureCounts;
 }
 
 void BattleScene::setUpStage(bool resumed)
 {
     showBattlefield(*_stage, _user);
-    characterViewInit(*_stage, _user, _fight->field().current() == 1);
+    characterViewInit(*_stage, _user, _fight->field().currentParty() == 1);
     _show.emplace(*_stage, *this);
     loadAhead(_fight->field().lineup);
     if (!resumed) return;
@@ -130,8 +145,8 @@ void BattleScene::setUpStage(bool resumed)
 
 void BattleScene::createBattleLayer()
 {
-    _panel = add(make<BattlePanel>(_user));
-    _gauges.emplace(*_fight, *_panel, *_stage);
+    _battleLayer = add(make<BattlePanel>(_user));
+    _gauges.emplace(*_fight, *_battleLayer, *_stage);
     createRetireButton();
     if (_fight->field().hasTwoParties()) createMemberChangeButton();
 }
@@ -165,7 +180,7 @@ RunProgress BattleScene::progress() const
 void BattleScene::playDungeonMusic() const
 {
     AdventureUtility::callDefaultSound(_master.dungeons.find(_user.adventure.data.selectDungeonId),
-                                       isBossStage(), isHeroBattle());
+                                       isBossStage(), heroBattle());
 }
 
 // --- A step
@@ -214,7 +229,7 @@ void BattleScene::stepFight()
     const battle::Field& field = _fight->field();
     _show->troupe.setEffectSmoke();
     if (field.beanSteps == 0 && _fight->selectedButton() != battle::kHero) {
-        _show->troupe.ardyMotionUpdate(0LL + field.life().hp - field.condition.enemyHp);
+        _show->troupe.ardyMotionUpdate(0LL + field.currentCondition().hp - field.condition.enemyHp);
     }
 }
 
@@ -224,10 +239,14 @@ void BattleScene::perform(const battle::Event& event)
     if (const auto* const speed = std::get_if<SpeedUp>(&event)) setSpeedUp(speed->on);
     if (std::holds_alternative<PartyChanged>(event)) {
         _gauges->switchParty();
-        _show->scenes.newcomers = castOfParty(_user, _fight->field().current() == 1);
+        _show->scenes.newcomers = castOfParty(_user, _fight->field().currentParty() == 1);
     }
     if (const auto* const scene = std::get_if<battle::event::Scene>(&event)) {
         _enemiesBlasted = scene->cue.down;
+    }
+    const auto* const present = std::get_if<Present>(&event);
+    if (present && present->presentation.side == battle::Side::Party) {
+        logUltimate(present->presentation, _fight->field());
     }
     _show->perform(event);
 }
@@ -239,15 +258,15 @@ void BattleScene::followFight()
     const bool isOver = _state == State::ResultWait || _state == State::DungeonClear ||
                         (_state == State::BattleWin && isBossStage());
     _show->follow({.marks = isOver ? battle::StatusMarks() : marksOf(field),
-                   .stone = field.ailments().having(Ailment::Stone),
-                   .blownAway = field.ailments().having(Ailment::BlownAway),
-                   .confused = isOver ? 0 : field.ailments().having(Ailment::Chaos),
+                   .stone = field.currentAilments().having(Ailment::Stone),
+                   .blownAway = field.currentAilments().having(Ailment::BlownAway),
+                   .confused = isOver ? 0 : field.currentAilments().having(Ailment::Chaos),
                    .timingGame = _fight->timingGame(),
                    .actionGauge = _fight->actionGauge().value_or(0)});
     _gauges->follow();
-    _panel->setExp(battle::toInt(_expShown));
-    for (int kind = 0; kind < BattlePanel::kTreasureKinds; ++kind) {
-        _panel->setTreasureCount(kind, _treasureCounts[kind]);
+    _battleLayer->setExp(battle::toInt(_expShown));
+    for (int kind = 0; kind < treasure::kBoxKinds; ++kind) {
+        _battleLayer->setTreasureCount(kind, _treasureCounts[kind]);
     }
     followButtons();
 }
@@ -260,14 +279,14 @@ void BattleScene::followButtons()
     _memberChangeButton->setVisible(!_overlay);
 }
 
-// --- Fingers. Only the first counts.
+// --- Fingers. A second finger is ignored.
 
 bool BattleScene::touchBegan(const Touch& touch)
 {
     if (touch.finger != 0 || _retiring != Retiring::No) return true;
     if (state() == State::Special || _show->hitsActionButton(touch.position)) {
         _fight->tap();
-    } else if (const auto member = _panel->buttonAt(touch.position)) {
+    } else if (const auto member = _battleLayer->buttonAt(touch.position)) {
         _fight->press(*member);
     }
     return true;
@@ -277,7 +296,7 @@ void BattleScene::touchMoved(const Touch& touch)
 {
     const int held = _fight->selectedButton();
     if (touch.finger != 0 || held == battle::kNobody || state() == State::Special) return;
-    if (!_panel->button(held).holds(touch.position)) _fight->slideOff();
+    if (!_battleLayer->button(held).holds(touch.position)) _fight->slideOff();
 }
 
 void BattleScene::touchEnded(const Touch& touch)
@@ -292,7 +311,7 @@ void BattleScene::touchCancelled(const Touch& touch)
 
 // --- Retiring
 
-// The player has been away from the game, or has pressed the back key.
+// Opens the retire popup when the player comes back to the game, or presses the back key.
 void BattleScene::pauseUpdate()
 {
     using enum State;
@@ -348,7 +367,7 @@ void BattleScene::retire()
     _retiring = Retiring::Confirmed;
     UserAdventure::allDeleteAdventure();
     _show->clear();
-    connecting(this).until([] { return true; });
+    connecting(this).until([] { return true; });  // only the bar runs: no request is awaited
 }
 
 // --- The way out

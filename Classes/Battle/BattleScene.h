@@ -41,7 +41,9 @@ private:
 
     // --- BattleScene.cpp: set-up, the step, buttons, and the way out
 
-    void setUpFight(const std::optional<RunProgress>& saved);
+    void getReferenceList();
+    void fileLoadAfterSetting(const RunProgress& saved);
+    void tutorialDiscrimination();
     void setUpStage(bool resumed);
     void createBattleLayer();
     void createRetireButton();
@@ -60,23 +62,28 @@ private:
     void battleSceneResultWait();
     RunProgress progress() const;
 
-    // --- BattleStates.cpp: what comes between the fights
+    // --- BattleStates.cpp: the states between the fights
 
     void enter(battle::State state);
     void runState();
     void battleSceneEntry(bool firstStep);
     void dialogStart();
-    void talk(const BattleTalk& talk, battle::State during, battle::State after);
+    void dialogEnd();
+    void enterTalk(const BattleTalk& talk, battle::State shown, battle::State skipped);
+    void showTalk(battle::State after);
+    void battleSceneEventEntryDialog(bool firstStep);
     void battleSceneStageInit(bool firstStep);
     void prepareEnemy();
     void meetEnemy();
     void battleSceneBossEncount(bool firstStep);
     void battleSceneBossBattleStart();
+    void battleSceneBossBattleDialog(bool firstStep);
     void battleSceneBattleStart(bool firstStep);
     void battleSceneBattleWin(bool firstStep);
     void beginBossWin();
     void celebrateBossWin();
     void lotTreasure();
+    void endTreasureDirection(int kind);
     void battleSceneDungeonClear(bool firstStep);
     void battleSceneGameOver(bool firstStep);
     void offerRevival();
@@ -88,7 +95,7 @@ private:
     void play(battle::Animation scene) { _show->scenes.play(scene); }
     bool isSceneDone() const { return _show->scenes.isDone(); }
     bool isBossStage() const { return _stageNo == std::ssize(_stages); }
-    bool isHeroBattle() const { return isBossStage() && _user.adventure.data.hero != 0; }
+    bool heroBattle() const { return isBossStage() && _user.adventure.data.hero != 0; }
     Encounter encounter() const;
     const StageResultData& currentStage() const { return _stages[_stageNo - 1]; }
     void playDungeonMusic() const;
@@ -100,26 +107,27 @@ private:
     std::optional<battle::Fight> _fight;
     std::optional<BattleShow> _show;
     std::optional<BattleGauges> _gauges;
-    BattlePanel* _panel = nullptr;
+    BattlePanel* _battleLayer = nullptr;
     engine::MenuItem* _retireItem = nullptr;
     AnimationButton* _memberChangeButton = nullptr;  // null with one party
     engine::Weak<engine::Node> _overlay;             // a talk, the lesson or the area's banner
     engine::Node* _resultWait = nullptr;
 
     battle::State _state = battle::State::Entry;  // BattleMain stands for all of the Fight's states
-    bool _stateEntered = true;                    // its first step is still to run
-    int _stepCounter = 0;                         // within the state
+    bool _stateEntered = true;                    // the state's first step is still to run
+    int _stepCounter = 0;                         // steps since the state began
     enum class Retiring { No, Asked, Confirmed };
     Retiring _retiring = Retiring::No;  // interrupts any state
 
-    bool _enemiesBlasted = false;  // by the hero's bean, so that they lie already
-    bool _autoRevive = false;
-    bool _stonesBought = false;  // for the revival, which has not begun yet
-    bool _revivalPaid = false;
+    std::vector<_DialogData> _dialogLines;  // of the talk that is about to be shown
+    bool _enemiesBlasted = false;           // the hero's bean has thrown the enemies down already
+    bool _autoRevive = false;               // a skill revives the party for nothing
+    bool _stoneBuyOpen = false;  // stones were bought; the revival waits for their bonus popup
+    bool _continueDone = false;  // the revival is paid
     RevivalOffer _revival;
 
     int _expTotal = 0;
-    int _expStep = 0;
+    int _expStep = 0;  // the last won stage's experience
     float _expShown = 0;
-    std::array<int, BattlePanel::kTreasureKinds> _treasureCounts{};
+    std::array<int, treasure::kBoxKinds> _treasureCounts{};
 };

@@ -8,7 +8,7 @@
 ScreenTable battleScreens()
 {
     return {
-        // One row for each screen.
+
         {place::kBattle, createScreen<BattleScene>},
         {place::kBattleResultMonster, createScreen<BattleResultMonster>},
         {place::kBattleResultTreasure, createScreen<BattleResultTreasure>},

@@ -5,6 +5,7 @@
 
 #include "Classes/Battle/BattleScene.h"
 #include "Classes/Battle/ResultWait.h"
+#include "Classes/Battle/Show/Flourishes.h"
 #include "GameLibs/Common/Dialog.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Core/Sound.h"
@@ -12,7 +13,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/SceneMask.h"
 
 using namespace engine;
 using battle::Animation;
@@ -21,16 +22,21 @@ using battle::State;
 
 namespace {
 
+// Indexes in a dungeon's list of music.
+constexpr std::size_t kBossMusic = 1;
+constexpr std::size_t kHeroMusic = 2;
+
 constexpr int kOverlayZ = 20;
 constexpr int kMaskZ = 100;
 constexpr float kMaskSeconds = 1;
 
-// Points a step; with a minus to the right.
+// The background's speed, in points a step; below 0 it moves to the right.
 constexpr float kStageScroll = 5;
 constexpr float kBossScroll = 3;
 constexpr float kBossFallScroll = 1.5f;
 constexpr float kScrollBack = -4;
 constexpr float kClearScroll = 2;
+
 constexpr int kHeroZBeforeGolem = 7;
 
 // The steps after the boss has fallen.
@@ -60,12 +66,16 @@ void BattleScene::runState()
     switch (_state) {
         case State::Entry:
             return battleSceneEntry(firstStep);
+        case State::EventEntryDialog:
+            return battleSceneEventEntryDialog(firstStep);
         case State::StageInit:
             return battleSceneStageInit(firstStep);
         case State::BossEncount:
             return battleSceneBossEncount(firstStep);
         case State::BossBattleStart:
             return battleSceneBossBattleStart();
+        case State::BossBattleDialog:
+            return battleSceneBossBattleDialog(firstStep);
         case State::BattleStart:
             return battleSceneBattleStart(firstStep);
         case State::BattleWin:
@@ -78,7 +88,7 @@ void BattleScene::runState()
             return battleSceneRevival(firstStep);
         case State::ResultWait:
             return battleSceneResultWait();
-        default:  // the Fight's states, and talks, which go on by themselves
+        default:  // the Fight's states
             return;
     }
 }
@@ -95,12 +105,12 @@ void BattleScene::battleSceneEntry(bool firstStep)
 
     if (_user.tutorial.number == kBattleLesson) {
         _stage->pauseViewAnime();
-        const Size belowStage{size().width, size().height - kTallStageHeight};
-        add(make<ColorLayer>(kBlack, 0, belowStage), kMaskZ)
+
+        add(createSceneMask(belowBattleView(), 0), kMaskZ)
             ->run(sequence(fadeIn(kMaskSeconds), call(this, [this] { dialogStart(); }), wait(0.1f),
                            fadeOut(kMaskSeconds), removeSelf()));
     } else if (_stageNo == 0) {
-        talk(entryTalk(_user, _game), State::EventEntryDialog, State::StageInit);
+        enterTalk(entryTalk(_user, _game), State::EventEntryDialog, State::StageInit);
     } else {
         enter(State::StageInit);
     }
@@ -112,32 +122,42 @@ void BattleScene::dialogStart()
         _user.tutorial.number = kBattleLesson + 1;
         connectTutorialMain(_user.tutorial.number);
     };
-    const auto dialogEnd = [this] {
-        remove(_overlay.get());
-        _stage->resumeViewAnime();
-    };
+
     _overlay =
         add(make<Lesson>(Lesson::Plan{.topic = Topic::Battles,
                                       .battle = true,
                                       .report = report,
                                       .isReported = [this] { return checkConnectTutorialMain(); },
-                                      .finish = dialogEnd}),
+                                      .finish = [this] { dialogEnd(); }}),
             kOverlayZ);
 }
 
-void BattleScene::talk(const BattleTalk& talk, State during, State after)
+void BattleScene::dialogEnd()
 {
-    if (!talk.isShown()) return enter(after);
+    remove(_overlay.get());
+    _stage->resumeViewAnime();
+}
 
-    enter(during);
-    removeRareCharaAppear(*_stage);  // outlasts the stage's opening, and would stand still
-    _stage->pauseViewAnime();        // first, or the speaker would be held too
+void BattleScene::enterTalk(const BattleTalk& talk, State shown, State skipped)
+{
+    _dialogLines = talk.lines;
+    enter(talk.isShown() ? shown : skipped);
+}
+
+void BattleScene::showTalk(State after)
+{
+    removeRareCharaAppear(*_stage);  // the banner outlasts the stage's opening, and would freeze
+    _stage->pauseViewAnime();        // before the speaker is added, who would freeze too
     const auto end = [this, after] {
-        remove(_overlay.get());
-        _stage->resumeViewAnime();
+        dialogEnd();
         enter(after);
     };
-    _overlay = add(Dialog::create(talk.lines, {this, end}, {.battle = true}), kOverlayZ);
+    _overlay = add(Dialog::create(_dialogLines, {this, end}, {.battle = true}), kOverlayZ);
+}
+
+void BattleScene::battleSceneEventEntryDialog(bool firstStep)
+{
+    if (firstStep) showTalk(State::StageInit);
 }
 
 // --- A stage opens
@@ -164,7 +184,7 @@ void BattleScene::battleSceneStageInit(bool firstStep)
     play(Animation::BossInit);
     const auto& music = _master.dungeons.find(_user.adventure.data.selectDungeonId).music;
     const auto has = [&](std::size_t kind) { return kind < music.size() && music[kind] != 0; };
-    if (has(1) || (isHeroBattle() && has(2))) playDungeonMusic();
+    if (has(kBossMusic) || (heroBattle() && has(kHeroMusic))) playDungeonMusic();
 }
 
 void BattleScene::prepareEnemy()
@@ -173,10 +193,10 @@ void BattleScene::prepareEnemy()
     const battle::Stage& stage = _fight->field().stage;
     _show->troupe.bossKind = stage.bossKind;
     _show->troupe.addEnemies(currentStage().enemies, isBossStage());
-    _show->scenes.bosses.clear();
+    _show->scenes.enemySkillSlots.clear();
     for (int place = 0; place < std::ssize(stage.enemies); ++place) {
         if (stage.enemies[place].specials.empty()) continue;
-        _show->scenes.bosses.push_back(battle::kFirstEnemySlot + place);
+        _show->scenes.enemySkillSlots.push_back(battle::kFirstEnemySlot + place);
     }
     if (stage.bossKind == BossKind::Golem) _show->troupe.hero()->setZ(kHeroZBeforeGolem);
 }
@@ -184,7 +204,7 @@ void BattleScene::prepareEnemy()
 Encounter BattleScene::encounter() const
 {
     if (currentStage().rare && _user.adventure.data.eventArea) return Encounter::RareMonster;
-    return isHeroBattle() ? Encounter::Hero : Encounter::Boss;
+    return heroBattle() ? Encounter::Hero : Encounter::Boss;
 }
 
 // A rare monster with something to say is met like a boss, once the player knows its talk.
@@ -196,7 +216,7 @@ void BattleScene::meetEnemy()
 
     const BattleTalk said = encounterTalk(_user, _game, Encounter::RareMonster);
     if (said.lines.empty() || said.isShown()) {
-        return talk(said, State::BossBattleDialog, State::BattleStart);
+        return enterTalk(said, State::BossBattleDialog, State::BattleStart);
     }
     _show->scenes.heroRuns = true;
     enter(State::BossEncount);
@@ -214,7 +234,13 @@ void BattleScene::battleSceneBossEncount(bool firstStep)
 
 void BattleScene::battleSceneBossBattleStart()
 {
-    talk(encounterTalk(_user, _game, encounter()), State::BossBattleDialog, State::BattleStart);
+    enterTalk(encounterTalk(_user, _game, encounter()), State::BossBattleDialog,
+              State::BattleStart);
+}
+
+void BattleScene::battleSceneBossBattleDialog(bool firstStep)
+{
+    if (firstStep) showTalk(State::BattleStart);
 }
 
 void BattleScene::battleSceneBattleStart(bool firstStep)
@@ -289,17 +315,22 @@ void BattleScene::celebrateBossWin()
 void BattleScene::lotTreasure()
 {
     float index = 0;
-    for (const GetTreasureData& treasure : currentStage().treasures) {
-        const int kind = treasure.boxKind - 1;
-        if (kind < 0 || kind >= BattlePanel::kTreasureKinds) continue;
-        const auto count = [this, kind] {
-            ++_treasureCounts[kind];
-            if (_retiring != Retiring::Confirmed) RunFiles::saveTreasureCounts(progress());
-        };
+    for (const GetTreasureData& box : currentStage().treasures) {
+        const int kind = box.boxKind - 1;
+        if (kind < 0 || kind >= treasure::kBoxKinds) continue;
+
         addTreasurebox(*_stage, kind, kFirstBoxPlace - Vec{kBoxSpacing * index, 0},
-                       kBoxDelaySeconds * index, *_panel, _panel->treasurePlace(kind), count);
+                       kBoxDelaySeconds * index, *_battleLayer, BattlePanel::treasurePlace(kind),
+                       [this, kind] { endTreasureDirection(kind); });
         ++index;
     }
+}
+
+// A box's soul has reached its counter.
+void BattleScene::endTreasureDirection(int kind)
+{
+    ++_treasureCounts[kind];
+    if (_retiring != Retiring::Confirmed) RunFiles::saveTreasureCounts(progress());
 }
 
 void BattleScene::battleSceneDungeonClear(bool firstStep)
@@ -335,16 +366,16 @@ void BattleScene::battleSceneGameOver(bool firstStep)
         return useRevivalItem();
     }
 
-    // The popup answers by its calls, or by what has come of buying stones. It opens again where an
-    // error has taken its place.
+    // The revival popup answers by its call-backs, or by the result of a purchase. It is opened
+    // again after an error popup has replaced it.
     const CommonPopUp& popup = CommonPopUp::getInstance();
-    if (!_stonesBought && popup.purchaseResult() == CommonPopUp::Bought) {
+    if (!_stoneBuyOpen && popup.purchaseResult() == CommonPopUp::Bought) {
         playSound(sound::kConfirm);
-        _stonesBought = true;
+        _stoneBuyOpen = true;
     }
-    if (_stonesBought) {
+    if (_stoneBuyOpen) {
         if (_game.bonusProduct != 0) return;  // the purchase's bonus is shown first
-        _stonesBought = false;
+        _stoneBuyOpen = false;
         useRevivalItem();
     } else if (popup.purchaseResult() == CommonPopUp::NotBought) {
         playSound(sound::kCancel);
@@ -370,7 +401,7 @@ void BattleScene::offerRevival()
 void BattleScene::useRevivalItem()
 {
     removeGameOver(*_stage);
-    // First, for a hero who comes back from being blown away would drop his throw.
+    // Cure before the throw: a hero who runs back from being blown away would drop the item.
     _fight->cure();
     followFight();
     _show->troupe.useRevivalItem();
@@ -390,9 +421,9 @@ void BattleScene::battleSceneRevival(bool firstStep)
     if (firstStep) {
         play(Animation::None);
         playDungeonMusic();
-        _revivalPaid = _autoRevive;
+        _continueDone = _autoRevive;
         if (!_autoRevive) payRevival();
-    } else if (_revivalPaid && _stage->landed(Character::Meat) == Landed::Yes) {
+    } else if (_continueDone && _stage->landed(Character::Meat) == Landed::Yes) {
         _stage->setLanded(Character::Meat, Landed::TakesEffect);
         playSound(sound::kRevival);
         play(Animation::Revival);
@@ -418,6 +449,6 @@ void BattleScene::payRevival()
         RunFiles::saveCondition(progress());
     };
     connecting(this).ask(ResultWait::connectContinue(_revival.itemId), accepted).then([this] {
-        _revivalPaid = true;
+        _continueDone = true;
     });
 }

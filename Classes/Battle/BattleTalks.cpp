@@ -56,7 +56,7 @@ BattleTalk skipDialogDecision(const Run& run, const std::vector<_DialogData>& li
     return {lines, isKnown && run.user.settings.repeatDialogues == 0};
 }
 
-bool completesSeries(const Run& run)
+bool eventSeriesComplete(const Run& run)
 {
     return std::ranges::all_of(run.series().stages, [&](const auto& entry) {
         const auto& [number, stage] = entry;
@@ -66,13 +66,12 @@ bool completesSeries(const Run& run)
     });
 }
 
-bool completesQuest(const Run& run)
+bool questFinal(const Run& run)
 {
     const auto& difficulties =
         run.user.master.monstersQuests.getMonstersQuestDataTribeGroup(run.data.monstersQuestTribe);
-    const auto& stages = valueAt(difficulties, run.data.monstersQuestDifficulty).dungeons;
-    return difficulties.size() == run.data.monstersQuestDifficulty &&
-           run.data.monstersQuestStage + 1 >= stages.size();
+
+    return difficulties.size() == run.data.monstersQuestDifficulty && isLastQuestStage(run.user);
 }
 
 }  // namespace
@@ -116,12 +115,20 @@ BattleTalk encounterTalk(const UserData& user, const GameData& game, Encounter e
                               run.isCleared(run.dungeon.id));
 }
 
+bool isLastQuestStage(const UserData& user)
+{
+    const UserAdventureData& run = user.adventure.data;
+    const auto& difficulty = user.master.monstersQuests.getMonstersQuestDataTribeGroup(
+        run.monstersQuestTribe, run.monstersQuestDifficulty);
+    return run.monstersQuestStage + 1 >= difficulty.dungeons.size();
+}
+
 bool completesArea(const UserData& user, const GameData& game)
 {
     const Run run{user, game};
     if (run.isCleared(run.dungeon.id)) return false;
-    if (run.isSeries()) return completesSeries(run);
-    if (run.data.monstersQuest) return completesQuest(run);
+    if (run.isSeries()) return eventSeriesComplete(run);
+    if (run.data.monstersQuest) return questFinal(run);
     if (run.area.clearKind == _AreaData::kLastDungeon)
         return run.area.finalDungeon == run.dungeon.id;
     return run.area.clearKind == _AreaData::kEveryDungeon &&

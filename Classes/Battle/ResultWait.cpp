@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "Classes/Battle/BattleTalks.h"
 #include "GameLibs/Common/BattleItem.h"
 #include "GameLibs/Common/PanelMission.h"
 #include "GameLibs/Core/CPPMyStd.h"
@@ -14,6 +15,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/DownloadView.h"
+#include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/RunRules.h"
 #include "GameLibs/UserData/UserData.h"
@@ -25,8 +27,6 @@ namespace {
 
 constexpr unsigned kPanelMissionDungeon = 20;
 constexpr unsigned kFourthPlaceDungeon = 125;
-constexpr int kLockedPlace = -1;
-constexpr char kLockFreeTag[] = "UserPartyUpdateLockFree";  // of UserParty::partyLockFree()
 
 // Fields of the reply to a clear.
 constexpr std::size_t kQuestCleared = 2;
@@ -49,22 +49,18 @@ void aggregateMemberChange(const UserAdventureData& run, int count)
          false);
 }
 
-// What a run costs however it has ended: the area's price, and the battle items.
+// Pays the area's price and uses up the battle items, however the run has ended.
 void settleRun(UserData& user, const RunProgress& progress)
 {
-    const UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.data;
+    const _AreaData& area = user.master.areas.find(run.selectAreaId);
+    run.entryCode.clear();
+    // The event list may have lost this area, and so begins at its top again.
+    if (area.eventId != 0 || area.entryLimit != 0) run.eventListOffset.reset();
     user.adventure.consumeAreaOpenItem(run.selectAreaId, define("AREA_OPEN_TYPE_EACH_TIME"));
     BattleItem::getInstance().connectConsumeUseItem();
     aggregateMemberChange(run, progress.condition.memberChangeCount);
     CPPMyStd::deleteFile(savedFile::kRunCondition);
-}
-
-bool isLastQuestStage(const UserAdventureData& run, const MonstersQuestMaster& quests)
-{
-    return run.monstersQuestStage + 1 >=
-           quests
-               .getMonstersQuestDataTribeGroup(run.monstersQuestTribe, run.monstersQuestDifficulty)
-               .dungeons.size();
 }
 
 }  // namespace
@@ -154,10 +150,11 @@ void ResultWait::awaitClear(Connecting& wait)
     wait.then([this] { _user.monsters.select(); });
     wait.until([this] { return _user.monsters.checkSelect(); }, 70);
     wait.then([this] { credit(); });
-    wait.until([this] { return checkFourthPlacesFreed(); }, 75);
+    wait.until([this] { return !_partyUnlock || _user.parties.checkPartyLockFree(); }, 75);
 }
 
-// A quest's progress with the talks of its stage, or an event's points, or a series' progress.
+// Reloads a quest's progress with the talks of its stage, or an event's points, or a series'
+// progress.
 void ResultWait::awaitEventProgress(Connecting& wait)
 {
     wait.then([this] {
@@ -201,10 +198,8 @@ bool ResultWait::checkConnectClear()
     return _clear.check([this](const Reply& reply) {
         _clearedBefore = !isSuccess(reply);
         if (!_clearedBefore) _run.clearStoneNum = reply.number(kFirstClearStones);
-        const bool isQuestCleared =
-            _clearedBefore
-                ? _run.monstersQuest && isLastQuestStage(_run, _user.master.monstersQuests)
-                : reply.flag(kQuestCleared);
+        const bool isQuestCleared = _clearedBefore ? _run.monstersQuest && isLastQuestStage(_user)
+                                                   : reply.flag(kQuestCleared);
         if (!isQuestCleared) return;
         _user.monstersQuest.lastClear = {_run.monstersQuestTribe,
                                          static_cast<int>(_run.monstersQuestDifficulty)};
@@ -247,20 +242,15 @@ void ResultWait::credit()
     adventure.setDungeonState(_run.selectDungeonId, define("USER_ADVENTURE_STATE_CLEAR"));
 }
 
-// Not only at the first clear, which a kill may have cut short. Freeing also empties the places.
+// Runs at every clear, for a kill may have cut the first one short. partyLockFree() also empties
+// the fourth places, and so is called only while one is locked.
 void ResultWait::freeFourthPlaces()
 {
-    const auto isLocked = [](const _PartyData::Row& row) { return row.back() == kLockedPlace; };
+    const auto isLocked = [](const _PartyData::Row& row) { return row.back() == kLockedSlot; };
     const _PartyData& parties = _user.parties.data();
     _partyUnlock =
         std::ranges::any_of(parties.main, isLocked) || std::ranges::any_of(parties.sub, isLocked);
     if (_partyUnlock) _user.parties.partyLockFree();
-}
-
-bool ResultWait::checkFourthPlacesFreed() const
-{
-    const HttpConnection& link = HttpConnection::getInstance();
-    return !_partyUnlock || link.getRequestData(kLockFreeTag) || link.isRefused(kLockFreeTag);
 }
 
 void ResultWait::recoverActionPoints()
@@ -289,13 +279,10 @@ void ResultWait::queueDialogues()
 void ResultWait::resultSceneChangeWait()
 {
     UserAdventure::allDeleteAdventure();
-    _run.entryCode.clear();
     _run.givenUp = gaveUp();
     _run.endStage = _progress.stageNo;
 
-    const _AreaData& area = _user.master.areas.find(_run.selectAreaId);
-    if (area.eventId != 0 || area.entryLimit != 0) _run.eventListOffset.reset();
-    _user.adventure.updateAdventureLimit(area.id);
+    _user.adventure.updateAdventureLimit(_run.selectAreaId);
     settleRun(_user, _progress);
     _done(gaveUp() ? place::kBattleResultTreasure : place::kBattleResultMonster);
 }
@@ -304,11 +291,9 @@ Place ResultWait::retireSceneChangeWiat(const RunProgress& progress)
 {
     UserData& user = UserData::getInstance();
     UserAdventureData& run = user.adventure.data;
-    run.entryCode.clear();
     run.stageResults.clear();
 
     const _AreaData& area = user.master.areas.find(run.selectAreaId);
-    if (area.eventId != 0 || area.entryLimit != 0) run.eventListOffset.reset();
     if (const auto series = static_cast<unsigned>(area.eventId)) {
         // The stage has been tried, so the list no longer marks it as new.
         EventSeries& played = user.adventure.eventSeries;

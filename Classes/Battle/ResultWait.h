@@ -23,9 +23,9 @@ public:
 
     // --- The battle's other requests
 
-    // Nobody waits for the reply.
+    // Counts a game over on the server. No screen waits for the reply.
     static void connectGameOverCount();
-    // A revival that is paid with this item, or with a stone for 0.
+    // The request for a revival that is paid with this item, or with a stone for 0.
     static Request connectContinue(unsigned revivalItemId);
     // Settles a run from which the player has retired. Returns the list to go back to.
     static Place retireSceneChangeWiat(const RunProgress& progress);
@@ -40,7 +40,7 @@ private:
     void collectTreasures();
     void credit();
     void freeFourthPlaces();
-    bool checkFourthPlacesFreed() const;
+
     void recoverActionPoints();
     void addGuestReward() const;
     void queueDialogues();

@@ -4,16 +4,17 @@
 #include <optional>
 
 #include "Classes/Battle/Rules/Condition.h"
+#include "GameLibs/UserData/RunRules.h"
 
-// How far a run has come. The rest of it was fixed at the entry, and is in the adventure record.
+// The progress of a run. All else was fixed at the entry, and is in the adventure record.
 struct RunProgress
 {
     battle::BattleCondition condition;
     battle::EnemyCounters counters;
     int stageNo = 0;  // in the files: the stages won; one more once the boss has fallen
     int expTotal = 0;
-    std::array<int, 3> treasureCounts{};  // by kind of box
-    bool tutorialBattle = false;          // not saved
+    std::array<int, treasure::kBoxKinds> treasureCounts{};  // by kind of box
+    bool tutorialBattle = false;                            // not saved
 };
 
 // The files from which a run resumes after the game was killed (SavedFiles.h names them). A missing

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Rules/SkillEffects.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Stage/Formation.h"
 #include "GameLibs/UserData/PartySkills.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserData.h"
@@ -13,26 +14,22 @@ using namespace battle;
 
 namespace {
 
-constexpr int kDrinks = 2;         // kind of a touch action, and of what an avatar throws
-constexpr int kHitPointBonus = 5;  // kinds of the stage bonus
+// Kinds of the stage bonus.
+constexpr int kHitPointBonus = 5;
 constexpr int kGaugeBonus = 6;
 
-// Sub-kinds of SkillEffect::Power; those of the tribes lie between.
-constexpr int kOwnPower = 1;
-constexpr int kBeforeFirstTribe = 2;
-constexpr int kEverybodysPower = 10;
-constexpr int kFullGauge = 8;  // sub-kind of SkillEffect::Start
+constexpr int kHealingBean = 2;  // as the skill of an avatar
 
 BossKind bossKindOf(const _CharacterData& monster)
 {
     switch (monster.presentation) {
-        case 1:
+        case body::kDragon:
             return BossKind::Dragon;
-        case 3:
+        case body::kGolem:
             return BossKind::Golem;
-        case 4:
+        case body::kVajura:
             return BossKind::Vajura;
-        case 5:
+        case body::kFernand:
             return BossKind::Fernand;
         default:
             return BossKind::Ordinary;
@@ -70,7 +67,7 @@ SkillSums sumsOf(const PartySkills& skills)
         .chargeHeal = sum(Healing, 2)[0],
     };
     for (int tribe = 1; tribe < std::ssize(sums.tribePower); ++tribe) {
-        sums.tribePower[tribe] = product(Power, kBeforeFirstTribe + tribe)[0];
+        sums.tribePower[tribe] = product(Power, kHerosPower + tribe)[0];
     }
     // Skills that raise attack and defence may help the gauge as well.
     for (const auto& [effect, subKind] : {std::pair{_SkillData::Tribe, 0},
@@ -116,7 +113,7 @@ private:
 
 Lineup LineupMaker::make() const
 {
-    // The main party's skills decide these for both parties.
+    // The main party's skills decide resistances, bean and timing game for both parties.
     const PartySkills skills(_user, _user.parties.data().row(), _guest.leader);
     const auto resistance = [&](Ailment ailment) {
         const auto chance = [&](int subKind) {
@@ -125,14 +122,14 @@ Lineup LineupMaker::make() const
         };
         return toInt(chance(static_cast<int>(ailment) + 1) + chance(SkillEffect::kAllAilments));
     };
-    const float beanFactor =
-        skills.getSkillProsessVariation(PartySkills::Product, SkillEffect::Power, kOwnPower)[0];
+    const float beanFactor = skills.getSkillProsessVariation(
+        PartySkills::Product, SkillEffect::Power, SkillEffect::kOwnPower)[0];
     const TechnicalSetting& technical = _settings.technical;
 
     Lineup lineup{
         .parties = {partyOf(false)},
         .hero = {.power = _avatar.power,
-                 .beanHeals = _avatar.skillId == kDrinks,
+                 .beanHeals = _avatar.skillId == kHealingBean,
                  .beanFactor = beanFactor,
                  .easierTiming = skills.checkSkillProsess(SkillEffect::EasierTiming, 1) > 0,
                  .gaugeMax = _user.levels.heroGauge(_user.me.level),
@@ -142,7 +139,7 @@ Lineup LineupMaker::make() const
         .technical = {technical.changeLock, technical.recoveryInterval, technical.recoveryRate,
                       technical.hitDivisor},
         .chargedBlow = _master.actions.find(0),
-        .field = fieldOfBackground(_dungeon.background),
+        .landscape = fieldOfBackground(_dungeon.background),
         .hitPointBonus = _run.stageBonusKind == kHitPointBonus,
         .gaugeBonus = _run.stageBonusKind == kGaugeBonus,
         .damageInterval = define("DAMAGE_INTERVALS"),
@@ -203,7 +200,7 @@ Member LineupMaker::monsterMember(const _UserMonsterData& owned, int attack, int
 void LineupMaker::addButton(Member& member, const TouchActionSettingData& setting) const
 {
     if (member.monsterId != 0) member.ultimate = _master.urSkills.find(setting.urSkillId);
-    member.action = {.drinks = setting.actionKind == kDrinks,
+    member.action = {.drinks = setting.actionKind == TouchActionSettingData::Drink,
                      .tapCost = setting.actionUsePoint,
                      .coolSteps = define("BUTTON_COOL_TIME"),
                      .canBeHeld = setting.urSkillId >= 1,
@@ -229,8 +226,7 @@ void LineupMaker::addEquipment(PartyLineup& party, unsigned weaponItem, unsigned
 Enemy LineupMaker::enemyOf(unsigned monsterId) const
 {
     const _CharacterData& monster = _master.monsters.find(monsterId);
-    Enemy enemy{monsterId, static_cast<int>(monster.group), monster.tribe(), monster.attack,
-                monster.defence};
+    Enemy enemy{static_cast<int>(monster.group), monster.tribe(), monster.attack, monster.defence};
     for (const int id : monster.enemyActions) {
         if (id > 0) enemy.actions.push_back(_master.actions.find(id));
     }

@@ -5,6 +5,6 @@
 class GameData;
 class UserData;
 
-// Copies what the rules need to know about the entered run out of the player's tables, the master
+// Copies the entered run for the rules, out of the player's tables, the master
 // data and the server's settings.
 battle::Lineup createLineup(const UserData& user, const GameData& game);

@@ -50,7 +50,7 @@ void BattleItem::battleItemEffectConfirmed(const std::vector<unsigned>& itemIds)
 {
     _confirmed.clear();
     for (const unsigned id : itemIds) {
-        confirm(MasterData::getInstance().items.find(id).category, id);
+        itemEffectToType(id, MasterData::getInstance().items.find(id).category);
     }
 }
 
@@ -58,18 +58,19 @@ void BattleItem::reConfirmedBattleItemEffect()
 {
     const UserItemEffect& effects = UserData::getInstance().items.effects;
     for (const UseItemEffectData& effect : effects.getActiveItemEffectType(speedUpType())) {
-        confirm(effect.type, Row(effect.text, ":").id(0));
+        itemEffectToType(Row(effect.text, ":").id(0), effect.type);
     }
 }
 
-void BattleItem::confirm(int effectType, unsigned itemId)
+// Confirms the item under its effect type.
+void BattleItem::itemEffectToType(unsigned itemId, int effectType)
 {
     _confirmed[effectType] = {itemId, effectType == speedUpType() ? kSpeedUpFactor : 0};
 }
 
 // --- The server
 
-// "4:200102", several joined by ",".
+// Effect type and item id of each confirmed item, such as "4:200102", joined by ",".
 std::string BattleItem::confirmedList() const
 {
     std::string list;

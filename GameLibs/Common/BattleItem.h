@@ -50,7 +50,7 @@ public:
     bool isAbleBattleItemEffect(int effectType) const { return _active.contains(effectType); }
 
 private:
-    void confirm(int effectType, unsigned itemId);
+    void itemEffectToType(unsigned itemId, int effectType);
     std::string confirmedList() const;
 
     std::map<int, BattleItemEffectData> _confirmed;  // by effect type

@@ -5,7 +5,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
-#include "GameLibs/Stage/Character.h"
+#include "GameLibs/Stage/CharacterStage.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -19,17 +19,18 @@ constexpr float kTallScreenLift = 26;
 constexpr float kExpX = 18;
 constexpr float kFirstTreasureX = 120;
 constexpr float kTreasureSpacing = 53;
-constexpr float kTimesX = 16;  // from the box
-constexpr float kCountX = 22;
+constexpr float kTimesX = 20;  // from the box
+constexpr float kCountX = 28;
 constexpr float kButtonsY = 8;
 constexpr int kColumns = 2;
 constexpr Vec kGaugePlace{8, -222};  // beside the retire button
 constexpr Vec kTallGaugePlace{44, -226};
 
-constexpr int kHero = 0;
-constexpr int kLeader = 1;
-constexpr int kGuest = 5;
-constexpr int kAttack = 1;  // kind of a touch action
+constexpr float kSpecialTextSize = 12;
+constexpr float kUltimateTextSize = 11;
+constexpr unsigned kPlainAvatar = 1;  // the hero as he is
+
+constexpr int kLeaderSlot = 1;
 
 float countersY()
 {
@@ -38,34 +39,43 @@ float countersY()
 
 const _UserMonsterData& monsterOf(const UserData& user, bool second, int member)
 {
-    if (member == kGuest) return user.adventure.data.guestData.leader;
+    if (member == kGuestSlot) return user.adventure.data.guestData.leader;
     return user.monsters.find(static_cast<unsigned>(user.parties.data().row(second)[member - 1]));
 }
 
 std::string tapActionName(const MasterData& master, const TouchActionSettingData& action)
 {
     if (action.commandId != 0) return master.commands.find(action.commandId).name;
-    return generalText(action.actionKind == kAttack ? "Attak" : "Drink");
+    return generalText(action.actionKind == TouchActionSettingData::Attack ? "Attak" : "Drink");
 }
 
 MemberButton::Face faceOf(const UserData& user, bool second, int member,
                           const TouchActionSettingData& action)
 {
     const MasterData& master = user.master;
-    if (member == kHero) {
-        return {"battleButtonArdy.png", createAvatarIcon(user.me.avatarId),
-                master.monsters.find(Cast::kHero).name, tapActionName(master, action),
-                generalText("BattleSpecial")};
+    if (member == kHeroSlot) {
+        const _CharacterData& hero = master.monsters.find(Cast::kHero);
+        return {.picture = "battleButtonArdy.png",
+                .icon = user.me.avatarId > kPlainAvatar ? createAvatarIcon(user.me.avatarId)
+                                                        : createIcon(hero),
+                .name = createNameHeadlineLabel(hero),
+                .tapAction = tapActionName(master, action),
+                .heldAction = generalText("BattleSpecial"),
+                .heldActionSize = kSpecialTextSize};
     }
 
     const _UserMonsterData& owned = monsterOf(user, second, member);
     const _CharacterData& monster = master.monsters.find(owned.monsterId);
-    const std::string role = member == kLeader ? "Ace" : member == kGuest ? "Guest" : "Member";
+    const std::string role = member == kLeaderSlot  ? "Ace"
+                             : member == kGuestSlot ? "Guest"
+                                                    : "Member";
     const bool charges = action.urSkillId != 0;
-    return {"battleButton" + role + (charges ? "Charge.png" : ".png"),
-            createIcon(monster, master.monsters.find(owned.styleId).image), monster.name,
-            tapActionName(master, action),
-            charges ? master.urSkills.find(action.urSkillId).name : ""};
+    return {.picture = "battleButton" + role + (charges ? "Charge.png" : ".png"),
+            .icon = createIcon(monster, master.monsters.find(owned.styleId).image),
+            .name = owned.monsterId != 0 ? createNameHeadlineLabel(monster) : nullptr,
+            .tapAction = tapActionName(master, action),
+            .heldAction = charges ? master.urSkills.find(action.urSkillId).name : "",
+            .heldActionSize = kUltimateTextSize};
 }
 
 }  // namespace
@@ -91,15 +101,21 @@ void BattlePanel::addCounters()
     const float y = countersY();
     const ExLabel* const caption =
         addLabel(*this, generalText("EXP") + "：", yellowText(11), {kExpX, y}, pivot::kLeft);
-    _exp = addNumber({kExpX + caption->size().width, y});
+    _expLabel = addNumber({kExpX + caption->size().width, y});
 
-    Vec place{kFirstTreasureX, y};
-    for (int kind = kTreasureKinds - 1; kind >= 0; --kind) {
+    for (int kind = 0; kind < treasure::kBoxKinds; ++kind) {
+        const Vec place = treasurePlace(kind);
         addPicture(*this, "treasureIcon" + std::to_string(kind) + ".png", place);
         addLabel(*this, "×", whiteText(11), place + Vec{kTimesX, 0});
-        _treasures[kind] = {place, addNumber(place + Vec{kCountX, 0})};
-        place.x += kTreasureSpacing;
+        _treasureLabels[kind] = addNumber(place + Vec{kCountX, 0});
     }
+}
+
+// The rarest kind stands on the left.
+Vec BattlePanel::treasurePlace(int kind)
+{
+    const auto column = static_cast<float>(treasure::kBoxKinds - 1 - kind);
+    return {kFirstTreasureX + kTreasureSpacing * column, countersY()};
 }
 
 void BattlePanel::createButtonLayer(const UserData& user, bool second)

@@ -9,46 +9,59 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec kIconPlace{30, 30};
-constexpr float kIconScale = 0.88f;
+constexpr Vec kIconPart{0.18f, 0.5f};  // of the button's size
+
+// In points from the button's lower left corner.
 constexpr float kTextLeft = 55;
 constexpr float kTextRight = 152;
-constexpr float kNameY = 44;
+
 constexpr float kHeldActionY = 29.5f;
 constexpr float kTapActionY = 15;
 constexpr float kActionWidth = 66;
 constexpr float kCostRight = 138;
-constexpr Vec kInvitationPlace{102, 57};
+constexpr Vec kInvitationPlace{102, 60};
 constexpr Vec kFirstMarkPlace{10, 10};
 constexpr float kMarkSpacing = 15;
-constexpr float kMarkScale = 0.7f;
+
+constexpr float kNameDrop = 7;  // points below the button's top
+constexpr float kNameScale = 0.85f;
+constexpr float kHeldActionScale = 0.8f;
+constexpr float kMarkScale = 0.5f;
 constexpr float kPressedScale = 0.96f;
 
-constexpr TextStyle kHeldActionStyle{10, {30, 97, 198}, kWhite};
+constexpr Color kHeldActionBlue{30, 97, 198};
 constexpr const char* kMarkPictures[] = {"iconPalsy.png", "iconLongPalsy.png", "iconFatigue.png",
                                          "iconFaintness.png", "iconDespair.png"};
+
+// Scales a label, and further down if it would still be wider than `width` points.
+void shrink(Node& label, float scale, float width)
+{
+    label.setScale(std::min(scale, width / std::max(1.0f, label.size().width)));
+}
 
 }  // namespace
 
 MemberButton::MemberButton(const Face& face) : Sprite(Texture::load(face.picture))
 {
     _fill = addOverlay("battleButtonChargeMask.png");
-    addAt(*this, face.icon, kIconPlace)->setScale(kIconScale);
-    if (!face.name.empty()) {
-        ExLabel* const name =
-            addLabel(*this, face.name, yellowText(11), {kTextLeft, kNameY}, pivot::kLeft);
-        LayoutUtility::fitWidth(*name, kTextRight - kTextLeft);
-        _tapCost = addAction(face.tapAction + "：", whiteText(10), kTapActionY);
+    const Vec iconPlace = LayoutUtility::placeOn(*this, kIconPart);
+    addAt(*this, face.icon, iconPlace);
+    if (face.name) {
+        addAt(*this, face.name, {(kTextLeft + kTextRight) / 2, size().height - kNameDrop})
+            ->setAnchor(pivot::kTop);
+        shrink(*face.name, kNameScale, kTextRight - kTextLeft);
+        shrink(*addLabel(*this, face.tapAction + "：", whiteText(10), {kTextLeft, kTapActionY},
+                         pivot::kLeft),
+               1, kActionWidth);
+        _tapCost = addCost(kTapActionY);
     }
-    if (!face.heldAction.empty()) {
-        _chargeCost = addAction(face.heldAction + ":", kHeldActionStyle, kHeldActionY);
-    }
+    if (!face.heldAction.empty()) addHeldAction(face);
 
     _mask = addOverlay("battleButtonMask.png");
     _coolGlow = addOverlay("battleButtonMask2.png");
     _costGlow = addOverlay("battleButtonMask1.png");
     _invitation = addLabel(*this, generalText("LongPushInvocation"), redText(10), kInvitationPlace);
-    _cannotAct = addPicture(*this, "iconX.png", kIconPlace);
+    _cannotAct = addPicture(*this, "iconX.png", iconPlace);
     for (int mark = 0; mark < kMarks; ++mark) {
         _marks[mark] = addPicture(*this, kMarkPictures[mark], kFirstMarkPlace);
         _marks[mark]->setScale(kMarkScale);
@@ -56,10 +69,17 @@ MemberButton::MemberButton(const Face& face) : Sprite(Texture::load(face.picture
     show({});
 }
 
-ExLabelNumber* MemberButton::addAction(const std::string& name, const TextStyle& style, float y)
+void MemberButton::addHeldAction(const Face& face)
 {
-    LayoutUtility::fitWidth(*addLabel(*this, name, style, {kTextLeft, y}, pivot::kLeft),
-                            kActionWidth);
+    ExLabel* const label =
+        addLabel(*this, face.heldAction + ":", {face.heldActionSize, kHeldActionBlue, kWhite},
+                 {kTextLeft + kActionWidth, kHeldActionY}, pivot::kRight);
+    shrink(*label, kHeldActionScale, kActionWidth);
+    _chargeCost = addCost(kHeldActionY);
+}
+
+ExLabelNumber* MemberButton::addCost(float y)
+{
     addLabel(*this, generalText("Pt"), whiteText(10), {kCostRight + 1, y}, pivot::kLeft);
     ExLabelNumber* const cost =
         addAt(*this, ExLabelNumber::create(0, yellowText(11)), {kCostRight, y});

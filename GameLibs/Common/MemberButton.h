@@ -8,7 +8,7 @@
 #include "engine/Sprite.h"
 
 // One of a battle's six buttons: its member, and the action and cost of a tap and of a long press.
-// It only shows; the battle takes the touches.
+// BattleScene takes the touches.
 class MemberButton : public engine::Sprite
 {
 public:
@@ -16,9 +16,10 @@ public:
     {
         std::string picture;
         engine::Ref<engine::Sprite> icon;
-        std::string name;        // empty: nobody stands in this place
-        std::string tapAction;   // its name
-        std::string heldAction;  // empty: it has none
+        engine::Ref<ExLabel> name;  // null: the place is empty
+        std::string tapAction;
+        std::string heldAction;    // empty: the button can't be held
+        float heldActionSize = 0;  // of its text
     };
 
     enum Mark { Palsy, LongPalsy, Fatigue, Faintness, Despair, kMarks };
@@ -27,8 +28,8 @@ public:
     {
         int tapCost = 0;
         int chargeCost = 0;
-        float masked = 0;   // share of the height
-        float charged = 0;  // the same
+        float masked = 0;   // share of the height that the cool time's mask covers
+        float charged = 0;  // share of the height that the charge fills
         bool pressed = false;
         bool invitesLongPush = false;
         bool cannotAct = false;
@@ -41,7 +42,8 @@ public:
     void show(const Look& look);
 
 private:
-    ExLabelNumber* addAction(const std::string& name, const TextStyle& style, float y);
+    void addHeldAction(const Face& face);
+    ExLabelNumber* addCost(float y);
     engine::Sprite* addOverlay(const char* picture);
     void fillUp(engine::Sprite& overlay, float share) const;
 

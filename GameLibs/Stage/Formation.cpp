@@ -28,9 +28,9 @@ Vec getBossBattlePosition(int bossKind, int member)
     constexpr Positions kGolem{{{0, -100}, {-30, -85}, {-45, -50}, {-30, -10}, {-130, -60}}};
     constexpr Positions kVajura{{{0, -100}, {-50, -80}, {-75, -40}, {-55, -20}, {-130, -50}}};
     constexpr Positions kFernand{{{0, -80}, {-40, -65}, {-55, -5}, {-40, 15}, {-130, -60}}};
-    const Positions& positions = bossKind == 3   ? kGolem
-                                 : bossKind == 4 ? kVajura
-                                 : bossKind == 5 ? kFernand
-                                                 : kDragon;
+    const Positions& positions = bossKind == body::kGolem     ? kGolem
+                                 : bossKind == body::kVajura  ? kVajura
+                                 : bossKind == body::kFernand ? kFernand
+                                                              : kDragon;
     return positions[static_cast<std::size_t>(std::clamp(member, 1, 5) - 1)];
 }

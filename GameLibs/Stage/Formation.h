@@ -12,5 +12,10 @@ engine::Vec getCharaBasePosition(int count, int index, Spread spread = Spread::R
                                  Side side = Side::Left);
 int getCharaZOrder(int count, int index);
 
-// Where member 1 to 5 fights one of the largest bosses, told by its kind (MotionMaster).
+// The bodies of the large bosses, as Character::kind() and a monster's presentation number them.
+namespace body {
+enum : int { kDragon = 1, kGolem = 3, kVajura, kFernand };
+}
+
+// The place from which member 1 to 5 fights the large boss with that body.
 engine::Vec getBossBattlePosition(int bossKind, int member);

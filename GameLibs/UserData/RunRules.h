@@ -17,6 +17,8 @@ inline constexpr int kGold = 2;
 inline constexpr int kItem = 3;
 inline constexpr int kMonster = 4;  // the amount is its plus
 inline constexpr int kEventItem = 5;
+
+inline constexpr int kBoxKinds = 3;  // GetTreasureData::boxKind counts them from 1
 }  // namespace treasure
 
 int goldOf(const std::vector<GetTreasureData>& boxes);

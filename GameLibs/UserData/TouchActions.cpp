@@ -16,8 +16,7 @@ namespace {
 using Button = TouchActionSettingData;
 using Draw = std::function<int(int, int)>;
 
-constexpr int kAttack = 1;
-constexpr int kDrink = 2;
+using enum TouchActionSettingData::Kind;
 constexpr int kLastRarityWithoutUltimate = 4;
 
 // --- The buttons saved on the device
@@ -90,15 +89,15 @@ Button drawAction(int kind, const Draw& draw)
 {
     switch (kind) {
         case 0:
-            return {.actionKind = draw(kAttack, kDrink), .actionUsePoint = 5 * draw(1, 2)};
+            return {.actionKind = draw(Attack, Drink), .actionUsePoint = 5 * draw(1, 2)};
         case 1:
-            return {.actionKind = kAttack, .actionUsePoint = 5};
+            return {.actionKind = Attack, .actionUsePoint = 5};
         case 2:
-            return {.actionKind = kAttack, .actionUsePoint = 10};
+            return {.actionKind = Attack, .actionUsePoint = 10};
         case 3:
-            return {.actionKind = kDrink, .actionUsePoint = 5};
+            return {.actionKind = Drink, .actionUsePoint = 5};
         case 4:
-            return {.actionKind = kDrink, .actionUsePoint = 10};
+            return {.actionKind = Drink, .actionUsePoint = 10};
         default:
             return {.actionUsePoint = 5};
     }
@@ -111,7 +110,7 @@ bool takeCommand(Button& button, const MasterData& master, unsigned weapon, unsi
 {
     const int first = master.items.find(weapon).commandId;
     const int second = master.items.find(guard).commandId;
-    const bool takesFirst = first > 0 && (second <= 0 || button.actionKind == kAttack);
+    const bool takesFirst = first > 0 && (second <= 0 || button.actionKind == Attack);
     button.commandId = takesFirst ? first : std::max(second, 0);
     if (button.commandId == 0) return false;
     const _CommandData& command = master.commands.find(button.commandId);
@@ -125,8 +124,8 @@ void takeSpecialAction(Button& button, const _SkillData& skill, int attack, int 
 {
     if (skill.effect != _SkillData::Action) return;
     const int wanted = skill.subKind();
-    const int best = attack > defence ? kAttack : kDrink;
-    button.actionKind = wanted == kAttack || wanted == kDrink ? wanted : best;
+    const int best = attack > defence ? Attack : Drink;
+    button.actionKind = wanted == Attack || wanted == Drink ? wanted : best;
 }
 
 void takeUltimate(Button& button, const MasterData& master, unsigned urSkillId)
@@ -140,7 +139,7 @@ void takeUltimate(Button& button, const MasterData& master, unsigned urSkillId)
 
 Button firstButton(const _GageCostBonus& discount)
 {
-    return {.actionKind = kDrink,
+    return {.actionKind = Drink,
             .actionUsePoint = reduced(5, discount.reduceA),
             .urSkillId = 1,
             .chargeActionUsePoint = reduced(10, discount.reduceUr),
@@ -150,7 +149,7 @@ Button firstButton(const _GageCostBonus& discount)
 
 int discountOf(const Button& button, const _GageCostBonus& discount)
 {
-    return button.actionKind == kDrink ? discount.reduceB : discount.reduceA;
+    return button.actionKind == Drink ? discount.reduceB : discount.reduceA;
 }
 
 Button memberButton(const UserData& user, unsigned uniqueId, int kind,
@@ -179,7 +178,7 @@ Button guestButton(const UserData& user, int kind, const _GageCostBonus& discoun
     const _GuestUserData& guest = user.adventure.data.guestData;
     Button button = drawAction(kind, draw);
     if (guest.isSteward()) {
-        button.actionKind = kDrink;
+        button.actionKind = Drink;
     } else {
         takeCommand(button, master, guest.weapon.itemId, guest.guard.itemId);
     }

@@ -21,10 +21,17 @@ int numberOf(int party, int place)
 
 // Sends the change without awaiting the reply. On a retry, a later change of the same place is sent
 // instead of this one.
+constexpr char kLockFree[] = "LockFree";
+
+std::string updateTag(const std::string& place)
+{
+    return "UserPartyUpdate" + place;
+}
+
 void tell(const std::string& place, const std::string& fields)
 {
     HttpConnection::getInstance().connect({.path = "/user_party/update.php",
-                                           .tag = "UserPartyUpdate" + place,
+                                           .tag = updateTag(place),
                                            .fields = fields,
                                            .awaited = false});
 }
@@ -119,7 +126,14 @@ void UserParty::partyLockFree()
         _parties.sub[party][kLockedPlace] = 0;
         opened.push_back(CPPMyStd::join(std::array{numberOf(party, kLockedPlace), 0}));
     }
-    tell("LockFree", numbered("param", opened) + numbered("paramSub", opened));
+    tell(kLockFree, numbered("param", opened) + numbered("paramSub", opened));
+}
+
+bool UserParty::checkPartyLockFree() const
+{
+    const HttpConnection& link = HttpConnection::getInstance();
+    const std::string tag = updateTag(kLockFree);
+    return link.getRequestData(tag) || link.isRefused(tag);
 }
 
 void UserParty::updateSelectParty()

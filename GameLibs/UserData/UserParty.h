@@ -33,6 +33,8 @@ public:
     void setPartyMonsterStatus(int place, int uniqueId, bool second = false);
     // Opens the fourth place of every party.
     void partyLockFree();
+    // Returns true once the server has accepted or refused partyLockFree().
+    bool checkPartyLockFree() const;
 
     // Sends the selected party to the server again before a run. Poll the check once a frame.
     void updateSelectParty();

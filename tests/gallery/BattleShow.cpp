@@ -96,7 +96,7 @@ const Entry kStage("battle-stage", [](Layer& scene) {
 void rehearseBoss(Layer& scene, unsigned boss, battle::BossKind kind, std::vector<int> specials)
 {
     Rehearsal& r = rehearse(scene, {boss}, kind);
-    r.show.scenes.bosses = {battle::kFirstEnemySlot};
+    r.show.scenes.enemySkillSlots = {battle::kFirstEnemySlot};
     r.then(0, [&r] { r.stage.setBgScrollFlg(3); });
     r.then(0, [&r] { startBossAppear(r.stage); });
     r.then(46, Animation::BossInit);

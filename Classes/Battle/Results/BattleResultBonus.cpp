@@ -28,6 +28,7 @@ constexpr struct
     {2120, place::kEpilogue4},
 };
 
+// The story scene that follows a first clear, if the dungeon has one.
 std::optional<Place> storyAfter(const UserAdventureData& run)
 {
     if (run.givenUp || run.clearStoneNum == 0) return {};

@@ -51,16 +51,18 @@ constexpr float kMemberRisesFromY = -50;
 constexpr Vec kRise{0, 30};
 
 constexpr int kLevelUpZ = 10;
-constexpr int kCheerFrames[] = {10, 20};
+// Between a character's cheers, in tenths of a second.
+constexpr int kShortestCheerPause = 10;
+constexpr int kLongestCheerPause = 20;
 
 }  // namespace
 
-bool BattleResultMonster::Render::pour()
+bool BattleResultMonster::_Render::pour()
 {
     if (shown.level >= maxLevel) return false;
     const int needed = expNeeded(shown.level);
     shown.exp += step;
-    // The record has the last word, whatever the tables and the rounding say.
+    // Rounding must not carry the shown level beyond the record's.
     if (shown.level >= now.level || shown.exp < needed) return false;
     shown = {shown.level + 1, shown.exp - needed};
     return true;
@@ -76,8 +78,8 @@ void BattleResultMonster::init()
     _stage->addHeadline(generalText("Result"));
     _stage->setCurtainUp(true);
     addResultParty(*_stage, _user);
-    _stage->setCharaIntervalRepeatMotionRand(kEverybody, Motion::Cheer, kCheerFrames[0],
-                                             kCheerFrames[1]);
+    _stage->setCharaIntervalRepeatMotionRand(kEverybody, Motion::Cheer, kShortestCheerPause,
+                                             kLongestCheerPause);
 
     addCounter(*addPicture(*this, "adventureResultBg.png", resultPanelPlace()));
     const float middle = size().height / 2;
@@ -148,7 +150,7 @@ void BattleResultMonster::addParty(bool second, float y)
     }
 }
 
-void BattleResultMonster::addRender(Render render, const Ref<Sprite>& icon, Vec place)
+void BattleResultMonster::addRender(_Render render, const Ref<Sprite>& icon, Vec place)
 {
     addAt(*this, icon, place);
     addLabel(*icon, generalText("Lv") + ":", yellowText(11), kLevelNamePlace, pivot::kRight);
@@ -161,7 +163,7 @@ void BattleResultMonster::showFigures()
 {
     const UserAdventureData& run = _user.adventure.data;
     _counter->setNumber(1LL * run.entryNumber1 * (kPouringFrames - _pouredFrames) / kPouringFrames);
-    for (const Render& render : _renders) {
+    for (const _Render& render : _renders) {
         render.levelLabel->setNumber(render.shown.level);
         render.gauge->viewExpGauge(static_cast<int>(render.shown.exp),
                                    render.expNeeded(render.shown.level));
@@ -174,7 +176,7 @@ void BattleResultMonster::showFigures()
     header.initView();
     header.setViewLevel(shown.level);
     header.setViewExp(static_cast<int>(shown.exp), player().expNeeded(shown.level));
-    if (entry.level > 0) header.setViewGold(entry.gold);  // the next screen counts it up
+    if (entry.level > 0) header.setViewGold(entry.gold);  // the next screen counts the gold up
     if (shown.level >= player().now.level) return;
 
     int actionPointMax = entry.actionPointMax;
@@ -233,7 +235,7 @@ bool BattleResultMonster::touchBegan(const Touch&)
     if (_state == State::BeforePouring) {
         enter(State::Pouring);
     } else if (_state == State::Pouring) {
-        const bool hasPopUps = std::ranges::any_of(_renders, &Render::hasLevelled);
+        const bool hasPopUps = std::ranges::any_of(_renders, &_Render::hasLevelled);
         endPouring(hasPopUps ? State::PopUps : State::AfterPouring);
     } else if (_state == State::AfterPouring) {
         enter(State::End);
@@ -247,7 +249,7 @@ bool BattleResultMonster::touchBegan(const Touch&)
 
 void BattleResultMonster::renderExpDecrease()
 {
-    for (Render& render : _renders) {
+    for (_Render& render : _renders) {
         if (!render.pour()) continue;
         showNewLevel(render);
         if (render.uniqueId != 0) playSound(sound::kMonsterLevelUp);
@@ -262,7 +264,7 @@ void BattleResultMonster::renderExpDecrease()
 void BattleResultMonster::endPouring(State afterwards)
 {
     _pouredFrames = kPouringFrames;
-    for (Render& render : _renders) {
+    for (_Render& render : _renders) {
         if (render.shown.level < render.now.level) showNewLevel(render);
         render.shown = render.now;
         if (render.uniqueId != 0 && render.hasLevelled()) _levelled.push_back(&render);
@@ -270,7 +272,7 @@ void BattleResultMonster::endPouring(State afterwards)
     player().hasLevelled() && !_levelUpShown ? addLvUpImage(afterwards) : enter(afterwards);
 }
 
-void BattleResultMonster::showNewLevel(const Render& render)
+void BattleResultMonster::showNewLevel(const _Render& render)
 {
     if (render.uniqueId == 0) log("レベルアップ!");
     addPicture(*this, "resultLevelUp.png", render.risesFrom)
@@ -334,7 +336,7 @@ void BattleResultMonster::pushPopUpButton()
 void BattleResultMonster::viewNextMonsterPopUp()
 {
     if (_levelled.empty()) return enter(State::End);
-    const Render& member = *_levelled.front();
+    const _Render& member = *_levelled.front();
     _levelled.pop_front();
     viewMonsterLvUp(_user, member.uniqueId, member.atEntry.level, !_levelled.empty(),
                     {this, [this] { pushPopUpButton(); }});

@@ -10,8 +10,8 @@ class ExLabelNumber;
 class ExpGauge;
 
 // The first result screen: the run's experience pours into the gauges of player and members, and
-// popups tell what new levels have brought. A touch skips ahead. It only shows: the figures run
-// from those of the entry to those that the records hold already.
+// popups list the gains of new levels. A touch skips ahead. The screen credits nothing: its figures
+// run from the entry's to the records'.
 class BattleResultMonster : public SubScene
 {
 public:
@@ -30,35 +30,36 @@ private:
         double exp = 0;  // within the level
     };
     // The player's or a member's icon, and the figures that it shows.
-    struct Render
+    struct _Render
     {
         unsigned uniqueId = 0;  // 0: the player
         Level atEntry;
-        Level now;  // in the record
+        Level now;  // as the record has it
         int maxLevel = 0;
-        std::function<int(int)> expNeeded;  // at a level
+        std::function<int(int)> expNeeded;  // to leave a level
         double step = 0;                    // experience for each frame of the pouring
-        engine::Vec risesFrom;              // where its sign of a new level appears
+        engine::Vec risesFrom;              // the place of the sign for a new level
 
         Level shown = atEntry;
         ExLabelNumber* levelLabel = nullptr;
         ExpGauge* gauge = nullptr;
 
         bool hasLevelled() const { return now.level > atEntry.level; }
-        // Returns true for a new level; there is at most one for each frame.
+        // Adds one frame's experience. Returns true for a new level; there is at most one for each
+        // frame.
         bool pour();
     };
 
     void addCounter(engine::Node& panel);
     void addPlayer(float y);
     void addParty(bool second, float y);
-    void addRender(Render render, const engine::Ref<engine::Sprite>& icon, engine::Vec place);
+    void addRender(_Render render, const engine::Ref<engine::Sprite>& icon, engine::Vec place);
     void showFigures();
 
     void enter(State state);
     void renderExpDecrease();
     void endPouring(State afterwards);
-    void showNewLevel(const Render& render);
+    void showNewLevel(const _Render& render);
     void addLvUpImage(State afterwards);
     void removeLvUpImage();
     void viewPopUps();
@@ -67,14 +68,14 @@ private:
     void resumeMusic();
     void renderEnd();
 
-    const Render& player() const { return _renders.front(); }
+    const _Render& player() const { return _renders.front(); }
 
     State _state = State::BeforePouring;
-    int _frames = 0;  // in this state
+    int _frames = 0;  // since the state began
     int _pouredFrames = 0;
 
-    std::vector<Render> _renders;         // the player, and then the members
-    std::deque<const Render*> _levelled;  // members whose popup is still to come
+    std::vector<_Render> _renders;         // the player, and then the members
+    std::deque<const _Render*> _levelled;  // members whose popup is still to come
     ExLabelNumber* _counter = nullptr;
 
     engine::Node* _levelUpImage = nullptr;

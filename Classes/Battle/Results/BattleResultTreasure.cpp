@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <string>
 
 #include "Classes/Battle/Results/ResultLayout.h"
 #include "Classes/Battle/Results/TreasureIcons.h"
 #include "Classes/Battle/Rules/Basics.h"
+#include "Classes/Battle/Show/Treasures.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Frame/Header.h"
 #include "GameLibs/UserData/RunRules.h"
@@ -26,7 +26,6 @@ constexpr float kLowestRowY = 90;  // above the Next button
 constexpr float kBoxY = -6;
 constexpr float kIconY = 8;
 constexpr float kThrownFromY = -20;
-constexpr int kBoxKinds = 3;
 
 constexpr float kFlightSeconds = 0.3f;
 constexpr float kFadeSeconds = 1.5f;  // also the wait before the fade, and before Next
@@ -36,7 +35,7 @@ constexpr int kArrivalFramesPerBox = 5;
 constexpr int kOpeningFrames = 20;  // for each box, and from the last one to Next
 
 constexpr float kNameLift = 32;
-constexpr float kNameOverhang = 24;  // of its frame, beyond the window's edge
+constexpr float kNameOverhang = 24;  // of the name's frame, beyond the window's edge
 constexpr Vec kNameOffset{0, -3};
 constexpr float kNameMargin = 2 * (kNameOverhang + 4);
 
@@ -86,9 +85,9 @@ void BattleResultTreasure::addBoxes(const std::vector<GetTreasureData>& treasure
     for (int i = 0; i < count; ++i) {
         const Vec place{kFirstColumnX + kColumnSpacing * static_cast<float>(i % kColumns),
                         top - rowSpacing * static_cast<float>(i / kColumns)};
-        const int kind = std::clamp(treasures[i].boxKind, 1, kBoxKinds) - 1;
-        Sprite* const box = addPicture(*this, "treasure" + std::to_string(kind) + ".png",
-                                       {size().width / 2, kThrownFromY});
+        const int kind = std::clamp(treasures[i].boxKind, 1, treasure::kBoxKinds) - 1;
+        Sprite* const box =
+            addPicture(*this, treasurePicture(kind), {size().width / 2, kThrownFromY});
         box->setScale(0.1f);
         box->run(sequence(
             wait(static_cast<float>(i) / static_cast<float>(count)),
@@ -148,7 +147,8 @@ void BattleResultTreasure::countGold()
 {
     _goldShown = std::min(_goldShown + _goldOpened / kGoldCountFrames, _goldOpened);
     _goldLabel->setNumber(static_cast<std::int64_t>(_goldShown));
-    // Once all is counted, the record has the figure: an area's price or the limit may be in it.
+    // After the count the header shows the record's gold, which an area's price or the limit may
+    // have changed.
     const bool isCounted = _nextItem && _goldShown == _goldOpened;
     const double gold = _user.adventure.data.entrySnapshot.gold + _goldShown;
     if (isCounted || _boxes.empty()) {

@@ -8,7 +8,7 @@ class ExLabelNumber;
 
 // The second result screen: the run's boxes fly in and open one by one, the gold is counted, and a
 // finger on a content shows its name. After a run that was given up, the boxes fade away unopened.
-// It only shows: the contents were credited before.
+// ResultWait has credited the contents already.
 class BattleResultTreasure : public Farewell
 {
 public:

@@ -78,7 +78,7 @@ void Farewell::returnDungeonSelect()
     _nextItem->setEnabled(false);
 }
 
-// Behind the closed curtain. The next screen sets its own background.
+// Runs behind the closed curtain. The next screen sets its own background.
 void Farewell::goOn()
 {
     engine::log("setSceneChangeFlg");

@@ -18,7 +18,7 @@ protected:
 
     // Hides the footer, and shows the headline.
     void showResultFrame();
-    // Does nothing the second time. A `story` takes the place of talk and list.
+    // Starts the way out; a second call does nothing. A `story` takes the place of talk and list.
     void beginFarewell(engine::MenuItem& next, std::optional<Place> story = {});
 
 private:

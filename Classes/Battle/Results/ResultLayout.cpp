@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kTallScreenLift = 26;
 
-constexpr Cast kHero{.id = Cast::kHero, .slot = 0, .at = {-190, 5}, .z = 4};
+constexpr Cast kHero{.id = Cast::kHero, .slot = kHeroSlot, .at = {-190, 5}, .z = 4};
 constexpr float kFirstMemberX = -120;
 constexpr float kMemberSpacing = 50;
 

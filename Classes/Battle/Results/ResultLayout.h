@@ -5,7 +5,7 @@
 class UserData;
 class ViewAnime;
 
-// What the three result screens have in common.
+// The layout that the three result screens share.
 
 // Points by which a tall window lifts the Next button and the boxes.
 float bottomOffset();

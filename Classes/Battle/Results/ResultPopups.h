@@ -8,9 +8,9 @@ struct _GuestUserData;
 // The popups of the result screens. Their button reads "Next" when `more` popups follow, and
 // "Return" on the last one.
 
-// What the player's new level has brought since the entry.
+// Lists the gains of the player's levels since the entry.
 void viewUserLvUpPopUp(const UserData& user, bool more, engine::Call<> pressed);
-// A member's level, attack and defence, and their growth since `levelAtEntry`.
+// Shows a member's level, attack and defence, and their growth since `levelAtEntry`.
 void viewMonsterLvUp(const UserData& user, unsigned uniqueId, int levelAtEntry, bool more,
                      engine::Call<> pressed);
 

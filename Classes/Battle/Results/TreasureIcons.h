@@ -7,7 +7,8 @@
 
 class MasterData;
 
-// What an opened treasure box shows. An unknown kind of content has an empty frame and no name.
+// The icon and the name of a treasure box's content. An unknown kind of content has an empty frame
+// and no name.
 
 engine::Ref<engine::Sprite> createTreasureIcon(const MasterData& master,
                                                const GetTreasureData& box);

@@ -23,12 +23,17 @@ void _abnormalData::AbnormalDataInheriting(_abnormalData& leaving)
     }
 }
 
-void _abnormalData::AbnormalDataUpdateBattleWin()
+void _abnormalData::ubNormalDelete(Ailment ailment)
 {
     for (int member = 0; member < kMembers; ++member) {
-        AbnormalDataDelete(member, Ailment::Stone);
-        AbnormalDataDelete(member, Ailment::BlownAway);
+        AbnormalDataDelete(member, ailment);
     }
+}
+
+void _abnormalData::AbnormalDataUpdateBattleWin()
+{
+    ubNormalDelete(Ailment::Stone);
+    ubNormalDelete(Ailment::BlownAway);
     for (const Ailment ailment : {Ailment::Blind, Ailment::TechnicalSealed}) {
         if (at(kHero, ailment).seconds == kUntilWin) AbnormalDataDelete(kHero, ailment);
     }

@@ -15,14 +15,16 @@ public:
     // Beyond any stage's length: the ailment lasts until the stage is won.
     static constexpr int kUntilWin = 999999;
 
-    // `value` is that of the enemy's action. Giving it again restarts it; nothing stacks.
+    // `value` is that of the enemy's action. A second gift restarts the ailment; nothing stacks.
     void AbnormalDataGive(int member, Ailment ailment, int seconds, float value = 0);
     void AbnormalDataDelete(int member, Ailment ailment) { at(member, ailment).end(); }
+    // Ends the ailment for all members.
+    void ubNormalDelete(Ailment ailment);
     void removeAll() { _states = {}; }
     // Keeps the hero's FatigueArdy on, but without its effect.
     void resetHeroGaugeFactor() { at(kHero, Ailment::FatigueArdy).value = 0; }
 
-    // One step of ageing.
+    // Ages the member's ailments by one step.
     void AbnormalStateUpdating(int member);
     // The hero and the guest fight in both parties, and take their ailments along.
     void AbnormalDataInheriting(_abnormalData& leaving);

@@ -14,21 +14,16 @@ constexpr float kRushCutInSeconds = 0.9f;
 constexpr float kRushFull = 100;
 constexpr float kRushStart = 50;
 constexpr float kRushTap = 10;
-constexpr double kRushDrain = kRushStart / 60.0;  // each step: untouched, it lasts two seconds
-
-bool isLucky(const Field& field, float chance)
-{
-    return chance > static_cast<float>(field.draw(0, 99));
-}
+constexpr double kRushDrain = kRushStart / 60.0;  // each step: without a tap the gauge lasts 2 s
 
 }  // namespace
 
 std::optional<float> Fight::actionGauge() const
 {
-    if (_state == State::BossSpecial && _dodge.window > 0) {
-        return static_cast<float>(_dodge.window) / kDodgeSteps;
+    if (_state == State::BossSpecial && _dodge.bossSpecialWindow > 0) {
+        return static_cast<float>(_dodge.bossSpecialWindow) / kDodgeSteps;
     }
-    if (_rush.phase == Rush::Game) return _rush.gauge / kRushFull;
+    if (_rush.phase == Rush::Game) return _rush.rapidHitGauge / kRushFull;
     return std::nullopt;
 }
 
@@ -39,7 +34,7 @@ void Fight::tapActionGame()
         _dodge.dodged = true;
         closeDodge();
     } else {
-        _rush.gauge = std::min(_rush.gauge + kRushTap, kRushFull);
+        _rush.rapidHitGauge = std::min(_rush.rapidHitGauge + kRushTap, kRushFull);
     }
 }
 
@@ -49,7 +44,7 @@ void Fight::battleSceneBossSpecial(bool firstStep, const Signals& signals)
 {
     if (firstStep) {
         slideOff();
-        _dodge.window = kDodgeSteps;
+        _dodge.bossSpecialWindow = kDodgeSteps;
         playScene({.scene = Animation::BossSpecial,
                    .attacker = kFirstEnemySlot + _dodge.blow.place,
                    .specialType = _dodge.blow.motion});
@@ -67,19 +62,19 @@ void Fight::battleSceneBossSpecial(bool firstStep, const Signals& signals)
         return;
     }
 
-    if (_dodge.window == 1) {
+    if (_dodge.bossSpecialWindow == 1) {
         closeDodge();
-        _dodge.dodged = isLucky(_field, _field.skills().bossDodgeChance);
-    } else if (_dodge.window > 0) {
-        --_dodge.window;
+        _dodge.dodged = _field.isLucky(_field.skills().bossDodgeChance);
+    } else if (_dodge.bossSpecialWindow > 0) {
+        --_dodge.bossSpecialWindow;
     }
     if (signals.sceneDone) landBossSpecial();
 }
 
 void Fight::closeDodge()
 {
-    if (_dodge.window > 0) _field.tell(event::ActionGameCloses{});
-    _dodge.window = 0;
+    if (_dodge.bossSpecialWindow > 0) _field.tell(event::ActionGameCloses{});
+    _dodge.bossSpecialWindow = 0;
 }
 
 void Fight::landBossSpecial()
@@ -94,7 +89,7 @@ void Fight::landBossSpecial()
     _field.tell(event::ActionGameResult{_dodge.dodged ? event::ActionResult::Dodged
                                                       : event::ActionResult::Struck});
     playScene({.scene = Animation::BossSpecialEnd,
-               .down = _field.life().hp <= 0,
+               .down = _field.currentCondition().hp <= 0,
                .guarded = _dodge.dodged,
                .attacker = kFirstEnemySlot + _dodge.blow.place,
                .specialType = _dodge.blow.motion});
@@ -102,21 +97,21 @@ void Fight::landBossSpecial()
 
 // --- The rush
 
-// Not while the buttons are dead: the hero's bean is in the air then.
+// Returns whether the rush starts now. It waits while the hero's bean is in the air.
 bool Fight::rollActionUpdate() const
 {
     if (_rush.phase != Rush::Armed || !_field.battleLayerActive) return false;
     const BattleCondition& condition = _field.condition;
     const float percent =
         static_cast<float>(condition.enemyHp) / static_cast<float>(condition.enemyHpMax) * 100;
-    return static_cast<float>(_rush.threshold) > percent;
+    return static_cast<float>(_rush.rollDelay) > percent;
 }
 
 void Fight::battleSceneHitRepeatedlyAction(bool firstStep, const Signals& signals)
 {
     if (firstStep) {
         slideOff();
-        _rush = {.phase = Rush::CutIn, .gauge = kRushStart};
+        _rush = {.phase = Rush::CutIn, .rapidHitGauge = kRushStart};
         _rush.cutIn.start(kRushCutInSeconds);
         playScene({Animation::HitRepeatedlyAction});
         _field.tell(event::RushCutIn{});
@@ -135,12 +130,12 @@ void Fight::battleSceneHitRepeatedlyAction(bool firstStep, const Signals& signal
 
 void Fight::stepRush()
 {
-    if (_rush.gauge >= kRushFull) return hitRepeatedSuccess();
-    if (_rush.gauge <= 0) {
-        return isLucky(_field, _field.skills().rushChance) ? hitRepeatedSuccess()
-                                                           : hitRepeatedFailure();
+    if (_rush.rapidHitGauge >= kRushFull) return hitRepeatedSuccess();
+    if (_rush.rapidHitGauge <= 0) {
+        return _field.isLucky(_field.skills().rushChance) ? hitRepeatedSuccess()
+                                                          : hitRepeatedFailure();
     }
-    _rush.gauge = std::max(0.0f, static_cast<float>(_rush.gauge - kRushDrain));
+    _rush.rapidHitGauge = std::max(0.0f, static_cast<float>(_rush.rapidHitGauge - kRushDrain));
 }
 
 void Fight::hitRepeatedSuccess()

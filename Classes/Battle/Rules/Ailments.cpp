@@ -37,10 +37,10 @@ bool resists(const Field& field, const _SkillData& skill, Ailment ailment)
     return skill.values[0] < static_cast<float>(field.draw(1, 100));
 }
 
-void cure(Field::Party& party)
+void cure(Field& field, int party)
 {
-    party.ailments.removeAll();
-    party.status.poison.end();
+    field.partyAilments[party].removeAll();
+    field.partyStatus[party].poison.end();
 }
 
 }  // namespace
@@ -50,20 +50,19 @@ void ubNormalGive(Field& field, Ailment ailment, Targets targets, int seconds, f
     for (const int number : choose(field, targets)) {
         const Member& member = field.member(number);
         if (!member.present || resists(field, member.skill, ailment)) continue;
-        field.ailments().AbnormalDataGive(number, ailment, seconds, value);
-        if (ailment == Ailment::BlownAway) field.tell(event::BlownAway{number});
+        field.currentAilments().AbnormalDataGive(number, ailment, seconds, value);
     }
 }
 
 void ubNormalReset(Field& field)
 {
-    cure(field.parties[field.current()]);
+    cure(field, field.currentParty());
 }
 
 void ubNormalResetSub(Field& field)
 {
-    cure(field.parties[1 - field.current()]);
-    field.ailments().resetHeroGaugeFactor();
+    cure(field, 1 - field.currentParty());
+    field.currentAilments().resetHeroGaugeFactor();
 }
 
 }  // namespace battle

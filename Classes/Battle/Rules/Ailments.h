@@ -5,12 +5,12 @@
 // Giving ailments to the members of the party that fights, and curing them.
 namespace battle {
 
-// Which members an ailment is meant for.
+// The members for whom an ailment is meant.
 struct Targets
 {
-    enum Rule { Tribe = 2, Everybody = 3, ByLot = 4 };
+    enum { Tribe = 2, Everybody = 3, ByLot = 4 };
 
-    int rule = 0;    // any other: nobody
+    int rule = 0;    // one of the above; any other means nobody
     int number = 0;  // the tribe, or how many are drawn
 };
 

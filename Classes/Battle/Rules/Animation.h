@@ -6,38 +6,41 @@ namespace battle {
 
 // The scenes that the characters play during a battle, one at a time.
 enum class Animation {
-    None = -1,
+    None,
+
+    // From stage to stage
     Entry,
     StageInit,
     EnemyBattleStart,
-    BattleRestart,
-    BattleMain,
     BattleWin,
+    DungeonClear,
     GameOver,
     Revival,
-    BossEncount,
-    BossBattleStart,
-    BossBattleDialog,
-    DungeonClear,
+
+    // The fight
+    BattleMain,
+    BattleRestart,
     SpecialEnd,
-    BossSpecial,
-    Special,
-    Retire,
-    ResultWait,
+    MemberChange,
+
+    // The rush
     HitRepeatedlyAction,
-    BossInit,
-    BossSpecialEnd,
-    BossDefeat,
     HitRepeatedlyActionWin,
     HitRepeatedlyActionLose,
+
+    // Bosses
+    BossInit,
+    BossEncount,
+    BossSpecial,
+    BossSpecialEnd,
+    BossDefeat,
     BattleMainDragon,
     BattleMainGolem,
     BattleMainVajura,
     BattleMainFernand,
-    MemberChange,
 };
 
-// A scene to play, with what only the rules know about it.
+// A scene to play, with the details that only the rules know.
 struct Cue
 {
     Animation scene = Animation::None;

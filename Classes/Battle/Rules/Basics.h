@@ -13,13 +13,13 @@ inline constexpr int kFirstMonster = 1;
 inline constexpr int kGuest = 5;
 inline constexpr int kMembers = 6;
 inline constexpr int kNobody = -1;
-// An enemy's slot is its place in the stage's list plus this.
+// An enemy's slot is its place in the stage's list plus kFirstEnemySlot.
 inline constexpr int kFirstEnemySlot = 6;
 using Members = std::bitset<kMembers>;
 
 enum class Side { Party, Enemy };
 
-// Whom a stage is fought against. The large bosses each have a body and a fight of their own.
+// The opponent of a stage. The large bosses each have a body and a fight of their own.
 enum class BossKind { None, Ordinary, Dragon, Golem, Vajura, Fernand };
 constexpr bool isLarge(BossKind kind)
 {
@@ -30,6 +30,7 @@ constexpr bool isLarge(BossKind kind)
 using Draw = std::function<int(int, int)>;
 
 inline constexpr int kStepsPerSecond = 30;
+inline constexpr int kHitPointsPerDefence = 20;
 
 // Cuts the fraction off. Values beyond an int become its limit, and "not a number" becomes 0.
 constexpr int toInt(double value)

@@ -29,15 +29,16 @@ int times(int amount, float factor)
 void enemyHits(Field& field)
 {
     const int attack = toInt(std::ceil(getEnemyTotalAtk(field) * double{kHitShare}));
-    const bool dodged = static_cast<float>(field.draw(0, 99)) < field.skills().dodgeRate;
+    const bool dodged = field.isLucky(field.skills().dodgeRate);
     const bool spared = field.invincible && field.lineup.showsNumbers;
     const int damage =
         dodged || spared ? 0 : afterPartySkills(field, afterPartyGuard(field, attack));
 
     field.viewDamageNum({damage, Side::Party});
-    if (!field.enemy.charging) field.addHp(Side::Party, -damage);
-    if (field.status().reflection.on) {
-        field.addHp(Side::Enemy, -static_cast<float>(damage) * field.status().reflection.value);
+    if (!field.enemyStatus.charging) field.addHp(Side::Party, -damage);
+    if (field.currentStatus().reflection.on) {
+        field.addHp(Side::Enemy,
+                    -static_cast<float>(damage) * field.currentStatus().reflection.value);
     }
     if (field.beanSteps == 0 && !std::exchange(field.skipNextCount, false)) {
         ++field.counters.hitCount;
@@ -55,7 +56,7 @@ void partyHits(Field& field, Members striking)
 {
     int damage = toInt(std::ceil(getBattleTotalDamege(field) * kHitShare));
     for (int member = kFirstMonster; member < kMembers; ++member) {
-        const _abnormalData& ailments = field.ailments();
+        const _abnormalData& ailments = field.currentAilments();
         if (ailments.isOut(member)) {
             damage = toInt(static_cast<float>(damage) - getMemberAttack(field, member) * kHitShare);
         }
@@ -64,8 +65,8 @@ void partyHits(Field& field, Members striking)
             chaosAction(field, member);
         }
     }
-    if (damage < 0 || field.life().hp <= 0) damage = 0;
-    if (static_cast<float>(field.draw(0, 99)) < field.skills().criticalRate) {
+    if (damage < 0 || field.currentCondition().hp <= 0) damage = 0;
+    if (field.isLucky(field.skills().criticalRate)) {
         damage = toInt(damage * 2.0);
     }
     damage = afterEnemyGuard(field, damage);
@@ -81,40 +82,42 @@ void partyHits(Field& field, Members striking)
 
 float getStatusMagnification(const Field& field, int member)
 {
-    const _PartyStatus& status = field.status();
+    const _PartyStatus& status = field.currentStatus();
     return productFor(status.attackDowns, member, productFor(status.attackUps, member));
 }
 
 float getStatusMagnificationEnemy(const Field& field, int place)
 {
-    return productFor(field.enemy.attackUps, place);
+    return productFor(field.enemyStatus.attackUps, place);
 }
 
 float getDrinkMagnification(const Field& field, int member)
 {
-    return productFor(field.status().drinkUps, member);
+    return productFor(field.currentStatus().itemEffects, member);
 }
 
 float getChangeSkillMagnificationAtk(const Field& field, int member)
 {
-    const _PartyStatus::MemberFactors& factors = field.status().members[member];
+    const _PartyStatus::MemberFactors& factors = field.currentStatus().members[member];
     float product = factors.slayer;
     for (const Circumstance when : {kLowHp, kHighHp, kLowGauge, kHighGauge}) {
-        if (field.holds(when) && factors.when[when] > 0) product *= factors.when[when];
+        if (field.holds(when) && factors.byCircumstance[when] > 0)
+            product *= factors.byCircumstance[when];
     }
     return product * factors.proportional;
 }
 
 void gageProportionUpdate(Field& field)
 {
+    enum { kOfHp = 1, kOfGauge };
     field.proportionalFactor = 1;
     for (int member = kFirstMonster; member < kMembers; ++member) {
         const _SkillData& skill = field.member(member).skill;
         if (skill.effect != SkillEffect::Proportional) continue;
-        if (skill.subKind() != 1 && skill.subKind() != 2) continue;
+        if (skill.subKind() != kOfHp && skill.subKind() != kOfGauge) continue;
 
-        const float share = skill.subKind() == 1 ? field.hpShare() : field.gaugeShare();
-        field.status().members[member].proportional = skill.values[0] * share;
+        const float share = skill.subKind() == kOfHp ? field.hpShare() : field.gaugeShare();
+        field.currentStatus().members[member].proportional = skill.values[0] * share;
         const float taken = 1 - (1 - skill.values[1]) * share;
         if (taken > 0) field.proportionalFactor *= taken;
     }
@@ -143,8 +146,9 @@ int getEnemyTotalDef(const Field& field)
 
 float getMemberAttack(const Field& field, int member)
 {
-    return static_cast<float>(field.member(member).attack) * field.status().members[member].attack *
-           field.ailments().attackScale(member) * getStatusMagnification(field, member) *
+    return static_cast<float>(field.member(member).attack) *
+           field.currentStatus().members[member].attack *
+           field.currentAilments().attackScale(member) * getStatusMagnification(field, member) *
            getChangeSkillMagnificationAtk(field, member);
 }
 
@@ -159,11 +163,11 @@ float getBattleTotalDamege(const Field& field)
 
 int getMonsterAttackDamage(const Field& field, int member)
 {
-    const _PartyStatus::MemberFactors& factors = field.status().members[member];
-    const TouchAction& action = field.member(member).action;
+    const _PartyStatus::MemberFactors& factors = field.currentStatus().members[member];
+    const TouchAction& action = field.getNowPartyTouchAction(member);
     const float factor = getStatusMagnification(field, member) * factors.attack *
                          getChangeSkillMagnificationAtk(field, member) * factors.power *
-                         field.ailments().attackScale(member);
+                         field.currentAilments().attackScale(member);
     const int attack = toInt(times(field.member(member).attack, factor) * action.commandFactor);
     const auto paidFor = static_cast<float>(static_cast<double>(attack) * action.tapCost);
     return toInt(std::ceil(paidFor * kHitShare));
@@ -178,7 +182,7 @@ int getBeanDamage(const Field& field)
 
 int gradeOf(int score)
 {
-    if (score == 100) return 5;
+    if (score == TimingGame::kPerfectScore) return 5;
     if (score == 95) return 4;
     if (score == 90) return 3;
     return score >= 60 ? 2 : score >= 30 ? 1 : 0;
@@ -187,34 +191,35 @@ int gradeOf(int score)
 int getSpecialDamege(const Field& field, int score)
 {
     const float damage = static_cast<float>(getBeanDamage(field)) * 4 *
-                         kSpecialFactors[gradeOf(score)] * field.status().specialFactor;
-    return toInt(std::ceil(damage * field.enemy.guard.valueOr(1)));
+                         kSpecialFactors[gradeOf(score)] * field.currentStatus().specialFactor;
+    return toInt(std::ceil(damage * field.enemyStatus.guard.valueOr(1)));
 }
 
-// --- What is left of a blow
+// --- The damage that remains of a blow
 
 int afterPartyGuard(const Field& field, int damage)
 {
-    const _PartyStatus& status = field.status();
+    const _PartyStatus& status = field.currentStatus();
     if (!status.guard.on) return damage;
-    const float cut = status.guardTribeCount == 0
+    const float cut = status.guardExtra == 0
                           ? static_cast<float>(damage) * status.guard.value
                           : static_cast<float>(damage) / kGuardShares * status.guard.value *
-                                static_cast<float>(status.guardTribeCount);
+                                static_cast<float>(status.guardExtra);
     return damage - std::max(0, toInt(cut));
 }
 
 int afterPartySkills(const Field& field, int damage)
 {
     for (const Circumstance when : {kLowHp, kHighHp, kLowGauge, kHighGauge}) {
-        if (field.holds(when)) damage = times(damage, field.status().when[when].damageTaken);
+        if (field.holds(when))
+            damage = times(damage, field.currentStatus().hpQuarterTable[when].damageTaken);
     }
     return std::max(0, times(damage, field.enemyTypeFactor * field.proportionalFactor));
 }
 
 int afterEnemyGuard(const Field& field, int damage)
 {
-    return field.enemy.guard.on ? times(damage, field.enemy.guard.value) : damage;
+    return field.enemyStatus.guard.on ? times(damage, field.enemyStatus.guard.value) : damage;
 }
 
 // --- Once a step
@@ -222,7 +227,7 @@ int afterEnemyGuard(const Field& field, int damage)
 void battleDamageProc(Field& field, Members striking)
 {
     field.enemyAccumulator += field.skills().enemyTempo;
-    field.partyAccumulator += field.skills().partyTempo * field.status().slow.valueOr(1);
+    field.partyAccumulator += field.skills().partyTempo * field.currentStatus().slow.valueOr(1);
 
     const auto interval = static_cast<float>(field.lineup.damageInterval);
     if (field.enemyAccumulator > interval) {
@@ -242,7 +247,7 @@ bool activeSpecialDamage(Field& field)
     for (int member = 0; member < kMembers; ++member) {
         if (!landing[member]) continue;
 
-        const bool confused = field.ailments().has(member, Ailment::Chaos);
+        const bool confused = field.currentAilments().has(member, Ailment::Chaos);
         const Side victim = confused ? Side::Party : Side::Enemy;
         const int attack = getMonsterAttackDamage(field, member);
         const int damage = std::max(0, confused ? attack : afterEnemyGuard(field, attack));

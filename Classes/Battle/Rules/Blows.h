@@ -11,7 +11,7 @@ namespace battle {
 float getStatusMagnification(const Field& field, int member);
 float getStatusMagnificationEnemy(const Field& field, int place);
 float getDrinkMagnification(const Field& field, int member);
-// By slayer skills, and by skills that depend on the hit points or the gauge.
+// The factor from slayer skills, and from skills that depend on the hit points or the gauge.
 float getChangeSkillMagnificationAtk(const Field& field, int member);
 // Once a step, before the exchange: skills that grow with the hit points or the gauge.
 void gageProportionUpdate(Field& field);
@@ -23,15 +23,15 @@ int getEnemyTotalDef(const Field& field);
 // One member's part of the combined attack.
 float getMemberAttack(const Field& field, int member);
 float getBattleTotalDamege(const Field& field);
-// Of a tapped attack.
+// The damage of a tapped attack.
 int getMonsterAttackDamage(const Field& field, int member);
 int getBeanDamage(const Field& field);
-// Of the bean after a timing game with that score.
+// The bean's damage after a timing game with that score.
 int getSpecialDamege(const Field& field, int score);
-// From 0 for the lowest scores to 5 for a perfect game.
+// The grade of a timing game: from 0 for the lowest scores to 5 for a perfect game.
 int gradeOf(int score);
 
-// --- What is left of a blow
+// --- The damage that remains of a blow
 
 int afterPartyGuard(const Field& field, int damage);
 int afterPartySkills(const Field& field, int damage);
@@ -39,7 +39,7 @@ int afterEnemyGuard(const Field& field, int damage);
 
 // --- Once a step
 
-// The exchange. A member in Chaos starts no strike while it is `striking`.
+// The exchange. A member in Chaos starts no strike while its bit in `striking` is set.
 void battleDamageProc(Field& field, Members striking);
 // Lands the tapped attacks that have reached their hit frame. Returns whether there was one.
 bool activeSpecialDamage(Field& field);

@@ -15,7 +15,8 @@ struct Window
 };
 constexpr std::array<Window, 3> kWindows{{{90, 60}, {60, 30}, {30, 10}}};
 
-// Types 4 to 7: the first motion whose limit a roll of 1 to 100 doesn't pass. Above all, none.
+// Types 4 to 7: the first motion whose limit a roll of 1 to 100 doesn't pass. A higher roll starts
+// none.
 struct Repertoire
 {
     struct Choice
@@ -35,7 +36,7 @@ constexpr std::array<Repertoire, 4> kRepertoires{{
 }};
 constexpr int kStepsBetweenRolls = 90;
 
-// So many times the enemy's attack, by motion.
+// A special's damage as a multiple of the enemy's attack, by motion.
 constexpr std::array kDamageFactors{2, 10, 20, 25, 10, 25, 20, 2, 25, 10, 20, 30, 30, 15};
 
 }  // namespace

@@ -6,16 +6,16 @@
 
 namespace battle {
 
-// When the enemies of a stage use their specials, which the player has to dodge. Types 1 to 3 come
-// once, as the hit points fall below 90, 60 and 30 %. Types 4 to 7 belong to the four large bosses,
-// and may come every three seconds.
+// Decides when the enemies of a stage use their specials, which the player has to dodge. Types 1 to
+// 3 come once, as the hit points fall below 90, 60 and 30 %. Types 4 to 7 belong to the four large
+// bosses, and may come every three seconds.
 class BossSpecials
 {
 public:
     struct Blow
     {
         int place = 0;   // of the attacker
-        int motion = 0;  // 0 to 13; it decides the scene and the damage
+        int motion = 0;  // 0 to 13; decides the scene and the damage
     };
 
     // Once a step: returns the special that starts now.
@@ -26,8 +26,8 @@ public:
 private:
     struct Progress
     {
-        std::size_t used = 0;
-        int steps = 0;
+        std::size_t used = 0;  // specials of the enemy's list
+        int steps = 0;         // since a large boss's last roll
     };
 
     static std::optional<int> nextMotion(const Field& field, int type, Progress& progress);

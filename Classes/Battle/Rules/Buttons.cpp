@@ -11,12 +11,12 @@ constexpr int kChargeNoiseSteps = 10;
 
 bool canPay(const Field& field, int cost)
 {
-    return toInt(field.life().gauge) >= cost;
+    return toInt(field.currentCondition().gauge) >= cost;
 }
 
 void pay(Field& field, int cost)
 {
-    float& gauge = field.life().gauge;
+    float& gauge = field.currentCondition().gauge;
     gauge = std::max(0.0f, gauge - static_cast<float>(priceOf(field, cost)));
 }
 
@@ -27,16 +27,16 @@ void coolCount(_buttonState& button)
 
 void chargeJudge(Field& field, int member)
 {
-    _buttonState& button = field.button(member);
+    _buttonState& button = field.currentButtons()[member];
     const bool locked = button.lock > 0;
     if (locked) --button.lock;
     button.chargeReady =
-        !locked && canPay(field, priceOf(field, field.member(member).action.chargeCost));
+        !locked && canPay(field, priceOf(field, field.getNowPartyTouchAction(member).chargeCost));
 }
 
 void touchAction(Field& field, int member)
 {
-    if (field.member(member).action.drinks) {
+    if (field.getNowPartyTouchAction(member).drinks) {
         field.throwing.set(member);
         field.tell(event::DrinkThrown{member});
     } else {
@@ -49,12 +49,13 @@ void touchAction(Field& field, int member)
 void chargeAction(Field& field, int member)
 {
     const SkillSums& skills = field.skills();
-    const float heal = static_cast<float>(field.life().hpMax) * (skills.chargeHeal * 0.01f);
+    const float heal =
+        static_cast<float>(field.currentCondition().hpMax) * (skills.chargeHeal * 0.01f);
     field.addHp(Side::Party, heal);
     if (heal > 0) field.viewDamageNum({.value = toInt(heal), .side = Side::Party, .healing = true});
 
-    _buttonState& button = field.button(member);
-    const float fatigue = field.ailments().coolScale(member);
+    _buttonState& button = field.currentButtons()[member];
+    const float fatigue = field.currentAilments().coolScale(member);
     if (member == kHero) {
         button.lock = toInt(skills.chargeFactor * kHeroRestSteps * fatigue);
         button.cool = toInt(skills.coolFactor * kHeroRestSteps * fatigue);
@@ -63,7 +64,7 @@ void chargeAction(Field& field, int member)
         button.lock = button.cool = toInt(steps * skills.coolFactor * fatigue);
     }
     button.charge = 0;
-    pay(field, field.member(member).action.chargeCost);
+    pay(field, field.getNowPartyTouchAction(member).chargeCost);
 }
 
 }  // namespace
@@ -71,7 +72,7 @@ void chargeAction(Field& field, int member)
 float getGageStateBase(const Field& field, _GageState::Kind kind, int party)
 {
     float product = 1;
-    for (const _GageState& state : field.parties[party].status.gaugeStates) {
+    for (const _GageState& state : field.partyStatus[party].gaugeStates) {
         if (state.kind == kind) product *= state.value;
     }
     return product;
@@ -79,12 +80,18 @@ float getGageStateBase(const Field& field, _GageState::Kind kind, int party)
 
 float getGageState(const Field& field, _GageState::Kind kind)
 {
-    return getGageStateBase(field, kind, field.current());
+    return getGageStateBase(field, kind, field.currentParty());
 }
 
 bool getGageStateCheck(const Field& field, _GageState::Kind kind)
 {
-    return std::ranges::count(field.status().gaugeStates, kind, &_GageState::kind) > 0;
+    return std::ranges::count(field.currentStatus().gaugeStates, kind, &_GageState::kind) > 0;
+}
+
+bool chargeBonus(const Field& field)
+{
+    return getGageStateCheck(field, _GageState::Cost) ||
+           getGageStateCheck(field, _GageState::CoolTime);
 }
 
 int priceOf(const Field& field, int cost)
@@ -95,12 +102,12 @@ int priceOf(const Field& field, int cost)
 void buttonUpdate(Field& field)
 {
     for (int member = 0; member < kMembers; ++member) {
-        const TouchAction& action = field.member(member).action;
-        _buttonState& button = field.button(member);
+        const TouchAction& action = field.getNowPartyTouchAction(member);
+        _buttonState& button = field.currentButtons()[member];
         if (field.battleLayerActive) {
-            field.ailments().AbnormalStateUpdating(member);
+            field.currentAilments().AbnormalStateUpdating(member);
             button.tapReady = action.tapCost >= 1 && canPay(field, action.tapCost) &&
-                              field.ailments().canAct(member);
+                              field.currentAilments().canAct(member);
         }
         coolCount(button);
         if (action.canBeHeld) chargeJudge(field, member);
@@ -109,8 +116,8 @@ void buttonUpdate(Field& field)
 
 void releaseButton(Field& field, int member, int tapLimit)
 {
-    const TouchAction& action = field.member(member).action;
-    _buttonState& button = field.button(member);
+    const TouchAction& action = field.getNowPartyTouchAction(member);
+    _buttonState& button = field.currentButtons()[member];
     if (!field.battleLayerActive || !button.tapReady || button.cool > 0 || button.lock > 0 ||
         button.charge > tapLimit || !canPay(field, action.tapCost)) {
         return;
@@ -119,23 +126,24 @@ void releaseButton(Field& field, int member, int tapLimit)
     pay(field, action.tapCost);
     button.cool =
         toInt(static_cast<float>(action.coolSteps) * getGageState(field, _GageState::CoolTime) *
-              field.skills().coolFactor * field.ailments().coolScale(member));
+              field.skills().coolFactor * field.currentAilments().coolScale(member));
     button.tapReady = false;
 }
 
 int chargeNeed(const Field& field, int member)
 {
-    return toInt(field.member(member).action.chargeSeconds * double{kStepsPerSecond} *
-                 field.skills().chargeFactor * field.ailments().chargeScale(member));
+    return toInt(field.getNowPartyTouchAction(member).chargeSeconds * double{kStepsPerSecond} *
+                 field.skills().chargeFactor * field.currentAilments().chargeScale(member));
 }
 
 bool chargeUpdate(Field& field, int member)
 {
-    _buttonState& button = field.button(member);
+    _buttonState& button = field.currentButtons()[member];
     const int need = chargeNeed(field, member);
-    if (!field.member(member).action.canBeHeld || !field.battleLayerActive || !button.tapReady ||
-        !button.chargeReady || need < 1 || getGageState(field, _GageState::Cost) == 0 ||
-        field.ailments().has(member, Ailment::LongPalsy)) {
+    if (!field.getNowPartyTouchAction(member).canBeHeld || !field.battleLayerActive ||
+        !button.tapReady || !button.chargeReady || need < 1 ||
+        getGageState(field, _GageState::Cost) == 0 ||
+        field.currentAilments().has(member, Ailment::LongPalsy)) {
         return false;
     }
     if (member == kHero && button.charge == 0) field.tell(event::HeroCharges{});
@@ -149,15 +157,15 @@ bool chargeUpdate(Field& field, int member)
 void chargeAllReset(Field& field)
 {
     for (int member = 0; member < kMembers; ++member) {
-        field.button(member).charge = 0;
+        field.currentButtons()[member].charge = 0;
     }
 }
 
 bool invitesLongPush(const Field& field, int member)
 {
-    const _buttonState& button = field.button(member);
+    const _buttonState& button = field.currentButtons()[member];
     return field.battleLayerActive && button.chargeReady && button.tapReady && button.cool <= 0 &&
-           button.lock <= 0 && !field.ailments().has(member, Ailment::LongPalsy);
+           button.lock <= 0 && !field.currentAilments().has(member, Ailment::LongPalsy);
 }
 
 }  // namespace battle

@@ -10,13 +10,16 @@ namespace battle {
 float getGageStateBase(const Field& field, _GageState::Kind kind, int party);
 float getGageState(const Field& field, _GageState::Kind kind);
 bool getGageStateCheck(const Field& field, _GageState::Kind kind);
-// What a cost comes to under the gauge states of the party that fights.
+// Whether the fighting party has a gauge state on its costs or cool times.
+bool chargeBonus(const Field& field);
+// A cost under the gauge states of the fighting party, in gauge points.
 int priceOf(const Field& field, int cost);
 
 // Once a step: which buttons are ready, ageing of ailments, cooling.
 void buttonUpdate(Field& field);
 
-// A finger leaves the button. Unless it has charged for more than `tapLimit` steps, that is a tap.
+// A finger leaves the button. Unless the button has charged for more than `tapLimit` steps, that is
+// a tap.
 void releaseButton(Field& field, int member, int tapLimit);
 
 // The steps for which the button must be held.

@@ -12,12 +12,13 @@ struct _partyConditionData
     std::int32_t hp = 0;
     std::int32_t hpMax = 0;
     float gauge = 0;
-    std::uint32_t gaugeMax = 0;  // the base, plus what skills add at the present hit points
+    std::uint32_t gaugeMax = 0;  // the base, plus the skills' addition at the present hit points
     std::uint32_t gaugeMaxBase = 0;
     float gaugeRate = 0;  // factor of the gauge's growth
 };
 
-// How a run stands. The device keeps it byte for byte, so that a killed game can resume.
+// The hit points and gauges of a run. The device keeps this record byte for byte, so that a killed
+// game can resume.
 struct BattleCondition
 {
     std::array<_partyConditionData, 2> partyCondition{};
@@ -32,7 +33,7 @@ struct BattleCondition
 };
 static_assert(sizeof(BattleCondition) == 68 && std::is_trivially_copyable_v<BattleCondition>);
 
-// How far the enemy has come in its cycle of actions. Kept while the revival popup is open.
+// The enemy's position in its cycles of actions. Kept while the revival popup is open.
 struct EnemyCounters
 {
     std::int32_t hitCount = 0;

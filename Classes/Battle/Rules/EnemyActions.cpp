@@ -23,9 +23,17 @@ enum Kind {
     kBlind,
     kBlowAway,
 };
-constexpr int kUntilWinSubKind = 2;
+// Sub-kinds, a line for each kind
+enum { kPoison = 1, kBlow, kProportional, kCharge };
+enum { kByDefence = 1, kByShare };
+enum { kAttackUp = 1, kAllDown, kTribeDown, kGuard };
+enum { kStone = 1, kSlow, kFaintness, kChaos };
+enum { kDespair = 1, kCurse };
+enum { kFatigueArdy = 1, kSilence, kDrainGauge };
+enum { kSealSkills = 1, kCancelSpecials, kPalsy, kLongPalsy, kFatigue };
+enum { kForSeconds = 1, kUntilWin };  // of kSealChange and kBlind
 
-// The actions that do nothing but give an ailment to the members they choose.
+// The actions that do nothing but give an ailment to their targets.
 struct PlainAilment
 {
     Kind kind;
@@ -33,11 +41,11 @@ struct PlainAilment
     Ailment ailment;
 };
 constexpr PlainAilment kPlainAilments[] = {
-    {kBodyAilment, 1, Ailment::Stone},     {kBodyAilment, 3, Ailment::Faintness},
-    {kBodyAilment, 4, Ailment::Chaos},     {kHealAilment, 1, Ailment::Despair},
-    {kHealAilment, 2, Ailment::Curse},     {kGaugeAilment, 2, Ailment::Silence},
-    {kButtonAilment, 3, Ailment::Palsy},   {kButtonAilment, 4, Ailment::LongPalsy},
-    {kButtonAilment, 5, Ailment::Fatigue},
+    {kBodyAilment, kStone, Ailment::Stone},       {kBodyAilment, kFaintness, Ailment::Faintness},
+    {kBodyAilment, kChaos, Ailment::Chaos},       {kHealAilment, kDespair, Ailment::Despair},
+    {kHealAilment, kCurse, Ailment::Curse},       {kGaugeAilment, kSilence, Ailment::Silence},
+    {kButtonAilment, kPalsy, Ailment::Palsy},     {kButtonAilment, kLongPalsy, Ailment::LongPalsy},
+    {kButtonAilment, kFatigue, Ailment::Fatigue},
 };
 
 // --- Choosing
@@ -75,18 +83,18 @@ std::optional<EnemyAction> enemyActionStart(const Field& field)
 // --- Effects
 
 // The share of an action's damage that passes the party's guard.
-float passing(const Field& field)
+float passingShare(const Field& field)
 {
-    return 1 - field.status().guard.valueOr(0);
+    return 1 - field.currentStatus().guard.valueOr(0);
 }
 
 bool isBlocked(const Field& field, const _ActionData& action)
 {
-    const _PartyStatus& status = field.status();
+    const _PartyStatus& status = field.currentStatus();
     const bool invincible = status.guard.valueOr(0) >= 1;
     switch (action.kind) {
         case kAttack:
-            return action.subKind == 1 && (invincible || status.ailmentGuard.on);
+            return action.subKind == kPoison && (invincible || status.ailmentGuard.on);
         case kBodyAilment:
         case kButtonAilment:
         case kBlind:
@@ -109,7 +117,6 @@ bool resists(const Field& field, int chance)
 
 void attack(Field& field, const _ActionData& action)
 {
-    enum { kPoison = 1, kBlow, kProportional, kCharge };
     switch (action.subKind) {
         case kPoison:
             if (resists(field, field.lineup.resistance.poison)) return;
@@ -119,16 +126,16 @@ void attack(Field& field, const _ActionData& action)
             if (action.target == kTribe) {
                 blow *= static_cast<float>(field.tribeCnt(action.targets) + 1) * 5;
             }
-            return field.addHp(Side::Party, -1.0 * toInt(blow * passing(field)));
+            return field.addHp(Side::Party, -1.0 * toInt(blow * passingShare(field)));
         }
         case kProportional: {
-            const double blow = field.life().hp * (action.value * 0.01);
-            return field.addHp(Side::Party, -1.0 * toInt(blow * passing(field)));
+            const double blow = field.currentCondition().hp * (action.value * 0.01);
+            return field.addHp(Side::Party, -1.0 * toInt(blow * passingShare(field)));
         }
         case kCharge:
-            field.enemy.charging = true;
-            field.enemy.blowFactor = toInt(action.value);
-            field.enemy.blowAtCount =
+            field.enemyStatus.charging = true;
+            field.enemyStatus.blowFactor = toInt(action.value);
+            field.enemyStatus.blowAtCount =
                 toInt(static_cast<float>(field.counters.hitCount) + action.value2);
             return;
     }
@@ -136,14 +143,13 @@ void attack(Field& field, const _ActionData& action)
 
 void heal(Field& field, const _ActionData& action)
 {
-    enum { kByDefence = 1, kByShare };
     const bool own = action.target == kItself;
     int amount = 0;
     if (action.subKind == kByDefence) {
         const int defence = own ? getEnemyTotalDef(field) : field.partyLineup().totalDefence;
         amount = toInt(static_cast<float>(defence) * action.value);
     } else if (action.subKind == kByShare) {
-        const int hpMax = own ? field.condition.enemyHpMax : field.life().hpMax;
+        const int hpMax = own ? field.condition.enemyHpMax : field.currentCondition().hpMax;
         amount = toInt(static_cast<float>(hpMax) * action.value * 0.01);
     }
     const Side side = own ? Side::Enemy : Side::Party;
@@ -166,35 +172,36 @@ std::vector<int> enemiesMeant(const Field& field, const EnemyAction& action)
 
 void changePower(Field& field, const EnemyAction& action)
 {
-    enum { kAttackUp = 1, kAllDown, kTribeDown, kGuard };
     const _ActionData& data = action.data;
     const float lowered = shareAfter(data.value);
     switch (data.subKind) {
         case kAttackUp:
-            return addStatus(field.enemy.attackUps, data.seconds,
+            return addStatus(field.enemyStatus.attackUps, data.seconds,
                              static_cast<float>(1 + data.value * 0.01),
                              enemiesMeant(field, action));
         case kAllDown:
-            return addStatus(field.status().attackDowns, data.seconds, lowered, {1, 2, 3, 4, 5});
+            return addStatus(field.currentStatus().attackDowns, data.seconds, lowered,
+                             {1, 2, 3, 4, 5});
         case kTribeDown:
-            return addStatus(field.status().attackDowns, data.seconds, lowered,
+            return addStatus(field.currentStatus().attackDowns, data.seconds, lowered,
                              field.tribeCntTarget(toInt(data.value2)));
         case kGuard:
-            return field.enemy.guard.start(data.seconds, std::min(lowered, 1.0f));
+            return field.enemyStatus.guard.start(data.seconds, std::min(lowered, 1.0f));
     }
 }
 
 void slowDown(Field& field, const _ActionData& action)
 {
     if (resists(field, field.lineup.resistance.slow)) return;
-    Timed& slow = field.status().slow;
+    Timed& slow = field.currentStatus().slow;
     slow.start(action.seconds, slow.valueOr(1) * shareAfter(action.value));
 }
 
 void sealSkills(Field& field, const _ActionData& action)
 {
     if (action.target == kHeroOnly) {
-        return field.ailments().AbnormalDataGive(kHero, Ailment::SkillSealed, action.seconds);
+        return field.currentAilments().AbnormalDataGive(kHero, Ailment::SkillSealed,
+                                                        action.seconds);
     }
     const int rule = action.target == kSomeByLot ? Targets::ByLot : action.target;
     ubNormalGive(field, Ailment::SkillSealed, {rule, action.targets}, action.seconds);
@@ -208,28 +215,28 @@ void afflict(Field& field, const _ActionData& action)
     const auto giveToTargets = [&](Ailment ailment) {
         ubNormalGive(field, ailment, {action.target, action.targets}, action.seconds, action.value);
     };
-    const int lasting =
-        action.subKind == kUntilWinSubKind ? _abnormalData::kUntilWin : action.seconds;
+    const int lasting = action.subKind == kUntilWin ? _abnormalData::kUntilWin : action.seconds;
 
     for (const PlainAilment& plain : kPlainAilments) {
         if (is(plain.kind, plain.subKind)) return giveToTargets(plain.ailment);
     }
-    if (is(kBodyAilment, 2)) {
+    if (is(kBodyAilment, kSlow)) {
         slowDown(field, action);
-    } else if (is(kGaugeAilment, 1)) {
-        field.ailments().AbnormalDataGive(kHero, Ailment::FatigueArdy, action.seconds,
-                                          action.value);
-    } else if (is(kGaugeAilment, 3)) {
-        field.addGauge(-static_cast<float>(field.life().gaugeMax) * action.value * 0.01f);
-    } else if (is(kButtonAilment, 1)) {
+    } else if (is(kGaugeAilment, kFatigueArdy)) {
+        field.currentAilments().AbnormalDataGive(kHero, Ailment::FatigueArdy, action.seconds,
+                                                 action.value);
+    } else if (is(kGaugeAilment, kDrainGauge)) {
+        field.addGauge(-static_cast<float>(field.currentCondition().gaugeMax) * action.value *
+                       0.01f);
+    } else if (is(kButtonAilment, kSealSkills)) {
         sealSkills(field, action);
-    } else if (is(kButtonAilment, 2)) {
+    } else if (is(kButtonAilment, kCancelSpecials)) {
         specialDelete(field);
     } else if (action.kind == kSealChange) {
-        field.ailments().AbnormalDataGive(kHero, Ailment::TechnicalSealed, lasting);
-    } else if (is(kBlind, 1) || is(kBlind, kUntilWinSubKind)) {
+        field.currentAilments().AbnormalDataGive(kHero, Ailment::TechnicalSealed, lasting);
+    } else if (is(kBlind, kForSeconds) || is(kBlind, kUntilWin)) {
         if (resists(field, field.lineup.resistance.blind)) return;
-        field.ailments().AbnormalDataGive(kHero, Ailment::Blind, lasting);
+        field.currentAilments().AbnormalDataGive(kHero, Ailment::Blind, lasting);
     } else if (action.kind == kBlowAway) {
         giveToTargets(Ailment::BlownAway);
     }
@@ -237,9 +244,10 @@ void afflict(Field& field, const _ActionData& action)
 
 void landChargedBlow(Field& field)
 {
-    field.enemy.charging = false;
-    const auto blow = static_cast<float>(1.0 * getEnemyTotalAtk(field) * field.enemy.blowFactor);
-    field.addHp(Side::Party, -blow * passing(field));
+    field.enemyStatus.charging = false;
+    const auto blow =
+        static_cast<float>(1.0 * getEnemyTotalAtk(field) * field.enemyStatus.blowFactor);
+    field.addHp(Side::Party, -blow * passingShare(field));
 }
 
 }  // namespace
@@ -265,10 +273,10 @@ std::optional<EnemyAction> enemySkillProc(Field& field, int actingPlace)
 {
     EnemyCounters& counters = field.counters;
     std::optional<EnemyAction> action;
-    if (field.enemy.charging) {
-        if (counters.hitCount < field.enemy.blowAtCount) return std::nullopt;
+    if (field.enemyStatus.charging) {
+        if (counters.hitCount < field.enemyStatus.blowAtCount) return std::nullopt;
         action = {field.lineup.chargedBlow, actingPlace};
-    } else if (!field.enemy.stopped.on && counters.hitCount != counters.lastActionCount) {
+    } else if (!field.enemyStatus.stopped.on && counters.hitCount != counters.lastActionCount) {
         action = enemyActionStart(field);
     }
     if (!action) return std::nullopt;
@@ -281,8 +289,8 @@ std::optional<EnemyAction> enemySkillProc(Field& field, int actingPlace)
 
 void enemyEffectEnd(Field& field, const EnemyAction& action)
 {
-    field.status().burning = false;
-    if (field.enemy.charging) return landChargedBlow(field);
+    field.currentStatus().burning = false;
+    if (field.enemyStatus.charging) return landChargedBlow(field);
     if (isBlocked(field, action.data)) return;
 
     switch (action.data.kind) {

@@ -4,7 +4,7 @@
 
 #include "Classes/Battle/Rules/Field.h"
 
-// What enemies do besides their regular hits. Each action comes at a turn of a cycle over the
+// The enemies' actions besides their regular hits. Each action comes at a turn of a cycle over the
 // enemy's hit count, if its conditions hold.
 namespace battle {
 
@@ -20,7 +20,7 @@ bool enemyActionCheck(const Field& field, const _ActionData& action);
 // Once a step: returns the action that starts now, and notes it as the previous one. While the
 // enemy charges, that can only be the charged blow of the enemy at `actingPlace`.
 std::optional<EnemyAction> enemySkillProc(Field& field, int actingPlace);
-// Applies the action's effect, once it has been presented.
+// Applies the action's effect, after the presentation.
 void enemyEffectEnd(Field& field, const EnemyAction& action);
 
 // Whether any enemy of the run has an action.

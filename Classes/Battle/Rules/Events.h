@@ -9,7 +9,7 @@
 
 namespace battle {
 
-// What the screen has seen since the last step of the rules.
+// The stage's reports since the last step of the rules.
 struct Signals
 {
     Members hasHit;    // the member's attack has reached its hit frame
@@ -22,6 +22,7 @@ struct Signals
     bool speedUp = false;
 };
 
+// The sounds of a fight. BattleShow knows their files.
 enum class Noise {
     Accept,
     Hit,
@@ -38,7 +39,7 @@ enum class Noise {
     AllPerfect,
 };
 
-// What happens once. What lasts, the screen reads from the Fight each frame.
+// Things that happen once. The screen reads lasting state from the Fight each frame.
 namespace event {
 
 // clang-format off
@@ -56,7 +57,7 @@ struct StruckOwnSide { int member; };
 struct DrinkThrown { int member; };
 struct DrinkTaken { int member; };
 struct BeanThrown { bool heals; };
-struct BlownAway { int member; };
+
 struct HeroCharges {};
 // A charge is full, or an enemy is about to act. With `holds` the sparring waits until BeatGoesOn.
 struct Fired { int slot; bool holds; };
@@ -65,7 +66,7 @@ struct HeroCheers {};
 struct AllStand {};
 struct GetReady { bool enemiesToo; };
 
-// --- Cut-ins, and what follows them
+// --- Cut-ins and presentations
 
 struct SpecialCutIn {};
 struct UltraCutIn { int lineage; unsigned monsterId; unsigned skillId; };
@@ -79,15 +80,15 @@ struct Present { Presentation presentation; };
 struct TimingGameOpens {};  // behind a white flash
 struct TimingGameTapped {};
 struct Judged { TimingGame::Judgement judgement; int index; };
-struct AllPerfect {};        // has a second until TimingGameFades
-struct TimingGameFades {};   // a white flash, 0.1 s before it closes
+struct AllPerfect {};        // TimingGameFades follows after 1 s
+struct TimingGameFades {};   // a white flash, 0.1 s before TimingGameCloses
 struct TimingGameCloses {};
 
 // --- The dodge and the rush: their gauge is Fight::actionGauge()
 
 enum class ActionGame { Dodge, Rush };
 enum class ActionResult { Dodged, Struck, RushWon, RushLost };
-struct RushCutIn {};  // has 0.9 s until the game opens
+struct RushCutIn {};  // ActionGameOpens follows after 0.9 s
 struct ActionGameOpens { ActionGame game; };
 struct ActionGameCloses {};
 struct ActionGameResult { ActionResult result; };
@@ -100,13 +101,13 @@ struct PartyChanged {};
 using Event =
     std::variant<event::Play, event::Number, event::SpeedUp, event::Scene, event::StopActions,
                  event::Attack, event::ChaosStrike, event::StruckOwnSide, event::DrinkThrown,
-                 event::DrinkTaken, event::BeanThrown, event::BlownAway, event::HeroCharges,
-                 event::Fired, event::BeatGoesOn, event::HeroCheers, event::AllStand,
-                 event::GetReady, event::SpecialCutIn, event::UltraCutIn, event::EnemyCutIn,
-                 event::EnemyBalloon, event::CutInEnds, event::Present, event::TimingGameOpens,
-                 event::TimingGameTapped, event::Judged, event::AllPerfect, event::TimingGameFades,
-                 event::TimingGameCloses, event::RushCutIn, event::ActionGameOpens,
-                 event::ActionGameCloses, event::ActionGameResult, event::PartyChanged>;
+                 event::DrinkTaken, event::BeanThrown, event::HeroCharges, event::Fired,
+                 event::BeatGoesOn, event::HeroCheers, event::AllStand, event::GetReady,
+                 event::SpecialCutIn, event::UltraCutIn, event::EnemyCutIn, event::EnemyBalloon,
+                 event::CutInEnds, event::Present, event::TimingGameOpens, event::TimingGameTapped,
+                 event::Judged, event::AllPerfect, event::TimingGameFades, event::TimingGameCloses,
+                 event::RushCutIn, event::ActionGameOpens, event::ActionGameCloses,
+                 event::ActionGameResult, event::PartyChanged>;
 using Events = std::vector<Event>;
 
 }  // namespace battle

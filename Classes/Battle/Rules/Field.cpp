@@ -34,26 +34,28 @@ std::vector<int> Field::tribeCntTarget(int tribe) const
 bool Field::holds(Circumstance circumstance) const
 {
     const bool ofHp = circumstance == kLowHp || circumstance == kHighHp;
-    const float now = ofHp ? static_cast<float>(life().hp) : life().gauge;
-    const float max = ofHp ? static_cast<float>(life().hpMax) : static_cast<float>(life().gaugeMax);
+    const float now = ofHp ? static_cast<float>(currentCondition().hp) : currentCondition().gauge;
+    const float max = ofHp ? static_cast<float>(currentCondition().hpMax)
+                           : static_cast<float>(currentCondition().gaugeMax);
     const bool low = circumstance == kLowHp || circumstance == kLowGauge;
     return low ? now < max * 0.25f : now > max * 0.75f;
 }
 
 float Field::hpShare() const
 {
-    return shareOf(static_cast<float>(life().hp), static_cast<float>(life().hpMax));
+    return shareOf(static_cast<float>(currentCondition().hp),
+                   static_cast<float>(currentCondition().hpMax));
 }
 
 float Field::gaugeShare() const
 {
-    return shareOf(life().gauge, static_cast<float>(life().gaugeMax));
+    return shareOf(currentCondition().gauge, static_cast<float>(currentCondition().gaugeMax));
 }
 
 void Field::setHp(Side side, double hp)
 {
     if (side == Side::Party) {
-        life().hp = bounded(hp, life().hpMax);
+        currentCondition().hp = bounded(hp, currentCondition().hpMax);
     } else {
         condition.enemyHp = bounded(hp, condition.enemyHpMax);
     }
@@ -61,7 +63,7 @@ void Field::setHp(Side side, double hp)
 
 void Field::addHp(Side side, double amount)
 {
-    setHp(side, (side == Side::Party ? life().hp : condition.enemyHp) + amount);
+    setHp(side, (side == Side::Party ? currentCondition().hp : condition.enemyHp) + amount);
 }
 
 void addHp(_partyConditionData& party, double amount)
@@ -71,12 +73,14 @@ void addHp(_partyConditionData& party, double amount)
 
 void Field::addGauge(float amount)
 {
-    life().gauge = std::clamp(life().gauge + amount, 0.0f, static_cast<float>(life().gaugeMax));
+    currentCondition().gauge = std::clamp(currentCondition().gauge + amount, 0.0f,
+                                          static_cast<float>(currentCondition().gaugeMax));
 }
 
 Outcome Field::victoryDecision() const
 {
-    if (life().hp <= 0) return otherLife().hp > 0 ? Outcome::PartyFallen : Outcome::Lost;
+    if (currentCondition().hp <= 0)
+        return otherCondition().hp > 0 ? Outcome::PartyFallen : Outcome::Lost;
     return condition.enemyHp <= 0 ? Outcome::Won : Outcome::GoesOn;
 }
 

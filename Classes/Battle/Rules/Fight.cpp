@@ -47,7 +47,7 @@ void Fight::resume(const BattleCondition& condition, const EnemyCounters& counte
     _enemyHpLoaded = condition.enemyHp > 0;
     // The save is a plain file, and may say anything.
     _field.condition.currentParty = _field.hasTwoParties() && condition.currentParty != 0;
-    if (!_field.hasTwoParties()) _field.otherLife() = {};
+    if (!_field.hasTwoParties()) _field.otherCondition() = {};
 }
 
 // --- From stage to stage
@@ -59,7 +59,7 @@ void Fight::beginStage(int index)
     _bossSpecials = {};
     _rush = {};
     if (_field.draw(1, 1000) <= kRushChance) {
-        _rush = {.phase = Rush::Armed, .threshold = _field.draw(30, 90)};
+        _rush = {.phase = Rush::Armed, .rollDelay = _field.draw(30, 90)};
     }
 }
 
@@ -70,12 +70,13 @@ void Fight::start()
 
 void Fight::endStage()
 {
-    _field.ailments().AbnormalDataUpdateBattleWin();
+    _field.currentAilments().AbnormalDataUpdateBattleWin();
     specialDeleteEnemy(_field);
-    _field.enemy = {};
+    _field.enemyStatus = {};
     if (_field.stage.bossKind != BossKind::None) return;
 
-    const float heal = static_cast<float>(_field.life().hpMax) * _field.skills().victoryHeal / 100;
+    const float heal =
+        static_cast<float>(_field.currentCondition().hpMax) * _field.skills().victoryHeal / 100;
     _field.addHp(Side::Party, heal);
     if (heal > 0)
         _field.viewDamageNum({.value = toInt(heal), .side = Side::Party, .healing = true});
@@ -88,7 +89,7 @@ bool Fight::fall()
 {
     specialDelete(_field);
     const SkillSums& skills = _field.skills();
-    const bool bySkill = skills.reviveChance > static_cast<float>(_field.draw(0, 99));
+    const bool bySkill = _field.isLucky(skills.reviveChance);
     _reviveRatio = bySkill ? std::min(skills.reviveRatio, 1.0f) : 1;
     return bySkill;
 }
@@ -101,8 +102,8 @@ void Fight::cure()
 void Fight::revive()
 {
     // A party that rose without hit points would fall again at once.
-    _field.setHp(Side::Party, std::max(1.0, 1.0 * _field.life().hpMax * _reviveRatio));
-    _field.otherLife().hp = _field.otherLife().hpMax;
+    _field.setHp(Side::Party, std::max(1.0, 1.0 * _field.currentCondition().hpMax * _reviveRatio));
+    _field.otherCondition().hp = _field.otherCondition().hpMax;
 }
 
 void Fight::restart()
@@ -188,11 +189,11 @@ void Fight::battleSceneBattleMain(const Signals& signals)
 
     increaseArdyGauge(_field);
     limitTimeUpdate(_field);
-    if (_field.otherLife().hp > 0) technicalUpdate(_field);
+    if (_field.otherCondition().hp > 0) technicalUpdate(_field);
     if (_selected == kNobody) chargeAllReset(_field);
 }
 
-// The first that is due interrupts the exchange; the others come when the fight goes on.
+// The first interruption that is due stops the exchange; the others come when the fight goes on.
 void Fight::lookForInterruption()
 {
     if (_selected != kNobody && chargeUpdate(_field, _selected)) return fire(_selected);
@@ -231,7 +232,7 @@ bool Fight::settle(Outcome outcome)
     }
     slideOff();
     _enemyEffect.cancel();
-    _field.status().burning = false;
+    _field.currentStatus().burning = false;
     _field.battleLayerActive = false;
     _field.attacking = _field.hasHit = {};
     enter(outcome == Outcome::Won ? State::BattleWin : State::GameOver);
@@ -242,7 +243,7 @@ bool Fight::settle(Outcome outcome)
 
 bool Fight::canChangeParty() const
 {
-    return _state == State::BattleMain && !_stateEntered && _field.otherLife().hp > 0 &&
+    return _state == State::BattleMain && !_stateEntered && _field.otherCondition().hp > 0 &&
            !_field.changeLocked && !_changePause.isRunning() && _field.beanSteps == 0;
 }
 
@@ -250,16 +251,17 @@ void Fight::senderMemberChangeStart()
 {
     if (!canChangeParty()) return;
     _field.play(Noise::Accept);
-    _afterChange = State::BattleMain;
+    _previousState = State::BattleMain;
     _forcedMemberChange = false;
     enter(State::MemberChange);
 }
 
-// Only the exchange can go on where it was. A bean in the air is lost with the hero's motion.
+// Only BattleMain can be resumed after the change. A bean in the air is lost with the hero's
+// motion.
 void Fight::memberChangeForcing()
 {
     _field.play(Noise::Accept);
-    _afterChange = _state == State::BattleMain ? State::BattleMain : State::BattleRestart;
+    _previousState = _state == State::BattleMain ? State::BattleMain : State::BattleRestart;
     _forcedMemberChange = _state == State::BattleMain && _field.beanSteps == 0;
     enter(State::MemberChange);
 }
@@ -274,20 +276,20 @@ void Fight::battleSceneMemberChange(bool firstStep, const Signals& signals)
         drinkReflect(_field, _field.throwing, false);
         partyChange();
         playScene({.scene = Animation::MemberChange,
-                   .skipped = _field.ailments().having(Ailment::BlownAway)});
+                   .skipped = _field.currentAilments().having(Ailment::BlownAway)});
     } else if (signals.sceneDone) {
-        _state = _afterChange;
+        _state = _previousState;
         _stateEntered = !_forcedMemberChange;
     }
 }
 
 void Fight::partyChange()
 {
-    _abnormalData& leaving = _field.ailments();
-    _field.status().burning = false;
-    _field.condition.currentParty = static_cast<std::uint8_t>(1 - _field.current());
+    _abnormalData& leaving = _field.currentAilments();
+    _field.currentStatus().burning = false;
+    _field.condition.currentParty = static_cast<std::uint8_t>(1 - _field.currentParty());
     ++_field.condition.memberChangeCount;
-    _field.ailments().AbnormalDataInheriting(leaving);
+    _field.currentAilments().AbnormalDataInheriting(leaving);
     _field.tell(event::PartyChanged{});
 }
 
@@ -296,7 +298,7 @@ void Fight::partyChange()
 void Fight::press(int member)
 {
     if (_state != State::BattleMain || _selected != kNobody) return;
-    if (_field.button(member).cool <= 0) _selected = member;
+    if (_field.currentButtons()[member].cool <= 0) _selected = member;
 }
 
 void Fight::release()
@@ -309,7 +311,7 @@ void Fight::release()
 
 void Fight::slideOff()
 {
-    if (_selected != kNobody) _field.button(_selected).charge = 0;
+    if (_selected != kNobody) _field.currentButtons()[_selected].charge = 0;
     _selected = kNobody;
 }
 
@@ -321,7 +323,7 @@ void Fight::tap()
     _field.tell(event::TimingGameTapped{});
 }
 
-// --- For those who test the game
+// --- Debugging
 
 void Fight::debugEnemyKill()
 {

@@ -15,7 +15,7 @@ namespace battle {
 //     fight.start();
 //     while (isFighting(fight.state())) show(fight.step(signals));  // until BattleWin or GameOver
 //
-// Signals say what the screen has seen, events what it should show. Fingers come in between steps.
+// The screen hands in Signals, and shows the returned Events. Fingers come in between steps.
 class Fight
 {
 public:
@@ -28,9 +28,9 @@ public:
     // Stages count from 0.
     void beginStage(int index);
     void start();
-    // After BattleWin: what ends with a stage, and the heal that skills grant before the next.
+    // After BattleWin: ends the stage's ailments and the enemy's effects, and heals by skill.
     void endStage();
-    // After GameOver: ends the party's effects, and returns whether a skill will revive it.
+    // After GameOver: ends the party's effects, and returns whether a skill will revive the party.
     bool fall();
     // Frees the fallen party of its ailments.
     void cure();
@@ -39,8 +39,8 @@ public:
     void restart();
     void giveUp() { _field.condition.gaveUp = 1; }
 
-    // Also between the fights, for drinks still land then. Returns what has happened since the
-    // last step.
+    // Call it between the fights too, for drinks still land then. Returns the events since the last
+    // step.
     Events step(const Signals& signals);
 
     // --- Fingers
@@ -53,25 +53,25 @@ public:
     bool canChangeParty() const;
     void senderMemberChangeStart();
 
-    // --- What lasts
+    // --- Lasting state, which the screen reads each frame
 
     State state() const { return _state; }
     const Field& field() const { return _field; }
     const BattleCondition& condition() const { return _field.condition; }
     int selectedButton() const { return _selected; }
-    // Null while none is played.
+    // Null outside of the timing game.
     const TimingGame* timingGame() const;
     // The share of the dodge's time or of the rush's gauge that is left; nothing outside of them.
     std::optional<float> actionGauge() const;
 
-    // --- For those who test the game
+    // --- Debugging
 
     void debugEnemyKill();
     void debugPlayerKill();
     void debugPlayerInvincible() { _field.invincible = !_field.invincible; }
 
 private:
-    // The state Special: who has fired, and how far that has come.
+    // The user and the progress of the state Special.
     struct Special
     {
         enum Kind { EnemyAction, Ultimate, Hero };
@@ -80,17 +80,17 @@ private:
         Kind kind = Hero;
         int user = kHero;
         Phase phase = Opening;
-        int counter = 0;
+        int counter = 0;  // steps
         Delay delay;
         // Of an ultimate skill
-        std::size_t presentation = 0;
+        std::size_t presentation = 0;  // index in the skill's list
         bool betweenPresentations = false;
         bool effectDone = false;
     };
     struct Dodge
     {
         BossSpecials::Blow blow;
-        int window = 0;  // steps
+        int bossSpecialWindow = 0;  // steps left for the tap
         bool dodged = false;
         bool landed = false;
     };
@@ -99,9 +99,9 @@ private:
         enum Phase { Done, Armed, CutIn, Game, Result };
 
         Phase phase = Done;
-        int threshold = 0;  // percent of the enemy's hit points
+        int rollDelay = 0;  // the rush starts below this percentage of the enemy's hit points
         Delay cutIn;
-        float gauge = 0;
+        float rapidHitGauge = 0;  // 0 to 100
     };
 
     // Fight.cpp
@@ -149,7 +149,7 @@ private:
 
     Field _field;
     State _state = State::Entry;
-    bool _stateEntered = false;  // its first step is still to run
+    bool _stateEntered = false;  // the state's first step is still to run
     bool _enemyHpLoaded = false;
 
     int _selected = kNobody;
@@ -158,15 +158,15 @@ private:
     bool _enemyDownByBean = false;
     float _reviveRatio = 1;
 
-    Delay _changePause;  // after a special
-    State _afterChange = State::BattleMain;
+    Delay _changePause;                        // no change of party just after a special
+    State _previousState = State::BattleMain;  // follows the member change
     bool _forcedMemberChange = false;
 
     Special _special;
     TimingGame _timingGame;
     int _notedPresentation = 0;  // of the last ultimate skill
-    EnemyAction _enemyAction;    // the last one
-    Delay _enemyEffect;          // which may come after the fight has gone on
+    EnemyAction _enemyAction;    // the enemy's last action
+    Delay _enemyEffect;          // until that action's effect, which may outlast the state Special
 
     BossSpecials _bossSpecials;
     Dodge _dodge;

@@ -10,15 +10,15 @@
 
 namespace battle {
 
-// What a member's button does.
+// The effect and the price of a tap and of a long press on a member's button.
 struct TouchAction
 {
     bool drinks = false;  // a tap throws a drink; otherwise it attacks
-    int tapCost = 0;      // gauge points; 0: it can't be tapped
+    int tapCost = 0;      // gauge points; 0: the button can't be tapped
     double commandFactor = 1;
     int coolSteps = 0;
     bool canBeHeld = false;
-    int chargeCost = 0;
+    int chargeCost = 0;  // gauge points
     int chargeSeconds = 0;
 };
 
@@ -34,14 +34,14 @@ struct Member
     _UrSkillData ultimate;  // id 0: none. The hero's is his avatar's, and precedes his special.
 };
 
-// What the skills of a party and its guest come to together.
+// The skills of a party and its guest, combined.
 struct SkillSums
 {
     // Factors of tapped attacks. Tribes count from 1.
     std::array<float, 7> tribePower{1, 1, 1, 1, 1, 1, 1};
     float power = 1;
-    float special = 1;  // of the hero's
-    float healFactor = 1;
+    float special = 1;     // of the hero's special
+    float healFactor = 1;  // of drinks and the healing bean
 
     float addedGaugeMax = 0;
     float gaugeGrowth = 1;
@@ -51,7 +51,7 @@ struct SkillSums
     float enemyTempo = 1;
     float coolFactor = 1;
     float chargeFactor = 1;
-    float rushFactor = 1;
+    float rushFactor = 1;   // of a won rush's damage
     float reviveRatio = 1;  // of the hit points, after a revival by skill
 
     // In percent
@@ -60,8 +60,8 @@ struct SkillSums
     float bossDodgeChance = 0;
     float rushChance = 0;
     float reviveChance = 0;
-    float victoryHeal = 0;
-    float chargeHeal = 0;
+    float victoryHeal = 0;  // of the hit points, after each stage
+    float chargeHeal = 0;   // of the hit points, with each full charge
 };
 
 struct PartyLineup
@@ -75,7 +75,6 @@ struct PartyLineup
 
 struct Enemy
 {
-    unsigned monsterId = 0;
     int group = 0;
     int tribe = 0;
     int attack = 0;
@@ -90,12 +89,12 @@ struct Stage
     BossKind bossKind = BossKind::None;
 };
 
-// All that the rules need to know about a run, as plain values that never change.
+// A run as the rules see it: plain values that never change.
 struct Lineup
 {
     struct Hero
     {
-        int power = 100;  // percent
+        int power = 100;  // of the bean, in percent
         bool beanHeals = false;
         float beanFactor = 1;
         bool easierTiming = false;
@@ -114,7 +113,7 @@ struct Lineup
         float changeLockSeconds = 1;
         float recoverySeconds = 5;
         float recoveryPercent = 0.5f;
-        int hitDivisor = 1;  // so many enemy hits are one turn of its actions' cycles
+        int hitDivisor = 1;  // so many enemy hits are one turn of the actions' cycles
     };
 
     std::vector<PartyLineup> parties;  // one or two
@@ -123,8 +122,8 @@ struct Lineup
     Resistance resistance;
     Technical technical;
     _ActionData chargedBlow;
-    int field = 0;  // the kind of landscape, for skills that like one
-    bool hitPointBonus = false;
+    int landscape = 0;           // see fieldOfBackground()
+    bool hitPointBonus = false;  // the run's stage bonus
     bool gaugeBonus = false;
 
     int damageInterval = 0;  // steps between two hits of a side, at tempo 1

@@ -19,13 +19,13 @@ enum class Ailment {
     Blind,
     Curse,
     Chaos,
-    Unused,
+    Unused,  // skills name ailments by number, and no action gives this one
     BlownAway,
     TechnicalSealed,
 };
 inline constexpr int kAilments = 17;
 
-// The lasting effects on the party that fights and on the enemy. The screen compares them with
+// The lasting effects on the party that fights and on the enemy. The screen compares the marks with
 // those of the last frame, and shows an icon for each.
 struct StatusMarks
 {

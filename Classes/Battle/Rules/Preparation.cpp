@@ -9,10 +9,7 @@
 namespace battle {
 namespace {
 
-constexpr int kHitPointsPerDefence = 20;
 constexpr float kStageBonus = 1.5f;
-
-enum PowerSubKind { kOwnPower = 1, kHerosPower = 2 };
 
 float orOne(float value)
 {
@@ -21,14 +18,14 @@ float orOne(float value)
 
 bool likesField(const Lineup& lineup, const _SkillData& skill)
 {
-    return skill.effect == SkillEffect::Landscape && skill.subKind() == lineup.field;
+    return skill.effect == SkillEffect::Landscape && skill.subKind() == lineup.landscape;
 }
 
-// What skills that like the landscape do for the gauge. Those of either party help both.
+// The gauge's gain from the skills that match the landscape. Skills of either party help both.
 struct FieldBonus
 {
-    float gaugeMax = 0;
-    float gaugeGrowth = 1;
+    float gaugeMaxBonus = 0;
+    float gaugeGrowthFactor = 1;
 };
 
 FieldBonus fieldBonusOf(const Lineup& lineup)
@@ -37,8 +34,8 @@ FieldBonus fieldBonusOf(const Lineup& lineup)
     for (const PartyLineup& party : lineup.parties) {
         for (const Member& member : party.members) {
             if (!likesField(lineup, member.skill)) continue;
-            bonus.gaugeMax += member.skill.values[2];
-            if (member.skill.values[3] > 0.01f) bonus.gaugeGrowth *= member.skill.values[3];
+            bonus.gaugeMaxBonus += member.skill.values[2];
+            if (member.skill.values[3] > 0.01f) bonus.gaugeGrowthFactor *= member.skill.values[3];
         }
     }
     return bonus;
@@ -49,8 +46,8 @@ void reflectCircumstanceSkill(_PartyStatus& status, int number, const _SkillData
     const int circumstance = skill.subKind() - 1;
     if (circumstance < 0 || circumstance >= kCircumstances) return;
 
-    status.members[number].when[circumstance] = skill.values[0];
-    _PartyStatus::PartyFactors& party = status.when[circumstance];
+    status.members[number].byCircumstance[circumstance] = skill.values[0];
+    _PartyStatus::PartyFactors& party = status.hpQuarterTable[circumstance];
     if (skill.values[1] > 0) party.damageTaken *= skill.values[1];
     party.addedGaugeMax += toInt(skill.values[2]);
     if (skill.values[3] > 0) party.gaugeGrowth *= skill.values[3];
@@ -62,10 +59,10 @@ void reflectMember(_PartyStatus& status, const Lineup& lineup, const PartyLineup
     const _SkillData& skill = member.skill;
     _PartyStatus::MemberFactors& factors = status.members[number];
 
-    if (skill.effect == SkillEffect::Power && skill.subKind() == kOwnPower) {
+    if (skill.effect == SkillEffect::Power && skill.subKind() == SkillEffect::kOwnPower) {
         factors.power *= orOne(skill.values[0]);
     }
-    if (skill.effect == SkillEffect::Power && skill.subKind() == kHerosPower) {
+    if (skill.effect == SkillEffect::Power && skill.subKind() == SkillEffect::kHerosPower) {
         status.members[kHero].power *= orOne(skill.values[0]);
         status.specialFactor *= orOne(skill.values[2]);
     }
@@ -78,13 +75,14 @@ void reflectMember(_PartyStatus& status, const Lineup& lineup, const PartyLineup
     if (skill.effect == SkillEffect::Circumstance) reflectCircumstanceSkill(status, number, skill);
 }
 
-// Each new group on a stage resets the members' factors, while the party's keeps multiplying.
+// Each new monster group on a stage resets the members' slayer factors, while enemyTypeFactor keeps
+// multiplying.
 void reflectSlayers(Field& field, int group)
 {
     for (int number = kFirstMonster; number < kMembers; ++number) {
         const _SkillData& skill = field.member(number).skill;
         const bool slays = skill.effect == SkillEffect::Slayer && skill.subKind() == group;
-        field.status().members[number].slayer = slays ? skill.values[0] : 1;
+        field.currentStatus().members[number].slayer = slays ? skill.values[0] : 1;
         if (slays) field.enemyTypeFactor *= skill.values[1];
     }
 }
@@ -96,10 +94,10 @@ void battleFeeldSkillReflection(Field& field)
     const FieldBonus bonus = fieldBonusOf(field.lineup);
     for (std::size_t index = 0; index < field.lineup.parties.size(); ++index) {
         const PartyLineup& party = field.lineup.parties[index];
-        _PartyStatus& status = field.parties[index].status;
+        _PartyStatus& status = field.partyStatus[index];
         status.members[kHero].power = party.skills.power;
         status.specialFactor = party.skills.special;
-        status.gaugeGrowth = party.skills.gaugeGrowth * bonus.gaugeGrowth;
+        status.gaugeGrowth = party.skills.gaugeGrowth * bonus.gaugeGrowthFactor;
         for (int number = kFirstMonster; number < kMembers; ++number) {
             if (party.members[number].present) reflectMember(status, field.lineup, party, number);
         }
@@ -121,7 +119,7 @@ void battleDataInit(Field& field)
 void partyStatusInit(Field& field)
 {
     const Lineup& lineup = field.lineup;
-    const int fieldGaugeMax = toInt(fieldBonusOf(lineup).gaugeMax);
+    const int fieldGaugeMax = toInt(fieldBonusOf(lineup).gaugeMaxBonus);
     for (std::size_t index = 0; index < lineup.parties.size(); ++index) {
         const PartyLineup& party = lineup.parties[index];
         const int ownGauge =

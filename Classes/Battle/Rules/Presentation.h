@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// What is shown between the cut-in of an enemy's action or an ultimate skill, and its effect.
+// The pictures between the cut-in and the effect of an enemy's action or an ultimate skill.
 struct Presentation
 {
     // The kind of the blow that an enemy has charged. All other kinds come from the master data.
@@ -18,7 +18,7 @@ struct Presentation
     int notedKind = 0;
 };
 
-// When the steps of a presentation are due, in seconds from its start. The rules wait for the
+// The moments of a presentation, in seconds from its start. The rules wait for the
 // effect, and the screen lets the other side fall.
 struct PresentationTimes
 {

@@ -1,9 +1,7 @@
 #pragma once
 
-namespace battle {
-
 // The effects of special skills that count in a battle only. _SkillData::Effect has the others.
-namespace SkillEffect {
+namespace battle::SkillEffect {
 
 enum : int {
     Power = 4,          // of tapped attacks, drinks and the hero's special
@@ -19,10 +17,15 @@ enum : int {
     Tempo = 22,    // 1: the party's, 2: the enemy's
     Start = 23,
     Speed = 24,       // 1: cool times, 2: charging
-    Resistance = 26,  // to the ailment whose number is one less
+    Resistance = 26,  // sub-kind: the ailment's number + 1
 };
-inline constexpr int kAllAilments = -1;  // among the sub-kinds of Resistance
 
-}  // namespace SkillEffect
+// Sub-kinds of Power. Tribe t has kHerosPower + t.
+inline constexpr int kOwnPower = 1;
+inline constexpr int kHerosPower = 2;
+inline constexpr int kEverybodysPower = 10;
 
-}  // namespace battle
+inline constexpr int kFullGauge = 8;     // sub-kind of Start
+inline constexpr int kAllAilments = -1;  // sub-kind of Resistance
+
+}  // namespace battle::SkillEffect

@@ -28,8 +28,8 @@ constexpr float kChangePauseSeconds = 0.5f;
 constexpr float kFlashSeconds = 0.1f;
 constexpr float kPerfectSeconds = 1;
 constexpr float kResultSeconds = 1.5f;
-constexpr int kPerfectScore = 100;
-constexpr int kBeanSteps = 160;
+
+constexpr int kBeanSteps = 160;  // the longest wait for the bean's landing
 
 Noise noiseOf(TimingGame::Judgement judgement)
 {
@@ -99,7 +99,7 @@ void Fight::enemySpecial()
     } else if (counter >= kOverAt) {
         _field.battleLayerActive = true;
         _field.tell(event::BeatGoesOn{});
-        if (_field.button(kHero).charge > 0) _field.tell(event::HeroCharges{});
+        if (_field.currentButtons()[kHero].charge > 0) _field.tell(event::HeroCharges{});
         returnToMain();
     }
 }
@@ -123,7 +123,7 @@ void Fight::openEnemyCutIn()
 void Fight::enemyEffectStart()
 {
     const _ActionData& action = _enemyAction.data;
-    const int kind = _field.enemy.charging ? Presentation::kChargedBlow : action.presentation;
+    const int kind = _field.enemyStatus.charging ? Presentation::kChargedBlow : action.presentation;
     const PresentationTimes times = timesOf(kind);
     if (times.known) {
         _field.tell(
@@ -131,7 +131,7 @@ void Fight::enemyEffectStart()
     } else {
         _special.counter = kOverAt;
     }
-    _field.status().burning = kind == kFirePresentation;
+    _field.currentStatus().burning = kind == kFirePresentation;
     if (times.effect > 0) return _enemyEffect.start(times.effect);
     enemyEffectEnd(_field, _enemyAction);
 }
@@ -181,7 +181,7 @@ void Fight::effectStart()
     _notedPresentation = kind;
     _special.betweenPresentations = false;
     if (times.known) _field.tell(event::Present{{Side::Party, kind, tribe, _special.user, kind}});
-    if (kind == kFirePresentation) _field.enemy.burning = true;
+    if (kind == kFirePresentation) _field.enemyStatus.burning = true;
     if (times.effect > 0) return _special.delay.start(times.effect);
     effectEndCheck();
 }
@@ -249,7 +249,7 @@ void Fight::stepTimingGame()
     if (!_timingGame.isOver()) return;
 
     _field.specialScore = _timingGame.score();
-    const bool perfect = _field.specialScore == kPerfectScore;
+    const bool perfect = _field.specialScore == TimingGame::kPerfectScore;
     if (perfect) {
         _field.play(Noise::AllPerfect);
         _field.tell(event::AllPerfect{});

@@ -2,7 +2,7 @@
 
 namespace battle {
 
-// What a battle is doing. The Fight runs the states for which isFighting() holds, and the
+// The states of a battle. The Fight runs the states for which isFighting() holds, and the
 // BattleScene all others.
 enum class State {
     Entry,

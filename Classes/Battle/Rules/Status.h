@@ -36,26 +36,27 @@ struct _GageState : Timed
     Kind kind = Growth;
 };
 
-// Skills may work only while the hit points or the gauge are below a quarter or above three.
+// Skills may work only while the hit points or the gauge are below a quarter or above three
+// quarters.
 enum Circumstance { kLowHp, kHighHp, kLowGauge, kHighGauge, kCircumstances };
 
-// What can befall either side.
+// The effects that both sides can have.
 struct BattleCommonStatus
 {
     Ticking poison;
     std::vector<_Status> attackUps;
-    bool burning = false;
+    bool burning = false;  // during the other side's presentation of fire
 };
 
 struct _enemyStatus : BattleCommonStatus
 {
-    Timed guard;  // value: the share of the damage that passes
-    Timed stopped;
+    Timed guard;    // value: the share of the damage that passes
+    Timed stopped;  // the enemy starts no action
 
     // While the enemy charges, its hits do no damage.
     bool charging = false;
-    int blowAtCount = 0;
-    int blowFactor = 1;
+    int blowAtCount = 0;  // the hit count at which the charged blow falls
+    int blowFactor = 1;   // of the enemy's attack
 };
 
 struct _PartyStatus : BattleCommonStatus
@@ -66,7 +67,7 @@ struct _PartyStatus : BattleCommonStatus
         float power = 1;  // of tapped attacks only
         float slayer = 1;
         float proportional = 1;
-        std::array<float, kCircumstances> when{1, 1, 1, 1};
+        std::array<float, kCircumstances> byCircumstance{1, 1, 1, 1};
     };
     struct PartyFactors
     {
@@ -78,20 +79,20 @@ struct _PartyStatus : BattleCommonStatus
     // --- From skills
 
     std::array<MemberFactors, kMembers> members;
-    std::array<PartyFactors, kCircumstances> when;
+    std::array<PartyFactors, kCircumstances> hpQuarterTable;  // by Circumstance
     float specialFactor = 1;
     float gaugeGrowth = 1;
 
     // --- From ultimate skills and enemy actions
 
-    Timed guard;              // value: the share of the damage that is removed
-    int guardTribeCount = 0;  // not 0: only so many members are guarded
+    Timed guard;         // value: the share of the damage that is removed
+    int guardExtra = 0;  // not 0: the guard covers only so many members
     Ticking regeneration;
     Timed slow;        // value: factor of the tempo
     Timed reflection;  // value: the share of each hit that goes back
     Timed ailmentGuard;
     std::vector<_Status> attackDowns;
-    std::vector<_Status> drinkUps;
+    std::vector<_Status> itemEffects;  // factors on drinks
     std::vector<_GageState> gaugeStates;
 };
 
@@ -100,9 +101,9 @@ struct _buttonState
 {
     bool tapReady = false;
     bool chargeReady = false;
-    int cool = 0;    // steps until it can be pressed again
-    int lock = 0;    // steps until it can charge again
-    int charge = 0;  // steps for which it has been held
+    int cool = 0;    // steps until the next press
+    int lock = 0;    // steps until the next charge
+    int charge = 0;  // steps for which the button has been held
 };
 
 }  // namespace battle

@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// An effect that lasts some seconds. What its value means is up to its owner.
+// An effect that lasts some seconds. Each declaration says what `value` means.
 struct Timed
 {
     bool on = false;
@@ -27,7 +27,7 @@ struct Timed
 // Poison or regeneration: the value is the hit points of each tick.
 struct Ticking : Timed
 {
-    int intervalSeconds = 0;  // 0: it never ticks
+    int intervalSeconds = 0;  // 0: no ticks
 
     bool ticks() const
     {
@@ -36,14 +36,14 @@ struct Ticking : Timed
     }
 };
 
-// Counts steps down to something that is due once.
+// Counts the steps down to one later moment.
 class Delay
 {
 public:
     void start(float seconds) { _steps = std::max(1, toInt(seconds * kStepsPerSecond + 0.5f)); }
     void cancel() { _steps = 0; }
     bool isRunning() const { return _steps > 0; }
-    // Returns true in the step in which it is due.
+    // Returns true in the step in which the delay ends.
     bool step() { return _steps > 0 && --_steps == 0; }
 
 private:

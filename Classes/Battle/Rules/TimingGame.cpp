@@ -6,9 +6,9 @@ namespace battle {
 namespace {
 
 constexpr float kSpeed = 6.5f;  // points a step
-// By bar number, in pixels: two make a point.
-constexpr std::array<float, 4> kLeads{0, 57, 33, 30};
-constexpr std::array<float, 4> kHearts{30, 14, 14, 0};
+// The lengths of a bar's lead (A) and heart (B) by bar number, in pixels: two make a point.
+constexpr std::array<float, 4> kBarOffsetsA{0, 57, 33, 30};
+constexpr std::array<float, 4> kBarOffsetsB{30, 14, 14, 0};
 
 // For a bar that overlaps the target, with its left end at x.
 TimingGame::Judgement judgementAt(int number, float x)
@@ -25,12 +25,12 @@ TimingGame::Judgement judgementAt(int number, float x)
 
 float TimingGame::leadOf(int number)
 {
-    return kLeads.at(number - 1) / 2;
+    return kBarOffsetsA.at(number - 1) / 2;
 }
 
 float TimingGame::heartOf(int number)
 {
-    return kHearts.at(number - 1) / 2;
+    return kBarOffsetsB.at(number - 1) / 2;
 }
 
 void TimingGame::step(const Draw& draw)

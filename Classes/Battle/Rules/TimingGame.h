@@ -7,7 +7,7 @@
 namespace battle {
 
 // The game before the hero throws his bean: five bars run from the right over a target, and the
-// player taps as each is on it.
+// player taps as each bar is on the target.
 class TimingGame
 {
 public:
@@ -20,11 +20,13 @@ public:
     };
 
     static constexpr int kBars = 5;
+    static constexpr int kPerfectScore = 100;
+    // In points from the left.
     static constexpr float kStartX = 320;
     static constexpr float kTargetLeft = 29;
     static constexpr float kTargetRight = 36.5f;
 
-    // A bar's length in points: that of its lead, and that of the heart behind it.
+    // The lengths of a bar's two zones, in points: the lead, and the heart behind it.
     static float leadOf(int number);
     static float heartOf(int number);
 
@@ -34,7 +36,7 @@ public:
     void tap() { _tapped = true; }
     void step(const Draw& draw);
 
-    // In the order of their coming; a bar that was judged stays in the list, inactive.
+    // In the order of their appearance; a bar that was judged stays in the list, inactive.
     const std::vector<Bar>& bars() const { return _bars; }
     const std::vector<Judgement>& results() const { return _results; }
     bool isOver() const { return results().size() == kBars; }

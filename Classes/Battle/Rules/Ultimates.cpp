@@ -39,7 +39,7 @@ enum Strike {
 };
 enum Heal { kByOwnDefence = 1, kByTotalDefence, kByShare, kFixed, kByLoss, kCure = 7 };
 
-// One effect of a skill, with what both share.
+// One effect of an ultimate skill, with the skill's user and duration.
 struct Use : _UrSkillData::Effect
 {
     int user;
@@ -58,7 +58,7 @@ std::vector<int> membersMeant(const Field& field, const Use& use)
 
 void addGaugeState(Field& field, const Use& use, _GageState::Kind kind, float factor)
 {
-    field.status().gaugeStates.push_back(
+    field.currentStatus().gaugeStates.push_back(
         {{.on = true, .seconds = use.seconds, .value = std::max(0.0f, factor)}, kind});
 }
 
@@ -66,37 +66,39 @@ void guard(Field& field, const Use& use)
 {
     const int guarded = use.tribe != 0 ? field.tribeCnt(use.tribe) : 0;
     if (use.tribe != 0 && guarded == 0) return;
-    field.status().guardTribeCount = guarded;
-    field.status().guard.start(use.seconds, std::min(use.share(), 1.0f));
+    field.currentStatus().guardExtra = guarded;
+    field.currentStatus().guard.start(use.seconds, std::min(use.share(), 1.0f));
 }
 
 void seal(Field& field, const Use& use)
 {
     switch (use.target) {
         case kUser:
-            return field.ailments().AbnormalDataGive(use.user, Ailment::SkillSealed, use.seconds);
+            return field.currentAilments().AbnormalDataGive(use.user, Ailment::SkillSealed,
+                                                            use.seconds);
         case kAll:
             return ubNormalGive(field, Ailment::SkillSealed, {Targets::Everybody}, use.seconds);
         case kTribe:
             return ubNormalGive(field, Ailment::SkillSealed, {Targets::Tribe, use.tribe},
                                 use.seconds);
         case kTheEnemy:
-            return field.enemy.stopped.start(use.seconds);
+            return field.enemyStatus.stopped.start(use.seconds);
     }
 }
 
 void startLasting(Field& field, const Use& use)
 {
-    _PartyStatus& status = field.status();
+    _PartyStatus& status = field.currentStatus();
     switch (use.subKind) {
         case kRegeneration: {
-            const double heal = static_cast<float>(field.life().hpMax) * use.value * 0.01;
+            const double heal =
+                static_cast<float>(field.currentCondition().hpMax) * use.value * 0.01;
             status.regeneration.start(use.seconds, static_cast<float>(heal));
             status.regeneration.intervalSeconds = toInt(use.value2);
             return;
         }
         case kPoison:
-            if (field.enemy.guard.on) return;
+            if (field.enemyStatus.guard.on) return;
             return poison(field, use.target == kUser ? Side::Party : Side::Enemy, use.seconds,
                           use.value, use.value2);
         case kGuard:
@@ -116,12 +118,12 @@ void startLasting(Field& field, const Use& use)
         case kReflection:
             return status.reflection.start(use.seconds, use.share());
         case kDrinkUp:
-            return addStatus(status.drinkUps, use.seconds, 1 + use.share(),
+            return addStatus(status.itemEffects, use.seconds, 1 + use.share(),
                              membersMeant(field, use));
     }
 }
 
-// Before the enemy's guard.
+// The damage before the enemy's guard.
 double strikeDamage(const Field& field, const Use& use)
 {
     const double enemyHp = field.condition.enemyHp;
@@ -152,10 +154,10 @@ double strikeDamage(const Field& field, const Use& use)
 void strike(Field& field, const Use& use)
 {
     if (use.subKind == kSacrifice) {
-        const double loss = static_cast<float>(field.life().hp) * use.value2 * 0.01;
+        const double loss = static_cast<float>(field.currentCondition().hp) * use.value2 * 0.01;
         field.addHp(Side::Party, -1.0 * toInt(loss));
     }
-    const int damage = toInt(strikeDamage(field, use) * field.enemy.guard.valueOr(1));
+    const int damage = toInt(strikeDamage(field, use) * field.enemyStatus.guard.valueOr(1));
     field.addHp(Side::Enemy, -1.0 * damage);
     if (use.subKind == kDrain) {
         field.addHp(Side::Party, toInt(static_cast<float>(damage) * use.value2 * 0.01));
@@ -188,7 +190,7 @@ void heal(Field& field, const Use& use)
     if (use.subKind == kFixed && use.target == kAll) {
         return field.addGauge(static_cast<float>(toInt(use.value)));
     }
-    _partyConditionData& party = waiting ? field.otherLife() : field.life();
+    _partyConditionData& party = waiting ? field.otherCondition() : field.currentCondition();
     addHp(party, toInt(healAmount(field, use, party)));
 }
 
@@ -196,7 +198,7 @@ void apply(Field& field, const Use& use)
 {
     switch (use.kind) {
         case kAttackUp:
-            return addStatus(field.status().attackUps, use.seconds, use.value,
+            return addStatus(field.currentStatus().attackUps, use.seconds, use.value,
                              membersMeant(field, use));
         case kLasting:
             return startLasting(field, use);
@@ -218,13 +220,13 @@ void showChange(Field& field, Side side, int change)
 void effectEnd(Field& field, int user)
 {
     const _UrSkillData& skill = field.member(user).ultimate;
-    const int partyHp = field.life().hp;
+    const int partyHp = field.currentCondition().hp;
     const int enemyHp = field.condition.enemyHp;
     for (const _UrSkillData::Effect& effect : skill.effects) {
         apply(field, {effect, user, skill.seconds});
     }
-    field.enemy.burning = false;
-    showChange(field, Side::Party, field.life().hp - partyHp);
+    field.enemyStatus.burning = false;
+    showChange(field, Side::Party, field.currentCondition().hp - partyHp);
     showChange(field, Side::Enemy, field.condition.enemyHp - enemyHp);
 }
 

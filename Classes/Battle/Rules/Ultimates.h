@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Applies the one or two effects of a member's ultimate skill, once it has been presented.
+// Applies the one or two effects of a member's ultimate skill, after the presentation.
 void effectEnd(Field& field, int user);
 
 // Whether the skill shortens the cool times. Then the fight goes on sooner.

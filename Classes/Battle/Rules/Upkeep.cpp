@@ -33,20 +33,20 @@ void tickPoison(Field& field, Side side, const Ticking& poison)
     field.viewDamageNum({toInt(poison.value), side});
 }
 
-// The effects of the party that waits run out too, but neither heal nor hurt it.
+// The effects of the party that waits run out too, but without a tick.
 void agePartyEffects(Field& field, int party)
 {
-    _PartyStatus& status = field.parties[party].status;
+    _PartyStatus& status = field.partyStatus[party];
     for (Timed* const effect :
          std::initializer_list<Timed*>{&status.regeneration, &status.poison, &status.guard,
                                        &status.slow, &status.ailmentGuard, &status.reflection}) {
         effect->step();
     }
-    age(status.gaugeStates);
+
     age(status.attackUps);
     age(status.attackDowns);
-    age(status.drinkUps);
-    if (party != field.current()) return;
+    age(status.itemEffects);
+    if (party != field.currentParty()) return;
 
     if (status.regeneration.ticks()) {
         const int amount = toInt(status.regeneration.value);
@@ -56,13 +56,20 @@ void agePartyEffects(Field& field, int party)
     tickPoison(field, Side::Party, status.poison);
 }
 
+void gageStateUpdate(Field& field)
+{
+    for (_PartyStatus& status : field.partyStatus) {
+        age(status.gaugeStates);
+    }
+}
+
 void healItem(Field& field, int member, bool bean)
 {
     field.play(Noise::Heal);
-    if (field.life().hp <= 0) return;
+    if (field.currentCondition().hp <= 0) return;
 
     const int amount = healOf(field, member, bean);
-    const bool cursed = field.ailments().has(member, Ailment::Curse);
+    const bool cursed = field.currentAilments().has(member, Ailment::Curse);
     field.addHp(Side::Party, cursed ? -amount : amount);
     field.viewDamageNum({.value = amount, .side = Side::Party, .healing = !cursed});
 }
@@ -71,24 +78,24 @@ void healItem(Field& field, int member, bool bean)
 
 void increaseArdyGauge(Field& field)
 {
-    _partyConditionData& life = field.life();
-    const _abnormalData& ailments = field.ailments();
+    _partyConditionData& life = field.currentCondition();
+    const _abnormalData& ailments = field.currentAilments();
     if (std::floor(life.gauge) >= static_cast<float>(life.gaugeMax) ||
         ailments.has(kHero, Ailment::Silence) || ailments.has(kHero, Ailment::BlownAway)) {
         return;
     }
 
-    const _PartyStatus& status = field.status();
+    const _PartyStatus& status = field.currentStatus();
     float growth = life.gaugeRate * status.gaugeGrowth * getGageState(field, _GageState::Growth);
     life.gaugeMax = life.gaugeMaxBase;
     for (const Circumstance when : {kLowHp, kHighHp}) {
         if (!field.holds(when)) continue;
         life.gaugeMax =
-            std::max(0, toInt(1.0 * life.gaugeMaxBase + status.when[when].addedGaugeMax));
-        growth *= status.when[when].gaugeGrowth;
+            std::max(0, toInt(1.0 * life.gaugeMaxBase + status.hpQuarterTable[when].addedGaugeMax));
+        growth *= status.hpQuarterTable[when].gaugeGrowth;
     }
     for (const Circumstance when : {kLowGauge, kHighGauge}) {
-        if (field.holds(when)) growth *= status.when[when].gaugeGrowth;
+        if (field.holds(when)) growth *= status.hpQuarterTable[when].gaugeGrowth;
     }
 
     const float speed = static_cast<float>(field.lineup.hero.gaugeSpeed) / 100;
@@ -99,10 +106,11 @@ void increaseArdyGauge(Field& field)
 
 void limitTimeUpdate(Field& field)
 {
+    gageStateUpdate(field);
     for (int party = 0; party < std::ssize(field.lineup.parties); ++party) {
         agePartyEffects(field, party);
     }
-    _enemyStatus& enemy = field.enemy;
+    _enemyStatus& enemy = field.enemyStatus;
     enemy.poison.step();
     tickPoison(field, Side::Enemy, enemy.poison);
     enemy.guard.step();
@@ -118,11 +126,11 @@ void technicalUpdate(Field& field)
     };
 
     if (field.changeLocked && isOver(++field.changeLockSteps, settings.changeLockSeconds) &&
-        !field.ailments().has(kHero, Ailment::TechnicalSealed)) {
+        !field.currentAilments().has(kHero, Ailment::TechnicalSealed)) {
         field.changeLocked = false;
     }
 
-    _partyConditionData& waiting = field.otherLife();
+    _partyConditionData& waiting = field.otherCondition();
     if (waiting.hp < waiting.hpMax && isOver(++field.recoverySteps, settings.recoverySeconds)) {
         addHp(waiting,
               std::ceil(static_cast<float>(waiting.hpMax) * settings.recoveryPercent / 100));
@@ -148,7 +156,7 @@ int healOf(const Field& field, int member, bool bean)
     const float healFactor = field.skills().healFactor;
     const auto totalDefence = static_cast<float>(field.partyLineup().totalDefence);
     if (bean) {
-        const int hitPoints = toInt(totalDefence * 20 * healFactor);
+        const int hitPoints = toInt(totalDefence * kHitPointsPerDefence * healFactor);
         const auto heal = static_cast<float>(field.lineup.hero.power * 0.01 * hitPoints * 5);
         return toInt(std::ceil(heal * kBeanHealFactors[gradeOf(field.specialScore)]));
     }
@@ -156,39 +164,39 @@ int healOf(const Field& field, int member, bool bean)
     const bool hero = member == kHero;
     const float defence = hero ? totalDefence : static_cast<float>(field.member(member).defence);
     float heal = defence * healFactor * getDrinkMagnification(field, member) *
-                 field.ailments().healScale(member);
+                 field.currentAilments().healScale(member);
     if (hero) heal = std::ceil(heal / kPartyPlaces);
-    const TouchAction& action = field.member(member).action;
+    const TouchAction& action = field.getNowPartyTouchAction(member);
     heal = static_cast<float>(heal * action.commandFactor) * static_cast<float>(action.tapCost);
     return toInt(std::ceil(heal * (hero ? kHeroDrinkShare : kMonsterDrinkShare)));
 }
 
 void specialDelete(Field& field)
 {
-    _PartyStatus& status = field.status();
+    _PartyStatus& status = field.currentStatus();
     status.gaugeStates.clear();
     status.attackUps.clear();
-    status.drinkUps.clear();
+    status.itemEffects.clear();
     status.regeneration.end();
     status.guard.end();
     status.ailmentGuard.end();
     status.reflection.end();
-    field.enemy.stopped.end();
+    field.enemyStatus.stopped.end();
 }
 
 void specialDeleteEnemy(Field& field)
 {
-    field.enemy.poison.end();
-    field.enemy.guard.end();
-    field.enemy.attackUps.clear();
-    field.status().attackDowns.clear();
+    field.enemyStatus.poison.end();
+    field.enemyStatus.guard.end();
+    field.enemyStatus.attackUps.clear();
+    field.currentStatus().attackDowns.clear();
 }
 
 void poison(Field& field, Side side, int seconds, float percent, float intervalSeconds)
 {
     const bool party = side == Side::Party;
-    const int hpMax = party ? field.life().hpMax : field.condition.enemyHpMax;
-    Ticking& poison = party ? field.status().poison : field.enemy.poison;
+    const int hpMax = party ? field.currentCondition().hpMax : field.condition.enemyHpMax;
+    Ticking& poison = party ? field.currentStatus().poison : field.enemyStatus.poison;
     poison.start(seconds, static_cast<float>(static_cast<float>(hpMax) * percent * 0.01));
     poison.intervalSeconds = toInt(intervalSeconds);
 }
@@ -199,21 +207,20 @@ StatusMarks marksOf(const Field& field)
         return StatusMarks::OneSide{side.poison.on, guard.on, !side.attackUps.empty(),
                                     side.burning};
     };
-    const _PartyStatus& status = field.status();
+    const _PartyStatus& status = field.currentStatus();
     StatusMarks marks{
         .party = marksOfSide(status, status.guard),
-        .enemy = marksOfSide(field.enemy, field.enemy.guard),
+        .enemy = marksOfSide(field.enemyStatus, field.enemyStatus.guard),
         .invincible = status.guard.valueOr(0) >= 1,
         .regenerating = status.regeneration.on,
         .attackDown = !status.attackDowns.empty(),
-        .drinkUp = !status.drinkUps.empty(),
-        .gaugeBonus = getGageState(field, _GageState::Growth) > 1 ||
-                      getGageStateCheck(field, _GageState::Cost) ||
-                      getGageStateCheck(field, _GageState::CoolTime),
-        .enemyCharging = field.enemy.charging,
+        .drinkUp = !status.itemEffects.empty(),
+        .gaugeBonus = getGageState(field, _GageState::Growth) > 1 || chargeBonus(field),
+        .enemyCharging = field.enemyStatus.charging,
     };
     for (int ailment = 0; ailment < kAilments; ++ailment) {
-        marks.ailments[ailment] = field.ailments().having(static_cast<Ailment>(ailment)).any();
+        marks.ailments[ailment] =
+            field.currentAilments().having(static_cast<Ailment>(ailment)).any();
     }
     marks.ailments[static_cast<int>(Ailment::Poison)] = status.poison.on;
     marks.ailments[static_cast<int>(Ailment::Slow)] = status.slow.on;

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Show/ActionGameView.h"
 
-#include "GameLibs/Widgets/Bands.h"
+#include "Classes/Battle/Show/Flourishes.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using battle::event::ActionGame;
@@ -17,15 +17,10 @@ constexpr float kButtonDrop = 42;
 constexpr int kGaugeSteps = 1000;
 constexpr float kHalfSeconds = 0.2f;  // for each half of the button's picture
 
-Size belowView()
-{
-    const Size window = display().windowSize();
-    return {window.width, window.height - kTallStageHeight};
-}
-
 }  // namespace
 
-ActionGameView::ActionGameView(ActionGame game) : ColorLayer(kBlack, kShadeOpacity, belowView())
+ActionGameView::ActionGameView(ActionGame game)
+    : ColorLayer(kBlack, kShadeOpacity, belowBattleView())
 {
     const Vec middle = middleOf(*this);
     const char* const title =
@@ -57,11 +52,5 @@ void ActionGameView::createActionButton()
 
 void ActionGameView::setGauge(float share)
 {
-    if (share > _share) {
-        _button->stopActions();
-        _button->setScale(1.08f);
-        _button->run(scaleTo(0.1f, 1));
-    }
-    _share = share;
     _gauge->setValue(static_cast<int>(share * kGaugeSteps), kGaugeSteps);
 }

@@ -4,13 +4,13 @@
 #include "GameLibs/Widgets/Gauge.h"
 
 // One large button over the dimmed buttons of the party, with a gauge that runs out: to dodge a
-// boss's special, or to be tapped as fast as possible in the rush. It takes no touches.
+// boss's special, or to be tapped as fast as possible in the rush. BattleScene takes the touches.
 class ActionGameView : public engine::ColorLayer
 {
 public:
     explicit ActionGameView(battle::event::ActionGame game);
 
-    // From 0 to 1. The button gives way whenever the gauge rises.
+    // `share` runs from 0 to 1.
     void setGauge(float share);
     bool buttonHolds(engine::Vec windowPoint) const { return _button->holds(windowPoint); }
 
@@ -19,5 +19,4 @@ private:
 
     Gauge* _gauge = nullptr;
     engine::Sprite* _button = nullptr;
-    float _share = 1;
 };

@@ -22,8 +22,8 @@ struct Warning
 {
     struct Strip
     {
-        float y;  // on the mask
-        float way;
+        float y;    // on the mask
+        float way;  // points to the right
         float seconds;
     };
 
@@ -34,14 +34,18 @@ struct Warning
     float wordOffset;    // to the right of the middle
     Strip strips[2];
 };
-constexpr Warning kBoss{kBossBannerTag, "appear", "danger.png",
-                        0.5f,           0,        {{64, 320, 3}, {160, -320, 3}}};
-constexpr Warning kRare{kRareBannerTag,
-                        "rareCharaAppear",
-                        "rareCharaAppearDanger.png",
-                        0.375f,
-                        -15,
-                        {{56, 320, 2.25f}, {152, -320, 3}}};
+constexpr Warning kBoss{.tag = kBossBannerTag,
+                        .stem = "appear",
+                        .stripPicture = "danger.png",
+                        .pulseSeconds = 0.5f,
+                        .wordOffset = 0,
+                        .strips = {{64, 320, 3}, {160, -320, 3}}};
+constexpr Warning kRare{.tag = kRareBannerTag,
+                        .stem = "rareCharaAppear",
+                        .stripPicture = "rareCharaAppearDanger.png",
+                        .pulseSeconds = 0.375f,
+                        .wordOffset = -15,
+                        .strips = {{56, 320, 2.25f}, {152, -320, 3}}};
 constexpr int kPulses = 3;
 constexpr float kWarningFadeSeconds = 0.25f;
 
@@ -105,11 +109,6 @@ void startBossAppear(ViewAnime& stage)
     startWarning(stage, kBoss);
 }
 
-void removeBossAppear(ViewAnime& stage)
-{
-    stage.remove(kBossBannerTag);
-}
-
 void startRareCharaAppear(ViewAnime& stage)
 {
     startWarning(stage, kRare);
@@ -155,8 +154,6 @@ Ref<Node> createAreaClear()
     const Size window = display().windowSize();
     const Ref<Sprite> banner = createPicture("areaClear.png");
     banner->setPosition(window.width / 2, window.height / 2);
-    banner->setOpacity(0);
-    banner->run(fadeIn(0.3f));
 
     const Vec middle = middleOf(*banner);
     Sprite* const word =
@@ -165,7 +162,7 @@ Ref<Node> createAreaClear()
         banner->add(
             createShine({0, 0, banner->size().width, banner->size().height}, kAreaClearSparkles));
     });
-    word->run(sequence(dropAndSquash(middle - Vec{0, word->size().height / 2}), shine));
+    word->run(sequence(dropAndSquash(middle + Vec{0, word->size().height / 2}), shine));
     return banner;
 }
 
@@ -176,7 +173,7 @@ void createActionButtonResult(ViewAnime& stage, ActionResult result)
     Sprite* const word =
         addPicture(stage, kPictures[static_cast<int>(result)], {}, pivot::kMiddle, kResultZ);
     word->setOpacity(0);
-    word->run(sequence(fadeIn(0.1f), wait(0.5f), fadeOut(0.4f), removeSelf()));
+    word->run(sequence(fadeIn(0.1f), fadeOut(0.9f), removeSelf()));
 
     if (result == ActionResult::Dodged || result == ActionResult::RushWon) {
         const Color tint =
@@ -184,7 +181,7 @@ void createActionButtonResult(ViewAnime& stage, ActionResult result)
         word->run(jumpBy(0.5f, {}, 10));
         word->run(sequence(tintTo(0.2f, tint), tintTo(0.2f, kWhite)));
     } else {
-        // It tips over like a sign that hangs by one nail.
+        // The word tips over like a sign that hangs by one nail.
         word->setAnchor(0.25f, 0.5f);
         word->setPosition(-word->size().width / 4, 0);
         word->run(sequence(wait(0.1f), rotateBy(0.1f, 15)));

@@ -6,7 +6,7 @@
 // The large words of a battle, over its view. All but the game over leave by themselves.
 
 void startBossAppear(ViewAnime& stage);
-void removeBossAppear(ViewAnime& stage);
+
 void startRareCharaAppear(ViewAnime& stage);
 void removeRareCharaAppear(ViewAnime& stage);
 

@@ -8,7 +8,7 @@
 #include "Classes/Battle/Show/TimingGameView.h"
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
+
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/Families.h"
 
@@ -78,7 +78,7 @@ void loadCommonPicturesAhead()
 
 }  // namespace
 
-// What each event of the rules looks and sounds like.
+// Turns each event of the rules into pictures and sounds.
 struct BattleShow::Performer
 {
     BattleShow& show;
@@ -91,7 +91,6 @@ struct BattleShow::Performer
     void operator()(const PartyChanged&) const {}
     void operator()(const Number& number) const
     {
-        if (define("DEBUG_VIEW_DAMAGE_NUM") == 0) return;
         viewDamageNum(stage, number.value, number.side == battle::Side::Enemy, number.far,
                       number.healing);
     }
@@ -116,7 +115,7 @@ struct BattleShow::Performer
         stage.setLanded(Character::Drink, CharacterStage::Landed::TakesEffect);
     }
     void operator()(const BeanThrown& bean) const { troupe.throwBean(bean.heals); }
-    void operator()(const BlownAway&) const {}  // follow() sees it
+
     void operator()(const HeroCharges&) const { troupe.gestureOfHero(Motion::Charge, true); }
     void operator()(const HeroCheers&) const { troupe.gestureOfHero(Motion::Cheer); }
     void operator()(const Fired& fired) const
@@ -128,7 +127,7 @@ struct BattleShow::Performer
     void operator()(const AllStand&) const { troupe.standStill(); }
     void operator()(const GetReady& ready) const { troupe.getReady(ready.enemiesToo); }
 
-    // --- Cut-ins, and what follows them
+    // --- Cut-ins and presentations
 
     void operator()(const SpecialCutIn&) const
     {

@@ -12,8 +12,8 @@
 class ActionGameView;
 class TimingGameView;
 
-// All that is seen and heard of a fight, apart from buttons and gauges. It decides nothing. A step
-// of the battle is: step(), gatherSignals(), the rules, perform() for each event, follow().
+// All that is seen and heard of a fight, apart from buttons and gauges. BattleShow decides nothing.
+// A step of the battle is: step(), gatherSignals(), the rules, perform() for each event, follow().
 class BattleShow
 {
 public:
@@ -24,12 +24,12 @@ public:
 
     // The scenes stand still while the stage is paused.
     void step();
-    // What has happened on the stage since the last call; `speedUp` is left to the caller.
+    // The stage's reports since the last call; `speedUp` is left to the caller.
     battle::Signals gatherSignals();
     // SpeedUp and PartyChanged are left to the caller.
     void perform(const battle::Event& event);
 
-    // What lasts, as the rules have it now.
+    // The lasting state of the fight.
     struct Lasting
     {
         battle::StatusMarks marks;
@@ -47,7 +47,7 @@ public:
     void clear();
 
     // Reads pictures beside the main thread, so that no first use costs a frame: those of these
-    // presentation kinds and cut-ins. What every battle needs, the constructor reads.
+    // presentation kinds and cut-ins. The constructor reads the pictures that every battle needs.
     static void loadAhead(const std::vector<int>& presentationKinds,
                           const std::vector<unsigned>& cutinIds);
 

@@ -15,10 +15,10 @@ namespace {
 
 constexpr int kRoarFrame = 45;
 
-// How the other enemies get out of a special's way, in seconds.
+// The times, in seconds, in which the other enemies get out of a special's way.
 struct Retreat
 {
-    float before = 0;  // 0: they stay
+    float before = 0;  // 0: the enemies stay
     float out = 0;
     float away = 0;
     float back = 0;
@@ -27,13 +27,16 @@ constexpr Retreat kLongRetreat{0.3f, 0.5f, 1.5f, 0.5f};
 constexpr Retreat kRetreat{0.5f, 0.3f, 1.2f, 0.6f};
 constexpr float kRetreatWay = -80;
 
+// The party slides back by up to the window's width divided by this number.
+constexpr int kUsualKnockBack = 8;
+
 struct BossSpecial
 {
-    int frames;  // until it hits
-    int motion;
+    int frames;  // until the special hits
+    int motion;  // in the numbering of the boss's body
     Retreat retreat = {};
-    float windUp = 0;   // seconds of standing before the motion
-    int knockBack = 8;  // a fallen party slides up to this part of the window's width
+    float windUp = 0;                 // seconds of standing before the motion
+    int knockBack = kUsualKnockBack;  // for a party that the special fells
 };
 // By special type.
 constexpr BossSpecial kBossSpecials[] = {
@@ -98,24 +101,19 @@ void loseClash(const Fighter& fighter)
 
 void Choreography::battleAnimationSceneBossInit()
 {
-    for (Character* const character : _troupe.stage().characters()) {
-        character->moveWithScroll = true;
-    }
+    _troupe.stage().setCharaMoveWithScrollFlg(kEverybody, true);
 }
 
 void Choreography::stopScrollingAtEnd()
 {
-    if (_frame != _length) return;
-    for (Character* const character : _troupe.stage().characters()) {
-        character->moveWithScroll = false;
-    }
+    if (_frame == _length) _troupe.stage().setCharaMoveWithScrollFlg(kEverybody, false);
 }
 
 void Choreography::battleAnimationSceneBossEncount()
 {
     for (const Fighter& fighter : _troupe.fighters()) {
         fighter->changeMotion(Walk, true);
-        if (!fighter.isEnemy()) fighter->run(moveTo(1, _troupe.restingPlaceOf(fighter.slot)));
+        if (!fighter.isEnemy()) fighter->run(moveToX(1, _troupe.restingPlaceOf(fighter.slot).x));
     }
     if (Character* const hero = _troupe.hero()) {
         hero->changeMotion(heroRuns ? Walk : Fret, heroRuns);
@@ -130,14 +128,14 @@ void Choreography::meetBoss()
         _troupe.stage().setBgScrollFlg(0);
         _troupe.standStill();
         for (const Fighter& enemy : _troupe.enemies()) {
-            if (std::ranges::count(bosses, enemy.slot) == 0) continue;
+            if (std::ranges::count(enemySkillSlots, enemy.slot) == 0) continue;
             enemy->changeMotion(motionsOf(*enemy.character).appearance);
         }
     }
     stopScrollingAtEnd();
 }
 
-// --- Its special
+// --- The boss's special
 
 std::vector<Fighter> Choreography::targetsOfBoss() const
 {
@@ -175,8 +173,7 @@ void Choreography::battleAnimationSceneBossSpecial()
 
 void Choreography::battleAnimationSceneBossSpecialEnd()
 {
-    const int part =
-        _cue.down ? specialOf(_cue.specialType).knockBack : BossSpecial{0, 0}.knockBack;
+    const int part = _cue.down ? specialOf(_cue.specialType).knockBack : kUsualKnockBack;
     const int farthest = static_cast<int>(display().windowSize().width) / part;
     for (const Fighter& member : targetsOfBoss()) {
         member->stopAction();
@@ -196,7 +193,7 @@ void Choreography::battleAnimationSceneBossSpecialEnd()
     }
 }
 
-// --- Its end
+// --- The boss's defeat
 
 void Choreography::battleAnimationSceneBossDefeat()
 {

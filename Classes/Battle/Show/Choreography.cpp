@@ -1,7 +1,7 @@
 #include "Classes/Battle/Show/Choreography.h"
 
 #include <algorithm>
-#include <iterator>
+
 #include <map>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -14,12 +14,12 @@ using CPPMyStd::randInt;
 using namespace engine;
 using namespace Motion;
 
-// A scene: its name in the log, its length in frames (0: endless, or its own choice), what it sets
-// going, and what it does at each frame.
+// The course of one scene.
 struct Choreography::Script
 {
-    const char* name;
-    int frames;
+    Animation scene;
+    const char* name;  // in the log
+    int frames;        // 0: endless, unless `begin` sets a length
     void (Choreography::*begin)() = nullptr;
     void (Choreography::*eachFrame)() = nullptr;
 };
@@ -30,12 +30,12 @@ constexpr float kEntrySpeed = 5;  // points a frame
 constexpr int kStageInitFrames = 60;
 constexpr int kSlapstickFrames = 90;
 constexpr float kLineUpSeconds = 0.3f;
-constexpr float kVajuraFirstX = -20;  // it comes nearer once the fight has been interrupted
+constexpr float kVajuraFirstX = -20;  // until the fight's first interruption
 constexpr int kBossRestartFrames = 15;
 constexpr float kRestartPartyX = -40;
 constexpr float kRestartEnemyX = 0;
 constexpr float kPushedBackX = -20;   // from here on a member is pushed back to its restart place
-constexpr float kBlastMiddleX = -90;  // the bean throws those left of it to the left
+constexpr float kBlastMiddleX = -90;  // the bean throws members left of this x to the left
 constexpr int kChangeFrames = 30;
 
 float windowWidth()
@@ -53,7 +53,7 @@ Action goWithScroll(Character* character, bool goes)
     return call(character, [character, goes] { character->moveWithScroll = goes; });
 }
 
-// How a member comes to the next stage. Each of the last three happens to one member at most.
+// A member's way of reaching the next stage. Each of the last three happens to one member at most.
 enum class Entrance { Runs, Cheers, Overshoots, Trips, Dawdles };
 using EntranceWeights = std::map<Entrance, int>;
 
@@ -131,40 +131,35 @@ void blast(const Fighter& fighter, bool toLeft, bool getsUp)
 const Choreography::Script& Choreography::scriptOf(Animation scene)
 {
     using C = Choreography;
+    using enum Animation;
     // clang-format off
     static constexpr Script kScripts[] = {
-        {"ダンジョン入場", 34, &C::battleAnimationSceneEntry, &C::walkIn},
-        {"ステージ初期化", kStageInitFrames, &C::battleAnimationSceneStageInit, &C::arriveAtStage},
-        {"雑魚敵戦闘開始", 9, &C::battleAnimationSceneEnemyBattleStart},
-        {"戦闘再開", 20, &C::battleAnimationSceneBattleRestart},
-        {"戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
-        {"戦闘勝利", 30, &C::battleAnimationSceneBattleWin},
-        {"ゲームオーバー", 60, &C::battleAnimationSceneGameOver},
-        {"復活", 30, &C::battleAnimationSceneRevival},
-        {"ボス遭遇", 60, &C::battleAnimationSceneBossEncount, &C::meetBoss},
-        {"ボス戦闘開始", 30},
-        {"ボス戦闘掛け合い", 0},
-        {"ダンジョンクリア", 60, &C::battleAnimationSceneDungeonClear},
-        {"激辛スペシャル終了", 30, &C::battleAnimationSceneSpecialEnd},
-        {"ボス必殺技", 0, &C::battleAnimationSceneBossSpecial},
-        {"激辛スペシャル", 0},
-        {"リタイア", 0},
-        {"リザルト", 0},
-        {"つばぜり合い", 0, &C::battleAnimationSceneHitRepeatedlyAction, &C::clash},
-        {"ボス初期化", 45, &C::battleAnimationSceneBossInit, &C::stopScrollingAtEnd},
-        {"ボス必殺技終了", 40, &C::battleAnimationSceneBossSpecialEnd, &C::stopScrollingAtEnd},
-        {"ボス撃破", 60, &C::battleAnimationSceneBossDefeat},
-        {"連打アクション勝利", 40, &C::battleAnimationSceneHitRepeatedlyActionWin},
-        {"連打アクション敗北", 40, &C::battleAnimationSceneHitRepeatedlyActionLose},
-        {"ドラゴン戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
-        {"ゴーレム戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
-        {"ヴァジュラ戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
-        {"フェルナンド戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
-        {nullptr, 0, &C::battleAnimationSceneBattleMemberChange, &C::placeNewcomers},
+        {Entry, "ダンジョン入場", 34, &C::battleAnimationSceneEntry, &C::walkIn},
+        {StageInit, "ステージ初期化", kStageInitFrames, &C::battleAnimationSceneStageInit, &C::arriveAtStage},
+        {EnemyBattleStart, "雑魚敵戦闘開始", 9, &C::battleAnimationSceneEnemyBattleStart},
+        {BattleWin, "戦闘勝利", 30, &C::battleAnimationSceneBattleWin},
+        {DungeonClear, "ダンジョンクリア", 60, &C::battleAnimationSceneDungeonClear},
+        {GameOver, "ゲームオーバー", 60, &C::battleAnimationSceneGameOver},
+        {Revival, "復活", 30, &C::battleAnimationSceneRevival},
+        {BattleMain, "戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
+        {BattleRestart, "戦闘再開", 20, &C::battleAnimationSceneBattleRestart},
+        {SpecialEnd, "激辛スペシャル終了", 30, &C::battleAnimationSceneSpecialEnd},
+        {MemberChange, nullptr, 0, &C::battleAnimationSceneBattleMemberChange, &C::placeNewcomers},
+        {HitRepeatedlyAction, "つばぜり合い", 0, &C::battleAnimationSceneHitRepeatedlyAction, &C::clash},
+        {HitRepeatedlyActionWin, "連打アクション勝利", 40, &C::battleAnimationSceneHitRepeatedlyActionWin},
+        {HitRepeatedlyActionLose, "連打アクション敗北", 40, &C::battleAnimationSceneHitRepeatedlyActionLose},
+        {BossInit, "ボス初期化", 45, &C::battleAnimationSceneBossInit, &C::stopScrollingAtEnd},
+        {BossEncount, "ボス遭遇", 60, &C::battleAnimationSceneBossEncount, &C::meetBoss},
+        {BossSpecial, "ボス必殺技", 0, &C::battleAnimationSceneBossSpecial},
+        {BossSpecialEnd, "ボス必殺技終了", 40, &C::battleAnimationSceneBossSpecialEnd, &C::stopScrollingAtEnd},
+        {BossDefeat, "ボス撃破", 60, &C::battleAnimationSceneBossDefeat},
+        {BattleMainDragon, "ドラゴン戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
+        {BattleMainGolem, "ゴーレム戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
+        {BattleMainVajura, "ヴァジュラ戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
+        {BattleMainFernand, "フェルナンド戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
     };
     // clang-format on
-    static_assert(std::size(kScripts) == static_cast<std::size_t>(Animation::MemberChange) + 1);
-    return kScripts[static_cast<int>(scene)];
+    return *std::ranges::find(kScripts, scene, &Script::scene);
 }
 
 bool Choreography::isFight(Animation scene)
@@ -238,9 +233,7 @@ void Choreography::walkIn()
 
 void Choreography::battleAnimationSceneStageInit()
 {
-    for (const Fighter& enemy : _troupe.enemies()) {
-        enemy->moveWithScroll = true;
-    }
+    _troupe.stage().setCharaMoveWithScrollFlg(kEnemySide, true);
     _troupe.play(battle::kHero, Run, true);
 
     EntranceWeights weights{{Entrance::Runs, 825},
@@ -251,13 +244,12 @@ void Choreography::battleAnimationSceneStageInit()
     for (const Fighter& member : _troupe.party()) {
         const Entrance entrance = drawEntrance(weights);
         if (entrance >= Entrance::Overshoots) _length = kSlapstickFrames;
-        const Vec goal = _troupe.restingPlaceOf(member.slot);
+        const float goal = _troupe.restingPlaceOf(member.slot).x;
         member->stopAction();
         member->setDirection(false);
-        // Those who were stacked on one line spread out again as they run.
-        member->run(moveBy(1, {0, goal.y - member->position().y}));
-        member->run(sequence(enterStage(member.character, entrance, goal.x),
-                             wait(tenths(5, 15) / 10), playLooped(Stand)));
+
+        member->run(sequence(enterStage(member.character, entrance, goal), wait(tenths(5, 15) / 10),
+                             playLooped(Stand)));
     }
 }
 
@@ -340,7 +332,7 @@ void Choreography::battleAnimationSceneSpecialEnd()
     }
 }
 
-// --- How it ends
+// --- The end of a fight
 
 void Choreography::battleAnimationSceneBattleWin()
 {
@@ -427,12 +419,10 @@ void Choreography::bringInParty()
 void Choreography::withdrawEnemies()
 {
     for (const Fighter& enemy : _troupe.enemies()) {
-        if (isLargeBoss(*enemy.character)) {
-            enemy->changeMotion(motionsOf(*enemy.character).appearance);
-            continue;
-        }
+        const bool isLarge = isLargeBoss(*enemy.character);
+        enemy->changeMotion(isLarge ? motionsOf(*enemy.character).appearance : Walk, !isLarge);
+        if (isLarge && enemy->kind() != body::kFernand) continue;
         enemy->setDirection(false);
-        enemy->changeMotion(Walk, true);
         enemy->run(
             sequence(moveTo(1, _troupe.restingPlaceOf(enemy.slot)), playOnce(Stand), turnAround()));
     }

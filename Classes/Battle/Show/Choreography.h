@@ -25,21 +25,21 @@ public:
     bool isFighting() const { return isFight(_current); }
     bool isAboutToBegin() const { return _entering; }
 
-    // --- What some scenes need to know when they begin
+    // --- Inputs that some scenes read when they begin
 
-    std::vector<int> bosses;      // BossEncount: the slots that roar
-    bool heroRuns = false;        // BossEncount: the hero walks on instead of shrinking back
-    std::vector<Cast> newcomers;  // MemberChange: id, slot 1 to 4 and weapon of each
-
-    // Everybody runs to the battle lines. Returns the seconds that this takes.
-    float setBattleBasePosAll();
+    std::vector<int> enemySkillSlots;  // BossEncount: the enemies with specials, which roar
+    bool heroRuns = false;             // BossEncount: the hero walks on instead of shrinking back
+    std::vector<Cast> newcomers;       // MemberChange: id, slot 1 to 4 and weapon of each
 
 private:
     struct Script;
+    // `scene` must not be None.
     static const Script& scriptOf(battle::Animation scene);
     static bool isFight(battle::Animation scene);
     void begin();
     void finish();
+    // Everybody runs to the battle lines. Returns the seconds that the run takes.
+    float setBattleBasePosAll();
 
     // Choreography.cpp: between the fights
     void battleAnimationSceneEntry();

@@ -1,9 +1,6 @@
 #include "Classes/Battle/Show/CutIns.h"
 
-#include <algorithm>
-
 #include "Classes/Battle/Show/Flourishes.h"
-#include "Classes/Battle/Show/Troupe.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Stage/Effects.h"
@@ -16,12 +13,11 @@ namespace {
 enum Layers { kBandZ = 80, kRushZ = 85, kNameZ = 90 };
 enum BandLayers { kLineageZ, kStreakZ, kPortraitZ };
 
-constexpr float kStep = 1.0f / battle::kStepsPerSecond;
 constexpr float kSlideSeconds = 0.2f;
 constexpr std::uint8_t kSpecialShade = 192;
 
 constexpr unsigned kLastResortPortrait = 105;
-constexpr float kPortraitOffset = 80;  // from the middle, towards the side it came from
+constexpr float kPortraitOffset = 80;  // from the middle, against the direction of the slide
 constexpr unsigned kCallEffect = 43;
 constexpr Vec kCallPlace{0, -10};
 constexpr int kStreakTag = 600;
@@ -34,7 +30,7 @@ constexpr Vec kNameShadowPlace{33, -73};
 constexpr float kWidestName = 244;
 constexpr int kNameTurnSteps = 6;
 
-// The two stars that the name knocks loose. They move and turn by so much at each step.
+// The two stars that the name knocks loose. `speed` is in points a step.
 struct Star
 {
     Vec place;
@@ -42,7 +38,7 @@ struct Star
     Vec speed;
 };
 constexpr Star kStars[] = {{{-60, -60}, 0.7f, {-1, -3}}, {{-60, -40}, 0.5f, {-0.5f, -1.5f}}};
-constexpr float kStarTurn = 5;
+constexpr float kStarTurn = 5;  // degrees a step
 constexpr int kStarShiningSteps = 12;
 constexpr int kStarFadingSteps = 26;
 
@@ -57,16 +53,17 @@ constexpr int kRushEffectSteps[kRushEffectCells] = {2, 1, 2, 2, 2, 2};
 void strikeSparks(Node& name)
 {
     addPicture(name, "soulYellow.png", kNamePlace, pivot::kMiddle, 2)
-        ->run(sequence(scaleTo(0, 6), together(scaleTo(8 * kStep, 1), fadeOut(8 * kStep)),
+        ->run(sequence(scaleTo(0, 6),
+                       together(scaleTo(8 * kStepSeconds, 1), fadeOut(8 * kStepSeconds)),
                        removeSelf()));
     for (const Star& star : kStars) {
         constexpr int kSteps = kStarShiningSteps + kStarFadingSteps;
         Sprite* const sprite = addPicture(name, "star.png", star.place, pivot::kMiddle, 1);
         sprite->setScale(star.scale);
-        sprite->run(
-            together(moveBy(kSteps * kStep, star.speed * kSteps),
-                     rotateBy(kSteps * kStep, kStarTurn * kSteps),
-                     sequence(wait(kStarShiningSteps * kStep), fadeOut(kStarFadingSteps * kStep))));
+        sprite->run(together(moveBy(kSteps * kStepSeconds, star.speed * kSteps),
+                             rotateBy(kSteps * kStepSeconds, kStarTurn * kSteps),
+                             sequence(wait(kStarShiningSteps * kStepSeconds),
+                                      fadeOut(kStarFadingSteps * kStepSeconds))));
     }
 }
 
@@ -75,16 +72,16 @@ Ref<Node> createName(const std::string& text)
     const auto name = make<Node>();
     for (ExLabel* const label : {addAt(*name, createActionNameBg(text), kNameShadowPlace),
                                  addAt(*name, createActionName(text), kNamePlace)}) {
-        label->setScale(std::min(1.0f, kWidestName / std::max(1.0f, label->size().width)));
+        LayoutUtility::fitWidth(*label, kWidestName);
         label->setRotation(-180);
-        label->run(rotateBy(kNameTurnSteps * kStep, 180));
+        label->run(rotateBy(kNameTurnSteps * kStepSeconds, 180));
     }
-    name->run(sequence(wait(kNameTurnSteps * kStep),
+    name->run(sequence(wait(kNameTurnSteps * kStepSeconds),
                        call(name.get(), [name = name.get()] { strikeSparks(*name); })));
     return name;
 }
 
-// Streaks that race over the band for as long as it stays.
+// Streaks that race over the band until the band leaves.
 void scrollStar(Node& band)
 {
     const Vec start{kStreakStartX, 0};
@@ -151,18 +148,11 @@ void CutIns::enemySimpleCutInStart(const std::string& name, int slot)
     const Character* const enemy = _stage.getCharaData(slot);
     if (!enemy) return;
 
-    Sprite* const balloon = addPicture(_stage, "balloon.png", {}, pivot::kBottomLeft, kNameZ);
+    Sprite* const balloon = addPicture(_stage, "balloon.png", enemy->position() + kBalloonOffset,
+                                       pivot::kMiddle, kNameZ);
     _name = balloon;
-    const Size size = balloon->size();
-    const Vec place = enemy->position() + kBalloonOffset +
-                      (isLargeBoss(*enemy) ? Vec{enemy->size().width / 3, size.height} : Vec{});
-    // Within the view, and below the life gauges.
-    balloon->setPosition(std::clamp(place.x, kBattleView.x, -kBattleView.x - size.width),
-                         std::min(place.y, -kBattleView.y - 2 * size.height));
-    ExLabel* const label =
-        addLabel(*balloon, name, yellowText(10), {size.width / 2, size.height * 0.6f});
-    label->setScale(
-        std::min(1.0f, (size.width - 2 * kBalloonPadding) / std::max(1.0f, label->size().width)));
+    LayoutUtility::fitWidth(*addLabel(*balloon, name, yellowText(10), middleOf(*balloon)),
+                            balloon->size().width - 2 * kBalloonPadding);
 }
 
 void CutIns::rushCutIn()
@@ -174,7 +164,7 @@ void CutIns::rushCutIn()
         const Rect part{0, cell.height * static_cast<float>(i), cell.width, cell.height};
         if (i == 0) effect->setPart(part);
         cells.push_back(call(effect, [effect, part] { effect->setPart(part); }));
-        cells.push_back(wait(static_cast<float>(kRushEffectSteps[i]) * kStep));
+        cells.push_back(wait(static_cast<float>(kRushEffectSteps[i]) * kStepSeconds));
     }
     cells.push_back(removeSelf());
     effect->run(sequence(std::move(cells)));
@@ -182,8 +172,8 @@ void CutIns::rushCutIn()
     Sprite* const word = addPicture(_stage, "actionCutIn.png", {}, pivot::kMiddle, kRushZ);
     const Vec fall{0, -word->size().height};
     word->setPosition(0, word->size().height);
-    word->run(sequence(moveBy(0.2f, fall), moveBy(0.5f, {0, -10}),
-                       together(moveBy(0.2f, fall), fadeOut(0.2f)), removeSelf()));
+    word->run(
+        sequence(moveBy(0.2f, fall), moveBy(0.5f, {0, -10}), moveBy(0.2f, fall), removeSelf()));
 }
 
 void CutIns::slideOut()

@@ -4,13 +4,14 @@
 
 #include "GameLibs/Stage/ViewAnime.h"
 
-// What slides across the battle's view when a special begins. One cut-in shows at a time.
+// The pictures that slide across the battle's view when a special begins. One cut-in shows at a
+// time.
 class CutIns
 {
 public:
     explicit CutIns(ViewAnime& stage) : _stage(stage) {}
 
-    // The hero's special. Pause the stage first: a pause holds whatever moves already.
+    // The hero's special. Pause the stage first: a later pause would freeze the cut-in.
     void specialCutInStart();
     void specialCutInEnd() { slideOut(); }
     // An ultimate skill: its effect kind, its user's monster id, and its name.
@@ -25,9 +26,9 @@ public:
     // The rush's cut-in falls through the view by itself, in 0.9 s.
     void rushCutIn();
 
-    // Takes whichever cut-in shows off at once.
+    // Removes any cut-in at once.
     void removeSpecialCutIn();
-    // The cut-in has slid in.
+    // Whether the cut-in has slid in.
     bool isInPlace() const;
 
 private:

@@ -23,6 +23,12 @@ void resetShine(Sprite& sparkle, Size area, float seconds)
 
 }  // namespace
 
+Size belowBattleView()
+{
+    const Size window = display().windowSize();
+    return {window.width, window.height - kBattleView.height};
+}
+
 Action dropAndSquash(Vec place)
 {
     return sequence(moveTo(1, place), scaleTo(0.3f, 1, 0.1f), scaleTo(0.3f, 1, 1));

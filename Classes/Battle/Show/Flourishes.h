@@ -3,12 +3,15 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "engine/Node.h"
 
-// What the large words of the battle and of its results have in common.
+// Motions and lights that the banners of the battle and of its results share.
 
 // The battle's view, in the stage's places.
 inline constexpr engine::Rect kBattleView{-160, -kTallStageHeight / 2, 320, kTallStageHeight};
 
-// For a title anchored at its foot: it falls to `place` within a second, is squashed flat and
+// The size of the window's part below the battle's view.
+engine::Size belowBattleView();
+
+// A title that is anchored at its foot falls to `place` within a second, is squashed flat and
 // springs back.
 engine::Action dropAndSquash(engine::Vec place);
 

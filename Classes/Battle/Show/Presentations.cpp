@@ -59,8 +59,8 @@ struct Burst
     unsigned effect = 0;  // 0: none
     Places byEnemy = {};
     Places byParty = {};  // empty: the same places
-    float delay = 0;
-    float gap = 0;
+    float delay = 0;      // seconds before the first effect
+    float gap = 0;        // seconds between two
 };
 
 enum class Marked { Nobody, All, Tribe, User };
@@ -76,8 +76,8 @@ struct Look
 
 constexpr int kSoulKind = 100;
 constexpr int kThreeSoulsKind = 200;
+constexpr int kKindsOverParty[] = {14, 15};  // an enemy's action marks the party with these
 constexpr int kEffectZ = 10;
-constexpr float kLungeStep = 90;  // a lunge begins with a step back, which is undone at its end
 
 // clang-format off
 const Look kLooks[] = {
@@ -163,31 +163,39 @@ void Presentations::showMarks(const Presentation& presentation)
 {
     const Look& look = lookOf(presentation.kind);
     const int kind = look.markKind != 0 ? look.markKind : presentation.kind;
-    const bool overParty = presentation.side == Side::Enemy && (kind == 14 || kind == 15);
-    if (overParty) {
+    const bool byEnemy = presentation.side == Side::Enemy;
+    if (byEnemy && std::ranges::count(kKindsOverParty, kind) > 0) {
         const int noted = markOf(presentation.notedKind) ? presentation.notedKind : kind;
-        powerUpEffect(noted, Side::Party, presentation.tribe, battle::kNobody);
+        partyPowerUpEffect(noted, presentation.tribe, battle::kNobody);
     } else if (look.marked != Marked::Nobody) {
-        powerUpEffect(kind, presentation.side,
-                      look.marked == Marked::Tribe ? presentation.tribe : 0,
-                      look.marked == Marked::User ? presentation.user : battle::kNobody);
+        const int tribe = look.marked == Marked::Tribe ? presentation.tribe : 0;
+        const int slot = look.marked == Marked::User ? presentation.user : battle::kNobody;
+        byEnemy ? enemyPowerUpEffect(kind, tribe, slot) : partyPowerUpEffect(kind, tribe, slot);
     }
 }
 
-void Presentations::powerUpEffect(int kind, Side side, int tribe, int slot)
+void Presentations::partyPowerUpEffect(int kind, int tribe, int slot)
+{
+    markEach(slot == battle::kHero ? _troupe.ownSide() : _troupe.party(), kind, tribe, slot);
+}
+
+void Presentations::enemyPowerUpEffect(int kind, int tribe, int slot)
+{
+    markEach(_troupe.enemies(), kind, tribe, slot);
+}
+
+void Presentations::markEach(const std::vector<Fighter>& fighters, int kind, int tribe, int slot)
 {
     const Mark* const mark = markOf(kind);
     if (!mark) return;
     const unsigned effect = mark->effect + (mark->byTribe ? static_cast<unsigned>(tribe) : 0);
-    const std::vector<Fighter> fighters = side == Side::Enemy     ? _troupe.enemies()
-                                          : slot == battle::kHero ? _troupe.ownSide()
-                                                                  : _troupe.party();
+
     float delay = 0;
     for (const Fighter& fighter : fighters) {
         if (tribe != 0 && fighter->tribe() != tribe) continue;
         if (slot != battle::kNobody && fighter.slot != slot) continue;
         const Vec offset = Vec{fighter->size().width / 2, 0} +
-                           (side == Side::Enemy ? mark->overEnemy : mark->overMember);
+                           (fighter.isEnemy() ? mark->overEnemy : mark->overMember);
         delay += kMarkGapSeconds;
         after(delay, [this, effect, offset, marked = Weak(fighter.character)] {
             if (marked)
@@ -205,12 +213,10 @@ void Presentations::lunge(const Presentation& presentation)
         if (fighter.isActing()) continue;
         fighter->stopAction();
         if (isLargeBoss(*fighter.character)) {
-            // Its blow is shorter than a lunge, and is to land at the same time.
+            // A large boss's blow is shorter than a lunge, and must land at the same time.
             fighter->run(sequence(wait(1), playOnce(motionsOf(*fighter.character).blow)));
         } else {
             fighter->changeMotion(Motion::Lunge);
-            const float way = fighter->facesLeft() ? -kLungeStep : kLungeStep;
-            fighter->run(sequence(wait(2.1f), moveBy(0.43f, {way, 0})), kFootworkTag);
         }
     }
 }

@@ -5,9 +5,9 @@
 #include "Classes/Battle/Rules/Presentation.h"
 #include "Classes/Battle/Show/Troupe.h"
 
-// What is seen of an enemy's action or an ultimate skill once its cut-in has gone: marks over those
-// it strengthens, effects over those it hits, and their fall. Each kind is a row of one table. The
-// node draws nothing; on the stage it holds the delays, so that they pause with it.
+// Shows an enemy's action or an ultimate skill after its cut-in: marks over the strengthened
+// characters, effects over the struck ones, and their fall. Each kind is a row of one table. The
+// node draws nothing; it holds the delays, so that they pause with the stage.
 class Presentations : public engine::Node
 {
 public:
@@ -23,8 +23,10 @@ public:
 private:
     void after(float seconds, std::function<void()> act);
     void effectAppearance(float seconds, unsigned effect, engine::Vec at, int z);
-    // Over those of a side who have the tribe (0: any) and the slot (kNobody: any).
-    void powerUpEffect(int kind, battle::Side side, int tribe, int slot);
+    // Marks over the characters that have the tribe (0: any) and the slot (kNobody: any).
+    void partyPowerUpEffect(int kind, int tribe, int slot);
+    void enemyPowerUpEffect(int kind, int tribe, int slot);
+    void markEach(const std::vector<Fighter>& fighters, int kind, int tribe, int slot);
     void showMarks(const battle::Presentation& presentation);
     void lunge(const battle::Presentation& presentation);
 

@@ -31,7 +31,7 @@ constexpr int kFirstKnockingPattern = 7;
 constexpr int kLastPattern = 8;
 constexpr int kKnockingPeriod = 30;
 
-// What an enemy does as the attack on its line passes a mark.
+// An enemy's move as the attack on its line passes a mark.
 struct Flinch
 {
     int motion = -1;  // -1: nothing
@@ -41,7 +41,7 @@ struct Flinch
 };
 struct Reaction
 {
-    std::array<int, 2> attacks;
+    std::array<int, 2> attacks;  // the motions of one tribe's two attacks
     std::array<Flinch, 5> byCount;
 };
 constexpr Flinch kFret{Fret};
@@ -55,7 +55,7 @@ constexpr Reaction kReactions[] = {
     {{26, 39}, {kFret, {Beaten}, kFret, {FallBack, 30, 0.5f, 50}, {RiseFromBack, -30, 0.2f}}},
     {{Leap, Leap}, {Flinch{Fret, 15, 0.2f}, {FallBack, 30, 0.25f, 50}, kRise, kRunBack}},
 };
-constexpr float kReach = 40;          // between two who spar
+
 constexpr float kFarthestDrift = 40;  // to the left of the base
 constexpr float kFarthestEnemyX = 60;
 constexpr float kPushSpeed = 3.2f;  // while an attack has the enemy Beaten, in points a step
@@ -70,7 +70,7 @@ struct Swing
 using Swings = std::array<Swing, 4>;
 constexpr std::array<float, 4> kSwingWays{20, -20, 0, 0};
 constexpr Swings kMemberSwings{{{Strike, Beaten}, {Strike, Beaten}, {Ready, Ready}, {FallBack, 0}}};
-// From the Dragon to the Fernand.
+// From the Dragon to the Fernand, each in its body's numbering of motions.
 constexpr Swings kBossSwings[] = {
     {{{9, 6}, {6, 9}, {4, 4}, {4, 4}}},
     {{{3, 3}, {8, 8}, {4, 4}, {4, 3}}},
@@ -98,16 +98,15 @@ void Sparring::begin()
 {
     _bases.clear();
     for (const Fighter& fighter : _troupe.fighters()) {
-        _bases[fighter.slot] = fighter->position() + _troupe.standOffOf(fighter.slot);
+        _bases[fighter.slot] = fighter->position();
     }
     if (_troupe.facesLargeBoss()) return beginBossFight();
     setUpLines();
     _troupe.getReady(true);
-    for (const Fighter& fighter : _troupe.fighters()) {
-        if (!_troupe.isStone(fighter.slot)) moveOnly(fighter, moveTo(0.2f, baseOf(fighter.slot)));
-    }
 }
 
+// Nobody spars during a special: the patterns would drag fallen members to and fro, and cut the
+// motions of the acting enemy short.
 void Sparring::step()
 {
     if (_troupe.isBeatStopped()) return;
@@ -160,7 +159,6 @@ void Sparring::stepLines()
         Attack& attack = attacks[lineOf(fighter)];
         attack.motion = fighter->motion();
         attack.counted = fighter->getActionState(attack.count);
-        attack.frontX = fighter->position().x - _troupe.standOffOf(fighter.slot).x;
         attack.atEnemy = !fighter->facesLeft();
     }
 
@@ -203,10 +201,7 @@ void Sparring::react(const Fighter& fighter, const Attack& attack)
     if (!attack.counted || flinch.motion < 0) return;
 
     fighter->changeMotion(flinch.motion, flinch.motion == Fret || flinch.motion == Beaten);
-    if (attack.count == 0) {
-        const float x = attack.frontX + kReach + _troupe.standOffOf(fighter.slot).x + flinch.way;
-        moveOnly(fighter, moveTo(0.2f, onLine(x)));
-    } else if (flinch.way != 0) {
+    if (flinch.way != 0) {
         moveOnly(fighter,
                  jumpTo(flinch.seconds, onLine(fighter->position().x + flinch.way), flinch.height));
     }
@@ -235,8 +230,7 @@ void Sparring::beginClash()
 {
     setUpLines();
     for (const Fighter& fighter : _troupe.fighters()) {
-        _bases[fighter.slot] =
-            _troupe.battlePlaceOf(fighter.slot) + _troupe.standOffOf(fighter.slot);
+        _bases[fighter.slot] = _troupe.battlePlaceOf(fighter.slot);
         fighter->stopAction();
         fighter->setPosition(_bases[fighter.slot]);
         fighter->changeMotion(motionsOf(*fighter.character).clash, true);

@@ -5,14 +5,14 @@
 
 #include "Classes/Battle/Show/Troupe.h"
 
-// The fight as it looks: pairs push each other to and fro on their battle lines and flinch from
-// attacks, or the party swarms around a large boss. It has no bearing on hit points.
+// The look of a fight: pairs push each other to and fro on their battle lines and flinch from
+// attacks, or the party swarms around a large boss. Sparring has no bearing on hit points.
 class Sparring
 {
 public:
     explicit Sparring(Troupe& troupe) : _troupe(troupe) {}
 
-    // Takes the present places as those around which everybody moves.
+    // Takes each character's present place as the base around which it moves.
     void begin();
     void step();
 
@@ -31,9 +31,9 @@ private:
     // The attack that is under way on a line.
     struct Attack
     {
-        int motion = 0;        // 0: none
-        int count = 0;         // of the marks that the motion has passed
-        float frontX = 0;      // where the attacker stood, but for its stand-off
+        int motion = 0;  // 0: none
+        int count = 0;   // of the marks that the motion has passed
+
         bool counted = false;  // the count has changed in this step
         bool atEnemy = true;   // false: a confused member strikes the own side
     };

@@ -16,27 +16,27 @@ struct EffectIcon
 {
     const char* picture;
     Vec place;
-    float size;  // in points
+    float scale;
     bool (*shows)(const StatusMarks&);
 };
-constexpr float kBesideGauge = 22;
-constexpr float kBelowGauge = 15;  // as wide as the places are apart
+constexpr float kFull = 1;
+constexpr float kHalf = 0.5f;
 
 // clang-format off
 constexpr EffectIcon kEffectIcons[] = {
-    {"iconPoison.png", {-140, 95}, kBesideGauge, [](const StatusMarks& m) { return m.party.poisoned; }},
-    {"iconFrame.png", {-140, 95}, kBesideGauge, [](const StatusMarks& m) { return m.party.burning; }},
-    {"iconInvincible.png", {-90, 80}, kBelowGauge, [](const StatusMarks& m) { return m.party.guarded && m.invincible; }},
-    {"iconDef.png", {-90, 80}, kBelowGauge, [](const StatusMarks& m) { return m.party.guarded && !m.invincible; }},
-    {"iconHart.png", {-75, 80}, kBelowGauge, [](const StatusMarks& m) { return m.regenerating; }},
-    {"campaignGauge.png", {-60, 80}, kBelowGauge, [](const StatusMarks& m) { return m.gaugeBonus; }},
-    {"throwItem2.png", {-45, 80}, kBelowGauge, [](const StatusMarks& m) { return m.drinkUp; }},
-    {"iconAtk.png", {-30, 80}, kBelowGauge, [](const StatusMarks& m) { return m.party.attackUp; }},
-    {"iconAtk.png", {30, 80}, kBelowGauge, [](const StatusMarks& m) { return m.enemy.attackUp; }},
-    {"iconDef.png", {45, 80}, kBelowGauge, [](const StatusMarks& m) { return m.attackDown; }},
-    {"iconInvincible.png", {60, 80}, kBelowGauge, [](const StatusMarks& m) { return m.enemy.guarded; }},
-    {"iconPoison.png", {140, 95}, kBesideGauge, [](const StatusMarks& m) { return m.enemy.poisoned; }},
-    {"iconFrame.png", {140, 95}, kBesideGauge, [](const StatusMarks& m) { return m.enemy.burning; }},
+    {"iconPoison.png", {-140, 95}, kFull, [](const StatusMarks& m) { return m.party.poisoned; }},
+    {"iconFrame.png", {-140, 95}, kFull, [](const StatusMarks& m) { return m.party.burning; }},
+    {"iconInvincible.png", {-90, 80}, kHalf, [](const StatusMarks& m) { return m.party.guarded && m.invincible; }},
+    {"iconDef.png", {-90, 80}, kHalf, [](const StatusMarks& m) { return m.party.guarded && !m.invincible; }},
+    {"iconHart.png", {-75, 80}, kHalf, [](const StatusMarks& m) { return m.regenerating; }},
+    {"campaignGauge.png", {-60, 80}, kHalf, [](const StatusMarks& m) { return m.gaugeBonus; }},
+    {"throwItem2.png", {-45, 80}, kHalf, [](const StatusMarks& m) { return m.drinkUp; }},
+    {"iconAtk.png", {-30, 80}, kHalf, [](const StatusMarks& m) { return m.party.attackUp; }},
+    {"iconAtk.png", {30, 80}, kHalf, [](const StatusMarks& m) { return m.enemy.attackUp; }},
+    {"iconDef.png", {45, 80}, kHalf, [](const StatusMarks& m) { return m.attackDown; }},
+    {"iconInvincible.png", {60, 80}, kHalf, [](const StatusMarks& m) { return m.enemy.guarded; }},
+    {"iconPoison.png", {140, 95}, kFull, [](const StatusMarks& m) { return m.enemy.poisoned; }},
+    {"iconFrame.png", {140, 95}, kFull, [](const StatusMarks& m) { return m.enemy.burning; }},
 };
 // clang-format on
 
@@ -62,17 +62,14 @@ constexpr AilmentIcon kAilmentIcons[] = {
 };
 constexpr Vec kRowStart{-140, -95};
 constexpr float kRowPitch = 30;
-constexpr float kRowIconSize = 24;
 
 // Adds, moves or removes one icon.
-void showIcon(Node& stage, Weak<Sprite>& icon, bool shows, const char* picture, Vec at, float size)
+void showIcon(Node& stage, Weak<Sprite>& icon, bool shows, const char* picture, Vec at, float scale)
 {
     if (!shows) return stage.remove(icon.get());
     if (icon) return icon->setPosition(at);
     icon = addPicture(stage, picture, at, pivot::kMiddle, kIconZ);
-    const float scale = size / std::max(1.0f, icon->size().width);
-    icon->setScale(2 * scale);
-    icon->run(scaleTo(0.2f, scale));
+    icon->setScale(scale);
 }
 
 }  // namespace
@@ -85,11 +82,11 @@ void StatusIcons::show(const StatusMarks& marks)
 
     auto icon = _icons.begin();
     for (const EffectIcon& effect : kEffectIcons) {
-        showIcon(_stage, *icon++, effect.shows(marks), effect.picture, effect.place, effect.size);
+        showIcon(_stage, *icon++, effect.shows(marks), effect.picture, effect.place, effect.scale);
     }
     Vec next = kRowStart;
     for (const auto& [ailment, picture] : kAilmentIcons) {
-        showIcon(_stage, *icon++, marks.has(ailment), picture, next, kRowIconSize);
+        showIcon(_stage, *icon++, marks.has(ailment), picture, next, kFull);
         if (marks.has(ailment)) next.x += kRowPitch;
     }
 }

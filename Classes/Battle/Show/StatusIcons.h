@@ -12,7 +12,7 @@ class StatusIcons
 public:
     explicit StatusIcons(ViewAnime& stage) : _stage(stage) {}
 
-    // Equal marks cost nothing. An icon that is new pops up.
+    // Does nothing while the marks stay the same.
     void show(const battle::StatusMarks& marks);
 
 private:

@@ -2,8 +2,9 @@
 
 #include <string>
 
+#include "Classes/Battle/Show/Flourishes.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Widgets/Bands.h"
+
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using battle::TimingGame;
@@ -55,7 +56,7 @@ TimingGameView::TimingGameView() : _laneY(size().height * 0.25f - 10)
 void TimingGameView::createSpecialLayer()
 {
     const float middle = size().width / 2;
-    const float top = size().height - kTallStageHeight;
+    const float top = belowBattleView().height;
     addPicture(*this, "specialDeco.png", {middle, top}, pivot::kTop);
     addPicture(*this, "specialBase.png", {0, _laneY}, pivot::kLeft);
     _heart = addPicture(*this, "specialHeart1.png", {kTargetX, _laneY + kHeartRise});

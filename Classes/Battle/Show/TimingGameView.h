@@ -6,7 +6,7 @@
 #include "engine/Sprite.h"
 
 // The hero's timing game, in place of the buttons: bars run over a target, and a frame collects the
-// judgements. It takes no touches and judges nothing.
+// judgements. The view takes no touches and judges nothing.
 class TimingGameView : public engine::Layer
 {
 public:

@@ -1,7 +1,5 @@
 #include "Classes/Battle/Show/Treasures.h"
 
-#include <string>
-
 #include "GameLibs/Stage/StageBonus.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -13,7 +11,6 @@ namespace {
 constexpr int kBoxZ = 10;
 constexpr int kSoulZ = 255;
 constexpr float kDropHeight = kStageHeight;
-constexpr int kRarities = 3;
 
 void removeTreasurebox(const Sprite& box, Node& target, Vec counter, std::function<void()> arrived)
 {
@@ -28,12 +25,16 @@ void removeTreasurebox(const Sprite& box, Node& target, Vec counter, std::functi
 
 }  // namespace
 
+std::string treasurePicture(int rarity)
+{
+    return "treasure" + std::to_string(rarity) + ".png";
+}
+
 void addTreasurebox(ViewAnime& stage, int rarity, Vec at, float delay, Node& target, Vec counter,
                     std::function<void()> arrived)
 {
-    if (rarity < 0 || rarity >= kRarities) return;
-    Sprite* const box = addPicture(stage, "treasure" + std::to_string(rarity) + ".png",
-                                   at + Vec{0, kDropHeight}, pivot::kBottom, kBoxZ);
+    Sprite* const box =
+        addPicture(stage, treasurePicture(rarity), at + Vec{0, kDropHeight}, pivot::kBottom, kBoxZ);
     const Action open = call(&target, [box, &target, counter, arrived = std::move(arrived)] {
         removeTreasurebox(*box, target, counter, arrived);
     });

@@ -19,8 +19,7 @@ using namespace engine;
 
 namespace {
 
-// The bodies of the large bosses, as Character::kind() numbers them.
-enum Body { kDragon = 1, kGolem = 3, kVajura = 4, kFernand = 5 };
+using namespace body;
 
 constexpr int kLargestFormation = 5;
 constexpr int kLastEnemySlot = kReplaced - 1;
@@ -28,15 +27,14 @@ constexpr Vec kFeet{0, Character::CHARA_CORRECT_POSITIONY};
 
 constexpr float kPartyLineX = -80;
 constexpr float kEnemyLineX = -40;
-constexpr float kStackGap = 10;  // between those who share a line
-constexpr float kStandOff = 32;
+constexpr float kStackGap = 10;  // between characters that share a line
+
 constexpr float kBossX = -70;
 constexpr Vec kFernandPlace{-50, 10 + Character::CHARA_CORRECT_POSITIONY};
 
 constexpr float kChaosX = -160;
 constexpr Vec kBlowWay{-200, 150};
 constexpr Vec kAwayPlace{-300, 0};
-constexpr Color kStoneGrey{150, 155, 175};
 
 constexpr float kThrowSeconds = 0.5f;
 constexpr float kHeroThrowHeight = 50;
@@ -50,7 +48,7 @@ constexpr unsigned kDustEffect = 0;
 constexpr unsigned kUltimateReadyEffect = 14;
 constexpr int kEffectZ = 10;
 
-std::vector<std::vector<std::vector<int>>> readBattleLines()
+std::vector<std::vector<std::vector<int>>> initCharaBasePosition()
 {
     const std::string text = files::readResource("battleLineList.txt").value_or("");
     std::vector<std::vector<std::vector<int>>> table;
@@ -66,10 +64,10 @@ std::vector<std::vector<std::vector<int>>> readBattleLines()
 }
 
 // How far from its place in the formation an enemy waits until the scroll brings it in.
-Vec entranceOf(int body, bool bossStage)
+Vec entranceOf(int kind, bool bossStage)
 {
     const float width = display().windowSize().width;
-    switch (body) {
+    switch (kind) {
         case kDragon:
         case kGolem:
             return {0, -20};
@@ -96,6 +94,7 @@ float randomBetween(int lowest, int highest)
 
 bool Fighter::isStriking() const
 {
+    // The tribes' attacks, and their stronger forms.
     constexpr int kAttacks[] = {22, 23, 24, 25, 26, Motion::Leap, 35, 36, 37, 38, 39};
     return std::ranges::count(kAttacks, character->motion()) > 0;
 }
@@ -149,11 +148,11 @@ Action followWith(Character* character, int motion, int next)
     });
 }
 
-Troupe::Troupe(ViewAnime& stage) : _stage(stage), _battleLines(readBattleLines())
+Troupe::Troupe(ViewAnime& stage) : _stage(stage), _battleLines(initCharaBasePosition())
 {
 }
 
-// --- Who is there
+// --- The characters
 
 void Troupe::addEnemies(const std::vector<unsigned>& monsterIds, bool bossStage)
 {
@@ -162,13 +161,13 @@ void Troupe::addEnemies(const std::vector<unsigned>& monsterIds, bool bossStage)
     const int formation = std::min(count, kLargestFormation);
     for (int i = 0; i < count; ++i) {
         const unsigned id = monsterIds[static_cast<std::size_t>(i)];
-        const int body = MasterData::getInstance().monsters.find(id).presentation;
+        const int kind = MasterData::getInstance().monsters.find(id).presentation;
         const int index = std::min(i, formation - 1);
         _stage.addCharacter(
             {.id = id,
              .slot = kFirstEnemySlot + i,
              .at = getCharaBasePosition(formation, index, Spread::Wide, Side::Right) +
-                   entranceOf(body, bossStage),
+                   entranceOf(kind, bossStage),
              .z = getCharaZOrder(formation, index) - 1,
              .facesLeft = true});
     }
@@ -205,7 +204,7 @@ std::vector<Fighter> Troupe::ownSide() const
     return between(kHero, kGuest);
 }
 
-// --- Where they stand
+// --- Places
 
 // Members who are blown away keep their place. A sixth enemy shares that of the fifth.
 Troupe::Rank Troupe::rankOf(int slot) const
@@ -243,7 +242,8 @@ int Troupe::lineOf(int slot) const
     return lineOf(rankOf(slot));
 }
 
-// The smaller side has one on each line; those of the larger side who share a line are stacked.
+// The smaller side has one character on each line; those of the larger side that share a line are
+// stacked.
 Vec Troupe::battlePlaceOf(int slot) const
 {
     const Character* const character = _stage.getCharaData(slot);
@@ -267,18 +267,6 @@ Vec Troupe::battlePlaceOf(int slot) const
     return Vec{slot < kFirstEnemySlot ? kPartyLineX : kEnemyLineX, y} + kFeet;
 }
 
-Vec Troupe::standOffOf(int slot) const
-{
-    if (facesLargeBoss()) return {};
-    const Rank rank = rankOf(slot);
-    int before = 0;
-    for (int other = 0; other < rank.index; ++other) {
-        before += lineOf({other, rank.own, rank.opponents}) == lineOf(rank);
-    }
-    if (before % 2 == 0) return {};
-    return {slot < kFirstEnemySlot ? -kStandOff : kStandOff, 0};
-}
-
 Vec Troupe::restingPlaceOf(int slot) const
 {
     const Rank rank = rankOf(slot);
@@ -286,7 +274,7 @@ Vec Troupe::restingPlaceOf(int slot) const
     return getCharaBasePosition(rank.own, rank.index, Spread::Wide, side) + kFeet;
 }
 
-// --- What members do
+// --- Motions of one character
 
 void Troupe::play(int slot, int motion, bool loop)
 {
@@ -353,7 +341,7 @@ void Troupe::announce(int slot)
     _stage.addEffect(kUltimateReadyEffect, chestOf(*character), kEffectZ);
 }
 
-// --- What whole sides do. A member's attack or throw goes on: the rules wait for its hit.
+// --- Motions of whole sides. A member's attack or throw goes on: the rules wait for its hit.
 
 void Troupe::standStill()
 {
@@ -391,7 +379,7 @@ void Troupe::playerDown()
     }
 }
 
-// --- What lasts
+// --- Lasting state
 
 void Troupe::setEnemiesCharging(bool charging)
 {
@@ -409,7 +397,7 @@ const Troupe::Look& Troupe::lookOf(int slot) const
     static const Look kWell;
     if (slot < kHero || slot > kGuest) return kWell;
     const Look& look = _looks[static_cast<std::size_t>(slot)];
-    return look.of.get() == _stage.getCharaData(slot) ? look : kWell;
+    return look.character.get() == _stage.getCharaData(slot) ? look : kWell;
 }
 
 void Troupe::setAilments(int member, bool stone, bool blownAway, bool confused)
@@ -417,13 +405,9 @@ void Troupe::setAilments(int member, bool stone, bool blownAway, bool confused)
     Character* const character = _stage.getCharaData(member);
     if (!character) return;
     Look& look = _looks[static_cast<std::size_t>(member)];
-    if (look.of.get() != character) look = {.of = character, .placeBeforeBlow = {}};
+    if (look.character.get() != character) look = {.character = character, .placeBeforeBlow = {}};
 
-    if (stone != look.stone) {
-        character->setTintsChildren(stone);
-        character->setColor(stone ? kStoneGrey : kWhite);
-        character->stopActions(kFootworkTag);
-    }
+    if (stone && !look.stone) character->stopActions(kFootworkTag);
     // Starting the motion anew at each step holds it on its first frame.
     if (stone && !Fighter{member, character}.isActing()) character->changeMotion(Motion::Stand);
     if (look.confused && !confused) character->setDirection(false);
@@ -436,7 +420,7 @@ void Troupe::setAilments(int member, bool stone, bool blownAway, bool confused)
 
 void Troupe::blowAway(Look& look, bool away)
 {
-    Character& character = *look.of.get();
+    Character& character = *look.character.get();
     character.stopAction();
     character.setDirection(false);
     if (away) {
@@ -477,6 +461,11 @@ void Troupe::ardyMotionUpdate(long long lead)
 {
     if (--_heroMotionSteps > 0) return;
     _heroMotionSteps = randInt(30, 50);
+    setLeaderMotion(lead);
+}
+
+void Troupe::setLeaderMotion(long long lead)
+{
     const int worry = randInt(lead < 0 ? -10 : -50, lead > 0 ? 10 : 50);
     gestureOfHero(worry < 0 ? Motion::Nod : Motion::Fret);
 }

@@ -33,15 +33,15 @@ struct BodyMotions
 const BodyMotions& motionsOf(const Character& character);
 bool isLargeBoss(const Character& character);
 
-// Even movements along the ground, which keep the character's height on the stage.
+// Moves a character evenly to `x`, and keeps the character's height on the stage.
 engine::Action moveToX(float seconds, float x);
 // Loops `next` if the character still plays `motion`: an attack begun meanwhile goes on.
 engine::Action followWith(Character* character, int motion, int next);
 // The tag of the moves by which a fight keeps a character near its place; a new one ends the old.
 inline constexpr int kFootworkTag = 1;
 
-// The characters of a battle: who is on the stage, where each stands, and what each does on the
-// rules' word. A slot without a character does nothing.
+// The characters of a battle: their slots, their places, and the motions that the rules' events
+// start. A slot without a character does nothing.
 class Troupe
 {
 public:
@@ -49,33 +49,32 @@ public:
 
     ViewAnime& stage() const { return _stage; }
 
-    // --- Who is there
+    // --- The characters
 
-    // Replaces the enemies with these monsters. They wait to the right, for the scroll to bring
-    // them.
+    // Replaces the enemies with these monsters. The monsters wait to the right until the scroll
+    // brings them in.
     void addEnemies(const std::vector<unsigned>& monsterIds, bool bossStage);
     battle::BossKind bossKind = battle::BossKind::None;
     bool facesLargeBoss() const { return battle::isLarge(bossKind); }
 
     Character* hero() const { return _stage.getCharaData(battle::kHero); }
-    // These leave out who is blown away.
+    // These four lists leave out members who are blown away.
     std::vector<Fighter> party() const;  // slots 1 to 5
     std::vector<Fighter> enemies() const;
     std::vector<Fighter> fighters() const;  // both
     std::vector<Fighter> ownSide() const;   // the hero and the party
 
-    // --- Where they stand
+    // --- Places
 
     // The battle line, from 0, on which this slot meets its opponents.
     int lineOf(int slot) const;
-    // Its place on that line, or around a large boss.
+    // The slot's place on that line, or around a large boss.
     engine::Vec battlePlaceOf(int slot) const;
-    // Every second of those stacked on a line spars a step further back, or one would hide all.
-    engine::Vec standOffOf(int slot) const;
-    // Its place while its side stands apart, between two fights.
+
+    // The slot's place while the sides stand apart, between two fights.
     engine::Vec restingPlaceOf(int slot) const;
 
-    // --- What members do
+    // --- Motions of one character
 
     void strike(int member);       // ends in Character::hasHit
     void chaosAction(int member);  // the same, against the own side
@@ -85,25 +84,25 @@ public:
     void useRevivalItem();  // ends in CharacterStage::landed(Character::Meat)
     // A member's charge is full, or an enemy is about to act.
     void announce(int slot);
-    // Unless he attacks or throws, or is stone.
+    // Plays the motion unless the hero attacks, throws or is stone.
     void gestureOfHero(int motion, bool loop = false);
     void play(int slot, int motion, bool loop = false);
 
-    // --- What whole sides do
+    // --- Motions of whole sides
 
     void standStill();
     void getReady(bool enemiesToo);
     void enemyDown();
     void playerDown();
 
-    // --- What lasts. Setting the same again changes nothing, so each step may set all of it.
+    // --- Lasting state. Setting the same value again changes nothing, so each step may set all.
 
     // While the beat is stopped, for a special, nobody spars.
     void beatStop(bool stopped) { _beatStopped = stopped; }
     bool isBeatStopped() const { return _beatStopped; }
     void setEnemiesCharging(bool charging);
     void setAilments(int member, bool stone, bool blownAway, bool confused);
-    // The fight leaves this character's motion alone: it is stone, or it charges a blow.
+    // Whether sparring must leave the motion alone: the character is stone, or charges a blow.
     bool isHeld(int slot) const;
     bool isStone(int slot) const;
 
@@ -116,10 +115,10 @@ public:
     void delayHeroMotion(int steps) { _heroMotionSteps = steps; }
 
 private:
-    // How a member's character looks now. Another character in the slot starts afresh.
+    // The ailments that a member's character shows. Another character in the slot starts afresh.
     struct Look
     {
-        engine::Weak<Character> of;
+        engine::Weak<Character> character;
         bool stone = false;
         bool blownAway = false;
         bool confused = false;
@@ -139,6 +138,7 @@ private:
     int lineOf(const Rank& rank) const;
     void throwItem(int member, int item, engine::Vec end, int id, int motion);
     void blowAway(Look& look, bool away);
+    void setLeaderMotion(long long lead);
 
     ViewAnime& _stage;
     // By opponents - 1, own - 1 and index: the line, from 1.

@@ -27,7 +27,7 @@ constexpr char kClear[] = "/user_adventure_result/clear.php";
 
 int hp()
 {
-    return PlayedRun::field().life().hp;
+    return PlayedRun::field().currentCondition().hp;
 }
 
 int enemyHp()
@@ -39,8 +39,8 @@ int enemyHp()
 int readyAttacker()
 {
     for (int member = battle::kFirstMonster; member < battle::kMembers; ++member) {
-        const battle::_buttonState& button = PlayedRun::field().button(member);
-        const bool attacks = !PlayedRun::field().member(member).action.drinks;
+        const battle::_buttonState& button = PlayedRun::field().currentButtons()[member];
+        const bool attacks = !PlayedRun::field().getNowPartyTouchAction(member).drinks;
         if (attacks && button.tapReady && button.cool == 0) return member;
     }
     return battle::kNobody;
@@ -131,7 +131,7 @@ TEST(BattleSceneTest, AFeatherPaysOneRevivalThoughItsReplyIsLostAndThenThePlayer
     game.server.spoil(kContinue, {.cut = true, .times = 1});
     game.tap("復活する");
     game.stepUntil(State::BattleRestart);
-    EXPECT_EQ(hp(), game.field().life().hpMax);
+    EXPECT_EQ(hp(), game.field().currentCondition().hpMax);
     EXPECT_EQ(game.asked(kContinue), 2);
     EXPECT_EQ(game.record.items(game.kFeather), feathers - 1);
     EXPECT_EQ(UserData::getInstance().items.getItemNum(game.kFeather), feathers - 1);
@@ -205,12 +205,13 @@ TEST(BattleSceneTest, AHeroWhoIsBlownAwayOrStoneStillThrowsTheRevivalItem)
         game.world.set("stages", {0, kHardDungeon}, 1, 100094);
         game.start();
         game.enter(kHardDungeon);
-        game.waitUntil(
-            [&, ailment = ailment] { return game.field().ailments().has(battle::kHero, ailment); });
+        game.waitUntil([&, ailment = ailment] {
+            return game.field().currentAilments().has(battle::kHero, ailment);
+        });
         game.fall();
         game.tap("復活する");
         game.stepUntil(State::BattleMain);
-        EXPECT_TRUE(game.field().ailments().canAct(battle::kHero));
+        EXPECT_TRUE(game.field().currentAilments().canAct(battle::kHero));
     }
 }
 
@@ -232,7 +233,7 @@ TEST(BattleSceneTest, TwoPartiesTakeTurnsAndResumeWithTheOneThatFought)
 
     game.start();
     game.stepUntil(State::BattleMain);
-    EXPECT_EQ(game.field().current(), 1);
+    EXPECT_EQ(game.field().currentParty(), 1);
     game.fight().debugPlayerKill();
     game.stepUntil(State::MemberChange);
     game.stepUntil(State::BattleMain);
@@ -248,11 +249,11 @@ TEST(BattleSceneTest, APartyFelledInABossSpecialIsReplacedAndTheButtonsWork)
     game.enter(kTwoPartyDungeon, {.twoParties = true});
     game.skipTo(static_cast<int>(game.field().lineup.stages.size()));
     game.stepUntil(State::BossSpecial);
-    ASSERT_EQ(game.field().current(), 0);
+    ASSERT_EQ(game.field().currentParty(), 0);
     game.fight().debugPlayerKill();
     game.stepUntil(State::MemberChange);
     game.stepUntil(State::BattleMain);
-    EXPECT_EQ(game.field().current(), 1);
+    EXPECT_EQ(game.field().currentParty(), 1);
     game.waitUntil([&] { return game.isIn(State::BattleMain) && game.field().battleLayerActive; },
                    5);
 }
@@ -358,8 +359,7 @@ TEST(BattleSceneTest, AnEventTalksAtTheFirstEntryAndOfARareMonsterUntilItHasBeen
         game.waitUntil([&] {
             const State state = game.scene()->state();
             if (states.empty() || states.back() != state) states.push_back(state);
-            if (state == State::BossBattleDialog)
-                EXPECT_FALSE(game.sees("rareCharaAppearFont.png"));
+            if (game.sees("skipButton.png")) EXPECT_FALSE(game.sees("rareCharaAppearFont.png"));
             game.skipTalk();
             return state == State::BattleStart;
         });

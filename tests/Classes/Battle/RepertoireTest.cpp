@@ -60,8 +60,10 @@ TEST(RepertoireTest, EveryUltimateSkillIsChargedPlayedAndEnds)
         game.record.set("user_chara", 12, 99);  // action points
         game.start();
         game.enter(1322);
-        game.waitUntil(
-            [&] { return game.field().button(1).chargeReady && game.field().button(1).tapReady; });
+        game.waitUntil([&] {
+            return game.field().currentButtons()[1].chargeReady &&
+                   game.field().currentButtons()[1].tapReady;
+        });
         game.fight().press(1);
         game.stepUntil(State::Special);
         game.fight().release();
@@ -72,7 +74,7 @@ TEST(RepertoireTest, EveryUltimateSkillIsChargedPlayedAndEnds)
         game.stepUntil(State::BattleMain);
         game.step(30);
         game.shot("after-ultimate-" + skill[0]);
-        EXPECT_GT(game.field().button(1).lock, 0);
+        EXPECT_GT(game.field().currentButtons()[1].lock, 0);
         game.retire();
     }
 }
@@ -100,10 +102,10 @@ TEST(RepertoireTest, TheHerosBeanHurtsOrHealsAndGivesTheButtonsBack)
         game.start();
         game.enter(PlayedRun::kTrainingDungeon);
         game.stepUntil(State::BattleMain);
-        game.waitUntil([&] { return game.field().life().gauge > 12; });
+        game.waitUntil([&] { return game.field().currentCondition().gauge > 12; });
         game.stepUntil(State::BattleMain);
         game.fight().press(battle::kHero);
-        game.waitUntil([&] { return game.field().button(battle::kHero).charge > 20; });
+        game.waitUntil([&] { return game.field().currentButtons()[battle::kHero].charge > 20; });
         game.shot("charging");
         playTimingGame(game);
         game.fight().release();
@@ -116,7 +118,7 @@ TEST(RepertoireTest, TheHerosBeanHurtsOrHealsAndGivesTheButtonsBack)
         game.waitUntil(
             [&] { return game.field().battleLayerActive || game.isIn(State::BattleWin); }, 150);
         game.shot("bean-" + to_string(avatar));
-        EXPECT_EQ(game.field().life().hp > before.partyCondition[0].hp, heals);
+        EXPECT_EQ(game.field().currentCondition().hp > before.partyCondition[0].hp, heals);
         EXPECT_EQ(before.enemyHp - game.field().condition.enemyHp > 200'000, !heals);
     }
 }
@@ -147,7 +149,8 @@ TEST(RepertoireTest, EachLargeBossAppearsTalksAndHasASpecialDodgedAndOneSuffered
             game.waitFor(dodges ? "actionResultGood.png" : "actionResultToBad.png");
             game.step(10);
             game.shot(name + (dodges ? "-dodged" : "-struck"));
-            EXPECT_EQ(game.field().life().hp == game.field().life().hpMax, dodges);
+            EXPECT_EQ(game.field().currentCondition().hp == game.field().currentCondition().hpMax,
+                      dodges);
             game.stepUntil(State::BattleMain);
         }
         game.winStage();

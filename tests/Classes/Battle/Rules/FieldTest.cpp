@@ -34,7 +34,7 @@ struct Arena : Dice
         return lineup;
     }
 
-    int lost() const { return field.life().hpMax - field.life().hp; }
+    int lost() const { return field.currentCondition().hpMax - field.currentCondition().hp; }
     int dealt() const { return field.condition.enemyHpMax - field.condition.enemyHp; }
     void repeat(int steps, void (*rule)(Field&))
     {
@@ -68,14 +68,15 @@ Change sum(float SkillSums::*which, float value)
 
 Arrange ailing(int member, Ailment ailment, float value = 0)
 {
-    return [=](Field& field) { field.ailments().AbnormalDataGive(member, ailment, 9, value); };
+    return
+        [=](Field& field) { field.currentAilments().AbnormalDataGive(member, ailment, 9, value); };
 }
 
 Arrange guarded(float share, int tribeCount = 0)
 {
     return [=](Field& field) {
-        field.status().guard.start(9, share);
-        field.status().guardTribeCount = tribeCount;
+        field.currentStatus().guard.start(9, share);
+        field.currentStatus().guardExtra = tribeCount;
     };
 }
 
@@ -109,15 +110,15 @@ TEST(Blows, OneExchange)
         {"stone", {}, ailing(1, Ailment::Stone), 100, 150},
         {"blown away", {}, ailing(5, Ailment::BlownAway), 100, 225},
         {"faint", {}, ailing(1, Ailment::Faintness, 50), 100, 200},
-        {"reflection", {}, [](Field& f) { f.status().reflection.start(9, 0.5f); }, 100, 300},
-        {"enemy's guard", {}, [](Field& f) { f.enemy.guard.start(9, 0.5f); }, 100, 125},
-        {"enemy charges", {}, [](Field& f) { f.enemy.charging = true; }, 0, 250},
+        {"reflection", {}, [](Field& f) { f.currentStatus().reflection.start(9, 0.5f); }, 100, 300},
+        {"enemy's guard", {}, [](Field& f) { f.enemyStatus.guard.start(9, 0.5f); }, 100, 125},
+        {"enemy charges", {}, [](Field& f) { f.enemyStatus.charging = true; }, 0, 250},
         {"enemy's power-up",
          {},
-         [](Field& f) { addStatus(f.enemy.attackUps, 9, 2, {1}); },
+         [](Field& f) { addStatus(f.enemyStatus.attackUps, 9, 2, {1}); },
          125,
          250},
-        {"slow", {}, [](Field& f) { f.status().slow.start(9, 0.5f); }, 100, 0},
+        {"slow", {}, [](Field& f) { f.currentStatus().slow.start(9, 0.5f); }, 100, 0},
         {"slayer", skillOf(1, 16, 8, {2, 0.5f}), {}, 50, 350},
         {"slayer, reset by the next group", skillOf(1, 16, 7, {2, 0.5f}), {}, 50, 250},
         {"at high hit points", skillOf(2, 11, 2, {2, 0.5f}), {}, 50, 325},
@@ -128,7 +129,7 @@ TEST(Blows, OneExchange)
          75, 350},
         {"falling, it hits no more",
          {},
-         [](Field& f) { f.life().hpMax = f.life().hp = 60; },
+         [](Field& f) { f.currentCondition().hpMax = f.currentCondition().hp = 60; },
          60,
          0},
     };
@@ -169,7 +170,7 @@ TEST(Blows, TappedAttacksAndTheBean)
 TEST(Blows, AMemberInChaosStrikesItsOwnParty)
 {
     Arena arena;
-    arena.field.ailments().AbnormalDataGive(2, Ailment::Chaos, 9, 50);
+    arena.field.currentAilments().AbnormalDataGive(2, Ailment::Chaos, 9, 50);
     arena.queued = {99, 49};  // no dodge; a strike
     arena.exchange(21);
     arena.field.hasHit = arena.field.attacking;
@@ -182,15 +183,15 @@ TEST(Preparation, HitPointsAndGauge)
 {
     const Arena arena([](Lineup& lineup) {
         skillOf(3, 13, 4, {2, 1, 6, 0})(lineup);
-        lineup.field = fieldOfBackground(102);
+        lineup.landscape = fieldOfBackground(102);
         lineup.hitPointBonus = true;
         lineup.parties[0].equipmentGaugeMax = 5;
         lineup.parties[0].skills.addedGaugeMax = 4;
         lineup.parties[0].skills.startsWithFullGauge = true;
     });
-    EXPECT_EQ(arena.field.life().hp, 15000);
-    EXPECT_EQ(arena.field.life().gaugeMax, 45u);
-    EXPECT_EQ(arena.field.life().gauge, 40);  // without the equipment's part
+    EXPECT_EQ(arena.field.currentCondition().hp, 15000);
+    EXPECT_EQ(arena.field.currentCondition().gaugeMax, 45u);
+    EXPECT_EQ(arena.field.currentCondition().gauge, 40);  // without the equipment's part
     EXPECT_EQ(getBattleTotalDamege(arena.field), 1200);
     EXPECT_EQ(arena.field.condition.enemyHpMax, 100000);
 }
@@ -216,7 +217,7 @@ TEST(Upkeep, TheGaugeGains18PointsIn13Seconds)
         Arena arena(each.change);
         if (each.arrange) each.arrange(arena.field);
         arena.repeat(390, increaseArdyGauge);
-        EXPECT_NEAR(arena.field.life().gauge, each.points, 0.01) << each.name;
+        EXPECT_NEAR(arena.field.currentCondition().gauge, each.points, 0.01) << each.name;
     }
 }
 
@@ -232,7 +233,7 @@ TEST(Upkeep, Drinks)
         {kHero, {}, 313},
         {1, ailing(1, Ailment::Despair, 25), 50},
         {1, ailing(1, Ailment::Curse), -200},
-        {1, [](Field& f) { addStatus(f.status().drinkUps, 9, 1.5f, {1}); }, 300},
+        {1, [](Field& f) { addStatus(f.currentStatus().itemEffects, 9, 1.5f, {1}); }, 300},
     };
     for (const auto& each : cases) {
         Arena arena;
@@ -242,7 +243,7 @@ TEST(Upkeep, Drinks)
         for (int twice = 0; twice < 2; ++twice) {
             drinkReflect(arena.field, Members().set(), false);
         }
-        EXPECT_EQ(arena.field.life().hp, 5000 + each.change);
+        EXPECT_EQ(arena.field.currentCondition().hp, 5000 + each.change);
     }
     Arena arena([](Lineup& lineup) { lineup.hero.power = 10; });
     arena.field.specialScore = 95;
@@ -267,7 +268,9 @@ TEST(Upkeep, PoisonTicksUntilItsLastStep)
 TEST(Buttons, ATapPaysAndCools)
 {
     const auto state = [](_GageState::Kind kind) {
-        return [=](Field& f) { f.status().gaugeStates.push_back({{true, 0, 9, 0.5f}, kind}); };
+        return [=](Field& f) {
+            f.currentStatus().gaugeStates.push_back({{true, 0, 9, 0.5f}, kind});
+        };
     };
     const struct
     {
@@ -283,9 +286,9 @@ TEST(Buttons, ATapPaysAndCools)
         {"fatigue", 1, ailing(1, Ailment::Fatigue, 100), 5, 180},
         {"sealed", 1, ailing(1, Ailment::SkillSealed), 10, 0},
         {"empty place", 4, {}, 10, 0},
-        {"too poor", 1, [](Field& f) { f.life().gauge = 4.75f; }, 4.75f, 0},
-        {"held for 3 steps", kHero, [](Field& f) { f.button(kHero).charge = 3; }, 5, 90},
-        {"held for 4 steps", kHero, [](Field& f) { f.button(kHero).charge = 4; }, 10, 0},
+        {"too poor", 1, [](Field& f) { f.currentCondition().gauge = 4.75f; }, 4.75f, 0},
+        {"held for 3 steps", kHero, [](Field& f) { f.currentButtons()[kHero].charge = 3; }, 5, 90},
+        {"held for 4 steps", kHero, [](Field& f) { f.currentButtons()[kHero].charge = 4; }, 10, 0},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
@@ -294,8 +297,8 @@ TEST(Buttons, ATapPaysAndCools)
         if (each.arrange) each.arrange(arena.field);
         buttonUpdate(arena.field);
         releaseButton(arena.field, each.member, 3);
-        EXPECT_EQ(arena.field.life().gauge, each.gauge);
-        EXPECT_EQ(arena.field.button(each.member).cool, each.cool);
+        EXPECT_EQ(arena.field.currentCondition().gauge, each.gauge);
+        EXPECT_EQ(arena.field.currentButtons()[each.member].cool, each.cool);
     }
 }
 
@@ -315,7 +318,7 @@ TEST(Buttons, HoldingCharges)
     EXPECT_EQ(stepsToFire(ailing(kHero, Ailment::Palsy, 3)), 90);
     EXPECT_EQ(stepsToFire(ailing(kHero, Ailment::LongPalsy)), 0);
     EXPECT_EQ(stepsToFire([](Field& f) { f.addGauge(-3); }), 0);
-    EXPECT_EQ(stepsToFire([](Field& f) { f.button(kHero).lock = 50; }), 80);
+    EXPECT_EQ(stepsToFire([](Field& f) { f.currentButtons()[kHero].lock = 50; }), 80);
 }
 
 TEST(EnemyActions, WhenOneIsEligible)
@@ -387,7 +390,7 @@ TEST(EnemyActions, BlowsAndHeals)
         arena.field.setHp(Side::Enemy, 50000);
         if (each.guard > 0) guarded(each.guard)(arena.field);
         arena.suffer(each.data);
-        EXPECT_EQ(arena.field.life().hp, each.hp) << "case " << &each - cases;
+        EXPECT_EQ(arena.field.currentCondition().hp, each.hp) << "case " << &each - cases;
         EXPECT_EQ(arena.field.condition.enemyHp, each.enemyHp) << "case " << &each - cases;
     }
 }
@@ -436,7 +439,7 @@ TEST(Ailments, WhichActionGivesWhichAndWhatKeepsItOff)
         EXPECT_FALSE(ailmentsAfter({}, 61).any());
         EXPECT_FALSE(ailmentsAfter(guarded(1), 0).any());
         EXPECT_EQ(ailmentsAfter(guarded(0.5f), 0).any(), each.passesHalfGuard);
-        EXPECT_EQ(ailmentsAfter([](Field& f) { f.status().ailmentGuard.start(9); }, 0).any(),
+        EXPECT_EQ(ailmentsAfter([](Field& f) { f.currentStatus().ailmentGuard.start(9); }, 0).any(),
                   each.passesAilmentGuard);
     }
 }
@@ -446,7 +449,7 @@ TEST(Ailments, TargetsAndResistance)
     const auto stoned = [](Targets targets, const Change& change = {}) {
         Arena arena(change);
         ubNormalGive(arena.field, Ailment::Stone, targets, 1);
-        return arena.field.ailments().having(Ailment::Stone).to_ulong();
+        return arena.field.currentAilments().having(Ailment::Stone).to_ulong();
     };
     EXPECT_EQ(stoned({Targets::Tribe, 1}), 0b000110u);
     EXPECT_EQ(stoned({Targets::ByLot, 2}), 0b000011u);
@@ -460,7 +463,7 @@ TEST(Ailments, TargetsAndResistance)
     for (int times = 0; times < 3; ++times) {
         arena.suffer(action(4, 2, 1, 50));
     }
-    EXPECT_EQ(arena.field.status().slow.value, 0.25f);
+    EXPECT_EQ(arena.field.currentStatus().slow.value, 0.25f);
 }
 
 Change ultimateOf(int member, _UrSkillData::Effect first, _UrSkillData::Effect second = {})
@@ -493,7 +496,7 @@ TEST(Ultimates, StrikesAndHeals)
         arena.field.setHp(Side::Party, 2500);
         arena.field.setHp(Side::Enemy, 50000);
         effectEnd(arena.field, 1);
-        EXPECT_EQ(arena.field.life().hp, each.hp) << "case " << &each - cases;
+        EXPECT_EQ(arena.field.currentCondition().hp, each.hp) << "case " << &each - cases;
         EXPECT_EQ(arena.field.condition.enemyHp, each.enemyHp) << "case " << &each - cases;
     }
 }
@@ -527,9 +530,9 @@ TEST(Ultimates, ASecondEffectSealsTheSkillsOwnTribeForItsOwnTime)
 {
     Arena arena(ultimateOf(3, {4, 2, 0, 4, 12, 0}, {2, 3, 1, 13, 0, 0}));
     effectEnd(arena.field, 3);
-    EXPECT_EQ(arena.field.life().gauge, 12);
+    EXPECT_EQ(arena.field.currentCondition().gauge, 12);
     arena.repeat(60, buttonUpdate);
-    EXPECT_EQ(arena.field.ailments().having(Ailment::SkillSealed).to_ulong(), 0b000110u);
+    EXPECT_EQ(arena.field.currentAilments().having(Ailment::SkillSealed).to_ulong(), 0b000110u);
 }
 
 TEST(TimingGame, Judgements)

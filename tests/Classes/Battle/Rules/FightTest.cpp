@@ -50,7 +50,7 @@ protected:
     Fight& fight() { return *_fight; }
     Enemy& enemy() { return lineup.stages[0].enemies[0]; }
     const Field& field() { return fight().field(); }
-    int lost() { return field().life().hpMax - field().life().hp; }
+    int lost() { return field().currentCondition().hpMax - field().currentCondition().hp; }
     int dealt() { return field().condition.enemyHpMax - field().condition.enemyHp; }
 
     Lineup lineup = plainLineup();
@@ -120,7 +120,7 @@ TEST_F(FightTest, TheHerosSpecialFromTheChargeToTheBlast)
     fight().press(kHero);
     EXPECT_EQ(stepUntil(State::Special), 30);
     EXPECT_FALSE(screen.speedUp);
-    EXPECT_NEAR(field().life().gauge, 20, 0.1);
+    EXPECT_NEAR(field().currentCondition().gauge, 20, 0.1);
     fight().release();
     stepUntil(State::BattleMain);
     EXPECT_TRUE(screen.speedUp);
@@ -147,8 +147,8 @@ TEST_F(FightTest, AGuestsFreeUltimateIsNotTakenForTheHerosSpecial)
     EXPECT_TRUE(screen.speedUp);
     EXPECT_EQ(stepUntil(State::BattleMain), 20 + 60 + 60 + 15 + 60);
     EXPECT_EQ(dealt(), 250 + 1000);
-    EXPECT_EQ(field().life().gauge, 30);
-    EXPECT_EQ(field().button(kGuest).cool, 120);
+    EXPECT_EQ(field().currentCondition().gauge, 30);
+    EXPECT_EQ(field().currentButtons()[kGuest].cool, 120);
 }
 
 TEST_F(FightTest, BossSpecialsComeInTheirWindowsAndCanBeDodged)
@@ -227,15 +227,15 @@ TEST_F(FightTest, AChangeLocksTheButtonCarriesTheHerosAilmentsAndRestsTheOthers)
     fight().senderMemberChangeStart();
     stepUntil(State::MemberChange);
     stepUntil(State::BattleMain);
-    EXPECT_EQ(field().ailments().having(Ailment::Silence).to_ulong(), 0b100001u);
-    EXPECT_EQ(field().parties[0].ailments.having(Ailment::Silence).to_ulong(), 0b001110u);
+    EXPECT_EQ(field().currentAilments().having(Ailment::Silence).to_ulong(), 0b100001u);
+    EXPECT_EQ(field().partyAilments[0].having(Ailment::Silence).to_ulong(), 0b001110u);
 
     step(31);
     EXPECT_FALSE(fight().canChangeParty());
     step(1);
     EXPECT_TRUE(fight().canChangeParty());
     step(120);
-    EXPECT_EQ(field().otherLife().hp, 9900 + 50);
+    EXPECT_EQ(field().otherCondition().hp, 9900 + 50);
 }
 
 TEST_F(FightTest, ARevivalBySkillRestoresItsShareAndCures)
@@ -251,7 +251,7 @@ TEST_F(FightTest, ARevivalBySkillRestoresItsShareAndCures)
         fight().cure();
         fight().revive();
         fight().restart();
-        EXPECT_EQ(field().life().hp, roll == 29 ? 2500 : 10000);
+        EXPECT_EQ(field().currentCondition().hp, roll == 29 ? 2500 : 10000);
         EXPECT_FALSE(marksOf(field()).party.poisoned);
     }
 }
