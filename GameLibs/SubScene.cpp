@@ -95,12 +95,19 @@ bool SubScene::checkConnectTutorialSub()
     return _tutorialSub.check([](const Reply&) {});
 }
 
-void SubScene::connectBiginner(int number)
+void SubScene::connectBiginner(TutorialData::BeginnerFlag flag)
 {
+    if (_user.tutorial.beginner[flag]) return;
+    _user.tutorial.beginner.set(flag);
     HttpConnection::getInstance().connect({.path = "/tutorial/biginner.php",
                                            .tag = "Biginner",
-                                           .fields = parameter(number),
+                                           .fields = parameter(flag),
                                            .awaited = false});
+}
+
+void SubScene::reportBeginner()
+{
+    if (!_user.stoneBuyBonus.isBeginnerTold()) connectBiginner(TutorialData::StoneBonusTold);
 }
 
 void SubScene::dialogEndFade(std::function<void()> change)

@@ -69,8 +69,11 @@ protected:
     bool checkConnectTutorialMain();
     void connectTutorialSub(int number);
     bool checkConnectTutorialSub();
-    // The player has used an offer for beginners. Nobody waits for the answer.
-    void connectBiginner(int number);
+    // Marks an offer for beginners as used, and tells the server the first time. No screen waits
+    // for the reply.
+    void connectBiginner(TutorialData::BeginnerFlag flag);
+    // Does so for the notice of the beginner's stone bonus, unless the server knows of it already.
+    void reportBeginner();
 
     // Ends a talk: curtain and darkness hide the screen while `change` makes it an ordinary one.
     void dialogEndFade(std::function<void()> change);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/UserData/UserData.h"
@@ -36,10 +35,9 @@ std::vector<CampaignBanner> listCampaignBanners(int screen)
 
 std::string campaignPageAddress(int id, const std::string& extraFields)
 {
-    const _UserBaseData& me = UserData::getInstance().me;
-    const bool isBeginner =
-        GameData::getInstance().getSystemTime() <= me.registeredAt + define("BIGINNER_TIME");
+    const UserData& user = UserData::getInstance();
+    const bool isBeginner = user.beginner().isNew(GameData::getInstance().getSystemTime());
     return HttpConnection::createURL("/campaign/detail.php") + "?id=" + std::to_string(id) +
-           extraFields + "&own_id=" + std::to_string(me.ownId) +
+           extraFields + "&own_id=" + std::to_string(user.me.ownId) +
            "&beginner_flg=" + (isBeginner ? "1" : "0");
 }

@@ -11,7 +11,7 @@ struct CampaignBanner
     int id;
     engine::Ref<engine::Texture> picture;
 
-    // The picture, no higher than the row.
+    // The picture, scaled down to `rowHeight` points if it is taller.
     engine::Ref<engine::Sprite> createRow(float rowHeight) const;
     void openPage(engine::Node& layer) const;
 };

@@ -4,6 +4,7 @@
 #include "Classes/Market/Shops/ShopRules.h"
 #include "GameLibs/Common/HealPopUp.h"
 #include "GameLibs/Common/Lesson.h"
+#include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
@@ -14,22 +15,17 @@ using namespace engine;
 
 namespace {
 
-constexpr int kLesson = static_cast<int>(Topic::Market);
-constexpr unsigned kLessonTitle = 1;
-constexpr std::size_t kVisitedFlag = 1;  // of the beginner flags
+constexpr int kLessonNumber = static_cast<int>(Topic::Market);  // as TutorialData::number
+constexpr unsigned kLessonTitleId = 1;                          // the lesson's gift
 
 }  // namespace
 
 void MarketMenu::init()
 {
     createMenuButton();
-    if (!_user.tutorial.beginner[kVisitedFlag] && !_user.stoneBuyBonus.isBeginnerTold()) {
-        _user.tutorial.beginner.set(kVisitedFlag);
-        connectBiginner(kVisitedFlag);
-    }
-
+    reportBeginner();
     showMarket(*_stage, generalText("Market"));
-    if (_user.tutorial.number == kLesson) return startLesson();
+    if (_user.tutorial.number == kLessonNumber) return startLesson();
     greet(*_stage, "MarketEntry");
 }
 
@@ -67,7 +63,7 @@ void MarketMenu::selectShop(Place shop)
 
 void MarketMenu::selectAppPack()
 {
-    _visit.wantsPacks = !isLeaving();
+    if (!isLeaving()) _visit.wantsPacks = true;
     selectShop(place::kStoneBuy);
 }
 
@@ -88,12 +84,12 @@ void MarketMenu::createHealActptPopup()
     popup.createButton({PopUpButton::Decision, PopUpButton::Cancel});
     popup.setSelectEnable(0, offer.canPay);
     popup.onPress({this, [this, offer](PopUpButton pressed) {
-                       if (pressed == PopUpButton::Decision) return heal(offer);
+                       if (pressed == PopUpButton::Decision) return confirmHeal(offer);
                        playSound(sound::kCancel);
                    }});
 }
 
-void MarketMenu::heal(const HealOffer& offer)
+void MarketMenu::confirmHeal(const HealOffer& offer)
 {
     if (_user.me.actionPoints >= _user.me.actionPointMax) {
         playSound(sound::kCancel);
@@ -116,18 +112,20 @@ void MarketMenu::startLesson()
         .cards = {{LessonCard::Title}, {LessonCard::End}},
         .report = [this] { reportLesson(); },
         .isReported = [this] { return _user.dataUpdate.check(); },
-        .finish =
-            [this] {
-                _game.footerButtonsEnabled = true;
-                _game.requestScene(place::kTutorialEnd);
-            },
+        .finish = [this] { dialogEnd(); },
     }));
 }
 
 void MarketMenu::reportLesson()
 {
     playSound(sound::kPress);
-    _user.titles.addTitleData(kLessonTitle);
+    _user.titles.addTitleData(kLessonTitleId);
     _user.tutorial.number = TutorialData::kDone;
     _user.dataUpdate.send({{DataColumn::Tutorial, std::to_string(TutorialData::kDone)}});
+}
+
+void MarketMenu::dialogEnd()
+{
+    _game.footerButtonsEnabled = true;
+    _game.requestScene(place::kTutorialEnd);
 }

@@ -21,9 +21,10 @@ private:
     void selectAppPack();
     void selectHealActpt();
     void createHealActptPopup();
-    void heal(const HealOffer& offer);
+    void confirmHeal(const HealOffer& offer);
     void startLesson();
     void reportLesson();
+    void dialogEnd();
 
     MarketVisit& _visit;
     engine::Menu* _menu = nullptr;

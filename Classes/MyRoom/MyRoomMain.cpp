@@ -178,14 +178,6 @@ void MyRoomMain::showParty()
     }
 }
 
-void MyRoomMain::reportBeginner()
-{
-    constexpr std::size_t kReported = 1;
-    if (_user.tutorial.beginner[kReported] || _user.stoneBuyBonus.isBeginnerTold()) return;
-    connectBiginner(kReported);
-    _user.tutorial.beginner[kReported] = true;
-}
-
 // --- The screen, from the bottom upwards
 
 void MyRoomMain::addBanners()

@@ -24,7 +24,6 @@ private:
     void hideBehindCurtain();
     void createAlterationSine(engine::MenuItem& button);
     void showParty();
-    void reportBeginner();
 
     void addBanners();
     void addNewsButtons();

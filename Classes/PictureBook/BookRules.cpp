@@ -22,13 +22,11 @@ bool isTribe(int type)
 // --- Monsters
 
 std::vector<MonsterGroup> filterGroups(const MonsterRecords& monsters,
-                                       const std::set<unsigned>& obtained, std::bitset<7> hidden)
+                                       const std::set<unsigned>& registered, HiddenTribes hidden)
 {
     std::set<unsigned> all;
-    std::set<unsigned> registered;
     for (const auto& [id, monster] : monsters) {
         if (monster.kind == kBookKind) all.insert(monster.group);
-        if (obtained.contains(id)) registered.insert(monster.group);
     }
     std::vector<MonsterGroup> groups;
     for (const unsigned id : all) {

@@ -2,6 +2,7 @@
 
 #include <bitset>
 #include <map>
+#include <set>
 #include <vector>
 
 #include "Classes/MasterData/CharacterData.h"
@@ -9,9 +10,12 @@
 #include "Classes/MasterData/MonstersQuestMaster.h"
 #include "GameLibs/UserData/UserMonstersQuest.h"
 
-// What the picture book's monster and quest pages list, in which order, and what is open.
+// The entries of the picture book's monster and quest pages: their order, and which are open.
 
 using MonsterRecords = std::map<unsigned, _CharacterData>;
+
+inline constexpr int kLastTribe = 6;
+using HiddenTribes = std::bitset<kLastTribe + 1>;  // by tribe, from 1
 
 // --- Monsters
 
@@ -23,11 +27,12 @@ struct MonsterGroup
     bool isRegistered = false;  // the player has obtained one of its members
 };
 
-// The groups of the book's monsters, by id, without those of a hidden tribe.
+// The groups of the book's monsters, by id, without those of a hidden tribe. `registered` has the
+// groups of which the player has obtained a member.
 std::vector<MonsterGroup> filterGroups(const MonsterRecords& monsters,
-                                       const std::set<unsigned>& obtained, std::bitset<7> hidden);
+                                       const std::set<unsigned>& registered, HiddenTribes hidden);
 
-// As the sort menu numbers them.
+// The values are the numbers of the sort menu's rows.
 enum class GroupOrder { RegisteredFirst = 1, Ascending, Descending };
 // Orders by tribe, keeping the order within a tribe, and drops the groups of other types.
 void sortGroups(std::vector<MonsterGroup>& groups, GroupOrder order);
@@ -36,14 +41,12 @@ std::vector<unsigned> groupMembers(const MonsterRecords& monsters, unsigned grou
 
 // --- Quests
 
-inline constexpr int kLastTribe = 6;
-
 // The quests of `firstTribe`, then those of the other tribes in their order. A dark monster's quest
 // is left out.
 std::vector<unsigned> orderQuests(std::vector<unsigned> quests, const MonsterRecords& monsters,
                                   int firstTribe);
 
-// What a quest's button shows.
+// The marks on a quest's button.
 struct QuestProgress
 {
     bool isComplete = false;  // the clear mark stands in place of the two numbers

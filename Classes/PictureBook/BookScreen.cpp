@@ -12,6 +12,7 @@ using namespace engine;
 
 namespace {
 
+// In points.
 constexpr Vec kGridStep{160, 70};
 constexpr float kTallGridLift = 30;
 constexpr float kCaptionWidth = 276;  // at most
@@ -21,7 +22,7 @@ constexpr float kCaptionWidth = 276;  // at most
 void BookScreen::proc()
 {
     if (_stage->curtain() != Curtain::Closed) return;
-    if (_change) std::exchange(_change, nullptr)();
+    if (_changeBehindCurtain) std::exchange(_changeBehindCurtain, nullptr)();
     if (!isLeaving()) _stage->sceneChangeStartClose();
 }
 
@@ -54,7 +55,7 @@ void BookScreen::keepViewCharacter()
 
 void BookScreen::behindCurtain(std::function<void()> change)
 {
-    _change = std::move(change);
+    _changeBehindCurtain = std::move(change);
     _stage->sceneChange();
 }
 

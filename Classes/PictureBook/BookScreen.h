@@ -14,14 +14,14 @@
 class BookScreen : public SubScene
 {
 public:
-    // Opens a curtain that the screen before has closed.
+    // Runs the change of behindCurtain(), and opens a closed curtain.
     void proc() override;
 
 protected:
     using Characters = PictureBookUtility::Characters;
 
     static constexpr Background kCountryBackground{1};
-    static constexpr char kGalleryHeadline[] = "PictureBookItemType4";  // a text's key
+    static constexpr char kGalleryHeadline[] = "PictureBookItemType4";  // of the general texts
     static constexpr char kHalfButton[] = "battleButtonMember.png";
     static constexpr char kHalfButtonMask[] = "battleButtonMask.png";
     static constexpr TextStyle kTitleStyle{20, engine::kBlack, engine::kWhite};
@@ -35,21 +35,21 @@ protected:
     // --- The stage
 
     void addViewCharacter(Characters kind, unsigned weapon = 0);
-    // Draws a new set even when the stage shows that kind.
+    // Picks new characters even when the stage shows that kind.
     void renewViewCharacter(Characters kind);
-    // Keeps the characters of the screen before; the gallery's own come onto an empty stage.
+    // Keeps the previous screen's characters, or adds the gallery's if the stage is empty.
     void keepViewCharacter();
 
     // Closes the curtain, calls `change` behind it, and opens it again.
     void behindCurtain(std::function<void()> change);
-    bool isCurtainClosing() const { return _change != nullptr; }
+    bool isCurtainClosing() const { return _changeBehindCurtain != nullptr; }
 
     // --- Lists
 
     struct Entry
     {
         std::string caption;
-        bool isOpen;  // otherwise the row is masked and dead
+        bool isOpen;  // otherwise the row is masked and takes no tap
         std::function<void()> choose;
         TextStyle style = kTitleStyle;
         const char* frame = "cellBg.png";
@@ -58,10 +58,11 @@ protected:
     static Entry talkEntry(const std::string& title, bool isOpen, std::function<void()> choose);
     RowList* addEntries(std::vector<Entry> entries, engine::Rect space = listSpace(),
                         RowList::Align align = RowList::Align::Middle);
-    // Plays the press sound before `rows.chosen`, which isn't called while the screen is left.
+    // Plays the press sound before `rows.chosen`, which isn't called while the screen is being
+    // left.
     RowList* addList(RowList::Rows rows);
 
 private:
-    std::function<void()> _change;
+    std::function<void()> _changeBehindCurtain;
     std::vector<Entry> _entries;
 };

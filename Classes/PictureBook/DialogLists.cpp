@@ -142,7 +142,7 @@ void PictureBookTutrialDialogList::init()
     showTalks(place::kBookDialogList);
 }
 
-// A talk without a title goes by its number in the list.
+// A talk without a title shows its number in the list.
 void PictureBookStoryDialogList::init()
 {
     int number = 0;

@@ -8,7 +8,7 @@ using std::ranges::any_of;
 
 namespace {
 
-// States of a dungeon.
+// The states of a dungeon, as the server numbers them.
 constexpr int kEntered = 2;
 constexpr int kCleared = 3;
 
@@ -22,7 +22,7 @@ bool isRare(int scene)
 
 }  // namespace
 
-// --- What the rules below are made of
+// --- The player's progress
 
 unsigned EventGallery::seriesOf(unsigned areaId) const
 {

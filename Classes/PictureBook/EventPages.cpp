@@ -7,9 +7,11 @@ using namespace engine;
 
 namespace {
 
+// In points.
 constexpr float kRowHeight = 72;
-constexpr TextStyle kNameStyle = purpleText(13);
-constexpr TextStyle kLockedStyle{15, kBlack, kWhite};
+constexpr float kCaptionScale = 0.75f;
+constexpr TextStyle kNameStyle = purpleText(17 * kCaptionScale);
+constexpr TextStyle kLockedStyle{20 * kCaptionScale, kBlack, kWhite};
 constexpr float kNameWidth = 140;  // at most
 
 }  // namespace

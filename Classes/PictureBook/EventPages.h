@@ -3,7 +3,7 @@
 #include "Classes/PictureBook/BookScreen.h"
 #include "Classes/PictureBook/EventGallery.h"
 
-// The gallery over the events that the refresh has loaded, and this player's progress.
+// Returns the gallery's rules for the events that the refresh has loaded, and for this player.
 EventGallery openEventGallery(const MasterData& master, const UserData& user, const GameData& game);
 
 // All events, two in a row. One whose talks the player hasn't reached is masked.

@@ -15,14 +15,14 @@ using LayoutUtility::placeOn;
 namespace {
 
 constexpr Background kSmithyBackground{101, Background::Land, true};
-constexpr TextStyle kText = whiteText(11);
+constexpr TextStyle kTextStyle = whiteText(11);
 
 // The list. Parts are of a button's size.
 constexpr float kRowHeight = 74;
 constexpr Vec kIconPart{0.2f, 0.5f};
 constexpr Vec kNamePart{0.65f, 0.5f};
-constexpr float kNameWidthPart = 0.56f;
-constexpr float kNameSize = 13.5f;
+constexpr float kNameScale = 0.75f;
+constexpr float kNameWidthPart = 0.75f;  // at which a name wraps, before it is scaled
 
 // A material's page. Parts are of the frame's size.
 constexpr float kFrameDrop = 65;  // below the window's middle
@@ -41,9 +41,12 @@ constexpr float kCommandDepth = 225;
 constexpr float kDescriptionDepth = 305;
 constexpr Vec kValuesPart{0.5f, 1 / 1.5f};
 constexpr float kValuesSpacing = 2;
-constexpr Vec kCaptionInset{10, 13};  // from a box's upper left corner
+constexpr Vec kTribesCaptionInset{35, 13};  // from the box's upper left corner to its middle
+constexpr float kTribesLeft = 8;
+constexpr TextStyle kTribeStyle{11, kBlack, kWhite};
+constexpr Vec kCaptionInset{10, 13};  // from a box's upper left corner to its left end
 constexpr float kBoxMargin = 10;
-constexpr float kBodyPart = 0.34f;  // the height of the lines below a box's caption
+constexpr float kBodyPart = 0.34f;  // of a box's height: the middle of its text
 
 std::string explanationHeading()
 {
@@ -52,7 +55,7 @@ std::string explanationHeading()
 
 ExLabel* addCaption(Node& box, const std::string& text)
 {
-    return addLabel(box, text, kText, {kCaptionInset.x, box.size().height - kCaptionInset.y},
+    return addLabel(box, text, kTextStyle, {kCaptionInset.x, box.size().height - kCaptionInset.y},
                     pivot::kLeft);
 }
 
@@ -71,26 +74,24 @@ void fillValuesBox(Node& box, const _ItemData& item)
 
 void fillTribesBox(Node& box, const _ItemData& item)
 {
-    addCaption(box, generalText("TribeLimit") + "：");
-    createTribeLimit(box, item, {kBoxMargin, kBodyPart * box.size().height}, kText);
+    addLabel(box, generalText("TribeLimit") + "：", kTextStyle,
+             {kTribesCaptionInset.x, box.size().height - kTribesCaptionInset.y});
+    createTribeLimit(box, item, {kTribesLeft, middleOf(box).y}, kTribeStyle);
 }
 
-void fillCommandBox(Node& box, _CommandData command, bool hasCommand)
+void fillCommandBox(Node& box, const _CommandData& command, bool hasCommand)
 {
-    std::ranges::replace(command.detail, '\n', ' ');  // the box has room for one line
     const ExLabel* const caption = addCaption(box, generalText("Command") + "：");
-    const Ref<ExLabel> name =
-        hasCommand ? createCommandNameLabel(command) : ExLabel::create(generalText("None"), kText);
+    const Ref<ExLabel> name = hasCommand ? createCommandNameLabel(command)
+                                         : ExLabel::create(generalText("None"), kTextStyle);
     addAt(box, name, caption->position() + Vec{caption->size().width, 0})->setAnchor(pivot::kLeft);
-    if (!hasCommand) return;
-    name->setColor(yellowText(11).color);  // its own red is lost on the dark box
-    addBody(box, createCommandDetailLabel(command));
+    if (hasCommand) addBody(box, createCommandDetailLabel(command));
 }
 
 void fillDescriptionBox(Node& box, const _ItemData& item)
 {
     addCaption(box, explanationHeading());
-    addBody(box, ExLabel::create(item.text, kText));
+    addBody(box, ExLabel::create(item.text, kTextStyle));
 }
 
 }  // namespace
@@ -151,8 +152,10 @@ Ref<Node> PictureBookItemList::createButton(std::size_t index) const
     addAt(*button, isKnown ? createItemIcon(item) : createPicture("characterIconEmpty.png"),
           placeOn(*button, kIconPart));
     ExLabel* const name = addLabel(*button, isKnown ? item.name : generalText("QuestionMarks"),
-                                   purpleText(kNameSize), placeOn(*button, kNamePart));
-    fitWidth(*name, kNameWidthPart * button->size().width);
+                                   purpleText(18), placeOn(*button, kNamePart));
+    name->setHorizontalAlignment(Align::Center);
+    name->setDimensions({kNameWidthPart * button->size().width, 0});
+    name->setScale(kNameScale);
     if (!isKnown) addPicture(*button, kHalfButtonMask, middleOf(*button));
     return button;
 }
@@ -184,14 +187,14 @@ void PictureBookItemDetail::addMaterialPage()
         *addPicture(*this, "monsterStatusFrame.png", middleOf(*this) - Vec{0, kFrameDrop});
     addAt(frame, createItemIcon(_item), placeOn(frame, kMaterialIconPart));
     const Vec rarity = placeOn(frame, kRarityPart);
-    addLabel(frame, generalText("Rarity") + "：", kText, rarity, pivot::kRight);
+    addLabel(frame, generalText("Rarity") + "：", kTextStyle, rarity, pivot::kRight);
     addLabel(frame, createRarityStar(_item.rarity), yellowText(11), rarity, pivot::kLeft);
-    addLabel(frame, explanationHeading(), kText,
+    addLabel(frame, explanationHeading(), kTextStyle,
              placeOn(frame, kHeadingPart) + Vec{0, kHeadingLift});
 
     const Rect space{0, kTextBottom, frame.size().width, frame.size().height / 2};
     const auto createText = [this, space](std::size_t) {
-        const Ref<ExLabel> text = ExLabel::create(_item.text, kText);
+        const Ref<ExLabel> text = ExLabel::create(_item.text, kTextStyle);
         text->setHorizontalAlignment(Align::Center);
         fitWidth(*text, space.width - 4 * kBoxMargin);
         return text;

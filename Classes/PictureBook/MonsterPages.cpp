@@ -69,8 +69,14 @@ void PictureBookMonsterTypeList::leave()
 
 void PictureBookMonsterTypeList::filterApplication()
 {
-    _groups = filterGroups(_master.monsters.records(), _user.pictureBook.obtainedMonsters(),
-                           _user.land.view(ListKind::PictureBook).hidden);
+    const HiddenTribes hidden = _user.land.view(ListKind::PictureBook).hidden;
+    std::set<unsigned> registered;
+    for (int tribe = 1; tribe <= kLastTribe; ++tribe) {
+        const std::set<unsigned>& groups = _user.pictureBook.groups(tribe);
+        if (!hidden[static_cast<std::size_t>(tribe)])
+            registered.insert(groups.begin(), groups.end());
+    }
+    _groups = filterGroups(_master.monsters.records(), registered, hidden);
     applyOrder();
 }
 
@@ -115,7 +121,7 @@ void PictureBookMonsterType::init()
              .chosen =
                  [this](std::size_t index) {
                      const unsigned id = _members[index];
-                     if (id != _shown && _stage->curtain() == Curtain::Open)
+                     if (id != _shownMember && _stage->curtain() == Curtain::Open)
                          behindCurtain([this, id] { showMember(id); });
                  },
              .isEnabled = [this](std::size_t index) { return isObtained(index); },
@@ -136,7 +142,7 @@ bool PictureBookMonsterType::isObtained(std::size_t index) const
 
 void PictureBookMonsterType::showMember(unsigned id)
 {
-    _shown = id;
+    _shownMember = id;
     const _CharacterData& monster = _master.monsters.find(id);
     addFrameStar(monster);
     _stage->addHeadline(monster.name);

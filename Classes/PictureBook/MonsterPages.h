@@ -4,7 +4,7 @@
 #include "Classes/PictureBook/BookScreen.h"
 
 // Every group of monsters, five in a row, with the sort menu. A group of which the player has never
-// had a member is empty and dead.
+// had a member has an empty icon and can't be opened.
 class PictureBookMonsterTypeList : public BookScreen
 {
 public:
@@ -37,7 +37,7 @@ private:
     void returnToGroups();
 
     std::vector<unsigned> _members;
-    unsigned _shown = 0;  // the member that is alone on the stage
-    engine::Node* _play = nullptr;
+    unsigned _shownMember = 0;      // alone on the stage; 0: none
+    engine::Node* _play = nullptr;  // the MonsterPlay
     engine::Weak<engine::Node> _marks;
 };

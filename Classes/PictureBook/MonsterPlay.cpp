@@ -23,13 +23,13 @@ constexpr float kBeatenSeconds = 1;
 constexpr float kDespairSeconds = 3;
 
 constexpr int kLiftFrames = 30;
-constexpr Vec kLiftedShift{40, 30};  // Motion::Lifted draws the figure so far off its place
+constexpr Vec kLiftedShift{40, 30};  // a lifted monster moves left and down by this
 constexpr Vec kGrip{120, 80};        // where the finger holds a carried monster's box
 constexpr float kLeftmost = -190;
 constexpr float kGround = -65;
 constexpr float kLowestCarried = -64;
 constexpr float kDropHeight = -120;  // pulled below this, a monster slips from the finger
-constexpr float kFallSpeed = 9;      // a frame
+constexpr float kFallSpeed = 9;      // points a frame
 constexpr int kGroundDepth = 30;     // a monster lands up to so far above kGround
 constexpr float kCalmSeconds = 2;
 
@@ -80,7 +80,8 @@ void MonsterPlay::step()
     }
 }
 
-// The first monster, in the order of the slots, whose body is that near to the finger.
+// Returns the first monster, in the order of the slots, whose body is within `radius` of the
+// finger.
 Character* MonsterPlay::findMonster(Vec finger, float radius) const
 {
     for (Character* const monster : _stage.characters(kOwnMonsters)) {
@@ -130,7 +131,7 @@ void MonsterPlay::touchEnded(const Touch&)
     _landingHeight = kGround + static_cast<float>(CPPMyStd::randInt(0, kGroundDepth));
 }
 
-// --- What the monsters do
+// --- The monsters' reactions
 
 void MonsterPlay::beat(Character& monster)
 {
@@ -149,8 +150,6 @@ void MonsterPlay::lift(Character& monster)
         each->stopAction();
         each->changeMotion(each == &monster ? Motion::Lifted : Motion::WatchLifted, true);
     }
-    // Mirrored, the figure would hang on the far side of its box, away from the finger.
-    monster.setDirection(false);
     const Vec place = monster.position() - kLiftedShift;
     monster.setPosition(place.x, place.y < kGround ? kLowestCarried : place.y);
 }
@@ -174,10 +173,9 @@ void MonsterPlay::fall()
     land(monster, _landingHeight);
 }
 
-// The monster stands right below where its figure was drawn.
 void MonsterPlay::land(Character& monster, float height)
 {
-    monster.setPosition(monster.position().x + kLiftedShift.x, height);
+    monster.setPosition(monster.position().x, height);
     stopWorryAll();
 }
 
@@ -203,7 +201,7 @@ void MonsterPlay::rub(Character& monster)
     addHearts(monster);
     monster.stopAction();
     monster.changeMotion(Motion::Cheer, true);
-    // Not part of the idle behaviour, which further rubbing would stop.
+    // A plain action, so that stopRandAction() of further rubbing leaves it running.
     monster.run(
         sequence(wait(kJoySeconds), call(&monster, [&monster] { monster.runRandAction(); })));
 }

@@ -30,7 +30,7 @@ private:
 
     CharacterStage& _stage;
     bool _isTouched = false;  // only one finger plays
-    bool _hasMoved = false;
+    bool _hasMoved = false;   // the finger has left the spot where it came down
     engine::Weak<Character> _grabbed;
     int _heldFrames = 0;
     engine::Weak<Character> _lifted;

@@ -44,7 +44,7 @@ void PictureBookDialogPlay::proc()
     BookScreen::proc();
 }
 
-// --- The talk. Taking it leaves the shared record as its list expects to find it again.
+// --- The talk. A take…() function also resets the shared record for the list that comes after.
 
 PictureBookDialogPlay::Replay PictureBookDialogPlay::takeQuestTalk()
 {
@@ -84,7 +84,7 @@ void PictureBookDialogPlay::returnDungeonSelect()
     _game.closeCurtain();
 }
 
-// Behind the closed curtain, which the list opens.
+// Runs behind the closed curtain. The list opens the curtain again.
 void PictureBookDialogPlay::sceneBefore()
 {
     engine::log("setSceneChangeFlg");

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kMovieCaptionScale = 15.0f / 18;
 
-// On the reward popup's frame.
+// On the reward popup's frame, in points from its lower left corner.
 constexpr Vec kMilestonePlace{134, 140};  // its right end
 constexpr float kPrizeY = 80;
 constexpr float kMoneyPictureX = 90;
@@ -112,7 +112,7 @@ void PictureBookMainList::returnToLand()
     _game.requestScene(place::kLandMenu);
 }
 
-// A reward leaves the record as it is shown, so that it is never announced twice.
+// Removes the reward from the record before showing it, so that none is announced twice.
 void PictureBookMainList::viewRewardPopUp()
 {
     if (_book.pendingRewards.empty()) return;
@@ -121,8 +121,10 @@ void PictureBookMainList::viewRewardPopUp()
 
     playSound(sound::kPress);
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("PictureBookReward" + std::to_string(reward.kind)),
-                        {PopUpButton::Return});
+    popup.popupSafeCreate();
+    popup.addChildEx(ExLabel::createWithStyle(
+        popupText("PictureBookReward" + std::to_string(reward.kind)), whiteText(11)));
+    popup.createButton({PopUpButton::Return});
     addAt(popup.frame(), ExLabelNumber::create(reward.milestone, yellowText(11)), kMilestonePlace)
         ->setAnchor(pivot::kRight);
     addPrize(popup.frame(), _master, reward);

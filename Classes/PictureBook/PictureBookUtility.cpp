@@ -34,7 +34,7 @@ std::vector<unsigned> withHosts(std::vector<unsigned> monsters)
 void PictureBookUtility::addViewCharacter(CharacterStage& stage, UserPictureBook& book,
                                           Characters kind, unsigned weapon)
 {
-    // A replay and a change of area empty the stage without a word to the record.
+    // A replay and a change of area empty the stage, but leave viewCharacterKind as it is.
     if (book.place.viewCharacterKind == kind && !stage.characters().empty()) return;
     book.place.viewCharacterKind = kind;
     stage.removeCharacter(kEverybody);

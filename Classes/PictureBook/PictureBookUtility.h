@@ -5,12 +5,12 @@
 
 namespace PictureBookUtility {
 
-// Who stands on the stage. "Monsters" are up to four that the player has obtained, drawn at random.
+// The sets of characters on the stage. Monsters are up to four obtained ones, drawn at random.
 enum Characters {
     Nobody = 0,
     Monsters = 2,
     Smithy = 4,          // the hero and the smith walk in, among monsters
-    HeroWithWeapon = 5,  // poses with it
+    HeroWithWeapon = 5,  // the hero poses with a weapon
     HeroStrolling = 6,
     Shop = 7,     // the hero and the merchant walk in
     Gallery = 9,  // the hero and the dresser in place of the first two monsters

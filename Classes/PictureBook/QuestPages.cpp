@@ -16,19 +16,26 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-// On a quest's button.
-constexpr Vec kIconPart{0.2f, 0.5f};
+// On a quest's button. Parts are of the button's size.
 constexpr Vec kNamePart{0.65f, 0.5f};
 constexpr float kNameScale = 0.8f;
-constexpr float kNameWidthPart = 0.56f;
-constexpr Vec kClearMarkPlace{30, 45};
-constexpr Vec kProgressPlace{120, 45};  // clear of the name
+constexpr float kNameWidthPart = 0.62f;  // at most
+constexpr float kClearMarkXPart = 0.2f;
+constexpr float kProgressInsetPart = 2 / 3.0f;  // of the plate's own width, from the right edge
+constexpr float kMarkLift = 5;                  // points
 
+// The lists, in points.
 constexpr float kListGap = 5;        // between the lists of quests and the stage
-constexpr float kQuestRowRoom = 70;  // that the lists of quests reckon for a row
+constexpr float kQuestRowRoom = 70;  // counted for each row when a list of quests is placed
 constexpr float kLiftPerFreeRow = 35;
 
-// The space of a list whose rows are reckoned as `rowRoom` points each, within `room` points above
+// The height of the middle of a mark on a quest's button.
+float markHeight(const Node& mark)
+{
+    return 2 * mark.size().height + kMarkLift;
+}
+
+// The space of a list whose rows are counted as `rowRoom` points each, within `room` points above
 // the footer. A list that fits stands at the top of that space.
 Rect questSpace(std::size_t rowCount, float rowRoom, float room)
 {
@@ -66,9 +73,11 @@ Ref<Sprite> QuestListScreen::createQuestButton(unsigned quest) const
 {
     const _CharacterData& monster = _master.monsters.find(quest);
     const Ref<Sprite> button = createPicture(kHalfButton);
-    addAt(*button, createIcon(monster), placeOn(*button, kIconPart));
+    Sprite* const icon = button->add(createIcon(monster));
+    icon->setPosition(middleOf(*icon).x, middleOf(*button).y);
     Node& name = *addAt(*button, createNameHeadlineLabel(monster), placeOn(*button, kNamePart));
-    name.setScale(std::min(kNameScale, kNameWidthPart * button->size().width / name.size().width));
+    name.setScale(kNameScale);
+    LayoutUtility::fitWidth(name, kNameWidthPart * button->size().width);
     return button;
 }
 
@@ -100,11 +109,14 @@ Ref<Node> MonstersQuestEntryList::createEntry(std::size_t index) const
     const Ref<Sprite> button = createQuestButton(_quests[index]);
     const QuestProgress progress = progressOf(index);
     if (progress.isComplete) {
-        addPicture(*button, "clear.png", kClearMarkPlace);
+        Sprite* const mark = addPicture(*button, "clear.png", {});
+        mark->setPosition(kClearMarkXPart * button->size().width, markHeight(*mark));
         return button;
     }
-    listRow::addStageBox(*button, "monstersQuestStageBase.png", progress.shown, progress.total,
-                         kProgressPlace);
+    Sprite* const plate = listRow::addStageBox(*button, "monstersQuestStageBase.png",
+                                               progress.shown, progress.total, {});
+    plate->setPosition(button->size().width - kProgressInsetPart * plate->size().width,
+                       markHeight(*plate));
     if (!progress.isOpen) addPicture(*button, kHalfButtonMask, middleOf(*button));
     return button;
 }

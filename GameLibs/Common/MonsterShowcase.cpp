@@ -10,6 +10,7 @@ using namespace engine;
 
 namespace {
 
+// Distances are in points.
 constexpr int kMarksZ = 89;            // just behind the curtain
 constexpr Vec kMarksCorner{150, -69};  // lower right, from the stage's middle
 constexpr float kStarsInset = 4;
@@ -37,8 +38,9 @@ Node* addMonsterMarks(CharacterStage& stage, const _CharacterData& monster, bool
         addLabel(*marks, createRarityStar(monster.rarity), yellowText(11),
                  {-kStarsInset, height + kStarsHeight + (hasTwoRows ? kSecondStarRowLift : 0)},
                  pivot::kRight);
-    Sprite* const board = addPicture(*marks, "rareBoard" + std::to_string(monster.rarity) + ".png",
-                                     {-kBoardInset - width / 2, height}, pivot::kBottom);
+    Sprite* const board =
+        addAt(*marks, createRareBoard(monster.rarity), {-kBoardInset - width / 2, height});
+    board->setAnchor(pivot::kBottom);
     takeTurns(*stars, *board, kMarkStaySeconds, kMarkFadeSeconds);
 
     if (isQuestComplete)

@@ -3,7 +3,7 @@
 #include "Classes/MasterData/CharacterData.h"
 #include "GameLibs/Stage/CharacterStage.h"
 
-// A monster that is presented alone on the stage, above the panel with its details.
+// Presents one monster alone on the stage, above the panel with its details.
 
 // Adds the marks in the stage's lower right corner: the type in its frame, stars and rarity board
 // by turns, and the crown of a completed quest. The screen removes the returned node in leave().

@@ -6,7 +6,9 @@
 
 namespace {
 
-// Where the progress bar holds until each reply is in, in percent.
+constexpr char HTTPCONNECT_TAG_PICTURE_BOOK_CHECK_COUNT[] = "_PictureBookCheckConnect_";
+
+// Where the connecting bar holds for each wait, in percent.
 constexpr float kMonstersMark = 15;
 constexpr float kEquipmentMark = 45;
 constexpr float kCountMark = 75;
@@ -19,7 +21,7 @@ void readCount(const Reply& reply)
     book.checkCount = reply.number(2);
     book.pendingRewards.clear();
     for (const Row& reward : reply.listed()) {
-        if (reward.number(1) <= 0) continue;  // garbled: there is nothing to announce
+        if (reward.number(1) <= 0) continue;  // a garbled record has no kind
         book.pendingRewards.push_back({reward.number(0), reward.number(1), reward.number(2)});
     }
 }
@@ -37,7 +39,8 @@ void pictureBookConnect(const engine::Object* screen, std::function<void()> done
         .until([&book] { return book.checkSelect(); }, kMonstersMark)
         .then([&book] { book.createUserWeaponGetLog(); })
         .until([&book] { return book.checkUserWeaponGetLog(); }, kEquipmentMark)
-        .ask({.path = "/user_picture_book/check_count.php", .tag = "_PictureBookCheckConnect_"},
+        .ask({.path = "/user_picture_book/check_count.php",
+              .tag = HTTPCONNECT_TAG_PICTURE_BOOK_CHECK_COUNT},
              readCount, kCountMark)
         .then([&events] { events.createEventData(); })
         .until([&events] { return events.checkEventAllRequestData(); }, kEventsMark)

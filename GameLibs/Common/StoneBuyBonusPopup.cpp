@@ -20,7 +20,7 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-// Marks of the progress bar.
+// Where the connecting bar holds for each wait, in percent.
 constexpr float kBonusMark = 40;
 constexpr float kReloadMark = 70;
 
@@ -33,7 +33,6 @@ constexpr Vec kMonsterPart{0.5f, 0.7f};
 
 constexpr Vec kMonsterGap{10, 0};  // of name and rarity from the middle
 constexpr float kMonsterNameWidth = 98;
-constexpr TextStyle kRarityStyle{14, {240, 255, 0}};
 
 }  // namespace
 
@@ -50,7 +49,8 @@ StoneBuyBonusPopup::StoneBuyBonusPopup()
 {
 }
 
-// Begins when the purchase's own popup has closed, and ends when the last one of the bonus has.
+// Acts only while the shared popup is closed: the first time to collect the bonus, the second time
+// to disarm.
 void StoneBuyBonusPopup::proc()
 {
     if (_game.bonusProduct == 0 || CommonPopUp::getInstance().state() != CommonPopUp::Closed)
@@ -150,6 +150,5 @@ void StoneBuyBonusPopup::makeFirstBonusPopup()
     ExLabel* const name = addAt(frame, createNameHeadlineLabel(monster), middle - kMonsterGap);
     name->setAnchor(pivot::kRight);
     LayoutUtility::fitWidth(*name, kMonsterNameWidth);
-    addLabel(frame, createRareFontFull(monster.rarity), kRarityStyle, middle + kMonsterGap,
-             pivot::kLeft);
+    addAt(frame, createRareLabel(monster.rarity), middle + kMonsterGap)->setAnchor(pivot::kLeft);
 }

@@ -10,7 +10,7 @@ struct StoneBuyBonusSetting;
 // The heap of stones that brings the beginner's bonus.
 constexpr int kBeginnerProduct = 1;
 
-// The stones that come on top of a product, 1 to 6, after so many earlier purchases of it.
+// Returns the bonus stones for the next purchase of a product, 1 to 6.
 int bonusStones(const StoneBuyBonusSetting& setting, int product, int earlierPurchases);
 
 // After a purchase of stones, collects the bonus stones and the reward for a first purchase from
@@ -35,7 +35,7 @@ private:
 
     bool mayBringBonus() const;
     Reward firstReward() const;
-    int purchases() const;
+    int purchases() const;  // of _product
     void collect();
     void reloadRewards();
     void makeStoneBonusPopup();
@@ -44,5 +44,5 @@ private:
     GameData& _game;
     UserData& _user;
     int _product = 0;                     // 1 to 6 while its bonus is collected or shown
-    ServerTable* _rewardTable = nullptr;  // being reloaded
+    ServerTable* _rewardTable = nullptr;  // holds the first-purchase reward; null: no reload needed
 };

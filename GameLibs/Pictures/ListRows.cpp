@@ -50,13 +50,14 @@ void listRow::addCost(Node& row, int cost, Vec place)
     addLabel(row, std::to_string(cost), yellowText(11), place, pivot::kLeft);
 }
 
-void listRow::addStageBox(Node& row, const char* picture, unsigned stage, unsigned length,
-                          Vec place)
+Sprite* listRow::addStageBox(Node& row, const char* picture, unsigned stage, unsigned length,
+                             Vec place)
 {
     Sprite& box = *addPicture(row, picture, place);
     addLabel(box, std::to_string(stage), yellowText(11), placeOn(box, {0.25f, 0.5f}));
     addLabel(box, "/", yellowText(11), middleOf(box));
     addLabel(box, std::to_string(length), yellowText(11), placeOn(box, {0.75f, 0.5f}));
+    return &box;
 }
 
 void listRow::addMask(Node& row)

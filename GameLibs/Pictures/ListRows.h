@@ -23,8 +23,8 @@ void addAreaBoost(engine::Node& row, BoostIcon::Kind kind, unsigned areaId, floa
 // "行動値：12". `place` lies between caption and number.
 void addCost(engine::Node& row, int cost, engine::Vec place);
 // "2 / 3" on a box.
-void addStageBox(engine::Node& row, const char* picture, unsigned stage, unsigned length,
-                 engine::Vec place);
+engine::Sprite* addStageBox(engine::Node& row, const char* picture, unsigned stage, unsigned length,
+                            engine::Vec place);
 // Greys the row.
 void addMask(engine::Node& row);
 

@@ -82,6 +82,11 @@ std::string createRareFontFull(int rarity)
     return rarity > 0 && rarity <= std::ssize(kKeys) ? generalText(kKeys[rarity - 1]) : "";
 }
 
+Ref<ExLabel> createRareLabel(int rarity)
+{
+    return ExLabel::create(createRareFontFull(rarity), {14, {240, 255, 0}});
+}
+
 const std::string& getMonsterTypeName(int tribe)
 {
     const bool isKnown = tribe >= 1 && tribe <= 6;

@@ -24,6 +24,7 @@ engine::Ref<ExLabel> createNameHeadlineLabel(const _CharacterData& monster);
 
 // "レア" and so on; "" for a rarity that has no name.
 std::string createRareFontFull(int rarity);
+engine::Ref<ExLabel> createRareLabel(int rarity);
 const std::string& getMonsterTypeName(int tribe);
 // Nothing for people and enemies.
 engine::Ref<ExLabel> createMonsterTypeName(const _CharacterData& monster);

@@ -1,6 +1,6 @@
 #include "GameLibs/Pictures/Stars.h"
 
-#include "engine/Sprite.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -38,4 +38,9 @@ void createRarityStar(Node& panel, int rarity, Vec place)
         star->setPosition(place.x + static_cast<float>((i - 1) % kRow + 1) * size.width,
                           place.y + raise - sink);
     }
+}
+
+Ref<Sprite> createRareBoard(int rarity)
+{
+    return createPicture("rareBoard" + std::to_string(rarity) + ".png");
 }

@@ -105,7 +105,9 @@ void RowList::cellLetGo(TableCell* cell)
 
 void RowList::cellTouched(TableCell*, const Touch&)
 {
-    if (!_wasHeld && _rows->rows.chosen && _rows->isEnabled(_pressed)) _rows->rows.chosen(_pressed);
+    if (_wasHeld || !_rows->has(_pressed)) return;
+    const auto& tapped = _rows->isEnabled(_pressed) ? _rows->rows.chosen : _rows->rows.refused;
+    if (tapped) tapped(_pressed);
 }
 
 void RowList::holdEntry()

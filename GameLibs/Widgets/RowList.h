@@ -38,7 +38,8 @@ public:
         std::function<void(std::size_t index)> chosen = {};  // by a tap
         // An entry for which this returns false neither grows under the finger nor is chosen.
         std::function<bool(std::size_t index)> isEnabled = {};
-        std::function<void(std::size_t index)> held = {};  // by a long press of `holdFrames`
+        std::function<void(std::size_t index)> refused = {};  // by a tap on such an entry
+        std::function<void(std::size_t index)> held = {};     // by a long press of `holdFrames`
         int holdFrames = 0;
         int columns = 1;  // entries side by side
         float rowHeight = kRowHeight;

@@ -3,15 +3,14 @@
 #include "Classes/Adventure/EventAdventure/EventNotices.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/EventPointPlate.h"
+#include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
-#include "GameLibs/Common/ShareButton.h"
 #include "GameLibs/Common/Summon/SummonAnimation.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
-#include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -21,17 +20,17 @@ using namespace engine;
 
 namespace {
 
-constexpr Background kSummonBackground{103};
 constexpr int kTenDraws = 10;
 constexpr std::size_t kPriceFields = 4;  // a shorter reply would offer summons for 0 points
+constexpr std::size_t kPointsField = 5;  // of a draw's reply
 
-constexpr Vec kButtonIconPlace{0.15f, 0.5f};  // in parts of the button's size
+constexpr Vec kButtonIconPart{0.15f, 0.5f};  // of the button's size
 
-// The confirmation, in parts of the popup's size
-constexpr Vec kItemPlace{0.25f, 0.6f};
-constexpr Vec kPriceOfOnePlace{0.7f, 0.68f};
-constexpr Vec kPriceOfTenPlace{0.7f, 0.6f};
-constexpr Vec kHeldPlace{0.7f, 0.52f};
+// The confirmation. Parts are of the frame's size, distances in points.
+constexpr Vec kItemPart{0.25f, 0.6f};
+constexpr Vec kPriceOfOnePart{0.7f, 0.68f};
+constexpr Vec kPriceOfTenPart{0.7f, 0.6f};
+constexpr Vec kHeldPart{0.7f, 0.52f};
 constexpr float kNumberGap = 4;
 constexpr float kFrameRaise = 72;  // above the window's middle
 
@@ -50,10 +49,10 @@ void EventGacha::init()
     _rankingId = _master.areas.find(_user.adventure.data.selectAreaId).rankingId;
     _animation = baseLayer().add(SummonAnimation::create(*this, *_stage));
     _stage->removeCharacter(kEverybody);
-    _stage->resetBg(kSummonBackground);
+    _stage->resetBg(kMarketBackground);
     _stage->addHeadline(generalText("SummonMonster"));
     _plate = EventPointPlate::addTo(*_stage, _rankingId);
-    add(ReturnButton::create({this, [this] { pushReturn(); }}));
+    add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
     connectGetGachaData();
 }
 
@@ -94,29 +93,24 @@ Request EventGacha::request(std::string path, std::string tag, const std::string
             .handles = {kEventEnded}};
 }
 
-bool EventGacha::isEventOn(const Reply& reply)
-{
-    if (reply.code() != define(kEventEnded)) return true;
-    viewEventNotice("EventEnd", {this, [this] { openScreen(place::kDungeonSelect); }});
-    return false;
-}
-
 void EventGacha::connectGetGachaData()
 {
     Request prices = request("/event_gacha/get_event_gacha_data.php", "httpConnectEventGachaData");
     prices.leastFields = kPriceFields;
     connecting(this)
-        .ask(std::move(prices),
-             [this](const Reply& reply) {
-                 if (!isEventOn(reply)) return;
-                 _priceOfOne = reply.number(1);
-                 _priceOfTen = reply.number(2);
-                 _offersTen = reply.flag(3);
-             })
+        .ask(std::move(prices), [this](const Reply& reply) { readPrices(reply); })
         .then([this] {
             createMenu();
             viewInit();
         });
+}
+
+void EventGacha::readPrices(const Reply& reply)
+{
+    if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
+    _priceOfOne = reply.number(1);
+    _priceOfTen = reply.number(2);
+    _offersTen = reply.flag(3);
 }
 
 void EventGacha::connectEventGacha(int lotNum)
@@ -127,16 +121,14 @@ void EventGacha::connectEventGacha(int lotNum)
     connecting(this)
         .ask(request("/event_gacha/event_gacha.php", "httpConnectEventGacha",
                      "&lot_num=" + std::to_string(lotNum)),
-             [this](const Reply& reply) {
-                 if (isEventOn(reply)) readResults(reply);
-             })
+             [this](const Reply& reply) { readResults(reply); })
         .until([this] { return _user.monsters.checkSelect(); })
         .then([this, kind] { _animation->viewPrevAnimasion(kind); });
 }
 
 void EventGacha::readResults(const Reply& reply)
 {
-    constexpr std::size_t kPointsField = 5;
+    if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
     const Row monsters = reply.list(1, ":");
     const Row uniqueIds = reply.list(2, ":");
     const Row skills = reply.list(3, ":");
@@ -160,19 +152,17 @@ void EventGacha::readResults(const Reply& reply)
 
 void EventGacha::createMenu()
 {
-    Menu* const menu = add(make<Menu>());
-    _menu = menu;
-    MenuItem* const button = addButton(*menu, {"cellBg8.png", generalText("EventPointSummon")},
+    _menu = add(make<Menu>());
+    MenuItem* const button = addButton(*_menu, {"cellBg8.png", generalText("EventPointSummon")},
                                        {size().width / 2, (kFooterHeight + stageBottom()) / 2},
                                        {this, [this] { viewGachaConfPopup(); }});
-    addPicture(*button, "throwItem7.png", placeOn(*button, kButtonIconPlace), pivot::kMiddle, 1);
+    addPicture(*button, "throwItem7.png", placeOn(*button, kButtonIconPart), pivot::kMiddle, 1);
 }
 
 void EventGacha::viewInit()
 {
-    _stage->addCharacterFaceUp({attendant::kMerchant, serifText("EventGacha")});
-    walkIn(*_stage, {.attendant = attendant::kMerchant});
-    _stage->addHeadline(generalText("SummonMonster"));
+    greet(*_stage, "EventGacha");
+    showMarket(*_stage, generalText("SummonMonster"));
     if (_plate) _plate->setVisible(true);
     _menu->setVisible(true);
 }
@@ -184,10 +174,10 @@ void EventGacha::viewGachaConfPopup()
     popup.createMessage(popupText("SummonByEventPoint"), {});
     popup.setFramePosition(size().width / 2, size().height / 2 + kFrameRaise);
     Node& frame = popup.frame();
-    popup.addChildEx(createRankingEventItemIcon(_rankingId), placeOn(frame, kItemPlace), false);
-    addFigure(frame, kPriceOfOnePlace, generalText("Once"), _priceOfOne);
-    if (_offersTen) addFigure(frame, kPriceOfTenPlace, generalText("10Times"), _priceOfTen);
-    addFigure(frame, kHeldPlace, generalText("Possession") + generalText("Point") + ":",
+    popup.addChildEx(createRankingEventItemIcon(_rankingId), placeOn(frame, kItemPart), false);
+    addFigure(frame, kPriceOfOnePart, generalText("Once"), _priceOfOne);
+    if (_offersTen) addFigure(frame, kPriceOfTenPart, generalText("10Times"), _priceOfTen);
+    addFigure(frame, kHeldPart, generalText("Possession") + generalText("Point") + ":",
               heldPoints());
 
     std::vector<PopUpButton> buttons{PopUpButton::Summon1, PopUpButton::Cancel};
@@ -202,8 +192,13 @@ void EventGacha::viewGachaConfPopup()
                    }});
 }
 
-// From the result page to the idle screen, and from there to the dungeons.
-void EventGacha::pushReturn()
+void EventGacha::viewEventEndPopUp()
+{
+    viewEventNotice("EventEnd", {this, [this] { openScreen(place::kDungeonSelect); }});
+}
+
+// Leads from the result page to the idle screen, and from there to the list of dungeons.
+void EventGacha::pushReturnButton()
 {
     if (_animation->state() == SummonAnimation::ResultPage) {
         playSound(sound::kCancel);
@@ -228,12 +223,7 @@ void EventGacha::PrevAnimationPrevProc()
 void EventGacha::AfterAnimationAfterProc()
 {
     _animation->addEndButton(generalText(canSummon() ? "Again" : "Close"));
-    if (_animation->isWorthSharing()) {
-        const unsigned monsterId = getGachaResults().front().monsterId;
-        addShareButton(*_animation, place::kEventGacha, [monsterId] {
-            return monsterId;
-        })->setVisible(true);
-    }
+    _animation->offerSharing(place::kEventGacha);
     _game.footerButtonsEnabled = true;
 }
 

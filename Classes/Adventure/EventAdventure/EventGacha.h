@@ -1,8 +1,8 @@
 #pragma once
 
 #include "GameLibs/Common/Summon/SummonAnimationBridge.h"
-#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/SubScene.h"
+#include "engine/Menu.h"
 
 class EventPointPlate;
 class SummonAnimation;
@@ -24,13 +24,14 @@ private:
     void connectGetGachaData();
     void connectEventGacha(int lotNum);
     Request request(std::string path, std::string tag, const std::string& fields = {}) const;
-    bool isEventOn(const Reply& reply);
+    void readPrices(const Reply& reply);
     void readResults(const Reply& reply);
 
     void createMenu();
     void viewInit();
     void viewGachaConfPopup();
-    void pushReturn();
+    void viewEventEndPopUp();
+    void pushReturnButton();
 
     int heldPoints() const;
     bool canSummon() const;
@@ -43,5 +44,5 @@ private:
 
     SummonAnimation* _animation = nullptr;
     engine::Weak<EventPointPlate> _plate;
-    engine::Node* _menu = nullptr;
+    engine::Menu* _menu = nullptr;
 };

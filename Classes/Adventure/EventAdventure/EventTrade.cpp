@@ -4,15 +4,15 @@
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/EventPointPlate.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
+#include "GameLibs/Common/Trades.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
-#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/RewardTables.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -21,24 +21,23 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr char kOfferOver[] = "SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR";
-constexpr float kTradedMark = 30;  // of the connecting bar
+// Where the connecting bar holds for each wait, in percent.
+constexpr float kTradedMark = 30;
 constexpr float kReloadedMark = 50;
 
-// On a row.
-constexpr float kIconMargin = 8;
+// On a row. Parts are of the row's size, distances in points.
 constexpr Vec kPricePart{0.75f, 0.25f};
 constexpr float kNameWidth = 180;  // at most
 constexpr float kMonsterNameScale = 0.7f;
 
 // In a popup's frame.
 constexpr Vec kQuestionPlace{0, 10};  // from the middle
-constexpr float kFrameMargin = 14;
+constexpr float kFrameMargin = 10;
 constexpr float kGoodsHeightPart = 2 / 3.0f;
 constexpr float kNameScale = 0.65f;
 constexpr float kBalanceHeightPart = 1 / 3.2f;
-constexpr float kBalanceLineHeight = 13;
-constexpr float kGap = 5;  // between the frame's middle and what stands beside it
+constexpr float kBalanceLineHeight = 10;
+constexpr float kGap = 5;  // from the frame's middle to a caption or number
 
 struct GoodsLook
 {
@@ -104,7 +103,7 @@ void EventTrade::reCreateTableView()
     _list = add(RowList::create(
         this, {.count = [this] { return _offers.size(); },
                .create = [this](std::size_t index) { return createRow(_offers[index]); },
-               .chosen = [this](std::size_t index) { askToTrade(_offers[index]); },
+               .chosen = [this](std::size_t index) { viewTradeCheckPopup(_offers[index]); },
                .isEnabled = [this](std::size_t index) { return canTrade(_offers[index]); },
                .align = RowList::Align::Top}));
 }
@@ -124,23 +123,17 @@ Ref<Node> EventTrade::createRow(const Offer& offer) const
     const auto [icon, name] = createGoods(_master, offer);
     if (!icon) return make<Node>();
 
-    const auto row = createPicture(listRow::kPlainFrame);
-    addAt(*row, icon, {kIconMargin + middleOf(*icon).x, middleOf(*row).y});
-    if (name->scaleX() * name->size().width > kNameWidth)
-        LayoutUtility::fitWidth(*name, kNameWidth);
-    addAt(*row, name, middleOf(*row));
+    LayoutUtility::fitWidth(*name, kNameWidth);
+    const Ref<Sprite> row = createTradeRow(icon, name);
     addLabel(*row, CPPMyStd::createNumberWithComma(offer.price), yellowText(11),
              placeOn(*row, kPricePart), pivot::kLeft);
-    if (!canTrade(offer)) {
-        listRow::addMask(*row);
-        addPicture(*row, "selectedBoxMask.png", icon->position());
-    }
+    if (!canTrade(offer)) maskTradeRow(*row, icon);
     return row;
 }
 
 // --- A trade
 
-void EventTrade::askToTrade(const Offer& offer)
+void EventTrade::viewTradeCheckPopup(const Offer& offer)
 {
     const auto [icon, name] = createGoods(_master, offer);
     if (!icon) return;
@@ -177,10 +170,10 @@ void EventTrade::connectTrade(int listId)
              .tag = "Trade",
              .fields =
                  "&list_id=" + std::to_string(listId) + "&ranking_id=" + std::to_string(_rankingId),
-             .handles = {kEventEnded, kOfferOver},
+             .handles = {kEventEnded, kOfferEnded},
              .leastFields = 3},
             [this](const Reply& reply) { readTrade(reply); }, kTradedMark)
-        .until([this] { return !_received || _received->checkSelect(); }, kReloadedMark)
+        .until([this] { return !_rewardTable || _rewardTable->checkSelect(); }, kReloadedMark)
         .then([this] {
             _plate->setEventPoint();
             _list->reload();
@@ -191,15 +184,11 @@ void EventTrade::connectTrade(int listId)
 void EventTrade::readTrade(const Reply& reply)
 {
     if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
-    if (reply.code() == define(kOfferOver)) return viewEventTradeDateErrorPopup();
+    if (reply.code() == define(kOfferEnded)) return viewEventTradeDateErrorPopup();
 
     _user.adventure.eventPoints[_rankingId].held = reply.number(1);
-    const int kind = reply.number(2);
-    _received = nullptr;
-    if (kind == define("USER_MAIL_DISTRIBUTION_TYPE_WEAPON")) _received = &_user.weapons;
-    if (kind == define("USER_MAIL_DISTRIBUTION_TYPE_MONSTER")) _received = &_user.monsters;
-    if (kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM")) _received = &_user.items;
-    if (_received) _received->select();
+    _rewardTable = findRewardTable(_user, reply.number(2));
+    if (_rewardTable) _rewardTable->select();
 }
 
 void EventTrade::viewEventEndPopUp()

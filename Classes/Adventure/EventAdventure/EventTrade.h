@@ -23,7 +23,7 @@ private:
     bool canTrade(const Offer& offer) const;
     engine::Ref<engine::Node> createRow(const Offer& offer) const;
 
-    void askToTrade(const Offer& offer);
+    void viewTradeCheckPopup(const Offer& offer);
     void connectTrade(int listId);
     void readTrade(const Reply& reply);
     void viewEventEndPopUp();
@@ -33,5 +33,5 @@ private:
     std::vector<Offer> _offers;
     RowList* _list = nullptr;
     engine::Weak<EventPointPlate> _plate;
-    ServerTable* _received = nullptr;  // the player's table that the last trade has changed
+    ServerTable* _rewardTable = nullptr;  // holds the last trade's reward; null: no reload needed
 };

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "Classes/Market/Shops/ShopPictures.h"
 #include "GameLibs/Common/Dialog.h"
+#include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Common/Summon/SummonAnimation.h"
+#include "GameLibs/Common/Trades.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
@@ -24,36 +25,42 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr unsigned kTalk = 2001;
+constexpr unsigned kTalkId = 2001;
 constexpr int kTalkNumber = 4;  // among the tutorials that the server keeps as flags, from 1
 constexpr int kTalkZ = 20;
 
-// Marks of the progress bar.
+// Where the connecting bar holds for each wait, in percent.
 constexpr float kHoldingMark = 30;
 constexpr float kListMark = 70;
 
-// The frame with the player's points, on the stage.
+// The frame with the player's points, on the stage. Distances are in points.
 constexpr Vec kPointFrameStart{315, -54};
 constexpr float kPointFrameWay = 110;  // to the left, beyond its own width
 constexpr float kPointFrameSeconds = 0.5f;
 constexpr int kPointFrameZ = 84;
 constexpr float kPointFrameMargin = 5;
-constexpr float kPointsAfterTwoThirds = 22;
+constexpr float kPointsRightPart = 2 / 3.0f;  // of the frame's width: where the number ends
+constexpr float kPointsRightOffset = 22;
 
-// In a row.
-constexpr Vec kPriceRight{268, 28};
-constexpr Vec kLimitedPriceRight{268, 37};
-constexpr Vec kUnitGap{2, 0};
-constexpr Vec kRemainingRight{286, 17};
-constexpr int kIconMaskZ = 10;  // above the icon's frame
+// In a row. Parts are of the row's height; insets count from its right edge.
+constexpr float kRowNameShift = -20;
+constexpr float kRowNameScale = 0.9f;
+constexpr float kRowNameWidth = 156;  // at most
+constexpr float kPriceInset = 40;
+constexpr float kUnitInset = 30;
+constexpr float kPriceLinePart = 0.5f;
+constexpr float kLimitedPriceLinePart = 2 / 3.0f;
+constexpr float kRemainingInset = 16;
+constexpr float kRemainingLinePart = 1 / 3.0f;
 
-// In the confirmation's frame.
+// In the popups. Parts are of the frame's size.
 constexpr Vec kQuestionPart{0.5f, 0.8f};
 constexpr Vec kNamePart{0.5f, 0.6f};
-constexpr float kNameWidth = 210;
+constexpr float kNameScale = 0.7f;
+constexpr float kNameWidth = 210;  // at most
 constexpr Vec kRarityPart{0.5f, 0.45f};
-constexpr TextStyle kRarityStyle{14, {240, 255, 0}};
 constexpr Vec kPricePart{0.5f, 0.3f};
+constexpr Vec kRefusalPart{0, 0.2f};  // from the frame's middle
 
 bool isMonster(int kind)
 {
@@ -67,11 +74,14 @@ void GachaPointTrade::init()
     _stage->removeCharacterFaceUp();
     _stage->removeHeadLine();
     _stage->resetBg(kMarketBackground);
-    _list = add(
-        RowList::create(this, {.count = [this] { return _trades.size(); },
-                               .create = [this](std::size_t i) { return createRow(_trades[i]); },
-                               .chosen = [this](std::size_t i) { choose(_trades[i]); },
-                               .align = RowList::Align::Top}));
+    _list = add(RowList::create(
+        this,
+        {.count = [this] { return _trades.size(); },
+         .create = [this](std::size_t i) { return createRow(_trades[i]); },
+         .chosen = [this](std::size_t i) { showTradePopup(_trades[i]); },
+         .isEnabled = [this](std::size_t i) { return checkTradeCan(_trades[i]) == Obstacle::None; },
+         .refused = [this](std::size_t i) { showTradeNotCanPopup(_trades[i]); },
+         .align = RowList::Align::Top}));
     _returnButton = add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
     _animation = baseLayer().add(SummonAnimation::create(*this, *_stage));
 
@@ -114,37 +124,44 @@ void GachaPointTrade::createGachaPointTradeList()
     if (!holding.isTradeOpen() && !holding.isEarningOpen())
         return openScreen(_summon.getUISubScene());
 
-    // The rows wait for the points, by which they are masked.
+    // The list stays empty until the player's points are in, which decide the rows' masks.
     const auto trades = std::make_shared<std::vector<Trade>>();
-    const auto read = [trades](const Reply& reply) {
-        for (const Row& row : reply.rows(2, "@", ":")) {
-            if (row.id(0) == 0) continue;
-            trades->push_back({row.id(0), row.number(1), row.id(2), row.number(3), row.number(4)});
-        }
-        std::ranges::stable_sort(*trades, {}, &Trade::id);
-    };
     connecting(this)
-        .ask({.path = "/gacha/get_tradelist.php",
-              .tag = "HttpConnectGetGachaPointTradeList",
-              .ignoresCommonProcessing = true},
-             read, kListMark)
+        .ask(
+            {.path = "/gacha/get_tradelist.php",
+             .tag = "HttpConnectGetGachaPointTradeList",
+             .ignoresCommonProcessing = true},
+            [trades](const Reply& reply) { *trades = readTradeList(reply); }, kListMark)
         .then([this] { _user.gachaPoints.createUserGachaPointData(_summon.holding.id()); })
         .until([this] { return _user.gachaPoints.checkSelect(); })
         .then([this, trades] {
             _trades = *trades;
             _list->reload();
-            _user.tutorial.flags[kTalkNumber - 1] ? showCharacter() : startDialog();
+            _user.tutorial.flags[kTalkNumber - 1] ? showCharacter()
+                                                  : createGachaPointTradeDialogData();
         });
+}
+
+std::vector<GachaPointTrade::Trade> GachaPointTrade::readTradeList(const Reply& reply)
+{
+    std::vector<Trade> trades;
+    for (const Row& row : reply.rows(2, "@", ":")) {
+        if (row.id(0) == 0) continue;
+        trades.push_back({row.id(0), row.number(1), row.id(2), row.number(3), row.number(4)});
+    }
+    std::ranges::stable_sort(trades, {}, &Trade::id);
+    return trades;
 }
 
 // --- The stage
 
-void GachaPointTrade::startDialog()
+// Starts the merchant's talk of the first visit, and reports it as seen.
+void GachaPointTrade::createGachaPointTradeDialogData()
 {
     _user.tutorial.flags.set(kTalkNumber - 1);
     connectTutorialSub(kTalkNumber);
     _stage->removeCharacter(kEverybody);
-    _dialog = add(Dialog::create(_master.dialogues.find(DialogMaster::Tutorial, kTalk),
+    _dialog = add(Dialog::create(_master.dialogues.find(DialogMaster::Tutorial, kTalkId),
                                  {this, [this] { dialogEnd(); }}),
                   kTalkZ);
 }
@@ -157,7 +174,7 @@ void GachaPointTrade::dialogEnd()
     showCharacter();
 }
 
-// The summon list no longer marks the trade as new.
+// Tells the server that the trade was seen, so that the summon list drops its "new" mark.
 void GachaPointTrade::requestUpdateFlg()
 {
     HttpConnection::getInstance().connect(
@@ -189,7 +206,7 @@ void GachaPointTrade::showNowGachaPoint()
     addLabel(*frame, generalText("Pt"), whiteText(11), {width - kPointFrameMargin, middle},
              pivot::kRight);
     _points = addAt(*frame, ExLabelNumber::create(_user.gachaPoints.points(), yellowText(12)),
-                    {width * 2 / 3 + kPointsAfterTwoThirds, middle});
+                    {width * kPointsRightPart + kPointsRightOffset, middle});
     _points->setAnchor(pivot::kRight);
     frame->run(moveBy(kPointFrameSeconds, {-width - kPointFrameWay, 0}));
     _pointFrame = frame;
@@ -216,56 +233,58 @@ Obstacle GachaPointTrade::checkTradeCan(const Trade& trade) const
 Ref<Node> GachaPointTrade::createRow(const Trade& trade) const
 {
     const Ref<Sprite> icon = createGiftIcon(_master, trade.kind, static_cast<int>(trade.rewardId));
-    const Ref<Sprite> row = createShopRow(icon, findGoodsName(trade.kind, trade.rewardId).name);
-    const Vec priceRight = trade.limit > 0 ? kLimitedPriceRight : kPriceRight;
-    addLabel(*row, CPPMyStd::createNumberWithComma(trade.price), yellowText(14), priceRight,
-             pivot::kRight);
-    addLabel(*row, generalText("Pt"), whiteText(11), priceRight + kUnitGap, pivot::kLeft);
+    const auto name =
+        ExLabel::create(findGoodsName(trade.kind, trade.rewardId).name, purpleText(18));
+    name->setScale(kRowNameScale);
+    LayoutUtility::fitWidth(*name, kRowNameWidth);
+    const Ref<Sprite> row = createTradeRow(icon, name, kRowNameShift);
+
+    const auto [width, height] = row->size();
+    const float line = height * (trade.limit > 0 ? kLimitedPriceLinePart : kPriceLinePart);
+    addLabel(*row, CPPMyStd::createNumberWithComma(trade.price), yellowText(14),
+             {width - kPriceInset, line}, pivot::kRight);
+    addLabel(*row, generalText("Pt"), whiteText(11), {width - kUnitInset, line});
     if (trade.limit > 0) {
         addLabel(*row,
                  generalText("EvolutionNum1") + " " + std::to_string(termsOf(trade).remaining()) +
                      " " + generalText("Times"),
-                 whiteText(11), kRemainingRight, pivot::kRight);
+                 whiteText(11), {width - kRemainingInset, height * kRemainingLinePart},
+                 pivot::kRight);
     }
-    if (checkTradeCan(trade) != Obstacle::None) {
-        maskRow(*row);
-        if (icon)
-            addPicture(*icon, "selectedBoxMask.png", middleOf(*icon), pivot::kMiddle, kIconMaskZ);
-    }
+    if (checkTradeCan(trade) != Obstacle::None) maskTradeRow(*row, icon);
     return row;
 }
 
 // --- A trade
 
-void GachaPointTrade::choose(const Trade& trade)
+void GachaPointTrade::showTradeNotCanPopup(const Trade& trade) const
 {
-    if (_animation->state() != SummonAnimation::Idle) return;
     playSound(sound::kPress);
-    const Obstacle obstacle = checkTradeCan(trade);
-    if (obstacle == Obstacle::None) return showTradePopup(trade);
-    showTradeNotCanPopup(obstacle);
-}
-
-void GachaPointTrade::showTradeNotCanPopup(Obstacle obstacle)
-{
-    showNotice(
-        popupText(obstacle == Obstacle::TooDear ? "PointTradeError" : "PointTradeLimitError"));
+    const bool isTooDear = checkTradeCan(trade) == Obstacle::TooDear;
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText(isTooDear ? "PointTradeError" : "PointTradeLimitError"), {},
+                        whiteText(11), placeOn(popup.frame(), kRefusalPart));
+    awaitClose();
 }
 
 void GachaPointTrade::showTradePopup(const Trade& trade)
 {
+    playSound(sound::kPress);
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
     Node& frame = popup.frame();
     popup.addChildEx(ExLabel::create(popupText("PointTrade"), whiteText(11)),
                      placeOn(frame, kQuestionPart), false);
-    ExLabel* const name = addLabel(frame, findGoodsName(trade.kind, trade.rewardId).name,
-                                   whiteText(14), placeOn(frame, kNamePart));
-    LayoutUtility::fitWidth(*name, kNameWidth);
+    Ref<ExLabel> name;
     if (isMonster(trade.kind)) {
-        addLabel(frame, createRareFontFull(_master.monsters.find(trade.rewardId).rarity),
-                 kRarityStyle, placeOn(frame, kRarityPart));
+        const _CharacterData& monster = _master.monsters.find(trade.rewardId);
+        name = createNameLabel(monster);
+        name->setScale(kNameScale);
+        addAt(frame, createRareLabel(monster.rarity), placeOn(frame, kRarityPart));
+    } else {
+        name = ExLabel::create(findGoodsName(trade.kind, trade.rewardId).name, whiteText(14));
     }
+    LayoutUtility::fitWidth(*addAt(frame, name, placeOn(frame, kNamePart)), kNameWidth);
     addLabel(frame, CPPMyStd::createNumberWithComma(trade.price) + generalText("Pt"),
              yellowText(14), placeOn(frame, kPricePart));
     awaitYesNo(
@@ -285,11 +304,12 @@ void GachaPointTrade::requestTrade(const Trade& trade)
         .then([this] { showReward(); });
 }
 
-// Books the reply, and begins to reload what holds the reward.
+// Books points and counts, and begins to reload the table that holds the reward. After a short
+// reply the points are reloaded too.
 void GachaPointTrade::readTrade(const Trade& trade, const Reply& reply)
 {
-    ServerTable* const goods = findRewardTable(_user, trade.kind);
-    LoadQueue::Tables reloads{goods ? goods : &_user.dataColumns};
+    ServerTable* const rewardTable = findRewardTable(_user, trade.kind);
+    LoadQueue::Tables reloads{rewardTable ? rewardTable : &_user.dataColumns};
 
     const Row balance = reply.list(1, "@");
     if (balance.size() > 1) _user.gachaPoints.setPoints(balance.number(1));

@@ -26,7 +26,7 @@ public:
 private:
     struct Trade
     {
-        unsigned id;  // its row, from 1
+        unsigned id;  // the number of its row, from 1
         int kind;     // a define USER_MAIL_DISTRIBUTION_TYPE_…
         unsigned rewardId;
         int price;
@@ -34,7 +34,8 @@ private:
     };
 
     void createGachaPointTradeList();
-    void startDialog();
+    static std::vector<Trade> readTradeList(const Reply& reply);
+    void createGachaPointTradeDialogData();
     void dialogEnd();
     void requestUpdateFlg();
     void showCharacter();
@@ -45,9 +46,8 @@ private:
     OfferTerms termsOf(const Trade& trade) const;
     Obstacle checkTradeCan(const Trade& trade) const;
     engine::Ref<engine::Node> createRow(const Trade& trade) const;
-    void choose(const Trade& trade);
     void showTradePopup(const Trade& trade);
-    static void showTradeNotCanPopup(Obstacle obstacle);
+    void showTradeNotCanPopup(const Trade& trade) const;
     void requestTrade(const Trade& trade);
     void readTrade(const Trade& trade, const Reply& reply);
     void showReward();
@@ -63,5 +63,5 @@ private:
     SummonAnimation* _animation = nullptr;
     Dialog* _dialog = nullptr;
     engine::Weak<engine::Sprite> _pointFrame;
-    ExLabelNumber* _points = nullptr;  // on the frame
+    ExLabelNumber* _points = nullptr;  // on _pointFrame
 };

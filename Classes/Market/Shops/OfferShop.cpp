@@ -1,10 +1,12 @@
 #include "Classes/Market/Shops/OfferShop.h"
 
-#include "Classes/Market/MarketStage.h"
 #include "Classes/Market/Shops/ShopPictures.h"
+#include "GameLibs/Common/MerchantStage.h"
+#include "GameLibs/Common/Trades.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
@@ -19,29 +21,29 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr char kOfferEnded[] = "SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR";
-
 constexpr char kWhiteStyle[] = "<style>#col:255,255,255:#verge-col:43,43,43<style>";
 constexpr char kYellowStyle[] = "<style>#col:249,255,83:#verge-col:43,43,43<style>";
 
 constexpr Color kRefreshTint{220, 220, 220};
 constexpr int kRefreshZ = 150;  // above the stage
 
-// In a row.
+// In a row. Places are in points from its lower left corner.
+constexpr float kTouchedRowScale = 1.1f;
 constexpr Vec kPriceRight{288, 28};
 constexpr Vec kLimitedPriceRight{288, 19};
 constexpr Vec kRemainingRight{290, 40};
 constexpr Vec kSalePlace{22, 49};
 constexpr Vec kRemainingLift{0, 4};  // a styled text begins half a line below its place
 
-// The confirmation.
+// The confirmation. Parts are of the frame's size.
 constexpr TextStyle kTitleStyle{14, {190, 25, 25}, kWhite};
 constexpr float kTitleMargin = 14;
 constexpr Vec kQuestionPart{0.5f, 0.86f};
 
-// The finish popup: its sheet stands higher than the usual frame, its button lower.
+// The finish popup: its sheet stands higher than the usual frame, its button lower. Parts are of
+// the sheet's size.
 constexpr Vec kSheetOffset{0, 28};
-constexpr float kCloseLower = 20;
+constexpr float kCloseButtonDrop = 20;
 constexpr float kSheetMargin = 20;
 constexpr Vec kDonePart{0.5f, 0.83f};
 constexpr Vec kGoodsPart{0.5f, 0.6f};
@@ -74,19 +76,19 @@ const OfferShop::Currency OfferShop::kStones{[](const _UserBaseData& me) { retur
 const OfferShop::Currency OfferShop::kSouls{[](const _UserBaseData& me) { return me.souls; },
                                             "iconSoul.png", "Soul", "HaveSoul", "RestSoul"};
 
-void OfferShop::open(const std::string& headline)
+void OfferShop::open(const std::string& headline, std::function<void()> refresh)
 {
-    _stage->removeCharacterFaceUp();
     showMarket(*_stage, headline);
     _list = add(
         RowList::create(this, {.count = [this] { return _offers.size(); },
                                .create = [this](std::size_t i) { return createRow(_offers[i]); },
-                               .chosen = [this](std::size_t i) { choose(_offers[i]); }}));
+                               .chosen = [this](std::size_t i) { chooseOffer(_offers[i]); }}));
+    _list->setTouchedScale(kTouchedRowScale);
     addReturnButton(place::kMarketMenu);
-    addRefreshButton();
+    addRefreshButton(std::move(refresh));
 }
 
-void OfferShop::addRefreshButton()
+void OfferShop::addRefreshButton(std::function<void()> refresh)
 {
     const auto createFace = [] {
         const Ref<Sprite> face = createPicture("memberChangeCircle.png");
@@ -94,7 +96,7 @@ void OfferShop::addRefreshButton()
         addLabel(*face, generalText("Renewal"), whiteText(12), middleOf(*face));
         return face;
     };
-    const auto press = [this] {
+    const auto press = [this, refresh = std::move(refresh)] {
         playSound(sound::kPress);
         _offers.clear();
         _list->reload();
@@ -112,7 +114,7 @@ void OfferShop::addRefreshButton()
 void OfferShop::updateTable()
 {
     const std::size_t before = _offers.size();
-    _offers = listOffers();
+    _offers = createSellList();
     std::erase_if(_offers, [](const Offer& offer) { return offer.terms.isSoldOut(); });
     _list->reload();
     if (_offers.size() != before) _list->setOffset(_list->minOffset());
@@ -136,13 +138,13 @@ Ref<Node> OfferShop::createRow(const Offer& offer) const
              isLimited ? kLimitedPriceRight : kPriceRight);
     if (isLimited) addRemaining(*row, offer.terms.remaining());
     if (offer.onSale) addPicture(*row, "shopSale.png", kSalePlace);
-    if (obstacleTo(offer) != Obstacle::None) maskRow(*row);
+    if (obstacleTo(offer) != Obstacle::None) listRow::addMask(*row);
     return row;
 }
 
 // --- From a row to the finish popup
 
-void OfferShop::choose(const Offer& offer)
+void OfferShop::chooseOffer(const Offer& offer)
 {
     playSound(sound::kPress);
     const Obstacle obstacle = obstacleTo(offer);
@@ -176,7 +178,7 @@ void OfferShop::connectPurchase()
     Request request = _chosen.request;
     request.handles = {kOfferEnded};
     connecting(this)
-        .ask(request, [this](const Reply& reply) { readReply(reply); })
+        .ask(request, [this](const Reply& reply) { readPurchase(reply); })
         .until([this] {
             return (!_goodsTable || _goodsTable->checkSelect()) && _user.dataColumns.checkSelect();
         })
@@ -186,7 +188,7 @@ void OfferShop::connectPurchase()
         });
 }
 
-void OfferShop::readReply(const Reply& reply)
+void OfferShop::readPurchase(const Reply& reply)
 {
     if (reply.code() == define(kOfferEnded)) return viewCancelPurchasePopup();
     _goodsTable = _chosen.book(reply);
@@ -195,7 +197,7 @@ void OfferShop::readReply(const Reply& reply)
 
 void OfferShop::viewCancelPurchasePopup()
 {
-    showShopNotice(popupText("ShopCancelPurchase"), {this, [this] { refreshAfterEnd(); }});
+    showShopNotice(popupText("ShopCancelPurchase"), {this, [this] { updateMaster(); }});
 }
 
 void OfferShop::viewFinishPurchasePopup()
@@ -222,6 +224,6 @@ void OfferShop::viewFinishPurchasePopup()
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
     popup.addChildEx(sheet, kSheetOffset);
-    awaitClose({this, [this] { finishClosed(); }});
-    popup.setButtonPosSet(0, 0, kCloseLower);
+    awaitClose({this, [this] { onFinishClosed(); }});
+    popup.setButtonPosSet(0, 0, kCloseButtonDrop);
 }

@@ -11,7 +11,7 @@
 
 class RowList;
 
-// What the special shop and the soul shop have in common: a list of offers with a refresh button,
+// The base of the special shop and the soul shop: a list of offers with a refresh button,
 // and the way from a row through its confirmation and the server to the finish popup. Sold-out
 // offers are not listed.
 class OfferShop : public SubScene
@@ -21,7 +21,8 @@ protected:
     {
         int (*funds)(const _UserBaseData& me);
         const char* picture;
-        // Keys of general texts.
+        // Keys of general texts: the currency's name, and the captions of the funds before and
+        // after a purchase.
         const char* nameKey;
         const char* haveKey;
         const char* restKey;
@@ -35,13 +36,13 @@ protected:
         const Currency* currency;
         OfferTerms terms;
         bool onSale = false;
-        unsigned itemId = 0;  // the finish popup shows how many of it the player has; 0: none
+        unsigned itemId = 0;  // whose count the finish popup shows; 0: none
 
-        // The goods' picture, or null; `framed` for the finish popup.
+        // Returns the goods' picture, or null. The finish popup asks for a `framed` one.
         std::function<engine::Ref<engine::Sprite>(bool framed)> picture;
         Request request;
-        // Counts the accepted purchase. Returns the table that holds the goods, and has begun to
-        // reload it; null when they are in the player's record.
+        // Counts the accepted purchase and begins to reload the table that holds the goods. Returns
+        // that table, or null for goods in the player's record.
         std::function<ServerTable*(const Reply&)> book;
     };
 
@@ -53,9 +54,10 @@ protected:
 
     explicit OfferShop(Wording wording) : _wording(wording) {}
 
-    // Builds the screen with an empty list.
-    void open(const std::string& headline);
-    // Shows what listOffers() returns now.
+    // Builds the screen with an empty list. The refresh button empties the list and calls
+    // `refresh`.
+    void open(const std::string& headline, std::function<void()> refresh);
+    // Shows the offers that createSellList() returns now.
     void updateTable();
     // Opens the shared popup with a title above it and the question; returns its frame.
     static engine::Node& openCheckPopup(const std::string& title, const std::string& question);
@@ -63,21 +65,20 @@ protected:
 
 private:
     // All offers, the top row first.
-    virtual std::vector<Offer> listOffers() = 0;
-    // Loads the list anew behind the connecting popup, and calls updateTable(): for the refresh
-    // button, and after the server has refused an offer that has ended.
-    virtual void refresh() = 0;
-    virtual void refreshAfterEnd() { refresh(); }
+    virtual std::vector<Offer> createSellList() = 0;
+    // Reloads the shop's master tables and counts behind the connecting popup, and calls
+    // updateTable(). Called after the server has refused an offer that has ended.
+    virtual void updateMaster() = 0;
     // Fills the confirmation, which begins with openCheckPopup().
     virtual void viewPurchaseCheckPopup(const Offer& offer) = 0;
-    virtual void finishClosed() {}
+    virtual void onFinishClosed() {}
 
-    void addRefreshButton();
+    void addRefreshButton(std::function<void()> refresh);
     Obstacle obstacleTo(const Offer& offer) const;
     engine::Ref<engine::Node> createRow(const Offer& offer) const;
-    void choose(const Offer& offer);
+    void chooseOffer(const Offer& offer);
     void connectPurchase();
-    void readReply(const Reply& reply);
+    void readPurchase(const Reply& reply);
     void viewCancelPurchasePopup();
     void viewFinishPurchasePopup();
 
@@ -87,6 +88,6 @@ private:
 
     // The purchase under way.
     Offer _chosen{};
-    int _itemsBefore = 0;
-    ServerTable* _goodsTable = nullptr;
+    int _itemsBefore = 0;                // the count of _chosen.itemId
+    ServerTable* _goodsTable = nullptr;  // as Offer::book() returned it
 };

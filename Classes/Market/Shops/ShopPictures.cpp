@@ -3,6 +3,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -16,7 +17,6 @@ constexpr float kPictureWidth = 44;
 constexpr float kNameLeft = 60;
 constexpr float kNameWidth = 146;
 
-constexpr int kMaskZ = 10;
 constexpr float kCurrencyScale = 0.5f;
 constexpr Vec kFigureGap{6, 0};
 
@@ -36,7 +36,7 @@ Ref<Sprite> createStoneImage(int amount)
 
 Ref<Sprite> createShopRow(const Ref<Sprite>& picture, const std::string& name)
 {
-    const Ref<Sprite> row = createPicture("cellBg.png");
+    const Ref<Sprite> row = createPicture(listRow::kPlainFrame);
     const float middle = middleOf(*row).y;
     if (picture) {
         LayoutUtility::fitWidth(*addAt(*row, picture, {kPictureMiddle, middle}), kPictureWidth);
@@ -46,16 +46,10 @@ Ref<Sprite> createShopRow(const Ref<Sprite>& picture, const std::string& name)
     return row;
 }
 
-void maskRow(Sprite& row)
-{
-    addPicture(row, "cellMask.png", middleOf(row), pivot::kMiddle, kMaskZ);
-}
-
 void addPrice(Node& parent, const std::string& currencyPicture, int price, Vec right)
 {
     const ExLabel* const label = addLabel(parent, "×" + CPPMyStd::createNumberWithComma(price),
                                           yellowText(12), right, pivot::kRight);
-    if (currencyPicture.empty()) return;
     addPicture(parent, currencyPicture, right - Vec{label->size().width, 0}, pivot::kRight)
         ->setScale(kCurrencyScale);
 }

@@ -6,19 +6,17 @@
 #include "engine/Call.h"
 #include "engine/Sprite.h"
 
-// What the market's shops show alike.
+// The rows, prices and heaps that the market's shops share.
 
-// A heap that grows with the amount.
+// A heap of gold or of stones that grows with the amount.
 engine::Ref<engine::Sprite> createGoldImage(int amount);
 engine::Ref<engine::Sprite> createStoneImage(int amount);
 
 // A row of a list: the goods' picture, which may be null, and their name.
 engine::Ref<engine::Sprite> createShopRow(const engine::Ref<engine::Sprite>& picture,
                                           const std::string& name);
-// Darkens the row of an offer that can't be taken.
-void maskRow(engine::Sprite& row);
 
-// A currency's picture, "×" and the price, which ends at `right`.
+// Adds a currency's picture, "×" and the price, which ends at `right`.
 void addPrice(engine::Node& parent, const std::string& currencyPicture, int price,
               engine::Vec right);
 

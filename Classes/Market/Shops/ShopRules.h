@@ -25,10 +25,10 @@ struct OfferTerms
 
 enum class Obstacle { None, TooDear, SoldOut, Overflow };
 
-// Why a player with so much of the offer's currency can't take it. The price is named first.
+// Returns why a player with `funds` of the offer's currency can't take it; TooDear comes first.
 Obstacle findObstacle(const OfferTerms& terms, int funds);
 
-// Whether so many sets of the goods would pass the player's limit of gold or of an item.
+// Returns true if `sets` sets of the goods would pass the player's limit of gold or of an item.
 bool wouldOverflow(const UserData& user, const Goods& goods, int sets);
 
 // --- Packs
@@ -38,7 +38,7 @@ bool wouldOverflow(const UserData& user, const Goods& goods, int sets);
 std::vector<int> listPacks(const std::map<int, AppPackData>& packs, const AppPackTimes& bought,
                            std::time_t now);
 
-// The level of the monster box after a pack has added `levels`. It never falls.
+// Returns the monster box's level after a pack has added `levels`; never less than `level`.
 int raiseBoxLevel(int level, int levels, int highestLevel);
 
 // --- Remaining times, as digits and the general text key of their unit
@@ -51,7 +51,8 @@ struct TimeLeft
     bool operator==(const TimeLeft&) const = default;
 };
 
-// Of a pack's sale: hours above one hour, else the minutes within the hour.
+// The time left of a pack's sale: hours above one hour, else the minutes within the hour.
 TimeLeft createAppPackBuyTimeString(long seconds);
-// Of the beginner's bonus: hours, minutes or seconds, whichever is the largest that isn't 0.
+// The time left of the beginner's bonus: hours, minutes or seconds, whichever is the largest that
+// isn't 0.
 TimeLeft createBeginnerTimeString(long seconds);

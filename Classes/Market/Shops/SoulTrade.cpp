@@ -17,16 +17,16 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-// SoulTradeData::kind
+// The values of SoulTradeData::kind.
 enum RewardKind { Gold = 1, Stones, Medals, Weapon, Title, Monster, Avatar, Item };
 
-// The plate with the player's souls, on the stage.
+// The plate with the player's souls, on the stage. A colon's place is on the plate, in points.
 constexpr Vec kPlateCorner{-148, -69};
 constexpr int kPlateZ = 85;
 constexpr Vec kFirstColon{67.5f, 13};
 constexpr Vec kLaterColon{99, 22};  // on the larger plate after a trade
 
-// In the confirmation's frame.
+// In the confirmation's frame. Places are in points, parts are of the frame's size.
 constexpr Vec kPicturePlace{44, 112};
 constexpr Vec kNamePlace{76, 122};
 constexpr float kNameWidth = 148;
@@ -62,7 +62,7 @@ Ref<Sprite> createRewardPicture(const SoulTradeData& trade, bool framed)
     }
 }
 
-// Goods have an amount of gold in place of an id.
+// For gold, Goods::id holds the amount.
 Goods goodsOf(const SoulTradeData& trade)
 {
     const bool isGold = trade.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY");
@@ -78,9 +78,9 @@ SoulTrade::SoulTrade() : OfferShop({PopUpButton::Trade, "SoulShopFinishTrade"})
 
 void SoulTrade::init()
 {
-    open(generalText("SoulTrade"));
+    open(generalText("SoulTrade"), [this] { updateSoulTradeList(); });
     showSouls("cellSoul.png", kFirstColon);
-    if (!_master.soulShop.isLoaded() || !_user.soulShop.isLoaded()) return refresh();
+    if (!_master.soulShop.isLoaded() || !_user.soulShop.isLoaded()) return updateSoulTradeList();
     updateTable();
 }
 
@@ -89,7 +89,7 @@ void SoulTrade::leave()
     if (_plate) _plate->removeFromParent();
 }
 
-void SoulTrade::finishClosed()
+void SoulTrade::onFinishClosed()
 {
     showSouls("allUserPlate.png", kLaterColon);
 }
@@ -103,21 +103,21 @@ void SoulTrade::showSouls(const char* picture, Vec colon)
 
 // --- Loading
 
-void SoulTrade::refresh()
+void SoulTrade::updateSoulTradeList()
 {
     _master.soulShop.select();
     selectUserSoulShop(connecting(this).until([this] { return _master.soulShop.checkSelect(); }));
 }
 
-// The list itself is kept, with the offer that has ended, until the player refreshes it.
-void SoulTrade::refreshAfterEnd()
+// The list of offers isn't reloaded: an ended offer stays in it until the player refreshes.
+void SoulTrade::updateMaster()
 {
     _master.masterSelectLoadStart(
         {&_master.items, &_master.monsters, &_master.avatars, &_master.titles});
     selectUserSoulShop(connecting(this).until([this] { return _master.isEndMasterSelectLoad(); }));
 }
 
-// Lets the wait go on with the player's trade counts, and then shows the list.
+// Appends the player's trade counts to the wait, and then shows the list.
 void SoulTrade::selectUserSoulShop(Connecting& wait)
 {
     wait.then([this] { _user.soulShop.select(); })
@@ -127,16 +127,16 @@ void SoulTrade::selectUserSoulShop(Connecting& wait)
 
 // --- The offers
 
-std::vector<OfferShop::Offer> SoulTrade::listOffers()
+std::vector<OfferShop::Offer> SoulTrade::createSellList()
 {
     std::vector<Offer> offers;
     for (const SoulTradeData& trade : _master.soulShop.trades()) {
-        offers.push_back(describe(trade));
+        offers.push_back(offerOf(trade));
     }
     return offers;
 }
 
-OfferShop::Offer SoulTrade::describe(const SoulTradeData& trade)
+OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
 {
     const auto book = [this, trade](const Reply&) {
         _user.soulShop.countTrade(trade.soulId);

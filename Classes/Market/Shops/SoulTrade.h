@@ -15,14 +15,14 @@ public:
     void leave() override;
 
 private:
-    std::vector<Offer> listOffers() override;
-    void refresh() override;
-    void refreshAfterEnd() override;
+    std::vector<Offer> createSellList() override;
+    void updateMaster() override;
     void viewPurchaseCheckPopup(const Offer& offer) override;
-    void finishClosed() override;
+    void onFinishClosed() override;
 
+    void updateSoulTradeList();
     void selectUserSoulShop(Connecting& wait);
-    Offer describe(const SoulTradeData& trade);
+    Offer offerOf(const SoulTradeData& trade);
     void showSouls(const char* picture, engine::Vec colon);
 
     engine::Weak<engine::Sprite> _plate;

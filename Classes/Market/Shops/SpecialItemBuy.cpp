@@ -15,9 +15,9 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kPaidWithGold = 1;
+constexpr int kPaidWithGold = 1;  // as ShopSellData::currency
 
-// In the confirmation's frame.
+// In the confirmation's frame. Parts are of the frame's size.
 constexpr Vec kTextPart{0.5f, 0.58f};
 constexpr float kTextWidth = 212;
 constexpr Vec kFundsPart{0.52f, 0.29f};
@@ -50,13 +50,13 @@ SpecialItemBuy::SpecialItemBuy(MarketVisit& visit)
 
 void SpecialItemBuy::init()
 {
-    open(generalText("SpecialItem") + generalText("PurchaseOf"));
-    if (!_visit.specialOffers) return refresh();
+    open(generalText("SpecialItem") + generalText("PurchaseOf"), [this] { updateMaster(); });
+    if (!_visit.specialOffers) return updateMaster();
     _sells = *_visit.specialOffers;
     updateTable();
 }
 
-void SpecialItemBuy::refresh()
+void SpecialItemBuy::updateMaster()
 {
     _master.masterSelectLoadStart({&_master.items, &_master.shop});
     connecting(this)
@@ -75,22 +75,23 @@ void SpecialItemBuy::selectUserShop()
     _user.shop.selectUserShopBuyNum(_sells);
 }
 
-std::vector<OfferShop::Offer> SpecialItemBuy::listOffers()
+std::vector<OfferShop::Offer> SpecialItemBuy::createSellList()
 {
     std::vector<Offer> offers;
     for (auto sell = _sells.rbegin(); sell != _sells.rend(); ++sell) {
-        offers.push_back(describe(*sell));
+        offers.push_back(offerOf(*sell));
     }
     return offers;
 }
 
-OfferShop::Offer SpecialItemBuy::describe(const ShopSellData& sell)
+OfferShop::Offer SpecialItemBuy::offerOf(const ShopSellData& sell)
 {
     const auto overflows = [&](const Goods& goods) {
         return wouldOverflow(_user, goods, sell.sets);
     };
     const auto book = [this, id = sell.shopId](const Reply& reply) -> ServerTable* {
         _user.shop.countPurchase(id);
+        // A reply that breaks off before this field may have brought items.
         const bool saysNoItems = !reply.text(1).empty() && !reply.list(1, "@").flag(0);
         if (saysNoItems) return nullptr;
         _user.items.select();

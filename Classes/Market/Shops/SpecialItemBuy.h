@@ -13,12 +13,12 @@ public:
     void init() override;
 
 private:
-    std::vector<Offer> listOffers() override;
-    void refresh() override;
+    std::vector<Offer> createSellList() override;
+    void updateMaster() override;
     void viewPurchaseCheckPopup(const Offer& offer) override;
 
     void selectUserShop();
-    Offer describe(const ShopSellData& sell);
+    Offer offerOf(const ShopSellData& sell);
 
     MarketVisit& _visit;
     std::vector<ShopSellData> _sells;  // the top row last

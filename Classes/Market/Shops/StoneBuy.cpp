@@ -5,6 +5,7 @@
 
 #include "Classes/Market/Shops/ShopPictures.h"
 #include "Classes/Market/Shops/ShopRules.h"
+#include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Common/StoneBuyBonusPopup.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
@@ -23,11 +24,15 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kStoneProducts = 6;           // the packs' products follow
-constexpr int kPurchaseCampaigns = 4;       // the screen's number in the campaign list
-constexpr std::size_t kPackBoughtFlag = 2;  // of the beginner flags
+constexpr int kStoneProducts = 6;      // the packs' products follow
+constexpr int kPurchaseCampaigns = 4;  // the screen's number in the campaign list
 
-// On a button of the stone list.
+// Where the connecting bar holds for each reload after a pack's purchase, in percent.
+constexpr float kMonstersMark = 25;
+constexpr float kItemsMark = 50;
+constexpr float kAvatarsMark = 100;
+
+// On a button of the stone list. Places are in points from its lower left corner.
 constexpr Vec kHeapPlace{29, 30};
 constexpr Vec kStonesLeft{54, 41};
 constexpr Vec kStonePriceLeft{54, 20};
@@ -39,11 +44,12 @@ constexpr Vec kPackPriceRight{286, 28};
 constexpr Vec kTimedPackPriceRight{286, 18};
 constexpr Vec kCountdownRight{291, 40};
 
-// The popup after a pack's purchase.
+// The popup after a pack's purchase. Parts are of its sheet's size.
 constexpr Vec kEndSheetOffset{0, 12};
 constexpr Vec kEndTitlePart{0.5f, 0.85f};
 constexpr float kEndTitleWidth = 270;
 constexpr Vec kEndLinesPart{0.5f, 0.45f};
+// A line for each of these entries of AppPackData::contents that isn't 0.
 constexpr struct
 {
     std::size_t content;
@@ -117,7 +123,7 @@ void StoneBuy::proc()
     if (valueAt(_user.appPacks.records(), id) != 0) receivePack(_packs.at(id));
 }
 
-// The root layer closes the popup when the store has ended.
+// The root layer closes the connecting popup when the purchase has ended.
 void StoneBuy::buyProcStart(int product)
 {
     CommonPopUp::getInstance().createConnecting();
@@ -187,7 +193,7 @@ void StoneBuy::addPackList()
     _list = add(
         RowList::create(this, {.count = [this] { return _listedPacks.size() + _banners.size(); },
                                .create = [this](std::size_t i) { return cellAtIndexAppPack(i); },
-                               .chosen = [this](std::size_t i) { choosePackRow(i); },
+                               .chosen = [this](std::size_t i) { buyAppPackSelect(i); },
                                .align = RowList::Align::ExactMiddle}));
 }
 
@@ -219,17 +225,18 @@ void StoneBuy::createAppPackBuyLimitTime()
     }
 }
 
-void StoneBuy::choosePackRow(std::size_t index)
+// A row below the packs opens its campaign's page.
+void StoneBuy::buyAppPackSelect(std::size_t index)
 {
     playSound(sound::kPress);
-    if (index < _listedPacks.size()) return buyAppPackSelect(_listedPacks[index]);
+    if (index < _listedPacks.size()) return connectAppPackBoughtCheck(_listedPacks[index]);
     _banners[index - _listedPacks.size()].openPage(baseLayer());
 }
 
 // --- A pack's purchase
 
 // The server refuses a pack that was bought on another device.
-void StoneBuy::buyAppPackSelect(int id)
+void StoneBuy::connectAppPackBoughtCheck(int id)
 {
     connecting(this)
         .ask({.path = "/user_apppack/check.php",
@@ -263,7 +270,8 @@ void StoneBuy::buyAppPackProcStart(int id)
     buyProcStart(kStoneProducts + id);
 }
 
-// Stones and gold are credited already. The server has booked the rest.
+// The root layer has credited stones and gold. The box is raised here, and the tables that may hold
+// the other contents are reloaded.
 void StoneBuy::receivePack(const AppPackData& pack)
 {
     constexpr ExtensionKind kBox = ExtensionKind::MonsterBox;
@@ -271,15 +279,18 @@ void StoneBuy::receivePack(const AppPackData& pack)
         std::min<int>(define("USER_CHARA_MONSTER_LV_MAX"), _master.extension(kBox).maxLevel());
     _user.setExtensionData(
         kBox, raiseBoxLevel(_user.me.extension(kBox), pack.boxExtension, highestLevel));
-    if (isRegistrationPack(pack) && !_user.tutorial.beginner[kPackBoughtFlag]) {
-        _user.tutorial.beginner.set(kPackBoughtFlag);
-        connectBiginner(kPackBoughtFlag);
-    }
+    if (isRegistrationPack(pack)) connectBiginner(TutorialData::PackBought);
 
-    _user.selectDataLoad({&_user.monsters, &_user.items, &_user.weapons, &_user.avatars});
-    connecting(this).until([this] { return _user.checkSelectDataLoad(); }).then([this, pack] {
-        createAppPackBuyEndPopup(pack);
-    });
+    const std::pair<ServerTable*, float> reloads[] = {{&_user.monsters, kMonstersMark},
+                                                      {&_user.items, kItemsMark},
+                                                      {&_user.weapons, kItemsMark},
+                                                      {&_user.avatars, kAvatarsMark}};
+    Connecting& wait = connecting(this);
+    for (const auto& [table, mark] : reloads) {
+        wait.then([table] { table->select(); })
+            .until([table] { return table->checkSelect(); }, mark);
+    }
+    wait.then([this, pack] { createAppPackBuyEndPopup(pack); });
 }
 
 void StoneBuy::createAppPackBuyEndPopup(const AppPackData& pack)

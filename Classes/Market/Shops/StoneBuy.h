@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <map>
 #include <vector>
 
 #include "Classes/Market/CampaignPage.h"
@@ -9,7 +11,7 @@
 class ExLabel;
 class RowList;
 
-// What the phone's store sells: six heaps of stones or, when the menu asks for them, the packs.
+// Sells six heaps of stones through the phone's store or, when the menu asks for them, the packs.
 // The root layer runs the purchase and credits it (Purchase.h), and shows the stones' bonus.
 class StoneBuy : public SubScene
 {
@@ -35,21 +37,21 @@ private:
     void addPackList();
     engine::Ref<engine::Node> cellAtIndexAppPack(std::size_t index);
     void createAppPackBuyLimitTime();
-    void choosePackRow(std::size_t index);
-    void buyAppPackSelect(int id);
+    void buyAppPackSelect(std::size_t index);
+    void connectAppPackBoughtCheck(int id);
     void createWebView(int id);
     void buyAppPackProcStart(int id);
     void receivePack(const AppPackData& pack);
     void createAppPackBuyEndPopup(const AppPackData& pack);
 
     const bool _sellsPacks;
-    const std::map<int, AppPackData> _packs;  // as listed; the server's may change meanwhile
+    const std::map<int, AppPackData> _packs;  // a copy: choosing a pack reloads the table
     RowList* _list = nullptr;
 
-    std::array<int, 6> _purchases{};  // of each heap, as the marks were drawn for
+    std::array<int, 6> _purchases{};  // of each heap, when the list was last built
 
     std::vector<int> _listedPacks;
     std::vector<CampaignBanner> _banners;
     std::vector<Countdown> _countdowns;
-    int _packInStore = 0;  // while the store sells it
+    int _packInStore = 0;  // the id of the pack whose purchase is under way; 0: none
 };

@@ -3,6 +3,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Fetcher.h"
 #include "GameLibs/Core/HttpConnection.h"
+#include "engine/Log.h"
 
 namespace {
 
@@ -43,7 +44,7 @@ bool GachaBannerCache::checkConnectGachaBanner()
     return true;
 }
 
-// Returns false while the reply is still awaited.
+// Saves a downloaded banner. Returns false while its reply is awaited.
 bool GachaBannerCache::createGachaBannerData(const std::string& name) const
 {
     HttpConnection& link = HttpConnection::getInstance();
@@ -54,9 +55,11 @@ bool GachaBannerCache::createGachaBannerData(const std::string& name) const
     return true;
 }
 
+// Deletes the banners of the old list that are no longer wanted, and writes the new list.
 void GachaBannerCache::replaceList() const
 {
     const std::string oldList = CPPMyStd::readFile(pathOf(kListName)).value_or("");
+    if (!oldList.empty()) engine::log("--- filedata : %s ---", oldList.c_str());
     for (const std::string_view name : CPPMyStd::split(oldList, "\n")) {
         const bool isDropped = isFileName(name) && !_wanted.contains(std::string(name));
         if (isDropped) CPPMyStd::deleteFile(pathOf(name));
@@ -65,5 +68,6 @@ void GachaBannerCache::replaceList() const
     for (const std::string& name : _wanted) {
         list += (list.empty() ? "" : "\n") + name;
     }
+    engine::log("--- %s ---", list.c_str());
     if (list != oldList) keepFile(pathOf(kListName), list);
 }

@@ -7,13 +7,14 @@
 inline constexpr char kGachaBannerFolder[] = "image/gacha/";
 
 // Keeps the catalogue's banners on the device: fetches those that are missing, and deletes those
-// that an earlier visit fetched and nobody wants any more. A name that is no plain file name is
-// ignored, whether it comes from the server or from the list on the device.
+// that the server no longer names. A name that is no plain file name is ignored, whether it comes
+// from the server or from the list on the device.
 class GachaBannerCache
 {
 public:
     void connectGacheBanner(const std::set<std::string>& names);
-    // Once a frame: true when all have come. One that can't be had is asked for at the next visit.
+    // Poll once a frame. Returns true when no banner is pending. A banner whose download has failed
+    // is requested again at the next visit.
     bool checkConnectGachaBanner();
 
 private:

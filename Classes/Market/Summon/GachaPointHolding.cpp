@@ -15,7 +15,7 @@ bool GachaPointHolding::checkRequestCheckGachaPointDate(std::time_t now)
         TimeWindow trade = readWindow(reply, 4);
         if (trade.start == 0) trade.start = earning.start;
         if (trade.end == 0) trade.end = earning.end;
-        _id = reply.id(1);
+        _holdingID = reply.id(1);
         _isChecked = true;
         _isEarningOpen = earning.holdsToEnd(now);
         _isTradeOpen = trade.holdsToEnd(now);

@@ -4,17 +4,17 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
-// The round in which summons earn points that can be traded, as the server told last.
+// The current round of summon points: its id, and whether points can be earned and traded now.
 class GachaPointHolding
 {
 public:
     void requestCheckGachaPointDate();
-    // Once a frame: true when the reply is in. Its periods count as at that time.
+    // Poll once a frame. Returns true when the reply is in; its periods are compared with `now`.
     bool checkRequestCheckGachaPointDate(std::time_t now);
 
     // False until the first reply, and while another is awaited.
     bool isChecked() const { return _isChecked; }
-    unsigned id() const { return _id; }
+    unsigned id() const { return _holdingID; }
     bool isEarningOpen() const { return _isEarningOpen; }
     bool isTradeOpen() const { return _isTradeOpen; }
 
@@ -22,7 +22,7 @@ private:
     Exchange _exchange{{.path = "/gacha/get_tradedata.php",
                         .tag = "GachaPointDate",
                         .ignoresCommonProcessing = true}};
-    unsigned _id = 0;
+    unsigned _holdingID = 0;
     bool _isChecked = false;
     bool _isEarningOpen = false;
     bool _isTradeOpen = false;

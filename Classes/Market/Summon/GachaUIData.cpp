@@ -9,7 +9,7 @@ namespace {
 
 enum Field { kMode = 1, kOrder, kBanners, kTimedBanners, kPickups, kTimedPickups };
 
-// Nothing for a key that names no summon, or a collaboration that isn't on.
+// Returns nothing for a key that names no summon, or a collaboration that isn't on.
 std::optional<LotGachaData> summonOf(const std::string& key,
                                      const CollaboGachaSetting& collaborations)
 {

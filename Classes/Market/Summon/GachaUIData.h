@@ -21,9 +21,9 @@ struct BannerData
     bool operator==(const BannerData&) const = default;
 };
 
-// What /gacha/ui_setting.php says: whether summons are offered in the catalogue or in the list, and
-// the catalogue's banners and pickup monsters, some of them for a limited time. All goes by banner
-// key: a gacha kind, or a kind and a collaboration's slot joined by "_".
+// The reply of /gacha/ui_setting.php: whether summons are offered in the catalogue or in the list,
+// and the catalogue's banners and pickup monsters, some of them for a limited time. The maps go by
+// banner key: a gacha kind, or a kind and a collaboration's slot joined by "_".
 class GachaUIData
 {
 public:
@@ -33,7 +33,7 @@ public:
     bool isCatalogue() const { return _isCatalogue; }
     // The file names of all banners, also of those whose time hasn't come.
     std::set<std::string> bannerFiles() const;
-    // The catalogue's pages at that time, in their order. Collaborations that aren't on, keys that
+    // The catalogue's pages at `now`, in their order. Collaborations that aren't on, keys that
     // name no summon and pickups that name no monster are left out.
     std::vector<BannerData> createViewUIData(const CollaboGachaSetting& collaborations,
                                              const CharacterMaster& monsters,

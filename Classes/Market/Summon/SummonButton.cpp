@@ -14,13 +14,12 @@ namespace {
 
 constexpr char kStoneIcon[] = "buttonBuyStone0.png";
 constexpr char kCollaboFolder[] = "image/collaboGacha/";
-constexpr TextStyle kTitle = purpleText(18);
+constexpr TextStyle kTitleStyle = purpleText(18);
 
-// In parts of the plate's size
-constexpr Vec kIconPlace{0.15f, 0.5f};
-constexpr float kTitleWidth = 0.54f;
-constexpr Vec kOddsBadgePlace{0.5f, 0.9f};
-constexpr Vec kFreeBadgePlace{0.25f, 0.9f};
+// Parts of the plate's size.
+constexpr Vec kIconPart{0.15f, 0.5f};
+constexpr float kTitleWidthPart = 0.54f;
+constexpr Vec kOddsBadgePart{0.5f, 0.9f};
 
 Ref<Sprite> createCollaboIcon(const std::string& name)
 {
@@ -33,11 +32,11 @@ Ref<Sprite> createCollaboIcon(const std::string& name)
 Ref<Sprite> createBarePlate(const LotGachaData& gacha, const SummonButtonLook& look)
 {
     if (gacha.summon == LotGachaData::Stone) {
-        return createPlate(look.stoneBackground, generalText("SummonStone"), kTitle,
+        return createPlate(look.stoneBackground, generalText("SummonStone"), kTitleStyle,
                            look.titleOffset, createPicture(kStoneIcon));
     }
     if (gacha.summon == LotGachaData::Gold) {
-        return createPlate("cellBg.png", generalText("SummonGold"), kTitle, look.titleOffset,
+        return createPlate("cellBg.png", generalText("SummonGold"), kTitleStyle, look.titleOffset,
                            createPicture("campaignGold.png"));
     }
     const _CollaboGachaData collabo = GameData::getInstance().settings.getCollaboGacha(gacha.slot);
@@ -53,8 +52,8 @@ Ref<Sprite> createPlate(const std::string& background, const std::string& title,
 {
     const Ref<Sprite> plate = createPicture(background);
     ExLabel* const label = addLabel(*plate, title, style, middleOf(*plate) + Vec{titleOffset, 0});
-    LayoutUtility::fitWidth(*label, kTitleWidth * plate->size().width + 2 * titleOffset);
-    addAt(*plate, icon, placeOn(*plate, kIconPlace));
+    LayoutUtility::fitWidth(*label, kTitleWidthPart * plate->size().width + 2 * titleOffset);
+    addAt(*plate, icon, placeOn(*plate, kIconPart));
     return plate;
 }
 
@@ -66,10 +65,10 @@ Ref<Sprite> createSummonPlate(const LotGachaData& gacha, const SummonButtonLook&
     if (isOddsUp(game.settings, gacha, game.getSystemTime())) {
         const Ref<Node> badge =
             isGold ? BoostIcon::create(BoostIcon::Summon) : createPicture("gachaSR3.png");
-        addAt(*plate, badge, placeOn(*plate, kOddsBadgePlace));
+        addAt(*plate, badge, placeOn(*plate, kOddsBadgePart));
     }
     if (isGold && UserData::getInstance().me.freeGoldSummons != 0) {
-        addPicture(*plate, "gachaFree.png", placeOn(*plate, kFreeBadgePlace));
+        addPicture(*plate, "gachaFree.png", placeOn(*plate, {look.freeBadgeX, kOddsBadgePart.y}));
     }
     return plate;
 }

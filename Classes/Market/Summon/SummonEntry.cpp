@@ -11,6 +11,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -37,6 +38,7 @@ bool SummonEntry::isFree() const
 void SummonEntry::resumeAfterResults()
 {
     const std::optional<LotGachaData> again = std::exchange(_summon.again, {});
+    if (!again) _summon.forgetCollabo();
     if (cameFrom() != place::kSummonMonsterAnimation) return;
     if (_game.panelMissionAchieved) return showPanelBoard();
     if (again) return offerAgain(*again);
@@ -61,7 +63,9 @@ void SummonEntry::offerAgain(const LotGachaData& gacha)
 
     const bool isEleven = !isGold && _elevens == Elevens::Everywhere &&
                           _game.settings.gachaReal10.find(gacha.slot).eleven;
-    confirm(gacha, !gacha.isTenPull ? Variant::Once : isEleven ? Variant::Eleven : Variant::Ten);
+    viewConfirmation(gacha, !gacha.isTenPull ? Variant::Once
+                            : isEleven       ? Variant::Eleven
+                                             : Variant::Ten);
 }
 
 // --- From the choice to the draw
@@ -70,13 +74,14 @@ void SummonEntry::pushSummon(const LotGachaData& gacha)
 {
     if (!isFree() || AdventureUtility::checkMonsterOver(_user)) return;
     playSound(sound::kPress);
-    if (gacha.summon == LotGachaData::Gold) return confirm(gacha, Variant::TenOrOnce);
+    if (gacha.summon == LotGachaData::Gold) return viewConfirmation(gacha, Variant::TenOrOnce);
+    if (gacha.summon == LotGachaData::Collabo) engine::log("push collabo : %d", gacha.slot);
     refreshOffers([this, gacha] {
         const TenPull offer = _game.settings.gachaReal10.find(gacha.slot);
         const bool mayBeEleven =
             gacha.summon == LotGachaData::Stone || _elevens == Elevens::Everywhere;
-        if (offer.eleven && mayBeEleven) return confirm(gacha, Variant::ElevenOrOnce);
-        confirm(gacha, offer.campaign ? Variant::TenOrOnce : Variant::Once);
+        if (offer.eleven && mayBeEleven) return viewConfirmation(gacha, Variant::ElevenOrOnce);
+        viewConfirmation(gacha, offer.campaign ? Variant::TenOrOnce : Variant::Once);
     });
 }
 
@@ -88,7 +93,7 @@ void SummonEntry::pushTrade()
 }
 
 // Ten-pulls and eleven-pulls are offered for a limited time, so the server is asked each time.
-void SummonEntry::refreshOffers(std::function<void()> then)
+void SummonEntry::refreshOffers(std::function<void()> done)
 {
     _game.getServerTime();
     _game.settings.createSettingData(Setting::GachaReal10);
@@ -98,21 +103,29 @@ void SummonEntry::refreshOffers(std::function<void()> then)
                    _game.settings.checkSettingRequestData(Setting::GachaReal10,
                                                           _game.getSystemTime());
         })
-        .then(std::move(then));
+        .then(std::move(done));
 }
 
-void SummonEntry::confirm(const LotGachaData& gacha, Variant variant)
+void SummonEntry::viewConfirmation(const LotGachaData& gacha, Variant variant)
 {
-    if (gacha.summon == LotGachaData::Gold) {
-        SummonMonsterCommonPopup::viewSummonByGoldPopUp(variant);
-    } else {
-        SummonMonsterCommonPopup::viewSummonByAPPopUp(gacha, variant);
+    using namespace SummonMonsterCommonPopup;
+    _summon.setLotGachaData(gacha);
+    switch (gacha.summon) {
+        case LotGachaData::Stone:
+            viewSummonByAPPopUp(variant);
+            break;
+        case LotGachaData::Gold:
+            viewSummonByGoldPopUp(variant);
+            break;
+        case LotGachaData::Collabo:
+            viewSummonByCollaboPopUp(gacha.slot, variant);
+            break;
     }
     CommonPopUp::getInstance().onPress(
-        {this, [this, gacha](PopUpButton pressed) { answer(gacha, pressed); }});
+        {this, [this, gacha](PopUpButton pressed) { actOnConfirmation(gacha, pressed); }});
 }
 
-void SummonEntry::answer(const LotGachaData& gacha, PopUpButton pressed)
+void SummonEntry::actOnConfirmation(const LotGachaData& gacha, PopUpButton pressed)
 {
     if (pressed == PopUpButton::Cancel) {
         playSound(sound::kCancel);
@@ -154,7 +167,8 @@ void SummonEntry::viewOfferEnded(bool isEleven)
 void SummonEntry::lotMonsterResult(const LotGachaData& gacha)
 {
     achievePanelMission(mission::kSummon);
-    _summon.connectLotGacha(gacha);
+    _summon.setLotGachaData(gacha);
+    _summon.connectLotGacha();
     SummonAnimation::prepare();
     connecting(this).until([this] { return _summon.checkConnectLotGacha(); }).then([this] {
         settle(_user.me, _summon.lotPayment());

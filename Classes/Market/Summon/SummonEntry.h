@@ -20,11 +20,11 @@ protected:
 
     SummonEntry(MarketVisit& visit, Elevens elevens) : _summon(visit.summon), _elevens(elevens) {}
 
-    // For init(). After a draw it shows the panel board, the confirmation that "Again" asked for,
-    // or the quests that the new monsters have opened.
+    // Call at the end of init(). After a draw, shows the panel board, the confirmation that "Again"
+    // asked for, or the quests that the new monsters have opened.
     void resumeAfterResults();
 
-    // False while a popup is open or the player is on the way out.
+    // Returns false while a popup is open or the screen is being left.
     bool isFree() const;
     void pushSummon(const LotGachaData& gacha);
     void pushTrade();
@@ -35,9 +35,9 @@ private:
     using Variant = SummonMonsterCommonPopup::Variant;
 
     void offerAgain(const LotGachaData& gacha);
-    void refreshOffers(std::function<void()> then);
-    void confirm(const LotGachaData& gacha, Variant variant);
-    void answer(const LotGachaData& gacha, PopUpButton pressed);
+    void refreshOffers(std::function<void()> done);
+    void viewConfirmation(const LotGachaData& gacha, Variant variant);
+    void actOnConfirmation(const LotGachaData& gacha, PopUpButton pressed);
     void drawIfStillOffered(const LotGachaData& gacha, bool isEleven);
     void viewOfferEnded(bool isEleven);
     void lotMonsterResult(const LotGachaData& gacha);

@@ -1,10 +1,12 @@
 #include "Classes/Market/Summon/SummonMonster.h"
 
 #include "Classes/Market/Summon/SummonButton.h"
+#include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -13,10 +15,10 @@ namespace {
 constexpr int kSummonCampaigns = 2;  // the screen's number in the campaign list
 
 constexpr float kRowHeight = 72;
-constexpr SummonButtonLook kLook{"cellBg9.png", redText(18), 0};
+constexpr SummonButtonLook kRowLook{"cellBg9.png", redText(18), 0, 0.1f};
 constexpr Vec kBannerAnchor{0.5f, 0.515f};
-constexpr Vec kNewMarkPlace{0.5f, 0.9f};  // in parts of the row's plate
-constexpr float kNewMarkJump = 5;
+constexpr Vec kNewMarkPart{0.5f, 0.9f};  // of the plate's size
+constexpr float kNewMarkJump = 5;        // points
 
 }  // namespace
 
@@ -36,7 +38,7 @@ void SummonMonster::init()
     }
     add(RowList::create(this, {.count = [this] { return _rows.size(); },
                                .create = [this](std::size_t i) { return _rows[i].create(); },
-                               .chosen = [this](std::size_t i) { _rows[i].push(); },
+                               .chosen = [this](std::size_t i) { tableCellTouched(i); },
                                .rowHeight = kRowHeight,
                                .align = RowList::Align::Top}));
     resumeAfterResults();
@@ -44,13 +46,19 @@ void SummonMonster::init()
 
 void SummonMonster::leave()
 {
-    // The result screen takes the merchant's bust away itself, in the dark.
+    // The result screen removes the merchant's bust itself, once it has faded to black.
     if (next() != place::kSummonMonsterAnimation) _stage->removeCharacterFaceUp();
+}
+
+void SummonMonster::tableCellTouched(std::size_t index)
+{
+    engine::log("cell touched at index: %i", static_cast<int>(_rows.size() - 1 - index));
+    _rows[index].push();
 }
 
 void SummonMonster::addSummonButton(const LotGachaData& gacha)
 {
-    _rows.push_back({[gacha] { return createSummonPlate(gacha, kLook); },
+    _rows.push_back({[gacha] { return createSummonPlate(gacha, kRowLook); },
                      [this, gacha] { pushSummon(gacha); }});
 }
 
@@ -60,7 +68,7 @@ void SummonMonster::addTradeButton()
         const Ref<Sprite> plate = createPlate("cellBg.png", generalText("PointTrade"),
                                               purpleText(18), 0, createPicture("throwItem7.png"));
         if (_user.gachaPoints.isNew()) {
-            addPicture(*plate, "new.png", LayoutUtility::placeOn(*plate, kNewMarkPlace))
+            addPicture(*plate, "new.png", LayoutUtility::placeOn(*plate, kNewMarkPart))
                 ->run(repeatForever(jumpBy(1, {}, kNewMarkJump)));
         }
         return plate;

@@ -17,16 +17,17 @@ public:
     void leave() override;
 
 private:
-    struct Row
+    struct ListRow
     {
         std::function<engine::Ref<engine::Node>()> create;
         std::function<void()> push;
     };
 
+    void tableCellTouched(std::size_t index);
     void addSummonButton(const LotGachaData& gacha);
     void addTradeButton();
     void addBanner(const CampaignBanner& campaign);
     void pushBanner(const CampaignBanner& campaign);
 
-    std::vector<Row> _rows;
+    std::vector<ListRow> _rows;
 };

@@ -1,6 +1,6 @@
 #include "Classes/Market/Summon/SummonMonsterAnimation.h"
 
-#include "GameLibs/Common/ShareButton.h"
+#include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Common/Summon/SummonAnimation.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Widgets/Bands.h"
@@ -41,13 +41,8 @@ void SummonMonsterAnimation::leave()
 void SummonMonsterAnimation::AfterAnimationAfterProc()
 {
     addAgainButton();
-    if (_animation->isWorthSharing()) {
-        const unsigned monsterId = getGachaResults().front().monsterId;
-        addShareButton(*_animation, place::kSummonMonsterLoading, [monsterId] {
-            return monsterId;
-        })->setVisible(true);
-    }
-    // A panel that has opened is shown by the entry screen, so the footer mustn't lead elsewhere.
+    _animation->offerSharing(place::kSummonMonsterLoading);
+    // The entry screen must show a panel mission that the draw has achieved: no way by the footer.
     _game.footerButtonsEnabled = !_game.panelMissionAchieved;
     if (_game.panelMissionAchieved) {
         const Size footer{size().width, kFooterHeight};

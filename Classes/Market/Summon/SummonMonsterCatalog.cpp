@@ -17,6 +17,7 @@ namespace {
 
 constexpr Background kBlackBackground{0};
 
+// On the stage. Distances are in points.
 constexpr float kArrowX = 0.4f;  // of the window's width, from the middle
 constexpr float kArrowSwing = 20;
 constexpr float kArrowSeconds = 0.5f;
@@ -24,14 +25,15 @@ constexpr float kDotsBelowHeader = 128.34f;
 constexpr float kDotSpacing = 1.2f;  // of a dot's width
 
 constexpr float kTradeBelowHeader = 120.06f;
-constexpr float kTradeFromRight = 0.7f;  // of its width
+constexpr float kTradeFromRight = 0.7f;  // of the button's own width
 constexpr Color kPressedTint{125, 125, 125};
 
-// In parts of the room between footer and stage
-constexpr float kPosterHeight = 0.65f;
-constexpr float kButtonHeight = 0.15f;
+// Heights of the middles, as parts of the space between footer and stage.
+constexpr float kPosterYPart = 0.65f;
+constexpr float kButtonYPart = 0.15f;
+
 constexpr Vec kContentsFromCorner{0.6f, 0.75f};  // in parts of the button's size
-constexpr SummonButtonLook kLook{"cellBg.png", purpleText(18), 20};
+constexpr SummonButtonLook kButtonLook{"cellBg.png", purpleText(18), 20, 0.25f};
 
 Vec belowStage(const Node& screen, float part)
 {
@@ -70,7 +72,7 @@ void SummonMonsterCatalog::init()
 
 void SummonMonsterCatalog::leave()
 {
-    if (_showcase) _showcase->removeFromParent();
+    if (_carouselLayer) _carouselLayer->removeFromParent();
 }
 
 // The page of the summon that the player wants again, or else the first.
@@ -89,16 +91,16 @@ void SummonMonsterCatalog::addCarousel(int page)
     for (const BannerData& banner : _pages) {
         images.push_back(banner.image);
     }
-    _showcase = make<Node>();
-    _stage->add(_showcase);
-    _carousel = _showcase->add(FlickSlide::create(kGachaBannerFolder, images, page, true));
+    _carouselLayer = make<Node>();
+    _stage->add(_carouselLayer);
+    _carousel = _carouselLayer->add(FlickSlide::create(kGachaBannerFolder, images, page, true));
     _carousel->onFlickMoveBegin({this, [this](int) { _poster->setRotates(false); }});
     _carousel->onFlickMoveEnded({this, [this](int) { _poster->setRotates(true); }});
     _carousel->onFlickChanged({this, [this](int shown) { onFlickChanged(shown); }});
 
     for (const float side : {-1.0f, 1.0f}) {
         Sprite* const arrow =
-            addPicture(*_showcase, "bannerArrow.png", {side * kArrowX * size().width, 0});
+            addPicture(*_carouselLayer, "bannerArrow.png", {side * kArrowX * size().width, 0});
         arrow->setFlipX(side > 0);  // the picture points left
         arrow->run(repeatForever(sequence(moveBy(kArrowSeconds, {side * kArrowSwing, 0}),
                                           moveBy(kArrowSeconds, {-side * kArrowSwing, 0}))));
@@ -133,7 +135,7 @@ void SummonMonsterCatalog::addTradeButton()
 
 void SummonMonsterCatalog::addPoster()
 {
-    _poster = addAt(*this, make<SummonPoster>(), belowStage(*this, kPosterHeight));
+    _poster = addAt(*this, make<SummonPoster>(), belowStage(*this, kPosterYPart));
     MenuItem* const contents = addButton(*_poster->add(make<Menu>()), {"contentsCheckButton.png"},
                                          {}, {this, [this] { pushContentsCheck(); }});
     contents->setPosition(LayoutUtility::placeOn(*_poster, pivot::kTopRight) -
@@ -161,12 +163,13 @@ void SummonMonsterCatalog::createSummonButton()
     const LotGachaData gacha = shownPage().gacha;
     _menu->remove(_summonButton);
     _summonButton = _menu->add(LayoutUtility::createPushScaleMenuItem(
-        MenuItem::Look{createSummonPlate(gacha, kLook), createSummonPlate(gacha, kLook)},
+        MenuItem::Look{createSummonPlate(gacha, kButtonLook),
+                       createSummonPlate(gacha, kButtonLook)},
         {this,
          [this, gacha] {
              if (takesPress()) pushSummon(gacha);
          }},
-        belowStage(*this, kButtonHeight)));
+        belowStage(*this, kButtonYPart)));
 }
 
 bool SummonMonsterCatalog::takesPress() const

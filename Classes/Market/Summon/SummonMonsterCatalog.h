@@ -31,13 +31,13 @@ private:
     void createSummonButton();
     void pushContentsCheck();
 
-    // False also while the carousel moves.
+    // Like isFree(), but also false while the carousel moves.
     bool takesPress() const;
     const BannerData& shownPage() const;
 
     std::vector<BannerData> _pages;
-    engine::Ref<engine::Node> _showcase;  // carousel and arrows, on the stage
-    FlickSlide* _carousel = nullptr;      // null without pages, like the poster
+    engine::Ref<engine::Node> _carouselLayer;  // with the arrows, on the stage
+    FlickSlide* _carousel = nullptr;           // null without pages, as is _poster
     SummonPoster* _poster = nullptr;
     std::vector<engine::Sprite*> _dots;
     engine::Menu* _menu = nullptr;

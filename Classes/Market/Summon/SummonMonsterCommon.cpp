@@ -1,15 +1,10 @@
 #include "Classes/Market/Summon/SummonMonsterCommon.h"
 
+#include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
-
-namespace {
-
-// The beginner's offer that ends with the first super rare monster from a paid summon.
-constexpr std::size_t kSuperRareOffer = 0;
-
-}  // namespace
+#include "engine/Log.h"
 
 Place SummonMonsterCommon::getUISubScene() const
 {
@@ -18,12 +13,8 @@ Place SummonMonsterCommon::getUISubScene() const
 
 SummonPrices SummonMonsterCommon::prices()
 {
-    const GameData& game = GameData::getInstance();
-    const UserData& user = UserData::getInstance();
-    return {game.settings,
-            AppPackUtility::userActivePack(game.settlement.packs(), user.appPacks.records(),
-                                           game.getSystemTime()),
-            user.me.level};
+    return {GameData::getInstance().settings, AdventureUtility::activePack(),
+            UserData::getInstance().me.level};
 }
 
 Tickets SummonMonsterCommon::tickets(const LotGachaData& gacha)
@@ -39,20 +30,26 @@ Payment SummonMonsterCommon::payment(const LotGachaData& gacha)
 
 // --- The draw
 
-void SummonMonsterCommon::connectLotGacha(const LotGachaData& gacha)
+void SummonMonsterCommon::setLotGachaData(const LotGachaData& gacha)
+{
+    _gacha = gacha;
+    if (gacha.summon == LotGachaData::Collabo) _collaboIndex = gacha.slot;
+}
+
+void SummonMonsterCommon::connectLotGacha()
 {
     UserData& user = UserData::getInstance();
-    _gacha = gacha;
-    _payment = payment(gacha);
+    _payment = payment(_gacha);
     _results.clear();
 
-    std::string fields = "&gacha_id=" + std::to_string(gacha.kind()) +
+    std::string fields = "&gacha_id=" + std::to_string(_gacha.kind()) +
                          "&lv=" + std::to_string(user.me.level) +
-                         "&stepup=0&collabo_index=" + std::to_string(gacha.slot);
+                         "&stepup=0&collabo_index=" + std::to_string(_collaboIndex);
     if (_payment.ticketId != 0) {
         user.items.setItemData(_payment.ticketId, -1);
         fields += "&ticket_id=" + std::to_string(_payment.ticketId);
     }
+    engine::log("---%s---", fields.c_str());
     _draw.ask(fields);
     user.selectStampAndMail();
 }
@@ -73,7 +70,7 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
         const bool isSuperRare = user.master.monsters.find(result.monsterId).rarity >=
                                  define("MONSTER_RARITY_TYPE_SUPER_RARE");
         if (isSuperRare && _gacha.summon != LotGachaData::Gold) {
-            user.tutorial.beginner.set(kSuperRareOffer);
+            user.tutorial.beginner.set(TutorialData::SuperRareDrawn);
         }
     }
     user.monsters.select();

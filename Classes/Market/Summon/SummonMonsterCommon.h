@@ -7,7 +7,7 @@
 #include "Classes/Market/Summon/GachaUIData.h"
 #include "GameLibs/GameData/Places.h"
 
-// What the summon's screens share during one visit to the market: the server's settings for them,
+// The state that the summon's screens share during one visit to the market: the server's settings,
 // and the last draw from its request to its results.
 class SummonMonsterCommon
 {
@@ -20,7 +20,7 @@ public:
     // The screen that offers the summons: the catalogue or the list.
     Place getUISubScene() const;
 
-    // --- What the player would pay now
+    // --- The prices and means of payment at this moment
 
     static SummonPrices prices();
     static Tickets tickets(const LotGachaData& gacha);
@@ -28,12 +28,18 @@ public:
 
     // --- The draw
 
-    void connectLotGacha(const LotGachaData& gacha);
-    // Once a frame: true when the reply is in, and the monsters, the stamp and the mail reloaded.
+    // Chooses the summon to draw. A collaboration's slot is also sent with later draws of the other
+    // summons, until forgetCollabo().
+    void setLotGachaData(const LotGachaData& gacha);
+    void forgetCollabo() { _collaboIndex = 0; }
+
+    void connectLotGacha();
+    // Poll once a frame. Returns true when the reply is in, and monsters, stamp and mail are
+    // reloaded.
     bool checkConnectLotGacha();
 
     const LotGachaData& lotGacha() const { return _gacha; }
-    // As it was when the draw was sent: the reply may end a discount.
+    // The payment is fixed when the draw is sent, for the reply may end a discount.
     const Payment& lotPayment() const { return _payment; }
     const std::vector<LotResult>& results() const { return _results; }
 
@@ -42,6 +48,7 @@ private:
 
     Exchange _draw{"/gacha/gacha.php", "_Gacha_"};
     LotGachaData _gacha;
+    int _collaboIndex = 0;
     Payment _payment;
     std::vector<LotResult> _results;
 };

@@ -6,13 +6,14 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
 using SummonMonsterCommonPopup::Variant;
 
 namespace {
 
-// Places count from the frame's middle; "parts" are of the frame's size.
+// Places are in points from the frame's middle; parts are of the frame's size.
 constexpr Vec kCollaboTitlePlace{0, 55};
 constexpr Vec kIconPlace{-30, 4};
 constexpr float kStoneIconScale = 0.9f;
@@ -23,8 +24,8 @@ constexpr float kTicketsPart = -0.25f;
 constexpr float kTicketsRaise = 10;
 constexpr Vec kDiscountSignPart{0.2f, 0.2f};
 constexpr float kRaisedFramePart = 0.75f;  // of the window's height: room for three buttons
-constexpr TextStyle kText = whiteText(11);
-constexpr TextStyle kNumber = yellowText(11);
+constexpr TextStyle kTextStyle = whiteText(11);
+constexpr TextStyle kNumberStyle = yellowText(11);
 
 struct PriceRow
 {
@@ -54,17 +55,18 @@ void addPrices(Node& page, const char* iconName, float iconScale, const std::vec
     const float left = kIconPlace.x + icon->size().width * iconScale / 2;
     float lines = static_cast<float>(rows.size() - 1) / 2;  // above the icon's middle
     for (const PriceRow& row : rows) {
-        ExLabel* const label = addLabel(page, generalText(row.textKey), kText, {}, pivot::kLeft);
+        ExLabel* const label =
+            addLabel(page, generalText(row.textKey), kTextStyle, {}, pivot::kLeft);
         label->setPosition(left, kIconPlace.y + lines-- * label->size().height);
         const Vec right = label->position() + Vec{label->size().width + kPriceGap, 0};
-        addAt(page, ExLabelNumber::create(row.price, kNumber), right)->setAnchor(pivot::kLeft);
+        addAt(page, ExLabelNumber::create(row.price, kNumberStyle), right)->setAnchor(pivot::kLeft);
     }
 }
 
 void addHolding(Node& page, std::string_view textKey, int amount, float y)
 {
-    addLabel(page, generalText(textKey) + ":", kText, {0, y}, pivot::kRight);
-    addAt(page, ExLabelNumber::create(amount, kNumber), {0, y})->setAnchor(pivot::kLeft);
+    addLabel(page, generalText(textKey) + ":", kTextStyle, {0, y}, pivot::kRight);
+    addAt(page, ExLabelNumber::create(amount, kNumberStyle), {0, y})->setAnchor(pivot::kLeft);
 }
 
 void addDiscountSign(Node& page, const LotGachaData& gacha, Variant variant)
@@ -76,7 +78,7 @@ void addDiscountSign(Node& page, const LotGachaData& gacha, Variant variant)
     }
 }
 
-// Cancel comes last.
+// Adds these buttons and Cancel below them.
 void addButtons(std::vector<PopUpButton> buttons)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
@@ -87,16 +89,19 @@ void addButtons(std::vector<PopUpButton> buttons)
     popup.createButton(buttons);
 }
 
-}  // namespace
-
-void SummonMonsterCommonPopup::viewSummonByAPPopUp(const LotGachaData& gacha, Variant variant)
+// Returns Once in place of a ten-pull or eleven-pull whose period is over.
+Variant stillOffered(const LotGachaData& gacha, Variant variant)
 {
-    GameData& game = GameData::getInstance();
-    const TenPull offer = game.settings.gachaReal10.find(gacha.slot);
-    if (variant == Variant::Ten && !offer.campaign) variant = Variant::Once;
-    if (variant == Variant::Eleven && !offer.eleven) variant = Variant::Once;
+    const TenPull offer = GameData::getInstance().settings.gachaReal10.find(gacha.slot);
+    const bool isOver = (variant == Variant::Ten && !offer.campaign) ||
+                        (variant == Variant::Eleven && !offer.eleven);
+    return isOver ? Variant::Once : variant;
+}
+
+// Adds prices, funds and buttons of a summon that is paid with stones or a ticket.
+void offerForStones(Node& page, const LotGachaData& gacha, Variant variant)
+{
     const bool isEleven = variant == Variant::Eleven || variant == Variant::ElevenOrOnce;
-    const bool isCollabo = gacha.summon == LotGachaData::Collabo;
     const SummonPrices prices = SummonMonsterCommon::prices();
     const Tickets tickets = SummonMonsterCommon::tickets(gacha);
 
@@ -111,22 +116,38 @@ void SummonMonsterCommonPopup::viewSummonByAPPopUp(const LotGachaData& gacha, Va
         buttons.push_back(tickets.count > 0 ? PopUpButton::TicketSummon : PopUpButton::Summon1);
     }
 
-    Node& page = openPage(isCollabo ? "SummonByCollabo" : "SummonByAP");
     addPrices(page, "buttonBuyStone0.png", kStoneIconScale, rows);
     const _UserBaseData& me = UserData::getInstance().me;
     addHolding(page, "HaveStone", me.stones(), onFrame({0, kHoldingsPart}).y + kStoneHoldingsRaise);
     if (tickets.count > 0) {
         addHolding(page, "HaveTicket", tickets.count, onFrame({0, kTicketsPart}).y + kTicketsRaise);
     }
-    if (isCollabo) {
-        addLabel(page, game.settings.getCollaboGacha(gacha.slot).title, redText(14),
-                 kCollaboTitlePlace);
-        addDiscountSign(page, gacha, variant);
-    }
     // Every eleven-pull carries the stone summon's badge.
-    const bool hasBadge = isEleven ? game.settings.gachaReal10.stone.badge : offer.badge;
-    game.summonBadge = buttons.size() > 1 && hasBadge;
+    GameData& game = GameData::getInstance();
+    const auto& offers = game.settings.gachaReal10;
+    game.summonBadge =
+        buttons.size() > 1 && (isEleven ? offers.stone : offers.find(gacha.slot)).badge;
     addButtons(buttons);
+}
+
+}  // namespace
+
+void SummonMonsterCommonPopup::viewSummonByAPPopUp(Variant variant)
+{
+    const LotGachaData gacha{LotGachaData::Stone};
+    offerForStones(openPage("SummonByAP"), gacha, stillOffered(gacha, variant));
+}
+
+void SummonMonsterCommonPopup::viewSummonByCollaboPopUp(int slot, Variant variant)
+{
+    engine::log("--- collaboID : %d ---", slot);
+    const LotGachaData gacha{LotGachaData::Collabo, slot};
+    const Variant offered = stillOffered(gacha, variant);
+    Node& page = openPage("SummonByCollabo");
+    offerForStones(page, gacha, offered);
+    addLabel(page, GameData::getInstance().settings.getCollaboGacha(slot).title, redText(14),
+             kCollaboTitlePlace);
+    addDiscountSign(page, gacha, offered);
 }
 
 void SummonMonsterCommonPopup::viewSummonByGoldPopUp(Variant variant)

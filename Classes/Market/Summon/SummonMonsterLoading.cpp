@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "GameLibs/Common/AdventureUtility.h"
+#include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/PopUps/Connecting.h"
 
 namespace {
@@ -24,7 +25,7 @@ void SummonMonsterLoading::init()
     _stage->resetBg(kMarketBackground);
 }
 
-// The first frame comes once the change of area is over.
+// The loading begins here and not in init(): proc() first runs when the change of area is over.
 void SummonMonsterLoading::proc()
 {
     if (std::exchange(_hasBegun, true)) return;

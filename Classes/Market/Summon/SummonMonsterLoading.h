@@ -4,7 +4,7 @@
 #include "Classes/Market/Summon/GachaBannerCache.h"
 #include "GameLibs/SubScene.h"
 
-// The door to the summon. It fetches all that the summon's screens read, and then opens the
+// The summon's first screen. It fetches the settings that the others read, and then opens the
 // catalogue or the list. A player whose monster box is overfull gets no further.
 class SummonMonsterLoading : public SubScene
 {

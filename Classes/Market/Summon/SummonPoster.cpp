@@ -6,6 +6,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -14,15 +15,15 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTurnSeconds = 5;
+constexpr float kTurnSeconds = 5;  // for each monster
 constexpr float kFlipSeconds = 0.2f;
-constexpr float kEdgeOnSeconds = 0.1f;
+constexpr float kEdgeOnSeconds = 0.1f;  // between the two halves of a flip
 
-// In parts of the poster's size
-constexpr Vec kNamePlace{0.33f, 0.85f};
+// Parts of the poster's size.
+constexpr Vec kNamePart{0.33f, 0.85f};
 constexpr float kNameWidth = 0.56f;
-constexpr Vec kPortraitPlace{0.2f, 0.4f};
-constexpr Vec kMascotPlace{0.2f, 0.5f};
+constexpr Vec kPortraitPart{0.2f, 0.4f};
+constexpr Vec kMascotPart{0.2f, 0.5f};
 constexpr float kBoardX = 0.25f;
 constexpr float kFiguresX = 0.56f;
 constexpr float kHeadingY = 0.65f;
@@ -30,8 +31,9 @@ constexpr float kAttackY = 0.55f;
 constexpr float kDefenceY = 0.45f;
 constexpr float kSkillY = 0.35f;
 
+// Distances are in points.
 constexpr float kNameScale = 0.7f;
-constexpr float kBoardRaise = 0.7f;  // of its own height
+constexpr float kBoardRaise = 0.7f;  // of the board's own height
 constexpr float kHeadingOffset = 10;
 constexpr float kValueGap = 2;
 constexpr float kRightMargin = 16;
@@ -74,11 +76,10 @@ void SummonPoster::createSummonInfo()
     addPortrait(monster.id);
     addFigures(monster);
 
-    ExLabel* const name = addAt(*_info, createNameLabel(monster), placeOn(*this, kNamePlace));
+    ExLabel* const name = addAt(*_info, createNameLabel(monster), placeOn(*this, kNamePart));
     name->setScale(kNameScale);
     LayoutUtility::fitWidth(*name, kNameWidth * size().width);
-    Sprite* const board =
-        addPicture(*_info, "rareBoard" + std::to_string(monster.rarity) + ".png", {});
+    Sprite* const board = _info->add(createRareBoard(monster.rarity));
     board->setPosition(kBoardX * size().width, kBoardRaise * board->size().height);
 }
 
@@ -87,10 +88,10 @@ void SummonPoster::addPortrait(unsigned monsterId)
 {
     const std::string name = "pickup_" + std::to_string(monsterId) + ".png";
     if (const Ref<Texture> portrait = findPicture(name, kGachaBannerFolder + name)) {
-        addAt(*_info, make<Sprite>(portrait), placeOn(*this, kPortraitPlace));
+        addAt(*_info, make<Sprite>(portrait), placeOn(*this, kPortraitPart));
         return;
     }
-    Sprite* const mascot = addPicture(*_info, "connectFernandes.png", placeOn(*this, kMascotPlace));
+    Sprite* const mascot = addPicture(*_info, "connectFernandes.png", placeOn(*this, kMascotPart));
     mascot->setScale(kMascotScale);
     mascot->run(repeatForever(jumpBy(1, {}, kMascotJump)));
 }

@@ -15,7 +15,7 @@ public:
 
     // Shows the first of these monsters at once; nothing for an empty list.
     void setPickups(std::vector<unsigned> monsterIds);
-    // While it is off the poster stays on its monster.
+    // While `rotates` is false, the poster stays on its monster.
     void setRotates(bool rotates);
 
 private:
@@ -24,7 +24,7 @@ private:
     void addPortrait(unsigned monsterId);
     void addFigures(const _CharacterData& monster);
 
-    engine::Node* _info;
+    engine::Node* _info;  // holds all that belongs to the shown monster
     std::vector<unsigned> _pickups;
     std::size_t _index = 0;
 };

@@ -11,7 +11,7 @@
 
 namespace {
 
-// By summon: the single draw and the ten-pull.
+// By LotGachaData::Summon: the single draw and the ten-pull.
 constexpr const char* kKindDefines[][2] = {
     {"GACHA_TYPE_REAL_MONEY", "GACHA_TYPE_REAL_MONEY_10"},
     {"GACHA_TYPE_GAME_MONEY", "GACHA_TYPE_GAME_MONEY_10"},
@@ -21,7 +21,7 @@ constexpr const char* kKindDefines[][2] = {
 constexpr int kStonesPerDraw = 5;
 constexpr int kGoldPerLevel = 75;
 constexpr int kTenPullDraws = 10;
-constexpr int kAnySummon = 0;  // in a ticket's list
+constexpr int kAnySummon = 0;  // in _ItemData::summons
 
 // The keys of the odds settings: a single draw's and a ten-pull's.
 constexpr unsigned kGoldOddsKeys[] = {2, 4};

@@ -13,7 +13,7 @@ class UserItem;
 struct AppPackData;
 struct _UserBaseData;
 
-// What the market's summons cost, and what the reply to a draw says.
+// The prices of the market's summons, and the reading of a draw's reply.
 
 // One of the market's summons, drawn once or ten times.
 struct LotGachaData
@@ -35,7 +35,7 @@ struct LotGachaData
 // The summon whose single draw has that kind; nothing for any other kind.
 std::optional<LotGachaData> findSummon(int kind, int slot);
 
-// Whether the summon's odds are better than usual at that time.
+// Returns true if the summon's odds are better than usual at `now`.
 bool isOddsUp(const SettingData& settings, const LotGachaData& gacha, std::time_t now);
 
 // --- Prices. None is below 0.
@@ -58,16 +58,16 @@ private:
     const int _level;
 };
 
-// The player's tickets that a summon takes.
+// The player's tickets that are valid for one summon.
 struct Tickets
 {
     unsigned itemId = 0;  // the one to use first; 0: there is none
     int count = 0;        // of all kinds together
 };
-// A ticket made for this summon goes before one for any summon. The gold summon takes none.
+// A ticket made for this summon goes before one for any summon. The gold summon accepts none.
 Tickets findTickets(const ItemMaster& items, const UserItem& held, const LotGachaData& gacha);
 
-// How a draw is paid: with one of these four.
+// The payment of one draw. Only one of the four fields is set.
 struct Payment
 {
     int stones = 0;
@@ -98,5 +98,5 @@ struct DrawReply
     std::vector<LotResult> results;
     std::vector<Discount> discounts;
 };
-// A reply that breaks off gives the results that it holds, and no discounts.
+// Of a reply that breaks off, returns the results that it holds and no discounts.
 DrawReply readDrawReply(const Reply& reply);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Common/ShareButton.h"
 #include "GameLibs/Common/Summon/SummonResultPage.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
@@ -37,13 +38,13 @@ constexpr GachaKind kGachaKinds[] = {
 constexpr float kEntranceSeconds = SummonReveal::kEntranceSeconds;
 constexpr std::uint8_t kShadeOpacity = 200;
 
-constexpr int kCurtainOpensOn = 2;  // frames after the start button
+constexpr int kCurtainDelayFrames = 2;  // after the press of the start button
 constexpr Vec kStartButtonPlace{0, -5};
-constexpr float kBobHeight = 10;
+constexpr float kBobHeight = 10;  // points
 constexpr float kBobSeconds = 0.5f;
 
-constexpr int kListFrames = 60;
-constexpr float kTallScreenButtonRaise = 25;
+constexpr int kListFrames = 60;  // until a ten-pull's list gives way to the result page
+constexpr float kTallScreenButtonRaise = 25;  // points
 
 // An unknown kind is shown like a single summon for stones.
 const GachaKind& findKind(int gachaKind)
@@ -147,8 +148,8 @@ void SummonAnimation::frameCounterFlgOn()
                     [this](int move) {
                         _curtain->setPart(Curtain::cell(Curtain::kClosedFrame + 1 + move));
                     }),
-        kCurtainOpensOn);
-    _timeline.add({{kCurtainOpensOn + kMoves, [this] { beginReveal(); }}});
+        kCurtainDelayFrames);
+    _timeline.add({{kCurtainDelayFrames + kMoves, [this] { beginReveal(); }}});
 }
 
 // --- The reveal and the pages after it
@@ -176,7 +177,7 @@ void SummonAnimation::viewManyAfterAnimation()
     beginPhase(ManyList);
     addShade(0);
     _reveal->settle(true);
-    add(SummonResultPage::createList(_results));
+    add(SummonResultPage::createList(_results, _starIndex));
     _timeline.add({{kListFrames - 1, [this] { viewAfterAnimation(); }}});
 }
 
@@ -200,11 +201,12 @@ void SummonAnimation::addEndButton(const std::string& caption, bool enabled)
     button->setEnabled(enabled);
 }
 
-bool SummonAnimation::isWorthSharing() const
+void SummonAnimation::offerSharing(Place back)
 {
-    return _state == ResultPage && !_isTenPull &&
-           MasterData::getInstance().monsters.find(_results.front().monsterId).rarity >=
-               define("MONSTER_RARITY_TYPE_SUPER_RARE");
+    const unsigned monsterId = _results.front().monsterId;
+    const int rarity = MasterData::getInstance().monsters.find(monsterId).rarity;
+    if (_isTenPull || rarity < define("MONSTER_RARITY_TYPE_SUPER_RARE")) return;
+    addShareButton(*this, back, [monsterId] { return monsterId; })->setVisible(true);
 }
 
 // --- The end
@@ -232,7 +234,7 @@ void SummonAnimation::beginPhase(State state)
     removeAll();
 }
 
-// Darkens the screen from a height up to the stage.
+// Darkens the screen from the height `bottom`, in points, up to the stage.
 Node* SummonAnimation::addShade(float bottom)
 {
     const Size shaded{size().width, stageBottom() - bottom};

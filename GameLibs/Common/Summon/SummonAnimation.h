@@ -5,6 +5,7 @@
 
 #include "GameLibs/Common/Summon/SummonAnimationBridge.h"
 #include "GameLibs/Common/Summon/SummonReveal.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "engine/Menu.h"
 
@@ -23,9 +24,9 @@ class SummonAnimation : public engine::Layer
 public:
     enum State { Idle = 1, Intro, SingleReveal, SpecialReveal, ManyReveal, ManyList, ResultPage };
 
-    // The bridge and the stage must outlive it.
+    // The bridge and the stage must outlive the animation.
     static engine::Ref<SummonAnimation> create(SummonAnimationBridge& bridge, ViewAnime& stage);
-    // Begins to read its large pictures. For a host that has sent a draw and waits.
+    // Begins to read the large pictures of the light. A host calls this when it sends a draw.
     static void prepare();
 
     SummonAnimation(SummonAnimationBridge& bridge, ViewAnime& stage);
@@ -33,7 +34,7 @@ public:
     // Starts to present the bridge's draw; the kind is the value of a define GACHA_TYPE_…. Returns
     // false, and stays idle, when the draw has no result.
     bool viewPrevAnimasion(int gachaKind);
-    // Once a frame.
+    // Call once a frame.
     State proc();
     State state() const { return _state; }
 
@@ -41,8 +42,9 @@ public:
 
     // Adds the button that calls viewAnimationEnd().
     void addEndButton(const std::string& caption, bool enabled = true);
-    // The page shows one monster, rare enough to tell friends about.
-    bool isWorthSharing() const;
+    // Adds the share button if the page shows one monster that is at least super rare. The share
+    // screen returns to `back`.
+    void offerSharing(Place back);
     // Closes the result page and tells the bridge.
     void viewAnimationEnd();
 
@@ -66,6 +68,7 @@ private:
     State _state = Idle;
     std::vector<LotResult> _results;
     bool _isTenPull = false;
+    int _starIndex = 0;  // of the next star on a ten-pull's list; it runs on from list to list
     std::optional<SummonReveal> _reveal;
     FrameTimeline _timeline;
     engine::Ref<engine::Sprite> _curtain;

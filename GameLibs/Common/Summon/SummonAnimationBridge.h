@@ -14,19 +14,20 @@ struct LotResult
     bool operator==(const LotResult&) const = default;
 };
 
-// The second base of a screen that hosts a SummonAnimation: it holds the draw that is shown, and
-// the animation calls it at three moments.
+// The second base of a screen that hosts a SummonAnimation. It holds the draw to show, and has the
+// three hooks that the animation calls.
 class SummonAnimationBridge
 {
 public:
     void dataCopy(std::vector<LotResult> results) { _results = std::move(results); }
     const std::vector<LotResult>& getGachaResults() const { return _results; }
 
-    // Before the animation builds anything: the screen hides what must not show.
+    // Called before the animation builds anything: the screen hides its own controls.
     virtual void PrevAnimationPrevProc() {}
-    // The result page is up: the screen adds its buttons.
+    // Called when the result page is up: the screen adds its buttons.
     virtual void AfterAnimationAfterProc() {}
-    // The result page's button has closed the animation: the screen sets itself up again.
+    // Called when the result page's button has closed the animation: the screen sets itself up
+    // again.
     virtual void AnimationEndAfterProc() {}
 
 protected:

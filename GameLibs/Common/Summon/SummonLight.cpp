@@ -130,7 +130,7 @@ FrameCues SummonLight::rise(int pillarSoundFrame, int pillarFrame) const
     return cues;
 }
 
-// --- Its parts
+// --- The parts of the effect
 
 cue::Act SummonLight::itemEffect() const
 {

@@ -5,8 +5,8 @@
 #include "GameLibs/Common/Summon/StageProps.h"
 #include "GameLibs/Widgets/FrameTimeline.h"
 
-// The magic circle on the stage's floor, and the light that rises from it when somebody is
-// summoned. It only makes cues; its owner plays them:
+// The magic circle on the stage's floor, and the light that rises from it in a summon. The class
+// only makes cues; its owner plays them:
 //
 //     _light.emplace(*stage, SummonLight::Rainbow);
 //     _timeline.add(_light->rise(37, 37));
@@ -18,11 +18,11 @@ public:
     enum Colour { Blue, Yellow, Red, Rainbow };
 
     static constexpr engine::Vec kCirclePlace{0, -42};
-    static constexpr engine::Vec kLandingPlace{0, -47};  // of what is thrown into the circle
+    static constexpr engine::Vec kLandingPlace{0, -47};  // of a thrown item
     static constexpr int kLightZ = 6;
     static constexpr int kFrontZ = 10;
 
-    // The sheet of a pillar's cells.
+    // Returns the name of the sheet with a pillar's cells.
     static std::string pillarPicture(Colour colour);
     // Adds a hidden pillar that shows its first cell.
     static engine::Ref<engine::Sprite> addPillar(StageProps& props, Colour colour,
@@ -31,7 +31,7 @@ public:
     // The circle appears after a second; all else stays hidden until its cue.
     SummonLight(engine::Node& stage, Colour colour);
 
-    // Leaves only the circle to be seen.
+    // Hides everything but the circle.
     void settle();
     // Takes everything off the stage.
     void remove() { _props.removeAll(); }
@@ -40,15 +40,16 @@ public:
     // sounds and appears on the frames given. The stage is white from frame 62 to 112.
     FrameCues rise(int pillarSoundFrame, int pillarFrame) const;
 
-    // --- Its parts, for presentations with another timing
+    // --- The parts of the effect, for presentations with another timing
 
     // The flash where a thrown item lands.
     cue::Act itemEffect() const;
     // Eleven sparkles, one a frame.
     FrameCues sparkles() const;
     cue::Act showPillarCell(int cell) const;
-    // The pillar swells and the stage turns white; and the white fades again.
+    // The pillar swells and the stage turns white.
     cue::Act whiteOut() const;
+    // The white fades again.
     cue::Act clearUp() const;
     // The pillar begins to dissolve.
     cue::Act unveil() const;

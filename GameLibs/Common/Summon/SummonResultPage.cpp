@@ -19,27 +19,30 @@ using namespace engine;
 
 namespace {
 
+// Distances are in points.
 constexpr float kTallScreenRaise = 10;
 constexpr float kMargin = 16;  // between a text and the popup's edge
 
-// One monster's page, in parts of the popup's size
-constexpr Vec kIconPlace{0.2f, 0.525f};
-constexpr Vec kNamePlace{0.5f, 0.8f};
-constexpr Vec kDetailPlace{0.6f, 0.5f};
-constexpr Vec kFirstRowPlace{0.3f, 0.3f};
+// One monster's page. Parts are of the popup's size.
+constexpr Vec kIconPart{0.2f, 0.525f};
+constexpr Vec kNamePart{0.5f, 0.8f};
+constexpr Vec kDetailPart{0.6f, 0.5f};
+constexpr Vec kFirstRowPart{0.3f, 0.3f};
 constexpr float kNameScale = 0.7f;
 constexpr float kDetailRaise = 10;
 constexpr float kDetailSpacing = 2;
 constexpr float kRowSpacing = 4;
 
-// The list
-constexpr float kIconInterval = 0.1f;  // seconds
+// A ten-pull's list.
+constexpr float kIconGapSeconds = 0.1f;
 constexpr float kSpinSeconds = 0.3f;
 constexpr float kFlashSeconds = 0.5f;
 constexpr int kStarsPerIcon = 3;
-constexpr int kStarPlaces = 30;
+constexpr int kStarPlaces = 30;  // in rows of 9, 12 and 9
 constexpr float kStarSpacing = 18;
 constexpr float kStarRowSpacing = 54;
+constexpr int kStarScatterX = 9;  // at most, to either side
+constexpr int kStarScatterY = 27;
 
 Ref<Sprite> createPopup()
 {
@@ -60,7 +63,7 @@ Ref<Sprite> createResultIcon(const LotResult& result)
     return icon;
 }
 
-// In icons from the popup's middle: rows of four, three, and what is left.
+// An icon's place from the popup's middle, in icon sizes. The rows hold four, three and the rest.
 Vec gridPlace(std::size_t index, std::size_t count)
 {
     const auto i = static_cast<float>(index);
@@ -86,8 +89,10 @@ void addEffectStar(Node& popup, int index)
 {
     const auto s = static_cast<float>(index % kStarPlaces);
     const Vec cell = s < 9 ? Vec{s - 4, 1} : s < 21 ? Vec{s - 16.5f, 0} : Vec{s - 25, -1};
-    const float x = cell.x * kStarSpacing + static_cast<float>(randInt(-9, 9));
-    const float y = cell.y * kStarRowSpacing + static_cast<float>(randInt(-27, 27));
+    const float x =
+        cell.x * kStarSpacing + static_cast<float>(randInt(-kStarScatterX, kStarScatterX));
+    const float y =
+        cell.y * kStarRowSpacing + static_cast<float>(randInt(-kStarScatterY, kStarScatterY));
     popup.add(Effect::create(Effect::kSparkle, middleOf(popup) + Vec{x, y}));
 }
 
@@ -120,21 +125,21 @@ Ref<Node> SummonResultPage::createSingle(const LotResult& result)
     const UserData& user = UserData::getInstance();
     const _CharacterData& monster = user.master.monsters.find(result.monsterId);
     const Ref<Sprite> popup = createPopup();
-    popup->add(createResultIcon(result))->setPosition(placeOn(*popup, kIconPlace));
+    popup->add(createResultIcon(result))->setPosition(placeOn(*popup, kIconPart));
 
     ExLabel* const name = popup->add(createNameLabel(monster));
     name->setScale(kNameScale);
-    name->setPosition(placeOn(*popup, kNamePlace));
+    name->setPosition(placeOn(*popup, kNamePart));
     LayoutUtility::fitWidth(*name, popup->size().width - 2 * kMargin);
+
     // An event's summon is a screen of the adventure.
     const MonsterPowerQuery query{.inAdventure =
                                       GameData::getInstance().requested.scene == area::kAdventure};
-
-    createDetail(*popup, placeOn(*popup, kDetailPlace) + Vec{0, kDetailRaise}, monster.rarity,
+    createDetail(*popup, placeOn(*popup, kDetailPart) + Vec{0, kDetailRaise}, monster.rarity,
                  getAtk(user, result.uniqueId, query), getDef(user, result.uniqueId, query),
                  kDetailSpacing, user.monsters.find(result.uniqueId).plus);
     const Vec next =
-        addRow(*popup, placeOn(*popup, kFirstRowPlace), "Type", createMonsterTypeName(monster));
+        addRow(*popup, placeOn(*popup, kFirstRowPart), "Type", createMonsterTypeName(monster));
     addRow(*popup, next, "Special", createSkillNameLabel(user.master.skills.find(result.skillId)));
     return popup;
 }
@@ -146,20 +151,19 @@ Ref<Node> SummonResultPage::createGrid(const std::vector<LotResult>& results)
     return popup;
 }
 
-Ref<Node> SummonResultPage::createList(const std::vector<LotResult>& results)
+Ref<Node> SummonResultPage::createList(const std::vector<LotResult>& results, int& starIndex)
 {
     const Ref<Sprite> popup = createPopup();
     Node* const node = popup.get();
     float delay = 0;
-    int star = 0;
     for (Sprite* const icon : addGrid(*popup, results)) {
         spinIn(*icon, delay);
         for (int i = 0; i < kStarsPerIcon; ++i) {
             popup->run(
-                sequence(wait(delay + kSpinSeconds + kIconInterval * static_cast<float>(i)),
-                         call(node, [node, index = star++] { addEffectStar(*node, index); })));
+                sequence(wait(delay + kSpinSeconds + kIconGapSeconds * static_cast<float>(i)),
+                         call(node, [node, &starIndex] { addEffectStar(*node, starIndex++); })));
         }
-        delay += kIconInterval;
+        delay += kIconGapSeconds;
     }
     return popup;
 }

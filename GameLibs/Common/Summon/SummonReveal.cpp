@@ -3,58 +3,50 @@
 #include <algorithm>
 
 #include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Common/Summon/SummonRevealParts.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/Stage/Effects.h"
+#include "engine/Log.h"
 
 using CPPMyStd::randInt;
 using namespace engine;
+using namespace reveal;
 
 namespace {
 
-// --- Slots and places
+// --- Places on the stage, in points from its middle
 
-enum Slot { kHero = 1, kButler, kMerchant, kMonster };
-
-constexpr Cast kHeroCast{.id = Cast::kHero, .slot = kHero, .at = {-183, 6}, .z = 4};
-constexpr Cast kButlerCast{.id = 3, .slot = kButler, .at = {-199, 32}, .z = 4, .weapon = 1};
-constexpr Cast kMerchantCast{.id = 5, .slot = kMerchant, .at = {59, 6}, .z = 4, .facesLeft = true};
 constexpr Vec kMonsterPlace{-60, 6};
-constexpr Vec kButlersRefuge{-249, 32};
-constexpr Vec kRoomForMany{15, 0};     // hero and merchant stand so much further out
-constexpr float kBackOffSpeed = 0.5f;  // points a frame
+constexpr Vec kStewardsRefuge{-249, 32};  // out of sight
+constexpr Vec kRoomForMany{15, 0};        // hero and merchant stand so much further out
 
 // --- Props
 
 constexpr int kDarknessZ = 1;
-constexpr int kPieceZ = 4;
 constexpr int kStarZ = 5;
 constexpr int kLightZ = SummonLight::kLightZ;
 constexpr Vec kNamePlace{0, 50};
-constexpr float kBoardRight = 0.75f;  // of its width
-constexpr float kBoardHeight = 20;
-constexpr int kLetters = 4;
+constexpr float kBoardRight = 0.75f;  // of the rarity board's own width
+constexpr float kBoardY = 20;
+constexpr int kMutationLetters = 4;
 constexpr Vec kQuestionPlace{75, 25};
 constexpr Vec kDomePlace{0, -30};
 constexpr Size kThunderCell{67, 138};
 constexpr int kDarkeningFrames = 29;
 constexpr int kOpacityPerFrame = 7;
+constexpr int kStarScatterX = 60;  // at most, to either side of the pillar's middle
+constexpr int kStarScatterY = 69;
 
 // --- Throws
 
-enum Item { kCoin = 4, kStone, kShiningStone, kEventToken };
-constexpr Vec kMerchantsHand{20, 10};  // from the thrower's position
-constexpr Vec kHerosHand{100, 10};
-constexpr float kThrowHeight = 50;
-constexpr int kThrowFrame = 30;
-// The single and the ten-pull reveal count anew from here, half a second after the throw.
-constexpr int kAfterThrow = 45;
-constexpr int kFlashFrame = 10;  // of that count: the light's own frame 0
+constexpr float kThrowHeight = 50;  // points
 
-// The special reveal: nothing happens at first, so both throw more and more.
+// The special reveal: nothing happens at first, so hero and merchant throw again and again.
 struct SpecialThrow
 {
     int frame;
@@ -64,7 +56,6 @@ struct SpecialThrow
 constexpr SpecialThrow kSpecialThrows[] = {{30, kMerchant, 15}, {150, kMerchant, 15},
                                            {210, kHero, 15},    {270, kMerchant, 21},
                                            {300, kHero, 21},    {315, kMerchant, 21}};
-constexpr int kWindUpFrames = 10;
 
 struct Strike
 {
@@ -86,75 +77,9 @@ constexpr Introduction kMutation{215, 227, 230, 250, 255, 260, 270, 305};
 constexpr int kFirstLetterFrame = 170;
 constexpr int kLetterFrames = 5;
 constexpr int kLetterSoundDelay = 15;
-constexpr int kSpecialDelay = 519;  // of the introduction, in the special reveal
-
-// --- The ten-pull
-
-struct Piece
-{
-    float scale;
-    Vec via;
-    Vec end;
-};
-constexpr Piece kPieces[] = {{0.8f, {-22.5f, 40}, {-45, -10}},
-                             {0.9f, {-27.5f, 70}, {-55, 0}},
-                             {0.9f, {-40, 20}, {-80, -10}},
-                             {0.8f, {-30, 50}, {-60, 0}},
-                             {1.0f, {-35, 90}, {-70, 0}}};
-
-// An eleventh monster has no light of its own.
-constexpr Vec kOwnLightPlaces[] = {{50, 0},  {-25, -5}, {35, 2},  {-60, 3},   {0, 10},
-                                   {15, -3}, {-50, 0},  {-35, 4}, {-15, -10}, {30, -7}};
-
-// One of the monsters that tumble out of the light. A frame of 0 means never.
-struct Tumbler
-{
-    Vec place;
-    bool facesLeft;
-    int z;
-    Action jump;
-    bool fallsForward;
-    int risesOn;
-    int cheersOn;
-};
-
-Action arc(float seconds, Vec via, Vec end)
-{
-    return curveBy(seconds, via, via, end);
-}
-
-Action hop(float seconds, Vec via, Vec end, float slideSeconds, float slide)
-{
-    return sequence(arc(seconds, via, end), moveBy(slideSeconds, {slide, 0}));
-}
-
-std::vector<Tumbler> tumblers()
-{
-    const Action bounce =
-        sequence(arc(1, {15, 40}, {30, 0}), hop(0.7f, {7.5f, 20}, {15, 0}, 0.5f, 10));
-    // clang-format off
-    return {
-        {{-71, 14}, false, 3, hop(1.0f, {-20, 70}, {-40, 10}, 0.5f, -10), false, 193, 220},
-        {{-60, 14}, true,  3, hop(0.9f, { 20, 20}, { 40,  0}, 1.0f,   5), false, 205,   0},
-        {{-27, 14}, true,  3, bounce,                                     false, 200, 230},
-        {{-27, 14}, true,  3, hop(1.5f, {-10, 90}, {-20,  0}, 0.1f,  -1), true,  190, 230},
-        {{-49,  6}, false, 3, hop(0.9f, {  0, 40}, {  0,  0}, 0.1f,   0), false,   0,   0},
-        {{-82,  2}, false, 4, hop(1.2f, {-20, 60}, {-40,  0}, 0.1f,  -2), false,   0,   0},
-        {{-60,  2}, false, 4, hop(1.2f, { 15, 40}, { 30,  0}, 0.1f,   6), true,  190, 225},
-        {{-49, -2}, false, 5, hop(0.9f, { 15, 30}, { 30, 10}, 0.3f,   6), true,    0,   0},
-        {{-72, -6}, false, 4, hop(0.9f, {-30, 40}, {-60,  0}, 0.4f, -10), false, 207, 220},
-        {{-49, -6}, true,  4, hop(0.9f, { 30, 70}, { 60,  0}, 0.1f,   1), false, 193,   0},
-        {{-55, -6}, true,  4, wait(0),                                    false, 196,   0},
-    };
-    // clang-format on
-}
+constexpr int kSpecialDelay = 519;  // frames by which the special reveal's introduction is later
 
 // --- Rarity
-
-const _CharacterData& monsterOf(const LotResult& result)
-{
-    return MasterData::getInstance().monsters.find(result.monsterId);
-}
 
 int topRarityOf(const std::vector<LotResult>& results)
 {
@@ -163,19 +88,6 @@ int topRarityOf(const std::vector<LotResult>& results)
         top = std::max(top, monsterOf(result).rarity);
     }
     return top;
-}
-
-bool isHighRarity(int rarity)
-{
-    return rarity == define("MONSTER_RARITY_TYPE_SUPER_RARE") ||
-           rarity >= define("MONSTER_RARITY_TYPE_ULTRA_RARE");
-}
-
-SummonLight::Colour colourOf(int rarity)
-{
-    if (rarity == define("MONSTER_RARITY_TYPE_RARE")) return SummonLight::Yellow;
-    if (rarity == define("MONSTER_RARITY_TYPE_HIGH_RARE")) return SummonLight::Red;
-    return isHighRarity(rarity) ? SummonLight::Rainbow : SummonLight::Blue;
 }
 
 cue::Act jingle(int rarity)
@@ -230,7 +142,7 @@ SummonReveal::SummonReveal(CharacterStage& stage, std::vector<LotResult> results
       _light(stage, colourOf(_topRarity))
 {
     _stage.removeCharacter(kEverybody);
-    for (const Cast& cast : {kButlerCast, kHeroCast, kMerchantCast}) {
+    for (const Cast& cast : {kStewardCast, kHeroCast, kMerchantCast}) {
         Character* const companion = _stage.addCharacter(cast);
         companion->setVisible(false);
         companion->run(sequence(wait(kEntranceSeconds), show()));
@@ -243,9 +155,9 @@ void SummonReveal::settle(bool aroundMany)
     _light.settle();
     const Vec room = aroundMany ? kRoomForMany : Vec{};
     put(kHero, kHeroCast.at - room)();
-    put(kButler, kButlerCast.at)();
+    put(kSteward, kStewardCast.at)();
     put(kMerchant, kMerchantCast.at + room)();
-    for (const Cast& cast : {kHeroCast, kButlerCast, kMerchantCast}) {
+    for (const Cast& cast : {kHeroCast, kStewardCast, kMerchantCast}) {
         Character* const companion = _stage.getCharaData(cast.slot);
         if (!companion) continue;
         if (companion->motion() != Motion::Stand) companion->changeMotion(Motion::Stand, true);
@@ -264,8 +176,9 @@ void SummonReveal::remove()
 
 void SummonReveal::viewAnimation(FrameTimeline& timeline, const cue::Act& end)
 {
+    engine::log("rare:rareBoard%d.png", _topRarity);
     addMonster();
-    addLight(timeline, 57);
+    addLight(timeline, kPillarFrame);
     timeline.add(
         {
             {72,
@@ -279,7 +192,7 @@ void SummonReveal::viewAnimation(FrameTimeline& timeline, const cue::Act& end)
 
 void SummonReveal::addMonster()
 {
-    _stage.addCharacter({_results.front().monsterId, kMonster, kMonsterPlace, 4})
+    _stage.addCharacter({_results.front().monsterId, kMonster, kMonsterPlace, kCharacterZ})
         ->setVisible(false);
 }
 
@@ -287,7 +200,7 @@ void SummonReveal::addMonster()
 void SummonReveal::addLight(FrameTimeline& timeline, int pillarFrame) const
 {
     timeline.add({{kThrowFrame, throwItem(kMerchant, thrownItem(), 0.5f)}});
-    timeline.add(_light.rise(57 - kFlashFrame, pillarFrame - kFlashFrame),
+    timeline.add(_light.rise(kPillarFrame - kFlashFrame, pillarFrame - kFlashFrame),
                  kAfterThrow + kFlashFrame);
     timeline.add(darkening(), kAfterThrow + 25);
     timeline.add(starBursts(), kAfterThrow + 125);
@@ -297,39 +210,38 @@ void SummonReveal::addLight(FrameTimeline& timeline, int pillarFrame) const
 void SummonReveal::addIntroduction(FrameTimeline& timeline, int start, const cue::Act& end)
 {
     const bool isMutation = _results.front().mutationFlag;
-    const Introduction& on = isMutation ? kMutation : kOrdinary;
-    for (int i = 0; isMutation && i < kLetters; ++i) {
+    const Introduction& frames = isMutation ? kMutation : kOrdinary;
+    for (int i = 0; isMutation && i < kMutationLetters; ++i) {
         const auto letter =
             _props.addPicture("mutationChar" + std::to_string(i + 1) + "_1.png", kLightZ);
         letter->setPosition((static_cast<float>(i) - 1.5f) * letter->size().width, kNamePlace.y);
         const int frame = kFirstLetterFrame + i * kLetterFrames;
         timeline.add({{frame, stamp(letter, 4, 0.5f, scaleTo(0.5f, 1))},
                       {frame + kLetterSoundDelay, cue::play(sound::kRarityStar)},
-                      {on.name, cue::hide(letter)}},
+                      {frames.name, cue::hide(letter)}},
                      start);
     }
 
-    const auto board =
-        _props.addPicture("rareBoard" + std::to_string(_topRarity) + ".png", kLightZ);
-    board->setPosition(kBoardRight * board->size().width, kBoardHeight);
+    const auto board = _props.add(createRareBoard(_topRarity), kLightZ);
+    board->setPosition(kBoardRight * board->size().width, kBoardY);
     const auto name =
         _props.add(createNameLabel(monsterOf(_results.front()), true), kLightZ, kNamePlace);
     timeline.add(
         {
-            {on.name, stamp(name, 4, 0.2f, sequence(scaleTo(0.4f, 0.8f), scaleTo(0.1f, 1)))},
-            {on.nameSound, cue::play(sound::kRarityStar)},
-            {on.board,
+            {frames.name, stamp(name, 4, 0.2f, sequence(scaleTo(0.4f, 0.8f), scaleTo(0.1f, 1)))},
+            {frames.nameSound, cue::play(sound::kRarityStar)},
+            {frames.board,
              stamp(board, 1.5f, 0.07f, sequence(scaleTo(0.14f, 0.8f), scaleTo(0.035f, 1)))},
-            {on.cheer, once(kMonster, Motion::Cheer)},
-            {on.cheer, cue::play(sound::kSuccess)},
-            {on.heroReacts, ifHighRarity(rejoice(kHero), once(kHero, Motion::Stretch))},
-            {on.merchantReacts, ifHighRarity(rejoice(kMerchant))},
-            {on.fade, cue::run(name, fadeOut(0.4f))},
-            {on.fade, cue::run(board, fadeOut(0.4f))},
-            {on.end, end},
+            {frames.cheer, once(kMonster, Motion::Cheer)},
+            {frames.cheer, cue::play(sound::kSuccess)},
+            {frames.heroReacts, ifHighRarity(rejoice(kHero), once(kHero, Motion::Stretch))},
+            {frames.merchantReacts, ifHighRarity(rejoice(kMerchant))},
+            {frames.fade, cue::run(name, fadeOut(0.4f))},
+            {frames.fade, cue::run(board, fadeOut(0.4f))},
+            {frames.end, end},
         },
         start);
-    timeline.add(lightening(), start + on.fade);
+    timeline.add(lightening(), start + frames.fade);
 }
 
 // --- The special reveal
@@ -340,7 +252,7 @@ void SummonReveal::viewSpecialAnimation(FrameTimeline& timeline, const cue::Act&
     addSpecialThrows(timeline);
     addStorm(timeline);
     addSpecialLight(timeline);
-    addButlersReturn(timeline);
+    addStewardsReturn(timeline);
     addIntroduction(timeline, kSpecialDelay, end);
 }
 
@@ -360,7 +272,7 @@ void SummonReveal::addSpecialThrows(FrameTimeline& timeline) const
     });
 }
 
-// The circle wakes, thunder strikes, and the butler takes to his heels.
+// The circle wakes, thunder strikes, and the steward runs away.
 void SummonReveal::addStorm(FrameTimeline& timeline)
 {
     const auto question = _props.addPicture("questionMark.png", kLightZ, kQuestionPlace);
@@ -369,9 +281,9 @@ void SummonReveal::addStorm(FrameTimeline& timeline)
     for (const Strike& strike : kThunderStrikes) {
         timeline.add(thunderStrike(thunder, strike.place), strike.frame);
     }
-    const auto flee = [](Character& butler) {
-        butler.turn(true);
-        butler.run(sequence(wait(0.25f), moveBy(0.25f, {-50, 0})));
+    const auto flee = [](Character& steward) {
+        steward.turn(true);
+        steward.run(sequence(wait(0.25f), moveBy(0.25f, {-50, 0})));
     };
     const auto both = [this](int motion) {
         return cue::all({once(kHero, motion), once(kMerchant, motion)});
@@ -382,19 +294,19 @@ void SummonReveal::addStorm(FrameTimeline& timeline)
         {345, cue::run(_light.glow(), flicker())},
         {360, both(Motion::Cheer)},
         {390, both(Motion::Fret)},
-        {390, loop(kButler, Motion::Walk)},
-        {420, loop(kButler, Motion::Stand)},
-        {480, act(kButler, flee)},
-        {480, loop(kButler, Motion::Walk)},
+        {390, loop(kSteward, Motion::Walk)},
+        {420, loop(kSteward, Motion::Stand)},
+        {480, act(kSteward, flee)},
+        {480, loop(kSteward, Motion::Walk)},
         {491, loop(kHero, Motion::Walk)},
         {491, loop(kMerchant, Motion::Walk)},
         {541, both(Motion::Fret)},
         {560, put(kHero, kHeroCast.at)},
         {560, put(kMerchant, kMerchantCast.at)},
     });
-    timeline.add(step(kButler, 390, 419, -kBackOffSpeed));
-    timeline.add(step(kHero, 491, 540, -kBackOffSpeed));
-    timeline.add(step(kMerchant, 491, 540, kBackOffSpeed));
+    timeline.add(slide(kSteward, 390, 419, -kBackOffSpeed));
+    timeline.add(slide(kHero, 491, 540, -kBackOffSpeed));
+    timeline.add(slide(kMerchant, 491, 540, kBackOffSpeed));
 }
 
 void SummonReveal::addSpecialLight(FrameTimeline& timeline)
@@ -428,102 +340,24 @@ void SummonReveal::addSpecialLight(FrameTimeline& timeline)
     timeline.add(starBursts(), 615);
 }
 
-void SummonReveal::addButlersReturn(FrameTimeline& timeline) const
+void SummonReveal::addStewardsReturn(FrameTimeline& timeline) const
 {
     const auto walk = [this](float seconds, float way) {
-        return act(kButler, [=](Character& butler) {
-            butler.setDirection(false);
-            butler.changeMotion(Motion::Walk, true);
-            butler.run(moveBy(seconds, {way, 0}));
+        return act(kSteward, [=](Character& steward) {
+            steward.setDirection(false);
+            steward.changeMotion(Motion::Walk, true);
+            steward.run(moveBy(seconds, {way, 0}));
         });
     };
     const bool isMutation = _results.front().mutationFlag;
     const int joins = kSpecialDelay + (isMutation ? kMutation : kOrdinary).merchantReacts;
     timeline.add({
-        {689, put(kButler, kButlersRefuge)},
+        {689, put(kSteward, kStewardsRefuge)},
         {689, walk(0.7f, 20)},
-        {isMutation ? 694 : 709, loop(kButler, Motion::Stand)},
+        {isMutation ? 694 : 709, loop(kSteward, Motion::Stand)},
         {joins, walk(0.5f, 30)},
-        {joins + 15, ifHighRarity(rejoice(kButler), once(kButler, Motion::Stand))},
+        {joins + 15, ifHighRarity(rejoice(kSteward), once(kSteward, Motion::Stand))},
     });
-}
-
-// --- The ten-pull reveal
-
-void SummonReveal::viewManyAnimation(FrameTimeline& timeline, const cue::Act& end)
-{
-    const bool hasOwnLights = _currency != Currency::Gold;
-    addLight(timeline, hasOwnLights ? 68 : 57);
-    if (hasOwnLights) addOwnLights(timeline);
-    addScatteredPieces(timeline);
-    addCrowd(timeline);
-    timeline.add(
-        {
-            {130, once(kHero, Motion::Fret)},
-            {130, once(kMerchant, Motion::Cheer)},
-            {160, loop(kHero, Motion::Walk)},
-            {160, loop(kMerchant, Motion::Walk)},
-            {190, loop(kHero, Motion::Stand)},
-            {190, loop(kMerchant, Motion::Stand)},
-            {225, once(kHero, Motion::Stretch)},
-            {225, cue::play(sound::kSuccess)},
-            {280, end},
-        },
-        kAfterThrow);
-    timeline.add(step(kHero, 160, 189, -kBackOffSpeed), kAfterThrow);
-    timeline.add(step(kMerchant, 160, 189, kBackOffSpeed), kAfterThrow);
-    timeline.add(lightening(), kAfterThrow + 245);
-}
-
-// A handful more flies along with the thrown item.
-void SummonReveal::addScatteredPieces(FrameTimeline& timeline)
-{
-    const int item = thrownItem() == kShiningStone ? kStone : thrownItem();
-    const Vec hand = kMerchantCast.at + Vec{0, Character::CHARA_CORRECT_POSITIONY} + kMerchantsHand;
-    for (const Piece& piece : kPieces) {
-        const auto sprite =
-            _props.addPicture("throwItem" + std::to_string(item) + ".png", kPieceZ, hand);
-        sprite->setScale(piece.scale);
-        timeline.add(
-            {{kThrowFrame + kWindUpFrames, cue::show(sprite)},
-             {kThrowFrame + kWindUpFrames, cue::run(sprite, arc(0.5f, piece.via, piece.end))},
-             {kAfterThrow + kFlashFrame, cue::hide(sprite)}});
-    }
-}
-
-// A light for each monster gives its rarity away; the two lowest look alike.
-void SummonReveal::addOwnLights(FrameTimeline& timeline)
-{
-    for (std::size_t i = 0; i < std::min(_results.size(), std::size(kOwnLightPlaces)); ++i) {
-        const auto colour = std::max(colourOf(monsterOf(_results[i]).rarity), SummonLight::Yellow);
-        const auto light = SummonLight::addPillar(_props, colour, kOwnLightPlaces[i]);
-        timeline.add(
-            {{47 + static_cast<int>(i), cue::appear(light, 0.3f)}, {124, cue::hide(light)}},
-            kAfterThrow);
-    }
-}
-
-void SummonReveal::addCrowd(FrameTimeline& timeline)
-{
-    const std::vector<Tumbler> crowd = tumblers();
-    for (std::size_t i = 0; i < std::min(_results.size(), crowd.size()); ++i) {
-        const Tumbler& one = crowd[i];
-        const int slot = kMonster + static_cast<int>(i);
-        const Cast cast{_results[i].monsterId, slot, one.place, one.z, one.facesLeft};
-        const int fall = one.fallsForward ? Motion::FallForward : Motion::FallBack;
-        const int rise = one.fallsForward ? Motion::RiseFromFront : Motion::RiseFromBack;
-
-        // One a frame: each reads its pictures when it is added.
-        timeline.add({{static_cast<int>(i),
-                       [this, cast] { _stage.addCharacter(cast)->setVisible(false); }}});
-        FrameCues cues{
-            {124, unveil(slot)},
-            {124, act(slot, [jump = one.jump](Character& monster) { monster.run(jump); })},
-            {130, once(slot, fall)}};
-        if (one.risesOn != 0) cues.push_back({one.risesOn, once(slot, rise)});
-        if (one.cheersOn != 0) cues.push_back({one.cheersOn, once(slot, Motion::Cheer)});
-        timeline.add(std::move(cues), kAfterThrow);
-    }
 }
 
 // --- Acts on characters
@@ -589,12 +423,12 @@ int SummonReveal::thrownItem() const
 
 // --- Rows of cues
 
-FrameCues SummonReveal::step(int slot, int first, int last, float pointsPerFrame) const
+FrameCues SummonReveal::slide(int slot, int firstFrame, int lastFrame, float pointsPerFrame) const
 {
     const cue::Act move = act(slot, [pointsPerFrame](Character& character) {
         character.setPosition(character.position() + Vec{pointsPerFrame, 0});
     });
-    return cue::during(first, last, [move](int) { move(); });
+    return cue::during(firstFrame, lastFrame, [move](int) { move(); });
 }
 
 FrameCues SummonReveal::darkening() const
@@ -620,8 +454,8 @@ FrameCues SummonReveal::lightening() const
 FrameCues SummonReveal::starBursts() const
 {
     const cue::Act star = [this] {
-        const auto x = static_cast<float>(randInt(-60, 60));
-        const auto y = static_cast<float>(randInt(-69, 69));
+        const auto x = static_cast<float>(randInt(-kStarScatterX, kStarScatterX));
+        const auto y = static_cast<float>(randInt(-kStarScatterY, kStarScatterY));
         _stage.addEffect(Effect::kSparkle, {x, y}, kStarZ);
     };
     FrameCues cues;

@@ -6,22 +6,23 @@
 #include "GameLibs/Common/Summon/SummonLight.h"
 #include "GameLibs/Stage/CharacterStage.h"
 
-// What the stage shows of one draw: three companions, the thrown offering, the light, and the
+// The stage's part of one draw: three companions, the thrown offering, the light, and the
 // monsters that step out of it. Each reveal is a table of cues, which SummonAnimation plays; the
-// cues are good for as long as this object lives.
+// cues must not outlive this object.
 class SummonReveal
 {
 public:
     enum class Currency { Gold, Stones, EventPoints };
 
     static constexpr std::size_t kMostResults = 11;
-    // How long the screen is dark before the companions are seen.
+    // The companions appear after this time, while the screen is dark.
     static constexpr float kEntranceSeconds = 1;
 
     // Takes all characters off the stage and puts the companions there. Needs at least one result.
     SummonReveal(CharacterStage& stage, std::vector<LotResult> results, Currency currency);
 
-    // Each adds the monsters, still hidden, and a reveal's cues; `end` is the last of them.
+    // Each adds the hidden monsters to the stage and a reveal's cues to the timeline. `end` is the
+    // last cue.
     void viewAnimation(FrameTimeline& timeline, const cue::Act& end);
     void viewSpecialAnimation(FrameTimeline& timeline, const cue::Act& end);
     void viewManyAnimation(FrameTimeline& timeline, const cue::Act& end);
@@ -41,12 +42,12 @@ private:
     void addStorm(FrameTimeline& timeline);
     void addSpecialLight(FrameTimeline& timeline);
     void addIntroduction(FrameTimeline& timeline, int start, const cue::Act& end);
-    void addButlersReturn(FrameTimeline& timeline) const;
+    void addStewardsReturn(FrameTimeline& timeline) const;
     void addScatteredPieces(FrameTimeline& timeline);
     void addOwnLights(FrameTimeline& timeline);
     void addCrowd(FrameTimeline& timeline);
 
-    // Acts and rows of cues
+    // Acts and rows of cues. `once` and `loop` play a motion; `put` moves a character at once.
     cue::Act act(int slot, std::function<void(Character&)> change) const;
     cue::Act once(int slot, int motion) const;
     cue::Act loop(int slot, int motion) const;
@@ -55,7 +56,7 @@ private:
     cue::Act unveil(int slot) const;
     cue::Act throwItem(int slot, int item, float seconds) const;
     cue::Act ifHighRarity(cue::Act then, cue::Act otherwise = {}) const;
-    FrameCues step(int slot, int first, int last, float pointsPerFrame) const;
+    FrameCues slide(int slot, int firstFrame, int lastFrame, float pointsPerFrame) const;
     FrameCues darkening() const;
     FrameCues lightening() const;
     FrameCues starBursts() const;

@@ -73,6 +73,24 @@ TEST(EventGachaTest, ReturnLeadsFromTheResultToTheIdleScreenAndThenOut)
     game.waitFor(place::kDungeonSelect);
 }
 
+TEST(EventGachaTest, ASummonThatOverfillsTheBoxLeadsToTheLand)
+{
+    constexpr int kBoxLevel = 8;  // a column of "user_chara"
+    SummonGame game;
+    game.record.set("user_chara", kBoxLevel, 1);
+    game.world.set("levels/4", {0, 1}, 2, game.record.rows("monsters").size());
+    open(game, 1000);
+    game.tap("ポイント召喚");
+    game.tap("1回召喚");
+    game.pressStart();
+    game.tap("閉じる");
+    game.waitFor("売る");
+    game.step(10);
+    game.shot("event-box-full");
+    game.tap("売る");
+    game.waitFor(place::kSellMonster);
+}
+
 TEST(EventGachaTest, AReplyWithoutPricesOffersNoSummon)
 {
     SummonGame game;

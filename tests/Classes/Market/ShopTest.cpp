@@ -282,6 +282,7 @@ TEST_P(ShopTest, AnEndedOfferCostsNothingAndTheListIsLoadedOnceAVisit)
     game.tap("returnButton.png");
     game.tap("とくべつな品\nを買う");
     game.waitFor(place::kSpecialItemBuy);
+    shot("special-greeted");
     EXPECT_EQ(game.asked(counts), 2);
     game.goTo(place::kHome);
     game.goTo(place::kSpecialItemBuy);
@@ -373,7 +374,7 @@ TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
 
     choose("寝がえった騎士団長");
     game.waitFor("使いきりました");
-    close();
+    close("trade-refused");
     choose("夜ふけの灯");
     answer("交換する", "trade-check");
     game.pressStart();

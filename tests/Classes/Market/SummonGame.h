@@ -23,7 +23,7 @@ public:
         });
     }
 
-    // Starts the game, and enters the summon through its door.
+    // Starts the game, and enters the summon by the footer.
     void enter(Place entry = place::kSummonMonsterCatalog)
     {
         start(place::kHome);

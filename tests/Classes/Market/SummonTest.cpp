@@ -7,7 +7,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Market/SummonGame.h"
 
-// From the summon's door to the result page and back, in the list and in the catalogue.
+// From the summon's loading screen to the result page and back, in the list and in the catalogue.
 
 namespace {
 
@@ -140,9 +140,26 @@ TEST_P(SummonTest, AgainOffersTheSameCollaborationAndTheFooterLeavesACleanStage)
     EXPECT_EQ(game.record.stones(), me().stones());
     EXPECT_EQ(game.record.items(kSweetsTicket), 1);
 
-    game.reenter(entry());  // within the market nobody clears the stage for the result screen
+    game.reenter(entry());  // the stage is not cleared within an area
     EXPECT_FALSE(game.sees("circleBlack.png"));
     EXPECT_LE(ViewAnime::getInstance()->characters().size(), 2u);
+}
+
+TEST_P(SummonTest, ADrawSendsTheSlotOfTheCollaborationLastOpenedOnItsScreen)
+{
+    game.offerOnly("101:1");
+    game.enter(entry());
+    choose("お菓子の国召喚");
+    game.tap("キャンセル");
+    game.waitUntilGone("キャンセル");
+    for (const char* slot : {"1", "0"}) {
+        choose("魔王石召喚");
+        game.draw("11回召喚");
+        EXPECT_EQ(game.sent(SummonGame::kDraw, "collabo_index"), slot);
+        game.tap("returnButton.png");
+        game.waitFor(entry());
+    }
+    EXPECT_EQ(me().stones(), game.record.stones());
 }
 
 TEST_P(SummonTest, TooFewStonesLeadToTheShop)
@@ -244,7 +261,7 @@ TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
     EXPECT_EQ(game.savedFile("3.dat"), account);
 }
 
-TEST(SummonLoadingTest, AnOverfullBoxClosesTheDoorAndAFullOneDoesNot)
+TEST(SummonLoadingTest, AnOverfullBoxBarsTheSummonAndAFullOneDoesNot)
 {
     SummonGame game;
     game.record.set("user_chara", kBoxLevel, 1);

@@ -106,11 +106,12 @@ TEST(MonsterPlayTest, AMonsterIsDroppedRubbedAndKnockedOver)
     openGroup101(game);
     chooseMember(game, 0);
     Character& monster = carry(game);
-    const float height = monster.position().y;
+    const auto [x, height] = monster.position();
     engine::director().fingerUp(0, BookGame::stage().toWindow({60, 65}));
     game.step();
     EXPECT_FLOAT_EQ(monster.position().y, height - 9);
     game.waitUntil([&] { return monster.motion() == Motion::Stand; }, 10);
+    EXPECT_FLOAT_EQ(monster.position().x, x);
     EXPECT_GE(monster.position().y, -65);
     EXPECT_LE(monster.position().y, -35);
 

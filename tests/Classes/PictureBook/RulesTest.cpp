@@ -47,7 +47,7 @@ TEST(BookRulesTest, GroupsAreFilteredAndOrdered)
         {GroupOrder::Ascending, 0b1111110, {}},
     };
     for (const auto& [order, hidden, listed] : cases) {
-        std::vector<MonsterGroup> groups = filterGroups(createMonsters(), {11, 40}, hidden);
+        std::vector<MonsterGroup> groups = filterGroups(createMonsters(), {10, 40}, hidden);
         sortGroups(groups, order);
         Ids ids;
         for (const MonsterGroup& group : groups) {

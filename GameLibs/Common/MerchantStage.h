@@ -4,10 +4,11 @@
 
 #include "GameLibs/Stage/ViewAnime.h"
 
+// The merchant's stage, on the market's screens and in the summon of an event.
+
 inline constexpr Background kMarketBackground{103};
 
-// Sets the stage for a screen of the market: background and headline. Hero and merchant walk in,
-// unless they have on an earlier screen.
+// Sets background and headline. Hero and merchant walk in, unless they are on the stage already.
 void showMarket(ViewAnime& stage, const std::string& headline);
-// The merchant's bust says the line with this key.
+// Shows the merchant's bust with the serif text of this key.
 void greet(ViewAnime& stage, const char* serifKey);

@@ -1,4 +1,4 @@
-#include "Classes/Market/MarketStage.h"
+#include "GameLibs/Common/MerchantStage.h"
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Stage/WalkIn.h"

@@ -1,0 +1,20 @@
+#include "GameLibs/Common/Trades.h"
+
+#include "GameLibs/Pictures/ListRows.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+Ref<Sprite> createTradeRow(const Ref<Sprite>& icon, const Ref<Node>& name, float nameShift)
+{
+    const Ref<Sprite> row = createPicture(listRow::kPlainFrame);
+    if (icon) addAt(*row, icon, {middleOf(*icon).x, middleOf(*row).y});
+    addAt(*row, name, middleOf(*row) + Vec{nameShift, 0});
+    return row;
+}
+
+void maskTradeRow(Sprite& row, const Ref<Sprite>& icon)
+{
+    listRow::addMask(row);
+    if (icon) addPicture(row, "selectedBoxMask.png", icon->position());
+}

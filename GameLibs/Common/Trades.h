@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Sprite.h"
+
+// The pieces that the market's shops and trades share with the trade of a ranking event.
+
+// The server's code for an offer that has ended since its list was loaded.
+inline constexpr char kOfferEnded[] = "SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR";
+
+// A row with a reward's icon, which may be null, at its left edge. The name stands `nameShift`
+// points to the right of the middle.
+engine::Ref<engine::Sprite> createTradeRow(const engine::Ref<engine::Sprite>& icon,
+                                           const engine::Ref<engine::Node>& name,
+                                           float nameShift = 0);
+// Darkens a finished row, and its icon once more.
+void maskTradeRow(engine::Sprite& row, const engine::Ref<engine::Sprite>& icon);
