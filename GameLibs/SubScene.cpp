@@ -76,7 +76,7 @@ void SubScene::scrollTakeOver(ScrollView* list)
 
 void SubScene::connectTutorialMain(int number, bool all)
 {
-    _user.tutorial.number = number;
+    _user.tutorial.tutorialNum = number;
     _tutorialMain.ask(parameter(number) + "&all=" + (all ? "1" : "0"));
 }
 

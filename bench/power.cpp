@@ -44,10 +44,10 @@ void load(UserData& user)
 // The first member's twin comes along.
 void inviteGuest(UserData& user)
 {
-    _GuestUserData& guest = user.adventure.data.guestData;
-    guest.leader = user.monsters.find(user.parties.data().row()[0]);
-    guest.weapon = user.weapons.find(guest.leader.weaponId);
-    guest.guard = user.weapons.find(guest.leader.guardId);
+    _GuestUserData& guest = user.adventure.adventureData.guestData;
+    guest.setLeader(user.monsters.find(user.parties.data().row()[0]));
+    guest.atkWeapon = user.weapons.find(guest.leaderAtkWeaponId);
+    guest.defWeapon = user.weapons.find(guest.leaderDefWeaponId);
 }
 
 int bareAttack(const UserData& user)

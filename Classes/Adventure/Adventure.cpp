@@ -51,7 +51,7 @@ void Adventure::changeSubScene(Place next)
 
 void Adventure::keepSelection()
 {
-    UserAdventureData& record = UserData::getInstance().adventure.data;
+    UserAdventureData& record = UserData::getInstance().adventure.adventureData;
     const Place list = shownPlace();
     if (list == place::kContinentSelect) record.selectContinentId = visit.selection;
     if (list == place::kAreaSelect || list == place::kEventAreaSelect)

@@ -32,7 +32,7 @@ void AdventureDialog::init()
 {
     _game.footerWanted = false;
     _stage->removeHeadLine();
-    _isAfterDungeon = _user.adventure.data.dialogueAfter;
+    _isAfterDungeon = _user.adventure.adventureData.dialogueAfter;
 
     Dialog::Lines lines = findLines();
     if (lines.empty()) _step = Step::Ended;
@@ -78,7 +78,7 @@ void AdventureDialog::endTalk()
     _step = Step::Waiting;
     const auto& pending = _user.adventure.occurDialogs;
     if (_isAfterDungeon) {
-        _user.adventure.data.dialogueAfter = false;
+        _user.adventure.adventureData.dialogueAfter = false;
         returnDungeonSelect();
     } else if (_game.panelMissionAchieved) {
         createPanelAction(*this, {this, [this] { dropTalk(); }});
@@ -122,11 +122,11 @@ void AdventureDialog::openNextScreen()
     _stage->sceneChangeStartClose();
     _stage->removeCharacter(kEverybody);
     _stage->resumeViewAnime();
-    UserAdventureData& run = _user.adventure.data;
+    UserAdventureData& run = _user.adventure.adventureData;
     run.stageResults.clear();
     if (!_user.adventure.occurDialogs.empty()) return openScreen(place::kAdventureAgain);
 
-    if (!run.eventArea && !run.monstersQuest && run.selectContinentId != 0)
+    if (!run.eventDungeonFlag && !run.monstersQuestFlag && run.selectContinentId != 0)
         _stage->resetBg({run.selectContinentId});
     openScreen(AdventureUtility::getReturnSelectScene(_user));
 }

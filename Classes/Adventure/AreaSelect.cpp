@@ -43,7 +43,7 @@ Place enterArea(unsigned areaId)
 
 void AreaSelect::init()
 {
-    _record.eventArea = false;
+    _record.eventDungeonFlag = false;
     _record.partyChange = 0;
     _continentId = _record.selectContinentId;
     _areas = openAreas(_record, _master, _continentId);
@@ -57,7 +57,7 @@ void AreaSelect::init()
     showList({.count = [this] { return _areas.size(); },
               .create = [this](std::size_t index) { return createRow(_areas[index]); },
               .chosen = [this](std::size_t index) { choose(_areas[index]); }},
-             savedOffset(_record.areaListOffsets, _continentId));
+             savedOffset(_record.continentMarkTimers, _continentId));
     addReturnButton(place::kContinentSelect);
 
     AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease);
@@ -65,7 +65,7 @@ void AreaSelect::init()
 
 void AreaSelect::leave()
 {
-    _record.areaListOffsets[_continentId] = listOffset();
+    _record.continentMarkTimers[_continentId] = listOffset();
     SelectList::leave();
 }
 

@@ -26,7 +26,7 @@ constexpr WalkIn kHeroAndSteward{
 
 void ContinentSelect::init()
 {
-    _record.eventArea = false;
+    _record.eventDungeonFlag = false;
     _record.partyChange = 0;
     _continents = openContinents(_record, _master);
 
@@ -37,15 +37,15 @@ void ContinentSelect::init()
     showList({.count = [this] { return _continents.size(); },
               .create = [this](std::size_t index) { return createRow(_continents[index]); },
               .chosen = [this](std::size_t index) { choose(_continents[index]); }},
-             _record.continentListOffset);
+             _record.markTimers.continentList);
 
-    if (_user.tutorial.number == kLessonStep) startTutorial();
+    if (_user.tutorial.tutorialNum == kLessonStep) startTutorial();
     AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::GuestReward);
 }
 
 void ContinentSelect::leave()
 {
-    _record.continentListOffset = listOffset();
+    _record.markTimers.continentList = listOffset();
     SelectList::leave();
 }
 

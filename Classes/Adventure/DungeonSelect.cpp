@@ -33,11 +33,11 @@ constexpr Vec kStageBoxPart{0.89f, 0.42f};
 void DungeonSelect::init()
 {
     _areaId = _record.selectAreaId;
-    _record.monstersQuest = false;
+    _record.monstersQuestFlag = false;
     _record.monstersQuestTribe = _record.monstersQuestDifficulty = _record.monstersQuestStage = 0;
     const std::time_t now = _game.getSystemTime();
 
-    if (_record.eventArea) addEventLinks();
+    if (_record.eventDungeonFlag) addEventLinks();
     const std::vector<Entry> dungeons = listDungeons();
     _entries.insert(_entries.end(), dungeons.begin(), dungeons.end());
     addDetailLink();
@@ -45,7 +45,7 @@ void DungeonSelect::init()
               .create = [this](std::size_t index) { return createRow(_entries[index]); },
               .chosen = [this](std::size_t index) { choose(_entries[index]); },
               .isEnabled = [this](std::size_t index) { return canChoose(_entries[index]); }},
-             savedOffset(_record.dungeonListOffsets, _areaId));
+             savedOffset(_record.areaMarkTimers, _areaId));
     addReturnButton(areaList());
 
     dressStage();
@@ -59,7 +59,7 @@ void DungeonSelect::init()
     const bool isSeriesOver = area().eventId != 0 && dungeons.empty();
     if (isSeriesOver || !canEnterArea(_user, area(), now)) return returnScene(areaList());
 
-    if (_user.tutorial.number == kLessonStep &&
+    if (_user.tutorial.tutorialNum == kLessonStep &&
         _user.adventure.dungeonState(kFirstDungeon) == define("USER_ADVENTURE_STATE_CLEAR")) {
         startTutorial();
     } else {
@@ -71,20 +71,20 @@ void DungeonSelect::init()
 void DungeonSelect::leave()
 {
     if (_plate) _plate->removeFromParent();
-    _record.dungeonListOffsets[_areaId] = listOffset();
+    _record.areaMarkTimers[_areaId] = listOffset();
     SelectList::leave();
 }
 
 Place DungeonSelect::areaList() const
 {
-    return _record.eventArea ? place::kEventAreaSelect : place::kAreaSelect;
+    return _record.eventDungeonFlag ? place::kEventAreaSelect : place::kAreaSelect;
 }
 
 // Sets background, headline and characters: after the status area or the land, this list is the
 // adventure's first screen.
 void DungeonSelect::dressStage()
 {
-    if (_record.eventArea) {
+    if (_record.eventDungeonFlag) {
         _stage->resetBg({AdventureUtility::kEventBackground});
         _stage->addHeadline(generalText(area().extra ? "ExtraStage" : "EventStage"));
         if (_stage->characters().empty()) AdventureUtility::showPartyAndHero(*_stage);
@@ -162,7 +162,7 @@ Ref<Node> DungeonSelect::createRow(const Entry& entry) const
 
     const DungeonData& dungeon = _master.dungeons.find(entry.dungeonId);
     const auto row = listRow::create(
-        _record.eventArea ? listRow::kEventFrame : listRow::kPlainFrame, dungeon.name);
+        _record.eventDungeonFlag ? listRow::kEventFrame : listRow::kPlainFrame, dungeon.name);
     listRow::addCost(*row, entry.cost, placeOn(*row, kCostPart));
     if (dungeon.series > 0)
         addPicture(*row, difficultyPicture(dungeon), kDifficultyPlace, pivot::kBottomLeft);

@@ -143,7 +143,7 @@ void EventAreaSelect::proc()
 
 void EventAreaSelect::leave()
 {
-    if (!_hasSwitchedTab) _record.eventListOffset = listOffset();
+    if (!_hasSwitchedTab) _record.markTimers.eventList = listOffset();
     SelectList::leave();
 }
 
@@ -183,7 +183,7 @@ void EventAreaSelect::switchTab(bool extra)
 {
     if (isLeaving()) return;
     playSound(sound::kPress);
-    _record.eventListOffset = listOffset();
+    _record.markTimers.eventList = listOffset();
     _hasSwitchedTab = true;
     showTab(extra);
 }
@@ -319,6 +319,6 @@ void EventAreaSelect::openForAWhile(const _AreaData& area)
 
 void EventAreaSelect::goDungeonSelect()
 {
-    _record.eventArea = true;
+    _record.eventDungeonFlag = true;
     openScreen(place::kDungeonSelect);
 }

@@ -28,7 +28,7 @@ void MonstersQuestSelect::init()
     _tribe = _record.monstersQuestTribe;
     findNextStage();
     _record.selectContinentId = _record.selectAreaId = 0;
-    _record.eventArea = false;
+    _record.eventDungeonFlag = false;
     _master.monstersQuests.talks.clear();
     // The picture book opens at this tribe's quest.
     _user.pictureBook.place.questKey = static_cast<int>(_tribe);
@@ -60,7 +60,7 @@ void MonstersQuestSelect::findNextStage()
 {
     const UserMonstersQuestData& quest = _user.monstersQuest.getUserMonstersQuestData(_tribe);
     _difficulty = quest.difficulty;
-    _progress = valueAt(_user.monstersQuest.stages(_tribe), _difficulty);
+    _progress = _user.monstersQuest.getUserMonstersQuestStageData(_tribe, _difficulty);
     const std::vector<unsigned>& dungeons =
         _master.monstersQuests.getMonstersQuestDataTribeGroup(_tribe, _difficulty).dungeons;
     _length = static_cast<unsigned>(dungeons.size());
@@ -89,7 +89,7 @@ void MonstersQuestSelect::choose()
 
 void MonstersQuestSelect::toGuestList()
 {
-    _record.monstersQuest = true;
+    _record.monstersQuestFlag = true;
     _record.monstersQuestDifficulty = _difficulty;
     _record.monstersQuestStage = _progress.cleared;
     openScreen(place::kGuestList);
@@ -99,5 +99,5 @@ void MonstersQuestSelect::returnScene()
 {
     if (!_game.requestScene(place::kMonstersQuestEntryList)) return;
     playSound(sound::kCancel);
-    _user.pictureBook.place.selectId = 0;
+    _user.pictureBook.pictureBookState.selectId = 0;
 }

@@ -13,7 +13,10 @@
 class SelectList : public SubScene
 {
 public:
-    explicit SelectList(AdventureVisit& visit) : _visit(visit), _record(_user.adventure.data) {}
+    explicit SelectList(AdventureVisit& visit)
+        : _visit(visit), _record(_user.adventure.adventureData)
+    {
+    }
     void leave() override;
 
 protected:

@@ -95,7 +95,7 @@ void viewRetirePopUp(const UserData& user, int stageNo, Call<> retire, Call<> re
     if (!titles.difficultyPicture.empty()) {
         popup.addChildEx(createPicture(titles.difficultyPicture), kDifficultyPlace);
     }
-    const auto stages = std::ssize(user.adventure.data.stageResults);
+    const auto stages = std::ssize(user.adventure.adventureData.stageResults);
     addTitle("Battle " + createNumberWithComma(stageNo) + " / " + createNumberWithComma(stages),
              whiteText(20), kStagePlace);
 

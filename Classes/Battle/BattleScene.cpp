@@ -88,7 +88,7 @@ void logUltimate(const battle::Presentation& presentation, const battle::Field& 
 void BattleScene::init()
 {
     const std::optional<RunProgress> saved = RunFiles::resume();
-    if (_user.adventure.data.stageResults.empty()) {
+    if (_user.adventure.adventureData.stageResults.empty()) {
         warn("A battle was opened without a run");
         _game.footerWanted = true;
         return openScreen(place::kContinentSelect);
@@ -114,7 +114,7 @@ void BattleScene::init()
 
 void BattleScene::getReferenceList()
 {
-    _stages = _user.adventure.data.stageResults;
+    _stages = _user.adventure.adventureData.stageResults;
     _fight.emplace(createLineup(_user, _game),
                    [](int lowest, int highest) { return CPPMyStd::randInt(lowest, highest); });
 }
@@ -139,7 +139,7 @@ void BattleScene::setUpStage(bool resumed)
     _show.emplace(*_stage, *this);
     loadAhead(_fight->field().lineup);
     if (!resumed) return;
-    stageBonusIcon(*_stage, _user.adventure.data.stageBonusKind);
+    stageBonusIcon(*_stage, _user.adventure.adventureData.entryNumber4);
     playDungeonMusic();
 }
 
@@ -353,8 +353,8 @@ void BattleScene::battleSceneRetire()
     }
 
     playSound(sound::kPress);
-    const UserAdventureData& run = _user.adventure.data;
-    const bool inContinent = !run.eventArea && !run.monstersQuest;
+    const UserAdventureData& run = _user.adventure.adventureData;
+    const bool inContinent = !run.eventDungeonFlag && !run.monstersQuestFlag;
     _stage->resetBg(inContinent ? Background{run.selectContinentId} : kLandBackground);
     _game.footerWanted = true;
     Header::getInstance().initView();
@@ -395,6 +395,6 @@ void BattleScene::leave()
     if (_show) _show->clear();
     _stage->removeCharacter(kEverybody);
     _stage->clear();
-    _user.adventure.data.stageBonusKind = 0;
+    _user.adventure.adventureData.entryNumber4 = 0;
     _game.headerWanted = true;
 }

@@ -103,7 +103,7 @@ void BattleScene::battleSceneEntry(bool firstStep)
     }
     if (!isSceneDone() || _stage->isPaused()) return;
 
-    if (_user.tutorial.number == kBattleLesson) {
+    if (_user.tutorial.tutorialNum == kBattleLesson) {
         _stage->pauseViewAnime();
 
         add(createSceneMask(belowBattleView(), 0), kMaskZ)
@@ -119,8 +119,8 @@ void BattleScene::battleSceneEntry(bool firstStep)
 void BattleScene::dialogStart()
 {
     const auto report = [this] {
-        _user.tutorial.number = kBattleLesson + 1;
-        connectTutorialMain(_user.tutorial.number);
+        _user.tutorial.tutorialNum = kBattleLesson + 1;
+        connectTutorialMain(_user.tutorial.tutorialNum);
     };
 
     _overlay =
@@ -182,7 +182,7 @@ void BattleScene::battleSceneStageInit(bool firstStep)
     _gauges->removeLifeGauge();
     _stage->setBgScrollFlg(kBossScroll);
     play(Animation::BossInit);
-    const auto& music = _master.dungeons.find(_user.adventure.data.selectDungeonId).music;
+    const auto& music = _master.dungeons.find(_user.adventure.adventureData.selectDungeonId).music;
     const auto has = [&](std::size_t kind) { return kind < music.size() && music[kind] != 0; };
     if (has(kBossMusic) || (heroBattle() && has(kHeroMusic))) playDungeonMusic();
 }
@@ -260,7 +260,7 @@ void BattleScene::battleSceneBattleWin(bool firstStep)
 {
     if (firstStep) {
         _fight->endStage();
-        _expStep = currentStage().number1;
+        _expStep = currentStage().exp;
         _expTotal = battle::toInt(1.0 * _expTotal + _expStep);
         RunFiles::deleteCounters();
         if (isBossStage()) return beginBossWin();

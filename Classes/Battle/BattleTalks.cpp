@@ -17,7 +17,7 @@ struct Run
 {
     const UserData& user;
     const GameData& game;
-    const UserAdventureData& data = user.adventure.data;
+    const UserAdventureData& data = user.adventure.adventureData;
     const _AreaData& area = user.master.areas.find(data.selectAreaId);
     const DungeonData& dungeon = user.master.dungeons.find(data.selectDungeonId);
 
@@ -79,31 +79,31 @@ bool questFinal(const Run& run)
 BattleTalk entryTalk(const UserData& user, const GameData& game)
 {
     const Run run{user, game};
-    if (run.data.monstersQuest) {
+    if (run.data.monstersQuestFlag) {
         const UserMonstersQuestStageData& progress =
-            valueAt(user.monstersQuest.stages(run.data.monstersQuestTribe),
-                    run.data.monstersQuestDifficulty);
+            user.monstersQuest.getUserMonstersQuestStageData(run.data.monstersQuestTribe,
+                                                             run.data.monstersQuestDifficulty);
         return skipDialogDecision(run, valueAt(user.master.monstersQuests.talks, kEntry),
                                   progress.cleared == progress.entries);
     }
-    if (!run.data.eventArea) return {};
-    return skipDialogDecision(run, eventLines(run, kEntry), !run.data.firstEntry);
+    if (!run.data.eventDungeonFlag) return {};
+    return skipDialogDecision(run, eventLines(run, kEntry), !run.data.firstEntryFlag);
 }
 
 BattleTalk encounterTalk(const UserData& user, const GameData& game, Encounter encounter)
 {
     const Run run{user, game};
     const bool rare = encounter == Encounter::RareMonster;
-    if (run.data.eventArea && !run.data.monstersQuest) {
+    if (run.data.eventDungeonFlag && !run.data.monstersQuestFlag) {
         const bool boss = encounter == Encounter::Boss;
-        const bool isKnown = run.isSeries() ? rare && !run.data.firstEntry
+        const bool isKnown = run.isSeries() ? rare && !run.data.firstEntryFlag
                              : boss         ? run.isCleared(run.dungeon.id)
                                             : hasMet(run, rare);
         const Moment moment = boss ? kBeforeBoss : rare ? kWithRareMonster : kWithHero;
         return skipDialogDecision(run, eventLines(run, moment), isKnown);
     }
     if (rare) return {};
-    if (run.data.monstersQuest) return {valueAt(user.master.monstersQuests.talks, kBeforeBoss)};
+    if (run.data.monstersQuestFlag) return {valueAt(user.master.monstersQuests.talks, kBeforeBoss)};
 
     const DialogMaster& talks = user.master.dialogues;
     if (encounter == Encounter::Hero) {

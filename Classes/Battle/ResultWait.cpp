@@ -68,7 +68,7 @@ void settleRun(UserData& user, const RunProgress& progress)
 ResultWait::ResultWait(const RunProgress& progress, engine::Call<Place> done)
     : _user(UserData::getInstance()),
       _game(GameData::getInstance()),
-      _run(_user.adventure.data),
+      _run(_user.adventure.adventureData),
       _progress(progress),
       _done(std::move(done))
 {
@@ -159,7 +159,7 @@ void ResultWait::awaitEventProgress(Connecting& wait)
 {
     wait.then([this] {
         const _AreaData& area = _user.master.areas.find(_run.selectAreaId);
-        if (_run.monstersQuest)
+        if (_run.monstersQuestFlag)
             _user.monstersQuest.select();
         else if (area.rankingId != 0)
             _user.adventure.selectEventRankingPoint();
@@ -173,7 +173,7 @@ void ResultWait::awaitEventProgress(Connecting& wait)
                    _user.adventure.checkSelectEventSeriesData();
         },
         95);
-    if (!_run.monstersQuest) return;
+    if (!_run.monstersQuestFlag) return;
 
     MonstersQuestMaster& quests = _user.master.monstersQuests;
     wait.then([this, &quests] {
@@ -201,8 +201,8 @@ bool ResultWait::checkConnectClear()
         const bool isQuestCleared = _clearedBefore ? _run.monstersQuest && isLastQuestStage(_user)
                                                    : reply.flag(kQuestCleared);
         if (!isQuestCleared) return;
-        _user.monstersQuest.lastClear = {_run.monstersQuestTribe,
-                                         static_cast<int>(_run.monstersQuestDifficulty)};
+        _user.monstersQuest.lastClearQuestId = _run.monstersQuestTribe;
+        _user.monstersQuest.lastClearStageIndex = static_cast<int>(_run.monstersQuestDifficulty);
     });
 }
 
@@ -304,7 +304,7 @@ Place ResultWait::retireSceneChangeWiat(const RunProgress& progress)
         user.adventure.updateAdventureLimit(area.id);
     }
     settleRun(user, progress);
-    return run.monstersQuest ? place::kMonstersQuestSelect : place::kDungeonSelect;
+    return run.monstersQuestFlag ? place::kMonstersQuestSelect : place::kDungeonSelect;
 }
 
 // --- A game over

@@ -37,7 +37,7 @@ std::string readText(const char* file)
 
 std::string guestText(const _GuestUserData& guest)
 {
-    const _UserMonsterData& leader = guest.leader;
+    const _UserMonsterData& leader = guest.leader();
     using Numbers = std::initializer_list<std::int64_t>;
     return CPPMyStd::join(Numbers{leader.monsterId, leader.level, leader.exp, leader.plus,
                                   leader.skillId, leader.weaponId, leader.guardId, guest.ownId}) +
@@ -50,13 +50,13 @@ _GuestUserData friendDataLoad()
     const std::string text = readText(savedFile::kRunGuest);
     const Row values(text, ",");
     _GuestUserData guest;
-    guest.leader = {.monsterId = values.id(0),
-                    .level = values.number(1),
-                    .exp = values.number(2),
-                    .plus = values.number(3),
-                    .skillId = values.id(4),
-                    .weaponId = values.id(5),
-                    .guardId = values.id(6)};
+    guest.setLeader({.monsterId = values.id(0),
+                     .level = values.number(1),
+                     .exp = values.number(2),
+                     .plus = values.number(3),
+                     .skillId = values.id(4),
+                     .weaponId = values.id(5),
+                     .guardId = values.id(6)});
     guest.ownId = values.id(7);
     guest.name = values.text(8);
     guest.titleId = values.id(9);
@@ -66,7 +66,7 @@ _GuestUserData friendDataLoad()
 
 std::string questText(const UserAdventureData& run)
 {
-    return CPPMyStd::join(std::array{run.monstersQuest ? 1u : 0u, run.monstersQuestTribe,
+    return CPPMyStd::join(std::array{run.monstersQuestFlag ? 1u : 0u, run.monstersQuestTribe,
                                      run.monstersQuestDifficulty, run.monstersQuestStage});
 }
 
@@ -74,7 +74,7 @@ void monsterQuestLoad(UserAdventureData& run)
 {
     const std::string text = readText(savedFile::kRunQuest);
     const Row values(text, ",");
-    run.monstersQuest = values.flag(0);
+    run.monstersQuestFlag = values.flag(0);
     run.monstersQuestTribe = values.id(1);
     run.monstersQuestDifficulty = values.id(2);
     run.monstersQuestStage = values.id(3);
@@ -87,8 +87,8 @@ void adventureLoad(UserAdventureData& run)
     run.selectDungeonId = read<std::uint32_t>(savedFile::kRunDungeon);
     run.selectAreaId = read<std::uint32_t>(savedFile::kRunArea);
     run.selectContinentId = read<std::uint32_t>(savedFile::kRunBackground);
-    run.eventArea = read<std::uint8_t>(savedFile::kRunIsEvent) != 0;
-    run.stageBonusKind = read<std::int32_t>(savedFile::kRunStageBonus);
+    run.eventDungeonFlag = read<std::uint8_t>(savedFile::kRunIsEvent) != 0;
+    run.entryNumber4 = read<std::int32_t>(savedFile::kRunStageBonus);
 }
 
 RunProgress progressLoad()
@@ -111,7 +111,7 @@ void dropUnwonLoot(RunProgress& progress, const std::vector<StageResultData>& st
     std::int64_t exp = 0;
     decltype(progress.treasureCounts) boxes{};
     for (int stage = 0; stage < std::min<int>(progress.stageNo, std::ssize(stages)); ++stage) {
-        exp += stages[stage].number1;
+        exp += stages[stage].exp;
         for (const GetTreasureData& box : stages[stage].treasures) {
             if (box.boxKind >= 1 && box.boxKind <= std::ssize(boxes)) ++boxes[box.boxKind - 1];
         }
@@ -125,7 +125,7 @@ void dropUnwonLoot(RunProgress& progress, const std::vector<StageResultData>& st
 // The entry values and the buttons come from the files that the entry has written.
 void enterInit(UserData& user, SettingTables& settings, bool twoParties)
 {
-    UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.adventureData;
     run.useSubParty = twoParties;
     user.adventure.setEntryData(user.master.dungeons.find(run.selectDungeonId).actionPoints,
                                 twoParties);
@@ -140,7 +140,7 @@ std::optional<RunProgress> RunFiles::resume()
     if (!DatFileUtil::isAdventureRunning()) return {};
 
     UserData& user = UserData::getInstance();
-    UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.adventureData;
     RunProgress progress = progressLoad();
     adventureLoad(run);
     readRunCode(savedRunCode(), run);
@@ -155,7 +155,7 @@ std::optional<RunProgress> RunFiles::resume()
 
 void RunFiles::battleSaveInit(const RunProgress& progress)
 {
-    const UserAdventureData& run = UserData::getInstance().adventure.data;
+    const UserAdventureData& run = UserData::getInstance().adventure.adventureData;
     // A kill may have cut the deletion of the last run short.
     if (!DatFileUtil::isAdventureRunning()) {
         deleteCounters();
@@ -164,10 +164,10 @@ void RunFiles::battleSaveInit(const RunProgress& progress)
 
     battleSave(progress);
     saveTreasureCounts(progress);
-    writeRecord(savedFile::kRunStageBonus, run.stageBonusKind);
+    writeRecord(savedFile::kRunStageBonus, run.entryNumber4);
     writeRecord(savedFile::kRunArea, run.selectAreaId);
     writeRecord(savedFile::kRunBackground, run.selectContinentId);
-    writeRecord(savedFile::kRunIsEvent, run.eventArea);
+    writeRecord(savedFile::kRunIsEvent, run.eventDungeonFlag);
     writeFile(savedFile::kRunGuest, guestText(run.guestData));
     writeFile(savedFile::kRunCode, run.entryCode + "&");
     writeFile(savedFile::kRunQuest, questText(run));

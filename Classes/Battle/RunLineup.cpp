@@ -103,7 +103,7 @@ private:
 
     const UserData& _user;
     const MasterData& _master = _user.master;
-    const UserAdventureData& _run = _user.adventure.data;
+    const UserAdventureData& _run = _user.adventure.adventureData;
     const _GuestUserData& _guest = _run.guestData;
     const DungeonData& _dungeon = _master.dungeons.find(_run.selectDungeonId);
     const _AvatarData& _avatar = _master.avatars.find(_user.me.avatarId);
@@ -157,7 +157,7 @@ PartyLineup LineupMaker::partyOf(bool second) const
 {
     const _PartyData::Row& row = _user.parties.data().row(second);
     PartyLineup party{
-        .skills = sumsOf(PartySkills(_user, row, _guest.leader)),
+        .skills = sumsOf(PartySkills(_user, row, _guest.leader())),
         .totalDefence = getTotalDef(_user, row, {.guest = true, .powerUp = _powerUp}),
     };
     party.members[kHero] = {.present = true, .ultimate = _master.urSkills.find(_avatar.urSkillId)};
@@ -173,9 +173,9 @@ PartyLineup LineupMaker::partyOf(bool second) const
                      _user.weapons.find(owned.guardId).itemId);
     }
     const GuestPowerQuery query{.inAdventure = true, .powerUp = _powerUp};
-    party.members[kGuest] = monsterMember(_guest.leader, getGuestAtk(_user, row, query),
+    party.members[kGuest] = monsterMember(_guest.leader(), getGuestAtk(_user, row, query),
                                           getGuestDef(_user, row, query));
-    if (!_guest.isSteward()) addEquipment(party, _guest.weapon.itemId, _guest.guard.itemId);
+    if (!_guest.isSteward()) addEquipment(party, _guest.atkWeapon.itemId, _guest.defWeapon.itemId);
     party.gaugeRate *= gaugeRate(_settings.gageCostBonus, static_cast<int>(_run.selectAreaId));
 
     const auto& settings = second ? _run.subTouchActions : _run.touchActions;
@@ -241,7 +241,7 @@ Stage LineupMaker::stageOf(const StageResultData& result, bool isLast) const
     Stage stage{.bossKind = isLast ? BossKind::Ordinary : BossKind::None};
     for (const unsigned id : result.enemies) {
         stage.enemies.push_back(enemyOf(id));
-        if (stage.bossKind == BossKind::Ordinary && _run.hero == 0) {
+        if (stage.bossKind == BossKind::Ordinary && _run.entryNumber3 == 0) {
             stage.bossKind = bossKindOf(_master.monsters.find(id));
         }
     }

@@ -84,7 +84,7 @@ void Compose::init()
     showChoice();
     receiveTouches(priority::kScreen, true);
 
-    if (_user.tutorial.flags[kLessonFlag]) {
+    if (_user.tutorial.tutorialFlg[kLessonFlag]) {
         viewExplanationPopUp();
     } else {
         startLesson();
@@ -195,7 +195,7 @@ void Compose::startLesson()
                       .topic = Topic::Fusion,
                       .report =
                           [this] {
-                              _user.tutorial.flags.set(kLessonFlag);
+                              _user.tutorial.tutorialFlg.set(kLessonFlag);
                               connectTutorialSub(kLesson);
                           },
                       .isReported = [this] { return checkConnectTutorialSub(); },
@@ -264,7 +264,7 @@ FusionShow::Plan Compose::composeAnimation()
     }
     _user.monsters.addPlus(land.fusionBase, _outlook.plusAfter - base().plus);
     if (_outlook.evolves) _user.monsters.changeMonsterID(land.fusionBase, plan.newForm);
-    _user.monsters.erase(std::exchange(land.materials, {}));
+    _user.monsters.eraseSlot(std::exchange(land.materials, {}));
     setMonsterNumFrame(*_stage, true);
     _outlook = foreseeFusion(_user);
     setComposeSlot();

@@ -30,7 +30,8 @@ constexpr float kQuestionLift = 80;  // makes room for three buttons
 void EditParty::init()
 {
     _stage->addHeadline(generalText("PartyOrganization"));
-    if (cameFrom() == ownPlace()) receiveParty(*_stage, _user.adventure.data.partyChange != 0);
+    if (cameFrom() == ownPlace())
+        receiveParty(*_stage, _user.adventure.adventureData.partyChange != 0);
     _slots = add(make<PartySlots>(
         Call<PartySlots::Slot>{this, [this](PartySlots::Slot slot) { chooseSlot(slot); }},
         Call<unsigned>{this, [this](unsigned uniqueId) { showMember(uniqueId); }}));

@@ -133,7 +133,7 @@ void InputName::skipTutorial()
     for (const LessonItem& item : kLessonItems) {
         _user.items.setItemData(item.id, item.count);
     }
-    _user.tutorial.flags |= kSkippedLessons;
+    _user.tutorial.tutorialFlg |= kSkippedLessons;
     connectTutorialMain(TutorialData::kDone, true);
     _user.titles.addTitleData(kTutorialTitle);
     HttpConnection::getInstance().connect({.path = "/data_mining/tutorial_skip.php",

@@ -93,6 +93,7 @@ void Land::leave()
     user.land.materials.clear();
     user.land.detailFromParty = false;
     // The party check reads this flag when the player comes back, and clears it itself.
-    if (GameData::getInstance().requested != kStartCheck) user.adventure.data.partyChange = 0;
+    if (GameData::getInstance().requested != kStartCheck)
+        user.adventure.adventureData.partyChange = 0;
     if (ViewAnime* const stage = ViewAnime::getInstance()) removeMonsterNumFrame(*stage);
 }

@@ -44,11 +44,11 @@ void LandMenu::init()
 {
     _stage->resetBg(kLandBackground);
     _stage->addHeadline(generalText("Land"));
-    _user.adventure.data.partyChange = 0;
+    _user.adventure.adventureData.partyChange = 0;
     createMenu();
     if (walkIn(*_stage, {.attendant = attendant::kSteward, .z = 2}))
         walkInParty(*_stage, kFirstMemberSlot);
-    if (_user.tutorial.number == kLesson) {
+    if (_user.tutorial.tutorialNum == kLesson) {
         startLesson();
     } else {
         _stage->addCharacterFaceUp({attendant::kSteward, serifText("WelcomebackArdy")});

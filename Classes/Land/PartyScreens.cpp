@@ -11,7 +11,7 @@ using namespace engine;
 void receiveParty(CharacterStage& stage, bool withWeapons)
 {
     constexpr int kArrived = 2;
-    int& partyChange = UserData::getInstance().adventure.data.partyChange;
+    int& partyChange = UserData::getInstance().adventure.adventureData.partyChange;
     if (partyChange != 0) partyChange = kArrived;
     stage.removeCharacter(kEverybody);
     addPartyCharacter(stage, withWeapons);
@@ -19,7 +19,7 @@ void receiveParty(CharacterStage& stage, bool withWeapons)
 
 bool returnToStartCheck()
 {
-    if (UserData::getInstance().adventure.data.partyChange == 0) return false;
+    if (UserData::getInstance().adventure.adventureData.partyChange == 0) return false;
     GameData::getInstance().requestScene(place::kStartCheck);
     return true;
 }

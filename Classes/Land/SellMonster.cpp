@@ -141,7 +141,9 @@ void SellMonster::bookSale()
 {
     addGold(_user.me, static_cast<int>(goldOfPicks()));
     addSoul(_user.me, soulsOfPicks());
-    _user.monsters.erase(picks());
+    for (const unsigned uniqueId : picks()) {
+        _user.monsters.removeUserMonster(uniqueId);
+    }
     setMonsterNumFrame(*_stage, true);
     rebuildList();
     clearPicks();

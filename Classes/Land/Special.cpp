@@ -79,7 +79,7 @@ void Special::init()
     setChangeMonster();
     createButton();
     addReturnButton(place::kMonsterMenu);
-    if (!_user.tutorial.flags[kLessonFlag]) startLesson();
+    if (!_user.tutorial.tutorialFlg[kLessonFlag]) startLesson();
 }
 
 void Special::leave()
@@ -98,7 +98,7 @@ void Special::startLesson()
                       .report =
                           [this] {
                               addStoneNum(_user.me, kLessonStones);
-                              _user.tutorial.flags.set(kLessonFlag);
+                              _user.tutorial.tutorialFlg.set(kLessonFlag);
                               connectTutorialSub(kLesson);
                               createButton();
                           },

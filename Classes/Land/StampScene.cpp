@@ -64,7 +64,7 @@ constexpr Vec kAnniversaryButtonOffset{0, -50};
 void StampScene::init()
 {
     _arrival = static_cast<Arrival>(CPPMyStd::randInt() % static_cast<unsigned>(Arrival::Count));
-    _today = static_cast<std::size_t>(std::clamp<int>(_user.me.data16, 1, std::size(kCells)) - 1);
+    _today = static_cast<std::size_t>(std::clamp<int>(_user.me.stampDay, 1, std::size(kCells)) - 1);
     runIn();
     _stage->removeHeadLine();
     if (_user.me.loginCount >= mission::kLoginDays) achievePanelMission(mission::kLogin);
@@ -204,7 +204,7 @@ void StampScene::popCreate()
     std::vector<Page> pages{plain([reward] { LoginPopups::popCreate(reward.type, reward.value); })};
 
     const auto& daysInRow = _game.settings.conLogin.days;
-    if (_user.me.data22 <= (daysInRow.empty() ? 0 : daysInRow.back().day))
+    if (_user.me.bonusDays <= (daysInRow.empty() ? 0 : daysInRow.back().day))
         pages.push_back(plain(LoginPopups::consecutivePopCreate));
     const int kind = _user.me.loginStamp;
     if (kind == kAnniversary || kind == kAnniversaryAndTotals)
@@ -227,9 +227,10 @@ void StampScene::popCreate()
 void StampScene::registPopCreate(PopUpButton button) const
 {
     const Ref<Sprite> frame = createPicture("rewardFrame.png");
-    addLabel(*frame,
-             generalText("StartingGame") + std::to_string(_user.me.data29) + generalText("Days"),
-             redText(14), kAnniversaryDaysPlace);
+    addLabel(
+        *frame,
+        generalText("StartingGame") + std::to_string(_user.me.daysSinceStart) + generalText("Days"),
+        redText(14), kAnniversaryDaysPlace);
     addLines(*frame, popupText("RegistLoginBonusClear"), kAnniversaryTextPlace, 14);
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();

@@ -63,7 +63,7 @@ void TutorialEnd::pushButton()
 
 void TutorialEnd::jumpNextScene()
 {
-    _user.tutorial.number = TutorialData::kDone;
+    _user.tutorial.tutorialNum = TutorialData::kDone;
     if (isLoginStampDue(_user.me, _user.tutorial)) {
         openScreen(place::kStamp);
     } else {

@@ -38,7 +38,7 @@ void MakeMain::init()
 {
     greet(generalText("Make"));
     createMenu();
-    if (_user.tutorial.number == kLesson) {
+    if (_user.tutorial.tutorialNum == kLesson) {
         startTutorial();
     } else {
         createReturnButton();

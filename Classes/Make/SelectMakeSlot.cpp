@@ -107,7 +107,7 @@ void SelectMakeSlot::selectSlot(std::size_t index)
     _choice.slot = static_cast<int>(index);
     switch (slotState(chosenSlot(), _game.getSystemTime())) {
         case SlotState::Locked:
-            if (_user.tutorial.number > kLastLessonWithoutExtension)
+            if (_user.tutorial.tutorialNum > kLastLessonWithoutExtension)
                 _game.requestScene(place::kExtension);
             return;
         case SlotState::Empty:

@@ -29,7 +29,7 @@ void SelectRefineType::init()
     greet(generalText("Refinery"));
     addWayBack(place::kMakeMain);
     createMenu();
-    if (!_user.tutorial.flags[kTutorialFlag]) startTutorial();
+    if (!_user.tutorial.tutorialFlg[kTutorialFlag]) startTutorial();
     if (_game.settings.refine.campaign) {
         _campaignLabel = addLabel(*_stage, generalText("RefineUping"), kCampaignText,
                                   kCampaignPlace, pivot::kMiddle, kCampaignZ);
@@ -57,7 +57,7 @@ void SelectRefineType::createMenu()
 void SelectRefineType::startTutorial()
 {
     const auto report = [this] {
-        _user.tutorial.flags.set(kTutorialFlag);
+        _user.tutorial.tutorialFlg.set(kTutorialFlag);
         connectTutorialSub(kTutorialFlag + 1);
     };
     startLesson({.topic = Topic::Refinery,

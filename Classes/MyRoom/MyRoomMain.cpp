@@ -214,7 +214,7 @@ void MyRoomMain::addMainButtons()
     addPlaceButton("sh_quest", {kUpperRowX[1], upper}, place::kMonstersQuestEntryList);
     addPlaceButton("sh_monster", {kLowerRowX[0], lower}, place::kMonsterMenu);
     MenuItem* const unions = addPlaceButton("sh_union", {kLowerRowX[1], lower}, place::kUnionMenu);
-    if (std::exchange(_user.unions.hasNewApplied, false)) createAlterationSine(*unions);
+    if (std::exchange(_user.unions.newAppliedFlag, false)) createAlterationSine(*unions);
     addPlaceButton("sh_status", {kLowerRowX[2], lower}, place::kStatusMenu);
     _shop =
         addPlaceButton("roomShopButton", kShopPlace + Vec{0, stageBottom()}, place::kMarketMenu);
@@ -248,7 +248,7 @@ void MyRoomMain::addNewsButtons()
     MenuItem* const mail = createPrivateMenuFromPath(
         *_menu, "MenuMail", {kMailX, newsRowY()}, _isTutorialDone && hasMail,
         {this, [this] { selectMenuUtility(place::kMailList); }});
-    _hasNewMail = hasMail && std::exchange(_user.mail.hasNew, false);
+    _hasNewMail = hasMail && std::exchange(_user.mail.newMailFlag, false);
     if (_hasNewMail) createAlterationSine(*mail);
 
     createPrivateMenuFromPath(*_menu, "MenuCampaign", {kCampaignX, newsRowY()}, _isTutorialDone,
@@ -266,7 +266,7 @@ void MyRoomMain::addNewsButtons()
 
 void MyRoomMain::addPanelButton()
 {
-    if (!_isTutorialDone || _user.tutorial.missions.all()) return;
+    if (!_isTutorialDone || _user.tutorial.tutorialFlgMission.all()) return;
     MenuItem* const panels =
         addPlaceButton("panelIcon", {kPanelX, newsRowY()}, place::kPanelMission);
     if (!DatFileUtil::isPanelBoardKnown()) createAlterationSine(*panels);

@@ -30,7 +30,7 @@ protected:
     // order.
     static engine::Vec gridPlace(std::size_t index);
 
-    _UserPictureBookData& _book = _user.pictureBook.place;
+    _UserPictureBookData& _book = _user.pictureBook.pictureBookState;
 
     // --- The stage
 

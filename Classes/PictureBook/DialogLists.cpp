@@ -57,10 +57,10 @@ void PictureBookContinentSelect::init()
     _stage->resetBg(kCountryBackground);
     _stage->addHeadline(generalText(kGalleryHeadline));
     renewViewCharacter(Characters::Nobody);
-    _user.adventure.data.eventArea = false;
+    _user.adventure.adventureData.eventDungeonFlag = false;
 
     std::vector<Entry> entries;
-    for (const unsigned id : openContinents(_user.adventure.data, _master)) {
+    for (const unsigned id : openContinents(_user.adventure.adventureData, _master)) {
         const auto choose = [this, id] {
             _book.continentId = static_cast<int>(id);
             openScreen(place::kBookAreaSelect);

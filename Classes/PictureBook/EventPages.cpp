@@ -20,7 +20,7 @@ EventGallery openEventGallery(const MasterData& master, const UserData& user, co
 {
     return {.events = game.allEvents.records(),
             .areas = master.areas.records(),
-            .dungeonStates = user.adventure.data.dungeonStates,
+            .dungeonStates = user.adventure.adventureData.dungeonStates,
             .rareCharacters = game.settings.rareCharaList,
             .metCharacters = user.rareCharacters.records(),
             .hasLines = [&archive = game.allEvents](unsigned talk, int scene) {

@@ -133,7 +133,7 @@ void PictureBookItemList::leave()
 std::set<unsigned> PictureBookItemList::findRegistered() const
 {
     if (_kind == _ItemData::Weapon) return _user.pictureBook.obtainedWeapons();
-    if (_kind == _ItemData::Guard) return _user.pictureBook.obtainedGuards();
+    if (_kind == _ItemData::Guard) return _user.pictureBook.obtainedItems();
     std::set<unsigned> held;
     for (const auto& [id, count] : _user.items.getHaveItemDataMap(_kind)) {
         held.insert(id);

@@ -88,7 +88,7 @@ void PictureBookMainList::createMenu()
     addItems({generalText("Weapon"), "heading3.png"}, _ItemData::Weapon,
              _user.pictureBook.obtainedWeapons().empty());
     addItems({generalText("Guard"), "heading4.png"}, _ItemData::Guard,
-             _user.pictureBook.obtainedGuards().empty());
+             _user.pictureBook.obtainedItems().empty());
     addCategory({generalText("Dialog"), "heading5.png"},
                 [this] { openScreen(place::kBookDialogList); });
     addCategory({generalText("Opening"), "heading6.png", kMovieCaptionScale},

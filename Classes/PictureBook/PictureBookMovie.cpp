@@ -29,7 +29,7 @@ void PictureBookMovie::init()
     std::vector<Entry> entries;
     for (const Movie& movie : allMovies()) {
         const Place scene = movie.scene;
-        const bool isOpen = checkOpen(movie, _user.adventure.data.clearAreaIds, chapters);
+        const bool isOpen = checkOpen(movie, _user.adventure.adventureData.clearAreaIds, chapters);
         entries.push_back({openingText(isOpen ? std::to_string(scene.subScreen) : kLockedMovie),
                            isOpen, [this, scene] { selectMovie(scene); }});
     }

@@ -123,8 +123,8 @@ Ref<Node> MonstersQuestEntryList::createEntry(std::size_t index) const
 
 void MonstersQuestEntryList::enter(unsigned quest)
 {
-    _user.adventure.data.monstersQuest = true;
-    _user.adventure.data.monstersQuestTribe = quest;
+    _user.adventure.adventureData.monstersQuestFlag = true;
+    _user.adventure.adventureData.monstersQuestTribe = quest;
     _game.requestScene(place::kMonstersQuestSelect);
 }
 

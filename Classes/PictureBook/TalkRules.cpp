@@ -9,7 +9,7 @@ namespace {
 
 constexpr unsigned kFirstTalks[] = {1001, 1002};
 constexpr unsigned kMarketTalk = 6;  // the tutorial's last lesson
-// The talks of the side lessons, in the order of their bits in TutorialData::flags.
+// The talks of the side lessons, in the order of their bits in TutorialData::tutorialFlg.
 constexpr unsigned kFlaggedTalks[] = {101, 102, 103, 2001};
 
 // By continent.
@@ -44,7 +44,7 @@ bool isTutorialTalkOpen(unsigned id, const TutorialData& tutorial)
 {
     if (id == kMarketTalk) return tutorial.isDone();
     for (std::size_t bit = 0; bit < std::size(kFlaggedTalks); ++bit) {
-        if (id == kFlaggedTalks[bit]) return tutorial.flags[bit];
+        if (id == kFlaggedTalks[bit]) return tutorial.tutorialFlg[bit];
     }
     return true;
 }

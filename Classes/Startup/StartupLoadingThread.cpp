@@ -26,7 +26,7 @@ void selectQuestTalks()
     const unsigned tribe = quest.id(1);
     const UserMonstersQuest& player = UserData::getInstance().monstersQuest;
     const unsigned difficulty = player.getUserMonstersQuestData(tribe).difficulty;
-    const unsigned cleared = valueAt(player.stages(tribe), difficulty).cleared;
+    const unsigned cleared = player.getUserMonstersQuestStageData(tribe, difficulty).cleared;
     MonstersQuestMaster& quests = MasterData::getInstance().monstersQuests;
     const auto stages = quests.getMonstersQuestDataTribeGroup(tribe, difficulty).dungeons.size();
     quests.createMonstersQuestDialogData(tribe, difficulty,

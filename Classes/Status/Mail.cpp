@@ -20,8 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr std::size_t kMailsAtOnce = 10;
-
 // The list; a row's places lie within its picture.
 constexpr float kListBand = 40;
 constexpr Vec kAllButtonOffset{130, 6};  // from the headline
@@ -138,11 +136,13 @@ void MailList::initTableView()
 void MailList::pushAllMail()
 {
     playSound(sound::kConfirm);
-    for (const UserMailData& mail : _user.mail.records() | std::views::take(kMailsAtOnce)) {
+    for (const UserMailData& mail :
+         _user.mail.records() | std::views::take(UserMail::kOpenedAtOnce)) {
         credit(_user, mail);
     }
-    _user.mail.openAll();
-    receiveGifts([this] { return _user.mail.checkOpen(); }, [this] { createPluralPopup(); });
+    _user.mail.deleteMailDataPlural();
+    receiveGifts([this] { return _user.mail.checkDeleteMailDataPluralResponse(); },
+                 [this] { createPluralPopup(); });
 }
 
 void MailList::createPluralPopup()
@@ -184,10 +184,10 @@ void MailDetail::pushReceiveButton()
     playSound(sound::kCancel);
     if (!_user.mail.hasRoom(_mail)) return showRewardPopup(popupText("MailItemOver"));
 
-    _user.mail.open(_mail.id);
+    _user.mail.deleteMailData(_mail.id);
     ServerTable* const table = findRewardTable(_user, _mail.kind);
     connecting(this)
-        .until([this] { return _user.mail.checkOpen(); })
+        .until([this] { return _user.mail.checkDeleteMailDataResponse(); })
         .then([this, table] {
             if (!credit(_user, _mail) && table) table->select();
         })

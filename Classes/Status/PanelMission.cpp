@@ -56,7 +56,8 @@ void PanelMission::init()
 
     if (!DatFileUtil::isPanelBoardKnown()) {
         DatFileUtil::writePanelBoardKnown();
-        if (_user.tutorial.missions.count() >= kMissionsForGreeting && !_game.panelMissionAchieved)
+        if (_user.tutorial.tutorialFlgMission.count() >= kMissionsForGreeting &&
+            !_game.panelMissionAchieved)
             showPanelGreeting();
     } else if (isLoginMissionDue() && !_game.panelMissionAchieved) {
         achievePanelMission(mission::kLogin);
@@ -81,7 +82,7 @@ void PanelMission::drawPanel()
     addLabel(frame, generalText("PanelMissionnState"), whiteText(9), {width / 2, kHintAboveBottom});
     _board = addAt(*_page, createPanelBoard(), middleOf(*this) + kBoardPlace);
 
-    const auto& missions = _user.tutorial.missions;
+    const auto& missions = _user.tutorial.tutorialFlgMission;
     const bool opensLastPanel = isLoginMissionDue() && missions.count() == missions.size() - 1;
     if (!opensLastPanel) addClearBonus(frame.position().y - height / 2);
 }
@@ -100,7 +101,8 @@ bool PanelMission::touchBegan(const Touch& touch)
 {
     for (std::size_t index = 0; index < std::size(kMissions); ++index) {
         const Node* const cover = _board->child(static_cast<int>(index));
-        if (!cover || !cover->holds(touch.position) || _user.tutorial.missions[index]) continue;
+        if (!cover || !cover->holds(touch.position) || _user.tutorial.tutorialFlgMission[index])
+            continue;
         popCreate(index);
         break;
     }

@@ -40,7 +40,7 @@ constexpr float kFrameInset = 9;
 unsigned chosenRankingId(const UserData& user)
 {
     return static_cast<unsigned>(
-        user.master.areas.find(user.adventure.data.selectAreaId).rankingId);
+        user.master.areas.find(user.adventure.adventureData.selectAreaId).rankingId);
 }
 
 Ref<Node> createRow(const EventRanking& entry, const UserData& user)
@@ -87,7 +87,7 @@ void Ranking::init()
 {
     addHeadline(generalText("Ranking"));
     addReturnButtonToArea(place::kDungeonSelect);
-    const auto& rankings = _user.adventure.eventRankings;
+    const auto& rankings = _user.adventure.eventRankingLists;
     if (const auto found = rankings.find(chosenRankingId(_user)); found != rankings.end())
         _rows = found->second;
     if (_rows.empty()) return viewTotalizePopUp();

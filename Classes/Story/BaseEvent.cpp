@@ -249,7 +249,7 @@ void BaseEvent::leave()
     _show.leave();
     _stage->clear();
     const bool toList = isLeaving() && next() != place::kAdventureDialog;
-    const unsigned continent = _user.adventure.data.selectContinentId;
+    const unsigned continent = _user.adventure.adventureData.selectContinentId;
     _stage->resetBg(toList && continent != 0 ? Background{continent} : kLandBackground);
     // When another area follows, the root layer opens the curtain.
     _stage->setCurtainLow();

@@ -24,7 +24,7 @@ Place firstPlace(bool withOpening)
     const std::pair<bool, Place> places[] = {
         {DatFileUtil::isAdventureRunning(), place::kBattle},
         {withOpening, place::kOpening},
-        {user.tutorial.number == 0, place::kInputName},
+        {user.tutorial.tutorialNum == 0, place::kInputName},
         {isLoginStampDue(user.me, user.tutorial), place::kStamp},
     };
     for (const auto& [wanted, place] : places) {

@@ -98,7 +98,7 @@ void viewAreaReleasePopUp(Node& screen)
                         kReleaseTextPlace);
     popup.onPress({&screen, [&screen](PopUpButton) {
                        playSound(sound::kPress);
-                       UserData::getInstance().adventure.data.areaFinalClear = false;
+                       UserData::getInstance().adventure.adventureData.areaFinalClearFlag = false;
                        viewEntryPopUps(screen, EntryPopUp::GuestReward);
                    }});
 }
@@ -163,16 +163,16 @@ int AdventureUtility::calculateUseActpt(unsigned areaId, int cost)
 
 Place AdventureUtility::getReturnSelectScene(const UserData& user)
 {
-    const UserAdventureData& run = user.adventure.data;
-    if (run.monstersQuest) return place::kMonstersQuestSelect;
-    if (!run.areaFinalClear) return place::kDungeonSelect;
-    return run.eventArea ? place::kEventAreaSelect : place::kAreaSelect;
+    const UserAdventureData& run = user.adventure.adventureData;
+    if (run.monstersQuestFlag) return place::kMonstersQuestSelect;
+    if (!run.areaFinalClearFlag) return place::kDungeonSelect;
+    return run.eventDungeonFlag ? place::kEventAreaSelect : place::kAreaSelect;
 }
 
 const std::vector<_DialogData>& AdventureUtility::afterDungeonLines(const UserData& user)
 {
-    const UserAdventureData& run = user.adventure.data;
-    if (run.monstersQuest) return valueAt(user.master.monstersQuests.talks, kSceneAfterDungeon);
+    const UserAdventureData& run = user.adventure.adventureData;
+    if (run.monstersQuestFlag) return valueAt(user.master.monstersQuests.talks, kSceneAfterDungeon);
 
     const EventAdventure& events = GameData::getInstance().events;
     unsigned talk = run.selectAreaId;
@@ -235,7 +235,7 @@ bool AdventureUtility::viewEntryPopUps(Node& screen, EntryPopUp first)
 {
     const UserData& user = UserData::getInstance();
     const bool hasReward = user.me.guestReward > 0 && user.me.loginStamp == 0;
-    if (first <= EntryPopUp::AreaRelease && user.adventure.data.areaFinalClear) {
+    if (first <= EntryPopUp::AreaRelease && user.adventure.adventureData.areaFinalClearFlag) {
         viewAreaReleasePopUp(screen);
     } else if (first <= EntryPopUp::GuestReward && hasReward) {
         viewGuestRewardPopUp(screen, user.me.guestReward);

@@ -37,7 +37,7 @@ float countersY()
     return display().windowSize().height / 2 + (isTallScreen() ? kTallScreenLift : 0);
 }
 
-const _UserMonsterData& monsterOf(const UserData& user, bool second, int member)
+_UserMonsterData monsterOf(const UserData& user, bool second, int member)
 {
     if (member == kGuestSlot) return user.adventure.data.guestData.leader;
     return user.monsters.find(static_cast<unsigned>(user.parties.data().row(second)[member - 1]));
@@ -82,7 +82,7 @@ MemberButton::Face faceOf(const UserData& user, bool second, int member,
 
 BattlePanel::BattlePanel(const UserData& user)
 {
-    const bool twoParties = user.adventure.data.useSubParty;
+    const bool twoParties = user.adventure.adventureData.useSubParty;
     addCounters();
     createButtonLayer(user, false);
     if (twoParties) createButtonLayer(user, true);
@@ -120,7 +120,7 @@ Vec BattlePanel::treasurePlace(int kind)
 
 void BattlePanel::createButtonLayer(const UserData& user, bool second)
 {
-    const UserAdventureData& run = user.adventure.data;
+    const UserAdventureData& run = user.adventure.adventureData;
     std::vector<TouchActionSettingData> actions = second ? run.subTouchActions : run.touchActions;
     actions.resize(kButtons);
 

@@ -69,7 +69,8 @@ EventPointPlate::EventPointPlate(unsigned rankingId, Look look) : _rankingId(ran
 
 void EventPointPlate::setEventPoint()
 {
-    const EventPoints& points = valueAt(UserData::getInstance().adventure.eventPoints, _rankingId);
+    const EventPoints& points =
+        valueAt(UserData::getInstance().adventure.eventRankingPoints, _rankingId);
     if (_held) _held->setNumber(points.held);
     _total->setNumber(points.total);
 }

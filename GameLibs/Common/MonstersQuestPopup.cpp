@@ -77,21 +77,20 @@ std::vector<std::string> createViewReward(unsigned tribe, int difficulty)
     return texts;
 }
 
-std::vector<Page> clearPages(const UserMonstersQuest::Cleared& cleared)
+std::vector<Page> clearPages(unsigned tribe, int difficulty)
 {
     const bool finished =
-        UserData::getInstance().monstersQuest.getUserMonstersQuestData(cleared.tribe).allCleared;
-    const std::string story = finished
-                                  ? ""
-                                  : strReplace(popupText("MonstersQuestClearStoryNum"), "%convert%",
-                                               std::to_string(cleared.difficulty));
+        UserData::getInstance().monstersQuest.getUserMonstersQuestData(tribe).allCleared;
+    const std::string story = finished ? ""
+                                       : strReplace(popupText("MonstersQuestClearStoryNum"),
+                                                    "%convert%", std::to_string(difficulty));
     std::string base = popupText(finished ? "MonstersQuestFinishBase" : "MonstersQuestClearBase");
     base = strReplace(base, "%clearStory%", story);
     base = strReplace(base, "%add%",
                       popupText(finished ? "MonstersQuestClearAddComp" : "MonstersQuestClearAdd"));
     std::vector<Page> pages;
-    for (const std::string& reward : createViewReward(cleared.tribe, cleared.difficulty)) {
-        const std::string own = strReplace(reward, "%monster%", monsterName(cleared.tribe));
+    for (const std::string& reward : createViewReward(tribe, difficulty)) {
+        const std::string own = strReplace(reward, "%monster%", monsterName(tribe));
         pages.push_back({strReplace(base, "%reward%", own), true});
     }
     return pages;
@@ -140,7 +139,10 @@ void show(Node& screen, bool withRewards, const Call<>& after)
     UserMonstersQuest& quests = UserData::getInstance().monstersQuest;
     std::vector<Page> pages;
     if (isTimeForIt()) {
-        if (withRewards) pages = clearPages(std::exchange(quests.lastClear, {}));
+        if (withRewards) {
+            pages = clearPages(std::exchange(quests.lastClearQuestId, 0),
+                               std::exchange(quests.lastClearStageIndex, 0));
+        }
         // By themselves, new quests wait until the panel mission has been shown.
         if (!pages.empty() || !GameData::getInstance().panelMissionAchieved) {
             for (const unsigned tribe : quests.takeReleaseNotifications()) {

@@ -199,7 +199,7 @@ void connectTutorialMission(int number)
 
 void achievePanelMission(mission::Panel panel)
 {
-    auto& missions = UserData::getInstance().tutorial.missions;
+    auto& missions = UserData::getInstance().tutorial.tutorialFlgMission;
     const auto bit = static_cast<std::size_t>(panel);
     if (missions[bit]) return;
     missions.set(bit);

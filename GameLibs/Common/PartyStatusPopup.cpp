@@ -64,9 +64,9 @@ void addFigures(Node& block, const PartyFigures& figures)
 
 void addGuestSkill(Node& block, const UserData& user)
 {
-    const _GuestUserData& guest = user.adventure.data.guestData;
-    const _SkillData& skill = user.master.skills.find(guest.leader.skillId);
-    addPicture(block, guest.isFriend ? "partyUnionBonusStamp.png" : "partyGuestSkillStamp.png",
+    const _GuestUserData& guest = user.adventure.adventureData.guestData;
+    const _SkillData& skill = user.master.skills.find(guest.leaderSkillId);
+    addPicture(block, guest.friendFlag ? "partyUnionBonusStamp.png" : "partyGuestSkillStamp.png",
                kStampPlace, pivot::kLeft);
     LayoutUtility::fitWidth(
         *addLabel(block, skill.name, yellowText(14), kGuestSkillPlace, pivot::kLeft),

@@ -17,7 +17,7 @@ constexpr float kMailMark = 95;
 
 void readCount(const Reply& reply)
 {
-    _UserPictureBookData& book = UserData::getInstance().pictureBook.place;
+    _UserPictureBookData& book = UserData::getInstance().pictureBook.pictureBookState;
     book.checkCount = reply.number(2);
     book.pendingRewards.clear();
     for (const Row& reward : reply.listed()) {

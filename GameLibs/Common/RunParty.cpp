@@ -18,7 +18,8 @@ constexpr int kHeroZ = 4;
 
 void showBattlefield(ViewAnime& stage, const UserData& user)
 {
-    const DungeonData& dungeon = user.master.dungeons.find(user.adventure.data.selectDungeonId);
+    const DungeonData& dungeon =
+        user.master.dungeons.find(user.adventure.adventureData.selectDungeonId);
     stage.resetBg({dungeon.background, Background::Battle, true, true});
 }
 
@@ -70,8 +71,8 @@ std::string difficultyPicture(const DungeonData& dungeon)
 
 DungeonTitles dungeonTitles(const UserData& user)
 {
-    const UserAdventureData& run = user.adventure.data;
-    if (run.monstersQuest) return {.dungeon = "〜" + generalText("MonstersQuest") + "〜"};
+    const UserAdventureData& run = user.adventure.adventureData;
+    if (run.monstersQuestFlag) return {.dungeon = "〜" + generalText("MonstersQuest") + "〜"};
 
     const DungeonData& dungeon = user.master.dungeons.find(run.selectDungeonId);
     return {

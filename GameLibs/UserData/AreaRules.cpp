@@ -61,8 +61,8 @@ std::vector<RestrictData> checkMemberRestrict(const UserData& user, const _AreaD
                   limitsCount && count > area.restriction);
         }
     }
-    const _GuestUserData& guest = user.adventure.data.guestData;
-    if (guest.ownId != 0) check(guest.leader, false);
+    const _GuestUserData& guest = user.adventure.adventureData.guestData;
+    if (guest.ownId != 0) check(guest.leader(), false);
     return refused;
 }
 

@@ -15,24 +15,53 @@ inline const Wishes kNoWishes{"0", "0", "0"};
 // Another player: a guest, a member of the union, or an applicant.
 struct _GuestUserData
 {
+    // The monster id of the castle's steward, who helps out as a guest.
+    static constexpr unsigned kSteward = 3;
+
     std::uint32_t ownId = 0;
     std::string name;
     int level = 0;
     unsigned titleId = 0;
 
+    // The monster that leads the other player's party
     unsigned leaderUniqueId = 0;
-    _UserMonsterData leader;  // without its monster id until that is known
-    _UserWeaponData weapon;   // the leader's
-    _UserWeaponData guard;
-    // The castle's steward, who helps out as a guest.
-    bool isSteward() const { return leader.monsterId == 3; }
-    int monstersQuestStep = 0;  // of the leader's family
+    unsigned leaderMonsterId = 0;  // 0: not loaded yet
+    int leaderLevel = 0;
+    int leaderExp = 0;
+    int leaderPlus = 0;
+    unsigned leaderSkillId = 0;
+    unsigned leaderAtkWeaponId = 0;  // unique ids of atkWeapon and defWeapon
+    unsigned leaderDefWeaponId = 0;
+    unsigned leaderTime = 0;  // screens show it as the monster's styleId
+    _UserWeaponData atkWeapon;
+    _UserWeaponData defWeapon;
+    int monstersQuestStep = 0;  // in the quest of the leader's family
 
-    bool isFriend = false;
-    std::array<int, 5> extensions{};  // making, box, gauge, making time, union
+    bool friendFlag = false;           // a member of the player's union
+    std::array<int, 5> charaValues{};  // extension levels: making, box, gauge, making time, union
     std::time_t loginTime = 0;
-    std::time_t guestTime = 0;  // when the player took this one along last
-    bool loginLimit = false;
-    Wishes wishes = kNoWishes;
-    bool cheered = false;  // by the player
+    std::time_t guestTime = 0;    // when the player last took this player as a guest
+    bool loginLimitFlag = false;  // has logged in lately
+    Wishes presents = kNoWishes;
+    bool replyFlag = false;  // the player has cheered this player
+
+    bool isSteward() const { return leaderMonsterId == kSteward; }
+
+    // The leader's fields as one record, for rules and pictures that take any monster.
+    _UserMonsterData leader() const
+    {
+        return {leaderMonsterId, leaderLevel,       leaderExp,         leaderPlus,
+                leaderSkillId,   leaderAtkWeaponId, leaderDefWeaponId, leaderTime};
+    }
+    void setLeader(const _UserMonsterData& monster)
+    {
+        leaderMonsterId = monster.monsterId;
+        leaderLevel = monster.level;
+        leaderExp = monster.exp;
+        leaderPlus = monster.plus;
+        leaderSkillId = monster.skillId;
+        leaderAtkWeaponId = monster.weaponId;
+        leaderDefWeaponId = monster.guardId;
+        leaderTime = monster.styleId;
+    }
 };

@@ -13,20 +13,6 @@ namespace {
 constexpr std::size_t kLeader = 8;
 constexpr std::size_t kEquipment = 7;
 
-_UserMonsterData readLeader(const Row& record, std::size_t first)
-{
-    return {
-        .monsterId = record.id(first),
-        .level = record.number(first + 1),
-        .exp = record.number(first + 2),
-        .plus = record.number(first + 3),
-        .skillId = record.id(first + 4),
-        .weaponId = record.id(first + 5),
-        .guardId = record.id(first + 6),
-        .styleId = record.id(first + 7),
-    };
-}
-
 _UserWeaponData readEquipment(const Row& record, std::size_t first)
 {
     return {
@@ -51,9 +37,16 @@ _GuestUserData readPlayer(const Row& record, std::size_t leader)
         .name = std::string(record.text(1)),
         .level = record.number(3),
         .titleId = record.id(4),
-        .leader = readLeader(record, leader),
-        .weapon = readEquipment(record, weapon),
-        .guard = readEquipment(record, guard),
+        .leaderMonsterId = record.id(leader),
+        .leaderLevel = record.number(leader + 1),
+        .leaderExp = record.number(leader + 2),
+        .leaderPlus = record.number(leader + 3),
+        .leaderSkillId = record.id(leader + 4),
+        .leaderAtkWeaponId = record.id(leader + 5),
+        .leaderDefWeaponId = record.id(leader + 6),
+        .leaderTime = record.id(leader + 7),
+        .atkWeapon = readEquipment(record, weapon),
+        .defWeapon = readEquipment(record, guard),
         .monstersQuestStep = record.number(guard + kEquipment),
     };
 }
@@ -63,8 +56,8 @@ void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records
 {
     for (const Row& record : records) {
         const _UserWeaponData piece = weapons.readRecord(record);
-        if (piece.type == _ItemData::Weapon) player.weapon = piece;
-        if (piece.type == _ItemData::Guard) player.guard = piece;
+        if (piece.type == _ItemData::Weapon) player.atkWeapon = piece;
+        if (piece.type == _ItemData::Guard) player.defWeapon = piece;
     }
 }
 

@@ -43,9 +43,9 @@ GaugeBonus equipmentBonus(const UserData& user, const _PartyData::Row& row, bool
         addEquipment(bonus, user.master.items, user.weapons.find(monster.weaponId),
                      user.weapons.find(monster.guardId));
     }
-    const _GuestUserData& guest = user.adventure.data.guestData;
+    const _GuestUserData& guest = user.adventure.adventureData.guestData;
     if (withGuest && !guest.isSteward())
-        addEquipment(bonus, user.master.items, guest.weapon, guest.guard);
+        addEquipment(bonus, user.master.items, guest.atkWeapon, guest.defWeapon);
     return bonus;
 }
 

@@ -44,7 +44,7 @@ bool PlayerDetails::checkPresentData(Players& players)
 {
     return std::ranges::all_of(players, [this](_GuestUserData& player) {
         return check(kWishes, player.ownId,
-                     [&](const Reply& reply) { player.wishes = readWishes(reply); });
+                     [&](const Reply& reply) { player.presents = readWishes(reply); });
     });
 }
 
@@ -53,7 +53,7 @@ bool PlayerDetails::checkPresentData(Players& players)
 void PlayerDetails::getMonsterData(const Players& players)
 {
     for (const _GuestUserData& player : players) {
-        if (player.leader.monsterId != 0) continue;
+        if (player.leaderMonsterId != 0) continue;
         ask("/user_monster/select.php", kLeader, player.ownId,
             "&id=" + std::to_string(player.leaderUniqueId));
     }
@@ -65,7 +65,7 @@ bool PlayerDetails::checkMonsterData(Players& players)
         return check(kLeader, player.ownId, [&](const Reply& reply) { readLeader(player, reply); });
     });
     if (!hasLeaders) return false;
-    std::erase_if(players, [](const _GuestUserData& p) { return p.leader.monsterId == 0; });
+    std::erase_if(players, [](const _GuestUserData& p) { return p.leaderMonsterId == 0; });
     return std::ranges::all_of(players, [this](_GuestUserData& player) {
         return check(kEquipment, player.ownId,
                      [&](const Reply& reply) { readEquipment(player, reply); });
@@ -76,10 +76,10 @@ bool PlayerDetails::checkMonsterData(Players& players)
 void PlayerDetails::readLeader(_GuestUserData& player, const Reply& reply)
 {
     if (reply.number(1) == 0) return;
-    player.leader = _user.monsters.readRecord(reply.list(3, "@"));
+    player.setLeader(_user.monsters.readRecord(reply.list(3, "@")));
     player.monstersQuestStep = reply.number(reply.size() - 1);
 
-    std::vector<unsigned> equipment = {player.leader.weaponId, player.leader.guardId};
+    std::vector<unsigned> equipment = {player.leaderAtkWeaponId, player.leaderDefWeaponId};
     std::erase(equipment, 0u);
     if (equipment.empty()) return;
     ask("/user_weapon/select.php", kEquipment, player.ownId, "&ids=" + CPPMyStd::join(equipment));

@@ -81,7 +81,7 @@ int raise(int value, float factor)
 float stageFactor(const UserData& user)
 {
     constexpr int kAttackStage = 4;
-    return user.adventure.data.stageBonusKind == kAttackStage ? 1.5f : 1.0f;
+    return user.adventure.adventureData.entryNumber4 == kAttackStage ? 1.5f : 1.0f;
 }
 
 int areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powerUp)
@@ -136,7 +136,8 @@ int questStep(const UserData& user, unsigned family)
 {
     const UserMonstersQuestData& progress = user.monstersQuest.getUserMonstersQuestData(family);
     const unsigned difficulty = progress.difficulty;
-    const unsigned cleared = valueAt(user.monstersQuest.stages(family), difficulty).cleared;
+    const unsigned cleared =
+        user.monstersQuest.getUserMonstersQuestStageData(family, difficulty).cleared;
     const _monstersQuestMasterData& quest =
         user.master.monstersQuests.getMonstersQuestDataTribeGroup(family, difficulty);
     const bool ahead = cleared >= quest.dungeons.size() && !progress.allCleared;
@@ -289,7 +290,7 @@ int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const Monst
         const _PartyData& parties = user.parties.data();
         const bool second = std::ranges::count(parties.row(true), static_cast<int>(uniqueId)) > 0;
         company.row = parties.row(second);
-        company.guest = user.adventure.data.guestData.leader;
+        company.guest = user.adventure.adventureData.guestData.leader();
         company.skills = company.effects = PartySkills(user, parties.row(), company.guest);
     }
 
@@ -330,15 +331,15 @@ int memberPower(const Company& company, unsigned uniqueId)
 
 int guestPower(const Company& company, const Steps (&steps)[2])
 {
-    const _GuestUserData& guest = company.user.adventure.data.guestData;
-    const _SkillData& skill = company.skillOf(guest.leader);
+    const _GuestUserData& guest = company.user.adventure.adventureData.guestData;
+    const _SkillData& skill = company.skillOf(guest.leader());
     const MasterData& master = company.user.master;
     const Fighter fighter{
-        .monster = master.monsters.find(guest.leader.monsterId),
-        .level = guest.leader.level,
-        .plus = guest.leader.plus,
+        .monster = master.monsters.find(guest.leaderMonsterId),
+        .level = guest.leaderLevel,
+        .plus = guest.leaderPlus,
         .skill = skill,
-        .equipment = equip(company.stat, master.items, skill, guest.weapon, guest.guard),
+        .equipment = equip(company.stat, master.items, skill, guest.atkWeapon, guest.defWeapon),
         .questStep = guest.monstersQuestStep,
     };
     return power(fighter, company, steps);
@@ -348,7 +349,7 @@ int totalPower(Stat stat, const UserData& user, const _PartyData::Row& row,
                const PartyPowerQuery& query)
 {
     Company company{user, stat, query.skills, query.powerUp, row};
-    if (query.guest) company.guest = user.adventure.data.guestData.leader;
+    if (query.guest) company.guest = user.adventure.adventureData.guestData.leader();
     company.skills = company.effects = PartySkills(user, row, company.guest);
 
     int total = query.guest ? guestPower(company, kGuestInTotal) : 0;
@@ -362,11 +363,11 @@ int totalPower(Stat stat, const UserData& user, const _PartyData::Row& row,
 int guestAlone(Stat stat, const UserData& user, const _PartyData::Row& row,
                const GuestPowerQuery& query)
 {
-    const _GuestUserData& guest = user.adventure.data.guestData;
-    Company company{user, stat, query.skills, query.powerUp, row, guest.leader};
+    const _GuestUserData& guest = user.adventure.adventureData.guestData;
+    Company company{user, stat, query.skills, query.powerUp, row, guest.leader()};
     company.inAdventure = query.inAdventure;
-    company.skills = PartySkills(user, row, guest.leader);
-    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest.leader);
+    company.skills = PartySkills(user, row, guest.leader());
+    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest.leader());
     return std::max(guestPower(company, guest.isSteward() ? kStewardAlone : kGuestAlone), 1);
 }
 

@@ -20,8 +20,8 @@ StageResultData readStage(const Row& parts)
     const Row numbers = parts.list(kNumbers, ":");
     StageResultData stage{.id = parts.id(kId),
                           .rare = parts.number(kRare) != 0,
-                          .number1 = numbers.number(0),
-                          .number2 = numbers.number(1),
+                          .exp = numbers.number(0),
+                          .subExp = numbers.number(1),
                           .enemies = {},
                           .treasures = {}};
     for (const Row& group : parts.rows(kEnemies, "@", ":")) {
@@ -44,7 +44,7 @@ void readRunCode(std::string code, UserAdventureData& run)
     const Row numbers = fields.list(kEntryNumbers, ":");
     run.entryNumber1 = numbers.number(0);
     run.entryNumber2 = numbers.number(1);
-    run.hero = fields.number(kHero);
+    run.entryNumber3 = fields.number(kHero);
     run.stageResults.clear();
     for (std::size_t i = kFirstStage; i < fields.size(); ++i) {
         run.stageResults.push_back(readStage(fields.list(i, "_")));

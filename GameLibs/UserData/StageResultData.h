@@ -6,7 +6,7 @@
 struct GetTreasureData
 {
     int boxKind = 0;
-    int kind = 0;  // of its content: 2 gold, 3 item, 4 monster
+    int kind = 0;  // of its content: see namespace treasure
     int contentId = 0;
     int amount = 0;
 };
@@ -16,8 +16,8 @@ struct StageResultData
 {
     unsigned id = 0;
     bool rare = false;
-    int number1 = 0;
-    int number2 = 0;
+    int exp = 0;     // for the main party
+    int subExp = 0;  // for the second party
     std::vector<unsigned> enemies;
     std::vector<GetTreasureData> treasures;
 };

@@ -175,20 +175,20 @@ Button memberButton(const UserData& user, unsigned uniqueId, int kind,
 Button guestButton(const UserData& user, int kind, const _GageCostBonus& discount, const Draw& draw)
 {
     const MasterData& master = user.master;
-    const _GuestUserData& guest = user.adventure.data.guestData;
+    const _GuestUserData& guest = user.adventure.adventureData.guestData;
     Button button = drawAction(kind, draw);
     if (guest.isSteward()) {
         button.actionKind = Drink;
     } else {
-        takeCommand(button, master, guest.weapon.itemId, guest.guard.itemId);
+        takeCommand(button, master, guest.atkWeapon.itemId, guest.defWeapon.itemId);
     }
     const _PartyData::Row& row = user.parties.data().row();
-    takeSpecialAction(button, master.skills.find(guest.leader.skillId),
+    takeSpecialAction(button, master.skills.find(guest.leaderSkillId),
                       getGuestAtk(user, row, {.skills = false, .inAdventure = true}),
                       getGuestDef(user, row, {.skills = false, .inAdventure = true}));
     button.actionUsePoint = reduced(button.actionUsePoint, discountOf(button, discount));
 
-    const _CharacterData& monster = master.monsters.find(guest.leader.monsterId);
+    const _CharacterData& monster = master.monsters.find(guest.leaderMonsterId);
     if (monster.rarity > kLastRarityWithoutUltimate) {
         const double ahead = master.monstersQuests.getCompleteBonus(
             monster.group, MonstersQuestMaster::kUrSkill, guest.monstersQuestStep);
@@ -202,7 +202,7 @@ Button guestButton(const UserData& user, int kind, const _GageCostBonus& discoun
 
 void setTouchAction(UserData& user, const SettingTables& settings, const Draw& draw)
 {
-    UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.adventureData;
     const Row pattern(drawPattern(settings.commandArray.find(run.selectAreaId), draw), ":");
     const _GageCostBonus discount =
         findCostBonus(settings.gageCostBonus, static_cast<int>(run.selectAreaId));

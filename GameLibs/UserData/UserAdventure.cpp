@@ -117,9 +117,9 @@ bool UserAdventure::checkSelect()
 
 void UserAdventure::read(const Reply& reply)
 {
-    data.dungeonStates.clear();
-    data.clearAreaIds.clear();
-    data.clearContinentIds.clear();
+    adventureData.dungeonStates.clear();
+    adventureData.clearAreaIds.clear();
+    adventureData.clearContinentIds.clear();
     readDungeons(reply);
 }
 
@@ -129,17 +129,18 @@ void UserAdventure::readDungeons(const Reply& reply)
     for (const Row& record : reply.records(3)) {
         const unsigned dungeonId = record.id(1);
         const int state = record.number(2);
-        data.dungeonStates[dungeonId] = state;
-        if (state == clear) checkClearArea(data, _master, dungeonId);
+        adventureData.dungeonStates[dungeonId] = state;
+        if (state == clear) checkClearArea(adventureData, _master, dungeonId);
     }
 }
 
 bool UserAdventure::checkSelectEventRankingPoint()
 {
     return _points.check([this](const Reply& reply) {
-        eventPoints.clear();
+        eventRankingPoints.clear();
         for (const Row& record : reply.records(3)) {
-            eventPoints[record.id(0)] = {.held = record.number(1), .total = record.number(2)};
+            eventRankingPoints[record.id(0)] = {.held = record.number(1),
+                                                .total = record.number(2)};
         }
     });
 }
@@ -159,16 +160,16 @@ bool UserAdventure::checkSelectEventSeriesData()
 
 void UserAdventure::setDungeonState(unsigned dungeonId, int state)
 {
-    data.dungeonStates[dungeonId] = state;
+    adventureData.dungeonStates[dungeonId] = state;
     if (state != define("USER_ADVENTURE_STATE_CLEAR")) return;
 
     // Lists that have changed are shown from their beginning.
     const _AreaData& area = _master.areas.find(_master.dungeons.find(dungeonId).area);
-    data.dungeonListOffsets.erase(area.id);
-    if (!checkClearArea(data, _master, dungeonId)) return;
-    data.areaListOffsets.clear();
+    adventureData.areaMarkTimers.erase(area.id);
+    if (!checkClearArea(adventureData, _master, dungeonId)) return;
+    adventureData.continentMarkTimers.clear();
 
-    if (area.finalDungeon == dungeonId) data.areaFinalClear = true;
+    if (area.finalDungeon == dungeonId) adventureData.areaFinalClearFlag = true;
     const auto titled = std::ranges::find(kTitledAreas, area.id);
     if (titled == std::end(kTitledAreas)) return;
     _user.titles.addTitleData(kFirstTitle + static_cast<unsigned>(titled - kTitledAreas));
@@ -243,10 +244,10 @@ void UserAdventure::setEntryData(int cost, bool twoParties)
 {
     const _UserBaseData& me = _user.me;
     const bool goesOn = DatFileUtil::isAdventureRunning();
-    data.partyCount = twoParties ? 2 : 1;
+    adventureData.partyCount = twoParties ? 2 : 1;
 
-    if (!goesOn || !CPPMyStd::readRecord(savedFile::kRunEntry, data.entrySnapshot)) {
-        data.entrySnapshot = {
+    if (!goesOn || !CPPMyStd::readRecord(savedFile::kRunEntry, adventureData.entrySnapshot)) {
+        adventureData.entrySnapshot = {
             .gold = me.gold,
             .level = me.level,
             .exp = me.exp,
@@ -258,7 +259,7 @@ void UserAdventure::setEntryData(int cost, bool twoParties)
             .unionRoom = _user.levels.unionRoom(me.level),
             .heroGauge = _user.levels.heroGauge(me.level),
         };
-        CPPMyStd::writeRecord(savedFile::kRunEntry, data.entrySnapshot);
+        CPPMyStd::writeRecord(savedFile::kRunEntry, adventureData.entrySnapshot);
     }
 
     std::string parties = goesOn ? CPPMyStd::readFile(savedFile::kRunParties).value_or("") : "";
@@ -267,14 +268,14 @@ void UserAdventure::setEntryData(int cost, bool twoParties)
         engine::log("save entry monster : %s", parties.c_str());
         CPPMyStd::writeFile(savedFile::kRunParties, parties);
     }
-    data.entryMonsters = readParty(parties, 0);
-    data.subEntryMonsters = readParty(parties, 1);
+    adventureData.entryMonsters = readParty(parties, 0);
+    adventureData.subEntryMonsters = readParty(parties, 1);
 }
 
 std::vector<GetTreasureData> UserAdventure::getTreasureData(unsigned endStage) const
 {
     std::vector<GetTreasureData> treasures;
-    for (const StageResultData& stage : data.stageResults) {
+    for (const StageResultData& stage : adventureData.stageResults) {
         if (endStage != 0 && stage.id >= endStage) continue;
         treasures.insert(treasures.end(), stage.treasures.begin(), stage.treasures.end());
     }

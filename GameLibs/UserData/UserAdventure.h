@@ -20,7 +20,7 @@ public:
     {
     }
 
-    UserAdventureData data;
+    UserAdventureData adventureData;
 
     // Also requests the events' dungeons and their counters.
     void select(bool ignoresCommonProcessing = false) override;
@@ -29,7 +29,10 @@ public:
     // --- Dungeons
 
     // One of the defines USER_ADVENTURE_STATE_…; 0 while it is closed.
-    int dungeonState(unsigned dungeonId) const { return valueAt(data.dungeonStates, dungeonId); }
+    int dungeonState(unsigned dungeonId) const
+    {
+        return valueAt(adventureData.dungeonStates, dungeonId);
+    }
     // Records a state that the server already has. A clear may grant the area's title.
     void setDungeonState(unsigned dungeonId, int state);
 
@@ -48,7 +51,7 @@ public:
 
     // --- Events. Poll each check once a frame: true when the reply has arrived.
 
-    std::map<unsigned, EventPoints> eventPoints;  // by ranking
+    std::map<unsigned, EventPoints> eventRankingPoints;  // by ranking
     void selectEventRankingPoint() { _points.ask(); }
     bool checkSelectEventRankingPoint();
 
@@ -56,7 +59,8 @@ public:
     void selectEventSeriesData() { _series.ask(); }
     bool checkSelectEventSeriesData();
 
-    std::map<unsigned, std::vector<EventRanking>> eventRankings;  // the lists that were looked at
+    std::map<unsigned, std::vector<EventRanking>>
+        eventRankingLists;  // the lists that were looked at
 
     // --- Talks that wait to be shown, the oldest first
 

@@ -50,32 +50,36 @@ struct UserAdventureData
     unsigned selectContinentId = 0;  // also the number of its background
     unsigned selectAreaId = 0;
     unsigned selectDungeonId = 0;
-    bool eventArea = false;
+    bool eventDungeonFlag = false;  // the area belongs to an event
     _GuestUserData guestData;
-    int partyCount = 1;
+    int partyCount = 1;  // 2 when the second party has entered
     bool useSubParty = false;
-    int partyChange = 0;  // party screens are open from the start check; 2: one has arrived
+    // 1: the start check has asked for the party screens; 2: one of them has opened; else 0.
+    int partyChange = 0;
 
-    bool monstersQuest = false;
+    bool monstersQuestFlag = false;  // the dungeon is a stage of a monsters' quest
     unsigned monstersQuestTribe = 0;
     unsigned monstersQuestDifficulty = 0;
     unsigned monstersQuestStage = 0;
 
-    // How far lists were scrolled
-    std::optional<float> continentListOffset;
-    std::optional<float> eventListOffset;
-    std::optional<float> guestListOffset;
-    std::map<unsigned, float> areaListOffsets;     // by continent
-    std::map<unsigned, float> dungeonListOffsets;  // by area
+    // The lists' scroll offsets in points; none for a list that opens at its top.
+    struct
+    {
+        std::optional<float> continentList;
+        std::optional<float> eventList;
+        std::optional<float> guestList;
+    } markTimers;
+    std::map<unsigned, float> continentMarkTimers;  // the list of areas, by continent
+    std::map<unsigned, float> areaMarkTimers;       // the list of dungeons, by area
 
     // --- Values fixed at the entry
 
     std::vector<StageResultData> stageResults;
-    int entryNumber1 = 0;
-    int entryNumber2 = 0;
-    int hero = 0;            // not 0: the boss is a hero
-    int stageBonusKind = 0;  // 4: attack counts half as much again
-    std::string entryCode;   // goes back to the server at the end
+    int entryNumber1 = 0;   // the experience that the main party earns
+    int entryNumber2 = 0;   // the same for the second party
+    int entryNumber3 = 0;   // not 0: the boss is a hero
+    int entryNumber4 = 0;   // the kind of the stage bonus; 0: none
+    std::string entryCode;  // goes back to the server at the end
     EntrySnapshot entrySnapshot;
     EntryMonsters entryMonsters;
     EntryMonsters subEntryMonsters;
@@ -84,12 +88,11 @@ struct UserAdventureData
 
     // --- The run's results
 
-    bool firstEntry = false;  // nobody had set foot in there before
+    bool firstEntryFlag = false;  // the player had never entered this dungeon
     bool firstClear = false;
-    int clearStoneNum = 0;        // the stones for that
-    bool areaFinalClear = false;  // an area is done, and the way leads on
+    int clearStoneNum = 0;            // the stones for the first clear
+    bool areaFinalClearFlag = false;  // the run has cleared an area that opens the next one
     bool givenUp = false;
     int endStage = 0;
-    int goldResult = 0;
-    bool dialogueAfter = false;
+    bool dialogueAfter = false;  // the dungeon's own talk follows the results
 };

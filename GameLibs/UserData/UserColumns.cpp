@@ -42,11 +42,11 @@ unsigned bits(std::string_view digits)
 // Reads the columns that the server changes as a side effect of many other requests.
 void readStamps(_UserBaseData& me, const Row& row)
 {
-    me.data16 = row.number(16);
+    me.stampDay = row.number(16);
     me.date17 = row.date(17);
     me.data18 = row.number(18);
     me.loginStamp = row.number(21);
-    me.data22 = row.number(22);
+    me.bonusDays = row.number(22);
 }
 
 }  // namespace
@@ -80,8 +80,8 @@ void UserDataColumns::readColumns(const Row& row)
     me.paidStones = stones(row.number(2));
     me.gold = row.number(3);
     me.guestReward = row.number(4);
-    _user.tutorial.number = row.number(5);
-    _user.tutorial.flags = bits(row.text(6));
+    _user.tutorial.tutorialNum = row.number(5);
+    _user.tutorial.tutorialFlg = bits(row.text(6));
     me.materialSpins = row.number(7);
     me.freeGoldSummons = row.number(8);
     me.loginCount = row.number(9);
@@ -93,10 +93,10 @@ void UserDataColumns::readColumns(const Row& row)
     me.freeStones = stones(row.number(23));
     me.freeStyleChanges = row.number(24);
     me.freeSkillChanges = row.number(25);
-    _user.tutorial.missions = bits(row.text(26));
+    _user.tutorial.tutorialFlgMission = bits(row.text(26));
     me.freeHeals = row.number(27);
-    _user.tutorial.beginner = bits(row.text(28));
-    me.data29 = row.number(29);
+    _user.tutorial.biginnerFlg = bits(row.text(28));
+    me.daysSinceStart = row.number(29);
     me.data30 = row.number(30);
     me.souls = row.number(31);
 }

@@ -98,7 +98,7 @@ bool UserData::isUnionFull() const
 Beginner UserData::beginner() const
 {
     return {.registeredAt = me.registeredAt,
-            .used = static_cast<unsigned>(tutorial.beginner.to_ulong())};
+            .used = static_cast<unsigned>(tutorial.biginnerFlg.to_ulong())};
 }
 
 // --- The player's actions

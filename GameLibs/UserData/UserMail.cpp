@@ -1,20 +1,24 @@
 #include "GameLibs/UserData/UserMail.h"
 
 #include <cstdint>
+#include <map>
+#include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 UserMail::UserMail(UserData& user)
     : GiftBox(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"},
               "/user_mail/open.php", "_DeleteMailData_")
 {
+    return mail.kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM");
 }
 
-UserMailData UserMail::readRecord(const Row& row) const
+UserMailData readMail(const Row& row)
 {
     return {
         .id = row.id(1),
@@ -27,26 +31,59 @@ UserMailData UserMail::readRecord(const Row& row) const
     };
 }
 
+}  // namespace
+
 void UserMail::read(const Reply& reply)
 {
-    GiftBox::read(reply);
-    hasNew = false;
+    _mails.clear();
+    for (const Row& row : reply.listed()) {
+        _mails.push_back(readMail(row));
+    }
     isOutdated = false;
-    if (records().empty()) return;
+    checkForNewMail();
+}
+
+void UserMail::checkForNewMail()
+{
+    newMailFlag = false;
+    if (_mails.empty()) return;
 
     DatFileUtil::LastRegistData last = DatFileUtil::readLastRegist();
-    const auto newest =
-        static_cast<std::uint32_t>(CPPMyStd::dateToUnixTime(records().front().date));
+    const auto newest = static_cast<std::uint32_t>(CPPMyStd::dateToUnixTime(_mails.front().date));
     if (newest <= last.newestMail) return;
-    hasNew = true;
+    newMailFlag = true;
     last.newestMail = newest;
     DatFileUtil::writeLastRegist(last);
     GameData::getInstance().footerEmphasis.insert(FooterButton::Home);
 }
 
-bool UserMail::hasRoom(const UserMailData& mail) const
+bool UserMail::hasRoom(const UserMailData& mail, int alsoComing) const
 {
-    if (mail.kind != define("USER_MAIL_DISTRIBUTION_TYPE_ITEM")) return true;
-    const int held = _user.items.getItemNum(static_cast<unsigned>(mail.contentId));
-    return held <= define("USER_ITEM_NUM_MAX") - mail.amount;
+    if (!bringsItems(mail)) return true;
+    const std::int64_t held = _user.items.getItemNum(static_cast<unsigned>(mail.contentId));
+    return held + alsoComing + mail.amount <= define("USER_ITEM_NUM_MAX");
+}
+
+void UserMail::deleteMailData(unsigned mailId)
+{
+    _opening.ask("&id=" + std::to_string(mailId));
+    std::erase_if(_mails, [mailId](const UserMailData& mail) { return mail.id == mailId; });
+}
+
+void UserMail::deleteMailDataPlural()
+{
+    _openingAll.ask("&all=1");
+    // The server opens the mails in order, so an earlier mail can take the room of a later one.
+    std::map<int, int> coming;  // by item id
+    std::vector<UserMailData> unopened;
+    for (std::size_t i = 0; i < _mails.size(); ++i) {
+        const UserMailData& mail = _mails[i];
+        if (i >= kOpenedAtOnce || !hasRoom(mail, coming[mail.contentId])) {
+            unopened.push_back(mail);
+            continue;
+        }
+        engine::log("Delete now %u", mail.id);
+        if (bringsItems(mail)) coming[mail.contentId] += mail.amount;
+    }
+    _mails = std::move(unopened);
 }

@@ -1,23 +1,52 @@
 #pragma once
 
-#include "GameLibs/UserData/GiftBox.h"
+#include <vector>
+
 #include "GameLibs/UserData/UserMailData.h"
+#include "GameLibs/UserData/UserTable.h"
 
 // The player's mail, the newest first.
-class UserMail : public GiftBox<UserMailData, &UserMailData::id>
+class UserMail : public UserTable
 {
 public:
-    explicit UserMail(UserData& user);
+    // The most mails that deleteMailDataPlural() opens.
+    static constexpr std::size_t kOpenedAtOnce = 10;
+
+    explicit UserMail(UserData& user)
+        : UserTable(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"})
+    {
+    }
+
+    const std::vector<UserMailData>& records() const { return _mails; }
 
     // The last reply brought a mail that this device hadn't seen. The home screen shows that once.
-    bool hasNew = false;
+    bool newMailFlag = false;
     // True after the player was away from the game: new mail may have arrived.
     bool isOutdated = false;
 
-    // False when the mail's items would exceed the most that the player can hold.
-    bool hasRoom(const UserMailData& mail) const override;
+    // False when the mail's items, with `alsoComing` more of them, would exceed the most that the
+    // player can hold.
+    bool hasRoom(const UserMailData& mail, int alsoComing = 0) const;
+
+    // Opens one mail, which leaves the list at once. Poll the check once a frame: true when the
+    // server has handed out the mail's content.
+    void deleteMailData(unsigned mailId);
+    bool checkDeleteMailDataResponse()
+    {
+        return _opening.check([](const Reply&) {});
+    }
+    // The same for the first kOpenedAtOnce mails. A mail without room for its items stays.
+    void deleteMailDataPlural();
+    bool checkDeleteMailDataPluralResponse()
+    {
+        return _openingAll.check([](const Reply&) {});
+    }
 
 private:
-    UserMailData readRecord(const Row& row) const override;
     void read(const Reply& reply) override;
+    void checkForNewMail();
+
+    std::vector<UserMailData> _mails;
+    Exchange _opening{"/user_mail/open.php", "_DeleteMailData_"};
+    Exchange _openingAll{"/user_mail/open.php", "_DeleteMailDataPlural_"};
 };

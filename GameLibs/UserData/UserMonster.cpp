@@ -1,27 +1,39 @@
 #include "GameLibs/UserData/UserMonster.h"
 
 #include <algorithm>
-#include <array>
 
 #include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 namespace {
 
-// Formats a monster's equipment for the server.
-std::string weapon(unsigned uniqueId)
+// The server's columns 6 and 7 of a monster hold the unique ids of its weapon and its guard.
+std::string weaponColumn(unsigned uniqueId)
 {
     return ",6:" + std::to_string(uniqueId);
 }
 
-std::string guard(unsigned uniqueId)
+std::string guardColumn(unsigned uniqueId)
 {
     return ",7:" + std::to_string(uniqueId);
 }
 
+// `subject` makes the tag differ from that of other changes, which a retry must not drop.
+void sendEquipment(const std::string& subject, const std::vector<std::string>& changes)
+{
+    sendUnawaited({.path = "/user_monster/update.php",
+                   .tag = "UserMonsterUpdate" + subject,
+                   .fields = numbered("param", changes)});
+}
+
 }  // namespace
 
-UserMonster::UserMonster(UserData& user) : OwnedTable(user, "/user_monster/", "UserMonster")
+// A reply without a count is an error, not an empty table.
+UserMonster::UserMonster(UserData& user)
+    : OwnedTable(user,
+                 {.path = "/user_monster/select.php", .tag = "UserMonsterSelect", .leastFields = 2})
 {
 }
 
@@ -40,13 +52,6 @@ _UserMonsterData UserMonster::readRecord(const Row& row) const
     };
 }
 
-std::string UserMonster::writeRecord(const _UserMonsterData& monster) const
-{
-    return std::to_string(monster.monsterId) + "," +
-           CPPMyStd::join(std::array{monster.level, monster.exp, monster.plus}) + "," +
-           std::to_string(monster.skillId);
-}
-
 void UserMonster::select(bool ignoresCommonProcessing)
 {
     OwnedTable::select(ignoresCommonProcessing);
@@ -63,14 +68,14 @@ bool UserMonster::checkSelect()
 void UserMonster::evolUserMonster(unsigned baseId, unsigned recipeId)
 {
     if (baseId == 0 || recipeId == 0) return;
-    _evolutionExpired = false;
+    _evolExtra = false;
     _evolution.ask("&base_id=" + std::to_string(baseId) + "&evol_id=" + std::to_string(recipeId));
 }
 
 bool UserMonster::checkEvolUserMonster()
 {
     const auto accepted = [this](const Reply& reply) {
-        _evolutionExpired = reply.size() > 1;
+        _evolExtra = reply.size() > 1;
         _user.selectStampAndMail();
     };
     return _evolution.check(accepted) && _user.checkStampAndMail();
@@ -123,7 +128,7 @@ void UserMonster::setAtkWeaponID(unsigned uniqueId, unsigned weaponId)
     if (!monster) return;
     monster->weaponId = weaponId;
     const std::string id = std::to_string(uniqueId);
-    tell("update", "UpdateWeapon" + id, numbered("param", {id + weapon(weaponId)}));
+    sendEquipment("Weapon" + id, {id + weaponColumn(weaponId)});
 }
 
 void UserMonster::setDefWeaponID(unsigned uniqueId, unsigned guardId)
@@ -132,23 +137,23 @@ void UserMonster::setDefWeaponID(unsigned uniqueId, unsigned guardId)
     if (!monster) return;
     monster->guardId = guardId;
     const std::string id = std::to_string(uniqueId);
-    tell("update", "UpdateGuard" + id, numbered("param", {id + guard(guardId)}));
+    sendEquipment("Guard" + id, {id + guardColumn(guardId)});
 }
 
 void UserMonster::setWeapons(const std::vector<Equipment>& equipment)
 {
-    std::string tag = "Update";
+    std::string subject;
     std::vector<std::string> changes;
     for (const Equipment& piece : equipment) {
         _UserMonsterData* const monster = change(piece.uniqueId);
         if (!monster) continue;
         monster->weaponId = piece.weaponId;
         monster->guardId = piece.guardId;
-        tag += "," + std::to_string(piece.uniqueId);
-        changes.push_back(std::to_string(piece.uniqueId) + weapon(piece.weaponId) +
-                          guard(piece.guardId));
+        subject += "," + std::to_string(piece.uniqueId);
+        changes.push_back(std::to_string(piece.uniqueId) + weaponColumn(piece.weaponId) +
+                          guardColumn(piece.guardId));
     }
-    if (!changes.empty()) tell("update", tag, numbered("param", changes));
+    if (!changes.empty()) sendEquipment(subject, changes);
 }
 
 void UserMonster::removeAllWeapons()
@@ -166,6 +171,14 @@ bool UserMonster::checkRemoveAllWeapons()
 }
 
 // --- Changes that the server has made already
+
+void UserMonster::eraseSlot(const std::vector<unsigned>& uniqueIds)
+{
+    for (const unsigned uniqueId : uniqueIds) {
+        if (_records.erase(uniqueId) == 0) return;
+        engine::log("composeID:%u", uniqueId);
+    }
+}
 
 void UserMonster::addPlus(unsigned uniqueId, int plus)
 {

@@ -23,7 +23,7 @@ public:
     void evolUserMonster(unsigned baseId, unsigned recipeId);
     bool checkEvolUserMonster();
     // True when the recipe had expired by the time the server got the request.
-    bool isEvolutionExpired() const { return _evolutionExpired; }
+    bool isEvolutionExpired() const { return _evolExtra; }
 
     void composeUserMonster(unsigned baseId, const std::vector<unsigned>& materials);
     bool checkComposeUserMonster();
@@ -52,6 +52,9 @@ public:
 
     // --- Changes that the server has made already
 
+    void removeUserMonster(unsigned uniqueId) { _records.erase(uniqueId); }
+    // Removes monsters, up to the first that the player doesn't own.
+    void eraseSlot(const std::vector<unsigned>& uniqueIds);
     void addPlus(unsigned uniqueId, int plus);
     void setSkillID(unsigned uniqueId, unsigned skillId);
     // `styleId` is the id of the monster whose look this monster wears; 0: its own.
@@ -63,11 +66,9 @@ public:
     _UserMonsterData readRecord(const Row& row) const override;
 
 private:
-    std::string writeRecord(const _UserMonsterData& monster) const override;
-
     Exchange _evolution{"/user_monster/evol.php", "UserMonsterEvol"};
     Exchange _fusion{"/user_monster/compose.php", "UserMonsterCompose"};
     Exchange _sale{"/user_monster/sell.php", "UserMonsterSell"};
     Exchange _unequipping{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove"};
-    bool _evolutionExpired = false;
+    bool _evolExtra = false;  // the evolution's reply had more than its result code
 };

@@ -10,13 +10,14 @@
 
 namespace {
 
-// New quests, each followed by "#n".
+// Follows each tribe id in the file of new quests.
 constexpr const char* kSeparator = "#n";
 
 std::set<unsigned> readNewReleaseDataFile()
 {
     std::set<unsigned> tribes;
     const std::string text = CPPMyStd::readFile(savedFile::kNewQuests).value_or("");
+    if (!text.empty()) engine::log("Read : %s >> %s", savedFile::kNewQuests, text.c_str());
     const Row entries(text, kSeparator);
     for (std::size_t i = 0; i < entries.size(); ++i) {
         if (!entries.text(i).empty()) tribes.insert(entries.id(i));
@@ -30,13 +31,15 @@ void writeNewReleaseDataFile(const std::set<unsigned>& tribes)
     for (const unsigned tribe : tribes) {
         text += std::to_string(tribe) + kSeparator;
     }
-    if (text.empty())
+    if (text.empty()) {
         CPPMyStd::deleteFile(savedFile::kNewQuests);
-    else
-        CPPMyStd::writeFile(savedFile::kNewQuests, text);
+        return;
+    }
+    engine::log("write : %s << %s", savedFile::kNewQuests, text.c_str());
+    CPPMyStd::writeFile(savedFile::kNewQuests, text);
 }
 
-// The records of a field; a player without any is told as "0".
+// The records of a field. For a player without any, the server replies "0".
 std::vector<Row> records(const Reply& reply, std::size_t field)
 {
     return reply.number(field) == 0 ? std::vector<Row>() : reply.rows(field, "_", "@");
@@ -46,27 +49,22 @@ std::vector<Row> records(const Reply& reply, std::size_t field)
 
 void UserMonstersQuest::read(const Reply& reply)
 {
-    _progress.clear();
+    _questProgress.clear();
     for (const Row& record : records(reply, 1)) {
         const unsigned tribe = record.id(1);
-        _progress[tribe] = {tribe, record.id(2), record.flag(3)};
+        _questProgress[tribe] = {tribe, record.id(2), record.flag(3)};
     }
-    _stages.clear();
+    _questStages.clear();
     for (const Row& record : records(reply, 2)) {
         const unsigned tribe = record.id(1);
         const unsigned difficulty = record.id(2);
-        _stages[tribe][difficulty] = {tribe, difficulty, record.id(3), record.id(4)};
+        _questStages[tribe][difficulty] = {tribe, difficulty, record.id(3), record.id(4)};
     }
-}
-
-bool UserMonstersQuest::isReleaseMonstersQuest(unsigned tribe, unsigned difficulty) const
-{
-    return _progress.contains(tribe) && getUserMonstersQuestData(tribe).difficulty >= difficulty;
 }
 
 void UserMonstersQuest::setEntries(unsigned tribe, unsigned difficulty, unsigned entries)
 {
-    UserMonstersQuestStageData& stage = _stages[tribe][difficulty];
+    UserMonstersQuestStageData& stage = _questStages[tribe][difficulty];
     stage.tribe = tribe;
     stage.difficulty = difficulty;
     stage.entries = entries;
@@ -90,17 +88,15 @@ void UserMonstersQuest::readRelease(const Reply& reply)
     for (const Row& step : reply.rows(2, "@", ":")) {
         if (step.size() < 2) continue;
         released.insert(step.id(0));
-        const auto progress = _progress.find(step.id(0));
-        if (progress != _progress.end() && progress->second.difficulty != 0) {
-            progress->second.difficulty = step.id(1);
-        }
+        updateNowDifficulty(step.id(0), step.id(1));
     }
 
     const std::set<unsigned> before = readNewReleaseDataFile();
-    _newReleases = before;
-    _newReleases.merge(released);
-    if (_newReleases != before) writeNewReleaseDataFile(_newReleases);
-    std::ranges::set_difference(_newReleases, before, std::inserter(_untold, _untold.end()));
+    _newReleaseIds = before;
+    _newReleaseIds.merge(released);
+    if (_newReleaseIds != before) writeNewReleaseDataFile(_newReleaseIds);
+    std::ranges::set_difference(_newReleaseIds, before,
+                                std::inserter(_releaseNotifications, _releaseNotifications.end()));
 }
 
 void UserMonstersQuest::makeNewUserMonstersQuestData(unsigned tribe)
@@ -108,27 +104,28 @@ void UserMonstersQuest::makeNewUserMonstersQuestData(unsigned tribe)
     const auto& difficulties = _master.monstersQuests.getMonstersQuestDataTribeGroup(tribe);
     if (difficulties.empty()) return;
     if (getUserMonstersQuestData(tribe).difficulty == 0)
-        _progress[tribe] = {.tribe = tribe, .difficulty = 1};
+        _questProgress[tribe] = {.tribe = tribe, .difficulty = 1};
     if (!stages(tribe).empty()) return;
     for (const auto& [difficulty, quest] : difficulties) {
-        _stages[tribe][difficulty] = {.tribe = tribe, .difficulty = difficulty};
+        _questStages[tribe][difficulty] = {.tribe = tribe, .difficulty = difficulty};
     }
 }
 
-bool UserMonstersQuest::checkNewReleaseMonsterType(int type) const
+// A quest that isn't open to the player stays closed.
+void UserMonstersQuest::updateNowDifficulty(unsigned tribe, unsigned difficulty)
 {
-    return std::ranges::any_of(
-        _newReleases, [&](unsigned tribe) { return _master.monsters.find(tribe).type == type; });
+    if (getUserMonstersQuestData(tribe).difficulty != 0)
+        _questProgress[tribe].difficulty = difficulty;
 }
 
 void UserMonstersQuest::deleteNewReleaseData(const std::vector<unsigned>& tribes)
 {
-    const std::size_t before = _newReleases.size();
+    const std::size_t before = _newReleaseIds.size();
     for (const unsigned tribe : tribes) {
-        _newReleases.erase(tribe);
-        _untold.erase(tribe);
+        _newReleaseIds.erase(tribe);
+        _releaseNotifications.erase(tribe);
     }
-    if (_newReleases.size() != before) writeNewReleaseDataFile(_newReleases);
+    if (_newReleaseIds.size() != before) writeNewReleaseDataFile(_newReleaseIds);
 }
 
 void UserMonstersQuest::debugViewAllData() const
@@ -143,23 +140,23 @@ void UserMonstersQuest::debugViewAllData() const
     constexpr const char* kBorder = "********** debug view UserMonstersQuest **********";
     log("%s", kBorder);
     log("--- progress ---");
-    for (const auto& [tribe, quest] : _progress) {
+    for (const auto& [tribe, quest] : _questProgress) {
         log("tribeID : %u, nowDifficulty : %u, allclear : %d", tribe, quest.difficulty,
             quest.allCleared);
     }
     log("--- stage ---");
-    for (const auto& [tribe, stages] : _stages) {
+    for (const auto& [tribe, stages] : _questStages) {
         for (const auto& [difficulty, stage] : stages) {
             log("tribeID : %u, difficulty : %u, stage : %u, entry : %u", tribe, difficulty,
                 stage.cleared, stage.entries);
         }
     }
     std::set<int> types;
-    for (const unsigned tribe : _newReleases) {
+    for (const unsigned tribe : _newReleaseIds) {
         types.insert(_master.monsters.find(tribe).type);
     }
-    logAll("release ID", _newReleases);
+    logAll("release ID", _newReleaseIds);
     logAll("release type", types);
-    logAll("notification", _untold);
+    logAll("notification", _releaseNotifications);
     log("%s", kBorder);
 }

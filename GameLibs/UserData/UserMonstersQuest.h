@@ -8,8 +8,8 @@
 #include "GameLibs/UserData/UserMonstersQuestData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// How far the player has come in the monsters' quests. A tribe is here a family of monsters, known
-// by the one that stands for it.
+// How far the player has come in the monsters' quests. A `tribe` is here a family of monsters,
+// under the id of the monster that represents it.
 class UserMonstersQuest : public UserTable
 {
 public:
@@ -24,11 +24,15 @@ public:
     // An empty record for a quest that isn't open to the player.
     const UserMonstersQuestData& getUserMonstersQuestData(unsigned tribe) const
     {
-        return valueAt(_progress, tribe);
+        return valueAt(_questProgress, tribe);
     }
-    // By difficulty.
-    const Stages& stages(unsigned tribe) const { return valueAt(_stages, tribe); }
-    bool isReleaseMonstersQuest(unsigned tribe, unsigned difficulty) const;
+    // The tribe's stages, by difficulty.
+    const Stages& stages(unsigned tribe) const { return valueAt(_questStages, tribe); }
+    const UserMonstersQuestStageData& getUserMonstersQuestStageData(unsigned tribe,
+                                                                    unsigned difficulty) const
+    {
+        return valueAt(stages(tribe), difficulty);
+    }
     // Stores the number of entries that the server's reply to an entry reports.
     void setEntries(unsigned tribe, unsigned difficulty, unsigned entries);
 
@@ -41,33 +45,29 @@ public:
     void checkMonstersQuestReleaseData() { _release.ask(); }
     bool checkCheckMonstersQuestReleaseData();
 
-    bool checkNewReleaseData(unsigned tribe) const { return _newReleases.contains(tribe); }
-    // True when a monster of this type has a new quest.
-    bool checkNewReleaseMonsterType(int type) const;
-    // The new quests that haven't been announced to the player yet.
-    const std::set<unsigned>& releaseNotifications() const { return _untold; }
     // Returns the unannounced quests and clears them; the caller announces them.
-    std::set<unsigned> takeReleaseNotifications() { return std::exchange(_untold, {}); }
+    std::set<unsigned> takeReleaseNotifications()
+    {
+        return std::exchange(_releaseNotifications, {});
+    }
     // Removes the new mark from quests that the player has looked at.
     void deleteNewReleaseData(const std::vector<unsigned>& tribes);
 
-    // A difficulty has just been cleared in full, and the player will be told.
-    struct Cleared
-    {
-        unsigned tribe = 0;  // 0: there is nothing to tell
-        int difficulty = 0;
-    };
-    Cleared lastClear;
+    // The quest and the difficulty that the player has just cleared in full, until a popup has
+    // announced them; 0: none.
+    unsigned lastClearQuestId = 0;
+    int lastClearStageIndex = 0;
 
 private:
     void read(const Reply& reply) override;
     void makeNewUserMonstersQuestData(unsigned tribe);
+    void updateNowDifficulty(unsigned tribe, unsigned difficulty);
     void readRelease(const Reply& reply);
 
-    std::map<unsigned, UserMonstersQuestData> _progress;
-    std::map<unsigned, Stages> _stages;
-    std::set<unsigned> _newReleases;
-    std::set<unsigned> _untold;
+    std::map<unsigned, UserMonstersQuestData> _questProgress;
+    std::map<unsigned, Stages> _questStages;
+    std::set<unsigned> _newReleaseIds;
+    std::set<unsigned> _releaseNotifications;
     Exchange _release{"/user_monsters_quest/release_check.php",
                       "httpConnectMonstersQuestReleaseCheck"};
 };

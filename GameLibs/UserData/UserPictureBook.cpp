@@ -4,7 +4,7 @@
 
 namespace {
 
-// All that are listed; a list without any may still have an empty field.
+// The ids from field 3 on. An empty list may still have an empty field.
 std::vector<unsigned> readIds(const Reply& reply)
 {
     std::vector<unsigned> ids;
@@ -18,25 +18,24 @@ std::vector<unsigned> readIds(const Reply& reply)
 
 void UserPictureBook::read(const Reply& reply)
 {
-    _monsters.clear();
-    _groups.clear();
+    _obtainedMonsters.clear();
+
     _groupMonsters.clear();
     for (const unsigned id : readIds(reply)) {
-        const _CharacterData& monster = _master.monsters.find(id);
-        _monsters.insert(id);
-        _groups[monster.tribe()].insert(monster.group);
-        _groupMonsters[monster.group].insert(id);
+        _obtainedMonsters.insert(id);
+
+        _groupMonsters[_master.monsters.find(id).group].insert(id);
     }
 }
 
 bool UserPictureBook::checkUserWeaponGetLog()
 {
     return _equipment.check([this](const Reply& reply) {
-        _weapons.clear();
-        _guards.clear();
+        _obtainedWeapons.clear();
+        _obtainedItems.clear();
         for (const unsigned id : readIds(reply)) {
             const bool isWeapon = _master.items.find(id).kind == _ItemData::Weapon;
-            (isWeapon ? _weapons : _guards).insert(id);
+            (isWeapon ? _obtainedWeapons : _obtainedItems).insert(id);
         }
     });
 }

@@ -6,8 +6,8 @@
 #include "GameLibs/UserData/UserPictureBookData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// The monsters and equipment that the player has ever owned. The table itself brings the monsters;
-// the equipment is asked for by the picture book alone.
+// The monsters and equipment that the player has ever owned. select() loads the monsters; only the
+// picture book requests the equipment.
 class UserPictureBook : public UserTable
 {
 public:
@@ -17,28 +17,26 @@ public:
     {
     }
 
-    // Where the player is in the picture book.
-    _UserPictureBookData place;
+    _UserPictureBookData pictureBookState;
 
     using Ids = std::set<unsigned>;
-    const Ids& obtainedMonsters() const { return _monsters; }
-    // The families met of a tribe, and those of a family.
-    const Ids& groups(int tribe) const { return valueAt(_groups, tribe); }
+    const Ids& obtainedMonsters() const { return _obtainedMonsters; }
+    // The obtained monsters of one family.
     const Ids& groupMonsters(unsigned group) const { return valueAt(_groupMonsters, group); }
 
-    // Once a frame: true when the equipment is in.
+    // Requests the equipment. Poll the check once a frame: true when the reply has arrived.
     void createUserWeaponGetLog() { _equipment.ask(); }
     bool checkUserWeaponGetLog();
-    const Ids& obtainedWeapons() const { return _weapons; }
-    const Ids& obtainedGuards() const { return _guards; }
+    const Ids& obtainedWeapons() const { return _obtainedWeapons; }
+    const Ids& obtainedItems() const { return _obtainedItems; }  // the guards
 
 private:
     void read(const Reply& reply) override;
 
-    Ids _monsters;
-    std::map<int, Ids> _groups;
+    Ids _obtainedMonsters;
+
     std::map<unsigned, Ids> _groupMonsters;
-    Ids _weapons;
-    Ids _guards;
+    Ids _obtainedWeapons;
+    Ids _obtainedItems;
     Exchange _equipment{"/user_weapon_get_log/select.php", "UserWeaponGetLogSelect"};
 };

@@ -26,11 +26,11 @@ std::string writeName(std::string name)
 
 std::string writeRecord(const _UserPresentBoxData& present)
 {
-    return CPPMyStd::join(std::array{present.receiver, present.sender}) + "," +
+    return CPPMyStd::join(std::array{present.ownerId, present.senderId}) + "," +
            CPPMyStd::join(
-               std::array{present.message, present.kind, present.contentId, present.amount}) +
-           "," + std::to_string(present.senderIcon) + "," + writeName(present.name) + "," +
-           CPPMyStd::join(std::array{present.extra1, present.extra2});
+               std::array{present.boxWord4, present.kind, present.contentId, present.amount}) +
+           "," + std::to_string(present.boxWord8) + "," + writeName(present.boxText2) + "," +
+           CPPMyStd::join(std::array{present.boxWord10, present.boxWord11});
 }
 
 }  // namespace
@@ -105,8 +105,8 @@ void UserPresent::send(const std::vector<_UserPresentBoxData>& presents, std::ti
     std::vector<std::uint32_t> receivers;
     for (const _UserPresentBoxData& present : presents) {
         records += (records.empty() ? "" : "_") + writeRecord(present);
-        receivers.push_back(present.receiver);
-        ++_sent[present.receiver];
+        receivers.push_back(present.ownerId);
+        ++_sent[present.ownerId];
     }
     // Each delivery counts, so none may take the place of another that has to go out again.
     const std::string number = std::to_string(++_deliveries);

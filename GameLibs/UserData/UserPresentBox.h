@@ -1,17 +1,39 @@
 #pragma once
 
-#include "GameLibs/UserData/GiftBox.h"
-#include "GameLibs/UserData/UserPresentBoxData.h"
+#include <vector>
 
-// The presents that the player has got from allies.
-class UserPresentBox : public GiftBox<_UserPresentBoxData, &_UserPresentBoxData::presentId>
+#include "GameLibs/UserData/UserPresentBoxData.h"
+#include "GameLibs/UserData/UserTable.h"
+
+// The presents that the player has got from allies and not opened yet.
+class UserPresentBox : public UserTable
 {
 public:
-    explicit UserPresentBox(UserData& user);
+    explicit UserPresentBox(UserData& user)
+        : UserTable(user, {.path = "/user_present_box/select.php", .tag = "UserPresentSelect"})
+    {
+    }
 
-    // Discards a present.
+    const std::vector<_UserPresentBoxData>& records() const { return _presentBox; }
+
+    // Opens one present, which leaves the box at once. Poll the check once a frame: true when the
+    // server has handed out the present.
     void deletePresentBoxData(unsigned presentId);
+    bool checkDeletePresentBoxDataResponse()
+    {
+        return _opening.check([](const Reply&) {});
+    }
+    // The same for the first ten presents.
+    void deletePresentBoxDataPlural();
+    bool checkDeletePresentBoxDataPluralResponse()
+    {
+        return _openingAll.check([](const Reply&) {});
+    }
 
 private:
-    _UserPresentBoxData readRecord(const Row& row) const override;
+    void read(const Reply& reply) override;
+
+    std::vector<_UserPresentBoxData> _presentBox;
+    Exchange _opening{"/user_present_box/open.php", "UserPresentBoxDelete"};
+    Exchange _openingAll{"/user_present_box/open.php", "UserPresentPlural"};
 };

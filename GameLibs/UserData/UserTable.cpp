@@ -5,14 +5,14 @@
 #include "GameLibs/UserData/UserData.h"
 
 UserTable::UserTable(UserData& user, Request request)
-    : _user(user), _master(user.master), _place(request.caller), _exchange(std::move(request))
+    : _user(user), _master(user.master), _caller(request.caller), _exchange(std::move(request))
 {
 }
 
 void UserTable::select(bool ignoresCommonProcessing)
 {
     _exchange.ignoreCommonProcessing(ignoresCommonProcessing);
-    _exchange.ask(fields(), _place);
+    _exchange.ask(fields(), _caller);
 }
 
 bool UserTable::checkSelect()
@@ -21,6 +21,12 @@ bool UserTable::checkSelect()
         read(reply);
         _loaded = true;
     });
+}
+
+void sendUnawaited(Request request)
+{
+    request.awaited = false;
+    HttpConnection::getInstance().connect(std::move(request));
 }
 
 std::string numbered(const std::string& name, const std::vector<std::string>& values)

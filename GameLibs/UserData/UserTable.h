@@ -11,10 +11,9 @@
 class MasterData;
 class UserData;
 
-// A part of the player's data. A new one names the script that sends it and reads the reply, a
-// line for each piece (see UserMonster); then it becomes a member of UserData. One that needs
-// several replies keeps an Exchange for each further one, and asks and checks it in its own
-// select() and checkSelect().
+// A part of the player's data. A new table passes its request to this constructor, overrides
+// read(), and becomes a member of UserData. A table that needs several replies keeps an Exchange
+// for each further one, and overrides select() and checkSelect().
 class UserTable : public ServerTable
 {
 public:
@@ -33,9 +32,13 @@ protected:
     MasterData& _master;
 
 private:
-    const std::source_location _place;
+    const std::source_location _caller;  // where the table is declared, for error reports
     Exchange _exchange;
 };
+
+// Tells the server of a change that the game has made already; no screen waits for the reply. After
+// a failure, Retry sends only the latest request of each tag again.
+void sendUnawaited(Request request);
 
 // Formats several values as numbered fields: "&param0=…&param1=…".
 std::string numbered(const std::string& name, const std::vector<std::string>& values);

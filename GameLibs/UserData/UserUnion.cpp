@@ -22,8 +22,8 @@ constexpr std::size_t kFirstExtension = 5;  // piece
 _GuestUserData readMember(const Row& record, std::size_t leader)
 {
     _GuestUserData player = readPlayer(record, leader);
-    for (std::size_t i = 0; i < player.extensions.size(); ++i) {
-        player.extensions[i] = record.number(kFirstExtension + i);
+    for (std::size_t i = 0; i < player.charaValues.size(); ++i) {
+        player.charaValues[i] = record.number(kFirstExtension + i);
     }
     return player;
 }
@@ -31,11 +31,11 @@ _GuestUserData readMember(const Row& record, std::size_t leader)
 _GuestUserData readFriend(const Row& record)
 {
     _GuestUserData player = readMember(record, 13);
-    player.isFriend = true;
+    player.friendFlag = true;
     player.guestTime = record.date(10);
     player.loginTime = record.date(11);
-    player.loginLimit = record.flag(12);
-    player.cheered = record.number(36) != 0;
+    player.loginLimitFlag = record.flag(12);
+    player.replyFlag = record.number(36) != 0;
     return player;
 }
 
@@ -115,7 +115,7 @@ bool UserUnion::checkGetFriendRequestData()
 UserUnion::Players UserUnion::getGetFriendDataLoginLimit() const
 {
     Players players;
-    std::ranges::copy_if(_friends, std::back_inserter(players), &_GuestUserData::loginLimit);
+    std::ranges::copy_if(_friends, std::back_inserter(players), &_GuestUserData::loginLimitFlag);
     return players;
 }
 
@@ -136,7 +136,7 @@ bool UserUnion::checkGetApplyUser()
 
 void UserUnion::getAppliedUser(int page)
 {
-    hasNewApplied = false;
+    newAppliedFlag = false;
     _appliedSelect.ask(kMemberColumns + ("&apply=1&page=" + std::to_string(page)));
 }
 
@@ -158,7 +158,7 @@ bool UserUnion::checkGetAppliedUserCount()
 {
     return _appliedCountSelect.check([this](const Reply& reply) {
         _appliedCount = reply.number(1);
-        hasNewApplied = _appliedCount > DatFileUtil::readAppliedList();
+        newAppliedFlag = _appliedCount > DatFileUtil::readAppliedList();
         DatFileUtil::writeAppliedList(_appliedCount);
     });
 }
@@ -213,7 +213,7 @@ void UserUnion::answered(std::uint32_t ownId, bool accepted)
     const auto applicant = find(_appliedList, ownId);
     if (applicant == _appliedList.end()) return;
     if (accepted) {
-        applicant->isFriend = true;
+        applicant->friendFlag = true;
         _friends.push_back(*applicant);
         ++_friendTotal;
     }

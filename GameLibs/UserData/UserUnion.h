@@ -48,7 +48,7 @@ public:
     void getAppliedUserCount();
     bool checkGetAppliedUserCount();
     int appliedCount() const { return _appliedCount; }
-    bool hasNewApplied = false;  // more than this device last saw; home shows that once
+    bool newAppliedFlag = false;  // more than this device last saw; home shows that once
 
     // Up to thirty strangers of about the player's level.
     void getOther();

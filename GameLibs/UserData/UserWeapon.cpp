@@ -1,11 +1,13 @@
 #include "GameLibs/UserData/UserWeapon.h"
 
 #include <algorithm>
-#include <array>
 
 #include "GameLibs/UserData/UserData.h"
 
-UserWeapon::UserWeapon(UserData& user) : OwnedTable(user, "/user_weapon/", "UserWeapon")
+// A reply without a count is an error, not an empty table.
+UserWeapon::UserWeapon(UserData& user)
+    : OwnedTable(user,
+                 {.path = "/user_weapon/select.php", .tag = "UserWeaponSelect", .leastFields = 2})
 {
 }
 
@@ -20,13 +22,6 @@ _UserWeaponData UserWeapon::readRecord(const Row& row) const
         .attackBonus = row.number(8),
         .defenceBonus = row.number(9),
     };
-}
-
-std::string UserWeapon::writeRecord(const _UserWeaponData& weapon) const
-{
-    return std::to_string(weapon.itemId) + "," +
-           CPPMyStd::join(std::array{weapon.type, weapon.attack, weapon.defence, weapon.attackBonus,
-                                     weapon.defenceBonus});
 }
 
 void UserWeapon::read(const Reply& reply)

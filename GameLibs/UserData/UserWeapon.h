@@ -29,7 +29,6 @@ public:
     _UserWeaponData readRecord(const Row& row) const override;
 
 private:
-    std::string writeRecord(const _UserWeaponData& weapon) const override;
     void read(const Reply& reply) override;
 
     Exchange _update{"/user_weapon/update.php", "UserWeaponUpdate"};

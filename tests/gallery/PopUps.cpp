@@ -89,8 +89,9 @@ const Entry kQuests("popup-quests", [](Layer& scene) {
     popupOver(scene);
     loadWorld();
     UserData& user = UserData::getInstance();
-    user.tutorial.number = 7;
-    user.monstersQuest.lastClear = {101, 3};
+    user.tutorial.tutorialNum = 7;
+    user.monstersQuest.lastClearQuestId = 101;
+    user.monstersQuest.lastClearStageIndex = 3;
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(scene);
 });
 

@@ -99,6 +99,6 @@ const Entry kPanels("panel-mission", [](Layer& scene) {
 ViewAnime& addStage(Layer& scene, bool battle)
 {
     loadWorld();
-    UserData::getInstance().tutorial.number = 7;
+    UserData::getInstance().tutorial.tutorialNum = 7;
     return *scene.add(make<Surroundings>(battle))->stage;
 }

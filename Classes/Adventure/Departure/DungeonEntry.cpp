@@ -58,7 +58,7 @@ void DungeonEntry::init()
 
     setTouchAction(_user, _game.settings,
                    [](int lowest, int highest) { return CPPMyStd::randInt(lowest, highest); });
-    _cost = _run.monstersQuest
+    _cost = _run.monstersQuestFlag
                 ? dungeon.actionPoints
                 : AdventureUtility::calculateUseActpt(_run.selectAreaId, dungeon.actionPoints);
     planSteps();
@@ -194,11 +194,12 @@ bool DungeonEntry::checkEventIsOn()
 void DungeonEntry::connectDungeonEntry()
 {
     const unsigned dungeon = _run.selectDungeonId;
-    _run.firstEntry = _user.adventure.dungeonState(dungeon) == define("USER_ADVENTURE_STATE_NEW");
-    if (_run.firstEntry)
+    _run.firstEntryFlag =
+        _user.adventure.dungeonState(dungeon) == define("USER_ADVENTURE_STATE_NEW");
+    if (_run.firstEntryFlag)
         _user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NORMAL"));
 
-    const PartySkills skills(_user, _user.parties.data().row(), _run.guestData.leader);
+    const PartySkills skills(_user, _user.parties.data().row(), _run.guestData.leader());
     const std::string fields = entryFields(_run, findEntrySkills(skills));
     log("%s", fields.c_str());
     _entry.ask(fields);
@@ -210,7 +211,7 @@ bool DungeonEntry::checkConnectDungeonEntry()
     _entry.check([&](const Reply& reply) {
         if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
         readEntry(reply, _user);
-        StageBonusEffect::prepare(_run.stageBonusKind);
+        StageBonusEffect::prepare(_run.entryNumber4);
         _isRunFixed = true;
         items.connectConfirmedItem();
     });
@@ -258,15 +259,15 @@ void DungeonEntry::viewShortagePopUp()
     popup.createMessage(popupText("ActionValueShortage"), {PopUpButton::Return});
     popup.onPress({this, [this](PopUpButton) {
                        playSound(sound::kPress);
-                       turnBack(_run.monstersQuest ? place::kMonstersQuestSelect
-                                                   : place::kDungeonSelect);
+                       turnBack(_run.monstersQuestFlag ? place::kMonstersQuestSelect
+                                                       : place::kDungeonSelect);
                    }});
 }
 
 // The stage is left as it is: `list` sets its own background.
 void DungeonEntry::turnBack(Place list)
 {
-    _run.stageBonusKind = 0;
+    _run.entryNumber4 = 0;
     _game.headerWanted = _game.footerWanted = true;
     openScreen(list);
 }
@@ -315,8 +316,8 @@ void DungeonEntry::dungeonEntry()
                          Size{size().width, size().height - kTallStageHeight}));
     addTitles();
 
-    if (_run.monstersQuest) _user.monstersQuest.lastClear = {};
-    if (StageBonusEffect::exists(_run.stageBonusKind)) _bonus.emplace(*_stage, _run.stageBonusKind);
+    if (_run.monstersQuestFlag) _user.monstersQuest.lastClearQuestId = 0;
+    if (StageBonusEffect::exists(_run.entryNumber4)) _bonus.emplace(*_stage, _run.entryNumber4);
     run(sequence(wait(kPreviewSeconds), call(this, [this] { changeScene(); })));
     AdventureUtility::callDefaultSound(_master.dungeons.find(_run.selectDungeonId));
 }

@@ -53,10 +53,10 @@ std::string entryFields(const UserAdventureData& run, const EntrySkills& skills)
 {
     std::ostringstream out;
     out << "&param=" << run.selectDungeonId;
-    if (run.guestData.isFriend) out << "&union_own_id=" << run.guestData.ownId;
-    out << "&guest_monster_id=" << run.guestData.leader.monsterId
-        << "&monsters_quest_flg=" << (run.monstersQuest ? 1 : 0)
-        << "&tribe_id=" << (run.monstersQuest ? run.monstersQuestTribe : 0);
+    if (run.guestData.friendFlag) out << "&union_own_id=" << run.guestData.ownId;
+    out << "&guest_monster_id=" << run.guestData.leaderMonsterId
+        << "&monsters_quest_flg=" << (run.monstersQuestFlag ? 1 : 0)
+        << "&tribe_id=" << (run.monstersQuestFlag ? run.monstersQuestTribe : 0);
     if (std::ranges::any_of(skills.stageBonus, [](float value) { return value != 0; }))
         writeFields(out, kStageBonusFields, skills.stageBonus);
     writeFields(out, kFactorFields, skills.factors);
@@ -65,7 +65,7 @@ std::string entryFields(const UserAdventureData& run, const EntrySkills& skills)
 
 void readEntry(const Reply& reply, UserData& user)
 {
-    UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.adventureData;
     const std::size_t questField = reply.size() - 1;
 
     std::string code(reply.text(kEntryNumbers));
@@ -75,9 +75,9 @@ void readEntry(const Reply& reply, UserData& user)
     }
     engine::log("EntryReturnCode:%s", code.c_str());
     readRunCode(std::move(code), run);
-    run.stageBonusKind = reply.number(kStageBonus);
+    run.entryNumber4 = reply.number(kStageBonus);
 
-    if (run.monstersQuest) {
+    if (run.monstersQuestFlag) {
         const Row quest = reply.list(questField, "@");
         user.monstersQuest.setEntries(quest.id(0), quest.id(1), quest.id(2));
     } else if (user.master.areas.find(run.selectAreaId).entryLimit != 0) {

@@ -46,10 +46,10 @@ float addFitted(Node& row, const std::string& text, const TextStyle& style, Vec 
 void GuestList::init()
 {
     using namespace AdventureUtility;
-    _stage->resetBg({_run.eventArea ? kEventBackground : kPreparationBackground});
+    _stage->resetBg({_run.eventDungeonFlag ? kEventBackground : kPreparationBackground});
     showPartyAndHero(*_stage);
     _stage->addHeadline(generalText("GuestSelect"));
-    addReturnButton(_run.monstersQuest ? place::kMonstersQuestSelect : place::kDungeonSelect);
+    addReturnButton(_run.monstersQuestFlag ? place::kMonstersQuestSelect : place::kDungeonSelect);
     setGuestList();
 }
 
@@ -92,7 +92,7 @@ void GuestList::createTable()
                .rowHeight = kRowHeight}));
     _list->setTouchedScale(kTouchedScale);
     // The list is drawn anew, and may have become shorter.
-    if (const auto offset = std::exchange(_run.guestListOffset, std::nullopt))
+    if (const auto offset = std::exchange(_run.markTimers.guestList, std::nullopt))
         _list->setOffset(std::max(std::min(*offset, 0.0f), _list->minOffset()));
 }
 
@@ -110,7 +110,7 @@ Ref<Node> GuestList::createRow(const _GuestUserData& guest) const
     const ExLabel* const login =
         addLabel(*row, lastLoginText(_game.getSystemTime() - guest.loginTime), yellowText(12),
                  {kTextRight, kSkillY}, pivot::kRight);
-    const _SkillData& skill = _master.skills.find(guest.leader.skillId);
+    const _SkillData& skill = _master.skills.find(guest.leaderSkillId);
     addFitted(*row, skill.name, scarletText(11), {kTextLeft, kSkillY},
               kTextRight - login->size().width - kTextGap);
     addFitted(*row, CPPMyStd::strReplace(skill.info, "\n", ""), whiteText(10), {kTextLeft, kInfoY},
@@ -131,6 +131,6 @@ void GuestList::showStatus(const _GuestUserData& guest)
 {
     if (isLeaving() || guest.ownId == 0) return;
     _run.guestData = guest;
-    _run.guestListOffset = std::trunc(_list->offset());
+    _run.markTimers.guestList = std::trunc(_list->offset());
     openScreen(place::kGuestStatus);
 }

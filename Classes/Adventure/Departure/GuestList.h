@@ -20,7 +20,7 @@ private:
     void choose(const _GuestUserData& guest);
     void showStatus(const _GuestUserData& guest);
 
-    UserAdventureData& _run = _user.adventure.data;
+    UserAdventureData& _run = _user.adventure.adventureData;
     Guests _guests;
     RowList* _list = nullptr;
 };

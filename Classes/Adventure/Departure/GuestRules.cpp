@@ -43,12 +43,12 @@ Guests checkGuestRestrict(Guests candidates, const _AreaData& area, const Master
 {
     if (area.restrictionKind == define("MEMBER_RESTRICT_TYPE_CHARA_TYPE")) engine::log("種族制限");
     std::erase_if(candidates, [&](const _GuestUserData& guest) {
-        return breaksMemberRestrict(area, master.monsters.find(guest.leader.monsterId),
-                                    guest.leader.level);
+        return breaksMemberRestrict(area, master.monsters.find(guest.leaderMonsterId),
+                                    guest.leaderLevel);
     });
     for (_GuestUserData& guest : candidates) {
-        guest.leader.skillId =
-            static_cast<unsigned>(master.skills.find(guest.leader.skillId).guestSkillId);
+        guest.leaderSkillId =
+            static_cast<unsigned>(master.skills.find(guest.leaderSkillId).guestSkillId);
     }
     return candidates;
 }

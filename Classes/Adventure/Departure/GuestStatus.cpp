@@ -37,8 +37,8 @@ void GuestStatus::init()
     const auto& quest = _master.monstersQuests.getMonstersQuestDataTribeGroup(_monster.group);
     _marks = addMonsterMarks(*_stage, _monster, std::ssize(quest) < _guest.monstersQuestStep);
     _stage->addHeadline(createNameHeadlineLabel(_monster));
-    showMonsterAlone(*_stage, shownMonster(_guest.leader),
-                     _master.items.find(_guest.weapon.itemId).image);
+    showMonsterAlone(*_stage, shownMonster(_guest.leader()),
+                     _master.items.find(_guest.atkWeapon.itemId).image);
 
     const Ref<Sprite> panel = createPanel();
     add(RowList::create(this, {.count = [] { return 1; },
@@ -56,7 +56,7 @@ void GuestStatus::leave()
 
 Ref<Sprite> GuestStatus::createPanel() const
 {
-    const _UserMonsterData& leader = _guest.leader;
+    const _UserMonsterData& leader = _guest.leader();
     const _SkillData& skill = _master.skills.find(leader.skillId);
     const _PartyData::Row& party = _user.parties.data().row();
     const GuestPowerQuery alone{.partySkills = false, .inAdventure = true};
@@ -73,6 +73,6 @@ Ref<Sprite> GuestStatus::createPanel() const
          .nextExperience = _master.monsterExpNeeded(_monster.id, leader.level),
          .urSkill = _master.urSkills.find(urSkill),
          .skill = skill,
-         .weapon = equipmentOf(_master, _guest.weapon, kWeapon, skill),
-         .guard = equipmentOf(_master, _guest.guard, kGuard, skill)});
+         .weapon = equipmentOf(_master, _guest.atkWeapon, kWeapon, skill),
+         .guard = equipmentOf(_master, _guest.defWeapon, kGuard, skill)});
 }

@@ -12,7 +12,7 @@ public:
 private:
     engine::Ref<engine::Sprite> createPanel() const;
 
-    const _GuestUserData& _guest = _user.adventure.data.guestData;
-    const _CharacterData& _monster = _master.monsters.find(_guest.leader.monsterId);
+    const _GuestUserData& _guest = _user.adventure.adventureData.guestData;
+    const _CharacterData& _monster = _master.monsters.find(_guest.leaderMonsterId);
     engine::Weak<engine::Node> _marks;
 };

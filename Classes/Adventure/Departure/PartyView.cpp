@@ -55,17 +55,17 @@ void addGuest(Node& panel, const UserData& user)
 
 void addGuestPlate(Node& panel, const UserData& user)
 {
-    const _GuestUserData& guest = user.adventure.data.guestData;
-    const _SkillData& skill = user.master.skills.find(guest.leader.skillId);
-    Sprite& plate = *addPicture(panel, guest.isFriend ? "unionPlateUnion.png" : "unionPlateNot.png",
-                                kPlatePlace);
+    const _GuestUserData& guest = user.adventure.adventureData.guestData;
+    const _SkillData& skill = user.master.skills.find(guest.leaderSkillId);
+    Sprite& plate = *addPicture(
+        panel, guest.friendFlag ? "unionPlateUnion.png" : "unionPlateNot.png", kPlatePlace);
     const auto addLine = [&](const std::string& caption, const Ref<ExLabel>& text, float y,
                              float anchorY) {
         addLabel(plate, caption, whiteText(11), {kCaptionEnd, y}, {1, anchorY});
         addAt(plate, text, {kCaptionEnd, y})->setAnchor(0, anchorY);
         LayoutUtility::fitWidth(*text, plate.size().width - kCaptionEnd - kPlateMargin);
     };
-    addLine(generalText(guest.isFriend ? "Union" : "Guest") + "：", createSkillNameLabel(skill),
+    addLine(generalText(guest.friendFlag ? "Union" : "Guest") + "：", createSkillNameLabel(skill),
             kSkillNameY, 0.5f);
     addLine(generalText("Effect") + "  ：", createSkillInfoLabel(skill), kSkillInfoTop, 1);
 }

@@ -102,7 +102,7 @@ void StartCheck::init()
         _powerUp = *bonus;
     _cost = calculateUseActpt(area.id, _master.dungeons.find(_run.selectDungeonId).actionPoints);
 
-    _stage->resetBg({_run.eventArea ? kEventBackground : kPreparationBackground});
+    _stage->resetBg({_run.eventDungeonFlag ? kEventBackground : kPreparationBackground});
     _stage->addHeadline(generalText("StartCheck"));
     if (std::exchange(_run.partyChange, 0) != 0 || cameFrom() != place::kGuestList)
         showPartyAndHero(*_stage);
@@ -152,7 +152,8 @@ bool StartCheck::touchBegan(const Touch&)
 
 void StartCheck::addBoostFrame()
 {
-    if (!_run.eventArea || _game.events.getEventData(_run.selectAreaId).boosts.empty()) return;
+    if (!_run.eventDungeonFlag || _game.events.getEventData(_run.selectAreaId).boosts.empty())
+        return;
     Sprite* const frame =
         addPicture(*_stage, "eventBoostFrame.png", kBoostPlace, pivot::kBottomLeft, kBoostZ);
     addLabel(*frame, generalText("EventBoost"), kBoostStyle, kBoostCaptionPlace);

@@ -21,7 +21,7 @@ unsigned monsterIn(const UserData& user, int slot)
 // party has one.
 std::vector<RestrictData> missingQuestMembers(const UserData& user)
 {
-    const UserAdventureData& run = user.adventure.data;
+    const UserAdventureData& run = user.adventure.adventureData;
     const auto& quest = user.master.monstersQuests.getMonstersQuestDataTribeGroup(
         run.monstersQuestTribe, run.monstersQuestDifficulty);
     for (const int slot : user.parties.data().row()) {
@@ -38,8 +38,8 @@ std::vector<RestrictData> missingQuestMembers(const UserData& user)
 
 const _AreaData& chosenArea(const UserData& user)
 {
-    const UserAdventureData& run = user.adventure.data;
-    return user.master.areas.find(run.monstersQuest ? 0 : run.selectAreaId);
+    const UserAdventureData& run = user.adventure.adventureData;
+    return user.master.areas.find(run.monstersQuestFlag ? 0 : run.selectAreaId);
 }
 
 bool hasEmptySlot(const _PartyData::Row& row)
@@ -50,14 +50,14 @@ bool hasEmptySlot(const _PartyData::Row& row)
 bool offersSubParty(const UserData& user)
 {
     return chosenArea(user).twoParties &&
-           user.master.dungeons.find(user.adventure.data.selectDungeonId).twoParties;
+           user.master.dungeons.find(user.adventure.adventureData.selectDungeonId).twoParties;
 }
 
 StartVerdict checkStart(const UserData& user, std::time_t now)
 {
-    const UserAdventureData& run = user.adventure.data;
+    const UserAdventureData& run = user.adventure.adventureData;
     const bool withSub = offersSubParty(user);
-    if (run.monstersQuest) {
+    if (run.monstersQuestFlag) {
         const auto wanted = missingQuestMembers(user);
         if (!wanted.empty()) return {StartVerdict::QuestMemberMissing, withSub, wanted};
     } else {
@@ -70,7 +70,7 @@ StartVerdict checkStart(const UserData& user, std::time_t now)
     }
 
     const _PartyData::Row& sub = user.parties.data().row(true);
-    if (user.tutorial.number == kFirstBattleLesson) return {StartVerdict::None, withSub};
+    if (user.tutorial.tutorialNum == kFirstBattleLesson) return {StartVerdict::None, withSub};
     if (withSub && sub[0] == 0) return {StartVerdict::NoSubLeader, false};
     if (hasEmptySlot(user.parties.data().row())) return {StartVerdict::EmptyMainSlot, withSub};
     if (withSub && hasEmptySlot(sub)) return {StartVerdict::EmptySubSlot, withSub};
@@ -79,7 +79,7 @@ StartVerdict checkStart(const UserData& user, std::time_t now)
 
 int eventBoost(const UserData& user, const EventAdventureData& event)
 {
-    int sum = valueAt(event.boosts, user.adventure.data.guestData.leader.monsterId);
+    int sum = valueAt(event.boosts, user.adventure.adventureData.guestData.leaderMonsterId);
     const auto addRow = [&](const _PartyData::Row& row) {
         for (const int slot : row) {
             if (slot > 0) sum += valueAt(event.boosts, monsterIn(user, slot));

@@ -46,7 +46,7 @@ void addFigure(Node& frame, Vec part, const std::string& title, int number)
 
 void EventGacha::init()
 {
-    _rankingId = _master.areas.find(_user.adventure.data.selectAreaId).rankingId;
+    _rankingId = _master.areas.find(_user.adventure.adventureData.selectAreaId).rankingId;
     _animation = baseLayer().add(SummonAnimation::create(*this, *_stage));
     _stage->removeCharacter(kEverybody);
     _stage->resetBg(kMarketBackground);
@@ -75,7 +75,7 @@ void EventGacha::leave()
 
 int EventGacha::heldPoints() const
 {
-    return valueAt(_user.adventure.eventPoints, _rankingId).held;
+    return valueAt(_user.adventure.eventRankingPoints, _rankingId).held;
 }
 
 bool EventGacha::canSummon() const
@@ -141,7 +141,7 @@ void EventGacha::readResults(const Reply& reply)
 
     // A reply that breaks off must not take the points away.
     if (reply.size() > kPointsField) {
-        _user.adventure.eventPoints[_rankingId].held = reply.number(kPointsField);
+        _user.adventure.eventRankingPoints[_rankingId].held = reply.number(kPointsField);
     }
     if (_plate) _plate->setEventPoint();
     _user.monsters.select();

@@ -73,7 +73,7 @@ void addBalance(Node& frame, const std::string& caption, int points, float y)
 
 void EventTrade::init()
 {
-    const _AreaData& area = _master.areas.find(_user.adventure.data.selectAreaId);
+    const _AreaData& area = _master.areas.find(_user.adventure.adventureData.selectAreaId);
     _rankingId = static_cast<unsigned>(area.rankingId);
     AdventureUtility::showPartyAndHero(*_stage);
     _plate = EventPointPlate::addTo(*_stage, _rankingId);
@@ -110,7 +110,7 @@ void EventTrade::reCreateTableView()
 
 int EventTrade::heldPoints() const
 {
-    return valueAt(_user.adventure.eventPoints, _rankingId).held;
+    return valueAt(_user.adventure.eventRankingPoints, _rankingId).held;
 }
 
 bool EventTrade::canTrade(const Offer& offer) const

@@ -42,7 +42,7 @@ std::optional<Place> storyAfter(const UserAdventureData& run)
 
 void BattleResultBonus::init()
 {
-    const int stones = _user.adventure.data.clearStoneNum;
+    const int stones = _user.adventure.adventureData.clearStoneNum;
     addStoneNum(_user.me, stones);
     showResultFrame();
 
@@ -60,5 +60,5 @@ void BattleResultBonus::init()
 
 void BattleResultBonus::nextButton()
 {
-    beginFarewell(*_nextItem, storyAfter(_user.adventure.data));
+    beginFarewell(*_nextItem, storyAfter(_user.adventure.adventureData));
 }

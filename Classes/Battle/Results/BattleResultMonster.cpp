@@ -84,7 +84,7 @@ void BattleResultMonster::init()
     addCounter(*addPicture(*this, "adventureResultBg.png", resultPanelPlace()));
     const float middle = size().height / 2;
     addPlayer(middle + kMiddleRowY);
-    if (_user.adventure.data.useSubParty) {
+    if (_user.adventure.adventureData.useSubParty) {
         addParty(false, middle + kFirstRowY);
         addParty(true, middle + kFirstRowY - kRowSpacing);
     } else {
@@ -107,7 +107,7 @@ void BattleResultMonster::addCounter(Node& panel)
 
 void BattleResultMonster::addPlayer(float y)
 {
-    const UserAdventureData& run = _user.adventure.data;
+    const UserAdventureData& run = _user.adventure.adventureData;
     const EntrySnapshot& entry = run.entrySnapshot;
     const Level now{_user.me.level, 1.0 * _user.me.exp};
     addRender({.atEntry = entry.level > 0 ? Level{entry.level, 1.0 * entry.exp} : now,
@@ -121,7 +121,7 @@ void BattleResultMonster::addPlayer(float y)
 
 void BattleResultMonster::addParty(bool second, float y)
 {
-    const UserAdventureData& run = _user.adventure.data;
+    const UserAdventureData& run = _user.adventure.adventureData;
     const EntryMonsters& entered = second ? run.subEntryMonsters : run.entryMonsters;
     const float risesFromY = size().height / 2 + kMemberRisesFromY - (second ? kRowSpacing : 0);
     Vec place{kPlayerX, y};
@@ -161,7 +161,7 @@ void BattleResultMonster::addRender(_Render render, const Ref<Sprite>& icon, Vec
 
 void BattleResultMonster::showFigures()
 {
-    const UserAdventureData& run = _user.adventure.data;
+    const UserAdventureData& run = _user.adventure.adventureData;
     _counter->setNumber(1LL * run.entryNumber1 * (kPouringFrames - _pouredFrames) / kPouringFrames);
     for (const _Render& render : _renders) {
         render.levelLabel->setNumber(render.shown.level);
@@ -254,7 +254,7 @@ void BattleResultMonster::renderExpDecrease()
         showNewLevel(render);
         if (render.uniqueId != 0) playSound(sound::kMonsterLevelUp);
     }
-    if (++_pouredFrames == kPouringFrames || _user.adventure.data.entryNumber1 <= 0)
+    if (++_pouredFrames == kPouringFrames || _user.adventure.adventureData.entryNumber1 <= 0)
         return endPouring(State::AfterPouring);
     if (player().shown.level > player().atEntry.level && !_levelUpShown)
         addLvUpImage(State::Pouring);

@@ -52,7 +52,7 @@ constexpr double kGoldCountFrames = 20;
 
 void BattleResultTreasure::init()
 {
-    UserAdventureData& run = _user.adventure.data;
+    UserAdventureData& run = _user.adventure.adventureData;
     showResultFrame();
     addGoldFrame();
     addBoxes(_user.adventure.getTreasureData(run.givenUp ? std::max(run.endStage, 1) : 0));
@@ -92,7 +92,7 @@ void BattleResultTreasure::addBoxes(const std::vector<GetTreasureData>& treasure
         box->run(sequence(
             wait(static_cast<float>(i) / static_cast<float>(count)),
             together(moveTo(kFlightSeconds, place + Vec{0, kBoxY}), scaleTo(kFlightSeconds, 1))));
-        if (_user.adventure.data.givenUp)
+        if (_user.adventure.adventureData.givenUp)
             box->run(sequence(wait(kFadeSeconds), fadeOut(kFadeSeconds), removeSelf()));
         _boxes.push_back({treasures[i], place + Vec{0, kIconY}, box});
     }
@@ -215,7 +215,7 @@ void BattleResultTreasure::createNextButton()
 void BattleResultTreasure::nextButton()
 {
     playSound(sound::kPress);
-    const UserAdventureData& run = _user.adventure.data;
+    const UserAdventureData& run = _user.adventure.adventureData;
     if (!run.givenUp && run.firstClear && run.clearStoneNum >= 1)
         return openScreen(place::kBattleResultBonus);
     beginFarewell(*_nextItem);

@@ -36,9 +36,9 @@ void Farewell::beginFarewell(engine::MenuItem& next, std::optional<Place> story)
     if (_step != Step::Showing) return;
     _nextItem = &next;
     _story = story;
-    const UserAdventureData& run = _user.adventure.data;
+    const UserAdventureData& run = _user.adventure.adventureData;
     const _GuestUserData& guest = run.guestData;
-    if (run.givenUp || guest.ownId == 0 || guest.isFriend) return returnDungeonSelect();
+    if (run.givenUp || guest.ownId == 0 || guest.friendFlag) return returnDungeonSelect();
 
     _step = Step::Asking;
     viewUnionApplyPopUp(_user, guest, {this, [this](bool applies) { answer(applies); }});
@@ -63,7 +63,7 @@ void Farewell::applyFriend()
 {
     play(sound::kConfirm);
     _step = Step::Applying;
-    connectApplyFriend(this, _user.adventure.data.guestData.ownId,
+    connectApplyFriend(this, _user.adventure.adventureData.guestData.ownId,
                        [this] { returnDungeonSelect(); });
 }
 
@@ -82,7 +82,7 @@ void Farewell::returnDungeonSelect()
 void Farewell::goOn()
 {
     engine::log("setSceneChangeFlg");
-    UserAdventureData& run = _user.adventure.data;
+    UserAdventureData& run = _user.adventure.adventureData;
     _stage->sceneChangeStartClose();
     _stage->removeCharacter(kEverybody);
     _stage->removeHeadLine();
@@ -106,13 +106,14 @@ void Farewell::gotoEvent()
 // has talks, unless the player wants to hear all again.
 bool Farewell::skipDialogDicision()
 {
-    UserAdventureData& run = _user.adventure.data;
-    const bool hasOwnTalk = (run.eventArea || run.monstersQuest) && !run.givenUp &&
+    UserAdventureData& run = _user.adventure.adventureData;
+    const bool hasOwnTalk = (run.eventDungeonFlag || run.monstersQuestFlag) && !run.givenUp &&
                             !AdventureUtility::afterDungeonLines(_user).empty();
     if (!hasOwnTalk && _user.adventure.occurDialogs.empty()) return true;
 
-    const bool isSeries = run.eventArea && _master.areas.find(run.selectAreaId).eventId != 0;
-    if (_user.settings.repeatDialogues == 0 && !isSeries && !run.monstersQuest && !run.firstClear)
+    const bool isSeries = run.eventDungeonFlag && _master.areas.find(run.selectAreaId).eventId != 0;
+    if (_user.settings.repeatDialogues == 0 && !isSeries && !run.monstersQuestFlag &&
+        !run.firstClear)
         return true;
     run.dialogueAfter = hasOwnTalk;
     return false;

@@ -51,7 +51,7 @@ void viewUserLvUpPopUp(const UserData& user, bool more, Call<> pressed)
 {
     playSound(sound::kPress);
     Node& frame = openLevelUpPopup(kUserTitlePlace, more, std::move(pressed)).frame();
-    const EntrySnapshot& entry = user.adventure.data.entrySnapshot;
+    const EntrySnapshot& entry = user.adventure.adventureData.entrySnapshot;
     const std::pair<const char*, int> gains[] = {
         {"ActionValueUp", user.me.actionPointMax - entry.actionPointMax},
         {"UnionLimitUp", user.levels.unionRoom(user.me.level) - entry.unionRoom},
@@ -103,7 +103,7 @@ void viewUnionApplyPopUp(const UserData& user, const _GuestUserData& guest, Call
 
     Node& frame = popup.frame();
     const MasterData& master = user.master;
-    const _UserMonsterData& leader = guest.leader;
+    const _UserMonsterData& leader = guest.leader();
     const _CharacterData& monster = master.monsters.find(leader.monsterId);
     addAt(frame, createIcon(monster, leader.styleId), kGuestIconPlace);
     for (const auto& [text, y] : {std::pair{guest.name, kGuestNameY},
@@ -112,10 +112,10 @@ void viewUnionApplyPopUp(const UserData& user, const _GuestUserData& guest, Call
                                 kGuestTextWidth);
     }
 
-    const int attack = getMonsterAtk(monster, leader.level, leader.plus) + guest.weapon.attack +
-                       guest.guard.attack;
-    const int defence = getMonsterDef(monster, leader.level, leader.plus) + guest.weapon.defence +
-                        guest.guard.defence;
+    const int attack = getMonsterAtk(monster, leader.level, leader.plus) + guest.atkWeapon.attack +
+                       guest.defWeapon.attack;
+    const int defence = getMonsterDef(monster, leader.level, leader.plus) +
+                        guest.atkWeapon.defence + guest.defWeapon.defence;
     Vec place{kGuestX, kFirstGuestFigureY};
     for (const int figure : {guest.level, attack, defence}) {
         addAt(frame, ExLabelNumber::create(figure, yellowText(11)), place)->setAnchor(pivot::kLeft);

@@ -158,7 +158,7 @@ std::vector<GachaPointTrade::Trade> GachaPointTrade::readTradeList(const Reply& 
 // Starts the merchant's talk of the first visit, and reports it as seen.
 void GachaPointTrade::createGachaPointTradeDialogData()
 {
-    _user.tutorial.flags.set(kTalkNumber - 1);
+    _user.tutorial.tutorialFlg.set(kTalkNumber - 1);
     connectTutorialSub(kTalkNumber);
     _stage->removeCharacter(kEverybody);
     _dialog = add(Dialog::create(_master.dialogues.find(DialogMaster::Tutorial, kTalkId),

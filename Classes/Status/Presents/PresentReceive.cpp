@@ -78,7 +78,7 @@ void PresentReceive::tableInit()
 {
     _gifts = _user.presentBox.records();
     const auto receive = [this](std::size_t row) {
-        _user.presentBox.open(_gifts[row].presentId);
+        _user.presentBox.deletePresentBoxData(_gifts[row].presentId);
         awaitOpening();
     };
     _list = addButtonRows({.count = [this] { return _gifts.size(); },
@@ -94,29 +94,36 @@ Ref<Node> PresentReceive::createRow(const _UserPresentBoxData& gift) const
 {
     const Present present{gift.kind, static_cast<unsigned>(gift.contentId)};
     const Ref<Sprite> row = createPicture("presentRecieveBase.png");
-    addAt(*row, createIcon(_master.monsters.find(gift.senderIcon)), kSenderPlace);
+    addAt(*row, createIcon(_master.monsters.find(gift.boxWord8)), kSenderPlace);
     addAt(*row, createPresentIcon(present), kGiftPlace);
-    fitWidth(*addLabel(*row, gift.name, whiteText(14), kSenderNamePlace, pivot::kLeft), kNameWidth);
+    fitWidth(*addLabel(*row, gift.boxText2, whiteText(14), kSenderNamePlace, pivot::kLeft),
+             kNameWidth);
     fitWidth(*addLabel(*row, nameOf(present), yellowText(14), kGiftNamePlace, pivot::kLeft),
              kNameWidth);
-    fitWidth(*addLabel(*row, gift.text, whiteText(12), kMessagePlace, pivot::kLeft), kMessageWidth);
+    fitWidth(*addLabel(*row, gift.boxText1, whiteText(12), kMessagePlace, pivot::kLeft),
+             kMessageWidth);
     return row;
 }
 
 void PresentReceive::allRecieve()
 {
     if (_gifts.empty()) return;
-    _user.presentBox.openAll();
+    _user.presentBox.deletePresentBoxDataPlural();
     awaitOpening();
 }
 
 void PresentReceive::awaitOpening()
 {
-    receiveGifts([this] { return _user.presentBox.checkOpen(); },
-                 [this] {
-                     _gifts = _user.presentBox.records();
-                     reloadFromTop(*_list);
-                 });
+    UserPresentBox& box = _user.presentBox;
+    receiveGifts(
+        [&box] {
+            return box.checkDeletePresentBoxDataResponse() &&
+                   box.checkDeletePresentBoxDataPluralResponse();
+        },
+        [this] {
+            _gifts = _user.presentBox.records();
+            reloadFromTop(*_list);
+        });
 }
 
 // --- The choice of a wish

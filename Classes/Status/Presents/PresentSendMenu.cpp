@@ -121,12 +121,12 @@ void PresentSendMenu::addSendList()
 Ref<Node> PresentSendMenu::createRow(const _GuestUserData& member) const
 {
     const Ref<Sprite> row = createPicture("presentSendBase.png");
-    addAt(*row, createIcon(_master.monsters.find(member.leader.monsterId), member.leader.styleId),
+    addAt(*row, createIcon(_master.monsters.find(member.leaderMonsterId), member.leaderTime),
           kLeaderPlace);
     fitWidth(*addLabel(*row, member.name, whiteText(11), kMemberNamePlace, pivot::kLeft),
              kMemberNameWidth);
     Vec place = kFirstWishPlace;
-    for (const std::string& wish : member.wishes) {
+    for (const std::string& wish : member.presents) {
         addAt(*row, createPresentIcon(Present::read(wish)), place)->setScale(kWishScale);
         place.x += kWishSpacing;
     }
@@ -139,7 +139,7 @@ void PresentSendMenu::sendListInit()
     _members = _user.unions.friends();
     std::erase_if(_members, [this](const _GuestUserData& member) {
         return _user.presents.sentTo(member.ownId) >= _game.settings.present.sendLimit ||
-               (_wishMark->isVisible() && !_present.isAmong(member.wishes));
+               (_wishMark->isVisible() && !_present.isAmong(member.presents));
     });
     reloadInPlace(*_list);
 }
@@ -205,16 +205,16 @@ void PresentSendMenu::send(std::span<const _GuestUserData> members)
     const unsigned leader = _user.monsters.find(memberIn(_user.parties.data().row()[0])).monsterId;
     std::vector<_UserPresentBoxData> presents;
     for (const _GuestUserData& member : members) {
-        presents.push_back({.receiver = member.ownId,
-                            .sender = _user.me.ownId,
-                            .message = static_cast<int>(_message),
+        presents.push_back({.ownerId = member.ownId,
+                            .senderId = _user.me.ownId,
+                            .boxWord4 = static_cast<int>(_message),
                             .kind = _present.kind,
                             .contentId = static_cast<int>(_present.id),
                             .amount = _present.count + _game.settings.present.quantityBonus,
-                            .senderIcon = leader,
-                            .name = member.name,
-                            .extra1 = _present.extra1,
-                            .extra2 = _present.extra2});
+                            .boxWord8 = leader,
+                            .boxText2 = member.name,
+                            .boxWord10 = _present.extra1,
+                            .boxWord11 = _present.extra2});
     }
     _user.presents.send(presents, _game.getSystemTime());
     sendListInit();

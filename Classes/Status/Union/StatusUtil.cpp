@@ -31,7 +31,7 @@ int computeWeapon(Stat stat, const MasterData& master, _UserWeaponData weapon)
 
 int computeMonster(Stat stat, const MasterData& master, const _GuestUserData& player)
 {
-    const _UserMonsterData& leader = player.leader;
+    const _UserMonsterData& leader = player.leader();
     const _CharacterData& monster = master.monsters.find(leader.monsterId);
     const _SkillData& skill = master.skills.find(leader.skillId);
     const float value = skill.values[stat];
@@ -48,7 +48,8 @@ int computeMonster(Stat stat, const MasterData& master, const _GuestUserData& pl
     if (skillIs(_SkillData::Itself, kPlain)) own = static_cast<int>(std::ceil(raised));
     if (skillIs(_SkillData::Tribe, monster.tribe()) || skillIs(_SkillData::Everybody, kPlain))
         own = static_cast<int>(raised);
-    return std::max(own + carried(player.weapon, kForWeapon) + carried(player.guard, kForGuard), 1);
+    return std::max(
+        own + carried(player.atkWeapon, kForWeapon) + carried(player.defWeapon, kForGuard), 1);
 }
 
 // The smallest key comes first.
@@ -56,7 +57,7 @@ int sortKey(const UnionData& row, SortKind kind)
 {
     switch (kind) {
         case SortKind::Lv:
-            return -row.userData.leader.level;
+            return -row.userData.leaderLevel;
         case SortKind::Playing:
             return row.lastLoginDay;
         case SortKind::Atk:

@@ -35,7 +35,7 @@ UnionListCell::UnionListCell(const MasterData& master, const UnionData& row, Sor
 {
     const _GuestUserData& player = row.userData;
     const bool isMember = row.unionType == UnionData::Member;
-    addAt(*this, createLevelIcon(master.monsters.find(player.leader.monsterId), player.leader),
+    addAt(*this, createLevelIcon(master.monsters.find(player.leaderMonsterId), player.leader()),
           kIconPlace);
     addLine(generalText("LandName") + "：", kNameY, ExLabel::create(player.name, whiteText(15)),
             isMember ? kRestLeft : kTextRight);

@@ -88,7 +88,7 @@ void UnionSearchID::httpRequestSearchID(Connecting& wait)
             [=, this] { _monster.ask(ofFound() + "&id=" + std::to_string(_found.leaderUniqueId)); })
         .until(response(_monster, &UnionSearchID::httpResponseGetMonsterData), 50)
         .then([=, this] {
-            const std::array ids{_found.leader.weaponId, _found.leader.guardId};
+            const std::array ids{_found.leaderAtkWeaponId, _found.leaderDefWeaponId};
             _weapons.ask(ofFound() + "&ids=" + CPPMyStd::join(ids));
         })
         .until(response(_weapons, &UnionSearchID::httpResponseGetWeaponData), 75)
@@ -111,8 +111,8 @@ void UnionSearchID::httpResponseSearchID(const Reply& reply)
 
 void UnionSearchID::httpResponseGetMonsterData(const Reply& reply)
 {
-    _found.leader = _user.monsters.readRecord(reply.list(3, "@"));
-    if (!isFound(reply) || _found.leader.monsterId == 0) showNotFoundPopup(reply);
+    _found.setLeader(_user.monsters.readRecord(reply.list(3, "@")));
+    if (!isFound(reply) || _found.leaderMonsterId == 0) showNotFoundPopup(reply);
 }
 
 void UnionSearchID::httpResponseGetWeaponData(const Reply& reply)

@@ -200,7 +200,7 @@ void UnionYellList::showYellResultPopup(const _GuestUserData& member)
     awaitReturn([this, ownId = member.ownId] {
         playSound(sound::kPress);
         for (UnionData& row : _rows) {
-            if (_cheeredAll || row.userData.ownId == ownId) row.userData.cheered = true;
+            if (_cheeredAll || row.userData.ownId == ownId) row.userData.replyFlag = true;
         }
         reloadTableView();
     });

@@ -29,7 +29,7 @@ public:
 private:
     void httpRequestGetFriendData(Connecting& wait);
     void addAllYellButton();
-    bool isEnabled(const UnionData& row) const override { return !row.userData.cheered; }
+    bool isEnabled(const UnionData& row) const override { return !row.userData.replyFlag; }
 
     void showSelectPopup(const UnionData& row) override;
     void pushAllYellButton();

@@ -18,8 +18,8 @@ TEST(AdventureDialogTest, TheDungeonsTalkComesFirstAndThenEachThatWaits)
     AdventureGame game;
     game.startAtEvent("収穫祭");
     UserAdventure& adventure = game.user().adventure;
-    adventure.data.selectDungeonId = 10011;
-    adventure.data.dialogueAfter = true;
+    adventure.adventureData.selectDungeonId = 10011;
+    adventure.adventureData.dialogueAfter = true;
     adventure.occurDialogs = {{DialogMaster::LevelUp, 2}, {DialogMaster::DungeonClear, 1}};
     openDialog(game);
 
@@ -35,7 +35,7 @@ TEST(AdventureDialogTest, TheDungeonsTalkComesFirstAndThenEachThatWaits)
 
     game.waitFor(place::kDungeonSelect);
     EXPECT_TRUE(adventure.occurDialogs.empty());
-    EXPECT_FALSE(adventure.data.dialogueAfter);
+    EXPECT_FALSE(adventure.adventureData.dialogueAfter);
     EXPECT_TRUE(GameData::getInstance().footerWanted);
 }
 
@@ -45,7 +45,7 @@ TEST(AdventureDialogTest, WithoutLinesOrANewMonsterItGoesOnAtOnce)
     game.world.set("master/5", {0, 0}, 10, "5:141");
     game.startAtArea("はじまりの大地", "霧の谷");
     UserAdventure& adventure = game.user().adventure;
-    adventure.data.areaFinalClear = true;
+    adventure.adventureData.areaFinalClearFlag = true;
     adventure.occurDialogs = {{DialogMaster::LevelUp, 99}, {DialogMaster::LevelUp, 2}};
     openDialog(game);
     game.waitUntil([&] { return game.reads("レベル10"); });

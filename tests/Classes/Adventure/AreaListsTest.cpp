@@ -37,13 +37,13 @@ TEST(AreaListsTest, ANewAreaIsAnnouncedOnceAndBeforeTheGuestReward)
 {
     AdventureGame game;
     game.start(place::kContinentSelect);
-    game.user().adventure.data.areaFinalClear = true;
+    game.user().adventure.adventureData.areaFinalClearFlag = true;
     game.user().me.guestReward = 70;
     game.choose("草の海");
     EXPECT_TRUE(game.reads("新しいエリア"));
     game.tap("閉じる");
     game.waitFor("70");
-    EXPECT_FALSE(game.user().adventure.data.areaFinalClear);
+    EXPECT_FALSE(game.user().adventure.adventureData.areaFinalClearFlag);
 }
 
 TEST(AreaListsTest, TheFirstLessonBringsItsGoldOnce)
@@ -160,7 +160,8 @@ TEST(AreaListsTest, ARestrictionRefusesMembersInTheOrderOfTheirSlots)
 {
     AdventureGame game;
     game.start(place::kContinentSelect);
-    game.user().adventure.data.guestData = {.ownId = 7, .leader = {.monsterId = 141, .level = 9}};
+    game.user().adventure.adventureData.guestData = {
+        .ownId = 7, .leaderMonsterId = 141, .leaderLevel = 9};
     // The party: 105, 166, 265 and 185; its second row: 104, 164, 284 and 224.
     const struct
     {

@@ -14,7 +14,7 @@ public:
 
     using AdventureGame::AdventureGame;
 
-    static UserAdventureData& run() { return user().adventure.data; }
+    static UserAdventureData& run() { return user().adventure.adventureData; }
 
     // Chooses the dungeon as the lists would.
     static void setDungeon(unsigned dungeonId)
@@ -22,7 +22,8 @@ public:
         run().selectDungeonId = dungeonId;
         run().selectAreaId = user().master.dungeons.find(dungeonId).area;
         run().selectContinentId = 1;
-        run().eventArea = GameData::getInstance().events.records().contains(run().selectAreaId);
+        run().eventDungeonFlag =
+            GameData::getInstance().events.records().contains(run().selectAreaId);
     }
     void toGuestList(unsigned dungeonId)
     {

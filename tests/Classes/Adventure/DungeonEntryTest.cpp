@@ -122,7 +122,7 @@ TEST(DungeonEntryTest, TooFewPointsLeadBackToTheList)
     game.step(30);
     game.shot("entry-turned-back");
     EXPECT_EQ(game.user().me.actionPoints, 8);
-    EXPECT_EQ(game.run().stageBonusKind, 0);
+    EXPECT_EQ(game.run().entryNumber4, 0);
     EXPECT_TRUE(GameData::getInstance().headerWanted && GameData::getInstance().footerWanted);
     EXPECT_FALSE(game.savedFile("28.dat"));
 }
@@ -206,7 +206,7 @@ TEST(DungeonEntryTest, AnEnteredStageIsNoLongerNew)
     game.waitFor("retireButton.png");
     game.step(30);
     game.shot("preview-series");
-    EXPECT_TRUE(game.run().firstEntry);
+    EXPECT_TRUE(game.run().firstEntryFlag);
     EXPECT_EQ(game.user().adventure.dungeonState(10013), 2);
     EXPECT_EQ(game.record.number("event_dungeons", {1, 10013}, 2), 2);
     EXPECT_EQ(game.record.text("series", {1, 1001}, 3), "1:0_2:1");

@@ -24,9 +24,9 @@ TEST(DungeonSelectTest, ExactlyEnoughPointsLeadToTheGuestsWithoutAQuestion)
     EXPECT_FALSE(game.sees("cellMask.png"));
     game.takeAsked();
     game.tap("鏡のろうか");
-    EXPECT_EQ(game.user().adventure.data.selectContinentId, 3u);
-    EXPECT_EQ(game.user().adventure.data.selectAreaId, 30u);
-    EXPECT_EQ(game.user().adventure.data.selectDungeonId, 1203u);
+    EXPECT_EQ(game.user().adventure.adventureData.selectContinentId, 3u);
+    EXPECT_EQ(game.user().adventure.adventureData.selectAreaId, 30u);
+    EXPECT_EQ(game.user().adventure.adventureData.selectDungeonId, 1203u);
     EXPECT_EQ(std::ranges::count(game.takeAsked(), "/user_chara/select.php"), 0);
 }
 
@@ -108,7 +108,7 @@ TEST(DungeonSelectTest, InTheTradePeriodOnlyTheLinksWork)
     game.startAtEvent("夏祭りのあと");
     game.choose("金魚すくいの池");
     EXPECT_EQ(game.place(), place::kDungeonSelect);
-    EXPECT_EQ(game.user().adventure.data.selectDungeonId, 0u);
+    EXPECT_EQ(game.user().adventure.adventureData.selectDungeonId, 0u);
     game.choose("交換所");
     EXPECT_EQ(game.place(), place::kEventTrade);
 }
@@ -121,7 +121,7 @@ TEST(DungeonSelectTest, TheRankingIsFetchedBeforeItsScreenAndTheListStandsAgainA
     game.tap("ランキング");
     game.tap("もう一度");
     game.waitFor(place::kRanking);
-    const std::vector<EventRanking>& ranking = game.user().adventure.eventRankings[12];
+    const std::vector<EventRanking>& ranking = game.user().adventure.eventRankingLists[12];
     const auto mine = std::ranges::find(ranking, game.user().me.ownId, &EventRanking::ownId);
     ASSERT_NE(mine, ranking.end());
     EXPECT_EQ(mine->points, 5200);

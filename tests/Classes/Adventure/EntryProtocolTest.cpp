@@ -10,13 +10,13 @@ TEST(EntryProtocolTest, TheRequestNamesAllyQuestAndSkillsOnlyWhereTheyApply)
     UserAdventureData run;
     run.selectDungeonId = 12;
     run.guestData.ownId = 77;
-    run.guestData.leader.monsterId = 105;
+    run.guestData.leaderMonsterId = 105;
     run.monstersQuestTribe = 261;  // left from an earlier quest
     EXPECT_EQ(entryFields(run, {}),
               "&param=12&guest_monster_id=105&monsters_quest_flg=0&tribe_id=0"
               "&skill_exp_up=1&skill_drop_up=1&skill_gold_up=1");
 
-    run.guestData.isFriend = run.monstersQuest = true;
+    run.guestData.friendFlag = run.monstersQuestFlag = true;
     EXPECT_EQ(
         entryFields(run, {{0, 2, 3, 4, 5, 6, 0.5f}, {1.05f * 1.05f * 1.05f * 1.05f, 1.1f, 2}}),
         "&param=12&union_own_id=77&guest_monster_id=105&monsters_quest_flg=1&tribe_id=261"
@@ -48,11 +48,11 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     game.setDungeon(game.kCorridor);
     readEntry(Reply("1,7:3,1,4,2," + stages + ",261@3@9"), user);
     EXPECT_EQ(run.entryCode, "7:3,1," + stages);
-    EXPECT_EQ(std::tuple(run.entryNumber1, run.entryNumber2, run.hero, run.stageBonusKind),
+    EXPECT_EQ(std::tuple(run.entryNumber1, run.entryNumber2, run.entryNumber3, run.entryNumber4),
               std::tuple(7, 3, 1, 4));
     ASSERT_EQ(run.stageResults.size(), 2u);
     const StageResultData first = run.stageResults[0];
-    EXPECT_EQ(std::tuple(first.id, first.rare, first.number1, first.number2),
+    EXPECT_EQ(std::tuple(first.id, first.rare, first.exp, first.subExp),
               std::tuple(1u, true, 40, 20));
     EXPECT_EQ(first.enemies, (std::vector<unsigned>{105, 105, 105, 107}));
     ASSERT_EQ(first.treasures.size(), 2u);
@@ -60,7 +60,7 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     EXPECT_EQ(std::tuple(box.boxKind, box.kind, box.contentId, box.amount),
               std::tuple(2, 3, 41, 1));
     EXPECT_TRUE(run.stageResults[1].treasures.empty());
-    EXPECT_EQ(run.stageResults[1].number2, 0);
+    EXPECT_EQ(run.stageResults[1].subExp, 0);
     EXPECT_FALSE(user.adventure.adventureLimits.contains(run.selectAreaId));
     EXPECT_NE(user.monstersQuest.stages(261).at(3).entries, 9u);
 
@@ -71,7 +71,7 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     ASSERT_EQ(run.stageResults.size(), 1u);
     EXPECT_LE(run.stageResults[0].enemies.size(), 100u);
 
-    run.monstersQuest = true;
+    run.monstersQuestFlag = true;
     readEntry(Reply("1,7,0,0,0,1_0_2_9:1_0,261@3@9"), user);
     EXPECT_EQ(user.monstersQuest.stages(261).at(3).entries, 9u);
 }

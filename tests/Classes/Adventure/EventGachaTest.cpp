@@ -15,9 +15,9 @@ void open(SummonGame& game, int points)
     game.record.set("rankings", kRanking, points);
     game.start(place::kHome);
     UserAdventure& adventure = UserData::getInstance().adventure;
-    adventure.data.selectAreaId = kRankingArea;
-    adventure.data.eventArea = true;
-    adventure.eventPoints[kRanking].held = points;
+    adventure.adventureData.selectAreaId = kRankingArea;
+    adventure.adventureData.eventDungeonFlag = true;
+    adventure.eventRankingPoints[kRanking].held = points;
     game.goTo(place::kEventGacha);
 }
 
@@ -47,7 +47,7 @@ TEST(EventGachaTest, SummonsUntilThePointsRunOut)
     game.waitFor("閉じる");
     EXPECT_EQ(game.sent("/event_gacha/event_gacha.php", "lot_num"), "1");
     EXPECT_EQ(game.record.number("rankings", kRanking), 0);
-    EXPECT_EQ(UserData::getInstance().adventure.eventPoints[kRanking].held, 0);
+    EXPECT_EQ(UserData::getInstance().adventure.eventRankingPoints[kRanking].held, 0);
     game.tap("閉じる");
     game.step(10);
     EXPECT_FALSE(game.sees("1回召喚"));

@@ -9,7 +9,7 @@ constexpr unsigned kMachines = 261;  // the veteran is before this quest's very 
 // Opens the quest as the picture book does.
 void openQuest(AdventureGame& game)
 {
-    game.user().adventure.data.monstersQuestTribe = kMachines;
+    game.user().adventure.adventureData.monstersQuestTribe = kMachines;
     GameData::getInstance().requestScene(place::kMonstersQuestSelect);
 }
 
@@ -26,8 +26,8 @@ TEST(MonstersQuestSelectTest, TheNextStageCostsTheMastersFigureWhateverThePack)
     game.tap("決定");
     game.waitFor(place::kGuestList);
 
-    const UserAdventureData& run = game.user().adventure.data;
-    EXPECT_TRUE(run.monstersQuest);
+    const UserAdventureData& run = game.user().adventure.adventureData;
+    EXPECT_TRUE(run.monstersQuestFlag);
     EXPECT_EQ(run.selectDungeonId, 20023u);
     EXPECT_EQ(run.monstersQuestDifficulty, 3u);
     EXPECT_EQ(run.monstersQuestStage, 2u);
@@ -39,7 +39,8 @@ TEST(MonstersQuestSelectTest, AFinishedQuestTellsItsRewardsAndThenLeavesByItself
     game.record.set("quests", {0, kMachines}, 1, 4);
     game.record.set("quests", {0, kMachines}, 2, 1);
     game.start(place::kHome);
-    game.user().monstersQuest.lastClear = {kMachines, 3};
+    game.user().monstersQuest.lastClearQuestId = kMachines;
+    game.user().monstersQuest.lastClearStageIndex = 3;
     openQuest(game);
     for (int reward = 0; reward < 3; ++reward) {  // a monster, power and a skill
         game.waitFor("閉じる");

@@ -52,7 +52,7 @@ TEST(StartCheckTest, TheFirstObstacleCounts)
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
         game.setDungeon(one.dungeon);
-        game.user().tutorial.number = one.lesson;
+        game.user().tutorial.tutorialNum = one.lesson;
         setRow(one.main, false);
         setRow(one.sub, true);
         const StartVerdict verdict = checkStart(game.user(), game.now());
@@ -67,7 +67,7 @@ TEST(StartCheckTest, TheBoostCountsGuestAndOnlyAFightingSubParty)
     game.start();
     setRow({1, 0, 0, -1}, false);  // monster 105
     setRow({2, 0, 0, 0}, true);    // monster 166
-    game.run().guestData.leader.monsterId = 101;
+    game.run().guestData.leaderMonsterId = 101;
     EventAdventureData event;
     event.boosts = {{105, 1}, {166, 10}, {101, 100}};
 

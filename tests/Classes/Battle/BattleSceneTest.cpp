@@ -371,7 +371,7 @@ TEST(BattleSceneTest, AnEventTalksAtTheFirstEntryAndOfARareMonsterUntilItHasBeen
     game.record.clear("heroes");
     game.start();
     UserData::getInstance().settings.repeatDialogues = 0;
-    UserData::getInstance().adventure.data.dungeonStates[kContest] =
+    UserData::getInstance().adventure.adventureData.dungeonStates[kContest] =
         define("USER_ADVENTURE_STATE_NEW");
     EXPECT_EQ(statesUntilTheFight(game),
               std::vector({Entry, EventEntryDialog, StageInit, BossBattleDialog, BattleStart}));
@@ -392,7 +392,7 @@ TEST(BattleSceneTest, OnlyTheFirstClearOfAnAreasLastDungeonHasTheBanner)
         PlayedRun game;
         game.start();
         if (isFirst) {
-            UserData::getInstance().adventure.data.dungeonStates[dungeon] =
+            UserData::getInstance().adventure.adventureData.dungeonStates[dungeon] =
                 define("USER_ADVENTURE_STATE_NORMAL");
         }
         game.enter(dungeon);

@@ -23,7 +23,7 @@ battle::Lineup lineupOf(PlayedRun& game, const DungeonData& dungeon)
     };
     const std::string ordinary = planned(1);
     const Row enemies(ordinary, ":");
-    std::vector<StageResultData>& stages = user.adventure.data.stageResults;
+    std::vector<StageResultData>& stages = user.adventure.adventureData.stageResults;
     stages.assign(dungeon.stageCount, {});
     std::size_t next = 0;
     for (StageResultData& stage : stages) {

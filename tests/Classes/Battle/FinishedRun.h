@@ -15,7 +15,7 @@ public:
     static constexpr std::uint32_t kStranger = 20000186;
 
     static UserData& user() { return UserData::getInstance(); }
-    static UserAdventureData& run() { return user().adventure.data; }
+    static UserAdventureData& run() { return user().adventure.adventureData; }
     static int goldOfRun() { return goldOf(user().adventure.getTreasureData(0)); }
 
     // Before the start: dungeon 125 is new, two stages long, and the fourth places are locked.
@@ -45,7 +45,8 @@ public:
                            .name = "くろねこ男爵",
                            .level = 6,
                            .titleId = 3,
-                           .leader = {.monsterId = 201, .level = 6}};
+                           .leaderMonsterId = 201,
+                           .leaderLevel = 6};
         GameData::getInstance().requestScene(place::kDungeonEntry);
     }
     void enterWithStranger(unsigned dungeonId)

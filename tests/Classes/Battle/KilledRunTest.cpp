@@ -203,7 +203,7 @@ TEST(KilledRunTest, TheGuestAndTheLootOfWonStagesComeBack)
     const RunProgress progress = RunFiles::resume().value();
     const auto& boxes = progress.treasureCounts;
     EXPECT_EQ(progress.stageNo, 1);
-    EXPECT_EQ(progress.expTotal, first.number1);
+    EXPECT_EQ(progress.expTotal, first.exp);
     EXPECT_EQ(boxes[0] + boxes[1] + boxes[2], std::ssize(first.treasures));
     EXPECT_EQ(game.run().entryCode, code);
     EXPECT_EQ(game.savedFile("16.dat"), "201,6,0,0,0,0,0,20000186,くろねこ男爵,3,0");

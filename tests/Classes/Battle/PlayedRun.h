@@ -28,13 +28,13 @@ public:
     static void choose(unsigned dungeonId, bool twoParties)
     {
         UserData& user = UserData::getInstance();
-        UserAdventureData& run = user.adventure.data;
+        UserAdventureData& run = user.adventure.adventureData;
         run.selectDungeonId = dungeonId;
         run.selectAreaId = user.master.dungeons.find(dungeonId).area;
         run.selectContinentId = 1;
-        run.eventArea = GameData::getInstance().events.records().contains(run.selectAreaId);
+        run.eventDungeonFlag = GameData::getInstance().events.records().contains(run.selectAreaId);
         run.useSubParty = twoParties;
-        run.guestData = {.leader = {.monsterId = 3, .level = 1}};
+        run.guestData = {.leaderMonsterId = 3, .leaderLevel = 1};
     }
     // From anywhere in the game, through the entry, to the battle's first frame.
     void enter(unsigned dungeonId) { enter(dungeonId, Choice()); }
@@ -45,7 +45,7 @@ public:
         waitUntil([] { return GameData::getInstance().requestsOpen(); });
         if (choice.hourglass) BattleItem::getInstance().battleItemEffectConfirmed({kHourglass});
         waitUntil([&] {
-            auto& stages = UserData::getInstance().adventure.data.stageResults;
+            auto& stages = UserData::getInstance().adventure.adventureData.stageResults;
             if (choice.rareFirstStage && !stages.empty()) stages[0].rare = true;
             return scene() != nullptr;
         });

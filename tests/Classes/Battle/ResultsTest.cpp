@@ -287,7 +287,7 @@ TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
         const auto& quest =
             game.user().master.monstersQuests.getMonstersQuestDataTribeGroup(221, 1);
         ASSERT_EQ(quest.dungeons.size(), 2u);
-        game.run().monstersQuest = true;
+        game.run().monstersQuestFlag = true;
         game.run().monstersQuestTribe = 221;
         game.run().monstersQuestDifficulty = 1;
         game.run().monstersQuestStage = stage;
@@ -295,7 +295,7 @@ TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
         if (stage == 1) game.start();  // the quest comes back from the files
         game.winRun();
         game.passExperience();
-        EXPECT_EQ(game.user().monstersQuest.lastClear.tribe, stage == 1 ? 221u : 0u);
+        EXPECT_EQ(game.user().monstersQuest.lastClearQuestId, stage == 1 ? 221u : 0u);
         game.passTreasures();
         game.waitFor(place::kAdventureDialog);
         game.tap("skipButton.png");
@@ -348,7 +348,7 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
         }
         game.waitFor(place::kDungeonSelect);
         EXPECT_GT(found, 0);
-        EXPECT_EQ(game.user().adventure.eventPoints[12].held, points + found);
+        EXPECT_EQ(game.user().adventure.eventRankingPoints[12].held, points + found);
         game.goTo(place::kHome);
     }
 }

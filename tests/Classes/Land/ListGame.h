@@ -15,8 +15,8 @@ inline auto belongings()
     const UserData& user = UserData::getInstance();
     const _UserBaseData& me = user.me;
     return std::tuple(me.name, me.gold, me.paidStones, me.freeStones, me.souls, me.avatarId,
-                      me.extensions, me.freeStyleChanges, me.freeSkillChanges, user.tutorial.number,
-                      user.parties.data(), user.monsters.records());
+                      me.extensions, me.freeStyleChanges, me.freeSkillChanges,
+                      user.tutorial.tutorialNum, user.parties.data(), user.monsters.records());
 }
 
 // The whole game, with the ways through the land's lists of monsters.

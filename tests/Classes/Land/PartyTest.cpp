@@ -82,7 +82,7 @@ TEST(PartyTest, OnlyAVisitFromThePartyCheckReturnsThere)
 {
     ListGame game;
     game.start();
-    int& partyChange = game.user().adventure.data.partyChange;
+    int& partyChange = game.user().adventure.adventureData.partyChange;
     partyChange = 1;
     game.goTo(place::kEditParty);
     game.goTo(place::kHome);

@@ -381,7 +381,7 @@ TEST(SummonResultTest, ASuperRareMonsterEndsABeginnersOfferAndCanBeShared)
     game.draw("チケットで召喚");
     game.step(10);
     game.shot("share");
-    EXPECT_TRUE(UserData::getInstance().tutorial.beginner[0]);
+    EXPECT_TRUE(UserData::getInstance().tutorial.biginnerFlg[0]);
     EXPECT_TRUE(game.record.text("user_data", kBeginnerFlags).ends_with("1"));
     game.tap("buttonRareFeed.png");
     game.waitFor(place::kRareFeedIndex);

@@ -221,6 +221,6 @@ TEST_P(BookPagesTest, HomeLeadsToAQuestAndBack)
     EXPECT_TRUE(game.sees("balloonMonsterType1.png"));
 
     game.open("ほねっこ", place::kMonstersQuestSelect);
-    EXPECT_EQ(UserData::getInstance().adventure.data.monstersQuestTribe, 101u);
+    EXPECT_EQ(UserData::getInstance().adventure.adventureData.monstersQuestTribe, 101u);
     game.goBack(place::kMonstersQuestEntryList);
 }

@@ -111,8 +111,8 @@ TEST(TalkRulesTest, TutorialAndLevels)
 {
     EXPECT_EQ(listTutorialTalks(talksOf({1, 1002, 2001})), (Ids{1001, 1002, 1, 2001}));
     TutorialData tutorial;
-    tutorial.number = 6;
-    tutorial.flags = 0b1010;
+    tutorial.tutorialNum = 6;
+    tutorial.tutorialFlg = 0b1010;
     for (const auto& [id, isOpen] : std::map<unsigned, bool>{
              {5, true}, {6, false}, {101, false}, {102, true}, {103, false}, {2001, true}}) {
         EXPECT_EQ(isTutorialTalkOpen(id, tutorial), isOpen) << id;

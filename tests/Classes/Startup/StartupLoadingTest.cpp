@@ -86,7 +86,7 @@ TEST_F(StartupLoadingTest, LoadsEverything)
     }
     EXPECT_EQ(user.me.name, "ノワール");
     EXPECT_EQ(user.master.areas.find(23).dungeons.size(), 4u);
-    EXPECT_EQ(user.adventure.data.clearContinentIds, (std::set<unsigned>{1, 2}));
+    EXPECT_EQ(user.adventure.adventureData.clearContinentIds, (std::set<unsigned>{1, 2}));
     const EventAdventure& events = GameData::getInstance().events;
     EXPECT_TRUE(events.records().contains(1001));
     EXPECT_FALSE(events.getEventDialogData(1901, 1).empty());
@@ -123,7 +123,7 @@ TEST_F(StartupLoadingTest, BringsAllThatTheVeteranOwns)
     EXPECT_EQ(user.unions.friendTotal(), std::ssize(ids("allies", 0)));
     EXPECT_EQ(user.unions.appliedCount(), std::ssize(ids("applicants", 0)));
     EXPECT_FALSE(user.unions.others().empty());
-    EXPECT_NE(user.unions.friends()[0].wishes, kNoWishes);
+    EXPECT_NE(user.unions.friends()[0].presents, kNoWishes);
 }
 
 TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)

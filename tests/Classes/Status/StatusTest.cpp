@@ -233,11 +233,11 @@ TEST(StatusTest, TheRankingTurnsPages)
 {
     StatusGame game({.tall = true});
     game.start();
-    user().adventure.data.selectAreaId = 1006;
+    user().adventure.adventureData.selectAreaId = 1006;
     for (int rank = 1; rank <= 61; ++rank) {
-        user().adventure.eventRankings[13].push_back({rank == 61 ? user().me.ownId : 0, rank,
-                                                      9'999'999 / rank, 101,
-                                                      "とても長い名前の魔王の領地%s"});
+        user().adventure.eventRankingLists[13].push_back({rank == 61 ? user().me.ownId : 0, rank,
+                                                          9'999'999 / rank, 101,
+                                                          "とても長い名前の魔王の領地%s"});
     }
     game.goTo(place::kRanking);
     EXPECT_EQ(game.sees("cellBg9.png"), 1);

@@ -29,7 +29,7 @@ protected:
         director().replace(make<GameMain>(withOpening));
         steps(1);
         EXPECT_TRUE(GameData::getInstance().loading);
-        UserData::getInstance().tutorial.number = tutorial;
+        UserData::getInstance().tutorial.tutorialNum = tutorial;
         UserData::getInstance().me.loginStamp = stamp;
         areas.loaded();
         steps(1);

@@ -197,7 +197,7 @@ TEST_F(SceneSwitchTest, ChangesAtOnceWhenAskedTo)
 TEST_F(SceneSwitchTest, AStampThatIsDueComesFirst)
 {
     _UserBaseData& me = UserData::getInstance().me;
-    UserData::getInstance().tutorial.number = 7;
+    UserData::getInstance().tutorial.tutorialNum = 7;
     openAt({7, 0});
     game.loginStampPending = true;
     steps(5);

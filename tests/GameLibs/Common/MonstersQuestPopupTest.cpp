@@ -21,7 +21,7 @@ protected:
         PopUpStage::SetUp();
         loadDefines("USER_MAIL_DISTRIBUTION_TYPE_ITEM@8,USER_MAIL_DISTRIBUTION_TYPE_MONSTER@6");
         MasterData::getInstance().monstersQuests.take(kQuests);
-        user().tutorial.number = 7;
+        user().tutorial.tutorialNum = 7;
     }
 
     static UserData& user() { return UserData::getInstance(); }
@@ -71,9 +71,9 @@ TEST_F(QuestPopupTest, TellsOfEachNewQuestOnce)
 TEST_F(QuestPopupTest, WaitsForItsTime)
 {
     release("5");
-    user().tutorial.number = 6;
+    user().tutorial.tutorialNum = 6;
     MonstersQuestPopup::viewNewReleasePopup(*scene, after);
-    user().tutorial.number = 7;
+    user().tutorial.tutorialNum = 7;
     GameData::getInstance().panelMissionAchieved = true;
     MonstersQuestPopup::viewNewReleasePopup(*scene, after);
     EXPECT_EQ(ended, 2);
@@ -88,12 +88,14 @@ TEST_F(QuestPopupTest, TellsOfEachRewardBeforeNewQuests)
 {
     const std::pair<int, int> rewards[] = {{1, 4}, {2, 1}, {3, 0}};
     for (const auto& [difficulty, popups] : rewards) {
-        user().monstersQuest.lastClear = {5, difficulty};
+        user().monstersQuest.lastClearQuestId = 5;
+        user().monstersQuest.lastClearStageIndex = difficulty;
         MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(*scene, after);
         EXPECT_EQ(read(), popups) << difficulty;
     }
     release("6");
-    user().monstersQuest.lastClear = {5, 2};
+    user().monstersQuest.lastClearQuestId = 5;
+    user().monstersQuest.lastClearStageIndex = 2;
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(*scene, after);
     EXPECT_EQ(read(), 2);
     EXPECT_EQ(ended, 4);

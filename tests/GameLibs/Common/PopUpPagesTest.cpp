@@ -59,7 +59,7 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
 {
     constexpr Vec kLowButton{160, 90};
     loadDefines("USER_DATA_GAME_MONEY_MAX@999999");
-    user().tutorial.missions.set(0).set(7);
+    user().tutorial.tutorialFlgMission.set(0).set(7);
     createPanelAction(*scene, end);
     EXPECT_EQ(ended, 1);  // nothing to show
 

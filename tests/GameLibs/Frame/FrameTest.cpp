@@ -24,7 +24,7 @@ protected:
         usePictures(RESOURCES_FOLDER);
         loadDefines("ACTPT_REC_TIME@180,USER_CHARA_MAKE_LV_MAX@2");
         game().requested = place::kHome;
-        user().tutorial.number = 7;
+        user().tutorial.tutorialNum = 7;
     }
     void TearDown() override
     {
@@ -164,7 +164,7 @@ TEST_F(FooterTest, ButtonsOpenWithTheTutorialWhichPointsAtThem)
     } cases[] = {{0, 0, 0}, {1, 2, 2}, {3, 2, 0}, {4, 3, 3}, {6, 4, 5}, {7, 5, 0}};
     constexpr int kOrder[] = {1, 2, 3, 5, 4};
     for (const auto& [tutorial, open, hand] : cases) {
-        user().tutorial.number = tutorial;
+        user().tutorial.tutorialNum = tutorial;
         game().footerHands.clear();
         footer();
         EXPECT_EQ(game().footerHands.size(), hand == 0 ? 0u : 1u) << tutorial;

@@ -119,16 +119,16 @@ TEST_F(EventAdventureTest, ASeriesCanBePlayedToItsEnd)
 
 TEST_F(EventAdventureTest, OpensTheFirstDungeons)
 {
-    user.adventure.data.dungeonStates = {{31, 2}, {13, 3}};
+    user.adventure.adventureData.dungeonStates = {{31, 2}, {13, 3}};
     load({"1001" + today + "@0@2@1@1:1:11:12_2:5:13@1:901", "1002" + today + "@0@1",
           "1003" + today + "@0@1", "1004" + yesterday + "@0@1"});
-    EXPECT_EQ(user.adventure.data.dungeonStates,
+    EXPECT_EQ(user.adventure.adventureData.dungeonStates,
               (std::map<unsigned, int>{{11, 1}, {13, 3}, {21, 1}, {31, 2}, {32, 1}}));
 }
 
 TEST_F(EventAdventureTest, AClearedAreaBringsTheNextOne)
 {
-    user.adventure.data.dungeonStates = {{42, 3}, {52, 3}};
+    user.adventure.adventureData.dungeonStates = {{42, 3}, {52, 3}};
     load({"1005" + today + "@0@3@0@1", "1004" + today + "@0@1"});
     EXPECT_EQ(listed(), (Ids{1004, 1005, 1006}));
     EXPECT_EQ(events.getEventData(1006).window.end, kNow);
@@ -173,7 +173,7 @@ TEST_F(EventAdventureTest, CampaignsCountWhereThePlayerCanGo)
     campaignIn(1002);
     EXPECT_FALSE(game.getEventCampaignFlg(user));
     EXPECT_FALSE(game.getAdventureCampaignFlg(user));
-    user.adventure.data.dungeonStates[22] = 2;
+    user.adventure.adventureData.dungeonStates[22] = 2;
     EXPECT_TRUE(game.getAdventureCampaignFlg(user));
 }
 

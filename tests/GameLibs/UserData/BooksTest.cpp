@@ -41,12 +41,12 @@ TEST_F(BooksTest, GameAndServerKeepTheSame)
     const int plus = monsters.find(5).plus;
     monsters.composeUserMonster(5, {41, 42});
     ASSERT_TRUE(stepUntil([&] { return monsters.checkComposeUserMonster(); }));
-    monsters.erase({41, 42});
+    monsters.eraseSlot({41, 42});
     monsters.addPlus(5, 2);
     EXPECT_EQ(monsters.find(5).plus, plus + 2);
     monsters.sellUserMonster({43});
     ASSERT_TRUE(stepUntil([&] { return monsters.checkSellUserMonster(); }));
-    monsters.erase({43});
+    monsters.eraseSlot({43});
 
     // 12 takes the weapon of 1 and a new guard.
     const unsigned weapon = monsters.find(1).weaponId;
@@ -56,7 +56,6 @@ TEST_F(BooksTest, GameAndServerKeepTheSame)
     _UserWeaponData refined = user.weapons.find(weapon);
     ++refined.plus;
     user.weapons.updateWeaponData(weapon, refined);
-    user.weapons.erase({13}, true);
 
     user.parties.setPartyMonsterStatus(0, 12);
     user.parties.setPartyMonsterStatus(3, 0, true);

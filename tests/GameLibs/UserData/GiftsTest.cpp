@@ -23,12 +23,6 @@ protected:
         }
         answer("/user_mail/select.php", "1," + std::to_string(count) + ",0" + mails);
     }
-    template <class Box>
-    void waitForOpening(Box& box)
-    {
-        EXPECT_FALSE(box.checkOpen());
-        ASSERT_TRUE(stepUntil([&box] { return box.checkOpen(); }));
-    }
 
     std::set<FooterButton>& emphasis = GameData::getInstance().footerEmphasis;
 };
@@ -67,27 +61,30 @@ TEST_F(GiftsTest, OpensOneOrTheFirstTen)
 {
     answerMails(14, "09");
     load(user.mail);
-    user.mail.open(3);
-    waitForOpening(user.mail);
+    user.mail.deleteMailData(3);
+    EXPECT_FALSE(user.mail.checkDeleteMailDataResponse());
+    ASSERT_TRUE(stepUntil([this] { return user.mail.checkDeleteMailDataResponse(); }));
     EXPECT_EQ(user.mail.records().size(), 13u);
-    user.mail.openAll();
-    waitForOpening(user.mail);
+    user.mail.deleteMailDataPlural();
+    EXPECT_FALSE(user.mail.checkDeleteMailDataPluralResponse());
+    ASSERT_TRUE(stepUntil([this] { return user.mail.checkDeleteMailDataPluralResponse(); }));
     EXPECT_EQ(user.mail.records().size(), 3u);
     EXPECT_EQ(user.mail.records()[0].id, 12u);
-    user.mail.openAll();
+    user.mail.deleteMailDataPlural();
     EXPECT_TRUE(user.mail.records().empty());
     EXPECT_EQ(told("/user_mail/open.php"), (std::vector<std::string>{"&id=3", "&all=1", "&all=1"}));
 }
 
-TEST_F(GiftsTest, WhatThePlayerCannotHoldWaits)
+// Two mails bring five items each, and the player can hold 99.
+TEST_F(GiftsTest, MailWithoutRoomForItsItemsStays)
 {
     master.items.take("70\t0\t0\t4");
-    for (const auto& [held, left] : {std::pair{94, 0u}, {95, 2u}}) {
+    for (const auto& [held, left] : {std::pair{89, 0u}, {90, 1u}, {94, 1u}, {95, 2u}}) {
         answer("/user_item/select.php", "1,1,0,0@70@" + std::to_string(held));
         load(user.items);
         answerMails(2, "09", "9@70");
         load(user.mail);
-        user.mail.openAll();
+        user.mail.deleteMailDataPlural();
         EXPECT_EQ(user.mail.records().size(), left) << held;
     }
 }
@@ -98,20 +95,21 @@ TEST_F(GiftsTest, PresentsFromAllies)
            "1,2,0,42@7@20@いつもありがとう！@9@200101@0@3@204@ラグナ,42@8@21@@4@0@0@100@1@ベル");
     load(user.presentBox);
     const _UserPresentBoxData& present = user.presentBox.records()[0];
-    EXPECT_EQ(present.sender, 20u);
-    EXPECT_EQ(present.text, "いつもありがとう！");
+    EXPECT_EQ(present.senderId, 20u);
+    EXPECT_EQ(present.boxText1, "いつもありがとう！");
     EXPECT_EQ(present.contentId, 200101);
     EXPECT_EQ(present.amount, 3);
-    EXPECT_EQ(present.senderIcon, 204u);
-    EXPECT_EQ(present.name, "ラグナ");
+    EXPECT_EQ(present.boxWord8, 204u);
+    EXPECT_EQ(present.boxText2, "ラグナ");
 
-    user.presentBox.open(7);
-    user.presentBox.deletePresentBoxData(8);
+    user.presentBox.deletePresentBoxData(7);
+    EXPECT_EQ(user.presentBox.records().size(), 1u);
+    user.presentBox.deletePresentBoxDataPlural();
     EXPECT_TRUE(user.presentBox.records().empty());
-    waitForOpening(user.presentBox);
-    auto bodies = told();
-    EXPECT_EQ(bodies["/user_present_box/open.php"], std::vector<std::string>{"&id=7"});
-    EXPECT_EQ(bodies["/user_present_box/delete.php"], std::vector<std::string>{"&ids=8"});
+    EXPECT_FALSE(user.presentBox.checkDeletePresentBoxDataPluralResponse());
+    EXPECT_EQ(told("/user_present_box/open.php"), (std::vector<std::string>{"&id=7", "&all=1"}));
+    EXPECT_TRUE(user.presentBox.checkDeletePresentBoxDataResponse());
+    EXPECT_TRUE(user.presentBox.checkDeletePresentBoxDataPluralResponse());
 }
 
 TEST_F(GiftsTest, WishesMoveUp)
@@ -152,17 +150,17 @@ TEST_F(GiftsTest, EveryPresentIsDelivered)
     load(user.presents);
     asked();
     _UserPresentBoxData present;
-    present.receiver = 20;
-    present.sender = 42;
-    present.message = 3;
+    present.ownerId = 20;
+    present.senderId = 42;
+    present.boxWord4 = 3;
     present.kind = 9;
     present.contentId = 200101;
     present.amount = 1;
-    present.senderIcon = 204;
-    present.name = "a,b_c@d&e";
+    present.boxWord8 = 204;
+    present.boxText2 = "a,b_c@d&e";
     _UserPresentBoxData second = present;
-    second.receiver = 21;
-    second.name = "f";
+    second.ownerId = 21;
+    second.boxText2 = "f";
 
     // The way is cut at first, and all goes out again when the player presses Retry.
     for (const char* path : {"/user_present_box/insert.php", "/user_present_send/update.php"}) {

@@ -32,10 +32,10 @@ TEST_F(PartyRulesTest, SkillsAndEquipmentMakeTheGauge)
     EXPECT_FLOAT_EQ(main.fieldSkill, 1);
     EXPECT_FLOAT_EQ(partyFigures(user, true).fieldSkill, 1.25f);
 
-    _GuestUserData& guest = user.adventure.data.guestData;
-    guest.weapon.itemId = 501;
-    guest.leader = {.monsterId = 1, .skillId = 1};
+    _GuestUserData& guest = user.adventure.adventureData.guestData;
+    guest.atkWeapon.itemId = 501;
+    guest.setLeader({.monsterId = 1, .skillId = 1});
     EXPECT_EQ(partyFigures(user, true, true).gauge, 10 + 7);
-    guest.leader.monsterId = 3;  // the steward
+    guest.leaderMonsterId = 3;  // the steward
     EXPECT_EQ(partyFigures(user, true, true).gauge, 10);
 }

@@ -87,12 +87,12 @@ protected:
         load(user.monsters);
         answer("/user_weapon/select.php", "1,2,0,0@1@501@2@2@5@3@0@7@1,0@2@601@3@1@0@20");
         load(user.weapons);
-        run.stageBonusKind = 4;
+        run.entryNumber4 = 4;
     }
 
     static int idOf(int skill) { return 100 + skill; }
 
-    UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.adventureData;
     // Six times the attack for drakes, and twice the defence.
     const TypePowerUp area{
         .types = {2}, .ids = {11}, .typeMode = 3, .idMode = 1, .typeRate = 2, .idRate = 3};
@@ -118,7 +118,7 @@ TEST_F(PowerTest, AMonsterGainsStepByStep)
         {kForSkills, {5640, 800, 24588, 1936, 27702, 2160}},
         {kOfRarity, {6522, 972, 23010, 2146, 25920, 2396}},
     };
-    run.guestData.leader = {.monsterId = kGnat, .level = 1, .skillId = kDark};
+    run.guestData.setLeader({.monsterId = kGnat, .level = 1, .skillId = kDark});
     for (const auto& [skill, powers] : cases) {
         const _PartyData::Row row = {idOf(skill), idOf(kTribe), idOf(kRarity), idOf(kWholeParty)};
         selectParty(row);
@@ -150,11 +150,11 @@ TEST_F(PowerTest, AGuestGainsStepByStep)
         {kForTribe, {37782, 3528, 25188, 3528, 37716, 3528}},
         {kForSkills, {29277, 2220, 19518, 2220, 29214, 2220}},
     };
-    run.guestData.weapon = user.weapons.find(1);
-    run.guestData.guard = user.weapons.find(2);
+    run.guestData.atkWeapon = user.weapons.find(1);
+    run.guestData.defWeapon = user.weapons.find(2);
     run.guestData.monstersQuestStep = 4;
     for (const auto& [skill, powers] : cases) {
-        run.guestData.leader = {.monsterId = kDrake, .level = 11, .plus = 3, .skillId = skill};
+        run.guestData.setLeader({.monsterId = kDrake, .level = 11, .plus = 3, .skillId = skill});
         const _PartyData::Row row =
             skill == kForSkills
                 ? _PartyData::Row{idOf(kTribe), idOf(kDark), idOf(kRarity), idOf(kGuest)}
@@ -224,9 +224,11 @@ TEST_F(PowerTest, APartyIsValuedAsAsked)
 
 TEST_F(PowerTest, TheStewardKeepsOutOfTribesAndRarities)
 {
-    run.guestData = {.leader = {.monsterId = 3, .level = 11, .plus = 3},
-                     .weapon = user.weapons.find(1),
-                     .guard = user.weapons.find(2),
+    run.guestData = {.leaderMonsterId = 3,
+                     .leaderLevel = 11,
+                     .leaderPlus = 3,
+                     .atkWeapon = user.weapons.find(1),
+                     .defWeapon = user.weapons.find(2),
                      .monstersQuestStep = 4};
     const _PartyData::Row row = {idOf(kTribeAndDark), idOf(kRarity), idOf(kWholeParty),
                                  idOf(kGuest)};

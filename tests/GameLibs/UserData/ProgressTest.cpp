@@ -83,9 +83,6 @@ TEST_F(ProgressTest, ReadsHowFarTheQuestsAre)
     EXPECT_TRUE(quests.getUserMonstersQuestData(121).allCleared);
     EXPECT_EQ(quests.stages(101).at(2).cleared, 4u);
     EXPECT_EQ(quests.stages(101).at(3).entries, 2u);
-    EXPECT_TRUE(quests.isReleaseMonstersQuest(101, 3));
-    EXPECT_FALSE(quests.isReleaseMonstersQuest(101, 4));
-    EXPECT_FALSE(quests.isReleaseMonstersQuest(5, 0));
 
     answer("/user_monsters_quest/select.php", "1,0,0");
     load(user.monstersQuest);
@@ -106,7 +103,7 @@ TEST_F(ProgressTest, NewQuestsAreRememberedUntilSeen)
     EXPECT_EQ(quests.getUserMonstersQuestData(5).difficulty, 2u);  // as it was
     EXPECT_EQ(quests.stages(5).size(), 1u);
     EXPECT_EQ(CPPMyStd::readFile("25.dat"), "5#n");
-    EXPECT_EQ(quests.releaseNotifications(), std::set<unsigned>{5});
+    EXPECT_EQ(user.monstersQuest.takeReleaseNotifications(), std::set<unsigned>{5});
     user.monstersQuest.deleteNewReleaseData({5});
     EXPECT_EQ(CPPMyStd::getFileSize("25.dat"), -2);
 
@@ -120,12 +117,8 @@ TEST_F(ProgressTest, NewQuestsAreRememberedUntilSeen)
     EXPECT_EQ(quests.getUserMonstersQuestData(8).difficulty, 0u);
     EXPECT_EQ(quests.getUserMonstersQuestData(9).difficulty, 0u);
     EXPECT_EQ(CPPMyStd::readFile("25.dat"), "5#n7#n8#n9#n");
-    EXPECT_EQ(quests.releaseNotifications(), (std::set<unsigned>{7, 8, 9}));
-    EXPECT_TRUE(quests.checkNewReleaseData(5));
-    EXPECT_TRUE(quests.checkNewReleaseMonsterType(1003));
-    EXPECT_FALSE(quests.checkNewReleaseMonsterType(3));
+    EXPECT_EQ(user.monstersQuest.takeReleaseNotifications(), (std::set<unsigned>{7, 8, 9}));
 
     user.monstersQuest.deleteNewReleaseData({5, 7});
     EXPECT_EQ(CPPMyStd::readFile("25.dat"), "8#n9#n");
-    EXPECT_FALSE(quests.checkNewReleaseMonsterType(1003));
 }

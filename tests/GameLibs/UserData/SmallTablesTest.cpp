@@ -56,7 +56,7 @@ TEST_F(SmallTablesTest, ThePictureBookKnowsFamilies)
     load(user.pictureBook);
     using Ids = std::set<unsigned>;
     EXPECT_EQ(user.pictureBook.obtainedMonsters(), (Ids{1203, 1204}));
-    EXPECT_EQ(user.pictureBook.groups(5), Ids{120});
+
     EXPECT_EQ(user.pictureBook.groupMonsters(120), (Ids{1203, 1204}));
 
     answer("/user_monster_get_log/select.php", "1,0,0,");
@@ -67,7 +67,7 @@ TEST_F(SmallTablesTest, ThePictureBookKnowsFamilies)
     user.pictureBook.createUserWeaponGetLog();
     ASSERT_TRUE(stepUntil([this] { return user.pictureBook.checkUserWeaponGetLog(); }));
     EXPECT_EQ(user.pictureBook.obtainedWeapons(), Ids{31});
-    EXPECT_EQ(user.pictureBook.obtainedGuards(), Ids{32});
+    EXPECT_EQ(user.pictureBook.obtainedItems(), Ids{32});
 }
 
 TEST_F(SmallTablesTest, AWaitingStoneBonusIsCollectedQuietly)

@@ -37,8 +37,9 @@ protected:
         selectParty({1, 2, 3, 0}, {4, 1, -1, 0});
 
         run.selectAreaId = 5;
-        run.guestData = {.leader = {.monsterId = 11, .level = 1},
-                         .weapon = user.weapons.find(1),
+        run.guestData = {.leaderMonsterId = 11,
+                         .leaderLevel = 1,
+                         .atkWeapon = user.weapons.find(1),
                          .monstersQuestStep = 2};
         settings.commandArray.common = {{300, 700}, {"1:3:2:0:3", "3:4:9:1:0"}};
         settings.gageCostBonus = {{.area = 5, .reduceA = 99, .reduceB = 99, .reduceUr = 99},
@@ -67,7 +68,7 @@ protected:
     }
 
     SettingTables settings;
-    UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.adventureData;
 };
 
 }  // namespace
@@ -100,7 +101,7 @@ TEST_F(TouchActionsTest, PatternsWeaponsAndSkillsMakeTheButtons)
 
 TEST_F(TouchActionsTest, TheStewardOnlyBringsDrinks)
 {
-    run.guestData.leader.monsterId = 3;
+    run.guestData.leaderMonsterId = 3;
     set({299});
     EXPECT_EQ(read(run.touchActions).back(), (std::array{0, 2, 2, 0, 0, 0, 0}));
 }

@@ -43,11 +43,12 @@ TEST_F(UserAdventureTest, LoadsHowFarThePlayerHasCome)
     answer("/user_event_series/select.php", "1,1,0,0@1001@1:1_2:0@1:4");
     answer("/user_adventure_limit/select.php", "1,2,3:1@8:4");
     load(adventure);
-    EXPECT_EQ(adventure.data.dungeonStates, (std::map<unsigned, int>{{32, 3}, {71, 1}, {81, 3}}));
-    EXPECT_EQ(adventure.data.clearAreaIds, (std::set<unsigned>{3, 8}));
+    EXPECT_EQ(adventure.adventureData.dungeonStates,
+              (std::map<unsigned, int>{{32, 3}, {71, 1}, {81, 3}}));
+    EXPECT_EQ(adventure.adventureData.clearAreaIds, (std::set<unsigned>{3, 8}));
     EXPECT_EQ(adventure.dungeonState(999), 0);
-    EXPECT_EQ(adventure.eventPoints[12].held, 1800);
-    EXPECT_EQ(adventure.eventPoints[12].total, 5200);
+    EXPECT_EQ(adventure.eventRankingPoints[12].held, 1800);
+    EXPECT_EQ(adventure.eventRankingPoints[12].total, 5200);
     EXPECT_EQ(adventure.eventSeries.clears[1001], (EventSeries::Stages{{1, 1}, {2, 0}}));
     EXPECT_EQ(adventure.eventSeries.shown[1001], (EventSeries::Stages{{1, 4}}));
     EXPECT_EQ(adventure.adventureLimits, (std::map<unsigned, int>{{3, 1}, {8, 4}}));
@@ -60,22 +61,23 @@ TEST_F(UserAdventureTest, LoadsHowFarThePlayerHasCome)
     }
     answer("/user_adventure_limit/select.php", "1,0,");
     load(adventure);
-    EXPECT_TRUE(adventure.data.dungeonStates.empty() && adventure.data.clearAreaIds.empty());
-    EXPECT_TRUE(adventure.eventPoints.empty() && adventure.adventureLimits.empty());
+    EXPECT_TRUE(adventure.adventureData.dungeonStates.empty() &&
+                adventure.adventureData.clearAreaIds.empty());
+    EXPECT_TRUE(adventure.eventRankingPoints.empty() && adventure.adventureLimits.empty());
 }
 
 TEST_F(UserAdventureTest, ClearingAnAreaBringsItsTitleOnce)
 {
-    adventure.data.areaListOffsets[1] = 10;
-    adventure.data.dungeonListOffsets = {{3, 20}, {7, 30}};
+    adventure.adventureData.continentMarkTimers[1] = 10;
+    adventure.adventureData.areaMarkTimers = {{3, 20}, {7, 30}};
     adventure.setDungeonState(31, 3);
-    EXPECT_FALSE(adventure.data.areaFinalClear);
-    EXPECT_EQ(adventure.data.dungeonListOffsets.size(), 1u);
-    EXPECT_EQ(adventure.data.areaListOffsets.size(), 1u);
+    EXPECT_FALSE(adventure.adventureData.areaFinalClearFlag);
+    EXPECT_EQ(adventure.adventureData.areaMarkTimers.size(), 1u);
+    EXPECT_EQ(adventure.adventureData.continentMarkTimers.size(), 1u);
 
     adventure.setDungeonState(32, 3);
-    EXPECT_TRUE(adventure.data.areaFinalClear);
-    EXPECT_TRUE(adventure.data.areaListOffsets.empty());
+    EXPECT_TRUE(adventure.adventureData.areaFinalClearFlag);
+    EXPECT_TRUE(adventure.adventureData.continentMarkTimers.empty());
     EXPECT_TRUE(user.titles.records().contains(1001));
     adventure.setDungeonState(32, 3);
     adventure.setDungeonState(81, 3);
@@ -150,9 +152,9 @@ TEST_F(UserAdventureTest, LevelsHaveSomethingToSay)
 
 TEST_F(UserAdventureTest, TreasuresLieInTheStagesThatWerePlayed)
 {
-    adventure.data.stageResults = {{.id = 1, .treasures = {{1, 2, 0, 500}, {2, 3, 41, 1}}},
-                                   {.id = 2},
-                                   {.id = 3, .treasures = {{1, 2, 0, 70}}}};
+    adventure.adventureData.stageResults = {{.id = 1, .treasures = {{1, 2, 0, 500}, {2, 3, 41, 1}}},
+                                            {.id = 2},
+                                            {.id = 3, .treasures = {{1, 2, 0, 70}}}};
     EXPECT_EQ(adventure.getTreasureData(0).size(), 3u);
     EXPECT_EQ(adventure.getTreasureData(3).size(), 2u);
     EXPECT_EQ(adventure.getTreasureData(1).size(), 0u);
@@ -186,11 +188,11 @@ protected:
         user.me.gold = 900;
         answer("/user_monster/select.php", "1,2,0,0@11@301@50@0,0@12@302@2@0");
         load(user.monsters);
-        adventure.data = {};
+        adventure.adventureData = {};
         adventure.setEntryData(5, true);
     }
 
-    const UserAdventureData& run = adventure.data;
+    const UserAdventureData& run = adventure.adventureData;
 };
 
 }  // namespace

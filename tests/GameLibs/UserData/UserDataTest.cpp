@@ -45,16 +45,16 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     EXPECT_EQ(user.me.gold, 1200);
     EXPECT_EQ(user.me.medals, 11);
     EXPECT_EQ(user.me.registeredAt, CPPMyStd::dateToUnixTime("2026-01-03 00:00:00"));
-    EXPECT_EQ(user.me.data16, 16);
+    EXPECT_EQ(user.me.stampDay, 16);
     EXPECT_EQ(user.me.loginStamp, 21);
     EXPECT_EQ(user.me.souls, 31);
-    EXPECT_TRUE(user.tutorial.flags.test(2) && !user.tutorial.flags.test(1));
-    EXPECT_EQ(user.tutorial.missions.count(), 2u);  // of nine
-    EXPECT_TRUE(user.tutorial.beginner.test(1));
+    EXPECT_TRUE(user.tutorial.tutorialFlg.test(2) && !user.tutorial.tutorialFlg.test(1));
+    EXPECT_EQ(user.tutorial.tutorialFlgMission.count(), 2u);  // of nine
+    EXPECT_TRUE(user.tutorial.biginnerFlg.test(1));
 
     for (const auto& [number, buttons] :
          {std::pair{0, "00000"}, {3, "11000"}, {5, "11100"}, {6, "11101"}, {7, "11111"}}) {
-        user.tutorial.number = number;
+        user.tutorial.tutorialNum = number;
         for (int button = 1; button <= 5; ++button) {
             EXPECT_EQ(user.tutorial.opensFooterButton(button), buttons[button - 1] == '1')
                 << number;
@@ -65,7 +65,7 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     load(user.stampColumns);
     EXPECT_EQ(told("/user_data/select.php"),
               std::vector<std::string>{"&column_no=16,17,18,21,22,0"});
-    EXPECT_EQ(user.me.data16, 61);
+    EXPECT_EQ(user.me.stampDay, 61);
     EXPECT_EQ(user.me.loginStamp, 64);
     EXPECT_EQ(user.me.gold, 1200);
 
@@ -73,7 +73,7 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     answer("/user_data/select.php", "1");
     load(user.dataColumns);
     EXPECT_EQ(user.me.gold, 1200);
-    EXPECT_EQ(user.tutorial.number, 7);
+    EXPECT_EQ(user.tutorial.tutorialNum, 7);
 }
 
 TEST_F(UserDataTest, LevelsGiveRoomAndExtensionsMore)

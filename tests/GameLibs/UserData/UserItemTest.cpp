@@ -93,7 +93,8 @@ TEST_F(UserItemTest, OwningReleasesRecipes)
     answer("/user_weapon/select.php", "1,1,0,0@1@20@2");
     load(user.weapons);
     items.setItemData(40, 1);
-    user.weapons.erase({1});
+    answer("/user_weapon/select.php", "1,0,0");  // sold
+    load(user.weapons);
     EXPECT_EQ(user.make.getMakeReleaseList(2, 0), (Ids{102, 103, 104}));
     EXPECT_EQ(user.make.getMakeReleaseList(2, 3), (Ids{102, 104}));
 }
@@ -118,9 +119,6 @@ TEST_F(UserItemTest, WeaponsAreOwnedOneByOne)
     weapons.updateWeaponData(1, refined);
     EXPECT_EQ(weapons.find(1).plus, 5);
     EXPECT_EQ(told("/user_weapon/update.php"), std::vector<std::string>{"&param0=1,5"});
-
-    weapons.add({refined});
-    EXPECT_EQ(told("/user_weapon/insert.php"), std::vector<std::string>{"&param0=21,2,50,60,7,8"});
 }
 
 TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)

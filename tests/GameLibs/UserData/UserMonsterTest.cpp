@@ -111,25 +111,27 @@ TEST_F(UserMonsterTest, EquipmentChangesAtOnceAndNoChangeIsLost)
     }
 }
 
-TEST_F(UserMonsterTest, NewMonstersComeWithTheWholeTable)
+TEST_F(UserMonsterTest, ErasingStopsAtTheFirstMonsterNotOwned)
 {
-    monsters.add({{.monsterId = 301, .level = 3, .exp = 2, .plus = 1, .skillId = 8}, {}});
-    EXPECT_FALSE(monsters.checkAdd());
-    answer("/user_monster/select.php", "1,1,0,0@12@301@3@2@1@8");
-    ASSERT_TRUE(stepUntil([this] { return monsters.checkAdd(); }));
-    EXPECT_EQ(asked()[0].body, "own_id=42&os_type=2&param0=301,3,2,1,8&param1=0,0,0,0,0");
-    EXPECT_EQ(monsters.records().size(), 1u);
-    EXPECT_EQ(monsters.find(12).level, 3);
+    monsters.eraseSlot({5, 8, 7});
+    EXPECT_EQ(monsters.find(5).monsterId, 0u);
+    EXPECT_EQ(monsters.records().size(), 2u);
 }
 
-TEST_F(UserMonsterTest, LosesOnlyWhatThePlayerOwns)
+TEST_F(UserMonsterTest, ASuccessWithoutACountEmptiesNoTable)
 {
-    monsters.erase({5, 8, 7}, true);
-    EXPECT_EQ(told("/user_monster/delete.php"), std::vector<std::string>{"&ids=5"});
-    EXPECT_EQ(monsters.records().size(), 2u);
-    monsters.erase({7});
-    EXPECT_TRUE(told("/user_monster/delete.php").empty());
-    EXPECT_EQ(monsters.find(7).monsterId, 0u);
+    answer("/user_weapon/select.php", "1,1,0,0@21@501@2");
+    load(user.weapons);
+    answer("/user_weapon/select.php", "1");
+    answer("/user_monster/select.php", "1");
+    user.weapons.select();
+    monsters.select();
+    waitForAnswers();
+    EXPECT_FALSE(user.weapons.checkSelect());
+    EXPECT_FALSE(monsters.checkSelect());
+    EXPECT_EQ(user.weapons.records().size(), 1u);
+    EXPECT_EQ(monsters.records().size(), 3u);
+    EXPECT_FALSE(above.shown.empty());  // the error popup, with Retry
 }
 
 TEST_F(UserMonsterTest, GrowsAndBecomesAnother)

@@ -82,28 +82,28 @@ TEST_F(UserUnionTest, KnowsTheOtherPlayers)
     EXPECT_EQ(ids(unions.getGetFriendDataLoginLimit()), (Ids{1, 3}));
 
     const _GuestUserData& ally = unions.friends()[0];
-    EXPECT_TRUE(ally.isFriend);
-    EXPECT_TRUE(ally.cheered);
+    EXPECT_TRUE(ally.friendFlag);
+    EXPECT_TRUE(ally.replyFlag);
     EXPECT_EQ(ally.name, "アルル");
     EXPECT_EQ(ally.level, 33);
     EXPECT_EQ(ally.titleId, 7u);
-    EXPECT_EQ(ally.extensions, (std::array{1, 2, 3, 4, 5}));
+    EXPECT_EQ(ally.charaValues, (std::array{1, 2, 3, 4, 5}));
     EXPECT_EQ(ally.guestTime, CPPMyStd::dateToUnixTime("2026-01-02 03:04:05"));
-    EXPECT_EQ(ally.wishes, (Wishes{"9:1:1", "0", "4:7:2"}));
+    EXPECT_EQ(ally.presents, (Wishes{"9:1:1", "0", "4:7:2"}));
 
     const _GuestUserData& asked = unions.applyList()[1];
-    EXPECT_EQ(asked.extensions, (std::array{1, 2, 3, 4, 5}));
-    EXPECT_EQ(asked.wishes[0], "9:12:1");
+    EXPECT_EQ(asked.charaValues, (std::array{1, 2, 3, 4, 5}));
+    EXPECT_EQ(asked.presents[0], "9:12:1");
     const _GuestUserData& other = unions.others()[1];
     EXPECT_EQ(other.loginTime, CPPMyStd::dateToUnixTime("2026-01-03 03:04:05"));
     EXPECT_EQ(other.leaderUniqueId, 900u);
 
     for (const _GuestUserData* player : {&ally, &asked, &other}) {
-        EXPECT_EQ(player->leader.monsterId, 301u);
-        EXPECT_EQ(player->leader.styleId, 905u);
-        EXPECT_EQ(player->weapon.itemId, 10201u);
-        EXPECT_EQ(player->weapon.attackBonus, 7);
-        EXPECT_EQ(player->guard.defenceBonus, 12);
+        EXPECT_EQ(player->leaderMonsterId, 301u);
+        EXPECT_EQ(player->leaderTime, 905u);
+        EXPECT_EQ(player->atkWeapon.itemId, 10201u);
+        EXPECT_EQ(player->atkWeapon.attackBonus, 7);
+        EXPECT_EQ(player->defWeapon.defenceBonus, 12);
         EXPECT_EQ(player->monstersQuestStep, 4);
     }
 }
@@ -138,8 +138,8 @@ TEST_F(UserUnionTest, AsksForLeadersThatTheListDoesNotKnow)
     unions.getOther();
     wait([this] { return unions.checkGetOtherRequestData(); });
     EXPECT_EQ(ids(unions.others()), (Ids{22, 23}));  // the first one has none any more
-    EXPECT_EQ(unions.others()[0].leader.monsterId, 302u);
-    EXPECT_EQ(unions.others()[0].weapon.plus, 4);
+    EXPECT_EQ(unions.others()[0].leaderMonsterId, 302u);
+    EXPECT_EQ(unions.others()[0].atkWeapon.plus, 4);
     EXPECT_EQ(unions.others()[0].monstersQuestStep, 3);
     EXPECT_EQ(told("/user_weapon/select.php"), std::vector<std::string>{"&where_own_id=22&ids=21"});
 }
@@ -175,7 +175,7 @@ TEST_F(UserUnionTest, RemembersHowManyHadApplied)
         unions.getAppliedUserCount();
         wait([this] { return unions.checkGetAppliedUserCount(); });
         EXPECT_EQ(unions.appliedCount(), count);
-        EXPECT_EQ(unions.hasNewApplied, isNew) << count;
+        EXPECT_EQ(unions.newAppliedFlag, isNew) << count;
     }
 }
 
@@ -189,7 +189,7 @@ TEST_F(UserUnionTest, ListsFollowWhatTheServerAgreesTo)
     EXPECT_FALSE(unions.checkAnswerApplied());
     wait([this] { return unions.checkAnswerApplied(); });
     EXPECT_EQ(ids(unions.friends()), (Ids{1, 2, 3, 11}));
-    EXPECT_TRUE(unions.friends().back().isFriend);
+    EXPECT_TRUE(unions.friends().back().friendFlag);
     EXPECT_EQ(unions.appliedCount(), 1);
     for (const std::uint32_t id : {12, 77}) {
         unions.answerApplied(id, false);
@@ -212,7 +212,7 @@ TEST_F(UserUnionTest, ListsFollowWhatTheServerAgreesTo)
     wait([this] { return unions.checkApplyRequestData() && unions.checkGetApplyUser(); });
     wait([this] { return unions.checkApplyPresentRequestData(); });
     EXPECT_EQ(ids(unions.applyList()), Ids{13});
-    EXPECT_EQ(unions.applyList()[0].wishes[2], "4:7:2");
+    EXPECT_EQ(unions.applyList()[0].presents[2], "4:7:2");
 }
 
 TEST_F(UserUnionTest, ARefusedRequestIsNotDone)
