@@ -58,6 +58,6 @@ void PictureBookUtility::addViewCharacter(CharacterStage& stage, UserPictureBook
             return addStrollers(stage, withHosts(draw()));
         case Group:
             return addRandomMonsters(
-                stage, book.groupMonsters(static_cast<unsigned>(book.place.questKey)));
+                stage, book.groupMonsters(static_cast<unsigned>(book.pictureBookState.questKey)));
     }
 }

@@ -4,10 +4,16 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr unsigned kUsualAvatar = 1;
+
+}  // namespace
+
 Ref<Sprite> createAvatarIcon(unsigned avatarId)
 {
-    return avatarId == 1 ? Sprite::create("characterIcon1.png")
-                         : createPicture(kAvatarIcon, avatarId);
+    return avatarId == kUsualAvatar ? Sprite::create("characterIcon1.png")
+                                    : createPicture(kAvatarIcon, avatarId);
 }
 
 Ref<ExLabel> createNameLabel(const _AvatarData& avatar)

@@ -27,9 +27,9 @@ Badges areaBadges(unsigned id)
     const _AreaData& area = MasterData::getInstance().areas.find(id);
     const bool hasHeroes = area.clearKind == _AreaData::kLastDungeon;
     Badges badges;
-    for (const auto& [what, name] : kAreaBadges) {
-        if (GameData::getInstance().settings.adventure.find(what, id).value <= 0) continue;
-        badges.push_back(what == AreaCampaign::Hero && !hasHeroes ? "RareBoss" : name);
+    for (const auto& [campaign, name] : kAreaBadges) {
+        if (GameData::getInstance().settings.adventure.find(campaign, id).value <= 0) continue;
+        badges.push_back(campaign == AreaCampaign::Hero && !hasHeroes ? "RareBoss" : name);
     }
     return badges;
 }

@@ -2,12 +2,13 @@
 
 #include "engine/Node.h"
 
-// The campaigns that are on in some part of the game, as a row of badges whose middle lies at its
-// place. Without one it has no size.
+// A centred row of badges for the campaigns that run in one part of the game. Without a campaign
+// the row has no size.
 namespace BoostIcon {
 
 enum Kind { Continent = 1, Area, EventArea, Land, Workshop, Summon };
 
+// `id` is that of the continent or area.
 engine::Ref<engine::Node> create(Kind kind, unsigned id = 0);
 
 }  // namespace BoostIcon

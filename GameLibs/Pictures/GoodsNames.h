@@ -6,7 +6,7 @@
 struct GoodsName
 {
     std::string name;
-    std::string unit;  // behind its number
+    std::string unit;  // follows the amount
 };
 
 // The kind is one of the defines USER_MAIL_DISTRIBUTION_TYPE_…; one that this version of the game

@@ -16,7 +16,7 @@ bool IconEnhance::isIconEnhance(enhancePoint point)
         case CollaboGacha:
         case SRTriple:
         case VeryHotGacha:
-            return true;  // the server tells when
+            return true;  // the server's settings decide when these are shown
         case Event:
             return std::ranges::any_of(game.events.records(),
                                        [now = game.getSystemTime()](const auto& event) {

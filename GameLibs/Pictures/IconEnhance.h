@@ -15,6 +15,7 @@ enum enhancePoint {
     RefineUp
 };
 
+// True while the campaign runs.
 bool isIconEnhance(enhancePoint point);
 engine::Ref<ExLabel> getIconEnhanceLabel(enhancePoint point);
 

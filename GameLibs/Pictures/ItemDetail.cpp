@@ -45,9 +45,12 @@ constexpr Layout kWithoutPower{.panel = "itemDetail3.png",
                                .text = {0.65f, -6},
                                .source = {0.3f, 3}};
 
-constexpr float kMargin = 0.075f;  // left and right of long texts, a part of the width
-constexpr float kTribesLeft = 0.14f;
-constexpr float kTribesBelow = 20;  // their heading
+// Parts of the panel's width
+constexpr float kMargin = 0.075f;  // left and right of long texts
+constexpr float kIconX = 0.2f;
+constexpr float kFirstTribeX = 0.25f;
+
+constexpr float kTribesBelowHeading = 20;  // points
 
 class Panel
 {
@@ -62,7 +65,7 @@ public:
     void addText(const Ref<ExLabel>& heading, const Ref<ExLabel>& text, Height height)
     {
         _sprite.add(heading)->setPosition(at(0.5f, height));
-        _sprite.add(text)->setAnchor(0, 1);
+        _sprite.add(text)->setAnchor(pivot::kTopLeft);
         text->setDimensions({(1 - 2 * kMargin) * _sprite.size().width, 0});
         text->setPosition(at(kMargin, height) - Vec{0, 0.75f * heading->size().height});
     }
@@ -88,13 +91,14 @@ Ref<Sprite> createItemDetailSprite(const _ItemData& item, int attack, int defenc
     if (!sprite) return nullptr;
     Panel panel(sprite);
     if (const auto icon = createItemIcon(item)) {
-        sprite->add(icon)->setPosition(panel.at(0.2f, layout.icon));
+        sprite->add(icon)->setPosition(panel.at(kIconX, layout.icon));
     }
     createItemDetail(*sprite, panel.at(0.5f, layout.stats), item, attack, defence, 1);
     if (item.hasPower()) {
         sprite->add(createHeading("TribeLimit"))->setPosition(panel.at(0.5f, layout.tribes));
         createTribeLimit(*sprite, item,
-                         panel.at(kTribesLeft, layout.tribes) - Vec{0, kTribesBelow});
+                         panel.at(kFirstTribeX, layout.tribes) - Vec{0, kTribesBelowHeading},
+                         purpleText(11), pivot::kMiddle);
     }
     if (layout.command.part > 0) {
         panel.addText(createCommandNameLabel(command), createCommandDetailLabel(command),

@@ -13,14 +13,14 @@ using namespace engine;
 
 namespace {
 
-constexpr char kBase[] = "itemIconBase.png";
+constexpr char kIconBase[] = "itemIconBase.png";
 constexpr float kPushedScale = 0.9f;
 constexpr Color kPushedColor{230, 230, 230};
 constexpr float kTribeGap = 5;
-constexpr Color kDullText{156, 30, 120};
-constexpr Color kDullVerge{200, 200, 200};
+constexpr Color kDimmedText{156, 30, 120};
+constexpr Color kDimmedOutline{200, 200, 200};
 
-// So that all captions of a block are equally wide.
+// Short captions get the wide colon, so that all captions of a block are equally wide.
 constexpr char kColon[] = "：";
 constexpr char kWideColon[] = "　　：";
 
@@ -31,7 +31,7 @@ constexpr char kWideColon[] = "　　：";
 Ref<Sprite> createItemIcon(const _ItemData& item)
 {
     const int frame = item.id == 0 ? 1 : item.rarity;
-    return createFramed(createItemImage(item), kBase,
+    return createFramed(createItemImage(item), kIconBase,
                         "itemIconFrame" + std::to_string(frame) + ".png");
 }
 
@@ -43,7 +43,7 @@ Ref<Sprite> createItemImage(const _ItemData& item)
 Ref<Sprite> createRankingEventItemIcon(unsigned rankingId)
 {
     if (rankingId == 0) return nullptr;
-    return createFramed(createPicture(kRankingItem, rankingId), kBase, "itemIconFrame3.png");
+    return createFramed(createPicture(kRankingItem, rankingId), kIconBase, "itemIconFrame3.png");
 }
 
 Ref<MenuItem> createItemOnOffButton(const _ItemData& item, Call<> press)
@@ -79,14 +79,14 @@ std::string createNumStr(std::int64_t count)
     return count < 0 ? "" : CPPMyStd::createNumberWithComma(count) + generalText("NumUnit");
 }
 
-void createTribeLimit(Node& panel, const _ItemData& item, Vec place, const TextStyle& style)
+void createTribeLimit(Node& panel, const _ItemData& item, Vec place, const TextStyle& style,
+                      Vec anchor)
 {
     for (int tribe = 1; tribe <= define("MONSTER_TYPE_MAX"); ++tribe) {
-        ExLabel* const name = panel.add(ExLabel::create(getMonsterTypeName(tribe), style));
-        name->setAnchor(0, 0.5f);
-        name->setPosition(place);
-        place.x += name->size().width + kTribeGap;
-        if (!item.isFor(tribe)) name->setColor(kDullText, kDullVerge);
+        ExLabel* const name = addLabel(panel, getMonsterTypeName(tribe), style, place, anchor);
+        place.x += (1 - anchor.x) * name->size().width + kTribeGap;
+        anchor.x = 0;  // names differ in width, so each further one starts behind the last
+        if (!item.isFor(tribe)) name->setColor(kDimmedText, kDimmedOutline);
     }
 }
 
@@ -101,8 +101,8 @@ Stats createItemDetail(Node& panel, Vec place, const _ItemData& item, int attack
     };
     if (rarity == Rarity::Shown && item.rarity != 0) {
         // Rows of stars reach over their line, so the block begins higher.
-        const bool hasRows = item.rarity > 5;
-        const float lines = hasRows ? 1 + 0.5f * static_cast<float>(item.rarity / 5) : 1;
+        const bool hasRows = item.rarity > kStarsPerRow;
+        const float lines = hasRows ? 1 + 0.5f * static_cast<float>(item.rarity / kStarsPerRow) : 1;
         if (hasRows) place.y += (lines - 0.5f) * statHeight();
         stats.rarity = add("Rarity", kWideColon, createRarityStar(item.rarity), lines);
     }

@@ -5,10 +5,9 @@
 
 #include "Classes/MasterData/ItemData.h"
 #include "GameLibs/Pictures/Stats.h"
-#include "engine/Menu.h"
-#include "engine/Sprite.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
-// What items look like, and how their names and numbers are written. A record that the table lacks
+// The pictures and labels of items. A record that the table lacks
 // gives an empty frame and empty texts.
 
 // The item's icon, in the frame of its rarity.
@@ -17,21 +16,22 @@ engine::Ref<engine::Sprite> createItemIcon(const _ItemData& item);
 engine::Ref<engine::Sprite> createItemImage(const _ItemData& item);
 // The icon of the item that is collected in a ranking event.
 engine::Ref<engine::Sprite> createRankingEventItemIcon(unsigned rankingId);
-// A switch, which begins as off; nothing for an item without pictures for it.
+// A switch that begins as off; null for an item without "On" and "Off" pictures.
 engine::Ref<engine::MenuItem> createItemOnOffButton(const _ItemData& item, engine::Call<> press);
 
 engine::Ref<ExLabel> createItemNameLabel(const _ItemData& item);
-// "+ 12", and nothing for 0.
+// "+ 12"; "" for 0.
 std::string createPlusNumStr(int plus);
-// "1,234個", and nothing below 0.
+// "1,234個"; "" below 0.
 std::string createNumStr(std::int64_t count);
 
-// Lists all tribes in a line that begins at `place`; tribes that can't carry the item are dimmed.
+// Lists all tribes in a line, with the `anchor` of the first name at `place`; tribes that can't
+// carry the item are dimmed.
 void createTribeLimit(engine::Node& panel, const _ItemData& item, engine::Vec place,
-                      const TextStyle& style = purpleText(11));
+                      const TextStyle& style = purpleText(11), engine::Vec anchor = pivot::kLeft);
 
-// A block of lines from the place downwards: rarity, attack, defence and gauge. A material has only
-// its rarity.
 enum class Rarity { Shown, Hidden };
+// Adds lines from `place` downwards, `spacing` points apart: rarity, attack, defence and gauge. A
+// material has only its rarity.
 Stats createItemDetail(engine::Node& panel, engine::Vec place, const _ItemData& item, int attack,
                        int defence, float spacing, Rarity rarity = Rarity::Shown);

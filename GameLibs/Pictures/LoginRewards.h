@@ -12,7 +12,7 @@ namespace LoginRewards {
 
 // Returns null for medals, titles and unknown types.
 engine::Ref<engine::Sprite> createIcon(int type, int value, const MasterData& master);
-// "モンスター「こむすび」", or with the bare name.
+// "モンスター「こむすび」" for a monster or an avatar; otherwise like createName().
 std::string createNameSimple(int type, int value, const MasterData& master);
 std::string createName(int type, int value, const MasterData& master);
 

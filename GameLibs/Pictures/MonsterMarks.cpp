@@ -11,9 +11,9 @@ using namespace engine;
 
 namespace {
 
-// Seconds
-constexpr float kStay = 1.5f;
-constexpr float kFade = 0.5f;
+// Level and plus value take turns.
+constexpr float kStaySeconds = 1.5f;
+constexpr float kFadeSeconds = 0.5f;
 
 ExLabel* addMark(Node& icon, const std::string& text)
 {
@@ -44,7 +44,7 @@ void createLevelPlusIcon(Node& icon, int level, int maxLevel, int plus)
 {
     ExLabel* const levelMark = createLevelIcon(icon, level, maxLevel);
     if (ExLabel* const plusMark = createPlusIcon(icon, plus)) {
-        takeTurns(*levelMark, *plusMark, kStay, kFade);
+        takeTurns(*levelMark, *plusMark, kStaySeconds, kFadeSeconds);
     }
 }
 

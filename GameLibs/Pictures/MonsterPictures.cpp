@@ -1,28 +1,31 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 
-#include <algorithm>
 #include <iterator>
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/Pictures/Stars.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int kPerson = 1;  // kind
-constexpr int kHighestFrame = 6;
-constexpr float kStarsRaise = 5;  // two rows of stars reach over their line
+constexpr int kPerson = 1;        // a _CharacterData::kind
+constexpr int kHighestFrame = 6;  // the highest rarity that has a frame
+constexpr float kStarsRaise = 5;  // points; two rows of stars need more than a line
 
-// Images whose pictures come with the application.
-constexpr unsigned kInApplication[] = {
-    1,      2,      3,      4,      5,      101,    121,    122,    124,    141,    142,    161,
-    181,    201,    202,    221,    241,    262,    281,    301,    321,    322,    341,    361,
-    382,    100001, 100004, 100012, 100013, 100015, 100021, 100022, 100023, 100024, 100025, 100026,
-    100031, 100032, 100033, 100034, 100035, 100036, 100081, 100082, 100083, 100084, 100085, 100086,
-    100093, 100094, 100096, 100103, 100104, 100115, 100121, 100122, 333333};
+constexpr Vec kTribeOnFrame{0.5f, 0.1f};  // parts of the frame's size
+constexpr int kTribes = 6;
+constexpr unsigned kFirstCollectable = 101;  // monster ids
+constexpr unsigned kLastCollectable = 100'000;
+
+constexpr Color kNameColor{255, 38, 40};
+constexpr Color kDarkNameColor{75, 105, 205};
+constexpr Color kDarkHeadlineColor{218, 130, 255};
+constexpr Color kTribeColor{255, 45, 45};
+constexpr Color kDarkTribeColor{110, 110, 255};
 
 std::string basePicture(const _CharacterData& monster)
 {
@@ -40,7 +43,7 @@ std::string framePicture(const _CharacterData& monster)
 
 bool isCollectable(const _CharacterData& monster)
 {
-    return monster.id > 100 && monster.id <= 100'000;
+    return monster.id >= kFirstCollectable && monster.id <= kLastCollectable;
 }
 
 }  // namespace
@@ -65,14 +68,14 @@ Ref<Sprite> createBust(const _CharacterData& monster, int pose)
 
 Ref<ExLabel> createNameLabel(const _CharacterData& monster, bool fullOutline)
 {
-    const Color color = monster.isDark() ? Color{75, 105, 205} : Color{255, 38, 40};
+    const Color color = monster.isDark() ? kDarkNameColor : kNameColor;
     return ExLabel::create(monster.name, {26, color, kWhite, 2, fullOutline ? 8 : 4});
 }
 
 Ref<ExLabel> createNameHeadlineLabel(const _CharacterData& monster)
 {
     return ExLabel::create(monster.name,
-                           monster.isDark() ? TextStyle{11, {218, 130, 255}} : yellowText(11));
+                           monster.isDark() ? TextStyle{11, kDarkHeadlineColor} : yellowText(11));
 }
 
 std::string createRareFontFull(int rarity)
@@ -89,14 +92,14 @@ Ref<ExLabel> createRareLabel(int rarity)
 
 const std::string& getMonsterTypeName(int tribe)
 {
-    const bool isKnown = tribe >= 1 && tribe <= 6;
+    const bool isKnown = tribe >= 1 && tribe <= kTribes;
     return generalText(isKnown ? "MonsterType" + std::to_string(tribe) : "QuestionMarks");
 }
 
 Ref<ExLabel> createMonsterTypeName(const _CharacterData& monster)
 {
     if (!isCollectable(monster)) return nullptr;
-    const Color color = monster.isDark() ? Color{110, 110, 255} : Color{255, 45, 45};
+    const Color color = monster.isDark() ? kDarkTribeColor : kTribeColor;
     return ExLabel::create(getMonsterTypeName(monster.tribe()), {11, color});
 }
 
@@ -106,10 +109,8 @@ Ref<Sprite> createMonsterTypeNameWithFrame(const _CharacterData& monster)
     const Ref<Sprite> frame =
         Sprite::create(monster.isDark() ? "nameFrameDark.png" : "nameFrame.png");
     if (!frame) return nullptr;
-    ExLabel* const name =
-        frame->add(ExLabel::create(getMonsterTypeName(monster.tribe()), whiteText(11)));
-    name->setAnchor(0.5f, 0);
-    name->setPosition(frame->size().width / 2, frame->size().height * 0.1f);
+    addLabel(*frame, getMonsterTypeName(monster.tribe()), whiteText(11),
+             LayoutUtility::placeOn(*frame, kTribeOnFrame), pivot::kBottom);
     return frame;
 }
 
@@ -130,17 +131,4 @@ Stats createDetail(Node& panel, Vec place, int rarity, int attack, int defence, 
     }
     if (fusions >= 0) add("ComposeNum", -2, fusions);
     return stats;
-}
-
-// --- Where the pictures are
-
-bool checkResourceImageCharacter(const _CharacterData& monster, bool byImage)
-{
-    if (byImage) {
-        return std::find(std::begin(kInApplication), std::end(kInApplication), monster.image) !=
-               std::end(kInApplication);
-    }
-    const unsigned id = monster.id;
-    if (id > 100 && id <= 451) return id % 5 != 0 && id != 422 && id != 432 && id != 442;
-    return (id >= 1 && id <= 5) || (id > 100'000 && id <= 1'000'175);
 }

@@ -6,7 +6,7 @@
 #include "GameLibs/Pictures/Stats.h"
 #include "engine/Sprite.h"
 
-// What monsters look like, and how their names are written:
+// The pictures and labels of monsters:
 //
 //     cell->add(createIcon(master.monsters.find(id)))->setPosition(32, 32);
 //
@@ -26,14 +26,11 @@ engine::Ref<ExLabel> createNameHeadlineLabel(const _CharacterData& monster);
 std::string createRareFontFull(int rarity);
 engine::Ref<ExLabel> createRareLabel(int rarity);
 const std::string& getMonsterTypeName(int tribe);
-// Nothing for people and enemies.
+// The name of the monster's tribe; null for people and enemies.
 engine::Ref<ExLabel> createMonsterTypeName(const _CharacterData& monster);
 engine::Ref<engine::Sprite> createMonsterTypeNameWithFrame(const _CharacterData& monster);
 
-// Rarity, attack and defence, with the attack at the place; and how often the monster was fused,
-// unless that is negative.
+// Adds lines for rarity, attack and defence, `spacing` points apart, with the attack at `place`;
+// and a line for `fusions`, unless that is negative.
 Stats createDetail(engine::Node& panel, engine::Vec place, int rarity, int attack, int defence,
                    float spacing, int fusions = -1);
-
-// Do the monster's pictures come with the application? Told by its image, or by its id.
-bool checkResourceImageCharacter(const _CharacterData& monster, bool byImage);

@@ -6,51 +6,50 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TakeTurns.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kLine = 14;
-constexpr float kCaptions = 14;  // left edge of the long lines and their texts
-constexpr float kEntries = 72;
+// In points from the panel's left edge
+constexpr float kCaptionX = 14;  // of the lines for skills and commands
+constexpr float kEntryX = 72;    // their names and explanations
+constexpr float kNumbersX = 80;  // the middle of the captions for attack, level and defence
+constexpr float kGrowthX = 146;
+constexpr float kGaugeX = 172;
+constexpr float kMaxLevelX = 250;
+
+// From the panel's top
+constexpr float kNumbersTop = 15;  // the first of three lines
+constexpr float kUrSkillTop = 70;
+constexpr float kSkillTop = 116;
+
+// From the panel's bottom. The detail screen expects touches on weapon and guard at their pictures.
+constexpr float kEquipmentNameY = 171;
+constexpr float kEquipmentPictureY = 139.5f;
+constexpr float kEquipmentNumbersY = 108;
+constexpr float kCommandY = 42;
+
+constexpr float kLineHeight = 14;
 constexpr float kEntryWidth = 230;
+constexpr Vec kIconInset{0.65f, 0.6f};  // from the upper left corner, in parts of the icon's size
 
-// From the panel's top.
-constexpr float kNumbers = 15;      // the first of three lines
-constexpr float kNumbersLeft = 80;  // the middle of their captions
-constexpr float kGrowthLeft = 146;
-constexpr float kGaugeLeft = 172;
-constexpr float kMaxLevelLeft = 250;
-constexpr float kUrSkill = 70;
-constexpr float kSkill = 116;
-
-// From its bottom. A finger finds weapon and guard by the place of their pictures.
-constexpr float kEquipmentName = 171;
-constexpr float kEquipmentPicture = 139.5f;
-constexpr float kEquipmentNumbers = 108;
-constexpr float kCommand = 42;
-
-constexpr Color kGaugeTrack{70, 45, 70};
-
-constexpr float kCommandStays = 3;  // seconds
-constexpr float kCommandFades = 1;
+constexpr float kCommandStaySeconds = 3;
+constexpr float kCommandFadeSeconds = 1;
 
 Vec fromTop(const Node& panel, float x, float y)
 {
     return {x, panel.size().height - y};
 }
 
-ExLabel* write(Node& panel, const std::string& text, const TextStyle& style, Vec left)
+ExLabel* addText(Node& panel, const std::string& text, const TextStyle& style, Vec left)
 {
-    ExLabel* const label = panel.add(ExLabel::create(text, style));
-    label->setAnchor(0, 0.5f);
-    label->setPosition(left);
-    return label;
+    return addLabel(panel, text, style, left, pivot::kLeft);
 }
 
-const std::string& orNone(const std::string& name)
+std::string orNone(const std::string& name)
 {
     return name.empty() ? generalText("None") : name;
 }
@@ -62,31 +61,22 @@ void addNumbers(Node& panel, const MonsterSheet& detail)
         {generalText("Lv") + "　：", detail.level},
         {generalText("Def") + "：", detail.defence},
     };
-    float y = kNumbers;
+    float y = kNumbersTop;
     for (const auto& [caption, value] : lines) {
-        addStat(panel, fromTop(panel, kNumbersLeft, y), caption, value);
-        y += kLine;
+        addStat(panel, fromTop(panel, kNumbersX, y), caption, value);
+        y += kLineHeight;
     }
 }
 
-// The experience gauge: a darkened picture, with the share already earned drawn over it.
+// Adds the experience gauge, cut to the share already earned.
 void addGauge(Node& panel, const MonsterSheet& detail, Vec left)
 {
     const float share = detail.nextExperience > 0 ? static_cast<float>(detail.experience) /
                                                         static_cast<float>(detail.nextExperience)
                                                   : 1;
-    for (const bool isTrack : {true, false}) {
-        Sprite* const gauge = panel.add(Sprite::create("monsterDetailGauge.png"));
-        if (!gauge) return;
-        gauge->setAnchor(0, 0.5f);
-        gauge->setPosition(left);
-        if (isTrack) {
-            gauge->setColor(kGaugeTrack);
-        } else {
-            const Size size = gauge->size();
-            gauge->setPart({0, 0, size.width * std::clamp(share, 0.0f, 1.0f), size.height});
-        }
-    }
+    Sprite* const gauge = addPicture(panel, "monsterDetailGauge.png", left, pivot::kLeft);
+    const Size size = gauge->size();
+    gauge->setPart({0, 0, size.width * std::clamp(share, 0.0f, 1.0f), size.height});
 }
 
 // Adds the plus value and the progress to the next level.
@@ -94,69 +84,71 @@ void addGrowth(Node& panel, const MonsterSheet& detail)
 {
     const auto number = CPPMyStd::createNumberWithComma;
     const std::string end = detail.plus == detail.plusMax ? generalText("End") + " " : "";
-    const Vec fusions = fromTop(panel, kGrowthLeft, kNumbers);
+    const Vec fusions = fromTop(panel, kGrowthX, kNumbersTop);
     const float width =
-        write(panel, generalText("Evol") + " ：" + end, whiteText(11), fusions)->size().width;
-    write(panel, number(detail.plus) + "/" + number(detail.plusMax), yellowText(11),
-          fusions + Vec{width, 0});
+        addText(panel, generalText("Evol") + " ：" + end, whiteText(11), fusions)->size().width;
+    addText(panel, number(detail.plus) + "/" + number(detail.plusMax), yellowText(11),
+            fusions + Vec{width, 0});
 
-    const float y = kNumbers + kLine;
-    write(panel, generalText("EXP"), scarletText(11), fromTop(panel, kGrowthLeft, y));
-    write(panel, generalText("MaxLv") + "." + number(detail.maxLevel), whiteText(11),
-          fromTop(panel, kMaxLevelLeft, y));
-    addGauge(panel, detail, fromTop(panel, kGaugeLeft, y));
+    const float y = kNumbersTop + kLineHeight;
+    addText(panel, generalText("EXP"), scarletText(11), fromTop(panel, kGrowthX, y));
+    addText(panel, generalText("MaxLv") + "." + number(detail.maxLevel), whiteText(11),
+            fromTop(panel, kMaxLevelX, y));
+    addGauge(panel, detail, fromTop(panel, kGaugeX, y));
     const int left =
         detail.level < detail.maxLevel ? std::max(detail.nextExperience - detail.experience, 0) : 0;
-    write(panel, generalText("ExpNext") + "：" + number(left), scarletText(11),
-          fromTop(panel, kGrowthLeft, y + kLine));
+    addText(panel, generalText("ExpNext") + "：" + number(left), scarletText(11),
+            fromTop(panel, kGrowthX, y + kLineHeight));
 }
 
 // Adds a name with its explanation below; the two fade together.
-Node* addEntry(Node& panel, const std::string& name, const Ref<ExLabel>& text, Vec place)
+Node* addEntry(Node& panel, const Ref<ExLabel>& name, const Ref<ExLabel>& text, Vec place)
 {
     Node* const entry = panel.add(make<Node>());
     entry->setTintsChildren(true);
     entry->setPosition(place);
-    write(*entry, orNone(name), scarletText(11), {});
+    name->setString(orNone(name->text()));
+    entry->add(name)->setAnchor(pivot::kLeft);
     entry->add(text)->setDimensions({kEntryWidth, 0});
-    text->setAnchor(0, 1);
-    text->setPosition(0, -kLine / 2);
+    text->setAnchor(pivot::kTopLeft);
+    text->setPosition(0, -kLineHeight / 2);
     return entry;
 }
 
 void addSkills(Node& panel, const MonsterSheet& detail)
 {
-    const auto add = [&panel](const char* key, const std::string& name, const Ref<ExLabel>& info,
+    const auto add = [&panel](const char* key, const Ref<ExLabel>& name, const Ref<ExLabel>& info,
                               float y) {
-        write(panel, generalText(key) + "：", whiteText(11), fromTop(panel, kCaptions, y));
-        addEntry(panel, name, info, fromTop(panel, kEntries, y));
+        addText(panel, generalText(key) + "：", whiteText(11), fromTop(panel, kCaptionX, y));
+        addEntry(panel, name, info, fromTop(panel, kEntryX, y));
     };
-    add("Skill", detail.urSkill.name, createUrSkillInfoLabel(detail.urSkill), kUrSkill);
-    add("Special", detail.skill.name, createSkillInfoLabel(detail.skill), kSkill);
+    add("Skill", createUrSkillNameLabel(detail.urSkill), createUrSkillInfoLabel(detail.urSkill),
+        kUrSkillTop);
+    add("Special", createSkillNameLabel(detail.skill), createSkillInfoLabel(detail.skill),
+        kSkillTop);
 }
 
 void addEquipment(Node& panel, const char* key, const MonsterSheet::Equipment& equipment, float x)
 {
-    panel
-        .add(ExLabel::create(generalText(key) + "：" + orNone(equipment.item.name), whiteText(11)))
-        ->setPosition(x, kEquipmentName);
+    addLabel(panel, generalText(key) + "：" + orNone(equipment.item.name), whiteText(11),
+             {x, kEquipmentNameY});
     if (const auto icon = createItemIcon(equipment.item)) {
-        panel.add(icon)->setPosition(x, kEquipmentPicture);
+        panel.add(icon)->setPosition(x, kEquipmentPictureY);
     }
-    createItemDetail(panel, {x, kEquipmentNumbers}, equipment.item, equipment.attack,
+    createItemDetail(panel, {x, kEquipmentNumbersY}, equipment.item, equipment.attack,
                      equipment.defence, 0, Rarity::Hidden);
 }
 
 // The commands of weapon and guard share one place.
 void addCommands(Node& panel, const _CommandData& first, const _CommandData& second)
 {
-    write(panel, generalText("Command") + "：", whiteText(11), {kCaptions, kCommand});
+    addText(panel, generalText("Command") + "：", whiteText(11), {kCaptionX, kCommandY});
     const auto add = [&panel](const _CommandData& command) {
-        return addEntry(panel, command.name, createCommandDetailLabel(command),
-                        {kEntries, kCommand});
+        return addEntry(panel, createCommandNameLabel(command), createCommandDetailLabel(command),
+                        {kEntryX, kCommandY});
     };
     Node* const shown = add(first);
-    if (second.id != 0) takeTurns(*shown, *add(second), kCommandStays, kCommandFades);
+    if (second.id != 0) takeTurns(*shown, *add(second), kCommandStaySeconds, kCommandFadeSeconds);
 }
 
 }  // namespace
@@ -168,7 +160,7 @@ Ref<Sprite> createDetailSprite(const MonsterSheet& detail)
     if (detail.icon) {
         const Size size = detail.icon->size();
         panel->add(detail.icon)
-            ->setPosition(fromTop(*panel, 0.65f * size.width, 0.6f * size.height));
+            ->setPosition(fromTop(*panel, kIconInset.x * size.width, kIconInset.y * size.height));
     }
     addNumbers(*panel, detail);
     addGrowth(*panel, detail);

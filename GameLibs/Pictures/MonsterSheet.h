@@ -9,7 +9,7 @@
 // The content of the detail panel of one monster, the player's own or a guest.
 struct MonsterSheet
 {
-    // A weapon or a guard, with what it gives this monster.
+    // A weapon or a guard, with the attack and defence that it gives this monster.
     struct Equipment
     {
         const _ItemData& item;

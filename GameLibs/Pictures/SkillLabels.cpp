@@ -6,55 +6,55 @@ using namespace engine;
 
 namespace {
 
-constexpr TextStyle kText = scarletText(11);
-constexpr TextStyle kDetail{11, kBlack, kWhite};
-constexpr TextStyle kAction{28, {240, 0, 0}, kWhite, 1.5f};
-constexpr TextStyle kActionShadow{28, kBlack, kBlack};
+constexpr TextStyle kSkillStyle = scarletText(11);
+constexpr TextStyle kCommandDetailStyle{11, kBlack, kWhite};
+constexpr TextStyle kActionStyle{28, {240, 0, 0}, kWhite, 1.5f};
+constexpr TextStyle kActionShadowStyle{28, kBlack, kBlack};
 
 }  // namespace
 
 Ref<ExLabel> createSkillNameLabel(const _SkillData& skill)
 {
-    return ExLabel::create(skill.name, kText);
+    return ExLabel::create(skill.name, kSkillStyle);
 }
 
 Ref<ExLabel> createUrSkillNameLabel(const _UrSkillData& skill)
 {
-    return ExLabel::create(skill.name, kText);
+    return ExLabel::create(skill.name, kSkillStyle);
 }
 
 Ref<ExLabel> createSkillNameLabel(const _AvatarData& avatar)
 {
     const bool hasSkill = avatar.skillId != 0 && !avatar.skillName.empty();
-    return ExLabel::create(hasSkill ? avatar.skillName : generalText("None"), kText);
+    return ExLabel::create(hasSkill ? avatar.skillName : generalText("None"), kSkillStyle);
 }
 
 Ref<ExLabel> createSkillInfoLabel(const _SkillData& skill)
 {
-    return ExLabel::create(skill.info, kText);
+    return ExLabel::create(skill.info, kSkillStyle);
 }
 
 Ref<ExLabel> createUrSkillInfoLabel(const _UrSkillData& skill)
 {
-    return ExLabel::create(skill.info, kText);
+    return ExLabel::create(skill.info, kSkillStyle);
 }
 
 Ref<ExLabel> createCommandNameLabel(const _CommandData& command)
 {
-    return ExLabel::create(command.name, kText);
+    return ExLabel::create(command.name, kSkillStyle);
 }
 
 Ref<ExLabel> createCommandDetailLabel(const _CommandData& command)
 {
-    return ExLabel::create(command.detail, kDetail);
+    return ExLabel::create(command.detail, kCommandDetailStyle);
 }
 
 Ref<ExLabel> createActionName(const std::string& name)
 {
-    return ExLabel::create(name, kAction);
+    return ExLabel::create(name, kActionStyle);
 }
 
 Ref<ExLabel> createActionNameBg(const std::string& name)
 {
-    return ExLabel::create(name, kActionShadow);
+    return ExLabel::create(name, kActionShadowStyle);
 }

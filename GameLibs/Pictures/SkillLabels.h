@@ -13,7 +13,7 @@
 
 engine::Ref<ExLabel> createSkillNameLabel(const _SkillData& skill);
 engine::Ref<ExLabel> createUrSkillNameLabel(const _UrSkillData& skill);
-engine::Ref<ExLabel> createSkillNameLabel(const _AvatarData& avatar);  // "なし" for none
+engine::Ref<ExLabel> createSkillNameLabel(const _AvatarData& avatar);  // "なし" without a skill
 engine::Ref<ExLabel> createSkillInfoLabel(const _SkillData& skill);
 engine::Ref<ExLabel> createUrSkillInfoLabel(const _UrSkillData& skill);
 engine::Ref<ExLabel> createCommandNameLabel(const _CommandData& command);

@@ -6,8 +6,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int kRow = 5;
-constexpr float kSmall = 0.85f;
+constexpr float kTwoRowsScale = 0.85f;
 
 }  // namespace
 
@@ -15,7 +14,7 @@ std::string createRarityStar(int rarity)
 {
     std::string stars;
     for (int i = 0; i < rarity; ++i) {
-        if (i > 0 && i % kRow == 0) stars += '\n';
+        if (i > 0 && i % kStarsPerRow == 0) stars += '\n';
         stars += "★";
     }
     return stars;
@@ -27,15 +26,15 @@ void createRarityStar(Node& panel, int rarity, Vec place)
         Sprite* const star = panel.add(Sprite::create("rareStar.png"));
         if (!star) return;
         const Size size = star->size();
-        if (rarity <= kRow) {
+        if (rarity <= kStarsPerRow) {
             star->setPosition(place.x + static_cast<float>(i) * size.width,
                               place.y > 0 ? place.y : size.height);
             continue;
         }
-        const float raise = i <= kRow ? size.height : size.height / 3;
+        const float raise = i <= kStarsPerRow ? size.height : size.height / 3;
         const float sink = place.y > 0 ? 0.45f * size.height : 0;
-        star->setScale(kSmall);
-        star->setPosition(place.x + static_cast<float>((i - 1) % kRow + 1) * size.width,
+        star->setScale(kTwoRowsScale);
+        star->setPosition(place.x + static_cast<float>((i - 1) % kStarsPerRow + 1) * size.width,
                           place.y + raise - sink);
     }
 }

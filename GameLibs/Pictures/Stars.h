@@ -4,10 +4,12 @@
 
 #include "engine/Sprite.h"
 
-// A rarity as "★★★", with five in a line.
+inline constexpr int kStarsPerRow = 5;
+
+// A rarity as "★★★".
 std::string createRarityStar(int rarity);
-// The same as pictures. The place is that of the gap before the first star; more than five stars
-// stand smaller, in two rows.
+// The same as pictures. The first star stands one star's width right of `place`; more than five
+// stars are smaller and fill two rows.
 void createRarityStar(engine::Node& panel, int rarity, engine::Vec place);
 // The board that spells a rarity out.
 engine::Ref<engine::Sprite> createRareBoard(int rarity);

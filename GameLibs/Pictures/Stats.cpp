@@ -1,15 +1,15 @@
 #include "GameLibs/Pictures/Stats.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
 ExLabel* addStat(Node& panel, Vec place, const std::string& caption, const std::string& value)
 {
-    ExLabel* const left = panel.add(ExLabel::create(caption, whiteText(11)));
-    left->setPosition(place);
+    const ExLabel* const left = addLabel(panel, caption, whiteText(11), place);
     ExLabel* const right = panel.add(ExLabel::createSmallNumberString(value, yellowText(11)));
-    right->setAnchor(0, 0.5f);
+    right->setAnchor(pivot::kLeft);
     right->setPosition(place.x + left->size().width / 2, place.y);
     return right;
 }

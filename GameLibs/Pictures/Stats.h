@@ -4,8 +4,8 @@
 
 #include "GameLibs/Widgets/ExLabel.h"
 
-// Adds a line such as "攻撃：1,234": the caption around `place`, the value on its right. Returns
-// the value's label.
+// Adds a line such as "攻撃：1,234": the caption centred on `place`, the value on its right.
+// Returns the value's label.
 ExLabel* addStat(engine::Node& panel, engine::Vec place, const std::string& caption,
                  const std::string& value);
 ExLabel* addStat(engine::Node& panel, engine::Vec place, const std::string& caption, int value);

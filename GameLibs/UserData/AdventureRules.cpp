@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr unsigned kLastListedArea = 99999;
+constexpr unsigned kLastListedArea = 99999;  // higher ids belong to events
 
 bool isLast(unsigned id, const std::vector<unsigned>& ids)
 {
@@ -49,7 +49,7 @@ std::vector<unsigned> openContinents(const UserAdventureData& progress, const Ma
     std::vector<unsigned> open(progress.clearContinentIds.begin(),
                                progress.clearContinentIds.end());
     if (open.empty()) return {1};
-    // The next one opens with its first dungeon.
+    // The next continent opens with its first dungeon.
     const unsigned gate = master.continents.find(open.back()).clearingArea;
     const std::vector<unsigned>& dungeons = master.areas.find(gate + 1).dungeons;
     const unsigned next = dungeons.empty() ? 0 : dungeons.front();

@@ -15,6 +15,8 @@ enum SeriesMode { kLastStageStays = 2, kBeginsAnew = 3 };
 int calculateUseActpt(const _ProbabilityData& campaign, int packRate, int cost)
 {
     if (campaign.id != 0) {
+        // A rate up to 100 is a discount in percent; a higher rate is the new cost in percent, and
+        // a negative one a surcharge.
         const std::int64_t rate = campaign.value < 0 ? 100LL - campaign.value : campaign.value;
         const int part = static_cast<int>(std::floor(static_cast<float>(rate * cost) / 100));
         cost = rate > 100 ? part : cost - part;
@@ -54,11 +56,10 @@ std::vector<RestrictData> checkMemberRestrict(const UserData& user, const _AreaD
     int count = 0;
     for (std::size_t slot = 0; slot < _PartyData::kPlaces; ++slot) {
         for (const bool second : {false, true}) {
-            const int uniqueId = user.parties.data().row(second)[slot];
-            if (uniqueId <= 0 || (second && !withSubParty)) continue;
+            const unsigned uniqueId = memberIn(user.parties.data().row(second)[slot]);
+            if (uniqueId == 0 || (second && !withSubParty)) continue;
             ++count;
-            check(user.monsters.find(static_cast<unsigned>(uniqueId)),
-                  limitsCount && count > area.restriction);
+            check(user.monsters.find(uniqueId), limitsCount && count > area.restriction);
         }
     }
     const _GuestUserData& guest = user.adventure.adventureData.guestData;

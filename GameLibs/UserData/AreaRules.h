@@ -11,8 +11,8 @@
 
 class UserData;
 
-// What an area asks of the player: action points, fitting members, a price for opening it; and
-// which stage of a series comes next.
+// The conditions for entering an area: action points, fitting members and a price for opening it.
+// Also the next stage of a series.
 
 // --- Action points
 
@@ -47,7 +47,8 @@ struct SeriesStage
     bool isRepeated = false;  // the group has been played to its end
     bool operator==(const SeriesStage&) const = default;
 };
-// Nothing when the group is unknown, or finished in a series that then goes.
+// Nothing when the group is unknown, or finished in a series that neither repeats it nor keeps its
+// last stage.
 std::optional<SeriesStage> findSeriesStage(const EventAdventureData& series, unsigned group,
                                            unsigned clears);
 // The id of the talk of the step that was cleared last; 0 when there is none.
@@ -72,6 +73,7 @@ bool canEnterArea(const UserData& user, const _AreaData& area, std::time_t now);
 
 // --- Type bonus
 
-// The bonus that the lists announce; null when there is none. It ends a second before the battle's.
+// The bonus that the lists announce; null when there is none. Unlike findPowerUp(), which the
+// battle uses, this excludes the window's last second.
 const TypePowerUp* findTypeBonus(const std::vector<TypePowerUp>& bonuses, unsigned areaId,
                                  std::time_t now);

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/UserData/UserTable.h"
 
 namespace {
 
@@ -21,16 +22,6 @@ std::string fields(const ColumnUpdate::Values& values)
 
 }  // namespace
 
-ColumnUpdate::ColumnUpdate(std::string path, std::string tag, int last,
-                           bool ignoresCommonProcessing)
-    : _path(std::move(path)),
-      _tag(std::move(tag)),
-      _last(last),
-      _ignoresCommonProcessing(ignoresCommonProcessing),
-      _exchange({.path = _path, .tag = _tag, .ignoresCommonProcessing = ignoresCommonProcessing})
-{
-}
-
 bool ColumnUpdate::hasAll(const Values& values) const
 {
     return values.empty() || (values.begin()->first >= 1 && values.rbegin()->first <= _last);
@@ -40,22 +31,20 @@ bool ColumnUpdate::send(Values values)
 {
     if (!hasAll(values)) return false;
     // Unconfirmed values are sent again with the new ones, or a retry would lose them.
-    if (!check()) values.merge(_onTheWay);
-    _onTheWay = std::move(values);
-    _exchange.ask(fields(_onTheWay));
+    if (!check()) values.merge(_unconfirmed);
+    _unconfirmed = std::move(values);
+    _exchange.ask(fields(_unconfirmed));
     return true;
 }
 
 bool ColumnUpdate::sendUnawaited(const Values& values) const
 {
     if (!hasAll(values)) return false;
-    // Only a newer update of the same columns may take its place.
-    const std::string columns = CPPMyStd::join(std::views::keys(values));
-    HttpConnection::getInstance().connect({.path = _path,
-                                           .tag = _tag + "Unawaited" + columns,
-                                           .fields = fields(values),
-                                           .awaited = false,
-                                           .ignoresCommonProcessing = _ignoresCommonProcessing});
+    Request request = _request;
+    // On a retry, only a newer update of the same columns may replace this one.
+    request.tag += "Unawaited" + CPPMyStd::join(std::views::keys(values));
+    request.fields = fields(values);
+    ::sendUnawaited(std::move(request));
     return true;
 }
 

@@ -14,9 +14,12 @@ public:
     using Values = std::map<int, std::string>;
 
     // The columns are numbered from 1 to `last`.
-    ColumnUpdate(std::string path, std::string tag, int last, bool ignoresCommonProcessing = true);
+    ColumnUpdate(const Request& request, int last)
+        : _request(request), _last(last), _exchange(request)
+    {
+    }
 
-    // False when there is no such column: then nothing is sent.
+    // Returns false, and sends nothing, when a column doesn't exist.
     bool send(Values values);
     // Like send(), but the reply is not awaited.
     bool sendUnawaited(const Values& values) const;
@@ -26,10 +29,9 @@ public:
 private:
     bool hasAll(const Values& values) const;
 
-    const std::string _path;
-    const std::string _tag;
+    const Request _request;
     const int _last;
-    const bool _ignoresCommonProcessing;
+
     Exchange _exchange;
-    Values _onTheWay;
+    Values _unconfirmed;
 };

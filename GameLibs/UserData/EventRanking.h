@@ -10,14 +10,14 @@ struct EventRanking
     std::uint32_t ownId = 0;
     int rank = 0;
     int points = 0;
-    unsigned characterId = 0;  // its icon
+    unsigned characterId = 0;  // the monster on the row's icon
     std::string name;          // of the player's land
 };
 
 // The player's points in a ranking event.
 struct EventPoints
 {
-    int held = 0;
+    int held = 0;  // not spent yet
     int total = 0;
 };
 
@@ -26,6 +26,6 @@ struct EventSeries
 {
     using Stages = std::map<unsigned, unsigned>;
 
-    std::map<unsigned, Stages> clears;  // how often each was played
-    std::map<unsigned, Stages> shown;   // what the list has shown last
+    std::map<unsigned, Stages> clears;  // the runs of each group of stages
+    std::map<unsigned, Stages> shown;   // the same as the list last showed it
 };

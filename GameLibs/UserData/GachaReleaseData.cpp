@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr std::size_t kReleases = 10;  // column, of the first row only
+constexpr std::size_t kReleasesColumn = 10;  // only the first row is read
 
 }  // namespace
 
@@ -10,7 +10,7 @@ void GachaReleaseData::readAll(const std::vector<Row>& rows)
 {
     _releases.clear();
     if (rows.empty()) return;
-    for (const Row& release : rows[0].rows(kReleases, "_", ":")) {
+    for (const Row& release : rows[0].rows(kReleasesColumn, "_", ":")) {
         _releases[release.id(0)] = release.number(1);
     }
 }

@@ -11,7 +11,7 @@ namespace StatusUtil {
 struct HaveItemData
 {
     unsigned itemId = 0;
-    int itemKind = 0;  // _ItemData::Kind
+    int itemKind = 0;  // an _ItemData::Kind
     std::string text;
     int rarity = 0;
     int atk = 0;

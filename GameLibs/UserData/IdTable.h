@@ -6,7 +6,7 @@
 
 #include "GameLibs/UserData/UserTable.h"
 
-// Things that the player either has or hasn't, such as titles: all that counts is their ids.
+// Things that the player either has or hasn't, such as titles: a set of ids.
 class IdTable : public UserTable
 {
 public:

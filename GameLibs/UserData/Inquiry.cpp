@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kKeyLength = 128;  // of the random text by which the server knows this inquiry
+constexpr int kKeyLength = 128;  // characters of the inquiry's random id
 
 void openForm(const Reply& reply)
 {

@@ -2,12 +2,11 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
-// The player has a question to the makers: the server notes that one is coming, then the device's
-// browser opens the form for it.
+// An inquiry to the support: the server registers it, then the device's browser opens its form.
 class Inquiry
 {
 public:
-    // `fields` goes along with the request.
+    // `fields` are added to the request, each "&name=value".
     void begin(const std::string& fields = {});
     // Poll once a frame: true when the form is open, or the server has declined the inquiry.
     bool check();

@@ -9,9 +9,10 @@
 
 namespace {
 
-// Pieces of a leader, and of each of the two things it carries.
-constexpr std::size_t kLeader = 8;
-constexpr std::size_t kEquipment = 7;
+constexpr std::size_t kNamePiece = 1;
+// How many pieces of a record describe the leader, and its weapon or its guard.
+constexpr std::size_t kLeaderPieces = 8;
+constexpr std::size_t kEquipmentPieces = 7;
 
 _UserWeaponData readEquipment(const Row& record, std::size_t first)
 {
@@ -26,15 +27,29 @@ _UserWeaponData readEquipment(const Row& record, std::size_t first)
     };
 }
 
+bool isNumberOrEmpty(std::string_view piece)
+{
+    return piece.find_first_not_of("-0123456789") == std::string_view::npos;
+}
+
 }  // namespace
+
+PlayerRow::PlayerRow(const Row& record) : Row(record)
+{
+    while (!isNumberOrEmpty(text(kNamePiece + 1))) {
+        const auto rest = _pieces.begin() + kNamePiece + 1;
+        _pieces[kNamePiece] = {_pieces[kNamePiece].data(), rest->data() + rest->size()};
+        _pieces.erase(rest);
+    }
+}
 
 _GuestUserData readPlayer(const Row& record, std::size_t leader)
 {
-    const std::size_t weapon = leader + kLeader;
-    const std::size_t guard = weapon + kEquipment;
+    const std::size_t weapon = leader + kLeaderPieces;
+    const std::size_t guard = weapon + kEquipmentPieces;
     return {
         .ownId = record.id(0),
-        .name = std::string(record.text(1)),
+        .name = std::string(record.text(kNamePiece)),
         .level = record.number(3),
         .titleId = record.id(4),
         .leaderMonsterId = record.id(leader),
@@ -47,7 +62,7 @@ _GuestUserData readPlayer(const Row& record, std::size_t leader)
         .leaderTime = record.id(leader + 7),
         .atkWeapon = readEquipment(record, weapon),
         .defWeapon = readEquipment(record, guard),
-        .monstersQuestStep = record.number(guard + kEquipment),
+        .monstersQuestStep = record.number(guard + kEquipmentPieces),
     };
 }
 
@@ -79,9 +94,9 @@ std::vector<_GuestUserData> getRandGuestData(std::vector<_GuestUserData> players
         players.resize(most);
     }
     if (now) {
-        const int rest = define("GUEST_REMAIN_TIME");
+        const int restSeconds = define("GUEST_REMAIN_TIME");
         std::erase_if(players, [=](const _GuestUserData& player) {
-            return player.guestTime + rest - *now >= 1;
+            return player.guestTime + restSeconds - *now >= 1;
         });
     }
     return players;

@@ -2,8 +2,16 @@
 
 #include <array>
 
-// The player's parties: five parties of four, and a second row of four for each. A place holds the
-// unique id of a monster; 0 is empty, -1 locked.
+inline constexpr int kLockedSlot = -1;
+
+// The unique id of the monster in a party's slot; 0 for an empty or a locked one.
+constexpr unsigned memberIn(int slot)
+{
+    return slot > 0 ? static_cast<unsigned>(slot) : 0;
+}
+
+// The player's parties: five parties of four, and a second row of four for each. A slot holds the
+// unique id of a monster, 0 when empty, or kLockedSlot.
 struct _PartyData
 {
     static constexpr int kParties = 5;

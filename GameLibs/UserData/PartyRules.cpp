@@ -8,9 +8,11 @@
 
 namespace {
 
-constexpr int kGaugeEffect = 3;  // of a skill
-constexpr int kGaugeSpeedKind = 2;
+// Effects of special skills, and a sub-kind of the first.
+constexpr int kGaugeEffect = 3;
 constexpr int kFieldEffect = 4;
+constexpr int kGaugeSpeedKind = 2;
+
 // These skills raise attack and defence, and with their last two values the gauge and its speed.
 constexpr int kGrowthEffects[] = {_SkillData::Itself, _SkillData::Everybody, _SkillData::Guest,
                                   _SkillData::Tribe};
@@ -21,7 +23,7 @@ struct GaugeBonus
     float speed = 1;
 };
 
-// Adds what one monster's weapon and guard do to the gauge.
+// Adds the gauge bonus of one monster's weapon and guard.
 void addEquipment(GaugeBonus& bonus, const ItemMaster& items, const _UserWeaponData& weapon,
                   const _UserWeaponData& guard)
 {

@@ -10,8 +10,8 @@ PartySkills::PartySkills(const UserData& user, const _PartyData::Row& row,
     const auto add = [&](const _UserMonsterData& monster) {
         if (monster.skillId != 0) _skills.push_back(&user.master.skills.find(monster.skillId));
     };
-    for (const int uniqueId : row) {
-        if (uniqueId > 0) add(user.monsters.find(static_cast<unsigned>(uniqueId)));
+    for (const int slot : row) {
+        add(user.monsters.find(memberIn(slot)));
     }
     add(guest);
 }
@@ -26,7 +26,7 @@ std::array<float, 4> PartySkills::getSkillProsessVariation(Combination how, int 
         if (subKind != 0 && std::ranges::count(skill->subKinds, subKind) == 0) continue;
         for (std::size_t i = 0; i < values.size(); ++i) {
             const float value = static_cast<float>(times) * skill->values[i];
-            if (value == 0) continue;  // the skill does nothing here
+            if (value == 0) continue;  // a value of 0 means no effect
             values[i] = how == Product ? values[i] * value : values[i] + value;
         }
     }

@@ -9,8 +9,8 @@
 
 class UserData;
 
-// The special skills that work together: those of a row's members, and that of the guest. Valid for
-// as long as the table of skills stays as it is.
+// The special skills that work together: those of a row's members, and that of the guest. Valid
+// until the skill master is reloaded.
 class PartySkills
 {
 public:
@@ -21,8 +21,8 @@ public:
                 const _UserMonsterData& guest = {});
 
     enum Combination { Product, Sum };
-    // The four values of all skills with an effect on a sub-kind (0: on any) in one: factors that
-    // begin at 1, or sums. Each counts `times`, which is for some effects once a place of the row.
+    // Combines the four values of all skills with this effect and sub-kind (0: any) into four
+    // products or sums. Each value is multiplied by `times` first.
     std::array<float, 4> getSkillProsessVariation(Combination how, int effect, int subKind = 0,
                                                   int times = 1) const;
     // The number of skills with this effect. Only skills whose first sub-kind is `subKind` count.

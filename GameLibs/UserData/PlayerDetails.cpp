@@ -3,10 +3,11 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/OtherPlayers.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 namespace {
 
-// The kinds of detail that can be requested.
+// A request's tag is one of these, followed by the player's id.
 constexpr const char* kWishes = "Present";
 constexpr const char* kLeader = "Monster";
 constexpr const char* kEquipment = "Weapon";
@@ -43,8 +44,10 @@ void PlayerDetails::getPresentData(const Players& players)
 bool PlayerDetails::checkPresentData(Players& players)
 {
     return std::ranges::all_of(players, [this](_GuestUserData& player) {
-        return check(kWishes, player.ownId,
-                     [&](const Reply& reply) { player.presents = readWishes(reply); });
+        return check(kWishes, player.ownId, [&](const Reply& reply) {
+            engine::log("プレゼントリスト取得 ownID:%u", player.ownId);
+            player.presents = readWishes(reply);
+        });
     });
 }
 
@@ -66,26 +69,33 @@ bool PlayerDetails::checkMonsterData(Players& players)
     });
     if (!hasLeaders) return false;
     std::erase_if(players, [](const _GuestUserData& p) { return p.leaderMonsterId == 0; });
-    return std::ranges::all_of(players, [this](_GuestUserData& player) {
-        return check(kEquipment, player.ownId,
-                     [&](const Reply& reply) { readEquipment(player, reply); });
-    });
+    return std::ranges::all_of(players,
+                               [this](_GuestUserData& player) { return checkWeaponData(player); });
 }
 
-// A record, and in the last field how far its family's quest has come.
+// The reply has the monster's record, and in its last field the step of the family's quest.
 void PlayerDetails::readLeader(_GuestUserData& player, const Reply& reply)
 {
     if (reply.number(1) == 0) return;
     player.setLeader(_user.monsters.readRecord(reply.list(3, "@")));
     player.monstersQuestStep = reply.number(reply.size() - 1);
+    engine::log("atkWeaponID:%u defWeaponID:%u", player.leaderAtkWeaponId,
+                player.leaderDefWeaponId);
+    getWeaponData(player);
+}
 
+void PlayerDetails::getWeaponData(const _GuestUserData& player)
+{
     std::vector<unsigned> equipment = {player.leaderAtkWeaponId, player.leaderDefWeaponId};
     std::erase(equipment, 0u);
     if (equipment.empty()) return;
     ask("/user_weapon/select.php", kEquipment, player.ownId, "&ids=" + CPPMyStd::join(equipment));
 }
 
-void PlayerDetails::readEquipment(_GuestUserData& player, const Reply& reply) const
+bool PlayerDetails::checkWeaponData(_GuestUserData& player)
 {
-    readLeaderEquipment(player, reply.listed(), _user.weapons);
+    return check(kEquipment, player.ownId, [&](const Reply& reply) {
+        engine::log("モンスター武器取得 ownID:%u", player.ownId);
+        readLeaderEquipment(player, reply.listed(), _user.weapons);
+    });
 }

@@ -34,7 +34,8 @@ private:
     template <class Parse>
     bool check(const std::string& kind, std::uint32_t ownId, Parse parse);
     void readLeader(_GuestUserData& player, const Reply& reply);
-    void readEquipment(_GuestUserData& player, const Reply& reply) const;
+    void getWeaponData(const _GuestUserData& player);
+    bool checkWeaponData(_GuestUserData& player);
 
     const UserData& _user;
     std::map<std::string, Exchange> _asked;  // requests awaiting a reply, by tag

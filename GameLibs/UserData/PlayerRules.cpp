@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kHighestActionPointMax = 999;
-
 bool add(int& amount, int change, std::string_view limit)
 {
     const std::int64_t sum = std::int64_t{amount} + change;
@@ -63,12 +61,6 @@ void addActpt(_UserBaseData& me, int points, std::time_t now)
     me.actionPoints = std::max(sum, 0);
 }
 
-void addActptMax(_UserBaseData& me, int points)
-{
-    me.actionPointMax = std::clamp(me.actionPointMax + points, 0, kHighestActionPointMax);
-    me.actionPoints = std::max(me.actionPoints, me.actionPointMax);
-}
-
 void checkActpt(_UserBaseData& me, std::time_t now)
 {
     const int seconds = define("ACTPT_REC_TIME");
@@ -91,7 +83,7 @@ int addExp(_UserBaseData& me, int gain, const ExperienceMaster& experience,
     const int last = define("USER_CHARA_LV_MAX");
     while (gain > 0 && me.level < last) {
         const int needed = experience.at(me.level);
-        if (needed == 0 || me.exp == needed) break;  // from here on there are no levels
+        if (needed == 0 || me.exp == needed) break;  // the table has no further level
         const int step = std::min(gain, needed - me.exp);
         gain -= step;
         me.exp += step;

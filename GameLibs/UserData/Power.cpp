@@ -16,14 +16,14 @@ enum Stat : std::size_t { Attack, Defence };
 
 // The bonuses that can raise the power of a monster.
 enum Step {
-    Quest,    // of its family
+    Quest,    // the bonus of the family's quest, rounded down
     QuestUp,  // the same, rounded up
-    // Its own skill, by effect
+    // The monster's own skill, by effect
     OwnItself,
     OwnArmed,
     OwnForTribe,
     OwnForSkills,
-    OwnForParty,  // helps its bearer where no party counts; rounded down
+    OwnForParty,  // a skill for the party, applied to its owner alone; rounded down
     // All skills of the party and the guest
     PartyTribe,
     PartyRarity,
@@ -36,8 +36,8 @@ enum Step {
 };
 using Steps = std::vector<Step>;
 
-// Every step makes a whole number again, so that their order decides the last digits. Weapon and
-// guard come on top of it all. Each list is there twice, for attack and for defence.
+// Each step rounds to a whole number, so the order of the steps decides the last digits. Weapon and
+// guard are added last. Each table has a list for attack and one for defence.
 const Steps kMonsterInAdventure[] = {
     {OwnItself, PartyAttack, OwnForTribe, OwnForSkills, PartyTribe, PartyRarity, OwnArmed,
      PartyDark, Stage, QuestUp, Area},
@@ -86,14 +86,14 @@ float stageFactor(const UserData& user)
 
 int areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powerUp)
 {
-    constexpr int kBoth = 3;
+    enum Mode { kAttackOnly = 1, kDefenceOnly, kBoth };
     if (!powerUp) return 1;
-    const auto rate = [stat](int mode, bool isMeant, int rate) {
-        const bool counts = mode == kBoth || mode == (stat == Attack ? 1 : 2);
-        return counts && isMeant && rate != 0 ? rate : 1;
+    const auto rateIf = [stat](int mode, bool applies, int rate) {
+        const bool counts = mode == kBoth || mode == (stat == Attack ? kAttackOnly : kDefenceOnly);
+        return counts && applies && rate != 0 ? rate : 1;
     };
-    return rate(powerUp->typeMode, powerUp->types.contains(monster.tribe()), powerUp->typeRate) *
-           rate(powerUp->idMode, powerUp->ids.contains(monster.group), powerUp->idRate);
+    return rateIf(powerUp->typeMode, powerUp->types.contains(monster.tribe()), powerUp->typeRate) *
+           rateIf(powerUp->idMode, powerUp->ids.contains(monster.group), powerUp->idRate);
 }
 
 // --- A monster's equipment
@@ -107,7 +107,7 @@ int weaponPower(int own, int item, int plus, int bonus)
 struct Equipment
 {
     int sum = 0;
-    float factor = 1;  // for a monster that likes such weapons
+    float factor = 1;  // of a skill for this category of weapon
 };
 
 Equipment equip(Stat stat, const ItemMaster& items, const _SkillData& skill,
@@ -120,9 +120,9 @@ Equipment equip(Stat stat, const ItemMaster& items, const _SkillData& skill,
         equipment.sum += stat == Attack ? getAtk(items, piece) : getDef(items, piece);
         if (skill.effect == _SkillData::Equipment && skill.subKind() == place)
             equipment.sum += static_cast<int>(value);
-        const bool isLiked = skill.effect == _SkillData::Armed &&
-                             skill.subKind() == items.find(piece.itemId).category;
-        if (isLiked && value > 0) equipment.factor *= value;
+        const bool fitsSkill = skill.effect == _SkillData::Armed &&
+                               skill.subKind() == items.find(piece.itemId).category;
+        if (fitsSkill && value > 0) equipment.factor *= value;
     };
     add(weapon, 1);
     add(guard, 2);
@@ -155,8 +155,8 @@ struct Company
     const TypePowerUp* powerUp;
     _PartyData::Row row{};
     _UserMonsterData guest{};
-    PartySkills skills{};   // that can be counted
-    PartySkills effects{};  // that reach everybody
+    PartySkills skills{};   // counted by the effect ForSkills
+    PartySkills effects{};  // the source of the party's factors
     bool inAdventure = false;
 
     const _SkillData& skillOf(const _UserMonsterData& monster) const
@@ -178,8 +178,8 @@ int Company::countTribe(int tribe) const
                user.master.monsters.find(monster.monsterId).tribe() == tribe;
     };
     int count = belongs(guest);
-    for (const int uniqueId : row) {
-        if (uniqueId > 0) count += belongs(user.monsters.find(uniqueId));
+    for (const int slot : row) {
+        count += belongs(user.monsters.find(memberIn(slot)));
     }
     return count;
 }
@@ -225,7 +225,8 @@ float factor(Step step, const Fighter& fighter, const Company& company)
 {
     const _CharacterData& monster = fighter.monster;
     const auto forGroup = [&company](int effect, int group) {
-        return group >= 1 && group <= 6 ? company.partyFactor(effect, group) : 1;
+        constexpr int kLastGroup = 6;  // both of the tribes and of the rarities
+        return group >= 1 && group <= kLastGroup ? company.partyFactor(effect, group) : 1;
     };
     switch (step) {
         case OwnArmed:
@@ -298,8 +299,8 @@ int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const Monst
     const _UserMonsterData& owned = user.monsters.find(uniqueId);
     const _CharacterData& monster =
         monsters.find(query.monsterId != 0 ? query.monsterId : owned.monsterId);
-    // The monster that stands for its family may belong to another one. Here that one's progress
-    // counts; in a party it is the family's own.
+    // A single monster takes its quest step from the family of the monster whose id names its
+    // group; memberPower() takes it from the group itself.
     const unsigned family = monsters.find(monster.group).group;
     const Fighter fighter{
         .monster = monster,

@@ -17,7 +17,7 @@ struct _UserWeaponData;
 int getAtk(const ItemMaster& items, const _UserWeaponData& weapon);
 int getDef(const ItemMaster& items, const _UserWeaponData& weapon);
 
-// --- A monster of the player's
+// --- An owned monster
 
 struct MonsterPowerQuery
 {
@@ -25,23 +25,23 @@ struct MonsterPowerQuery
     bool equipment = true;
     bool inAdventure = false;
     const TypePowerUp* powerUp = nullptr;  // of the area
-    int plus = -1;                         // as if it had so many; below 0: as it is
-    unsigned monsterId = 0;                // as if it were that one; 0: as it is
+    int plus = -1;                         // replaces the monster's plus value, unless negative
+    unsigned monsterId = 0;                // replaces the monster's id, unless 0
 };
 int getAtk(const UserData& user, unsigned uniqueId, const MonsterPowerQuery& query = {});
 int getDef(const UserData& user, unsigned uniqueId, const MonsterPowerQuery& query = {});
 
-// The ultimate skill of a kind of monster, which its family's quest makes better; 0: none.
+// The ultimate skill of a kind of monster, which its family's quest can improve; 0: none.
 unsigned getUrSkillID(const UserData& user, unsigned monsterId);
 // The same for another player, who has reached this step of the quest.
 unsigned getUrSkillID(const MasterData& master, unsigned monsterId, int questStep);
 
-// --- A row of a party: all its members together. Here levels count beyond a monster's last, too.
+// --- A row of a party: all its members together. Levels above a monster's cap count here.
 
 struct PartyPowerQuery
 {
     bool skills = true;
-    bool guest = false;  // the one chosen for the adventure
+    bool guest = false;  // adds the adventure's guest
     const TypePowerUp* powerUp = nullptr;
 };
 int getTotalAtk(const UserData& user, const _PartyData::Row& row,
@@ -54,7 +54,7 @@ int getTotalDef(const UserData& user, const _PartyData::Row& row,
 struct GuestPowerQuery
 {
     bool skills = true;
-    bool partySkills = true;  // the members' as well
+    bool partySkills = true;  // false: only the guest's own skill counts
     bool inAdventure = false;
     const TypePowerUp* powerUp = nullptr;
 };

@@ -12,7 +12,7 @@ namespace {
 enum CodeField : std::size_t { kEntryNumbers, kHero, kFirstStage };
 enum StagePart : std::size_t { kId, kRare, kNumbers, kEnemies, kTreasures };
 
-// Far above what a stage can hold; keeps a garbled count from filling the memory.
+// Far above any real number of enemies; keeps a garbled count from filling the memory.
 constexpr int kMostOfOneEnemy = 100;
 
 StageResultData readStage(const Row& parts)

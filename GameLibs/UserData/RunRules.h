@@ -10,12 +10,12 @@ struct EntrySnapshot;
 
 // The rewards of a finished run. The server applies the same rules.
 
-// What a treasure box can hold: GetTreasureData::kind.
+// The values of GetTreasureData::kind.
 namespace treasure {
 inline constexpr int kStones = 1;
 inline constexpr int kGold = 2;
 inline constexpr int kItem = 3;
-inline constexpr int kMonster = 4;  // the amount is its plus
+inline constexpr int kMonster = 4;  // the amount is the monster's plus value
 inline constexpr int kEventItem = 5;
 
 inline constexpr int kBoxKinds = 3;  // GetTreasureData::boxKind counts them from 1
@@ -24,6 +24,7 @@ inline constexpr int kBoxKinds = 3;  // GetTreasureData::boxKind counts them fro
 int goldOf(const std::vector<GetTreasureData>& boxes);
 
 // The action points at the server's time `now`: those left after the entry, plus one for each
-// `recoverySeconds` since. `me` has the run's experience already, and so a new level's refill.
+// `recoverySeconds` since. `me` has the run's experience already, including the refill of a new
+// level.
 int actionPointsAfterRun(const EntrySnapshot& entry, const _UserBaseData& me, std::time_t now,
                          int recoverySeconds);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What one button does in a battle.
+// The actions of one button in a battle, and their costs.
 struct TouchActionSettingData
 {
     enum Kind { Attack = 1, Drink };
@@ -9,7 +9,7 @@ struct TouchActionSettingData
     int actionKind = 0;            // the Kind of a tap
     int actionUsePoint = 0;        // its cost
     int urSkillId = 0;             // 0: none
-    int chargeActionUsePoint = 0;  // the cost of charging that skill
-    int urSkillValue = 0;
-    int urSkillCost = 0;
+    int chargeActionUsePoint = 0;  // gauge points for charging that skill
+    int urSkillValue = 0;          // the skill's seconds of cooling down
+    int urSkillCost = 0;           // the skill's seconds of charging
 };

@@ -22,16 +22,16 @@ constexpr int kLastRarityWithoutUltimate = 4;
 // --- The buttons saved on the device
 
 constexpr std::size_t kButtons = 6;
-constexpr int Button::*kKept[] = {&Button::actionKind, &Button::actionUsePoint,
-                                  &Button::urSkillCost, &Button::commandId};
+constexpr int Button::*kSavedFields[] = {&Button::actionKind, &Button::actionUsePoint,
+                                         &Button::urSkillCost, &Button::commandId};
 
 // The saved numbers of a resumed battle; empty without such a battle, or when they were lost.
-std::vector<int> readKept(const char* file)
+std::vector<int> readSaved(const char* file)
 {
     if (!DatFileUtil::isAdventureRunning()) return {};
     const std::string text = CPPMyStd::readFile(file).value_or("");
     const Row row(text, ",");
-    if (row.size() <= kButtons * std::size(kKept)) return {};
+    if (row.size() <= kButtons * std::size(kSavedFields)) return {};
     std::vector<int> numbers;
     for (std::size_t i = 0; i < row.size(); ++i) {
         numbers.push_back(row.number(i));
@@ -39,22 +39,22 @@ std::vector<int> readKept(const char* file)
     return numbers;
 }
 
-void restore(std::vector<Button>& buttons, const std::vector<int>& kept)
+void restore(std::vector<Button>& buttons, const std::vector<int>& saved)
 {
-    auto number = kept.begin();
-    if (number == kept.end()) return;
+    auto number = saved.begin();
+    if (number == saved.end()) return;
     for (Button& button : buttons) {
-        for (const auto field : kKept) {
+        for (const auto field : kSavedFields) {
             button.*field = *number++;
         }
     }
 }
 
-void keep(const char* file, const std::vector<Button>& buttons)
+void save(const char* file, const std::vector<Button>& buttons)
 {
     std::string text;
     for (const Button& button : buttons) {
-        for (const auto field : kKept) {
+        for (const auto field : kSavedFields) {
             text += std::to_string(button.*field) + ",";
         }
     }
@@ -70,7 +70,8 @@ int reduced(int cost, int percent)
     return static_cast<int>(static_cast<float>(cost) * (static_cast<float>(100 - percent) * 0.01f));
 }
 
-// What each place does, of the patterns that an area has.
+// Draws one of an area's patterns by their weights in thousandths. A pattern has a kind for each
+// member and the guest: "1:3:2:0:3".
 std::string_view drawPattern(const CommandArray& commands, const Draw& draw)
 {
     int rest = draw(0, 999);
@@ -84,7 +85,7 @@ std::string_view drawPattern(const CommandArray& commands, const Draw& draw)
     return commands.commandAllocation[pick];
 }
 
-// A normal action and its cost.
+// The normal action and its cost for a kind of the pattern.
 Button drawAction(int kind, const Draw& draw)
 {
     switch (kind) {
@@ -99,13 +100,13 @@ Button drawAction(int kind, const Draw& draw)
         case 4:
             return {.actionKind = Drink, .actionUsePoint = 10};
         default:
-            return {.actionUsePoint = 5};
+            return {.actionUsePoint = kLowCost};
     }
 }
 
 // --- Buttons
 
-// Takes the command of one of the weapons, if they have any. True when there is one.
+// Gives the button the command of the weapon or the guard. Returns false when neither has one.
 bool takeCommand(Button& button, const MasterData& master, unsigned weapon, unsigned guard)
 {
     const int first = master.items.find(weapon).commandId;
@@ -137,12 +138,13 @@ void takeUltimate(Button& button, const MasterData& master, unsigned urSkillId)
     button.chargeActionUsePoint = ultimate.chargeCost;
 }
 
+// The hero's button.
 Button firstButton(const _GageCostBonus& discount)
 {
     return {.actionKind = Drink,
             .actionUsePoint = reduced(5, discount.reduceA),
             .urSkillId = 1,
-            .chargeActionUsePoint = reduced(10, discount.reduceUr),
+            .chargeActionUsePoint = reduced(kHighCost, discount.reduceUr),
             .urSkillValue = 10,
             .urSkillCost = 5};
 }
@@ -152,8 +154,8 @@ int discountOf(const Button& button, const _GageCostBonus& discount)
     return button.actionKind == Drink ? discount.reduceB : discount.reduceA;
 }
 
-Button memberButton(const UserData& user, unsigned uniqueId, int kind,
-                    const _GageCostBonus& discount, const Draw& draw)
+Button createTouchActionTmp(const UserData& user, unsigned uniqueId, int kind,
+                            const _GageCostBonus& discount, const Draw& draw)
 {
     const MasterData& master = user.master;
     const _UserMonsterData& member = user.monsters.find(uniqueId);
@@ -209,26 +211,26 @@ void setTouchAction(UserData& user, const SettingTables& settings, const Draw& d
 
     // Saved buttons already include the discount.
     const auto create = [&](bool second) {
-        const std::vector<int> kept =
-            readKept(second ? savedFile::kRunSecondButtons : savedFile::kRunButtons);
-        const _GageCostBonus now = kept.empty() ? discount : _GageCostBonus();
+        const std::vector<int> saved =
+            readSaved(second ? savedFile::kRunSecondButtons : savedFile::kRunButtons);
+        const _GageCostBonus unapplied = saved.empty() ? discount : _GageCostBonus();
         const _PartyData::Row& row = user.parties.data().row(second);
-        std::vector<Button> buttons{firstButton(now)};
+        std::vector<Button> buttons{firstButton(unapplied)};
         for (std::size_t place = 0; place < row.size(); ++place) {
-            const auto uniqueId = static_cast<unsigned>(std::max(row[place], 0));
-            buttons.push_back(memberButton(user, uniqueId, pattern.number(place), now, draw));
+            buttons.push_back(createTouchActionTmp(user, memberIn(row[place]),
+                                                   pattern.number(place), unapplied, draw));
         }
-        buttons.push_back(guestButton(user, pattern.number(row.size()), now, draw));
-        restore(buttons, kept);
+        buttons.push_back(guestButton(user, pattern.number(row.size()), unapplied, draw));
+        restore(buttons, saved);
         return buttons;
     };
 
     run.touchActions = create(false);
-    keep(savedFile::kRunButtons, run.touchActions);
+    save(savedFile::kRunButtons, run.touchActions);
     run.subTouchActions.clear();
     if (!run.useSubParty) return;
     run.subTouchActions = create(true);
     run.subTouchActions.front() = run.touchActions.front();
     run.subTouchActions.back() = run.touchActions.back();
-    keep(savedFile::kRunSecondButtons, run.subTouchActions);
+    save(savedFile::kRunSecondButtons, run.subTouchActions);
 }

@@ -6,8 +6,7 @@ class UserData;
 struct SettingTables;
 
 // Fixes the actions of a battle's buttons, six for each party that fights: the first button, those
-// of the four members, and the guest's. Part of it is drawn by lot, with `draw` giving a number
-// between two others, ends included. The device saves the result, so that a battle that goes on
-// after the game was closed has the same buttons.
+// of the four members, and the guest's. `draw(low, high)` returns a random number, ends included.
+// The device saves the result, so that a resumed battle has the same buttons.
 void setTouchAction(UserData& user, const SettingTables& settings,
                     const std::function<int(int, int)>& draw);

@@ -17,22 +17,23 @@ public:
 
     void ask(std::uint32_t ownId)
     {
-        _other = ownId;
+        _otherId = ownId;
         _exchange.ask("&" + _field + "=" + std::to_string(ownId));
     }
-    // Once a frame: hands the other's id to `agreed` when the server has agreed. True when nothing
-    // is open. A refusal leaves the request open until the player has closed its popup.
+    // Poll once a frame: passes the other player's id to `agreed` when the server has agreed.
+    // Returns true when no request is open. A refusal leaves the request open until the player has
+    // closed its popup.
     template <class Agreed>
     bool check(Agreed agreed)
     {
-        if (_other == 0) return true;
-        _exchange.check([&](const Reply&) { agreed(std::exchange(_other, 0)); });
-        return _other == 0;
+        if (_otherId == 0) return true;
+        _exchange.check([&](const Reply&) { agreed(std::exchange(_otherId, 0)); });
+        return _otherId == 0;
     }
-    void giveUp() { _other = 0; }
+    void giveUp() { _otherId = 0; }
 
 private:
     Exchange _exchange;
-    const std::string _field;
-    std::uint32_t _other = 0;
+    const std::string _field;    // the name of the field for the other player's id
+    std::uint32_t _otherId = 0;  // 0: no request is open
 };

@@ -16,12 +16,12 @@
 
 namespace {
 
-// The first of these areas brings the first title, and so on.
+// Clearing the area at index n grants the title kFirstTitle + n.
 constexpr unsigned kTitledAreas[] = {3,  7,  11, 16, 19, 25, 28, 31, 34,
                                      37, 40, 43, 47, 51, 56, 62, 66};
 constexpr unsigned kFirstTitle = 1001;
 
-constexpr int kSpecialLevel = 21;
+constexpr int kSpecialTalkLevel = 21;
 
 // --- The saved files of a run. The first file marks that a run exists, so that an interrupted
 // deletion leaves no run. The entry's data is written before that file.
@@ -34,23 +34,24 @@ constexpr const char* kRunFiles[] = {
     savedFile::kRunSecondButtons, savedFile::kRunTechnical,      savedFile::kRunEntry,
     savedFile::kRunEnemyHits,     savedFile::kRunLastEnemyAction};
 
-// "11:45:120_12:1:0": the unique id, level and experience of each, in their order.
+// "11:45:120_12:1:0": the unique id, level and experience of each member.
 std::string writeParty(const UserData& user, bool second)
 {
     std::string text;
-    for (const int uniqueId : user.parties.data().row(second)) {
-        if (uniqueId <= 0) continue;  // empty or locked
-        const _UserMonsterData& monster = user.monsters.find(static_cast<unsigned>(uniqueId));
+    for (const int slot : user.parties.data().row(second)) {
+        const unsigned uniqueId = memberIn(slot);
+        if (uniqueId == 0) continue;
+        const _UserMonsterData& monster = user.monsters.find(uniqueId);
         text += (text.empty() ? "" : "_") + std::to_string(uniqueId) + ":" +
                 std::to_string(monster.level) + ":" + std::to_string(monster.exp);
     }
     return text;
 }
 
-EntryMonsters readParty(const std::string& parties, std::size_t number)
+EntryMonsters readParty(const std::string& parties, std::size_t index)
 {
     EntryMonsters party;
-    for (const Row& monster : Row(parties, ",").rows(number, "_", ":")) {
+    for (const Row& monster : Row(parties, ",").rows(index, "_", ":")) {
         party[monster.id(0)] = {.level = monster.number(1), .exp = monster.number(2)};
     }
     return party;
@@ -67,15 +68,14 @@ void pay(UserData& user, const Goods& price)
         user.items.setItemData(static_cast<unsigned>(price.id), -price.count);
 }
 
-// Sends the request without awaiting the reply.
-void tell(const std::string& path, const std::string& tag, unsigned areaId)
+void sendAreaId(const std::string& path, const std::string& tag, unsigned areaId)
 {
     const std::string id = std::to_string(areaId);
-    HttpConnection::getInstance().connect({.path = path,
-                                           .tag = tag + id,
-                                           .fields = "&area_id=" + id,
-                                           .awaited = false,
-                                           .ignoresCommonProcessing = true});
+    sendUnawaited({.path = path,
+                   .tag = tag + id,
+                   .fields = "&area_id=" + id,
+
+                   .ignoresCommonProcessing = true});
 }
 
 // "1:3_2:0": stages, and a number for each.
@@ -104,19 +104,14 @@ void UserAdventure::select(bool ignoresCommonProcessing)
 bool UserAdventure::checkSelect()
 {
     // The events' dungeons are added to the other dungeons, which must have arrived first.
-    return UserTable::checkSelect() &&
-           _eventDungeons.check([this](const Reply& reply) { readDungeons(reply); }) &&
+    return UserTable::checkSelect() && checkEventDungeonStateSelectRequestData() &&
            checkSelectEventRankingPoint() && checkSelectEventSeriesData() &&
-           _limits.check([this](const Reply& reply) {
-               adventureLimits.clear();
-               for (const Row& area : reply.rows(2, "@", ":")) {
-                   adventureLimits[area.id(0)] = area.number(1);
-               }
-           });
+           checkSelectAdventureLimit();
 }
 
 void UserAdventure::read(const Reply& reply)
 {
+    engine::log("ダンジョン状態取得中");
     adventureData.dungeonStates.clear();
     adventureData.clearAreaIds.clear();
     adventureData.clearContinentIds.clear();
@@ -132,6 +127,24 @@ void UserAdventure::readDungeons(const Reply& reply)
         adventureData.dungeonStates[dungeonId] = state;
         if (state == clear) checkClearArea(adventureData, _master, dungeonId);
     }
+}
+
+bool UserAdventure::checkEventDungeonStateSelectRequestData()
+{
+    return _eventDungeons.check([this](const Reply& reply) {
+        engine::log("イベントダンジョン状態取得中");
+        readDungeons(reply);
+    });
+}
+
+bool UserAdventure::checkSelectAdventureLimit()
+{
+    return _limits.check([this](const Reply& reply) {
+        adventureLimits.clear();
+        for (const Row& area : reply.rows(2, "@", ":")) {
+            adventureLimits[area.id(0)] = area.number(1);
+        }
+    });
 }
 
 bool UserAdventure::checkSelectEventRankingPoint()
@@ -187,7 +200,7 @@ void UserAdventure::updateAdventureLimit(unsigned areaId)
 {
     if (_master.areas.find(areaId).entryLimit == 0) return;
     ++adventureLimits[areaId];
-    tell("/user_adventure_limit/update.php", "UserAdventureLimitUpdate", areaId);
+    sendAreaId("/user_adventure_limit/update.php", "UserAdventureLimitUpdate", areaId);
 }
 
 void UserAdventure::consumeAreaOpenItem(unsigned areaId, int openType)
@@ -204,7 +217,7 @@ void UserAdventure::consumeAreaOpenItem(unsigned areaId, int openType)
     for (const Goods& price : area.openCost) {
         pay(_user, price);
     }
-    tell(kOpenScript, "UseAreaOpenItem", areaId);
+    sendAreaId(kOpenScript, "UseAreaOpenItem", areaId);
 }
 
 bool UserAdventure::checkConsumeAreaOpenItem()
@@ -215,9 +228,9 @@ bool UserAdventure::checkConsumeAreaOpenItem()
         if (reply.flag(2)) changed.push_back(&_user.weapons);
         if (reply.flag(3)) changed.push_back(&_user.items);
         changed.push_back(&_user.items.effects);
-        _opened.start(changed);
+        _paidTables.start(changed);
     };
-    return _opening.check(reload) && _opened.check();
+    return _opening.check(reload) && _paidTables.check();
 }
 
 // --- Talks
@@ -235,7 +248,7 @@ void UserAdventure::checkLvUpDialog(int firstLevel, int lastLevel)
         if (isReached(DialogMaster::kLevels[i]))
             occurDialogs.push_back({DialogMaster::LevelUp, static_cast<unsigned>(i + 1)});
     }
-    if (isReached(kSpecialLevel)) occurDialogs.push_back({DialogMaster::Special, 1});
+    if (isReached(kSpecialTalkLevel)) occurDialogs.push_back({DialogMaster::Special, 1});
 }
 
 // --- The run
@@ -243,10 +256,10 @@ void UserAdventure::checkLvUpDialog(int firstLevel, int lastLevel)
 void UserAdventure::setEntryData(int cost, bool twoParties)
 {
     const _UserBaseData& me = _user.me;
-    const bool goesOn = DatFileUtil::isAdventureRunning();
+    const bool isResumed = DatFileUtil::isAdventureRunning();
     adventureData.partyCount = twoParties ? 2 : 1;
 
-    if (!goesOn || !CPPMyStd::readRecord(savedFile::kRunEntry, adventureData.entrySnapshot)) {
+    if (!isResumed || !CPPMyStd::readRecord(savedFile::kRunEntry, adventureData.entrySnapshot)) {
         adventureData.entrySnapshot = {
             .gold = me.gold,
             .level = me.level,
@@ -262,7 +275,7 @@ void UserAdventure::setEntryData(int cost, bool twoParties)
         CPPMyStd::writeRecord(savedFile::kRunEntry, adventureData.entrySnapshot);
     }
 
-    std::string parties = goesOn ? CPPMyStd::readFile(savedFile::kRunParties).value_or("") : "";
+    std::string parties = isResumed ? CPPMyStd::readFile(savedFile::kRunParties).value_or("") : "";
     if (readParty(parties, 0).empty()) {
         parties = writeParty(_user, false) + (twoParties ? "," + writeParty(_user, true) : "");
         engine::log("save entry monster : %s", parties.c_str());

@@ -11,7 +11,7 @@
 #include "GameLibs/UserData/UserAdventureData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// How far the player has come in the adventure, and the run that is on.
+// How far the player has come in the adventure, and the current run.
 class UserAdventure : public UserTable
 {
 public:
@@ -28,7 +28,7 @@ public:
 
     // --- Dungeons
 
-    // One of the defines USER_ADVENTURE_STATE_…; 0 while it is closed.
+    // One of the defines USER_ADVENTURE_STATE_…; 0 while the dungeon is closed.
     int dungeonState(unsigned dungeonId) const
     {
         return valueAt(adventureData.dungeonStates, dungeonId);
@@ -59,13 +59,12 @@ public:
     void selectEventSeriesData() { _series.ask(); }
     bool checkSelectEventSeriesData();
 
-    std::map<unsigned, std::vector<EventRanking>>
-        eventRankingLists;  // the lists that were looked at
+    std::map<unsigned, std::vector<EventRanking>> eventRankingLists;  // by ranking, once opened
 
     // --- Talks that wait to be shown, the oldest first
 
     std::deque<_OccurDialogData> occurDialogs;
-    // Queue the talks for a dungeon's first clear, and for the levels up to the given one.
+    // Queue the talk for a dungeon's first clear, and the talks for the levels in a range.
     void checkDungeonClearDialog(unsigned dungeonId);
     void checkLvUpDialog(int firstLevel, int lastLevel);
 
@@ -84,6 +83,8 @@ private:
 
     void read(const Reply& reply) override;
     void readDungeons(const Reply& reply);
+    bool checkEventDungeonStateSelectRequestData();
+    bool checkSelectAdventureLimit();
 
     Exchange _eventDungeons{Request{.path = "/user_event_adventure/select.php",
                                     .tag = "EventDungeonStateSelect",
@@ -99,5 +100,5 @@ private:
                              .ignoresCommonProcessing = true}};
     Exchange _opening{
         Request{.path = kOpenScript, .tag = "UseAreaOpenItem", .ignoresCommonProcessing = true}};
-    LoadQueue _opened;  // what paying has changed
+    LoadQueue _paidTables;  // reloads the tables that the opening was paid from
 };

@@ -79,7 +79,7 @@ struct UserAdventureData
     int entryNumber2 = 0;   // the same for the second party
     int entryNumber3 = 0;   // not 0: the boss is a hero
     int entryNumber4 = 0;   // the kind of the stage bonus; 0: none
-    std::string entryCode;  // goes back to the server at the end
+    std::string entryCode;  // see RunCode.h
     EntrySnapshot entrySnapshot;
     EntryMonsters entryMonsters;
     EntryMonsters subEntryMonsters;

@@ -2,9 +2,9 @@
 
 void UserAppPack::read(const Reply& reply)
 {
-    _times.clear();
+    _appPackTimes.clear();
     if (reply.number(1) == 0) return;
     for (const Row& pack : reply.records(2)) {
-        _times[pack.number(0)] = pack.date(1);
+        _appPackTimes[pack.number(0)] = pack.date(1);
     }
 }

@@ -16,11 +16,11 @@ public:
     }
 
     // By the pack's id.
-    const std::map<int, std::time_t>& records() const { return _times; }
-    void add(int pack, std::time_t time) { _times[pack] = time; }
+    const std::map<int, std::time_t>& records() const { return _appPackTimes; }
+    void add(int pack, std::time_t time) { _appPackTimes[pack] = time; }
 
 private:
     void read(const Reply& reply) override;
 
-    std::map<int, std::time_t> _times;
+    std::map<int, std::time_t> _appPackTimes;
 };

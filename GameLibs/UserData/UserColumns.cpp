@@ -9,11 +9,12 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 namespace {
 
-// A record whose pieces were asked for by column, to be read by column. It ends with the highest
-// that was sent.
+// A record of the requested `columns`, with each piece at the index of its column. The row ends
+// with the highest column that the server sent.
 class ColumnRow : public Row
 {
 public:
@@ -113,13 +114,21 @@ void UserStampColumns::readColumns(const Row& row)
 }
 
 UserGuestRewardColumn::UserGuestRewardColumn(UserData& user)
-    : UserColumns(user, {.path = "/user_data/select.php", .tag = "SelectUserDataGuestReward"}, {4})
+    : UserColumns(user, {.path = "/user_data/select.php", .tag = "SelectUserDataGuestReward"},
+                  {DataColumn::GuestReward})
 {
+}
+
+void UserGuestRewardColumn::select(bool ignoresCommonProcessing)
+{
+    engine::log("ゲスト報酬取得");
+    UserColumns::select(ignoresCommonProcessing);
 }
 
 void UserGuestRewardColumn::readColumns(const Row& row)
 {
-    _user.me.guestReward = row.number(4);
+    _user.me.guestReward = row.number(DataColumn::GuestReward);
+    engine::log("ゲスト報酬:%d", _user.me.guestReward);
 }
 
 UserCharaColumns::UserCharaColumns(UserData& user)
@@ -135,7 +144,7 @@ void UserCharaColumns::readColumns(const Row& row)
     me.exp = row.number(5);
     me.level = row.number(6);
     for (std::size_t i = 0; i < me.extensions.size(); ++i) {
-        me.extensions[i] = row.number(7 + i);
+        me.extensions[i] = row.number(CharaColumn::FirstExtension + i);
     }
     me.actionPoints = row.number(12);
     me.actionPointMax = row.number(13);
@@ -179,13 +188,13 @@ void UserSettingColumns::readColumns(const Row& row)
         .makeNotices = row.number(7),
         .actionNotices = row.number(8),
         .eventNotices = row.number(9),
-        // Not every record has these.
+        // An older record lacks the last three columns.
         .clientText = row.size() > 10 ? std::string(row.text(10)) : settings.clientText,
         .reviewedVersion = row.size() > 11 ? std::string(row.text(11)) : settings.reviewedVersion,
         .repeatDialogues = row.size() > 12 ? row.number(12) : settings.repeatDialogues,
     };
 
-    // The platform writes this file; the server is to know its text.
+    // The platform writes this file, and the server keeps a copy of its text.
     const std::string written = CPPMyStd::readFile(savedFile::kClientText).value_or("");
     if (written.empty() || written == settings.clientText) return;
     settings.clientText = written;

@@ -5,11 +5,12 @@
 
 #include "GameLibs/UserData/UserTable.h"
 
-// The player's own record. The server keeps it in three tables of numbered columns, which are asked
-// for, read and changed (see ColumnUpdate) by their numbers. Here are those that screens change.
+// The player's own record. The server keeps it in three tables of numbered columns, which the game
+// requests, reads and changes (see ColumnUpdate) by their numbers. The enums name the columns that
+// the game changes.
 
 namespace DataColumn {
-enum { PaidStones = 2, Gold, GuestReward, Tutorial, UserAgent = 14, LoginStamp = 21 };
+enum { Gold = 3, GuestReward, Tutorial, UserAgent = 14, LoginStamp = 21 };
 }
 namespace CharaColumn {
 enum { Name = 2, Leader, FirstExtension = 7, SellCount = 15, Title, Avatar, Party };
@@ -17,15 +18,13 @@ enum { Name = 2, Leader, FirstExtension = 7, SellCount = 15, Title, Avatar, Part
 namespace SettingColumn {
 enum {
     Password = 2,
-    Reviewed,
     Music = 5,
     Effects,
     MakeNotices,
     ActionNotices,
     EventNotices,
     ClientText,
-    ReviewedVersion,
-    RepeatDialogues
+    RepeatDialogues = 12
 };
 }
 
@@ -71,6 +70,8 @@ class UserGuestRewardColumn : public UserColumns
 {
 public:
     explicit UserGuestRewardColumn(UserData& user);
+
+    void select(bool ignoresCommonProcessing = false) override;
 
 private:
     void readColumns(const Row& row) override;

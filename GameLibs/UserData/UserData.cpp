@@ -15,11 +15,11 @@
 
 namespace {
 
-constexpr int kRegistrationFailed = 999;
+constexpr int kRegistrationFailed = 999;  // the code in the error popup
 
 // The values that apply until the server has sent the extensions.
-constexpr int kMonsterBox = 20;
-constexpr int kMakeTime = 100;  // percent
+constexpr int kDefaultMonsterBox = 20;
+constexpr int kDefaultMakeTime = 100;  // percent
 
 constexpr TitleThreshold kLevelTitles[] = {{10, 2}, {20, 3}, {30, 4}, {40, 5},  {50, 6},
                                            {60, 7}, {70, 8}, {80, 9}, {90, 10}, {99, 11}};
@@ -69,8 +69,8 @@ int UserData::extensionValue(ExtensionKind kind) const
 {
     const int value = master.extension(kind).at(me.extension(kind)).value;
     if (value > 0) return value;
-    return kind == ExtensionKind::MonsterBox ? kMonsterBox
-           : kind == ExtensionKind::MakeTime ? kMakeTime
+    return kind == ExtensionKind::MonsterBox ? kDefaultMonsterBox
+           : kind == ExtensionKind::MakeTime ? kDefaultMakeTime
                                              : 0;
 }
 
@@ -226,7 +226,8 @@ bool UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& user
     me.ownId = ownId;
     me.userAgent = userAgent;
     HttpConnection::getInstance().setPlayer(userAgent, ownId);
-    // Never another player's user agent beside the id, even if the game is killed in between.
+    // Deleted first, so that a kill can't leave the previous account's user agent beside the new
+    // id.
     CPPMyStd::deleteFile(savedFile::kUserAgent);
     const bool hasId = CPPMyStd::writeRecord(savedFile::kOwnId, ownId);
     const bool hasAgent = CPPMyStd::writeFile(savedFile::kUserAgent, userAgent);
@@ -248,7 +249,12 @@ void UserData::init()
 
 int UserData::checkRequestData(int weight)
 {
-    if (checkSelectDataLoad()) return weight;
-    const int total = static_cast<int>(_queue.total());
+    return checkSelectDataLoad() ? weight : getSelectDataLoadProgress(weight);
+}
+
+// While tables are loading: `weight` rounded down to a multiple of their number.
+int UserData::getSelectDataLoadProgress(int weight) const
+{
+    const int total = static_cast<int>(_loadQueue.total());
     return weight / total * total;
 }

@@ -61,9 +61,17 @@ public:
     UserCharaColumns charaColumns{*this};
     UserActionPointColumns actionPointColumns{*this};
     UserSettingColumns settingColumns{*this};
-    ColumnUpdate dataUpdate{"/user_data/update.php", "UserDataUpdate", 32};
-    ColumnUpdate charaUpdate{"/user_chara/update.php", "UserCharaUpdate", 19};
-    ColumnUpdate settingUpdate{"/user_setting/update.php", "UserSettingUpdate", 12};
+    ColumnUpdate dataUpdate{
+        {.path = "/user_data/update.php", .tag = "UserDataUpdate", .ignoresCommonProcessing = true},
+        32};
+    ColumnUpdate charaUpdate{{.path = "/user_chara/update.php",
+                              .tag = "UserCharaUpdate",
+                              .ignoresCommonProcessing = true},
+                             19};
+    ColumnUpdate settingUpdate{{.path = "/user_setting/update.php",
+                                .tag = "UserSettingUpdate",
+                                .ignoresCommonProcessing = true},
+                               12};
 
     // The value of the player's level of an extension: box size, percent or points.
     int extensionValue(ExtensionKind kind) const;
@@ -139,20 +147,22 @@ public:
 
     // Starts loading the tables that the game needs from its start.
     void init();
-    // For a progress bar: returns `weight` when all tables are loaded, and a fixed part before.
+    // Poll once a frame: goes on loading, and returns the progress for a bar of which the tables
+    // are the share `weight`.
     int checkRequestData(int weight);
 
     // Loads tables one after the other. Poll the check once a frame.
-    void selectDataLoad(const LoadQueue::Tables& tables) { _queue.start(tables); }
-    bool checkSelectDataLoad() { return _queue.check(); }
+    void selectDataLoad(const LoadQueue::Tables& tables) { _loadQueue.start(tables); }
+    bool checkSelectDataLoad() { return _loadQueue.check(); }
 
 private:
+    int getSelectDataLoadProgress(int weight) const;
     bool readFileUserIDAgent();
     void checkUserAgentVersion();
     void keepAccount(std::uint32_t ownId);
 
-    LoadQueue _queue;
+    LoadQueue _loadQueue;
     Exchange _registration{{.path = "/regist/regist.php", .tag = "Regist"}};
     Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php", .tag = "HealActPt"}};
-    unsigned _healItem = 0;
+    unsigned _healItem = 0;  // that the open heal request pays with; 0: stones
 };

@@ -9,10 +9,10 @@ void UserGachaPoint::createUserGachaPointData(unsigned holdingId)
 void UserGachaPoint::read(const Reply& reply)
 {
     const Row held = reply.list(1, "@");
-    _points = held.number(0);
-    _isNew = held.number(1) != 0;
-    _trades.clear();
+    _heldPoints = held.number(0);
+    _pointFlag = held.number(1) != 0;
+    _tradePoints.clear();
     for (const Row& trade : reply.rows(2, "@", ":")) {
-        _trades[trade.id(0)] = trade.number(1);
+        _tradePoints[trade.id(0)] = trade.number(1);
     }
 }

@@ -5,7 +5,7 @@
 
 #include "GameLibs/UserData/UserTable.h"
 
-// The points that the player has from summons, and what they were traded for.
+// The points that the player has from summons, and how often each trade was made.
 class UserGachaPoint : public UserTable
 {
 public:
@@ -18,21 +18,21 @@ public:
     // Requests the points of one trade round. checkSelect() returns true when they have arrived.
     void createUserGachaPointData(unsigned holdingId);
 
-    int points() const { return _points; }
+    int points() const { return _heldPoints; }
     // The list of summons marks the trade as new.
-    bool isNew() const { return _isNew; }
-    int getTradeNum(unsigned tradeId) const { return valueAt(_trades, tradeId); }
+    bool isNew() const { return _pointFlag; }
+    int getTradeNum(unsigned tradeId) const { return valueAt(_tradePoints, tradeId); }
 
     // The reply to a trade brings the new balance and the new counts.
-    void setPoints(int points) { _points = points; }
-    void setTradeNum(unsigned tradeId, int count) { _trades[tradeId] = count; }
+    void setPoints(int points) { _heldPoints = points; }
+    void setTradeNum(unsigned tradeId, int count) { _tradePoints[tradeId] = count; }
 
 private:
     std::string fields() const override { return "&holding_id=" + std::to_string(_holdingId); }
     void read(const Reply& reply) override;
 
     unsigned _holdingId = 0;
-    int _points = 0;
-    bool _isNew = false;
-    std::map<unsigned, int> _trades;
+    int _heldPoints = 0;
+    bool _pointFlag = false;
+    std::map<unsigned, int> _tradePoints;
 };

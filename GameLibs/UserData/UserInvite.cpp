@@ -4,7 +4,7 @@
 
 void UserInvite::read(const Reply& reply)
 {
-    _inviters = reply.number(1);
+    _inviteCount = reply.number(1);
     invitePending = false;
 }
 
@@ -12,18 +12,17 @@ void UserInvite::insertInviteData(std::uint32_t ownId)
 {
     if (!invitePending || isInvited()) return;
     invitePending = false;
-    _inviters = 1;
-    HttpConnection::getInstance().connect({.path = "/user_invite/insert.php",
-                                           .tag = "UserInviteInsert",
-                                           .fields = "&invite_own_id=" + std::to_string(ownId),
-                                           .awaited = false,
-                                           .ignoresCommonProcessing = true});
+    _inviteCount = 1;
+    sendUnawaited({.path = "/user_invite/insert.php",
+                   .tag = "UserInviteInsert",
+                   .fields = "&invite_own_id=" + std::to_string(ownId),
+
+                   .ignoresCommonProcessing = true});
 }
 
 void UserInvite::incentive()
 {
-    // Several levels may come at once, and each counts.
-    HttpConnection::getInstance().connect({.path = "/user_invite/incentive.php",
-                                           .tag = "UserInviteIncentive" + std::to_string(++_levels),
-                                           .awaited = false});
+    // A run can bring several levels, and a retry must send the request for each.
+    sendUnawaited({.path = "/user_invite/incentive.php",
+                   .tag = "UserInviteIncentive" + std::to_string(++_incentivesSent)});
 }

@@ -13,9 +13,9 @@ public:
     {
     }
 
-    bool isInvited() const { return _inviters > 0; }
+    bool isInvited() const { return _inviteCount > 0; }
 
-    // True while the player searches by id for the friend who invited them.
+    // True while the player searches by id for the friend who invited them to the game.
     bool invitePending = false;
     // Call after the player has applied to `ownId`. If that is the inviting friend, the server is
     // told, once.
@@ -27,6 +27,6 @@ public:
 private:
     void read(const Reply& reply) override;
 
-    int _inviters = 0;
-    int _levels = 0;  // told since the start
+    int _inviteCount = 0;
+    int _incentivesSent = 0;  // since the launch; makes each tag unique
 };

@@ -14,7 +14,7 @@ public:
     {
     }
 
-    // These come with the items once; from then on they are asked for alone.
+    // The first select() loads the effects too; later ones load only the items.
     UserItemEffect effects;
 
     void select(bool ignoresCommonProcessing = false) override;

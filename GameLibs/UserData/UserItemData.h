@@ -8,6 +8,6 @@ struct UseItemEffectData
 {
     std::string text;
     int type = 0;           // a define ITEM_EFFECT_TYPE_…
-    unsigned targetId = 0;  // the item; of an opened area, the area
+    unsigned targetId = 0;  // the item's id; for an opened area the area's id
     std::time_t expiry = 0;
 };

@@ -19,7 +19,6 @@ public:
     // The end time of the effect of this type on an item or area; nothing when none is active.
     std::optional<std::time_t> isActiveEffect(int type, unsigned targetId) const;
 
-    void addUserItemEffect(const UseItemEffectData& effect) { _effects.push_back(effect); }
     // Removes the effects that have expired.
     void sortUserItemEffect(std::time_t now);
 

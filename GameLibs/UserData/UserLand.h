@@ -33,45 +33,53 @@ public:
 
     struct View
     {
-        int sort = 0;           // 0: as the monsters came
+        int sort = 0;           // 0: in the order of acquisition
         std::bitset<7> hidden;  // by type, from 1
     };
     View& view(ListKind list) { return _views[static_cast<std::size_t>(list)]; }
-    // Hides all types, or shows all that have a place there.
+    // Hides all types, or shows all that the list allows.
     void filterAllON(ListKind list) { view(list).hidden = kAllTypes; }
     void filterAllOFF(ListKind list) { view(list).hidden = UserLand().view(list).hidden; }
 
     // --- Choices. Monsters by their unique ids; 0 is none.
 
     unsigned detail = 0;  // the monster whose details are shown
-    int equipping = 0;    // the kind of item: its weapon or its guard
+    int equipping = 0;    // _ItemData::Weapon or _ItemData::Guard
     bool detailFromParty = false;
     bool detailReadOnly = false;
-    unsigned preview = 0;  // the kind of monster that the details show in place of its own
+    unsigned preview = 0;  // a monster id that the details show instead of the monster's own
 
-    int partyPlace = 0;  // the one that is being filled
+    int partyPlace = 0;  // the place that is being filled
     bool partySecondRow = false;
 
-    unsigned fusionBase = 0;  // also of an evolution
+    unsigned fusionBase = 0;  // also the base of an evolution
     std::vector<unsigned> materials;
     bool explainsFusion = false;
-    unsigned evolution = 0;  // the recipe; while there are several, the base's kind of monster
+    unsigned evolution = 0;  // the recipe's id; until one is chosen, the base's monster id
 
     std::vector<unsigned> sale;
-    unsigned newSpecial = 0;  // the monster that gets one
+    unsigned newSpecial = 0;  // the monster that gets a special skill
     unsigned avatar = 0;
     int itemKind = 0;
-    int itemIndex = 0;  // in the list of all that the player has
+    int itemIndex = 0;  // in the list of makeHaveItem()
 
-    // The lists' scroll offsets; empty until a list has been scrolled.
+    // The lists' scroll offsets in points; empty until a list has been scrolled.
     std::optional<float> partyScroll;
     std::optional<float> weaponScroll;
     std::optional<float> guardScroll;
 
 private:
+    static constexpr std::size_t kLists = static_cast<std::size_t>(ListKind::Styles) + 1;
     static constexpr unsigned kAllTypes = 0b1111110;
-    static constexpr unsigned kHumans = 0b1000000;
+    static constexpr unsigned kHumans = 0b1000000;  // can't be the base of a fusion
 
-    // Humans are no base of a fusion; the picture book begins with what came first.
-    std::array<View, 10> _views{{{0, kHumans}, {}, {}, {}, {}, {}, {}, {1, 0}}};
+    static std::array<View, kLists> sortFilterInit()
+    {
+        std::array<View, kLists> views;
+        views[static_cast<std::size_t>(ListKind::FusionBase)].hidden = kHumans;
+        views[static_cast<std::size_t>(ListKind::PictureBook)].sort = 1;
+        return views;
+    }
+
+    std::array<View, kLists> _views = sortFilterInit();
 };

@@ -2,8 +2,8 @@
 
 void UserLoginBonus::read(const Reply& reply)
 {
-    _days.clear();
+    _loginBonusValues.clear();
     for (const Row& record : reply.listed()) {
-        _days[record.id(1)] = record.number(2);
+        _loginBonusValues[record.id(1)] = record.number(2);
     }
 }

@@ -14,10 +14,10 @@ public:
     }
 
     // By the place of the bonus in the settings' list, from 1.
-    const std::map<unsigned, int>& records() const { return _days; }
+    const std::map<unsigned, int>& records() const { return _loginBonusValues; }
 
 private:
     void read(const Reply& reply) override;
 
-    std::map<unsigned, int> _days;
+    std::map<unsigned, int> _loginBonusValues;
 };

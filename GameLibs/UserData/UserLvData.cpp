@@ -2,11 +2,12 @@
 
 namespace {
 
-constexpr int kFromTheStart = 10;
+constexpr int kCsvNumber = 6;
+constexpr int kBaseValue = 10;  // of the union's room and the hero's gauge
 
 }  // namespace
 
-UserLvData::UserLvData() : MasterTable("UserLvData", 6, "csv")
+UserLvData::UserLvData() : MasterTable("UserLvData", kCsvNumber, "csv")
 {
 }
 
@@ -21,7 +22,7 @@ _UserLvGrowData UserLvData::read(const Row& row) const
 
 int UserLvData::sum(int level, int _UserLvGrowData::*growth) const
 {
-    int sum = kFromTheStart;
+    int sum = kBaseValue;
     for (const auto& [reached, growths] : records()) {
         if (reached >= 1 && static_cast<int>(reached) <= level) sum += growths.*growth;
     }

@@ -25,9 +25,9 @@ UserMake::UserMake(UserData& user)
 void UserMake::read(const Reply& reply)
 {
     _slots.clear();
-    const auto places = static_cast<std::size_t>(define("USER_CHARA_MAKE_LV_MAX"));
+    const auto slotCount = static_cast<std::size_t>(define("USER_CHARA_MAKE_LV_MAX"));
     for (const Row& record : reply.records(kFirstSlotField)) {
-        if (_slots.size() == places) break;
+        if (_slots.size() == slotCount) break;
         _slots.push_back({
             .recipeId = record.number(2),
             .count = record.number(7),

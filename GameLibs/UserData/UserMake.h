@@ -6,7 +6,7 @@
 #include "GameLibs/UserData/UserMakeData.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// The workshop's places, and the recipes that the player may use.
+// The workshop's slots, and the recipes that the player may use.
 class UserMake : public UserTable
 {
 public:
@@ -15,7 +15,7 @@ public:
     const std::vector<_MakeSlotData>& slots() const { return _slots; }
     // Ignores an index beyond slots().
     void setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer);
-    // Poll once a frame: true when the server has stored the slot that it was last told.
+    // Poll once a frame: true when the server has stored the slot sent last.
     bool checkMakeSlot();
 
     // Unlocks recipes for good, as owning an item does.
@@ -23,7 +23,6 @@ public:
     // The unlocked recipes for one kind of product, and one category unless `category` is 0.
     std::vector<unsigned> getMakeReleaseList(int kind, int category) const;
 
-    // Where the player is in the workshop's screens.
     MakeChoice choice;
 
 private:

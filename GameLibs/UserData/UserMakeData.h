@@ -3,13 +3,13 @@
 #include <ctime>
 #include <optional>
 
-// One of the workshop's places.
+// One of the workshop's slots.
 struct _MakeSlotData
 {
-    int recipeId = 0;  // 0 empty, -1 locked
-    int count = 0;     // of the product
-    std::time_t finish = 0;
-    int attackBonus = 0;  // inherited from what it is made of
+    int recipeId = 0;        // 0 empty, -1 locked
+    int count = 0;           // of the product
+    std::time_t finish = 0;  // in the server's time
+    int attackBonus = 0;     // inherited from the materials
     int defenceBonus = 0;
 
     bool operator==(const _MakeSlotData&) const = default;
@@ -20,7 +20,7 @@ struct MakeChoice
 {
     int slot = 0;
     int kind = 0;  // of item
-    int item = 0;  // a recipe, a weapon, or a row of what can be sold
+    int item = 0;  // a recipe's id, a weapon's unique id, or a row of the sale list
     int category = 0;
 
     std::optional<float> weaponScroll;

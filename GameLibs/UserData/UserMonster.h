@@ -31,7 +31,7 @@ public:
     void sellUserMonster(const std::vector<unsigned>& uniqueIds);
     bool checkSellUserMonster();
 
-    // --- Changes that are made at once. The server is told.
+    // --- Changes that are made at once, and sent to the server
 
     void favoriteUserMonster(unsigned uniqueId, bool favorite);
 

@@ -9,17 +9,17 @@ namespace {
 
 constexpr int kParties = _PartyData::kParties;
 constexpr int kPlaces = _PartyData::kPlaces;
-constexpr int kLockedPlace = 3;  // until the player has come far enough
+constexpr int kLockedPlace = 3;  // until partyLockFree()
 
 using Rows = std::array<_PartyData::Row, kParties>;
 
-// The server numbers the places of all parties on, from 1.
+// The server numbers the places of all parties in one series, from 1.
 int numberOf(int party, int place)
 {
     return party * kPlaces + place + 1;
 }
 
-// Sends the change without awaiting the reply. On a retry, a later change of the same place is sent
+// On a retry, a later change of the same place is sent
 // instead of this one.
 constexpr char kLockFree[] = "LockFree";
 
@@ -45,8 +45,8 @@ Rows readRows(const Reply& reply, std::size_t first, std::size_t count)
     return rows;
 }
 
-// The parties' members, each with the number of its place.
-std::string members(const _PartyData& parties, bool second)
+// The request's fields for the occupied places of one row, and for their monsters.
+std::string memberFields(const _PartyData& parties, bool second)
 {
     std::vector<int> places;
     std::vector<int> uniqueIds;
@@ -114,8 +114,8 @@ void UserParty::setPartyMonsterStatus(int place, int uniqueId, bool second)
     (second ? _parties.sub : _parties.main)[_parties.selected][place] = uniqueId;
     const std::string field = second ? "paramSub" : "param";
     const int number = numberOf(_parties.selected, place);
-    tell(field + std::to_string(number),
-         numbered(field, {CPPMyStd::join(std::array{number, uniqueId})}));
+    sendPlaces(field + std::to_string(number),
+               numbered(field, {CPPMyStd::join(std::array{number, uniqueId})}));
 }
 
 void UserParty::partyLockFree()
@@ -138,8 +138,8 @@ bool UserParty::checkPartyLockFree() const
 
 void UserParty::updateSelectParty()
 {
-    _selection.ask("&party=" + std::to_string(_parties.selected) + members(_parties, false) +
-                   members(_parties, true));
+    _selection.ask("&party=" + std::to_string(_parties.selected) + memberFields(_parties, false) +
+                   memberFields(_parties, true));
 }
 
 bool UserParty::checkUpdateSelectPartyRequestData()

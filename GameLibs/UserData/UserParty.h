@@ -25,11 +25,11 @@ public:
     std::map<unsigned, _UserMonsterData> getPartyMonsterData(bool second = false) const;
     int getAverageLv(bool second = false) const;
 
-    // --- Changes. The server is told.
+    // --- Changes. Each is sent to the server.
 
     // Selects a party, 0 to 4. Its leader represents the player from now on.
     void setSelectPartyNum(int party);
-    // Place 0 to 3 of the selected party; 0 leaves it empty.
+    // Puts a monster in place 0 to 3 of the selected party; a `uniqueId` of 0 empties the place.
     void setPartyMonsterStatus(int place, int uniqueId, bool second = false);
     // Opens the fourth place of every party.
     void partyLockFree();

@@ -20,11 +20,14 @@ void UserPictureBook::read(const Reply& reply)
 {
     _obtainedMonsters.clear();
 
+    _typeGroups.clear();
     _groupMonsters.clear();
     for (const unsigned id : readIds(reply)) {
+        const _CharacterData& monster = _master.monsters.find(id);
         _obtainedMonsters.insert(id);
+        _typeGroups[monster.tribe()].insert(monster.group);
 
-        _groupMonsters[_master.monsters.find(id).group].insert(id);
+        _groupMonsters[monster.group].insert(id);
     }
 }
 

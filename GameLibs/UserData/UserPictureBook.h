@@ -21,6 +21,8 @@ public:
 
     using Ids = std::set<unsigned>;
     const Ids& obtainedMonsters() const { return _obtainedMonsters; }
+    // The families of one tribe of which the player has obtained a monster.
+    const Ids& groups(int tribe) const { return valueAt(_typeGroups, tribe); }
     // The obtained monsters of one family.
     const Ids& groupMonsters(unsigned group) const { return valueAt(_groupMonsters, group); }
 
@@ -34,6 +36,7 @@ private:
     void read(const Reply& reply) override;
 
     Ids _obtainedMonsters;
+    std::map<int, Ids> _typeGroups;
 
     std::map<unsigned, Ids> _groupMonsters;
     Ids _obtainedWeapons;

@@ -8,7 +8,7 @@ struct _PictureBookReward
 {
     int milestone = 0;  // the number of monsters met
     int kind = 0;       // one of the defines USER_MAIL_DISTRIBUTION_TYPE_…
-    long value = 0;     // of money the amount, else the gift's id
+    long value = 0;     // the amount of money, or the id of another gift
 };
 
 // The choices that the picture book's screens pass on to each other.
@@ -16,9 +16,9 @@ struct _UserPictureBookData
 {
     enum EventOrigin { NoEvent, SingleEvent, SeriesStage };
 
-    int selectKind = 0;  // of the item or the talk; of an event's talk the scene
+    int selectKind = 0;  // the kind of item or talk; for an event's talk its scene
     int questKey = 0;    // the group of monsters
-    int selectId = 0;    // of the item, the talk or the event
+    int selectId = 0;    // the id of the item, talk or event
     int continentId = 0;
     int areaNo = 0;  // within the continent, from 1
     EventOrigin eventOrigin = NoEvent;
@@ -27,9 +27,9 @@ struct _UserPictureBookData
     bool questReplay = false;
     int questLineIndex = 0;  // among the quest's titles
     std::vector<_PictureBookReward> pendingRewards;
-    int checkCount = 0;
+    int checkCount = 0;  // from the server's check for rewards; no screen reads it
 
-    // Scroll offsets; a list that wasn't visited yet has no entry.
+    // Scroll offsets in points; a list that wasn't visited yet has no entry.
     std::map<int, float> listOffsets;
     std::map<int, float> itemListOffsets;  // by the kind of item
 };

@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "engine/Log.h"
 
 namespace {
 
-constexpr const char* kNone = "0";
+constexpr const char* kNoWish = "0";
 constexpr int kFirstWishColumn = 2;
 constexpr int kSendDateColumn = 5;
 
-bool isNone(const std::string& wish)
+bool isNoWish(const std::string& wish)
 {
     return wish.find(':') == std::string::npos;
 }
@@ -43,13 +44,18 @@ void UserPresent::select(bool ignoresCommonProcessing)
 
 bool UserPresent::checkSelect()
 {
-    const bool hasSent = _sentSelect.check([this](const Reply& reply) {
-        _sent.clear();
+    const bool hasSendCounts = checkUserPresentSendRequestData();
+    return UserTable::checkSelect() && hasSendCounts;
+}
+
+bool UserPresent::checkUserPresentSendRequestData()
+{
+    return _sentSelect.check([this](const Reply& reply) {
+        _sendCounts.clear();
         for (const Row& record : reply.records(3)) {
-            _sent[record.id(1)] = record.number(2);
+            _sendCounts[record.id(1)] = record.number(2);
         }
     });
-    return UserTable::checkSelect() && hasSent;
 }
 
 Wishes readWishes(const Reply& reply)
@@ -64,25 +70,25 @@ Wishes readWishes(const Reply& reply)
 
 void UserPresent::read(const Reply& reply)
 {
-    _wishes = readWishes(reply);
+    _presentSlots = readWishes(reply);
 }
 
 // --- Wishes
 
 void UserPresent::setUserPresentItem(std::size_t place, const std::string& wish)
 {
-    const auto free = std::find_if(_wishes.begin(), _wishes.end() - 1, isNone);
-    (free == _wishes.end() - 1 ? _wishes.at(place) : *free) = wish;
+    const auto free = std::find_if(_presentSlots.begin(), _presentSlots.end() - 1, isNoWish);
+    (free == _presentSlots.end() - 1 ? _presentSlots.at(place) : *free) = wish;
     updateUserPresent();
 }
 
 void UserPresent::setUserPresentDelete(std::size_t place)
 {
-    _wishes.at(place) = kNone;
-    for (std::size_t i = 0; i + 1 < _wishes.size(); ++i) {
-        if (!isNone(_wishes[i])) continue;
-        _wishes[i] = _wishes[i + 1];
-        _wishes[i + 1] = kNone;
+    _presentSlots.at(place) = kNoWish;
+    for (std::size_t i = 0; i + 1 < _presentSlots.size(); ++i) {
+        if (!isNoWish(_presentSlots[i])) continue;
+        _presentSlots[i] = _presentSlots[i + 1];
+        _presentSlots[i + 1] = kNoWish;
     }
     updateUserPresent();
 }
@@ -90,8 +96,8 @@ void UserPresent::setUserPresentDelete(std::size_t place)
 void UserPresent::updateUserPresent()
 {
     ColumnUpdate::Values columns;
-    for (std::size_t i = 0; i < _wishes.size(); ++i) {
-        columns[kFirstWishColumn + static_cast<int>(i)] = _wishes[i];
+    for (std::size_t i = 0; i < _presentSlots.size(); ++i) {
+        columns[kFirstWishColumn + static_cast<int>(i)] = _presentSlots[i];
     }
     _update.sendUnawaited(columns);
 }
@@ -101,23 +107,33 @@ void UserPresent::updateUserPresent()
 void UserPresent::send(const std::vector<_UserPresentBoxData>& presents, std::time_t now)
 {
     if (presents.empty()) return;
-    std::string records;
     std::vector<std::uint32_t> receivers;
     for (const _UserPresentBoxData& present : presents) {
-        records += (records.empty() ? "" : "_") + writeRecord(present);
         receivers.push_back(present.ownerId);
-        ++_sent[present.ownerId];
+        ++_sendCounts[present.ownerId];
     }
-    // Each delivery counts, so none may take the place of another that has to go out again.
-    const std::string number = std::to_string(++_deliveries);
-    HttpConnection& link = HttpConnection::getInstance();
-    link.connect({.path = "/user_present_box/insert.php",
-                  .tag = "UserPresentInsert" + number,
-                  .fields = "&param=" + records,
-                  .awaited = false});
+    ++_deliveries;
+    addPresentBoxData(presents);
     _update.sendUnawaited({{kSendDateColumn, CPPMyStd::unixTimeToDate(now)}});
-    link.connect({.path = "/user_present_send/update.php",
-                  .tag = "userPresentSendUpdate" + number,
-                  .fields = "&send_id=" + CPPMyStd::join(receivers),
-                  .awaited = false});
+    updateUserPresentSend(receivers);
+}
+
+void UserPresent::addPresentBoxData(const std::vector<_UserPresentBoxData>& presents) const
+{
+    std::string records;
+    for (const _UserPresentBoxData& present : presents) {
+        records += (records.empty() ? "" : "_") + writeRecord(present);
+    }
+    sendUnawaited({.path = "/user_present_box/insert.php",
+                   .tag = "UserPresentInsert" + std::to_string(_deliveries),
+                   .fields = "&param=" + records});
+}
+
+void UserPresent::updateUserPresentSend(const std::vector<std::uint32_t>& receivers) const
+{
+    const std::string fields = "&send_id=" + CPPMyStd::join(receivers);
+    engine::log("Post=%s", fields.c_str());
+    sendUnawaited({.path = "/user_present_send/update.php",
+                   .tag = "userPresentSendUpdate" + std::to_string(_deliveries),
+                   .fields = fields});
 }

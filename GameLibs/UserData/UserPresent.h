@@ -23,9 +23,9 @@ public:
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // --- Wishes. The server is told.
+    // --- Wishes. Each change is sent to the server.
 
-    const Wishes& wishes() const { return _wishes; }
+    const Wishes& wishes() const { return _presentSlots; }
     // Stores the wish in one of the first two places if one is free, otherwise in `place`.
     void setUserPresentItem(std::size_t place, const std::string& wish);
     // Deletes a wish; the later wishes move up.
@@ -34,18 +34,22 @@ public:
     // --- Presents for others
 
     // The number of presents that the player has sent to an ally.
-    int sentTo(std::uint32_t ownId) const { return valueAt(_sent, ownId); }
+    int sentTo(std::uint32_t ownId) const { return valueAt(_sendCounts, ownId); }
     // Sends the presents without awaiting the replies.
     void send(const std::vector<_UserPresentBoxData>& presents, std::time_t now);
 
 private:
     void read(const Reply& reply) override;
+    bool checkUserPresentSendRequestData();
     void updateUserPresent();
+    void addPresentBoxData(const std::vector<_UserPresentBoxData>& presents) const;
+    void updateUserPresentSend(const std::vector<std::uint32_t>& receivers) const;
 
-    Wishes _wishes = kNoWishes;
-    std::map<std::uint32_t, int> _sent;
+    Wishes _presentSlots = kNoWishes;
+    std::map<std::uint32_t, int> _sendCounts;
     Exchange _sentSelect{"/user_present_send/select.php", "userPresentSendSelect"};
-    const ColumnUpdate _update{"/user_present/update.php", "userPresentUpdate", 6, false};
+    const ColumnUpdate _update{{.path = "/user_present/update.php", .tag = "userPresentUpdate"}, 6};
+    // Part of the tags of send(), so that a retry repeats every delivery and not only the last.
     int _deliveries = 0;
 };
 

@@ -6,14 +6,14 @@
 struct _UserSetting
 {
     std::string password;
-    int reviewed = 0;        // the game, in its store
+    int reviewed = 0;        // the player has reviewed the game in its store
     int transferLocked = 0;  // the title's menu doesn't offer to move the account
     int music = 0;
-    int effects = 0;
-    int makeNotices = 0;    // when the workshop is ready
-    int actionNotices = 0;  // when the action points are full
+    int effects = 0;        // sound effects
+    int makeNotices = 0;    // notify when the workshop has finished
+    int actionNotices = 0;  // notify when the action points are full
     int eventNotices = 0;
-    std::string clientText;
+    std::string clientText;  // a copy of savedFile::kClientText
     std::string reviewedVersion;
-    int repeatDialogues = 0;  // also those that have been read
+    int repeatDialogues = 0;  // show talks again that the player has read
 };

@@ -12,8 +12,8 @@ void UserShop::selectUserShopBuyNum(const std::vector<ShopSellData>& offers)
 
 void UserShop::read(const Reply& reply)
 {
-    _counts.clear();
+    _buyCounts.clear();
     for (const Row& offer : reply.rows(1, "@", ":")) {
-        if (offer.id(0) != 0) _counts[offer.id(0)] = offer.number(1);
+        if (offer.id(0) != 0) _buyCounts[offer.id(0)] = offer.number(1);
     }
 }

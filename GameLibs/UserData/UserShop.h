@@ -19,13 +19,13 @@ public:
     // Requests the counts for these offers. checkSelect() returns true when they have arrived.
     void selectUserShopBuyNum(const std::vector<ShopSellData>& offers);
 
-    int getBuyNum(unsigned shopId) const { return valueAt(_counts, shopId); }
-    void countPurchase(unsigned shopId) { ++_counts[shopId]; }
+    int getBuyNum(unsigned shopId) const { return valueAt(_buyCounts, shopId); }
+    void countPurchase(unsigned shopId) { ++_buyCounts[shopId]; }
 
 private:
     std::string fields() const override { return "&get_ids=" + _offers; }
     void read(const Reply& reply) override;
 
-    std::string _offers;
-    std::map<unsigned, int> _counts;
+    std::string _offers;  // ",id:on sale" for each limited offer
+    std::map<unsigned, int> _buyCounts;
 };

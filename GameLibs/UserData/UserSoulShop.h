@@ -13,11 +13,11 @@ public:
     {
     }
 
-    int getTradeNum(unsigned soulId) const { return valueAt(_counts, soulId); }
-    void countTrade(unsigned soulId) { ++_counts[soulId]; }
+    int getTradeNum(unsigned soulId) const { return valueAt(_tradeCounts, soulId); }
+    void countTrade(unsigned soulId) { ++_tradeCounts[soulId]; }
 
 private:
     void read(const Reply& reply) override;
 
-    std::map<unsigned, int> _counts;
+    std::map<unsigned, int> _tradeCounts;
 };

@@ -11,16 +11,17 @@ constexpr int kNoProduct = 0;
 void UserStoneBuyBonus::read(const Reply& reply)
 {
     readPurchases(reply, 1);
-    _beginnerBonus = reply.flag(2);
-    _beginnerTold = reply.flag(3);
-    if (reply.flag(4)) updateGetStoneBuyBonus(kNoProduct);
+    _bonusFlag1 = reply.flag(2);
+    _bonusFlag2 = reply.flag(3);
+    const bool bonusWaiting = reply.flag(4);
+    if (bonusWaiting) updateGetStoneBuyBonus(kNoProduct);
 }
 
 void UserStoneBuyBonus::readPurchases(const Reply& reply, std::size_t field)
 {
     const Row pieces = reply.list(field, "@");
-    for (std::size_t i = 0; i < _purchases.size(); ++i) {
-        _purchases[i] = pieces.number(i + 2);
+    for (std::size_t i = 0; i < _bonusValues.size(); ++i) {
+        _bonusValues[i] = pieces.number(i + 2);
     }
 }
 
@@ -38,10 +39,13 @@ void UserStoneBuyBonus::updateGetStoneBuyBonus(int product)
 bool UserStoneBuyBonus::checkGetStoneBuyBonus()
 {
     return _collection.check([this](const Reply& reply) {
-        _bonus = {};
-        if (!_quiet) _bonus = {reply.flag(1) || reply.flag(5), reply.flag(2), reply.flag(5)};
+        _bonusResultFlags = {};
+        if (!_quiet)
+            _bonusResultFlags = {.stones = reply.flag(1) || reply.flag(5),
+                                 .reward = reply.flag(2),
+                                 .beginner = reply.flag(5)};
         readPurchases(reply, 3);
-        _beginnerBonus = reply.flag(4);
-        _beginnerTold = reply.flag(6);
+        _bonusFlag1 = reply.flag(4);
+        _bonusFlag2 = reply.flag(6);
     });
 }

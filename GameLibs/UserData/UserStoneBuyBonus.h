@@ -17,11 +17,11 @@ public:
     bool checkSelect() override;
 
     // How often the player has bought each product.
-    const std::array<int, 6>& purchases() const { return _purchases; }
+    const std::array<int, 6>& purchases() const { return _bonusValues; }
     // The next purchase brings the bonus for beginners.
-    bool hasBeginnerBonus() const { return _beginnerBonus; }
-    // The home and summon screens needn't tell a beginner about it.
-    bool isBeginnerTold() const { return _beginnerTold; }
+    bool hasBeginnerBonus() const { return _bonusFlag1; }
+    // The home and summon screens needn't announce the beginners' bonus.
+    bool isBeginnerTold() const { return _bonusFlag2; }
 
     // Requests the bonus for a bought product, numbered from 1. Poll the check once a frame.
     void updateGetStoneBuyBonus(int product);
@@ -29,20 +29,21 @@ public:
 
     struct Bonus
     {
-        bool stones = false;
+        bool stones = false;    // extra stones
         bool reward = false;    // for the first purchase of the product
         bool beginner = false;  // the stones are those for beginners
     };
-    const Bonus& lastBonus() const { return _bonus; }
+    // The bonus that the last purchase brought.
+    const Bonus& lastBonus() const { return _bonusResultFlags; }
 
 private:
     void read(const Reply& reply) override;
     void readPurchases(const Reply& reply, std::size_t field);
 
-    std::array<int, 6> _purchases{};
-    bool _beginnerBonus = false;
-    bool _beginnerTold = false;
-    Bonus _bonus;
-    bool _quiet = false;
+    std::array<int, 6> _bonusValues{};
+    bool _bonusFlag1 = false;
+    bool _bonusFlag2 = false;
+    Bonus _bonusResultFlags;
+    bool _quiet = false;  // the requested bonus isn't announced to the player
     Exchange _collection{"/user_stone_buy_bonus/update.php", "UserStoneBuyBonusUpdate"};
 };

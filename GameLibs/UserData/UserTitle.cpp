@@ -5,12 +5,13 @@
 
 #include "Classes/MasterData/ItemData.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "engine/Log.h"
 
 namespace {
 
 constexpr int kHighestBit = 30;
 
-// Weapons that are counted together, by the key that their items have.
+// Weapons that are counted together. `key` is their _ItemData::titleProgress.
 struct WeaponClass
 {
     int key;
@@ -22,11 +23,11 @@ constexpr WeaponClass kWeaponClasses[] = {
     {10401, {{1, 2041}, {3, 2042}, {7, 2043}}}, {100001, {{1, 2111}, {7, 2112}, {14, 2113}}},
 };
 
-// These count all weapons but those of the last class.
-constexpr std::size_t kAllWeapons = 5;
-constexpr TitleThreshold kAllWeaponsTitles[] = {{7, 2201}, {20, 2202}, {35, 2203}};
+// The titles for weapons of any class count only the first five classes.
+constexpr std::size_t kClassesInTotal = 5;
+constexpr TitleThreshold kTotalTitles[] = {{7, 2201}, {20, 2202}, {35, 2203}};
 
-// An unknown key counts as the first.
+// An unknown key counts as the first class.
 std::size_t weaponClass(int key)
 {
     for (std::size_t i = 0; i < std::size(kWeaponClasses); ++i) {
@@ -35,45 +36,41 @@ std::size_t weaponClass(int key)
     return 0;
 }
 
-// Sends the request without awaiting the reply.
-void tell(const std::string& path, const std::string& tag, const std::string& fields)
-{
-    HttpConnection::getInstance().connect({.path = path,
-                                           .tag = tag,
-                                           .fields = fields,
-                                           .awaited = false,
-                                           .ignoresCommonProcessing = true});
-}
-
 }  // namespace
 
 void UserTitle::select(bool ignoresCommonProcessing)
 {
     IdTable::select(ignoresCommonProcessing);
-    _progress.ask();
+    _progressSelect.ask();
 }
 
 bool UserTitle::checkSelect()
 {
-    const bool hasProgress = _progress.check([this](const Reply& reply) { readProgress(reply); });
+    const bool hasProgress = checkTitleProgressMakeWeaponRequestData();
     return IdTable::checkSelect() && hasProgress;
 }
 
-void UserTitle::readProgress(const Reply& reply)
+bool UserTitle::checkTitleProgressMakeWeaponRequestData()
 {
-    _made = {};
-    for (const Row& record : reply.listed()) {
-        const std::size_t row = record.id(1);  // from 1
-        if (row < 1 || row > kClasses) continue;
-        _made[row - 1] = static_cast<unsigned>(CPPMyStd::string2ToInt10(record.text(2)));
-    }
+    return _progressSelect.check([this](const Reply& reply) {
+        _progressBits = {};
+        for (const Row& record : reply.listed()) {
+            const std::size_t row = record.id(1);  // from 1
+            if (row < 1 || row > kClasses) continue;
+            _progressBits[row - 1] =
+                static_cast<unsigned>(CPPMyStd::string2ToInt10(record.text(2)));
+        }
+    });
 }
 
 void UserTitle::addTitleData(unsigned titleId, bool tellServer)
 {
     if (!_ids.insert(titleId).second || !tellServer) return;
     const std::string id = std::to_string(titleId);
-    tell("/user_title/insert.php", "userTitleInsert" + id, "&param=" + id);
+    sendUnawaited({.path = "/user_title/insert.php",
+                   .tag = "userTitleInsert" + id,
+                   .fields = "&param=" + id,
+                   .ignoresCommonProcessing = true});
 }
 
 void UserTitle::addReached(std::span<const TitleThreshold> thresholds, int number)
@@ -88,19 +85,23 @@ void UserTitle::setTitleProgressFlg(const _ItemData& product)
     const int bit = static_cast<int>(product.id % 100) - 1;
     if (product.kind == _ItemData::Material || bit < 0 || bit > kHighestBit) return;
     const std::size_t row = weaponClass(product.titleProgress);
-    const unsigned before = _made[row];
-    _made[row] |= 1u << bit;
-    if (_made[row] == before) return;
+    const unsigned before = _progressBits[row];
+    _progressBits[row] |= 1u << bit;
+    if (_progressBits[row] == before) return;
 
     const std::string number = std::to_string(row + 1);
-    tell(
-        "/user_title_progress_make_weapon/update.php", "UserTitleProgressMakeWeaponUpdate" + number,
-        numbered("param", {number + "," + CPPMyStd::int10ToString2(static_cast<int>(_made[row]))}));
+    const std::string bits = CPPMyStd::int10ToString2(static_cast<int>(_progressBits[row]));
+    const std::string fields = numbered("param", {number + "," + bits});
+    engine::log("postData = %s", fields.c_str());
+    sendUnawaited({.path = "/user_title_progress_make_weapon/update.php",
+                   .tag = "UserTitleProgressMakeWeaponUpdate" + number,
+                   .fields = fields,
+                   .ignoresCommonProcessing = true});
 
     int all = 0;
-    for (std::size_t i = 0; i < kAllWeapons; ++i) {
-        all += std::popcount(_made[i]);
+    for (std::size_t i = 0; i < kClassesInTotal; ++i) {
+        all += std::popcount(_progressBits[i]);
     }
-    addReached(kWeaponClasses[row].titles, std::popcount(_made[row]));
-    addReached(kAllWeaponsTitles, all);
+    addReached(kWeaponClasses[row].titles, std::popcount(_progressBits[row]));
+    addReached(kTotalTitles, all);
 }

@@ -15,7 +15,7 @@ struct TitleThreshold
     unsigned titleId = 0;
 };
 
-// The honours that the player has won, and the way to the next.
+// The titles that the player has won, and the progress towards those for making weapons.
 class UserTitle : public IdTable
 {
 public:
@@ -27,21 +27,21 @@ public:
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // The server is told unless the title came from there.
+    // Pass false for a title that the server has granted itself.
     void addTitleData(unsigned titleId, bool tellServer = true);
     // Grants every title whose threshold `number` has reached.
     void addReached(std::span<const TitleThreshold> thresholds, int number);
 
     // Records a product of the workshop. Some titles count how many different weapons of a class
-    // the player has made, or of all.
+    // the player has made, or of all classes.
     void setTitleProgressFlg(const _ItemData& product);
 
 private:
-    void readProgress(const Reply& reply);
+    bool checkTitleProgressMakeWeaponRequestData();
 
     static constexpr std::size_t kClasses = 6;
 
-    std::array<unsigned, kClasses> _made{};  // a bit for each weapon
-    Exchange _progress{"/user_title_progress_make_weapon/select.php",
-                       "UserTitleProgressMakeWeaponSelect"};
+    std::array<unsigned, kClasses> _progressBits{};  // by weapon class, a bit for each weapon made
+    Exchange _progressSelect{"/user_title_progress_make_weapon/select.php",
+                             "UserTitleProgressMakeWeaponSelect"};
 };

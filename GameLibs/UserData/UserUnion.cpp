@@ -8,6 +8,7 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/OtherPlayers.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 namespace {
 
@@ -17,7 +18,12 @@ constexpr std::size_t kMostOthers = 30;
 // The columns of another player's profile and extension levels.
 constexpr const char* kMemberColumns = "&column_no=1,2,3,6,16,7,8,10,9,11";
 constexpr const char* kStrangerColumns = "&column_no=1,2,3,6,16";
-constexpr std::size_t kFirstExtension = 5;  // piece
+constexpr std::size_t kFirstExtension = 5;
+
+// The piece of a record at which the leading monster begins.
+constexpr std::size_t kLeaderOfFriend = 13;
+constexpr std::size_t kLeaderOfApplicant = 10;
+constexpr std::size_t kLeaderOfStranger = 6;
 
 _GuestUserData readMember(const Row& record, std::size_t leader)
 {
@@ -30,7 +36,7 @@ _GuestUserData readMember(const Row& record, std::size_t leader)
 
 _GuestUserData readFriend(const Row& record)
 {
-    _GuestUserData player = readMember(record, 13);
+    _GuestUserData player = readMember(record, kLeaderOfFriend);
     player.friendFlag = true;
     player.guestTime = record.date(10);
     player.loginTime = record.date(11);
@@ -41,12 +47,12 @@ _GuestUserData readFriend(const Row& record)
 
 _GuestUserData readApplicant(const Row& record)
 {
-    return readMember(record, 10);
+    return readMember(record, kLeaderOfApplicant);
 }
 
 _GuestUserData readStranger(const Row& record)
 {
-    _GuestUserData player = readPlayer(record, 6);
+    _GuestUserData player = readPlayer(record, kLeaderOfStranger);
     player.leaderUniqueId = record.id(2);
     player.loginTime = record.date(5);
     return player;
@@ -57,14 +63,9 @@ UserUnion::Players readPlayers(const Reply& reply, std::size_t first,
 {
     UserUnion::Players players;
     for (const Row& record : reply.records(first)) {
-        if (record.id(0) != 0) players.push_back(read(record));
+        if (record.id(0) != 0) players.push_back(read(PlayerRow(record)));
     }
     return players;
-}
-
-UserUnion::Players::iterator find(UserUnion::Players& players, std::uint32_t ownId)
-{
-    return std::ranges::find(players, ownId, &_GuestUserData::ownId);
 }
 
 void remove(UserUnion::Players& players, std::uint32_t ownId)
@@ -99,8 +100,10 @@ bool UserUnion::checkSelect()
 
 void UserUnion::getFriend(int limit, bool withGuestDates)
 {
-    _friendSelect.ask(kMemberColumns + ("&limit=" + std::to_string(limit)) +
-                      "&guest_date_flg=" + (withGuestDates ? "1" : "0"));
+    const std::string fields = kMemberColumns + ("&limit=" + std::to_string(limit)) +
+                               "&guest_date_flg=" + (withGuestDates ? "1" : "0");
+    engine::log("friendPOst:%s", fields.c_str());
+    _friendSelect.ask(fields);
 }
 
 bool UserUnion::checkGetFriendRequestData()
@@ -158,7 +161,9 @@ bool UserUnion::checkGetAppliedUserCount()
 {
     return _appliedCountSelect.check([this](const Reply& reply) {
         _appliedCount = reply.number(1);
-        newAppliedFlag = _appliedCount > DatFileUtil::readAppliedList();
+        const int seen = DatFileUtil::readAppliedList();
+        engine::log("localAppliedNum:%d _appliedMaxNum:%d", seen, _appliedCount);
+        newAppliedFlag = _appliedCount > seen;
         DatFileUtil::writeAppliedList(_appliedCount);
     });
 }
@@ -167,7 +172,10 @@ bool UserUnion::checkGetAppliedUserCount()
 
 void UserUnion::getOther()
 {
-    _otherSelect.ask(kStrangerColumns + levelSpanFields(_user.me.level) + "&get_login_date=1");
+    const std::string fields =
+        kStrangerColumns + levelSpanFields(_user.me.level) + "&get_login_date=1";
+    engine::log("post:%s", fields.c_str());
+    _otherSelect.ask(fields);
 }
 
 bool UserUnion::checkGetOtherRequestData()
@@ -202,15 +210,15 @@ void UserUnion::answerApplied(std::uint32_t ownId, bool accept)
 
 bool UserUnion::checkAnswerApplied()
 {
-    return _acceptance.check([this](std::uint32_t ownId) { answered(ownId, true); }) &&
-           _rejection.check([this](std::uint32_t ownId) { answered(ownId, false); });
+    return _acceptance.check([this](std::uint32_t ownId) { removeApplicant(ownId, true); }) &&
+           _rejection.check([this](std::uint32_t ownId) { removeApplicant(ownId, false); });
 }
 
-void UserUnion::answered(std::uint32_t ownId, bool accepted)
+void UserUnion::removeApplicant(std::uint32_t ownId, bool accepted)
 {
-    // The count covers all pages; the list holds only the last one.
+    // The count covers all pages; the list holds only the page loaded last.
     _appliedCount = std::max(_appliedCount - 1, 0);
-    const auto applicant = find(_appliedList, ownId);
+    const auto applicant = std::ranges::find(_appliedList, ownId, &_GuestUserData::ownId);
     if (applicant == _appliedList.end()) return;
     if (accepted) {
         applicant->friendFlag = true;

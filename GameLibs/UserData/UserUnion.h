@@ -8,7 +8,7 @@
 #include "GameLibs/UserData/UnionRequest.h"
 #include "GameLibs/UserData/UserTable.h"
 
-// The other players: the union's members, those who might join it, and strangers.
+// The other players: the union's members, applicants, and strangers.
 class UserUnion : public ServerTable
 {
 public:
@@ -29,6 +29,7 @@ public:
     bool checkGetFriendRequestData();
     bool checkFriendPresentReqestData() { return details.checkPresentData(_friends); }
     const Players& friends() const { return _friends; }
+    // The number of all members, which a `limit` doesn't reduce.
     int friendTotal() const { return _friendTotal; }
     // The members who have logged in lately.
     Players getGetFriendDataLoginLimit() const;
@@ -48,9 +49,9 @@ public:
     void getAppliedUserCount();
     bool checkGetAppliedUserCount();
     int appliedCount() const { return _appliedCount; }
-    bool newAppliedFlag = false;  // more than this device last saw; home shows that once
+    bool newAppliedFlag = false;  // more applicants than this device last saw; home shows that once
 
-    // Up to thirty strangers of about the player's level.
+    // Requests up to thirty strangers of about the player's level.
     void getOther();
     bool checkGetOtherRequestData();
     const Players& others() const { return _others; }
@@ -59,12 +60,12 @@ public:
     // The player found by the search by id.
     _GuestUserData unionUserData;
 
-    // For screens with a list of their own.
+    // Also completes the lists that screens keep themselves.
     PlayerDetails details;
 
-    // --- Requests. Each check is made once a frame, and true when the server has agreed and the
-    // lists follow. When it refuses, a popup tells the player why, and closing the popup gives up
-    // all open requests.
+    // --- Requests. Poll each check once a frame: true when the server has agreed and the lists are
+    // updated. When the server refuses, a popup tells the player why, and closing the popup gives
+    // up all open requests.
 
     // Sends an application to a player, and reloads the list of sent applications.
     void applyFriend(std::uint32_t ownId) { _application.ask(ownId); }
@@ -78,7 +79,7 @@ public:
     void giveUpRequests();
 
 private:
-    void answered(std::uint32_t ownId, bool accepted);
+    void removeApplicant(std::uint32_t ownId, bool accepted);
 
     UserData& _user;
 

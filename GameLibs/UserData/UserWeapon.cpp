@@ -48,13 +48,13 @@ std::vector<unsigned> UserWeapon::getWeaponIDByType(int kind) const
 }
 
 std::vector<unsigned> UserWeapon::getWeaponDataByID(const std::set<unsigned>& itemIds,
-                                                    bool itemByItem) const
+                                                    bool groupByItem) const
 {
     std::vector<unsigned> uniqueIds;
     for (const auto& [uniqueId, weapon] : _records) {
         if (itemIds.contains(weapon.itemId)) uniqueIds.push_back(uniqueId);
     }
-    if (itemByItem) {
+    if (groupByItem) {
         std::ranges::stable_sort(uniqueIds, {}, [this](unsigned id) { return find(id).itemId; });
     }
     return uniqueIds;

@@ -16,9 +16,9 @@ public:
     int getWeaponHaveNum(unsigned itemId) const;
     // The unique ids of all weapons, or of all guards.
     std::vector<unsigned> getWeaponIDByType(int kind) const;
-    // The player's equipment with these item ids, in the order of unique ids or item by item.
+    // The unique ids of the equipment with these item ids, ascending or grouped by item id.
     std::vector<unsigned> getWeaponDataByID(const std::set<unsigned>& itemIds,
-                                            bool itemByItem = false) const;
+                                            bool groupByItem = false) const;
 
     // Stores a weapon after refining, and tells the server its new plus.
     void updateWeaponData(unsigned uniqueId, const _UserWeaponData& weapon);

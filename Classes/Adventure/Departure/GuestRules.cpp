@@ -61,7 +61,8 @@ std::string guestSearchFields(int level, unsigned areaId)
 Guests readGuestSearch(const Reply& reply)
 {
     Guests found;
-    for (const Row& record : reply.listed()) {
+    for (const Row& listed : reply.listed()) {
+        const PlayerRow record(listed);
         if (record.id(0) == 0) continue;
         found.push_back(readPlayer(record, kLeaderField));
         found.back().leaderUniqueId = record.id(kLeaderUniqueIdField);

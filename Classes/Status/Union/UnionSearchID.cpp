@@ -100,7 +100,7 @@ void UnionSearchID::httpRequestSearchID(Connecting& wait)
 
 void UnionSearchID::httpResponseSearchID(const Reply& reply)
 {
-    const Row record = reply.list(2, "@");
+    const PlayerRow record(reply.list(2, "@"));
     if (!isFound(reply) || record.id(0) == 0) return showNotFoundPopup(reply);
     _found = {.ownId = record.id(0),
               .name = std::string(record.text(1)),

@@ -22,7 +22,7 @@ TEST(GuestListTest, RestedAlliesComeFirstAndTheAreaFilters)
     const auto has = [&](unsigned id) {
         return std::ranges::count(all, id, &_GuestUserData::ownId);
     };
-    EXPECT_TRUE(std::ranges::is_partitioned(all, &_GuestUserData::isFriend));
+    EXPECT_TRUE(std::ranges::is_partitioned(all, &_GuestUserData::friendFlag));
     EXPECT_FALSE(all.back().friendFlag);
     EXPECT_EQ(all.front().leaderSkillId, 11u);
     EXPECT_EQ(has(20000667), 0) << "helped two hours ago";

@@ -25,14 +25,14 @@ protected:
         usePictures(RESOURCES_FOLDER);
     }
 
-    // As if it had been downloaded.
+    // Puts a picture where a download would.
     static void store(const std::string& path)
     {
         const std::string file = files::writableFolder() + path;
         files::makeFolder(std::filesystem::path(file).parent_path());
         ASSERT_TRUE(files::write(file, files::readResource("badge.png").value_or("")));
     }
-    // All that a person sees of a node, from back to front.
+    // The texts and picture names of a node and its children, from back to front.
     static std::vector<std::string> captions(const Node& node)
     {
         std::vector<std::string> all;
@@ -105,20 +105,7 @@ TEST_F(PicturesTest, ABustFallsBackToTheUsualPoseAndThenToTheHero)
     EXPECT_EQ(bust(0, 0), "characterBust1.png");
 }
 
-TEST_F(PicturesTest, SomeMonstersPicturesComeWithTheApplication)
-{
-    const std::pair<unsigned, bool> ids[] = {
-        {0, false},   {5, true},    {6, false},      {431, true},       {432, false},
-        {435, false}, {452, false}, {100'001, true}, {1'000'175, true}, {1'000'176, false},
-    };
-    for (const auto& [id, isThere] : ids) {
-        EXPECT_EQ(checkResourceImageCharacter({.id = id, .image = 9}, false), isThere) << id;
-    }
-    EXPECT_TRUE(checkResourceImageCharacter({.id = 6, .image = 333'333}, true));
-    EXPECT_FALSE(checkResourceImageCharacter({.id = 1, .image = 6}, true));
-}
-
-TEST_F(PicturesTest, TheDetailsOfAMonsterSayHowFarItIs)
+TEST_F(PicturesTest, AMonstersDetailsShowItsGrowth)
 {
     const _ItemData none;
     const _CommandData cut{.id = 1, .name = "cut"};
@@ -201,7 +188,7 @@ TEST_F(PicturesTest, TwoRowsOfStarsTakeMoreRoom)
     EXPECT_FALSE(createItemDetail(*scene, {}, {.id = 1, .kind = 1, .rarity = 2}, 0, 0, 0).attack);
 }
 
-TEST_F(PicturesTest, TribesThatCannotCarryAnItemAreDull)
+TEST_F(PicturesTest, TribesThatCannotCarryAnItemAreDimmed)
 {
     const _ItemData bow{.id = 1, .kind = 2, .tribes = {2, 6}};
     createTribeLimit(*scene, bow, {});

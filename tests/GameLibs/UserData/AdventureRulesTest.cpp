@@ -58,10 +58,10 @@ TEST_F(AdventureRulesTest, DungeonsClearAreasAndContinents)
         bool clearsArea;
         std::size_t continents;
     } kClears[] = {
-        {31, false, 0}, {33, true, 0},   {33, false, 0},  // the last one, whatever the others are
-        {42, false, 1}, {42, false, 1},  {41, true, 1},   // every one once; the continent looks on
-        {62, true, 2},  {61, false, 2},                   // a continent without an area of its own
-        {71, false, 3}, {999, false, 3},  // an unknown way to be cleared; no dungeon
+        {31, false, 0}, {33, true, 0},   {33, false, 0},  // kind 1: only the last dungeon counts
+        {42, false, 1}, {42, false, 1},  {41, true, 1},   // kind 2: every dungeon counts once
+        {62, true, 2},  {61, false, 2},                   // a continent without a clearing area
+        {71, false, 3}, {999, false, 3},  // an unknown clear kind; an unknown dungeon
     };
     for (const auto& [dungeon, clearsArea, continents] : kClears) {
         EXPECT_EQ(clear(dungeon), clearsArea) << dungeon;
@@ -89,8 +89,8 @@ TEST_F(AdventureRulesTest, AreasOpenOneAfterTheOther)
     } kCases[] = {
         {{}, 1, {3}},
         {{3}, 1, {3, 4}},
-        {{3, 4}, 1, {3, 4}},          // 5 lies on the next one
-        {{3, 4}, 2, {5}},             // after the last area of the one before
+        {{3, 4}, 1, {3, 4}},          // area 5 lies on the next continent
+        {{3, 4}, 2, {5}},             // after the last area of the previous continent
         {{3, 4, 5}, 2, {5, 6}},       //
         {{3, 4, 5, 6}, 2, {5, 6}},    //
         {{3, 9, 100001}, 1, {3, 9}},  // nothing comes after 9

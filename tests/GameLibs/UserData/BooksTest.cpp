@@ -3,7 +3,7 @@
 
 namespace {
 
-// A veteran and the game server that stands in.
+// The veteran, against the stand-in server.
 class BooksTest : public UserStage
 {
 protected:
@@ -31,7 +31,7 @@ protected:
 
 }  // namespace
 
-// After all that the player does, the game has the same numbers as the server.
+// After the player's changes, the game has the same numbers as the server.
 TEST_F(BooksTest, GameAndServerKeepTheSame)
 {
     UserMonster& monsters = user.monsters;
@@ -48,7 +48,7 @@ TEST_F(BooksTest, GameAndServerKeepTheSame)
     ASSERT_TRUE(stepUntil([&] { return monsters.checkSellUserMonster(); }));
     monsters.eraseSlot({43});
 
-    // 12 takes the weapon of 1 and a new guard.
+    // Monster 12 takes the weapon of monster 1 and a new guard.
     const unsigned weapon = monsters.find(1).weaponId;
     monsters.setAtkWeaponID(1, 0);
     monsters.setAtkWeaponID(12, weapon);

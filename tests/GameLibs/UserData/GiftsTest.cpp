@@ -13,7 +13,7 @@ protected:
     {
     }
 
-    // So many mails, each a minute older than the one before.
+    // The server replies with `count` mails, each a minute older than the one before.
     void answerMails(int count, const std::string& hour, const std::string& content = "4@0")
     {
         std::string mails;
@@ -117,7 +117,7 @@ TEST_F(GiftsTest, WishesMoveUp)
     struct
     {
         Wishes before;
-        std::string wish;  // "": the one there is deleted
+        std::string wish;  // "": the wish at `place` is deleted
         std::size_t place;
         Wishes after;
     } const cases[] = {
@@ -162,7 +162,8 @@ TEST_F(GiftsTest, EveryPresentIsDelivered)
     second.ownerId = 21;
     second.boxText2 = "f";
 
-    // The way is cut at first, and all goes out again when the player presses Retry.
+    // The connection fails at first, and every request goes out again when the player presses
+    // Retry.
     for (const char* path : {"/user_present_box/insert.php", "/user_present_send/update.php"}) {
         answer(path, "", 500);
     }

@@ -18,7 +18,7 @@ TEST_F(PartySkillsTest, SkillsWithOneEffectWorkTogether)
         "1\t0\t\t7\t1_3\t1.2\t0\t5\t0.05\n"
         "2\t0\t\t7\t3\t1.5\t1.1\t0\t0\n"
         "3\t0\t\t8\t3\t9\t9\t9\t9");
-    // The last of them has no skill.
+    // Monster 14 has no skill.
     answer("/user_monster/select.php",
            "1,4,0,0@11@1@1@0@0@1,0@12@1@1@0@0@2,0@13@1@1@0@0@3,0@14@1@1@0@0@0");
     load(user.monsters);
@@ -44,7 +44,7 @@ TEST_F(PartySkillsTest, SkillsWithOneEffectWorkTogether)
     }
 
     EXPECT_EQ(row.checkSkillProsess(7), 2);
-    EXPECT_EQ(row.checkSkillProsess(7, 3), 1);  // of the first skill it's not the first
+    EXPECT_EQ(row.checkSkillProsess(7, 3), 1);  // 3 is only the second sub-kind of skill 1
     EXPECT_EQ(both.checkSkillProsess(7, 1), 2);
     EXPECT_EQ(guest.checkSkillProsess(8), 0);
 }

@@ -102,13 +102,6 @@ TEST_F(PlayerRulesTest, SpendingFullActionPointsStartsTheirRecovery)
         EXPECT_EQ(me.actionPoints, c.after) << c.points << " " << c.change;
         EXPECT_EQ(me.recoveredAt, c.restarts ? 5000 : 100) << c.points << " " << c.change;
     }
-
-    addActptMax(me, 2000);
-    EXPECT_EQ(me.actionPointMax, 999);
-    EXPECT_EQ(me.actionPoints, 999);
-    addActptMax(me, -2000);
-    EXPECT_EQ(me.actionPointMax, 0);
-    EXPECT_EQ(me.actionPoints, 999);
 }
 
 TEST_F(PlayerRulesTest, ActionPointsComeBackOneByOne)
@@ -128,7 +121,7 @@ TEST_F(PlayerRulesTest, ActionPointsComeBackOneByOne)
     EXPECT_EQ(after(10), 17);
     EXPECT_EQ(after(1000 + 2 * kInterval - 1), 17);
 
-    // The player was away: one comes back in each frame, until all are there.
+    // The player was away: one point comes back in each frame, up to the maximum.
     const std::time_t later = 100000;
     EXPECT_EQ(after(later), 18);
     EXPECT_EQ(me.recoveredAt, 1000 + 2 * kInterval);
@@ -136,7 +129,7 @@ TEST_F(PlayerRulesTest, ActionPointsComeBackOneByOne)
     EXPECT_EQ(after(later), 20);
     EXPECT_EQ(me.recoveredAt, later);
 
-    // More than all don't stay.
+    // Points above the maximum are lost at the next recovery.
     me.actionPoints = 25;
     EXPECT_EQ(after(later + kInterval - 1), 25);
     EXPECT_EQ(after(later + kInterval), 20);
@@ -151,7 +144,7 @@ TEST_F(PlayerRulesTest, ExperienceBringsLevels)
     } const cases[] = {
         {1, 40, 59, 1, 99},      {1, 40, 60, 2, 0}, {1, 40, 60 + 200 + 300 + 5, 4, 5},
         {1, 150, 1, 2, 51},       // the server has made the level shorter since
-        {11, 1000, 5000, 12, 0},  // the highest
+        {11, 1000, 5000, 12, 0},  // the highest level
         {12, 0, 1000, 12, 0},    {3, 7, 0, 3, 7},   {3, 7, -50, 3, 7},
         {0, 0, 50, 0, 0},  // not loaded
     };
@@ -182,9 +175,9 @@ TEST_F(PlayerRulesTest, LevelsAndSalesBringTitles)
     load(user.titles);
     me.level = 9;
     EXPECT_EQ(user.addExp(900 + 1000), 2);
-    EXPECT_EQ(told("/user_title/insert.php").size(), 0u);  // has the one for level 10
+    EXPECT_EQ(told("/user_title/insert.php").size(), 0u);  // already owns the title for level 10
 
-    // Each level counts for whoever has invited the player, even if the way is cut at first.
+    // Each level is reported for the inviting friend, also after a failed connection.
     const std::string incentive = "/user_invite/incentive.php";
     answer(incentive, "", 500);
     me.level = 9;

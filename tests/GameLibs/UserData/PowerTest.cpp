@@ -4,8 +4,8 @@
 
 namespace {
 
-// Special skills by id. The first are worn by those whose power is asked for, the others by those
-// beside them.
+// Special skills by id. Drakes, whose power is measured, have those below kTribe; the pages beside
+// them have the others.
 enum Skill {
     kNone,
     kItself,
@@ -76,7 +76,7 @@ protected:
         answer("/user_monsters_quest/select.php", "1,1@12@2@0_1@11@2@0,1@12@2@2@0_1@11@2@2@0");
         load(user.monstersQuest);
 
-        // Everybody who has one of the first skills is a drake, and all others are pages.
+        // One monster for each skill, with the unique id idOf(skill).
         std::string monsters = "1,99,0";
         for (int skill = kNone; skill <= kEverybodysGuard; ++skill) {
             const std::string id = std::to_string(skill);
@@ -186,7 +186,7 @@ TEST_F(PowerTest, AMonsterIsValuedAsAsked)
         {drake, {.equipment = false}, 1333, 467},
         {drake, {.plus = 0}, 1228, 355},
         {drake, {.monsterId = kGnat}, 132, 108},
-        {kOldDrake, {}, 1275, 572},  // of level 50, its last
+        {kOldDrake, {}, 1275, 572},  // counts as level 50, its cap
         {kHatching, {}, 1, 0},       // -4 and 0
     };
     for (const auto& c : cases) {
@@ -204,7 +204,7 @@ TEST_F(PowerTest, InTheAdventureTheSelectedPartyCounts)
     EXPECT_EQ(getAtk(user, drake, there), 2502);
     EXPECT_EQ(getDef(user, drake, there), 662);
 
-    // A guard for everybody only reaches those with a skill, and isn't for attack.
+    // The skill kEverybodysGuard raises only defence, and only of monsters with a skill.
     selectParty({idOf(kItself), idOf(kNone), idOf(kEverybodysGuard), -1});
     EXPECT_EQ(getAtk(user, idOf(kItself), there), 2131);
     EXPECT_EQ(getDef(user, idOf(kItself), there), 809);
@@ -214,10 +214,10 @@ TEST_F(PowerTest, InTheAdventureTheSelectedPartyCounts)
 TEST_F(PowerTest, APartyIsValuedAsAsked)
 {
     EXPECT_EQ(getTotalAtk(user, {}), 1);
-    EXPECT_EQ(getTotalDef(user, {0, -1, 0, -1}, {.guest = true}), 1);  // nobody has come along
+    EXPECT_EQ(getTotalDef(user, {0, -1, 0, -1}, {.guest = true}), 1);  // no guest is chosen
     EXPECT_EQ(getTotalAtk(user, {idOf(kItself)}, {.skills = false}), 1748);
     EXPECT_EQ(getTotalDef(user, {idOf(kItself)}, {.skills = false}), 496);
-    // Levels beyond the last count here.
+    // Levels above the cap count here.
     EXPECT_EQ(getTotalAtk(user, {kOldDrake}), 2378);
     EXPECT_EQ(getTotalDef(user, {kOldDrake}), 756);
 }
@@ -248,7 +248,7 @@ TEST_F(PowerTest, RefiningRaisesAWeapon)
         int attack, defence;
     } const cases[] = {
         {{.itemId = 501, .plus = 2, .attack = 5, .attackBonus = 7}, 122, 0},
-        {{.itemId = 501, .plus = 1}, 104, 0},  // a single is less than 1.05
+        {{.itemId = 501, .plus = 1}, 104, 0},  // 1.05 is slightly less in single precision
         {{.itemId = 601, .defence = 20, .defenceBonus = 3}, 10, 103},
         {{}, 0, 0},
     };

@@ -51,8 +51,8 @@ TEST_F(ProgressTest, MadeWeaponsBringTitles)
            "1,3,0,0@1@1111,0@2@1111111111,0@6@1111111111111");
     load(user.titles);
 
-    make(10001, 10003);     // again
-    make(10001, 10100);     // no number
+    make(10001, 10003);     // already made
+    make(10001, 10100);     // an id without a bit
     make(10001, 10005, 1);  // a material
     EXPECT_TRUE(told(kProgress).empty());
     EXPECT_TRUE(user.titles.records().empty());
@@ -107,7 +107,7 @@ TEST_F(ProgressTest, NewQuestsAreRememberedUntilSeen)
     user.monstersQuest.deleteNewReleaseData({5});
     EXPECT_EQ(CPPMyStd::getFileSize("25.dat"), -2);
 
-    // One that the device has known since an earlier launch, and new ones. Of these, 8 has no
+    // The device knows quest 5 from an earlier launch. Of the new quests, 8 has no
     // stages, and 9 isn't open.
     CPPMyStd::writeFile("25.dat", "5#n");
     checkRelease("1,5@7@8,5:3@9:4");

@@ -18,7 +18,7 @@ constexpr const char* kBonusUpdate = "/user_stone_buy_bonus/update.php";
 
 }  // namespace
 
-TEST_F(SmallTablesTest, ListsOfWhatThePlayerHas)
+TEST_F(SmallTablesTest, ReadsAvatarsAndLoginBonuses)
 {
     answer("/user_avatar/select.php", "1,2,0,20,3");
     load(user.avatars);
@@ -57,6 +57,7 @@ TEST_F(SmallTablesTest, ThePictureBookKnowsFamilies)
     using Ids = std::set<unsigned>;
     EXPECT_EQ(user.pictureBook.obtainedMonsters(), (Ids{1203, 1204}));
 
+    EXPECT_EQ(user.pictureBook.groups(5), Ids{120});
     EXPECT_EQ(user.pictureBook.groupMonsters(120), (Ids{1203, 1204}));
 
     answer("/user_monster_get_log/select.php", "1,0,0,");
@@ -87,7 +88,7 @@ TEST_F(SmallTablesTest, AWaitingStoneBonusIsCollectedQuietly)
     EXPECT_FALSE(user.stoneBuyBonus.lastBonus().stones);
 }
 
-TEST_F(SmallTablesTest, TellsWhatAPurchaseOfStonesBrings)
+TEST_F(SmallTablesTest, ReadsTheBonusOfAStonePurchase)
 {
     struct
     {

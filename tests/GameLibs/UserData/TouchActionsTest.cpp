@@ -11,7 +11,7 @@ namespace {
 using Buttons = std::vector<std::array<int, 7>>;
 
 // Spears bring the command 7, to attack, and shields 8, to drink. Dragons have an ultimate skill.
-// The special skill 1 makes its monster drink, and with 2 it does what it is best at.
+// The special skill 1 makes its monster drink, and skill 2 chooses the action by the stronger stat.
 class TouchActionsTest : public UserStage
 {
 protected:
@@ -47,7 +47,7 @@ protected:
                                   {.area = 6, .reduceA = 99, .reduceB = 99, .reduceUr = 99}};
     }
 
-    // With these lots, and from then on the highest.
+    // Sets the buttons with these random numbers; every further draw is the highest possible.
     void set(std::deque<int> lots)
     {
         setTouchAction(user, settings, [&lots](int, int highest) {
@@ -80,7 +80,7 @@ TEST_F(TouchActionsTest, PatternsWeaponsAndSkillsMakeTheButtons)
         {7, 1, 12, 0, 0, 0, 0},     // the spear's command fits the pattern, and isn't cheaper
         {0, 1, 2, 0, 0, 0, 0},      // drinks by its pattern, but is best at attacking
         {0, 2, 7, 71, 20, 60, 15},  // the other way round
-        {0, 1, 7, 0, 0, 0, 0},      // nobody; by lot
+        {0, 1, 7, 0, 0, 0, 0},      // an empty place, with a random action
         {7, 1, 9, 72, 15, 70, 40},
     };
     set({299, 1, 2});
@@ -106,7 +106,7 @@ TEST_F(TouchActionsTest, TheStewardOnlyBringsDrinks)
     EXPECT_EQ(read(run.touchActions).back(), (std::array{0, 2, 2, 0, 0, 0, 0}));
 }
 
-TEST_F(TouchActionsTest, ABattleThatGoesOnHasTheSameButtons)
+TEST_F(TouchActionsTest, AResumedBattleHasTheSameButtons)
 {
     run.useSubParty = true;
     set({299, 1, 2});
@@ -131,7 +131,7 @@ TEST_F(TouchActionsTest, ABattleThatGoesOnHasTheSameButtons)
     EXPECT_EQ(read(run.subTouchActions)[1], second[1]);
     EXPECT_EQ(read(run.subTouchActions)[5], expected[5]);
 
-    // What was lost is made anew.
+    // Buttons whose file is cut or missing are drawn again.
     CPPMyStd::writeFile("23.dat", "2,3,5,0,1");
     CPPMyStd::deleteFile("26.dat");
     set({299, 1, 2});

@@ -115,7 +115,7 @@ TEST_F(UserAdventureTest, AnAreaOpensForAWhile)
     EXPECT_EQ(std::ranges::count(asked, path), 1);
     EXPECT_EQ(std::ranges::count(asked, "/user_data/select.php"), 0);
 
-    adventure.consumeAreaOpenItem(7, 1);  // it is still open
+    adventure.consumeAreaOpenItem(7, 1);  // the area is still open
     EXPECT_TRUE(told(path).empty());
 }
 
@@ -131,7 +131,7 @@ TEST_F(UserAdventureTest, AnAreaCostsSomethingEachTime)
     EXPECT_EQ(told("/user_adventure_result/use_open_item.php").size(), 1u);
 }
 
-TEST_F(UserAdventureTest, LevelsHaveSomethingToSay)
+TEST_F(UserAdventureTest, SomeLevelsQueueATalk)
 {
     constexpr struct
     {
@@ -182,8 +182,8 @@ protected:
         user.me.actionPoints = 30;
     }
 
-    // The game is closed, the player has become richer and stronger, and goes on.
-    void goOn()
+    // Resumes the run after a restart, with more gold and higher levels than at the entry.
+    void resume()
     {
         user.me.gold = 900;
         answer("/user_monster/select.php", "1,2,0,0@11@301@50@0,0@12@302@2@0");
@@ -197,7 +197,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RunTest, TheDeviceKeepsWhatItBeganWith)
+TEST_F(RunTest, AResumedRunHasTheValuesOfItsEntry)
 {
     adventure.setEntryData(12, true);
     EXPECT_EQ(CPPMyStd::getFileSize("28.dat"), 40);
@@ -205,7 +205,7 @@ TEST_F(RunTest, TheDeviceKeepsWhatItBeganWith)
     EXPECT_EQ(CPPMyStd::readFile("29.dat"), "12:1:7_11:45:120,12:1:7");
 
     CPPMyStd::writeFile("11.dat", "1234");  // the battle has begun
-    goOn();
+    resume();
     EXPECT_EQ(run.entrySnapshot.gold, 700);
     EXPECT_EQ(run.entrySnapshot.cost, 12);
     EXPECT_EQ(run.entryMonsters.at(11).level, 45);
@@ -216,19 +216,19 @@ TEST_F(RunTest, TheDeviceKeepsWhatItBeganWith)
 TEST_F(RunTest, AnEntryThatNeverBecameABattleIsForgotten)
 {
     adventure.setEntryData(12, true);
-    goOn();
+    resume();
     EXPECT_EQ(run.entrySnapshot.gold, 900);
     EXPECT_EQ(run.entryMonsters.at(11).level, 50);
     EXPECT_EQ(CPPMyStd::readFile("29.dat"), "12:2:0_11:50:0,12:2:0");
 }
 
-TEST_F(RunTest, WhatTheDeviceHasLostIsTakenFromNow)
+TEST_F(RunTest, LostFilesAreReplacedByTheCurrentValues)
 {
     adventure.setEntryData(12, false);
     CPPMyStd::writeFile("11.dat", "1234");
     CPPMyStd::writeFile("28.dat", "short");
     CPPMyStd::deleteFile("29.dat");
-    goOn();
+    resume();
     EXPECT_EQ(run.entrySnapshot.gold, 900);
     EXPECT_EQ(run.entryMonsters.at(11).level, 50);
     EXPECT_EQ(CPPMyStd::getFileSize("28.dat"), 40);

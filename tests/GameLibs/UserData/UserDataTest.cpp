@@ -69,7 +69,7 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     EXPECT_EQ(user.me.loginStamp, 64);
     EXPECT_EQ(user.me.gold, 1200);
 
-    // An answer without a record changes nothing.
+    // A reply without a record changes nothing.
     answer("/user_data/select.php", "1");
     load(user.dataColumns);
     EXPECT_EQ(user.me.gold, 1200);
@@ -113,7 +113,7 @@ TEST_F(UserDataTest, TellsTheServerWhatThePhoneHasWritten)
 
     EXPECT_TRUE(told("/user_setting/update.php").empty());
 
-    // What an older record lacks stays as it was.
+    // The columns that an older record lacks keep their values.
     answer("/user_setting/select.php", "1,1,other@0@1@0@0@1@1@0");
     load(user.settingColumns);
     EXPECT_EQ(user.settings.password, "other");
@@ -140,7 +140,7 @@ TEST_F(UserDataTest, SendsColumnsInTheirOrderAndLosesNone)
     }
     EXPECT_TRUE(told(path).empty());
 
-    // One fails; the next goes out with what the first had to say, and a retry loses nothing.
+    // After a failure the next update also carries the failed one's columns, so a retry loses none.
     answer(path, "99,no");
     user.charaUpdate.send({{CharaColumn::Leader, "1"}, {CharaColumn::Title, "7"}});
     waitForAnswers();
@@ -221,15 +221,15 @@ TEST_F(UserDataTest, AKnownDeviceKeepsItsAccount)
     EXPECT_TRUE(told("/user_data/update.php").empty());
     EXPECT_EQ(user.me.userAgent, "Velnor/4.3.0(Phone):42");
 
-    // The application is newer than the last time.
+    // The application was updated since the last launch.
     CPPMyStd::writeFile("4.dat", "Velnor/4.2.9(Phone):42");
     EXPECT_TRUE(user.baseInit());
     EXPECT_EQ(told("/user_data/update.php"),
               std::vector<std::string>{std::string("&column_no=14&param=") + kIgnore});
     EXPECT_EQ(told("/regist/regist.php").size(), 0u);
 
-    // Without room for the new one the player can play all the same, and the next launch tries
-    // again.
+    // Without room for the new user agent the player can play all the same, and the next launch
+    // tries again.
     CPPMyStd::writeFile("4.dat", "Velnor/4.2.9(Phone):42");
     const std::string inTheWay = engine::files::writableFolder() + "4.dat.new";
     engine::files::makeFolder(inTheWay);

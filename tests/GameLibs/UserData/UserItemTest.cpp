@@ -57,7 +57,7 @@ TEST_F(UserItemTest, HoldsMaterialsAndSpecialItemsByNumber)
     }
     items.setItemData(20, 5);
     EXPECT_EQ(items.getItemNum(20), 0);
-    items.setItemData(12, -3);  // never was there
+    items.setItemData(12, -3);  // never held
     EXPECT_EQ(items.getItemNum(12), 0);
 }
 
@@ -81,7 +81,7 @@ TEST_F(UserItemTest, EffectsComeOnceAndLastForATime)
     EXPECT_TRUE(told("/user_item_effect/select.php").empty());
 }
 
-// What the player has once owned may be made from then on.
+// A recipe stays released after the item that released it is gone.
 TEST_F(UserItemTest, OwningReleasesRecipes)
 {
     using Ids = std::vector<unsigned>;
@@ -140,7 +140,7 @@ TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)
     EXPECT_EQ(told("/user_make/update.php"),
               std::vector<std::string>{"&param=2,102,2200000000,5,6,2"});
 
-    // A reply without any is an error, which Retry can mend.
+    // A reply without slots is an error, which Retry can mend.
     answer("/user_make/select.php", "1,0,0");
     user.make.select();
     waitForAnswers();

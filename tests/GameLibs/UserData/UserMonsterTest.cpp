@@ -72,7 +72,7 @@ TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
         ASSERT_TRUE(stepUntil([this] { return monsters.checkEvolUserMonster(); }));
         EXPECT_EQ(monsters.isEvolutionExpired(), expired);
     }
-    EXPECT_EQ(monsters.records().size(), 3u);  // the screen shows first what becomes of them
+    EXPECT_EQ(monsters.records().size(), 3u);  // the screens change the records themselves
 }
 
 TEST_F(UserMonsterTest, EquipmentChangesAtOnceAndNoChangeIsLost)

@@ -8,8 +8,7 @@ protected:
     void SetUp() override
     {
         UserStage::SetUp();
-        // Places are numbered from 1, first of the first rows; each holds ten times its number, the
-        // second rows a thousand more.
+        // Place n, from 1, holds the monster 10 n in the first rows, and 10 n + 1000 in the second.
         std::string reply = "1,20,0,2";
         for (const int more : {0, 1000}) {
             if (more) reply += ",20";

@@ -4,7 +4,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "tests/GameLibs/GameData/GameStage.h"
 
-// A test of what the player owns.
+// A test of the player's tables.
 class UserStage : public GameStage
 {
 protected:
@@ -34,7 +34,7 @@ protected:
         table.select();
         ASSERT_TRUE(stepUntil([&table] { return table.checkSelect(); }));
     }
-    // What the game has told the server since the last look, by path, without who it is.
+    // The fields of the requests since the last call, by path, without the player's id.
     std::map<std::string, std::vector<std::string>> told()
     {
         waitForAnswers();

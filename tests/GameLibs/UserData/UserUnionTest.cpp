@@ -108,6 +108,19 @@ TEST_F(UserUnionTest, KnowsTheOtherPlayers)
     }
 }
 
+TEST_F(UserUnionTest, AnAtSignInANameShiftsNoFigure)
+{
+    for (const std::string name : {"ab@cd", "@なまえ", "a@b@c", "123", ""}) {
+        answer("/user_friend/select_others_all.php",
+               "1,1,0," + CPPMyStd::strReplace(stranger(21), "シェゾ", name));
+        unions.getOther();
+        wait([this] { return unions.checkGetOtherRequestData(); });
+        EXPECT_EQ(unions.others().at(0).name, name);
+        EXPECT_EQ(unions.others().at(0).level, 25) << name;
+        EXPECT_EQ(unions.others().at(0).leaderMonsterId, 301u) << name;
+    }
+}
+
 TEST_F(UserUnionTest, LooksForStrangersOfAboutTheSameLevel)
 {
     const std::pair<int, const char*> cases[] = {
@@ -137,7 +150,7 @@ TEST_F(UserUnionTest, AsksForLeadersThatTheListDoesNotKnow)
     answer("/user_weapon/select.php", "1,1,0,0@21@10301@2@4@0@0@0@5@6");
     unions.getOther();
     wait([this] { return unions.checkGetOtherRequestData(); });
-    EXPECT_EQ(ids(unions.others()), (Ids{22, 23}));  // the first one has none any more
+    EXPECT_EQ(ids(unions.others()), (Ids{22, 23}));  // player 21 no longer owns the leader
     EXPECT_EQ(unions.others()[0].leaderMonsterId, 302u);
     EXPECT_EQ(unions.others()[0].atkWeapon.plus, 4);
     EXPECT_EQ(unions.others()[0].monstersQuestStep, 3);
@@ -158,7 +171,7 @@ TEST_F(UserUnionTest, GuestsAreDrawnByChance)
     EXPECT_EQ(std::set(drawn.begin(), drawn.end()).size(), 30u);
     EXPECT_FALSE(std::ranges::is_sorted(drawn));
 
-    // Half of them are tired, until an hour has passed.
+    // Half of the players can't be a guest until an hour has passed.
     EXPECT_EQ(getRandGuestData(players, 40, 10000 + 3599).size(), 20u);
     EXPECT_EQ(getRandGuestData(players, 40, 10000 + 3600).size(), 40u);
     const Ids rested = ids(getRandGuestData(players, 30, 10000));
@@ -179,7 +192,7 @@ TEST_F(UserUnionTest, RemembersHowManyHadApplied)
     }
 }
 
-TEST_F(UserUnionTest, ListsFollowWhatTheServerAgreesTo)
+TEST_F(UserUnionTest, ListsFollowAcceptedRequests)
 {
     load(unions);
     unions.getAppliedUser(1);
