@@ -97,8 +97,8 @@ bool SubScene::checkConnectTutorialSub()
 
 void SubScene::connectBiginner(TutorialData::BeginnerFlag flag)
 {
-    if (_user.tutorial.beginner[flag]) return;
-    _user.tutorial.beginner.set(flag);
+    if (_user.tutorial.biginnerFlg[flag]) return;
+    _user.tutorial.biginnerFlg.set(flag);
     HttpConnection::getInstance().connect({.path = "/tutorial/biginner.php",
                                            .tag = "Biginner",
                                            .fields = parameter(flag),

@@ -97,7 +97,7 @@ void DungeonSelect::connectEventRankingList()
               .fields = "&ranking_id=" + std::to_string(rankingId)},
              [this, rankingId](const Reply& reply) {
                  if (reply.flag(kRankingCountField))
-                     _user.adventure.eventRankings[rankingId] = readRanking(reply);
+                     _user.adventure.eventRankingLists[rankingId] = readRanking(reply);
              })
         .then([this] { _game.requestScene(place::kRanking); });
 }

@@ -128,7 +128,7 @@ void EventAreaSelect::init()
     _stage->resetBg({AdventureUtility::kEventBackground});
     AdventureUtility::showPartyAndHero(*_stage);
     _user.items.effects.sortUserItemEffect(_game.getSystemTime());
-    showTab(_game.openEventList && !playableAreas(true).empty(), _record.eventListOffset);
+    showTab(_game.openEventList && !playableAreas(true).empty(), _record.markTimers.eventList);
     createAdventureButton();
 
     AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease);

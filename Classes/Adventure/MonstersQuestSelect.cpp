@@ -31,8 +31,8 @@ void MonstersQuestSelect::init()
     _record.eventDungeonFlag = false;
     _master.monstersQuests.talks.clear();
     // The picture book opens at this tribe's quest.
-    _user.pictureBook.place.questKey = static_cast<int>(_tribe);
-    _user.pictureBook.place.selectKind = _master.monsters.find(_tribe).type;
+    _user.pictureBook.pictureBookState.questKey = static_cast<int>(_tribe);
+    _user.pictureBook.pictureBookState.selectKind = _master.monsters.find(_tribe).type;
     _user.monstersQuest.debugViewAllData();
     _user.monstersQuest.deleteNewReleaseData({_tribe});
 

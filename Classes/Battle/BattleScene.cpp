@@ -121,7 +121,7 @@ void BattleScene::getReferenceList()
 
 void BattleScene::tutorialDiscrimination()
 {
-    _tutorialBattle = _user.tutorial.number == kBattleLesson;
+    _tutorialBattle = _user.tutorial.tutorialNum == kBattleLesson;
 }
 
 void BattleScene::fileLoadAfterSetting(const RunProgress& saved)
@@ -179,8 +179,9 @@ RunProgress BattleScene::progress() const
 
 void BattleScene::playDungeonMusic() const
 {
-    AdventureUtility::callDefaultSound(_master.dungeons.find(_user.adventure.data.selectDungeonId),
-                                       isBossStage(), heroBattle());
+    AdventureUtility::callDefaultSound(
+        _master.dungeons.find(_user.adventure.adventureData.selectDungeonId), isBossStage(),
+        heroBattle());
 }
 
 // --- A step

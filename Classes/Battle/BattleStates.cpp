@@ -203,7 +203,8 @@ void BattleScene::prepareEnemy()
 
 Encounter BattleScene::encounter() const
 {
-    if (currentStage().rare && _user.adventure.data.eventArea) return Encounter::RareMonster;
+    if (currentStage().rare && _user.adventure.adventureData.eventDungeonFlag)
+        return Encounter::RareMonster;
     return heroBattle() ? Encounter::Hero : Encounter::Boss;
 }
 
@@ -340,7 +341,7 @@ void BattleScene::battleSceneDungeonClear(bool firstStep)
         _stage->setCharaMotion(kOwnSide, Motion::Walk, true);
         _stage->setBgScrollFlg(kClearScroll);
         _stage->setCharaMoveWithScrollFlg(kEnemySide, true);
-        _user.adventure.data.entryNumber1 = _expTotal;
+        _user.adventure.adventureData.entryNumber1 = _expTotal;
     } else if (++_stepCounter == kWalkOffAt) {
         play(Animation::DungeonClear);
     } else if (_stepCounter > kWalkOffAt && isSceneDone()) {

@@ -117,7 +117,7 @@ BattleTalk encounterTalk(const UserData& user, const GameData& game, Encounter e
 
 bool isLastQuestStage(const UserData& user)
 {
-    const UserAdventureData& run = user.adventure.data;
+    const UserAdventureData& run = user.adventure.adventureData;
     const auto& difficulty = user.master.monstersQuests.getMonstersQuestDataTribeGroup(
         run.monstersQuestTribe, run.monstersQuestDifficulty);
     return run.monstersQuestStage + 1 >= difficulty.dungeons.size();
@@ -128,7 +128,7 @@ bool completesArea(const UserData& user, const GameData& game)
     const Run run{user, game};
     if (run.isCleared(run.dungeon.id)) return false;
     if (run.isSeries()) return eventSeriesComplete(run);
-    if (run.data.monstersQuest) return questFinal(run);
+    if (run.data.monstersQuestFlag) return questFinal(run);
     if (run.area.clearKind == _AreaData::kLastDungeon)
         return run.area.finalDungeon == run.dungeon.id;
     return run.area.clearKind == _AreaData::kEveryDungeon &&

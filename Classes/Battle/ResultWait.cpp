@@ -52,11 +52,11 @@ void aggregateMemberChange(const UserAdventureData& run, int count)
 // Pays the area's price and uses up the battle items, however the run has ended.
 void settleRun(UserData& user, const RunProgress& progress)
 {
-    UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.adventureData;
     const _AreaData& area = user.master.areas.find(run.selectAreaId);
     run.entryCode.clear();
     // The event list may have lost this area, and so begins at its top again.
-    if (area.eventId != 0 || area.entryLimit != 0) run.eventListOffset.reset();
+    if (area.eventId != 0 || area.entryLimit != 0) run.markTimers.eventList.reset();
     user.adventure.consumeAreaOpenItem(run.selectAreaId, define("AREA_OPEN_TYPE_EACH_TIME"));
     BattleItem::getInstance().connectConsumeUseItem();
     aggregateMemberChange(run, progress.condition.memberChangeCount);
@@ -198,8 +198,9 @@ bool ResultWait::checkConnectClear()
     return _clear.check([this](const Reply& reply) {
         _clearedBefore = !isSuccess(reply);
         if (!_clearedBefore) _run.clearStoneNum = reply.number(kFirstClearStones);
-        const bool isQuestCleared = _clearedBefore ? _run.monstersQuest && isLastQuestStage(_user)
-                                                   : reply.flag(kQuestCleared);
+        const bool isQuestCleared = _clearedBefore
+                                        ? _run.monstersQuestFlag && isLastQuestStage(_user)
+                                        : reply.flag(kQuestCleared);
         if (!isQuestCleared) return;
         _user.monstersQuest.lastClearQuestId = _run.monstersQuestTribe;
         _user.monstersQuest.lastClearStageIndex = static_cast<int>(_run.monstersQuestDifficulty);
@@ -290,7 +291,7 @@ void ResultWait::resultSceneChangeWait()
 Place ResultWait::retireSceneChangeWiat(const RunProgress& progress)
 {
     UserData& user = UserData::getInstance();
-    UserAdventureData& run = user.adventure.data;
+    UserAdventureData& run = user.adventure.adventureData;
     run.stageResults.clear();
 
     const _AreaData& area = user.master.areas.find(run.selectAreaId);

@@ -114,7 +114,7 @@ private:
 Lineup LineupMaker::make() const
 {
     // The main party's skills decide resistances, bean and timing game for both parties.
-    const PartySkills skills(_user, _user.parties.data().row(), _guest.leader);
+    const PartySkills skills(_user, _user.parties.data().row(), _guest.leader());
     const auto resistance = [&](Ailment ailment) {
         const auto chance = [&](int subKind) {
             return skills.getSkillProsessVariation(PartySkills::Sum, SkillEffect::Resistance,
@@ -140,8 +140,8 @@ Lineup LineupMaker::make() const
                       technical.hitDivisor},
         .chargedBlow = _master.actions.find(0),
         .landscape = fieldOfBackground(_dungeon.background),
-        .hitPointBonus = _run.stageBonusKind == kHitPointBonus,
-        .gaugeBonus = _run.stageBonusKind == kGaugeBonus,
+        .hitPointBonus = _run.entryNumber4 == kHitPointBonus,
+        .gaugeBonus = _run.entryNumber4 == kGaugeBonus,
         .damageInterval = define("DAMAGE_INTERVALS"),
         .buttonCoolSteps = define("BUTTON_COOL_TIME"),
         .showsNumbers = define("DEBUG_VIEW_DAMAGE_NUM") != 0,

@@ -25,7 +25,7 @@ void MarketMenu::init()
     createMenuButton();
     reportBeginner();
     showMarket(*_stage, generalText("Market"));
-    if (_user.tutorial.number == kLessonNumber) return startLesson();
+    if (_user.tutorial.tutorialNum == kLessonNumber) return startLesson();
     greet(*_stage, "MarketEntry");
 }
 
@@ -120,7 +120,7 @@ void MarketMenu::reportLesson()
 {
     playSound(sound::kPress);
     _user.titles.addTitleData(kLessonTitleId);
-    _user.tutorial.number = TutorialData::kDone;
+    _user.tutorial.tutorialNum = TutorialData::kDone;
     _user.dataUpdate.send({{DataColumn::Tutorial, std::to_string(TutorialData::kDone)}});
 }
 

@@ -35,8 +35,8 @@ void PictureBookUtility::addViewCharacter(CharacterStage& stage, UserPictureBook
                                           Characters kind, unsigned weapon)
 {
     // A replay and a change of area empty the stage, but leave viewCharacterKind as it is.
-    if (book.place.viewCharacterKind == kind && !stage.characters().empty()) return;
-    book.place.viewCharacterKind = kind;
+    if (book.pictureBookState.viewCharacterKind == kind && !stage.characters().empty()) return;
+    book.pictureBookState.viewCharacterKind = kind;
     stage.removeCharacter(kEverybody);
 
     const auto draw = [&book] { return drawMonsters(book.obtainedMonsters(), kMostMonsters); };

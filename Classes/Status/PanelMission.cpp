@@ -68,7 +68,8 @@ void PanelMission::init()
 
 bool PanelMission::isLoginMissionDue() const
 {
-    return !_user.tutorial.missions[mission::kLogin] && _user.me.loginCount >= mission::kLoginDays;
+    return !_user.tutorial.tutorialFlgMission[mission::kLogin] &&
+           _user.me.loginCount >= mission::kLoginDays;
 }
 
 void PanelMission::drawPanel()

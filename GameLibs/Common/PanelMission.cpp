@@ -215,7 +215,8 @@ void createPanelAction(Node& screen, Call<> done, PanelPrize prize)
     if (!DatFileUtil::isPanelBoardKnown()) DatFileUtil::writePanelBoardKnown();
 
     const int panel = game.panelMission;
-    const auto count = static_cast<int>(UserData::getInstance().tutorial.missions.count());
+    const auto count =
+        static_cast<int>(UserData::getInstance().tutorial.tutorialFlgMission.count());
     const bool bringsPrize = count > 0 && count % kMissionsPerPrize == 0;
     ServerTable* const table = bringsPrize ? tableOfPrize(count, prize) : nullptr;
     // An error popup can make a page come again.
@@ -248,7 +249,7 @@ Ref<Sprite> createPanelBoard()
     const Ref<Sprite> board = createPicture("panelMIssion.png");
     for (int panel = 0; panel < mission::kCount; ++panel) {
         const bool awaitsTutorial = panel == mission::kTutorial && !tutorial.isDone();
-        if (!tutorial.missions[static_cast<std::size_t>(panel)] || awaitsTutorial)
+        if (!tutorial.tutorialFlgMission[static_cast<std::size_t>(panel)] || awaitsTutorial)
             addCover(*board, panel);
     }
 

@@ -40,9 +40,9 @@ std::vector<Cast> castOfParty(const UserData& user, bool second)
 // The steward, who has no own id, names his weapon by its picture number instead of an item id.
 Cast castOfGuest(const UserData& user)
 {
-    const _GuestUserData& guest = user.adventure.data.guestData;
-    const unsigned weapon = guest.weapon.itemId;
-    return {.id = shownMonster(guest.leader),
+    const _GuestUserData& guest = user.adventure.adventureData.guestData;
+    const unsigned weapon = guest.atkWeapon.itemId;
+    return {.id = shownMonster(guest.leader()),
             .slot = kGuestSlot,
             .weapon = guest.ownId == 0 ? weapon : user.master.items.find(weapon).image};
 }
@@ -75,7 +75,7 @@ DungeonTitles dungeonTitles(const UserData& user)
     if (run.monstersQuestFlag) return {.dungeon = "〜" + generalText("MonstersQuest") + "〜"};
 
     const DungeonData& dungeon = user.master.dungeons.find(run.selectDungeonId);
-    return {
-        run.eventArea ? generalText("EventStage") : user.master.areas.find(run.selectAreaId).name,
-        "〜" + dungeon.name + "〜", difficultyPicture(dungeon)};
+    return {run.eventDungeonFlag ? generalText("EventStage")
+                                 : user.master.areas.find(run.selectAreaId).name,
+            "〜" + dungeon.name + "〜", difficultyPicture(dungeon)};
 }

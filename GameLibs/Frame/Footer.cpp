@@ -103,7 +103,7 @@ Footer::Footer()
 
     GameData& game = GameData::getInstance();
     for (const auto& [number, key] : kTutorialButtons) {
-        if (number != UserData::getInstance().tutorial.number) continue;
+        if (number != UserData::getInstance().tutorial.tutorialNum) continue;
         game.footerEmphasis.insert(key);
         game.footerHands.insert(key);
     }

@@ -21,6 +21,7 @@ constexpr int kTribes = 6;
 constexpr unsigned kFirstCollectable = 101;  // monster ids
 constexpr unsigned kLastCollectable = 100'000;
 
+constexpr TextStyle kRarityStyle{14, {240, 255, 0}};
 constexpr Color kNameColor{255, 38, 40};
 constexpr Color kDarkNameColor{75, 105, 205};
 constexpr Color kDarkHeadlineColor{218, 130, 255};
@@ -87,7 +88,7 @@ std::string createRareFontFull(int rarity)
 
 Ref<ExLabel> createRareLabel(int rarity)
 {
-    return ExLabel::create(createRareFontFull(rarity), {14, {240, 255, 0}});
+    return ExLabel::create(createRareFontFull(rarity), kRarityStyle);
 }
 
 const std::string& getMonsterTypeName(int tribe)

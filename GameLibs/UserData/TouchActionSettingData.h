@@ -7,7 +7,7 @@ struct TouchActionSettingData
 
     int commandId = 0;             // granted by a weapon; 0: none
     int actionKind = 0;            // the Kind of a tap
-    int actionUsePoint = 0;        // its cost
+    int actionUsePoint = 0;        // gauge points for a tap
     int urSkillId = 0;             // 0: none
     int chargeActionUsePoint = 0;  // gauge points for charging that skill
     int urSkillValue = 0;          // the skill's seconds of cooling down

@@ -17,6 +17,9 @@ using Button = TouchActionSettingData;
 using Draw = std::function<int(int, int)>;
 
 using enum TouchActionSettingData::Kind;
+
+constexpr int kLowCost = 5;  // gauge points
+constexpr int kHighCost = 10;
 constexpr int kLastRarityWithoutUltimate = 4;
 
 // --- The buttons saved on the device
@@ -90,15 +93,15 @@ Button drawAction(int kind, const Draw& draw)
 {
     switch (kind) {
         case 0:
-            return {.actionKind = draw(Attack, Drink), .actionUsePoint = 5 * draw(1, 2)};
+            return {.actionKind = draw(Attack, Drink), .actionUsePoint = kLowCost * draw(1, 2)};
         case 1:
-            return {.actionKind = Attack, .actionUsePoint = 5};
+            return {.actionKind = Attack, .actionUsePoint = kLowCost};
         case 2:
-            return {.actionKind = Attack, .actionUsePoint = 10};
+            return {.actionKind = Attack, .actionUsePoint = kHighCost};
         case 3:
-            return {.actionKind = Drink, .actionUsePoint = 5};
+            return {.actionKind = Drink, .actionUsePoint = kLowCost};
         case 4:
-            return {.actionKind = Drink, .actionUsePoint = 10};
+            return {.actionKind = Drink, .actionUsePoint = kHighCost};
         default:
             return {.actionUsePoint = kLowCost};
     }
@@ -142,7 +145,7 @@ void takeUltimate(Button& button, const MasterData& master, unsigned urSkillId)
 Button firstButton(const _GageCostBonus& discount)
 {
     return {.actionKind = Drink,
-            .actionUsePoint = reduced(5, discount.reduceA),
+            .actionUsePoint = reduced(kLowCost, discount.reduceA),
             .urSkillId = 1,
             .chargeActionUsePoint = reduced(kHighCost, discount.reduceUr),
             .urSkillValue = 10,

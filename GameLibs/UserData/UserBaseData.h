@@ -61,7 +61,7 @@ struct _UserBaseData
 // How far the player has come in learning the game. The server keeps the sets as base-2 digits.
 struct TutorialData
 {
-    // The bits of `beginner`. Each ends an offer for beginners.
+    // The bits of biginnerFlg. Each ends an offer for beginners.
     enum BeginnerFlag { SuperRareDrawn, StoneBonusTold, PackBought };
 
     static constexpr int kDone = 7;

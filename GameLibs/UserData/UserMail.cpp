@@ -11,9 +11,9 @@
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 
-UserMail::UserMail(UserData& user)
-    : GiftBox(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"},
-              "/user_mail/open.php", "_DeleteMailData_")
+namespace {
+
+bool bringsItems(const UserMailData& mail)
 {
     return mail.kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM");
 }

@@ -19,8 +19,6 @@ int numberOf(int party, int place)
     return party * kPlaces + place + 1;
 }
 
-// On a retry, a later change of the same place is sent
-// instead of this one.
 constexpr char kLockFree[] = "LockFree";
 
 std::string updateTag(const std::string& place)
@@ -28,12 +26,10 @@ std::string updateTag(const std::string& place)
     return "UserPartyUpdate" + place;
 }
 
-void tell(const std::string& place, const std::string& fields)
+// On a retry, a later change of the same place is sent instead of this one.
+void sendPlaces(const std::string& place, const std::string& fields)
 {
-    HttpConnection::getInstance().connect({.path = "/user_party/update.php",
-                                           .tag = updateTag(place),
-                                           .fields = fields,
-                                           .awaited = false});
+    sendUnawaited({.path = "/user_party/update.php", .tag = updateTag(place), .fields = fields});
 }
 
 Rows readRows(const Reply& reply, std::size_t first, std::size_t count)
@@ -126,7 +122,7 @@ void UserParty::partyLockFree()
         _parties.sub[party][kLockedPlace] = 0;
         opened.push_back(CPPMyStd::join(std::array{numberOf(party, kLockedPlace), 0}));
     }
-    tell(kLockFree, numbered("param", opened) + numbered("paramSub", opened));
+    sendPlaces(kLockFree, numbered("param", opened) + numbered("paramSub", opened));
 }
 
 bool UserParty::checkPartyLockFree() const

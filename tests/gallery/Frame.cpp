@@ -45,7 +45,7 @@ void play(int tutorial)
     user.me.paidStones = 12;
     user.me.freeStones = 1308;
     user.me.gold = 12'345'678;
-    user.tutorial.number = tutorial;
+    user.tutorial.tutorialNum = tutorial;
     Header::getInstance().setViewExp(830, 1200);
 }
 

@@ -99,7 +99,7 @@ bool DungeonEntry::touchBegan(const Touch&)
 void DungeonEntry::planSteps()
 {
     planEntry();
-    if (_run.monstersQuest) planQuestTalks();
+    if (_run.monstersQuestFlag) planQuestTalks();
     if (offersSubParty(_user)) planSetting(Setting::Technical);
     planUnions();
     _steps.push_back({[this] {
@@ -118,7 +118,7 @@ void DungeonEntry::planSteps()
 void DungeonEntry::planEntry()
 {
     _steps.push_back({[this] { _game.getServerTime(); }, [this] { return checkServerTime(); }, 10});
-    if (_run.eventArea) {
+    if (_run.eventDungeonFlag) {
         _steps.push_back(
             {[this] { _game.events.createEventData(); }, [this] { return checkEventIsOn(); }, 20});
     }

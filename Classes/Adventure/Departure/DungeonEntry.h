@@ -55,7 +55,7 @@ private:
     void addTitles();
     void changeScene() { openScreen(place::kBattle); }
 
-    UserAdventureData& _run = _user.adventure.data;
+    UserAdventureData& _run = _user.adventure.adventureData;
     int _cost = 0;               // action points
     std::time_t _enteredAt = 0;  // the server's time
 

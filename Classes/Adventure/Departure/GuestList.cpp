@@ -99,8 +99,8 @@ void GuestList::createTable()
 Ref<Node> GuestList::createRow(const _GuestUserData& guest) const
 {
     const Ref<Sprite> row = createPicture("cellGuestList.png");
-    Sprite& icon = *addAt(*row, createViewIcon(guest.leader), kIconPlace);
-    if (guest.isFriend) addPicture(icon, "unionIcon.png", kUnionMarkPlace);
+    Sprite& icon = *addAt(*row, createViewIcon(guest.leader()), kIconPlace);
+    if (guest.friendFlag) addPicture(icon, "unionIcon.png", kUnionMarkPlace);
 
     const float levelEnd = addFitted(*row, generalText("Lv") + std::to_string(guest.level),
                                      kLevelStyle, {kTextLeft, kNameY}, kTextRight);

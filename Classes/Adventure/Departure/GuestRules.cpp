@@ -77,11 +77,11 @@ _GuestUserData createGuestDummy(const UserData& user)
     _GuestUserData guest;
     guest.name = steward.name;
     guest.level = level;
-    guest.leader = {.monsterId = attendant::kSteward,
-                    .level = level,
-                    .skillId = kStewardSkill,
-                    .weaponId = kStewardWeapon};
-    guest.weapon.itemId = kStewardWeapon;
+    guest.setLeader({.monsterId = attendant::kSteward,
+                     .level = level,
+                     .skillId = kStewardSkill,
+                     .weaponId = kStewardWeapon});
+    guest.atkWeapon.itemId = kStewardWeapon;
     return guest;
 }
 

@@ -50,7 +50,8 @@ Sprite* addMember(Node& panel, PartySlots& slots, const UserData& user, PartySlo
 void addGuest(Node& panel, const UserData& user)
 {
     addLabel(panel, generalText("Guest"), kGuestStyle, {kGuestX, kHeadingY});
-    addAt(panel, createViewIcon(user.adventure.data.guestData.leader), {kGuestX, kMainRowY});
+    addAt(panel, createViewIcon(user.adventure.adventureData.guestData.leader()),
+          {kGuestX, kMainRowY});
 }
 
 void addGuestPlate(Node& panel, const UserData& user)

@@ -234,7 +234,7 @@ void StartCheck::pushDecision()
 
 void StartCheck::viewPartySpacePopUp()
 {
-    const bool asksAgain = !_run.monstersQuest &&
+    const bool asksAgain = !_run.monstersQuestFlag &&
                            _master.dungeons.find(_run.selectDungeonId).twoParties &&
                            hasEmptySlot(_user.parties.data().row(true));
     openPopUp("StartCheck");

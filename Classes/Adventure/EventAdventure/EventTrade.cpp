@@ -186,7 +186,7 @@ void EventTrade::readTrade(const Reply& reply)
     if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
     if (reply.code() == define(kOfferEnded)) return viewEventTradeDateErrorPopup();
 
-    _user.adventure.eventPoints[_rankingId].held = reply.number(1);
+    _user.adventure.eventRankingPoints[_rankingId].held = reply.number(1);
     _rewardTable = findRewardTable(_user, reply.number(2));
     if (_rewardTable) _rewardTable->select();
 }

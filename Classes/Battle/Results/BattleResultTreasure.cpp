@@ -150,7 +150,7 @@ void BattleResultTreasure::countGold()
     // After the count the header shows the record's gold, which an area's price or the limit may
     // have changed.
     const bool isCounted = _nextItem && _goldShown == _goldOpened;
-    const double gold = _user.adventure.data.entrySnapshot.gold + _goldShown;
+    const double gold = _user.adventure.adventureData.entrySnapshot.gold + _goldShown;
     if (isCounted || _boxes.empty()) {
         Header::getInstance().initView();
     } else {

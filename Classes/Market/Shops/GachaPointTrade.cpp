@@ -137,8 +137,8 @@ void GachaPointTrade::createGachaPointTradeList()
         .then([this, trades] {
             _trades = *trades;
             _list->reload();
-            _user.tutorial.flags[kTalkNumber - 1] ? showCharacter()
-                                                  : createGachaPointTradeDialogData();
+            _user.tutorial.tutorialFlg[kTalkNumber - 1] ? showCharacter()
+                                                        : createGachaPointTradeDialogData();
         });
 }
 

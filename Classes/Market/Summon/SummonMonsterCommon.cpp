@@ -70,7 +70,7 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
         const bool isSuperRare = user.master.monsters.find(result.monsterId).rarity >=
                                  define("MONSTER_RARITY_TYPE_SUPER_RARE");
         if (isSuperRare && _gacha.summon != LotGachaData::Gold) {
-            user.tutorial.beginner.set(TutorialData::SuperRareDrawn);
+            user.tutorial.biginnerFlg.set(TutorialData::SuperRareDrawn);
         }
     }
     user.monsters.select();

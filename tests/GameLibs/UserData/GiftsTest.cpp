@@ -43,7 +43,7 @@ TEST_F(GiftsTest, OnlyNewerMailIsNews)
         answerMails(c.count, c.hour);
         load(user.mail);
         EXPECT_EQ(user.mail.records().size(), c.count);
-        EXPECT_EQ(user.mail.hasNew, c.isNew) << c.hour;
+        EXPECT_EQ(user.mail.newMailFlag, c.isNew) << c.hour;
         EXPECT_EQ(emphasis.contains(FooterButton::Home), c.isNew) << c.hour;
     }
     const UserMailData& mail = user.mail.records()[0];
