@@ -10,41 +10,45 @@ namespace {
 
 // --- Areas: entries of the day, and those that open for a price
 
+enum Entries : std::size_t { kEnteredArea, kEntryCount, kEntryDay };
+
+// The player's entries into limited areas, after those of earlier days were dropped.
+Table& todaysEntries(Call& call)
+{
+    Table& entries = call.player().table("entries");
+    const std::string today = dayText(call.now);
+    std::erase_if(entries, [&](const Row& row) { return text(row, kEntryDay) != today; });
+    return entries;
+}
+
 Fields selectEntries(Call& call)
 {
-    const std::string today = dateText(call.now).substr(0, 10);
     std::vector<std::string> counts;
-    Table& entries = call.player().table("entries");
-    std::erase_if(entries, [&](const Row& row) { return text(row, 2) != today; });
-    for (const Row& area : entries) {
-        counts.push_back(area[0] + ":" + area.at(1));
+    for (const Row& row : todaysEntries(call)) {
+        counts.push_back(row[kEnteredArea] + ":" + row[kEntryCount]);
     }
     return {std::to_string(counts.size()), join(counts, "@")};
 }
 
 Fields countEntry(Call& call)
 {
-    selectEntries(call);  // drops yesterday's
-    Table& entries = call.player().table("entries");
-    const std::string area = call.field("area_id");
-    Row* row = find(entries, 0, area);
-    if (!row) row = &entries.emplace_back(Row{area, "0", dateText(call.now).substr(0, 10)});
-    set(*row, 1, number(*row, 1) + 1);
+    const Row first{call.field("area_id"), "0", dayText(call.now)};
+    increase(findOrAdd(todaysEntries(call), kEnteredArea, first), kEntryCount);
     return {};
 }
 
 // The reply names the tables that the game should reload: the player's record, weapons, items.
 Fields openArea(Call& call)
 {
-    const Row area = find(call.table("master/0"), call.field("area_id"));
-    const auto price = readGoods(text(area, 15), call.data);
+    const Row area = find(call.table(area::kTable), call.field("area_id"));
+    const auto price = readGoods(text(area, area::kOpenPrice), call.data);
     if (area.empty() || price.empty()) throw Refusal{"PARAM_ERROR", {"nothing to open"}};
     Belongings(call).pay(price);
-    if (area[14] == call.data.define("AREA_OPEN_TYPE_TIME_RELEASE")) {
+    if (area[area::kOpenType] == call.data.define("AREA_OPEN_TYPE_TIME_RELEASE")) {
         Table& effects = call.player().table("effects");
-        effects.push_back({"0", std::to_string(nextNumber(effects)), area[15],
+        effects.push_back({"0", std::to_string(nextNumber(effects)), area[area::kOpenPrice],
                            call.data.define("ITEM_EFFECT_TYPE_AREA_OPEN"), area[0],
-                           dateText(call.now + number(area, 16))});
+                           dateText(call.now + number(area, area::kOpenSeconds))});
     }
     const auto has = [&](bool (*isMeant)(const Goods&)) {
         return std::any_of(price.begin(), price.end(), isMeant) ? "1" : "0";
@@ -54,19 +58,9 @@ Fields openArea(Call& call)
             has([](const Goods& goods) { return goods.kind == "ITEM"; })};
 }
 
-Fields insertEventDungeons(Call& call)
-{
-    Table& dungeons = call.player().table("event_dungeons");
-    for (int i = 0; !call.list("param" + std::to_string(i)).empty(); ++i) {
-        const auto wish = call.list("param" + std::to_string(i));
-        if (!find(dungeons, 1, wish[0])) dungeons.push_back({"0", wish[0], text(wish, 1)});
-    }
-    return {"1"};
-}
-
 // --- Quests of the monsters
 
-// Rows as "1@...@..." joined by "_"; the game takes "0" for none.
+// Rows as "1@...@..." joined by "_"; "0" when there is none.
 std::string questRows(const Table& rows)
 {
     std::vector<std::string> records;
@@ -81,70 +75,84 @@ Fields selectQuests(Call& call)
     return {questRows(call.table("player/quests")), questRows(call.table("player/quest_stages"))};
 }
 
-std::size_t stages(const Table& quests, const std::string& group, long difficulty)
+// The number of stages in one difficulty of a quest; 0 when there is no such difficulty.
+long countStages(const Table& plans, const std::string& group, long difficulty)
 {
-    for (const Row& quest : quests) {
-        if (quest[1] == group && number(quest, 2) == difficulty) return cut(quest[4], ':').size();
+    for (const Row& plan : plans) {
+        if (plan[questPlan::kGroup] == group && number(plan, questPlan::kDifficulty) == difficulty)
+            return std::ssize(cut(plan[questPlan::kDungeons], ':'));
     }
     return 0;
 }
 
 // True when the quest's first row keeps the difficulties after this one closed.
-bool isCappedAt(const Table& quests, const std::string& group, long difficulty)
+bool isCappedAt(const Table& plans, const std::string& group, long difficulty)
 {
-    constexpr std::size_t kCap = 8;
-    return std::ranges::any_of(quests, [&](const Row& quest) {
-        return quest[1] == group && number(quest, kCap) == difficulty;
+    return std::ranges::any_of(plans, [&](const Row& plan) {
+        return plan[questPlan::kGroup] == group && number(plan, questPlan::kCap) == difficulty;
     });
 }
 
-// A quest opens with the first monster of its group, and goes on when a difficulty is done.
-Fields releaseQuests(Call& call)
+// A quest opens with the first monster of its group. Returns the groups that have opened.
+Row openNewQuests(Call& call, const Table& plans)
 {
-    const Table master = call.table("master/15");
-    const Table kinds = call.table("master/2");
+    const Table kinds = call.table(monsterKind::kTable);
     Table& quests = call.player().table("quests");
-    Table& done = call.player().table("quest_stages");
-
-    std::vector<std::string> released;
+    Row opened;
     for (const Row& seen : call.table("player/monsters_seen")) {
-        const std::string group = text(find(kinds, seen[0]), 2);
-        if (!stages(master, group, 1) || find(quests, 0, group)) continue;
+        const std::string group = text(find(kinds, seen[0]), monsterKind::kGroup);
+        if (!countStages(plans, group, 1) || find(quests, quest::kGroup, group)) continue;
         quests.push_back({group, "1", "0"});
-        done.push_back({group, "1", "0", "0"});
-        released.push_back(group);
+        call.player().table("quest_stages").push_back({group, "1", "0", "0"});
+        opened.push_back(group);
     }
-    std::vector<std::string> harder;
-    for (Row& quest : quests) {
-        const long difficulty = number(quest, 1);
-        const auto isNow = [&](const Row& row) {
-            return row[0] == quest[0] && number(row, 1) == difficulty;
-        };
-        const auto stage = std::find_if(done.begin(), done.end(), isNow);
-        const bool isDone =
-            stage != done.end() &&
-            number(*stage, 2) >= static_cast<long>(stages(master, quest[0], difficulty));
-        if (!isDone || !stages(master, quest[0], difficulty + 1)) continue;
-        if (isCappedAt(master, quest[0], difficulty)) continue;
-        set(quest, 1, difficulty + 1);
-        done.push_back({quest[0], std::to_string(difficulty + 1), "0", "0"});
-        harder.push_back(quest[0] + ":" + quest[1]);
-    }
-    return {released.empty() ? "0" : join(released, "@"), harder.empty() ? "0" : join(harder, "@")};
+    return opened;
 }
 
-// The scenes of one stage: who, at which side, and the text of each line.
+// A quest whose stages are all cleared goes on to its next difficulty. Returns "group:difficulty".
+Row openHarderQuests(Call& call, const Table& plans)
+{
+    Table& stages = call.player().table("quest_stages");
+    Row opened;
+    for (Row& quest : call.player().table("quests")) {
+        const std::string& group = quest[quest::kGroup];
+        const long difficulty = number(quest, quest::kDifficulty);
+        const bool isCleared = std::ranges::any_of(stages, [&](const Row& stage) {
+            return stage[questStage::kGroup] == group &&
+                   number(stage, questStage::kDifficulty) == difficulty &&
+                   number(stage, questStage::kCleared) >= countStages(plans, group, difficulty);
+        });
+        if (!isCleared || !countStages(plans, group, difficulty + 1)) continue;
+        if (isCappedAt(plans, group, difficulty)) continue;
+        increase(quest, quest::kDifficulty);
+        stages.push_back({group, quest[quest::kDifficulty], "0", "0"});
+        opened.push_back(group + ":" + quest[quest::kDifficulty]);
+    }
+    return opened;
+}
+
+Fields releaseQuests(Call& call)
+{
+    const Table plans = call.table(questPlan::kTable);
+    const auto field = [](const Row& opened) { return opened.empty() ? "0" : join(opened, "@"); };
+    return {field(openNewQuests(call, plans)), field(openHarderQuests(call, plans))};
+}
+
+// The talk of one stage, a field for each scene: its number, then speaker, side and text of each
+// line.
 Fields talkOfQuest(Call& call)
 {
+    enum : std::size_t { kDifficulty, kStage, kScene, kSpeaker, kSide, kText };
     const std::string group = std::to_string(number(call.field("tribe_id")));
-    Fields answer;
+    Fields reply;
     std::string scene;
     for (const Row& line : call.table("quests/talks/" + group)) {
-        if (line[0] != call.field("difficulty") || line.at(1) != call.field("stage")) continue;
-        if (answer.empty() || line.at(2) != scene) answer.push_back(scene = line[2]);
-        answer.back() += "@" + line.at(3) + "@" + line.at(4) + "@" + line.at(5) + "@0";
+        if (line[kDifficulty] != call.field("difficulty") || line.at(kStage) != call.field("stage"))
+            continue;
+        if (reply.empty() || line.at(kScene) != scene) reply.push_back(scene = line[kScene]);
+        reply.back() += "@" + join({line.at(kSpeaker), line.at(kSide), line.at(kText), "0"}, "@");
     }
-    return answer;
+    return reply;
 }
 
 }  // namespace
@@ -155,7 +163,6 @@ Scripts adventureScripts()
         {"/user_adventure/select.php", fields("#player/dungeons 0 player/dungeons")},
         {"/user_event_adventure/select.php",
          fields("#player/event_dungeons 0 player/event_dungeons")},
-        {"/user_event_adventure/insert.php", insertEventDungeons},
         {"/user_event_ranking/select.php", fields("#player/rankings 0 player/rankings")},
         {"/user_event_series/select.php", fields("#player/series 0 player/series")},
         {"/user_adventure_limit/select.php", selectEntries},

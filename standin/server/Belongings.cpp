@@ -6,24 +6,24 @@ namespace standin {
 
 namespace {
 
-const std::string kKinds = "USER_MAIL_DISTRIBUTION_TYPE_";
+const std::string kKindPrefix = "USER_MAIL_DISTRIBUTION_TYPE_";
 const std::string kStones = "REAL_MONEY";
 
-// Money in its columns of the player's record. Stones come as gifts here: paid ones have a column
-// of their own and are spent last.
+// The column of "user_data" that holds a kind of money. Given stones are free ones; paid ones have
+// a column of their own and are spent last.
 struct Purse
 {
     const char* kind;
     const char* column;
-    const char* most;
+    const char* limit;  // a define; "" for none
 };
 constexpr Purse kPurses[] = {
-    {"GAME_MONEY", "3", "USER_DATA_GAME_MONEY_MAX"},
-    {"REAL_MONEY", "23", ""},
-    {"LOGIN_MEDAL", "11", "USER_DATA_LOGIN_MEDAL_MAX"},
-    {"SOUL", "31", "USER_DATA_SOUL_MAX"},
+    {"GAME_MONEY", userData::kGold, "USER_DATA_GAME_MONEY_MAX"},
+    {"REAL_MONEY", userData::kFreeStones, ""},
+    {"LOGIN_MEDAL", userData::kMedals, "USER_DATA_LOGIN_MEDAL_MAX"},
+    {"SOUL", userData::kSouls, "USER_DATA_SOUL_MAX"},
 };
-const char* const kPaidStones = "2";
+constexpr std::size_t kHeld = 2;  // the count in a row of the player's items
 
 const Purse* purse(const std::string& kind)
 {
@@ -38,7 +38,7 @@ constexpr const char* kOtherKinds[] = {"WEAPON", "ITEM", "MONSTER", "TITLE", "AV
 
 std::string kindNumber(const std::string& name, const Data& data)
 {
-    return data.define(kKinds + name);
+    return data.define(kKindPrefix + name);
 }
 
 bool isMoney(const std::string& kind)
@@ -48,14 +48,12 @@ bool isMoney(const std::string& kind)
 
 Table activePacks(const Call& call)
 {
-    constexpr std::size_t kType = 29, kDays = 30;
-    constexpr long kDaySeconds = 86400;
     Table active;
     for (const Row& bought : call.table("player/packs")) {
-        const Row pack = find(call.table("packs"), bought[0]);
+        const Row pack = find(call.table(pack::kTable), bought[0]);
         const bool hasEnded =
-            text(pack, kType) == call.data.define("APPPACK_TYPE_REGIST") &&
-            readDate(text(bought, 1)) + number(pack, kDays) * kDaySeconds < call.now;
+            text(pack, pack::kType) == call.data.define("APPPACK_TYPE_REGIST") &&
+            readDate(text(bought, 1)) + number(pack, pack::kDays) * kDaySeconds < call.now;
         if (!hasEnded) active.push_back(pack);
     }
     return active;
@@ -89,7 +87,7 @@ std::vector<Goods> readGoods(const std::string& column, const Data& data)
 
 Row& Belongings::own(const std::string& table, const std::string& number)
 {
-    Row* const found = find(_player.table(table), 1, number);
+    Row* const found = find(_player.table(table), kKey, number);
     if (!found) throw Refusal{"PARAM_ERROR", {"no " + number + " in " + table}};
     return *found;
 }
@@ -98,13 +96,13 @@ long Belongings::count(const std::string& kind, const std::string& id)
 {
     if (const Purse* const money = purse(kind)) {
         const auto column = [&](const char* name) {
-            const std::string* const value = _player.column("user_data", name);
+            const std::string* const value = _player.column(userData::kTable, name);
             return value ? number(*value) : 0;
         };
-        return column(money->column) + (kind == kStones ? column(kPaidStones) : 0);
+        return column(money->column) + (kind == kStones ? column(userData::kPaidStones) : 0);
     }
-    const Row* const held = find(_player.table("items"), 1, id);
-    return held ? number(*held, 2) : 0;
+    const Row* const held = find(_player.table("items"), kKey, id);
+    return held ? number(*held, kHeld) : 0;
 }
 
 bool Belongings::isFull(const Goods& goods)
@@ -116,30 +114,26 @@ bool Belongings::isFull(const Goods& goods)
 void Belongings::addMoney(const std::string& kind, long amount)
 {
     const Purse& money = *purse(kind);
-    std::string& value = _player.value("user_data", money.column);
+    std::string& value = _call.dataColumn(money.column);
     long sum = number(value) + amount;
     if (sum < 0 && kind == kStones) {
-        std::string& paid = _player.value("user_data", kPaidStones);
-        paid = std::to_string(number(paid) + sum);
+        increase(_call.dataColumn(userData::kPaidStones), sum);
         sum = 0;
     }
-    if (*money.most) sum = std::min(sum, number(_call.data.define(money.most)));
+    if (*money.limit) sum = std::min(sum, number(_call.data.define(money.limit)));
     value = std::to_string(sum);
 }
 
 void Belongings::addItem(const std::string& id, long amount)
 {
-    Table& items = _player.table("items");
-    Row* held = find(items, 1, id);
-    if (!held) held = &items.emplace_back(Row{"0", id, "0"});
+    Row& held = findOrAdd(_player.table("items"), kKey, {"0", id, "0"});
     const long most = number(_call.data.define("USER_ITEM_NUM_MAX"));
-    set(*held, 2, std::clamp(number(*held, 2) + amount, 0L, most));
+    set(held, kHeld, std::clamp(number(held, kHeld) + amount, 0L, most));
 }
 
-void Belongings::see(const std::string& what, const std::string& id)
+void Belongings::see(const std::string& list, const std::string& id)
 {
-    Table& seen = _player.table(what + "_seen");
-    if (!find(seen, 0, id)) seen.push_back({id});
+    findOrAdd(_player.table(list + "_seen"), 0, {id});
 }
 
 void Belongings::send(const std::string& headline, const std::string& text, const Goods& goods)
@@ -158,12 +152,10 @@ void Belongings::add(const Goods& goods)
         addMoney(goods.kind, goods.amount);
     } else if (goods.kind == "ITEM") {
         addItem(goods.id, goods.amount);
-    } else if (goods.kind == "TITLE" || goods.kind == "AVATAR") {
-        const bool isTitle = goods.kind == "TITLE";
-        Table& table = _player.table(isTitle ? "titles" : "avatars");
-        const std::size_t column = isTitle ? 1 : 0;
-        if (!find(table, column, goods.id))
-            table.push_back(isTitle ? Row{"0", goods.id} : Row{goods.id});
+    } else if (goods.kind == "TITLE") {
+        findOrAdd(_player.table("titles"), kKey, {"0", goods.id});
+    } else if (goods.kind == "AVATAR") {
+        findOrAdd(_player.table("avatars"), 0, {goods.id});
     } else {
         for (long i = 0; i < goods.amount; ++i) {
             if (goods.kind == "MONSTER") addMonster({goods.id});
@@ -185,26 +177,26 @@ void Belongings::pay(const std::vector<Goods>& price)
 
 void Belongings::addMonster(const Row& columns)
 {
-    const Row kind = find(_call.table("master/2"), columns.at(0));
-    if (kind.empty() || columns.size() > 10)
-        throw Refusal{"PARAM_ERROR", {"no monster " + columns[0]}};
+    const Row kind = find(_call.table(monsterKind::kTable), columns.at(0));
+    if (kind.empty()) throw Refusal{"PARAM_ERROR", {"no monster " + columns[0]}};
     Table& monsters = _player.table("monsters");
-    Row row{"0", std::to_string(nextNumber(monsters)), columns[0], "1", "0", "0", text(kind, 7)};
-    row.resize(12, "0");
-    std::copy(columns.begin() + 1, columns.end(), row.begin() + 3);
+    Row row{"0", std::to_string(nextNumber(monsters)), columns[0], "1", "0",
+            "0", text(kind, monsterKind::kSkill)};
+    row.resize(ownMonster::kColumns, "0");
+    std::copy(columns.begin() + 1, columns.end(), row.begin() + ownMonster::kLevel);
     monsters.push_back(row);
     see("monsters", columns[0]);
 }
 
 void Belongings::addWeapon(const Row& columns)
 {
-    const Row item = find(_call.table("master/6"), columns.at(0));
+    const Row item = find(_call.table(item::kTable), columns.at(0));
     if (item.empty()) throw Refusal{"PARAM_ERROR", {"no weapon " + columns[0]}};
     Table& weapons = _player.table("weapons");
     Row row{"0", std::to_string(nextNumber(weapons))};
     row.insert(row.end(), columns.begin(), columns.end());
-    row.resize(10, "0");
-    row[3] = text(item, 3);
+    row.resize(ownWeapon::kColumns, "0");
+    row[ownWeapon::kKind] = text(item, item::kKind);
     weapons.push_back(row);
     see("weapons", columns[0]);
 }
@@ -212,12 +204,13 @@ void Belongings::addWeapon(const Row& columns)
 void Belongings::removeMonsters(const std::vector<std::string>& numbers)
 {
     for (const std::string& number : numbers) {
-        monster(number);
+        monster(number);  // refuses an unknown one
     }
     for (const std::string& number : numbers) {
-        std::erase_if(_player.table("monsters"), [&](const Row& row) { return row[1] == number; });
+        std::erase_if(_player.table("monsters"),
+                      [&](const Row& row) { return row[kKey] == number; });
         for (Row& slot : _player.table("parties")) {
-            std::replace(slot.begin() + 1, slot.end(), number, std::string("0"));
+            std::replace(slot.begin() + partySlot::kMain, slot.end(), number, std::string("0"));
         }
     }
 }
@@ -225,18 +218,21 @@ void Belongings::removeMonsters(const std::vector<std::string>& numbers)
 void Belongings::removeWeapons(const std::vector<std::string>& numbers)
 {
     for (const std::string& number : numbers) {
-        weapon(number);
+        weapon(number);  // refuses an unknown one
     }
     for (const std::string& number : numbers) {
         unequip(number);
-        std::erase_if(_player.table("weapons"), [&](const Row& row) { return row[1] == number; });
+        std::erase_if(_player.table("weapons"),
+                      [&](const Row& row) { return row[kKey] == number; });
     }
 }
 
 void Belongings::unequip(const std::string& weapon)
 {
     for (Row& monster : _player.table("monsters")) {
-        std::replace(monster.begin() + 7, monster.begin() + 9, weapon, std::string("0"));
+        for (const std::size_t hand : {ownMonster::kWeapon, ownMonster::kGuard}) {
+            if (monster.at(hand) == weapon) monster[hand] = "0";
+        }
     }
 }
 

@@ -13,17 +13,18 @@ namespace standin {
 struct Goods
 {
     std::string kind;
-    std::string id = "0";  // of money none
+    std::string id = "0";  // "0" for money
     long amount = 1;
 };
 
 // From a column such as "8:200101:1_1:500:0", where money has its amount in place of an id.
 std::vector<Goods> readGoods(const std::string& column, const Data& data);
+// Between a kind's name and the number of its define. An unknown number has the name "".
 std::string kindName(const std::string& number, const Data& data);
 std::string kindNumber(const std::string& name, const Data& data);
 bool isMoney(const std::string& kind);
 
-// The rows of packs.txt that the asking player has bought, and that still last.
+// The rows of packs.txt that the requesting player has bought and that haven't run out.
 Table activePacks(const Call& call);
 
 // The requesting player's belongings. The game keeps the same account on the device: a cost must be
@@ -38,24 +39,24 @@ public:
     void pay(const std::vector<Goods>& price);
 
     long count(const std::string& kind, const std::string& id = "0");
-    // Another one of this item would be too many.
+    // True for items that would exceed the most that a player can hold.
     bool isFull(const Goods& goods);
 
     // One of the player's own monsters or weapons, by its number. Refuses an unknown one.
     Row& monster(const std::string& number) { return own("monsters", number); }
     Row& weapon(const std::string& number) { return own("weapons", number); }
 
-    // With the columns that follow the number: see players/veteran.txt.
+    // `columns` are those behind the monster's or weapon's own number, see players/veteran.txt.
     void addMonster(const Row& columns);
     void addWeapon(const Row& columns);
     void removeMonsters(const std::vector<std::string>& numbers);
     void removeWeapons(const std::vector<std::string>& numbers);
     // Takes the weapon off the monster that carries it.
     void unequip(const std::string& weapon);
-    // The picture book remembers "monsters" and "weapons".
-    void see(const std::string& what, const std::string& id);
+    // Records an id for the picture book; `list` is "monsters" or "weapons".
+    void see(const std::string& list, const std::string& id);
 
-    // By mail, with a headline and a line of text.
+    // Sends the goods by mail.
     void send(const std::string& headline, const std::string& text, const Goods& goods);
 
 private:

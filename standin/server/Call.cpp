@@ -40,6 +40,15 @@ std::vector<std::string> Form::list(const std::string& name) const
     return values;
 }
 
+Table Form::lists(const std::string& stem) const
+{
+    Table all;
+    for (Row next; !(next = list(stem + std::to_string(all.size()))).empty();) {
+        all.push_back(next);
+    }
+    return all;
+}
+
 Call::Call(const std::string& form, const std::string& address, const Data& data, Players& players,
            std::time_t now, std::mt19937& random)
     : Form(form), address(address), data(data), players(players), now(now), random(random)
@@ -57,6 +66,16 @@ Player& Call::player() const
     const auto id = static_cast<std::uint32_t>(std::strtoul(field("own_id").c_str(), nullptr, 10));
     if (id == 0) throw Refusal{"PARAM_ERROR", {"own_id"}};
     return players.player(id, now);
+}
+
+std::string& Call::dataColumn(const char* number) const
+{
+    return player().value(userData::kTable, number);
+}
+
+std::string& Call::charaColumn(const char* number) const
+{
+    return player().value(chara::kTable, number);
 }
 
 }  // namespace standin

@@ -13,8 +13,8 @@ namespace standin {
 // The fields of a reply after its result code.
 using Fields = std::vector<std::string>;
 
-// A script that can't do what it is asked ends with the name of a result code, without its
-// "SERVER_RETURN_CODE_", and the fields that go with it. What it has changed so far is taken back.
+// Thrown by a script that refuses a request: the name of a result code, without its
+// "SERVER_RETURN_CODE_", and the reply's fields. The server undoes the script's changes.
 struct Refusal
 {
     std::string code = {};
@@ -29,11 +29,13 @@ public:
 
     // "" when there is no such field.
     std::string field(const std::string& name) const;
-    // A field that holds values apart by commas.
+    // The comma-separated values of a field.
     std::vector<std::string> list(const std::string& name) const;
+    // The lists of the fields `stem`0, `stem`1 and so on, up to the first that is missing.
+    Table lists(const std::string& stem) const;
 
 private:
-    std::map<std::string, std::string> _fields;  // as they came, still encoded
+    std::map<std::string, std::string> _fields;  // still URL-encoded
 };
 
 // A request to a script, with everything that its reply may depend on.
@@ -43,13 +45,23 @@ public:
     Call(const std::string& form, const std::string& address, const Data& data, Players& players,
          std::time_t now, std::mt19937& random);
 
-    // --- Tables
-
-    // One of the asking player's is "player/monster", any other one is shared. Empty when missing.
+    // A copy of a shared table, or with "player/" of the requesting player's. Empty when missing.
     Table table(const std::string& name) const;
     Player& player() const;
+    // A numbered column of the requesting player's tables "user_data" and "user_chara".
+    std::string& dataColumn(const char* number) const;
+    std::string& charaColumn(const char* number) const;
 
-    const std::string address;  // where the question comes from
+    // A random one of the choices; refuses when there is none.
+    template <class Choices>
+    auto pickOne(const Choices& choices) const
+    {
+        if (choices.empty()) throw Refusal{"DATA_NONE", {"nothing to choose from"}};
+        return choices[random() % choices.size()];
+    }
+    bool happens(long percent) const { return static_cast<long>(random() % 100) < percent; }
+
+    const std::string address;  // of the requesting device
     const Data& data;
     Players& players;
     const std::time_t now;

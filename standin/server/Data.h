@@ -15,27 +15,25 @@ using Table = std::vector<Row>;
 
 Row cut(std::string_view text, char separator);
 
-// A line is a row, and a tab parts its columns. Lines that begin with "#" are remarks.
+// A line is a row, and a tab separates its columns. Lines that begin with "#" are comments.
 Table readTable(std::string_view text);
 
 std::optional<std::string> readFile(const std::filesystem::path& path);
 
-// The tables that all players share. They are read again whenever they are asked for, so that a
-// change shows at once.
+// The tables that all players share. Each use reads the file again, so that a change shows at once.
 class Data
 {
 public:
     explicit Data(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-    // By the file's name, "notices", or by the number that it begins with: "settings/4". What
-    // stands in braces there is worked out: a date as seen from now, or the number of a define. A
-    // line with only a "-" is an empty row.
-    // Empty when there is no such file.
+    // A table by its file's name, "notices", or by the number that the name begins with,
+    // "settings/4"; empty when there is no such file. Dates and defines in braces are replaced by
+    // their values. A line with only a "-" is an empty row.
     Table table(const std::string& name, std::time_t now) const;
 
-    // Works out what stands in braces.
+    // Replaces the dates and defines in braces by their values.
     Table workedOut(Table table, std::time_t now) const;
-    // From now on these rows stand in place of the file's.
+    // Uses these rows in place of the table's file from now on.
     void replace(const std::string& name, Table rows);
 
     // The number behind a define name.

@@ -12,7 +12,11 @@ constexpr long kStamps = 10;  // on a card
 constexpr long kAnniversaryDays = 50;
 constexpr long kTutorialEnd = 7;
 
-// A numbered column of the player's record, as a number.
+constexpr std::size_t kDaysLoggedIn = 2;  // in the player's table "log_ins"
+// In the tables of stamps and of days in a row.
+enum Prize : std::size_t { kPrizeKind = 1, kPrizeValue, kPrizeDay = 4 };
+
+// A numbered column of the player's record, as a number. A missing column reads as 0.
 class Column
 {
 public:
@@ -34,9 +38,9 @@ private:
 void recoverActionPoints(Call& call)
 {
     Player& player = call.player();
-    Column points(player, "user_chara", chara::kActionPoints);
-    const long most = Column(player, "user_chara", chara::kMostActionPoints);
-    std::string* const since = player.column("user_chara", chara::kActionPointsSince);
+    Column points(player, chara::kTable, chara::kActionPoints);
+    const long most = Column(player, chara::kTable, chara::kMostActionPoints);
+    std::string* const since = player.column(chara::kTable, chara::kActionPointsSince);
     const long pace = number(call.data.define("ACTPT_REC_TIME"));
     if (!since || pace <= 0) return;
     const long gained = std::max(call.now - readDate(*since), 0L) / pace;
@@ -55,46 +59,47 @@ void sendPrize(Call& call, const std::string& headline, const std::string& words
 {
     const std::string kind = kindName(kindNumber, call.data);
     if (kind.empty()) return;
-    const bool isThing = kind == "ITEM" || kind == "MONSTER" || kind == "AVATAR";
-    Belongings(call).send(headline, words,
-                          {kind, isThing ? value : "0", isThing ? 1 : number(value)});
+    const Goods prize = isMoney(kind) ? Goods{kind, "0", number(value)} : Goods{kind, value};
+    Belongings(call).send(headline, words, prize);
 }
 
 void stampCard(Call& call)
 {
-    Column cell(call.player(), "user_data", "16");
+    Column cell(call.player(), userData::kTable, userData::kStampCell);
     cell = cell % kStamps + 1;
     const Row prize = find(call.table("settings/6"), std::to_string(cell));
-    sendPrize(call, "ログインスタンプ", "スタンプのごほうびを、どうぞ。", text(prize, 1),
-              text(prize, 2));
+    sendPrize(call, "ログインスタンプ", "スタンプのごほうびを、どうぞ。", text(prize, kPrizeKind),
+              text(prize, kPrizeValue));
 }
 
-// After the last day the second half comes again.
+// After the table's last day its second half repeats. Its first row says where that begins.
 void rewardDaysInRow(Call& call)
 {
+    enum : std::size_t { kRepeatFrom = 3, kLastDay };
     Table days = call.table("settings/10");
     if (days.empty()) return;
-    const long half = number(days[0], 3) - 1;
-    long day = Column(call.player(), "user_data", "10");
-    if (day > number(days[0], 4) && half > 0) day = half + (day - 1) % half + 1;
+    const long half = number(days[0], kRepeatFrom) - 1;
+    long day = Column(call.player(), userData::kTable, userData::kLoginDays);
+    if (day > number(days[0], kLastDay) && half > 0) day = half + (day - 1) % half + 1;
     days.erase(days.begin());
-    if (const Row* const prize = find(days, 4, std::to_string(day)))
-        sendPrize(call, "連続ログインボーナス", "毎日のごほうびです。", (*prize)[1], (*prize)[2]);
+    if (const Row* const prize = find(days, kPrizeDay, std::to_string(day)))
+        sendPrize(call, "連続ログインボーナス", "毎日のごほうびです。", (*prize)[kPrizeKind],
+                  (*prize)[kPrizeValue]);
 }
 
-// Returns true when there was a reward.
-bool rewardDaysDuringAWhile(Call& call)
+// Mails the total log-in bonuses that are due today. Returns true when there was one.
+bool rewardTotalDays(Call& call)
 {
-    constexpr std::size_t kFirst = 5;
-    constexpr std::size_t kWidth = 9;
+    constexpr std::size_t kFirstReward = 5;
+    constexpr std::size_t kRewardColumns = 9;  // day, kind, value, and six more
     const Table bonuses = call.table("settings/20");
     bool isRewarded = false;
     for (const Row& total : call.player().table("log_ins")) {
-        const auto place = static_cast<std::size_t>(number(total, 1)) - 1;
+        const auto place = static_cast<std::size_t>(number(total, kKey)) - 1;
         if (place >= bonuses.size()) continue;
         const Row& bonus = bonuses[place];
-        for (std::size_t at = kFirst; at + 2 < bonus.size(); at += kWidth) {
-            if (bonus[at] != text(total, 2)) continue;
+        for (std::size_t at = kFirstReward; at + 2 < bonus.size(); at += kRewardColumns) {
+            if (bonus[at] != text(total, kDaysLoggedIn)) continue;
             sendPrize(call, bonus[1], "ログインのごほうびです。", bonus[at + 1], bonus[at + 2]);
             isRewarded = true;
         }
@@ -102,13 +107,13 @@ bool rewardDaysDuringAWhile(Call& call)
     return isRewarded;
 }
 
-// How the game tells of the day: on the stamp screen (1), there with a total bonus (3), and one
-// more with the days since registration. On the card's last cell it tells at home instead.
+// How the game shows the day's stamp: 1 on the stamp screen, 3 there with a total bonus; 2 and 4
+// add the days since registration. The card's last cell is shown in a popup at home.
 long stampKind(Call& call, bool hasTotalBonus)
 {
-    if (Column(call.player(), "user_data", "16") == kStamps)
+    if (Column(call.player(), userData::kTable, userData::kStampCell) == kStamps)
         return number(call.data.define("LOGIN_STAMP_MOVIE_OFF"));
-    const long days = Column(call.player(), "user_data", "29");
+    const long days = Column(call.player(), userData::kTable, userData::kDaysRegistered);
     const bool isAnniversary = days > 0 && days % kAnniversaryDays == 0;
     return (hasTotalBonus ? 3 : 1) + (isAnniversary ? 1 : 0);
 }
@@ -116,33 +121,33 @@ long stampKind(Call& call, bool hasTotalBonus)
 void beginDay(Call& call)
 {
     Player& player = call.player();
-    std::string* const last = player.column("user_data", "17");
-    const std::string today = dateText(call.now).substr(0, 10);
-    if (!last || last->substr(0, 10) >= today) return;
+    std::string* const last = player.column(userData::kTable, userData::kStampDate);
+    const std::string lastDay = last ? cut(*last, ' ').front() : "";
+    if (!last || lastDay >= dayText(call.now)) return;
 
-    const bool isInRow = last->substr(0, 10) == workOutDate("today-1d as %Y-%m-%d", call.now);
+    const bool isInRow = lastDay == workOutDate("today-1d as %Y-%m-%d", call.now);
     *last = dateText(call.now);
-    for (const char* days : {"10", "22"}) {
-        Column column(player, "user_data", days);
+    for (const char* days : {userData::kLoginDays, userData::kDaysInRow}) {
+        Column column(player, userData::kTable, days);
         column = isInRow ? column + 1 : 1;
     }
-    // Days of the mission and since registration, and a turn at the slot.
-    for (const char* counter : {"9", "11", "29"}) {
-        Column column(player, "user_data", counter);
+    for (const char* counter :
+         {userData::kMissionDays, userData::kMedals, userData::kDaysRegistered}) {
+        Column column(player, userData::kTable, counter);
         column = column + 1;
     }
     // Allies can get presents and cheers again.
     player.table("presents_sent").clear();
     for (Row& ally : player.table("allies")) {
-        set(ally, 2, 0);
+        set(ally, ally::kCheered, 0);
     }
     for (Row& total : player.table("log_ins")) {
-        set(total, 2, number(total, 2) + 1);
+        increase(total, kDaysLoggedIn);
     }
-    if (Column(player, "user_data", "5") < kTutorialEnd) return;
+    if (Column(player, userData::kTable, userData::kTutorialStep) < kTutorialEnd) return;
     stampCard(call);
     rewardDaysInRow(call);
-    Column(player, "user_data", "21") = stampKind(call, rewardDaysDuringAWhile(call));
+    Column(player, userData::kTable, userData::kStampKind) = stampKind(call, rewardTotalDays(call));
 }
 
 }  // namespace

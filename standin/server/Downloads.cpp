@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Pictures come first: they have a folder of their own.
+// The paths at which a resource may lie; pictures have the folder "hd".
 std::vector<fs::path> places(const fs::path& resources, const std::string& name)
 {
     return {resources / "hd" / name, resources / name};
@@ -55,7 +55,7 @@ std::string pack(const std::map<std::string, std::string>& files)
     for (const auto& [name, bytes] : files) {
         zip_source_t* const content = zip_source_buffer(zip, bytes.data(), bytes.size(), 0);
         const auto entry = zip_file_add(zip, name.c_str(), content, 0);
-        // Pictures don't get smaller, and the game waits.
+        // Uncompressed: pictures wouldn't shrink, and compressing takes time.
         zip_set_file_compression(zip, static_cast<zip_uint64_t>(entry), ZIP_CM_STORE, 0);
     }
     zip_close(zip);

@@ -10,178 +10,200 @@ namespace standin {
 
 namespace {
 
-// A run through a dungeon is fixed when it begins; the game tells its code again at the end.
+// The player's table "run". A run is fixed when it begins; the game sends its code back at the end.
 enum Run : std::size_t {
     kDungeon,
-    kQuest,
+    kQuest,  // "group_difficulty"; "0" outside the monsters' quests
     kExperience,
     kSecondExperience,
     kHero,
     kCode,
-    kPoints,  // the action points before they were spent, and since when
-    kSince
+    kPoints,  // the action points before the entry was paid
+    kSince    // their recovery date then
 };
+// The table "stages".
+enum Plan : std::size_t { kEnemies = 1, kBoss, kBossCount, kStageExperience, kStageGold };
+// A stage of a run's code, and a treasure box in it.
+enum Stage : std::size_t { kIsRare = 1, kTreasures = 4 };
+enum Box : std::size_t { kContentKind = 1, kContentId, kAmount };
+enum Content : long { Gold = 2, Item, Monster, Points };
 
-constexpr long kDone = 3;  // state of a dungeon
-constexpr const char* kGoldenSparrow = "100121";
+constexpr std::size_t kFirstStagePiece = 2;       // of a run's code
+constexpr long kCleared = 3;                      // a dungeon's state
+constexpr const char* kGoldenSparrow = "100121";  // the rare enemy
 
-bool happens(Call& call, unsigned percent)
-{
-    return call.random() % 100 < percent;
-}
+// In percent.
+constexpr long kRareChance = 3;
+constexpr long kHeroChance = 20;
+constexpr long kStageBonusChance = 15;
+constexpr long kBoxChances[] = {40, 15, 10};
 
-template <class List>
-const auto& anyOf(Call& call, const List& list)
-{
-    return list[call.random() % list.size()];
-}
+constexpr unsigned kStageBonuses = 6;
+constexpr unsigned kMostEnemies = 3;  // of an ordinary stage
 
-// --- Setting out
+// --- Entering
 
 // Each enemy has boxes with common, fine and rare things (master/02-monsters.txt).
-std::vector<std::string> boxes(Call& call, const Row& enemy)
+std::vector<std::string> drawBoxes(Call& call, const Row& enemy)
 {
-    constexpr unsigned kChances[] = {40, 15, 10};
     std::vector<std::string> found;
-    const std::size_t lists = cut(text(enemy, 16), '_').size();
-    for (std::size_t i = 0; i < std::min(lists, std::size(kChances)); ++i) {
-        const Row things = cut(text(enemy, 17 + i), '_');
-        if (number(things, 0) > 0 && happens(call, kChances[i]))
-            found.push_back(anyOf(call, things));
+    const std::size_t lists = cut(text(enemy, monsterKind::kBoxes), '_').size();
+    for (std::size_t i = 0; i < std::min(lists, std::size(kBoxChances)); ++i) {
+        const Row things = cut(text(enemy, monsterKind::kFirstBox + i), '_');
+        if (number(things, 0) > 0 && call.happens(kBoxChances[i]))
+            found.push_back(call.pickOne(things));
     }
     return found;
 }
 
 // "3_0_120_100001:2@100004:1_1:2:0:50": number, rare, experience, enemies, boxes.
-std::string stage(Call& call, const Row& plan, int number, bool isLast,
-                  const std::string& experience)
+std::string drawStage(Call& call, const Row& plan, int stage, bool isLast,
+                      const std::string& experience)
 {
-    const Table kinds = call.table("master/2");
+    const Table kinds = call.table(monsterKind::kTable);
     std::vector<std::string> enemies;
-    std::vector<std::string> treasures{"1:2:0:" + text(plan, 5)};
-    // In an event with a ranking, a tenth of the experience lies there as points.
+    std::vector<std::string> treasures{"1:2:0:" + text(plan, kStageGold)};
+    // In an event with a ranking, a box holds a tenth of the experience as points.
+    const Row dungeon = find(call.table(dungeon::kTable), plan.at(0));
     const std::string ranking =
-        text(find(call.table("master/0"), text(find(call.table("master/4"), plan.at(0)), 1)), 6);
-    if (standin::number(ranking))
-        treasures.push_back("2:5:" + ranking + ":" +
-                            std::to_string(standin::number(experience) / 10));
+        text(find(call.table(area::kTable), text(dungeon, dungeon::kArea)), area::kRanking);
+    if (number(ranking))
+        treasures.push_back("2:5:" + ranking + ":" + std::to_string(number(experience) / 10));
     const auto meet = [&](const std::string& enemy, long count) {
         enemies.push_back(enemy + ":" + std::to_string(count));
-        const auto more = boxes(call, find(kinds, enemy));
+        const auto more = drawBoxes(call, find(kinds, enemy));
         treasures.insert(treasures.end(), more.begin(), more.end());
     };
-    const bool isRare = !isLast && happens(call, 3);
+    const bool isRare = !isLast && call.happens(kRareChance);
     if (isLast)
-        meet(plan.at(2), standin::number(plan, 3));
+        meet(plan.at(kBoss), number(plan, kBossCount));
     else
-        meet(anyOf(call, cut(plan.at(1), ':')), 1 + static_cast<long>(call.random() % 3));
+        meet(call.pickOne(cut(plan.at(kEnemies), ':')),
+             1 + static_cast<long>(call.random() % kMostEnemies));
     if (isRare) meet(kGoldenSparrow, 1);
-    return join({std::to_string(number), isRare ? "1" : "0", experience, join(enemies, "@"),
+    return join({std::to_string(stage), isRare ? "1" : "0", experience, join(enemies, "@"),
                  join(treasures, "@")},
                 "_");
 }
 
 Row neededDungeon(const Call& call, const std::string& id)
 {
-    const Row dungeon = find(call.table("master/4"), id);
+    const Row dungeon = find(call.table(dungeon::kTable), id);
     if (dungeon.empty()) throw Refusal{"PARAM_ERROR", {"no dungeon " + id}};
     return dungeon;
 }
 
-// An event's dungeons close with it.
+// Refuses the dungeon of an event that isn't running.
 void checkEvent(const Call& call, const Row& dungeon)
 {
-    const Row area = find(call.table("master/0"), dungeon[1]);
-    if (number(area, 0) < 1000) return;
-    const Row event = find(call.table("events/current"), area[0]);
-    if (event.empty() || call.now < readDate(event[1]) || readDate(event[2]) < call.now)
+    const Row area = find(call.table(area::kTable), dungeon[dungeon::kArea]);
+    if (number(area, 0) < area::kFirstEventId) return;
+    const Row event = find(call.table(event::kTable), area[0]);
+    if (!isWithinDates(event, event::kFrom, call.now))
         throw Refusal{"EVENT_DUNGEN_END_ERROR", {"over"}};
 }
 
-// The quest of the monsters that a run belongs to, "101_2", and where it stands.
-Row* questStage(Call& call, const std::string& quest)
+// The player's progress in a quest, given as "group_difficulty"; null when there is none.
+Row* findQuestStage(Call& call, const std::string& quest)
 {
     const Row parts = cut(quest, '_');
     for (Row& row : call.player().table("quest_stages")) {
-        if (row[0] == parts[0] && row[1] == text(parts, 1)) return &row;
+        if (row[questStage::kGroup] == parts[0] && row[questStage::kDifficulty] == text(parts, 1))
+            return &row;
     }
     return nullptr;
 }
 
-std::string quest(Call& call)
+// The quest that the request names, as "group_difficulty"; "0" for an ordinary dungeon.
+std::string requestedQuest(Call& call)
 {
     const std::string group = call.field("tribe_id");
-    const Row* const row = find(call.player().table("quests"), 0, group);
-    return call.field("monsters_quest_flg") == "1" && row ? group + "_" + row->at(1) : "0";
+    const Row* const row = find(call.player().table("quests"), quest::kGroup, group);
+    return call.field("monsters_quest_flg") == "1" && row
+               ? group + "_" + row->at(quest::kDifficulty)
+               : "0";
 }
 
-// Which stage of the monsters' quest is tried from now on: group, difficulty and number.
+// Records the quest's next stage as tried, and returns it as "group@difficulty@stage".
 std::string beginQuestStage(Call& call, const std::string& quest)
 {
-    Row* const stage = questStage(call, quest);
+    Row* const stage = findQuestStage(call, quest);
     if (!stage) return "0@0@0";
-    set(*stage, 3, number(*stage, 2) + 1);
-    return stage->at(0) + "@" + stage->at(1) + "@" + stage->at(3);
+    set(*stage, questStage::kTried, number(*stage, questStage::kCleared) + 1);
+    return join({stage->at(questStage::kGroup), stage->at(questStage::kDifficulty),
+                 stage->at(questStage::kTried)},
+                "@");
+}
+
+// An ally who comes along can't be a guest again for a while.
+void noteGuest(Call& call)
+{
+    const std::string allyId = call.field("union_own_id");
+    call.player().table("guest") = {{"leader", call.field("guest_monster_id"), allyId}};
+    if (Row* const ally = find(call.player().table("allies"), ally::kId, allyId))
+        ally->at(ally::kLastGuestDate) = dateText(call.now);
 }
 
 Fields enterDungeon(Call& call)
 {
     const Row dungeon = neededDungeon(call, call.field("param"));
     checkEvent(call, dungeon);
-    const std::string quest = standin::quest(call);
-    const long points = number(call.player().value("user_chara", chara::kActionPoints));
+    const std::string quest = requestedQuest(call);
+    const long points = number(call.charaColumn(chara::kActionPoints));
     if (points < entryCost(call, dungeon, quest != "0")) throw Refusal{"ACTPT_ERROR", {"tired"}};
     noteEntry(call, dungeon);
 
     const Row plan = find(call.table("stages"), dungeon[0]);
-    const bool hasTwoParties = number(dungeon, 25) > 0;
-    const double more = std::max(std::atof(call.field("skill_exp_up").c_str()), 1.0);
-    const long each = static_cast<long>(static_cast<double>(number(plan, 4)) * more);
+    const bool hasTwoParties = number(dungeon, dungeon::kHasTwoParties) > 0;
+    const double factor = std::max(std::atof(call.field("skill_exp_up").c_str()), 1.0);
+    const long each =
+        static_cast<long>(static_cast<double>(number(plan, kStageExperience)) * factor);
     const std::string experience =
         std::to_string(each) + (hasTwoParties ? ":" + std::to_string(each / 2) : "");
-    const int stages = static_cast<int>(std::max(number(dungeon, 8), 1L));
+    const int stages = static_cast<int>(std::max(number(dungeon, dungeon::kStages), 1L));
     const long total = each * stages;
     const long second = hasTwoParties ? each / 2 * stages : 0;
 
-    const bool meetsHero = number(dungeon, 21) > 0 && happens(call, 20);
+    const bool meetsHero = number(dungeon, dungeon::kHero) > 0 && call.happens(kHeroChance);
     std::vector<std::string> code{
         std::to_string(total) + (hasTwoParties ? ":" + std::to_string(second) : ""),
         meetsHero ? "1" : "0"};
     for (int i = 1; i <= stages; ++i) {
-        code.push_back(stage(call, plan, i, i == stages, experience));
+        code.push_back(drawStage(call, plan, i, i == stages, experience));
     }
     call.player().table("run") = {{dungeon[0], quest, std::to_string(total), std::to_string(second),
-                                   meetsHero ? dungeon[21] : "0", join(code, ",")}};
+                                   meetsHero ? dungeon[dungeon::kHero] : "0", join(code, ",")}};
 
-    call.player().table("guest") = {
-        {"leader", call.field("guest_monster_id"), call.field("union_own_id")}};
+    noteGuest(call);
     call.player().table("continued").clear();
 
-    const Row* const entries = find(call.player().table("entries"), 0, dungeon[1]);
-    const long bonus = happens(call, 15) ? 1 + static_cast<long>(call.random() % 6) : 0;
-    Fields answer = code;
-    answer.insert(answer.begin() + 2, {std::to_string(bonus), entries ? entries->at(1) : "0"});
-    answer.push_back(beginQuestStage(call, quest));
-    return answer;
+    const Row* const entries = find(call.player().table("entries"), 0, dungeon[dungeon::kArea]);
+    const long bonus =
+        call.happens(kStageBonusChance) ? 1 + static_cast<long>(call.random() % kStageBonuses) : 0;
+    Fields reply = code;
+    reply.insert(reply.begin() + kFirstStagePiece,
+                 {std::to_string(bonus), entries ? entries->at(1) : "0"});
+    reply.push_back(beginQuestStage(call, quest));
+    return reply;
 }
 
 Fields spendActionPoints(Call& call)
 {
     Table& runs = call.player().table("run");
-    if (runs.empty()) throw Refusal{"PARAM_ERROR", {"not on the way"}};
+    if (runs.empty()) throw Refusal{"PARAM_ERROR", {"no run"}};
     Row& run = runs[0];
     // The game repeats the request when the reply got lost.
     if (run.size() > kSince) return {run[kPoints], run[kSince]};
-    std::string& points = call.player().value("user_chara", chara::kActionPoints);
-    const Fields before{points, call.player().value("user_chara", chara::kActionPointsSince)};
+    std::string& points = call.charaColumn(chara::kActionPoints);
+    const Fields before{points, call.charaColumn(chara::kActionPointsSince)};
     const long cost = entryCost(call, neededDungeon(call, run[kDungeon]), run[kQuest] != "0");
-    if (number(points) < cost) return before;  // the game says so, and turns back
+    if (number(points) < cost) return before;  // the game tells the player, and leaves
     run.insert(run.end(), before.begin(), before.end());
-    points = std::to_string(number(points) - cost);
+    increase(points, -cost);
     return before;
 }
 
-// --- Falling
+// --- Game over
 
 Fields countGameOver(Call& call)
 {
@@ -190,7 +212,7 @@ Fields countGameOver(Call& call)
 }
 
 // The game asks again when the reply got lost, so each game over is charged only once.
-Fields goOn(Call& call)
+Fields continueRun(Call& call)
 {
     Table& continued = call.player().table("continued");
     if (!continued.empty()) return {};
@@ -200,24 +222,24 @@ Fields goOn(Call& call)
     return {};
 }
 
-// --- Coming home
+// --- The end of a run
 
 void addExperience(Call& call, long gain)
 {
-    Player& player = call.player();
-    std::string& level = player.value("user_chara", chara::kLevel);
-    std::string& experience = player.value("user_chara", chara::kExperience);
+    std::string& level = call.charaColumn(chara::kLevel);
+    std::string& experience = call.charaColumn(chara::kExperience);
+    constexpr std::size_t kNeeded = 2;
     const Table levels = call.table("levels/1");
-    const Table growth = call.table("levels/6");
+    const Table growth = call.table(playerLevel::kTable);
     long sum = number(experience) + gain;
     while (number(level) < number(call.data.define("USER_CHARA_LV_MAX"))) {
-        const long needed = number(find(levels, level), 2);
+        const long needed = number(find(levels, level), kNeeded);
         if (needed <= 0 || sum < needed) break;
         sum -= needed;
-        level = std::to_string(number(level) + 1);
-        std::string& points = player.value("user_chara", chara::kActionPoints);
-        std::string& most = player.value("user_chara", chara::kMostActionPoints);
-        most = std::to_string(number(most) + number(find(growth, level), 1));
+        increase(level);
+        std::string& points = call.charaColumn(chara::kActionPoints);
+        std::string& most = call.charaColumn(chara::kMostActionPoints);
+        increase(most, number(find(growth, level), playerLevel::kMoreActionPoints));
         points = std::to_string(std::max(number(points), number(most)));
     }
     experience = std::to_string(sum);
@@ -225,33 +247,34 @@ void addExperience(Call& call, long gain)
 
 void train(Call& call, Row& monster, long gain)
 {
-    const Row kind = find(call.table("master/2"), monster[2]);
-    const long tribe = number(kind, 6) % 1000;
-    const bool isUltra = number(kind, 8) >= 5;
+    const Row kind = find(call.table(monsterKind::kTable), monster[ownMonster::kKind]);
+    const long tribe = number(kind, monsterKind::kTribe) % monsterKind::kDarkTribe;
+    const bool isUltra = number(kind, monsterKind::kRarity) >= monsterKind::kUltraRare;
     const std::string key =
         std::to_string(tribe + (isUltra ? number(call.data.define("MONSTER_TYPE_MAX")) : 0));
     const Row needed = cut(text(find(call.table("master/7"), key), 1), ':');
-    long level = number(monster, 3);
-    long sum = number(monster, 4) + gain;
-    while (level < number(kind, 14)) {
+    long level = number(monster, ownMonster::kLevel);
+    long sum = number(monster, ownMonster::kExperience) + gain;
+    while (level < number(kind, monsterKind::kLastLevel)) {
         const long next = number(needed, static_cast<std::size_t>(level - 1));
         if (next <= 0 || sum < next) break;
         sum -= next;
         ++level;
     }
-    set(monster, 3, level);
-    set(monster, 4, level < number(kind, 14) ? sum : 0);
+    set(monster, ownMonster::kLevel, level);
+    set(monster, ownMonster::kExperience, level < number(kind, monsterKind::kLastLevel) ? sum : 0);
 }
 
 void trainParties(Call& call, const Row& run)
 {
-    const long party = number(call.player().value("user_chara", chara::kParty));
+    const long party = number(call.charaColumn(chara::kParty));
     for (const Row& slot : call.player().table("parties")) {
-        if ((number(slot, 0) - 1) / 4 != party) continue;
-        for (const std::size_t row : {1, 2}) {
-            Row* const monster = find(call.player().table("monsters"), 1, slot[row]);
+        if ((number(slot, partySlot::kNumber) - 1) / partySlot::kPerParty != party) continue;
+        for (const std::size_t row : {partySlot::kMain, partySlot::kSub}) {
+            Row* const monster = find(call.player().table("monsters"), kKey, slot[row]);
             if (monster)
-                train(call, *monster, number(run, row == 1 ? kExperience : kSecondExperience));
+                train(call, *monster,
+                      number(run, row == partySlot::kMain ? kExperience : kSecondExperience));
         }
     }
 }
@@ -262,23 +285,24 @@ struct Loot
     long points = 0;  // of an event's ranking
 };
 
-// Boxes hold gold (2), items and weapons (3), a monster with so many fusions (4), or points (5).
+// A monster's amount is its plus value.
 void takeTreasure(Call& call, const Row& box, Loot& loot)
 {
-    const std::string id = text(box, 2);
-    const long amount = number(box, 3);
+    const std::string id = text(box, kContentId);
+    const long amount = number(box, kAmount);
     Belongings belongings(call);
-    switch (number(box, 1)) {
-        case 2:
+    switch (number(box, kContentKind)) {
+        case Gold:
             loot.gold += amount;
             return belongings.add({"GAME_MONEY", "0", amount});
-        case 3: {
-            const long kind = number(find(call.table("master/6"), id), 3);
-            return belongings.add({kind == 2 || kind == 3 ? "WEAPON" : "ITEM", id, amount});
+        case Item: {
+            const long kind = number(find(call.table(item::kTable), id), item::kKind);
+            const bool isEquipment = kind == item::Weapon || kind == item::Guard;
+            return belongings.add({isEquipment ? "WEAPON" : "ITEM", id, amount});
         }
-        case 4:
+        case Monster:
             return belongings.addMonster({id, "1", "0", std::to_string(amount)});
-        case 5:
+        case Points:
             loot.points += amount;
     }
 }
@@ -286,86 +310,84 @@ void takeTreasure(Call& call, const Row& box, Loot& loot)
 // The game skips the talk of a hero or rare monster that the player has met.
 void recordMeeting(Call& call, const std::string& character)
 {
-    Table& met = call.player().table("heroes");
-    if (number(character) && !find(met, 0, character)) met.push_back({character});
+    if (number(character)) findOrAdd(call.player().table("heroes"), 0, {character});
 }
 
 Loot takeTreasures(Call& call, const std::string& code)
 {
     Loot loot;
     const Row stages = cut(code, ',');
-    for (std::size_t i = 2; i < stages.size(); ++i) {
+    for (std::size_t i = kFirstStagePiece; i < stages.size(); ++i) {
         const Row stage = cut(stages[i], '_');
-        if (number(stage, 1)) recordMeeting(call, kGoldenSparrow);
-        for (const std::string& box : cut(text(stage, 4), '@')) {
+        if (number(stage, kIsRare)) recordMeeting(call, kGoldenSparrow);
+        for (const std::string& box : cut(text(stage, kTreasures), '@')) {
             takeTreasure(call, cut(box, ':'), loot);
         }
     }
     return loot;
 }
 
-// True when this was the first time. The next dungeon opens.
-bool markDone(Call& call, const Row& dungeon)
+// Opens the next dungeon too. Returns true for a first clear.
+bool markCleared(Call& call, const Row& dungeon)
 {
-    const bool isEvent = number(dungeon, 1) >= 1000;
+    const bool isEvent = number(dungeon, dungeon::kArea) >= area::kFirstEventId;
     Table& states = call.player().table(isEvent ? "event_dungeons" : "dungeons");
-    Row* state = find(states, 1, dungeon[0]);
-    if (!state) state = &states.emplace_back(Row{"0", dungeon[0], "0"});
-    const bool isFirst = number(*state, 2) != kDone;
-    set(*state, 2, kDone);
-    const std::string next = dungeon[19];
-    if (number(next) && !find(states, 1, next)) states.push_back({"0", next, "1"});
+    Row& state = findOrAdd(states, kKey, {"0", dungeon[0], "0"});
+    const bool isFirst = number(state, ownDungeon::kState) != kCleared;
+    set(state, ownDungeon::kState, kCleared);
+    const std::string next = dungeon[dungeon::kNext];
+    if (number(next)) findOrAdd(states, kKey, {"0", next, "1"});
     return isFirst;
 }
 
-// Points of a ranking, and how often a stage of a series has been done.
-void countEvent(Call& call, const Row& dungeon, long points)
+void addRankingPoints(Call& call, const std::string& rankingId, long points)
 {
-    const Row area = find(call.table("master/0"), dungeon[1]);
-    if (number(area, 6)) {
-        Table& rankings = call.player().table("rankings");
-        Row* ranking = find(rankings, 0, area[6]);
-        if (!ranking) ranking = &rankings.emplace_back(Row{area[6], "0", "0"});
-        for (const std::size_t column : {1, 2}) {
-            set(*ranking, column, number(*ranking, column) + points);
-        }
-    }
-    if (number(area, 7)) {
-        Table& all = call.player().table("series");
-        Row* series = find(all, 1, area[7]);
-        if (!series) series = &all.emplace_back(Row{"0", area[7], "", ""});
-        Row stages = cut((*series)[2], '_');
-        std::erase(stages, "");
-        auto stage = std::find_if(stages.begin(), stages.end(), [&](const std::string& piece) {
-            return cut(piece, ':')[0] == dungeon[6];
-        });
-        if (stage == stages.end()) stage = stages.insert(stages.end(), dungeon[6] + ":0");
-        *stage = dungeon[6] + ":" + std::to_string(number(cut(*stage, ':'), 1) + 1);
-        (*series)[2] = join(stages, "_");
-    }
+    Row& ranking = findOrAdd(call.player().table("rankings"), ranking::kId, {rankingId, "0", "0"});
+    increase(ranking, ranking::kHeldPoints, points);
+    increase(ranking, ranking::kTotalPoints, points);
 }
 
-// True for the last stage of a difficulty, which brings its rewards.
+// A series keeps its clears as "group:count" joined by "_".
+void countSeriesClear(Call& call, const std::string& seriesId, const std::string& group)
+{
+    Row& series = findOrAdd(call.player().table("series"), kKey, {"0", seriesId, "", ""});
+    Table clears = cutRows(series[series::kClears], '_', ':');
+    increase(findOrAdd(clears, 0, {group, "0"}), 1);
+    series[series::kClears] = join(joinRows(clears, ":"), "_");
+}
+
+void countEvent(Call& call, const Row& dungeon, long points)
+{
+    const Row area = find(call.table(area::kTable), dungeon[dungeon::kArea]);
+    if (number(area, area::kRanking)) addRankingPoints(call, area[area::kRanking], points);
+    if (number(area, area::kSeries))
+        countSeriesClear(call, area[area::kSeries], dungeon[dungeon::kGroup]);
+}
+
+// Returns true for the last stage of a difficulty, which brings its rewards.
 bool advanceQuest(Call& call, const std::string& quest)
 {
-    Row* const stage = questStage(call, quest);
+    Row* const stage = findQuestStage(call, quest);
     if (!stage) return false;
-    set(*stage, 2, number(*stage, 2) + 1);
-    bool isLast = true;
-    for (const Row& row : call.table("master/15")) {
-        if (row[1] != stage->at(0)) continue;
-        if (number(row, 2) > number(*stage, 1)) isLast = false;
-        if (row[2] != stage->at(1)) continue;
-        if (number(*stage, 2) < static_cast<long>(cut(row[4], ':').size())) return false;
-        for (const Goods& reward : readGoods(row[6], call.data)) {
+    increase(*stage, questStage::kCleared);
+    const std::string& group = stage->at(questStage::kGroup);
+    const long difficulty = number(*stage, questStage::kDifficulty);
+    bool isHardest = true;
+    for (const Row& plan : call.table(questPlan::kTable)) {
+        if (plan[questPlan::kGroup] != group) continue;
+        if (number(plan, questPlan::kDifficulty) > difficulty) isHardest = false;
+        if (number(plan, questPlan::kDifficulty) != difficulty) continue;
+        const long stages = std::ssize(cut(plan[questPlan::kDungeons], ':'));
+        if (number(*stage, questStage::kCleared) < stages) return false;
+        for (const Goods& reward : readGoods(plan[questPlan::kRewards], call.data)) {
             Belongings(call).add(reward);
         }
     }
-    if (isLast) {
+    if (isHardest) {
         // A finished quest stands one above its last difficulty, whose bonus only counts then.
-        Row& progress = *find(call.player().table("quests"), 0, stage->at(0));
-        set(progress, 1, number(*stage, 1) + 1);
-        set(progress, 2, 1);
+        Row& progress = *find(call.player().table("quests"), quest::kGroup, group);
+        set(progress, quest::kDifficulty, difficulty + 1);
+        set(progress, quest::kIsFinished, 1);
     }
     return true;
 }
@@ -386,7 +408,7 @@ Fields finishDungeon(Call& call)
     recordMeeting(call, run[kHero]);
     call.player().table("guest").push_back({"share", std::to_string(loot.gold / 2)});
     if (run[kQuest] != "0") return {"0", advanceQuest(call, run[kQuest]) ? "1" : "0", "0"};
-    const long stones = markDone(call, dungeon) ? 1 : 0;
+    const long stones = markCleared(call, dungeon) ? 1 : 0;
     Belongings(call).add({"REAL_MONEY", "0", stones});
     return {"0", "0", std::to_string(stones)};
 }
@@ -396,25 +418,23 @@ bool wasGuest(Call& call, const std::string& id)
 {
     const Row guest = find(call.table("player/guest"), "leader");
     if (!text(guest, 2).empty()) return guest[2] == id;
-    const Row other = find(call.table("others"), id);
-    return !other.empty() && cut(text(other, 6), ':')[0] == text(guest, 1);
+    const Row other = find(call.table(other::kTable), id);
+    return !other.empty() && cut(text(other, other::kLeader), ':')[0] == text(guest, 1);
 }
 
-// The game names both the guest and the gold: they count once, and within what the run allows.
+// The request names guest and gold. The reward is paid once, and only up to half the run's gold.
 Fields rewardGuest(Call& call)
 {
     const Row share = find(call.table("player/guest"), "share");
     const std::string id = call.field("where_own_id");
-    if (share.empty() || number(id) == 0) return {};  // rewarded before, or the steward
+    if (share.empty() || number(id) == 0)
+        return {};  // rewarded already, or no player was the guest
     const long gold = number(call.field("add_guest_reward_game_money"));
     if (!wasGuest(call, id) || gold < 0 || gold > number(share, 1))
         throw Refusal{"PARAM_ERROR", {"not this run's reward"}};
     call.player().table("guest").clear();
 
-    Table& rewards = call.player().table("guest_rewards");
-    Row* reward = find(rewards, 0, id);
-    if (!reward) reward = &rewards.emplace_back(Row{id, "0"});
-    set(*reward, 1, number(*reward, 1) + gold);
+    increase(findOrAdd(call.player().table("guest_rewards"), 0, {id, "0"}), 1, gold);
     return {};
 }
 
@@ -424,7 +444,8 @@ Fields useBattleItems(Call& call)
     for (const std::string& used : call.list("consume_data")) {
         const Row item = cut(used, ':');  // effect type and id
         const auto isItsEffect = [&](const Row& effect) {
-            return text(effect, 3) == item[0] && text(effect, 2) == text(item, 1);
+            return text(effect, effect::kType) == item[0] &&
+                   text(effect, effect::kText) == text(item, 1);
         };
         if (std::erase_if(call.player().table("effects"), isItsEffect) > 0)
             Belongings(call).add({"ITEM", item[1], -1});
@@ -441,7 +462,7 @@ Scripts dungeonScripts()
         {"/user_item_effect/insert.php", confirmBattleItems},
         {"/user_adventure_result/use_actpt.php", inTime(spendActionPoints)},
         {"/user_adventure_result/add_game_over_count.php", countGameOver},
-        {"/user_adventure_result/continue.php", goOn},
+        {"/user_adventure_result/continue.php", continueRun},
         {"/user_adventure_result/clear.php", finishDungeon},
         {"/user_adventure_result/use_battle_item.php", useBattleItems},
         {"/user_data/add_guest_reward_game_money.php", rewardGuest},

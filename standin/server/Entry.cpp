@@ -9,16 +9,9 @@ namespace standin {
 
 namespace {
 
-constexpr std::size_t kDungeonArea = 1, kDungeonGroup = 6, kDungeonCost = 7;
-constexpr std::size_t kAreaSeries = 7;
-constexpr std::size_t kPackCostRate = 10;
-constexpr std::size_t kSeriesMode = 5, kSeriesStages = 6;  // of events/current.txt
-constexpr std::size_t kClears = 2, kShown = 3;             // of the player's table "series"
-constexpr std::size_t kEffectType = 3;
-constexpr long kBeginsAnew = 3;
-constexpr long kEffectSeconds = 86400;
+constexpr long kBeginsAnew = 3;  // the mode of a series that repeats
 
-// In percent: up to 100 it comes off the cost, above 100 it is the cost.
+// The area's action-point campaign, in percent: up to 100 a discount, above 100 the new cost.
 long campaignRate(const Call& call, const std::string& area)
 {
     const Table campaigns = call.table("settings/0");
@@ -37,14 +30,14 @@ long campaignRate(const Call& call, const std::string& area)
     return 0;
 }
 
-// The cost that the player's packs leave, in thousandths; 0: they leave all of it.
+// The share of the cost that remains with the player's packs, in thousandths; 0 without a discount.
 long packRate(const Call& call)
 {
     const bool multiplies = call.data.define("USER_APPPACK_PLURAL_TYPE") ==
                             call.data.define("USER_APPPACK_PLURAL_TYPE_CALC");
     long rate = 0;
     for (const Row& pack : activePacks(call)) {
-        const long own = number(pack, kPackCostRate);
+        const long own = number(pack, pack::kCostRate);
         if (multiplies && rate != 0 && own != 0) {
             rate = static_cast<long>(static_cast<float>(rate) * (static_cast<float>(own) / 1000));
         } else {
@@ -57,31 +50,23 @@ long packRate(const Call& call)
 // The number that follows the group in a list such as "1:2_2:0"; 0 when the group isn't there.
 long valueOfGroup(const std::string& list, const std::string& group)
 {
-    for (const std::string& entry : cut(list, '_')) {
-        const Row parts = cut(entry, ':');
-        if (text(parts, 0) == group) return number(parts, 1);
-    }
-    return 0;
+    return number(find(cutRows(list, '_', ':'), group), 1);
 }
 
 void noteSeriesStage(Call& call, const std::string& seriesId, const std::string& group)
 {
-    const Row event = find(call.table("events/current"), seriesId);
-    const long length = valueOfGroup(text(event, kSeriesStages), group);
+    const Row event = find(call.table(event::kTable), seriesId);
+    const long length = valueOfGroup(text(event, event::kSeriesStages), group);
     if (length == 0) return;
-    Table& all = call.player().table("series");
-    Row* series = find(all, 1, seriesId);
-    if (!series) series = &all.emplace_back(Row{"0", seriesId, "", ""});
+    Row& series = findOrAdd(call.player().table("series"), kKey, {"0", seriesId, "", ""});
 
-    const long clears = valueOfGroup(series->at(kClears), group);
-    const long index =
-        number(event, kSeriesMode) == kBeginsAnew ? clears % length : std::min(clears, length - 1);
-    Row shown = cut(series->at(kShown), '_');
-    std::erase_if(shown, [&](const std::string& entry) {
-        return entry.empty() || entry.starts_with(group + ":");
-    });
-    shown.push_back(group + ":" + std::to_string(index + 1));
-    series->at(kShown) = join(shown, "_");
+    const long clears = valueOfGroup(series.at(series::kClears), group);
+    const long index = number(event, event::kSeriesMode) == kBeginsAnew
+                           ? clears % length
+                           : std::min(clears, length - 1);
+    Table shown = cutRows(series.at(series::kShown), '_', ':');
+    set(findOrAdd(shown, 0, {group}), 1, index + 1);
+    series.at(series::kShown) = join(joinRows(shown, ":"), "_");
 }
 
 }  // namespace
@@ -89,9 +74,9 @@ void noteSeriesStage(Call& call, const std::string& seriesId, const std::string&
 // Rounds as the game does, so that both take the same points.
 long entryCost(const Call& call, const Row& dungeon, bool isQuest)
 {
-    long cost = number(dungeon, kDungeonCost);
+    long cost = number(dungeon, dungeon::kCost);
     if (isQuest) return cost;
-    const long value = campaignRate(call, dungeon[kDungeonArea]);
+    const long value = campaignRate(call, dungeon[dungeon::kArea]);
     const long percent = value < 0 ? 100 - value : value;
     const long part = cost * percent / 100;
     cost = percent > 100 ? part : cost - part;
@@ -101,13 +86,18 @@ long entryCost(const Call& call, const Row& dungeon, bool isQuest)
 
 void noteEntry(Call& call, const Row& dungeon)
 {
+    const Row area = find(call.table(area::kTable), dungeon[dungeon::kArea]);
+    const std::string unplayed = call.data.define("USER_ADVENTURE_STATE_NEW");
+    // The game opens an event's dungeons by itself, so the server may not have them yet.
+    if (!find(call.table(event::kTable), dungeon[dungeon::kArea]).empty())
+        findOrAdd(call.player().table("event_dungeons"), kKey, {"0", dungeon[0], unplayed});
     for (const char* const table : {"dungeons", "event_dungeons"}) {
-        Row* const state = find(call.player().table(table), 1, dungeon[0]);
-        if (state && text(*state, 2) == call.data.define("USER_ADVENTURE_STATE_NEW"))
-            state->at(2) = call.data.define("USER_ADVENTURE_STATE_NORMAL");
+        Row* const state = find(call.player().table(table), kKey, dungeon[0]);
+        if (state && text(*state, ownDungeon::kState) == unplayed)
+            state->at(ownDungeon::kState) = call.data.define("USER_ADVENTURE_STATE_NORMAL");
     }
-    const Row area = find(call.table("master/0"), dungeon[kDungeonArea]);
-    if (number(area, kAreaSeries)) noteSeriesStage(call, area[kAreaSeries], dungeon[kDungeonGroup]);
+    if (number(area, area::kSeries))
+        noteSeriesStage(call, area[area::kSeries], dungeon[dungeon::kGroup]);
 }
 
 // A resumed run reads the item from the effect's text.
@@ -115,14 +105,15 @@ Fields confirmBattleItems(Call& call)
 {
     const std::string speedUp = call.data.define("ITEM_EFFECT_TYPE_BATTLE_SPEED_UP");
     Table& effects = call.player().table("effects");
-    std::erase_if(effects, [&](const Row& effect) { return text(effect, kEffectType) == speedUp; });
+    std::erase_if(effects,
+                  [&](const Row& effect) { return text(effect, effect::kType) == speedUp; });
     for (const std::string& confirmed : call.list("confirmed_data")) {
         const Row parts = cut(confirmed, ':');
         const std::string item = text(parts, 1);
         if (text(parts, 0) != speedUp) continue;
         if (Belongings(call).count("ITEM", item) < 1) throw Refusal{"PARAM_ERROR", {"no " + item}};
         effects.push_back({"0", std::to_string(nextNumber(effects)), item, speedUp, item,
-                           dateText(call.now + kEffectSeconds)});
+                           dateText(call.now + kDaySeconds)});
     }
     return {};
 }

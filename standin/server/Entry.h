@@ -2,13 +2,13 @@
 
 #include "standin/server/Call.h"
 
-// What entering a dungeon costs the asking player, and what the record keeps of it.
+// The cost of entering a dungeon, and the entry's changes to the player's record.
 namespace standin {
 
 // In action points, after the area's campaign and the player's packs. A quest's stage has neither.
 long entryCost(const Call& call, const Row& dungeon, bool isQuest);
 
-// The dungeon is no longer new, nor is the stage of its series.
+// Records that the dungeon, and the stage of its series, are no longer new.
 void noteEntry(Call& call, const Row& dungeon);
 
 // Keeps the battle items of the run that begins, in place of those of any earlier run.

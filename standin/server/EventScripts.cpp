@@ -8,22 +8,17 @@ namespace standin {
 
 namespace {
 
-// Columns of the tables "events/current", "events/trades" and "player/rankings".
-enum Event : std::size_t { kEventEnd = 2, kTradeEnd = 9 };
+// The tables under "events/trades".
 enum Offer : std::size_t { kKind, kId, kPrice, kListId, kOfferEnd = 5 };
-enum Points : std::size_t { kHeld = 1, kTotal };
-constexpr std::size_t kRankingOfArea = 6;
-// Of "user_chara".
-constexpr char kNameColumn[] = "2";
-constexpr char kLeaderColumn[] = "3";
 
 // The trade outlasts its event by some days.
 bool isTradeOpen(const Call& call, const std::string& ranking)
 {
-    Table areas = call.table("master/0");
-    const Row* const area = find(areas, kRankingOfArea, ranking);
-    const Row event = area ? find(call.table("events/current"), area->at(0)) : Row();
-    return call.now <= std::max(readDate(text(event, kEventEnd)), readDate(text(event, kTradeEnd)));
+    Table areas = call.table(area::kTable);
+    const Row* const area = find(areas, area::kRanking, ranking);
+    const Row event = area ? find(call.table(event::kTable), area->at(0)) : Row();
+    return call.now <= std::max(readDate(text(event, event::kUntil)),
+                                readDate(text(event, event::kTradeUntil)));
 }
 
 // Replies the points that are left, and the kind of the goods.
@@ -37,36 +32,37 @@ Fields trade(Call& call)
         throw Refusal{"EVENT_TRADE_ITEM_DATE_ERROR", {"no longer offered"}};
 
     Row* const points = find(call.player().table("rankings"), 0, ranking);
-    const long left = (points ? number(*points, kHeld) : 0) - number(*offer, kPrice);
+    const long left = (points ? number(*points, ranking::kHeldPoints) : 0) - number(*offer, kPrice);
     if (!points || left < 0) throw Refusal{"PARAM_ERROR", {"too few points"}};
-    set(*points, kHeld, left);
+    set(*points, ranking::kHeldPoints, left);
     Belongings(call).add({kindName(offer->at(kKind), call.data), offer->at(kId)});
     return {std::to_string(left), offer->at(kKind)};
 }
 
-// The player among the others, whose points follow from their level.
+// Ranks the player among the other players, whose points follow from their levels.
 Fields listRanking(Call& call)
 {
     constexpr long kPointsPerLevel = 90;
-    constexpr std::size_t kPoints = 2;
+    enum : std::size_t { kRank = 1, kPoints };
     Player& player = call.player();
     const Row* const leader =
-        find(player.table("monsters"), 1, player.value("user_chara", kLeaderColumn));
+        find(player.table("monsters"), kKey, call.charaColumn(chara::kLeader));
     const Row earned = find(call.table("player/rankings"), call.field("ranking_id"));
 
     // own id | rank | points | monster | name
-    Table rows{{call.field("own_id"), "", std::to_string(number(earned, kTotal)),
-                leader ? leader->at(2) : "0", player.value("user_chara", kNameColumn)}};
-    for (const Row& other : call.table("others")) {
-        const long points = number(other, 3) * kPointsPerLevel + number(other, 0) % kPointsPerLevel;
-        rows.push_back({other[0], "", std::to_string(points), text(cut(text(other, 6), ':'), 0),
-                        text(other, 1)});
+    Table rows{{call.field("own_id"), "", std::to_string(number(earned, ranking::kTotalPoints)),
+                leader ? leader->at(ownMonster::kKind) : "0", call.charaColumn(chara::kName)}};
+    for (const Row& other : call.table(other::kTable)) {
+        const long points = number(other, other::kLevel) * kPointsPerLevel +
+                            number(other, other::kId) % kPointsPerLevel;
+        rows.push_back({other[other::kId], "", std::to_string(points),
+                        text(cut(text(other, other::kLeader), ':'), 0), text(other, other::kName)});
     }
     std::ranges::stable_sort(rows, std::greater(),
                              [](const Row& row) { return number(row, kPoints); });
     Fields reply{std::to_string(rows.size())};
     for (Row& row : rows) {
-        set(row, 1, static_cast<long>(reply.size()));
+        set(row, kRank, static_cast<long>(reply.size()));
         reply.push_back(join(row, "@"));
     }
     return reply;
@@ -80,6 +76,7 @@ Scripts eventScripts()
         {"/event_adventure/list.php", fields("#events/current events/current")},
         {"/event_adventure/all_list.php", fields("#events/all events/all")},
         {"/event_adventure/dialog.php", scenes("events/talks/{event_id}")},
+        // Needs no change: noteEntry() records an event's dungeon when it is first entered.
         {"/user_event_adventure/check_event_entry.php", fields("")},
         {"/user_event_ranking/get_tradelist.php", fields("events/trades/{event_id}")},
         {"/user_event_ranking/conf_trade.php", trade},

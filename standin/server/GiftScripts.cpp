@@ -8,24 +8,25 @@ namespace {
 
 constexpr std::size_t kAtOnce = 10;  // of mails or presents
 
-// Opens one gift, or the first ten, for the player. A table has what it gives in the columns
-// kind, id and amount; money has its amount in place of the id. A gift without room stays in the
-// table.
-Script openFrom(const std::string& table, std::size_t kind, std::size_t amount)
+// Columns of mails and presents alike. Money has its amount in place of the id.
+enum Gift : std::size_t { kGiftKind = 4, kGiftId, kGiftAmount = 7 };
+
+// Opens one gift, or the first ten. A gift for which the player has no room stays in the table.
+Script openFrom(const std::string& table)
 {
     return [=](Call& call) {
         const bool all = call.field("all") == "1";
         Table& gifts = call.player().table(table);
-        if (!all && !find(gifts, 1, call.field("id"))) throw Refusal{"DATA_NONE", {"not here"}};
+        if (!all && !find(gifts, kKey, call.field("id"))) throw Refusal{"DATA_NONE", {"not here"}};
 
         Belongings belongings(call);
         Table left;
         for (std::size_t i = 0; i < gifts.size(); ++i) {
             const Row& gift = gifts[i];
-            const std::string name = kindName(gift[kind], call.data);
-            const Goods goods{name, gift[kind + 1],
-                              number(gift, isMoney(name) ? kind + 1 : amount)};
-            const bool isMeant = all ? i < kAtOnce : gift[1] == call.field("id");
+            const std::string kind = kindName(gift[kGiftKind], call.data);
+            const Goods goods{kind, gift[kGiftId],
+                              number(gift, isMoney(kind) ? kGiftId : kGiftAmount)};
+            const bool isMeant = all ? i < kAtOnce : gift[kKey] == call.field("id");
             if (isMeant && !belongings.isFull(goods))
                 belongings.add(goods);
             else
@@ -36,49 +37,38 @@ Script openFrom(const std::string& table, std::size_t kind, std::size_t amount)
     };
 }
 
-// Allies thank with something from their own shelf, if the player has wished for something.
-void thank(Call& call, const std::string& ally, const std::string& icon)
+// The ally who got a present sends the player's first wish in return, if there is one.
+void returnPresent(Call& call, const Row& ally)
 {
-    const Row friendly = find(call.table("others"), ally);
-    for (const std::string wish : {"2", "3", "4"}) {
-        const std::string* const wished = call.player().column("wishes", wish);
-        const Row thing = cut(wished ? *wished : "0", ':');
-        if (friendly.empty() || thing.size() < 3) continue;
+    const std::string icon = cut(ally.at(other::kLeader), ':').front();
+    for (const char* const column : {"2", "3", "4"}) {
+        const std::string* const wished = call.player().column("wishes", column);
+        const Row wish = cut(wished ? *wished : "0", ':');  // kind, id and count
+        if (wish.size() < 3) continue;
         Table& box = call.player().table("presents");
-        box.push_back({call.field("own_id"), std::to_string(nextNumber(box)), ally,
-                       "おかえしです。おそろいですね！", thing[0], thing[1], "0", thing[2], icon,
-                       friendly[1]});
+        box.push_back({call.field("own_id"), std::to_string(nextNumber(box)), ally[other::kId],
+                       "おかえしです。おそろいですね！", wish[0], wish[1], "0", wish[2], icon,
+                       ally[other::kName]});
         return;
     }
 }
 
-// Records joined by "_": receiver, sender, message, kind, id, amount, the sender's icon, name ...
+// The field "param" has a record for each present, which begins with the receiver.
 Fields sendPresents(Call& call)
 {
-    for (const std::string& record : cut(call.field("param"), '_')) {
-        const Row present = cut(record, ',');
-        const Row leader = cut(text(find(call.table("others"), present[0]), 6), ':');
-        thank(call, present[0], leader[0]);
-    }
-    return {};
-}
-
-Fields throwPresentsAway(Call& call)
-{
-    for (const std::string& id : call.list("ids")) {
-        std::erase_if(call.player().table("presents"),
-                      [&](const Row& row) { return row[1] == id; });
+    for (const Row& present : cutRows(call.field("param"), '_', ',')) {
+        const Row receiver = find(call.table(other::kTable), present[0]);
+        if (!receiver.empty()) returnPresent(call, receiver);
     }
     return {};
 }
 
 Fields countPresents(Call& call)
 {
+    constexpr std::size_t kSent = 2;
     Table& sent = call.player().table("presents_sent");
     for (const std::string& id : call.list("send_id")) {
-        Row* row = find(sent, 1, id);
-        if (!row) row = &sent.emplace_back(Row{"0", id, "0"});
-        set(*row, 2, number(*row, 2) + 1);
+        increase(findOrAdd(sent, kKey, {"0", id, "0"}), kSent);
     }
     return {};
 }
@@ -92,11 +82,9 @@ Fields insertTitle(Call& call)
 // "2,101": the second row of weapons, of which the first and the third have been made.
 Fields updateMakingTitles(Call& call)
 {
-    const auto wish = call.list("param0");
-    Table& rows = call.player().table("making_titles");
-    Row* row = find(rows, 1, text(wish, 0));
-    if (!row) row = &rows.emplace_back(Row{"0", text(wish, 0), ""});
-    (*row)[2] = text(wish, 1);
+    const auto progress = call.list("param0");
+    const Row row{"0", text(progress, 0), text(progress, 1)};
+    findOrAdd(call.player().table("making_titles"), kKey, row) = row;
     return {};
 }
 
@@ -106,15 +94,14 @@ Scripts giftScripts()
 {
     return {
         {"/user_mail/select.php", fields("#player/mails 0 player/mails")},
-        {"/user_mail/open.php", openFrom("mails", 4, 7)},
+        {"/user_mail/open.php", openFrom("mails")},
 
         {"/user_present/update.php", updateColumns("wishes")},
         {"/user_present_send/select.php", fields("#player/presents_sent 0 player/presents_sent")},
         {"/user_present_send/update.php", countPresents},
         {"/user_present_box/select.php", fields("#player/presents 0 player/presents")},
         {"/user_present_box/insert.php", sendPresents},
-        {"/user_present_box/open.php", openFrom("presents", 4, 7)},
-        {"/user_present_box/delete.php", throwPresentsAway},
+        {"/user_present_box/open.php", openFrom("presents")},
 
         {"/user_title/select.php", fields("#player/titles 0 player/titles")},
         {"/user_title/insert.php", insertTitle},

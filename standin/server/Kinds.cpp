@@ -10,15 +10,6 @@ namespace standin {
 
 namespace {
 
-std::vector<std::string> joinRows(const Table& table, const std::string& joint)
-{
-    std::vector<std::string> rows;
-    for (const Row& row : table) {
-        rows.push_back(join(row, joint));
-    }
-    return rows;
-}
-
 // A part of the request that chooses a file: only plain names pass.
 std::string fileName(const std::string& value)
 {
@@ -40,10 +31,10 @@ std::string fill(const std::string& pattern, const Call& call)
 // Text typed by the player must end neither a field of a reply nor a row of the player's file.
 std::string storable(std::string text)
 {
-    for (const auto& [wrong, instead] :
+    for (const auto& [wrong, substitute] :
          {std::pair{",", "，"}, {"@", "＠"}, {"\n", "#n"}, {"\t", " "}}) {
         for (std::size_t at = 0; (at = text.find(wrong, at)) != text.npos;) {
-            text.replace(at, 1, instead);
+            text.replace(at, 1, substitute);
         }
     }
     return text;
@@ -54,19 +45,19 @@ std::string storable(std::string text)
 Script fields(const std::string& pattern)
 {
     return [words = cut(pattern, ' ')](Call& call) {
-        Fields answer;
+        Fields reply;
         for (const std::string& word : words) {
             if (word.empty()) continue;
             if (std::isdigit(static_cast<unsigned char>(word[0]))) {
-                answer.push_back(word);
+                reply.push_back(word);
             } else if (word[0] == '#') {
-                answer.push_back(std::to_string(call.table(fill(word.substr(1), call)).size()));
+                reply.push_back(std::to_string(call.table(fill(word.substr(1), call)).size()));
             } else {
                 const auto rows = joinRows(call.table(fill(word, call)), "@");
-                answer.insert(answer.end(), rows.begin(), rows.end());
+                reply.insert(reply.end(), rows.begin(), rows.end());
             }
         }
-        return answer;
+        return reply;
     };
 }
 
@@ -92,14 +83,14 @@ Script wholeTable(const std::string& table, const Joints& joints)
 Script scenes(const std::string& table)
 {
     return [=](Call& call) {
-        Fields answer;
+        Fields reply;
         std::string scene;
         for (const Row& line : call.table(fill(table, call))) {
             const Row rest(line.begin() + 1, line.end());
-            if (answer.empty() || line[0] != scene) answer.push_back(scene = line[0]);
-            answer.back() += "@" + join(rest, "@");
+            if (reply.empty() || line[0] != scene) reply.push_back(scene = line[0]);
+            reply.back() += "@" + join(rest, "@");
         }
-        return answer;
+        return reply;
     };
 }
 

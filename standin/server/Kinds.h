@@ -5,27 +5,29 @@
 // Builders for the common kinds of script.
 namespace standin {
 
-// A pattern for the fields of the reply, its words apart by spaces: a number stands for itself,
-// a table's name for its rows, and "#" with the name for their number. A part in braces is a field
-// of the request: "#notices notices", "settings/{ini_no}".
+// Replies by a pattern of space-separated words: a number stands for itself, a table's name for
+// its rows, and "#" with the name for the count of its rows. A part in braces is a field of the
+// request: "#notices notices", "settings/{ini_no}".
 Script fields(const std::string& pattern);
 
-// Whole tables in one field, those that the request lists under `choice`.
+// The separators of tables that are sent as one field.
 struct Joints
 {
     std::string columns;
     std::string rows;
     std::string tables = "\n-\n";
 };
+// Replies the tables of a folder whose numbers the request lists in the field `choice`.
 Script tables(const std::string& folder, const std::string& choice, const Joints& joints);
-// One whole table in a field.
+// Replies one whole table as one field.
 Script wholeTable(const std::string& table, const Joints& joints);
 
-// A row for each line of a talk, the number of its scene first: the lines of a scene make one
-// field.
+// Replies a talk, a field for each scene. Each row of the table is a line, after its scene's
+// number.
 Script scenes(const std::string& table);
 
-// A player's numbered columns: "column_no" says which, or always these; "param" has the new values.
+// Read and write a player's numbered columns: those of the field "column_no", unless `always` names
+// them. The field "param" has the new values.
 Script selectColumns(const std::string& table, const std::vector<std::string>& always = {});
 Script updateColumns(const std::string& table);
 

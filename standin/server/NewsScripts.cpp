@@ -14,7 +14,7 @@ Fields readErrorReport(Call& call)
     return {};
 }
 
-// Statistics.
+// Statistics, and the device's address for push messages: no reply depends on either.
 Fields takeNote(Call&)
 {
     return {};

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <set>
+#include <span>
 #include <utility>
 
 #include "standin/server/Belongings.h"
@@ -11,38 +12,23 @@ namespace standin {
 
 namespace {
 
-// Columns of others.txt: other players, as long as nobody else plays here.
-enum Other : std::size_t {
-    kId,
-    kName,
-    kLogIn,
-    kLevel,
-    kTitle,
-    kExtensions,  // in the order of their numbers in the record, from 7 on
-    kLeader,      // monster:level:experience:plus:skill:style
-    kWeapon,      // item:plus:more attack:more defence
-    kGuard,
-    kQuest,
-    kWishes,
-    kUnionIsFull,
-};
+using namespace other;
 
-constexpr std::size_t kFirstExtension = 7;
-constexpr std::size_t kPage = 10;
-constexpr long kHour = 3600;
+constexpr std::size_t kApplicantsPerPage = 10;
+constexpr long kBaseUnionRoom = 10;
+constexpr long kReplySeconds = kHourSeconds;       // until another player accepts an application
+constexpr long kAbsenceSeconds = 3 * kDaySeconds;  // without a log-in; then an ally is no guest
 constexpr long kFirstReviewStones = 3;
+constexpr long kInvitationStones = 5;
 
-constexpr char kMaterialSpins[] = "7";  // in user_data
-// In user_setting.
-constexpr char kReviewed[] = "3";
-constexpr char kReviewedVersion[] = "11";
+// --- Another player's record, in the pieces of a reply
 
-// Leaders and what they carry need numbers of their own.
+// The unique ids of a leader and its equipment are made from the player's id.
 std::string leaderNumber(const Row& other)
 {
     return other[kId] + "0";
 }
-std::string pieceNumber(const Row& other, Other piece)
+std::string pieceNumber(const Row& other, Column piece)
 {
     if (other[piece] == "0") return "0";
     return other[kId] + (piece == kWeapon ? "1" : "2");
@@ -55,7 +41,7 @@ std::string leaderPieces(const Row& other)
            "@" + pieceNumber(other, kGuard) + "@" + leader.at(5);
 }
 
-std::string equipmentPieces(const Row& other, Other piece)
+std::string equipmentPieces(const Row& other, Column piece)
 {
     const Row thing = cut(other[piece], ':');
     if (thing[0] == "0") return "0@0@0@0@0@0@0";
@@ -71,33 +57,35 @@ std::string fighterPieces(const Row& other)
                 "@");
 }
 
-std::string extension(const Row& other, std::size_t column)
+// An extension's level, by its column in "user_chara".
+std::string extension(const Row& other, const std::string& column)
 {
-    return text(cut(other[kExtensions], ':'), column - kFirstExtension);
+    const auto index = static_cast<std::size_t>(number(column) - number(chara::kWorkshop));
+    return text(cut(other[kExtensions], ':'), index);
 }
 
-// How allies and applicants begin: their extensions as the game asks for them.
+// The beginning of an ally's or applicant's record, in the order of the game's "column_no".
 std::string unionPieces(const Row& other)
 {
-    return join(
-        {other[kId], other[kName], "0", other[kLevel], other[kTitle], extension(other, 7),
-         extension(other, 8), extension(other, 10), extension(other, 9), extension(other, 11)},
-        "@");
+    return join({other[kId], other[kName], "0", other[kLevel], other[kTitle],
+                 extension(other, chara::kWorkshop), extension(other, chara::kMonsterBox),
+                 extension(other, chara::kGauge), extension(other, chara::kWorkshopSpeed),
+                 extension(other, chara::kUnion)},
+                "@");
 }
 
-Row other(const Call& call, const std::string& id)
+Row findOther(const Call& call, const std::string& id)
 {
-    const Row found = find(call.table("others"), id);
+    const Row found = find(call.table(other::kTable), id);
     if (found.empty()) throw Refusal{"DATA_NONE", {"nobody is called " + id}};
     return found;
 }
 
-// --- The union. Allies are kept with the date of their last help, and whether they were cheered;
-// applications with their date.
+// --- The union. A sent application is kept with its date.
 
 void befriend(Call& call, const std::string& id)
 {
-    call.player().table("allies").push_back({id, dateText(call.now - 24 * kHour), "0"});
+    call.player().table("allies").push_back({id, dateText(call.now - kDaySeconds), "0"});
 }
 
 bool forget(Call& call, const std::string& list, const std::string& id)
@@ -105,11 +93,11 @@ bool forget(Call& call, const std::string& list, const std::string& id)
     return std::erase_if(call.player().table(list), [&](const Row& row) { return row[0] == id; });
 }
 
-// The players to whom the player has applied respond within the hour.
+// The other players accept every application after a while.
 void answerApplications(Call& call)
 {
     for (const Row& row : Table(call.player().table("applied"))) {
-        if (call.now - readDate(text(row, 1)) < kHour) continue;
+        if (call.now - readDate(text(row, 1)) < kReplySeconds) continue;
         forget(call, "applied", row[0]);
         befriend(call, row[0]);
     }
@@ -119,36 +107,38 @@ void answerApplications(Call& call)
 void needRoom(Call& call, const std::string& id)
 {
     const auto column = [&](const char* number) {
-        const std::string* const value = call.player().column("user_chara", number);
+        const std::string* const value = call.player().column(chara::kTable, number);
         return value ? *value : "1";
     };
-    long room = 10 + number(find(call.table("levels/7"), column(chara::kUnion)), 2);
-    for (const Row& level : call.table("levels/6")) {
-        if (number(level, 0) <= number(column(chara::kLevel))) room += number(level, 2);
+    constexpr std::size_t kMembers = 2;
+    long room =
+        kBaseUnionRoom + number(find(call.table("levels/7"), column(chara::kUnion)), kMembers);
+    for (const Row& level : call.table(playerLevel::kTable)) {
+        if (number(level, 0) <= number(column(chara::kLevel)))
+            room += number(level, playerLevel::kMoreMembers);
     }
     const std::size_t taken =
         call.player().table("allies").size() + call.player().table("applied").size();
     if (static_cast<long>(taken) >= room) throw Refusal{"MY_FRIEND_MAX_ERROR", {"no room"}};
-    if (number(other(call, id), kUnionIsFull)) throw Refusal{"YOU_FRIEND_MAX_ERROR", {"no room"}};
+    if (number(findOther(call, id), kUnionIsFull))
+        throw Refusal{"YOU_FRIEND_MAX_ERROR", {"no room"}};
 }
 
 Fields selectAllies(Call& call)
 {
     answerApplications(call);
     const Table& allies = call.player().table("allies");
-    const std::string total = std::to_string(allies.size());
     const auto limit = static_cast<std::size_t>(number(call.field("limit")));
-    Fields answer{total, "0", total};
-    for (const Row& ally : allies) {
-        if (limit && answer.size() == limit + 3) break;
-        const Row friendly = other(call, ally[0]);
-        // An ally who hasn't logged in for three days can't be a guest.
-        const bool isHere = call.now - readDate(friendly[kLogIn]) < 3 * 24 * kHour;
-        answer.push_back(join({unionPieces(friendly), ally[1], friendly[kLogIn], isHere ? "1" : "0",
-                               fighterPieces(friendly), ally[2]},
-                              "@"));
+    const std::size_t sent = limit ? std::min(limit, allies.size()) : allies.size();
+    Fields reply{std::to_string(sent), "0", std::to_string(allies.size())};
+    for (const Row& ally : std::span(allies).first(sent)) {
+        const Row player = findOther(call, ally[ally::kId]);
+        const bool isActive = call.now - readDate(player[kLogIn]) < kAbsenceSeconds;
+        reply.push_back(join({unionPieces(player), ally[ally::kLastGuestDate], player[kLogIn],
+                              isActive ? "1" : "0", fighterPieces(player), ally[ally::kCheered]},
+                             "@"));
     }
-    return answer;
+    return reply;
 }
 
 Fields selectApplications(Call& call)
@@ -157,35 +147,36 @@ Fields selectApplications(Call& call)
     if (!received) answerApplications(call);
     const Table& list = call.player().table(received ? "applicants" : "applied");
     const auto page = static_cast<std::size_t>(number(call.field("page")));
-    const std::size_t start = page ? (page - 1) * kPage : 0;
-    const std::size_t end = page ? std::min(start + kPage, list.size()) : list.size();
-    Fields answer{std::to_string(list.size()), "0", "0", "0"};
+    const std::size_t start = page ? (page - 1) * kApplicantsPerPage : 0;
+    const std::size_t end = page ? std::min(start + kApplicantsPerPage, list.size()) : list.size();
+    Fields reply{std::to_string(list.size()), "0", "0", "0"};
     for (std::size_t i = start; i < end; ++i) {
-        const Row one = other(call, list[i][0]);
-        answer.push_back(unionPieces(one) + "@" + fighterPieces(one));
+        const Row player = findOther(call, list[i][0]);
+        reply.push_back(unionPieces(player) + "@" + fighterPieces(player));
     }
-    return answer;
+    return reply;
 }
 
 // Whether the leader passes an area's restriction by tribe, rarity or level.
 bool isAdmitted(const Call& call, const Row& area, const Row& other)
 {
     const auto restricts = [&](const std::string& kind) {
-        return text(area, 10) == call.data.define("MEMBER_RESTRICT_TYPE_" + kind);
+        return text(area, area::kRestriction) == call.data.define("MEMBER_RESTRICT_TYPE_" + kind);
     };
-    const long value = number(area, 11);
+    const long value = number(area, area::kRestrictionValue);
     const Row leader = cut(other[kLeader], ':');
-    const Row monster = find(call.table("master/2"), leader[0]);
-    if (restricts("CHARA_TYPE")) return number(monster, 6) % 1000 == value;
-    if (restricts("RARITY")) return number(monster, 8) == value;
+    const Row monster = find(call.table(monsterKind::kTable), leader[0]);
+    if (restricts("CHARA_TYPE"))
+        return number(monster, monsterKind::kTribe) % monsterKind::kDarkTribe == value;
+    if (restricts("RARITY")) return number(monster, monsterKind::kRarity) == value;
     return !restricts("LEVEL") || number(leader, 1) >= value;
 }
 
-// Lists possible guests and allies: strangers of about the same level. For
-// an area, all players of about that level whom it admits, allies too.
+// Lists the strangers within a range of levels. With an area it lists all players within that range
+// whom the area admits, allies too.
 Fields selectStrangers(Call& call)
 {
-    const Row area = find(call.table("master/0"), call.field("area_id"));
+    const Row area = find(call.table(area::kTable), call.field("area_id"));
     std::set<std::string> known;
     for (const char* list : {"allies", "applied", "applicants"}) {
         for (const Row& row : call.player().table(list)) {
@@ -193,27 +184,27 @@ Fields selectStrangers(Call& call)
         }
     }
     const bool withDate = call.field("get_login_date") == "1";
-    Fields answer{"0", "0"};
-    for (const Row& stranger : call.table("others")) {
+    Fields reply{"0", "0"};
+    for (const Row& stranger : call.table(other::kTable)) {
         const long level = number(stranger, kLevel);
         const bool isWanted =
             area.empty() ? !known.contains(stranger[kId]) : isAdmitted(call, area, stranger);
         if (!isWanted || level < number(call.field("lv_min")) ||
             level > number(call.field("lv_max")))
             continue;
-        answer.push_back(join({stranger[kId], stranger[kName], leaderNumber(stranger),
-                               stranger[kLevel], stranger[kTitle]},
-                              "@") +
-                         (withDate ? "@" + stranger[kLogIn] : "") + "@" + fighterPieces(stranger));
+        reply.push_back(join({stranger[kId], stranger[kName], leaderNumber(stranger),
+                              stranger[kLevel], stranger[kTitle]},
+                             "@") +
+                        (withDate ? "@" + stranger[kLogIn] : "") + "@" + fighterPieces(stranger));
     }
-    answer[0] = std::to_string(answer.size() - 2);
-    return answer;
+    reply[0] = std::to_string(reply.size() - 2);
+    return reply;
 }
 
 Fields apply(Call& call)
 {
     const std::string id = call.field("friend_own_id");
-    other(call, id);
+    findOther(call, id);
     Player& player = call.player();
     if (find(player.table("applied"), 0, id))
         throw Refusal{"ALREADY_APPLY_ERROR", {"asked before"}};
@@ -260,18 +251,17 @@ Fields leaveAlly(Call& call)
 Fields selectRecord(Call& call)
 {
     const std::string id = call.field("where_own_id");
-    if (id.empty()) return inTime(selectColumns("user_chara"))(call);
-    const Row found = find(call.table("others"), id);
+    if (id.empty()) return inTime(selectColumns(chara::kTable))(call);
+    const Row found = find(call.table(other::kTable), id);
     if (found.empty()) return {"0"};
     Row record;
     for (const std::string& column : call.list("column_no")) {
-        const long number = standin::number(column);
-        record.push_back(number == 1    ? found[kId]
-                         : number == 2  ? found[kName]
-                         : number == 3  ? leaderNumber(found)
-                         : number == 6  ? found[kLevel]
-                         : number == 16 ? found[kTitle]
-                                        : extension(found, static_cast<std::size_t>(number)));
+        record.push_back(column == chara::kId       ? found[kId]
+                         : column == chara::kName   ? found[kName]
+                         : column == chara::kLeader ? leaderNumber(found)
+                         : column == chara::kLevel  ? found[kLevel]
+                         : column == chara::kTitle  ? found[kTitle]
+                                                    : extension(found, column));
     }
     return {"1", join(record, "@")};
 }
@@ -280,7 +270,7 @@ Fields selectMonsters(Call& call)
 {
     const std::string id = call.field("where_own_id");
     if (id.empty()) return fields("#player/monsters 0 player/monsters")(call);
-    const Row found = find(call.table("others"), id);
+    const Row found = find(call.table(other::kTable), id);
     if (found.empty() || call.field("id") != leaderNumber(found)) return {"0"};
     const Row leader = cut(leaderPieces(found), '@');
     return {"1", "0",
@@ -293,20 +283,20 @@ Fields selectWeapons(Call& call)
 {
     const std::string id = call.field("where_own_id");
     if (id.empty()) return fields("#player/weapons 0 player/weapons")(call);
-    const Row found = other(call, id);
+    const Row found = findOther(call, id);
     const auto wanted = call.list("ids");
-    Fields answer{"0", "0"};
-    for (const Other piece : {kWeapon, kGuard}) {
+    Fields reply{"0", "0"};
+    for (const Column piece : {kWeapon, kGuard}) {
         const std::string number = pieceNumber(found, piece);
         if (number == "0" || std::find(wanted.begin(), wanted.end(), number) == wanted.end())
             continue;
         const Row thing = cut(equipmentPieces(found, piece), '@');
-        answer.push_back(join({"0", number, thing[0], thing[2], thing[1], thing[3], thing[4], "0",
-                               thing[5], thing[6]},
-                              "@"));
+        reply.push_back(join({"0", number, thing[0], thing[2], thing[1], thing[3], thing[4], "0",
+                              thing[5], thing[6]},
+                             "@"));
     }
-    answer[0] = std::to_string(answer.size() - 2);
-    return answer;
+    reply[0] = std::to_string(reply.size() - 2);
+    return reply;
 }
 
 // The presents that a player wishes for.
@@ -314,17 +304,17 @@ Fields selectWishes(Call& call)
 {
     const std::string id = call.field("where_own_id");
     if (id.empty()) return selectColumns("wishes", {"1", "2", "3", "4", "5", "6"})(call);
-    Row wishes = cut(other(call, id)[kWishes], '_');
+    Row wishes = cut(findOther(call, id)[kWishes], '_');
     wishes.resize(3, "0");
     return {"1", id + "@" + join(wishes, "@")};
 }
 
-// Another player tells only the last log-in.
+// Of another player only the last log-in is sent.
 Fields selectUserData(Call& call)
 {
     const std::string id = call.field("where_own_id");
-    if (id.empty()) return inTime(selectColumns("user_data"))(call);
-    const Row found = find(call.table("others"), id);
+    if (id.empty()) return inTime(selectColumns(userData::kTable))(call);
+    const Row found = find(call.table(other::kTable), id);
     return found.empty() ? Fields{"0"} : Fields{"1", found[kLogIn]};
 }
 
@@ -337,25 +327,24 @@ Fields cheer(Call& call)
     long meant = 0;
     long cheered = 0;
     for (Row& ally : call.player().table("allies")) {
-        if (!all && ally[0] != call.field("friend_own_id")) continue;
+        if (!all && ally[ally::kId] != call.field("friend_own_id")) continue;
         ++meant;
-        if (std::exchange(ally.at(2), "1") == "0") ++cheered;
+        if (std::exchange(ally.at(ally::kCheered), "1") == "0") ++cheered;
     }
     if (meant == 0) throw Refusal{"DATA_NONE", {"no such ally"}};
     if (cheered == 0) throw Refusal{"YELL_FINISHED_ERROR", {"cheered today"}};
-    std::string& spins = call.player().value("user_data", kMaterialSpins);
-    spins = std::to_string(number(spins) + cheered);
+    increase(call.dataColumn(userData::kMaterialSpins), cheered);
     return {};
 }
 
 Fields selectCheers(Call& call)
 {
     const Table& cheers = call.player().table("cheers");
-    Fields answer{std::to_string(cheers.size())};
+    Fields reply{std::to_string(cheers.size())};
     for (const Row& row : cheers) {
-        answer.push_back(other(call, row[0])[kName] + "@" + text(row, 1));
+        reply.push_back(findOther(call, row[0])[kName] + "@" + text(row, 1));
     }
-    return answer;
+    return reply;
 }
 
 // --- Invitations and reviews
@@ -371,19 +360,23 @@ Fields review(Call& call)
 {
     const std::string version = call.field("app_version");
     Player& player = call.player();
-    const bool isFirst = std::exchange(player.value("user_setting", kReviewed), "1") == "0";
+    const bool isFirst =
+        std::exchange(player.value(setting::kTable, setting::kReviewed), "1") == "0";
     const bool isNew =
-        std::exchange(player.value("user_setting", kReviewedVersion), version) != version;
+        std::exchange(player.value(setting::kTable, setting::kReviewedVersion), version) != version;
     const long stones = isFirst ? kFirstReviewStones : isNew ? 1 : 0;
     Belongings(call).add({"REAL_MONEY", "0", stones});
     return {isFirst ? "1" : "0", std::to_string(stones), version};
 }
 
+// Only the first inviter counts, also when the game repeats the request.
 Fields thankForInvitation(Call& call)
 {
-    call.player().table("invited_by").push_back({call.field("invite_own_id")});
+    Table& inviters = call.player().table("invited_by");
+    if (!inviters.empty()) return {};
+    inviters.push_back({call.field("invite_own_id")});
     Belongings(call).send("招待のお礼", "いらっしゃいませ。ふたり分の椅子をご用意しました。",
-                          {"REAL_MONEY", "0", 5});
+                          {"REAL_MONEY", "0", kInvitationStones});
     return {};
 }
 
@@ -414,6 +407,7 @@ Scripts othersScripts()
         {"/user_invite/get_invite_sentence.php", selectInvitation},
         {"/user_invite/check.php", fields("#player/invited_by")},
         {"/user_invite/insert.php", thankForInvitation},
+        // Rewards the inviter, who is one of others.txt and has no account here.
         {"/user_invite/incentive.php", fields("")},
     };
 }

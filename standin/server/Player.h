@@ -5,26 +5,15 @@
 #include <map>
 #include <string>
 
+#include "standin/server/Columns.h"
 #include "standin/server/Data.h"
 
 namespace standin {
 
-// Columns of the table "user_chara" that scripts reckon with; players/veteran.txt explains all.
-namespace chara {
-inline constexpr char kExperience[] = "5";
-inline constexpr char kLevel[] = "6";
-inline constexpr char kWorkshop[] = "7";
-inline constexpr char kUnion[] = "11";
-inline constexpr char kActionPoints[] = "12";
-inline constexpr char kMostActionPoints[] = "13";
-inline constexpr char kActionPointsSince[] = "14";
-inline constexpr char kParty[] = "18";
-}  // namespace chara
-
-// Begins the name of a table that is a player's own.
+// The prefix of the name of a table that is a player's own.
 inline constexpr std::string_view kPlayersTable = "player/";
 
-// All that the server knows of one player: tables by name, in one text file. A "[name]" line
+// The server's record of one player: tables by name, in one text file. A "[name]" line
 // begins a table, whose rows follow as in the shared tables.
 class Player
 {
@@ -37,9 +26,9 @@ public:
     Table& table(const std::string& name) { return _tables[name]; }
 
     // The game knows some tables as numbered columns of one record. A row here is such a column:
-    // its number, its value, and what it means. Nothing when the table has no such column.
+    // its number, its value and a description. Null when the table has no such column.
     std::string* column(const std::string& name, const std::string& number);
-    // The same for a column that every player should have.
+    // The same for a column that every player has; throws when it is missing.
     std::string& value(const std::string& name, const std::string& number);
 
 private:
@@ -50,14 +39,14 @@ private:
 class Players
 {
 public:
-    // Without a folder they last as long as this object.
+    // Without a folder the players last only as long as this object. `newcomer` names the template.
     Players(std::filesystem::path folder, const Data& data, const std::string& newcomer);
 
     std::uint32_t nextId() const;
     bool knows(std::uint32_t id) const;
     // Makes the player when there is none of that id.
     Player& player(std::uint32_t id, std::time_t now);
-    // The player who has registered last. Before anybody has, the one who will be next.
+    // The player who has registered last; before the first registration, the next one to register.
     Player& latest(std::time_t now);
     // Saves the players whose data has changed.
     void save();
@@ -72,8 +61,8 @@ private:
     struct Known
     {
         Player player;
-        Player before;
-        std::string saved;  // in the file
+        Player before;      // at the last save(), for undo()
+        std::string saved;  // the text of the player's file
     };
     std::filesystem::path file(std::uint32_t id) const;
 

@@ -6,6 +6,8 @@
 #include <sstream>
 #include <utility>
 
+#include "standin/server/Columns.h"
+
 namespace standin {
 
 std::string text(const Row& row, std::size_t column)
@@ -29,6 +31,16 @@ void set(Row& row, std::size_t column, long value)
     row[column] = std::to_string(value);
 }
 
+void increase(Row& row, std::size_t column, long amount)
+{
+    set(row, column, number(row, column) + amount);
+}
+
+void increase(std::string& text, long amount)
+{
+    text = std::to_string(number(text) + amount);
+}
+
 Row* find(Table& table, std::size_t column, const std::string& value)
 {
     const auto found = std::find_if(table.begin(), table.end(),
@@ -43,11 +55,17 @@ Row find(const Table& table, const std::string& id)
     return found == table.end() ? Row() : *found;
 }
 
+Row& findOrAdd(Table& table, std::size_t column, const Row& fresh)
+{
+    Row* const found = find(table, column, fresh.at(column));
+    return found ? *found : table.emplace_back(fresh);
+}
+
 long nextNumber(const Table& table)
 {
     long last = 0;
     for (const Row& row : table) {
-        last = std::max(last, number(row, 1));
+        last = std::max(last, number(row, kKey));
     }
     return last + 1;
 }
@@ -62,6 +80,11 @@ bool setBit(std::string& digits, long bit)
 std::string dateText(std::time_t time)
 {
     return workOutDate("now", time).value_or("");
+}
+
+std::string dayText(std::time_t time)
+{
+    return cut(dateText(time), ' ').front();
 }
 
 std::time_t readDate(const std::string& text)
@@ -86,6 +109,24 @@ std::string join(const std::vector<std::string>& pieces, const std::string& join
         text += piece;
     }
     return text;
+}
+
+Table cutRows(const std::string& text, char rowJoint, char columnJoint)
+{
+    Table table;
+    for (const std::string& row : cut(text, rowJoint)) {
+        if (!row.empty()) table.push_back(cut(row, columnJoint));
+    }
+    return table;
+}
+
+std::vector<std::string> joinRows(const Table& table, const std::string& joint)
+{
+    std::vector<std::string> rows;
+    for (const Row& row : table) {
+        rows.push_back(join(row, joint));
+    }
+    return rows;
 }
 
 }  // namespace standin

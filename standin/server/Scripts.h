@@ -11,7 +11,7 @@ namespace standin {
 
 using Scripts = std::map<std::string, Script>;
 
-// How far the player has come.
+// The player's progress in areas, events and the monsters' quests.
 Scripts adventureScripts();
 
 // The enemies of a run, and its rewards.

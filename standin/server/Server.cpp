@@ -19,25 +19,25 @@ namespace {
 
 constexpr const char* kHost = "127.0.0.1";
 
-// A run that is to go the same way twice sends its own time along.
-std::time_t timeOf(const httplib::Request& question)
+// A replayable run sends its own time in the header "Date".
+std::time_t timeOf(const httplib::Request& request)
 {
-    std::istringstream in(question.get_header_value("Date"));
+    std::istringstream in(request.get_header_value("Date"));
     std::tm date{};
     in >> std::get_time(&date, "%a, %d %b %Y %H:%M:%S");
     return in.fail() ? std::time(nullptr) : timegm(&date);
 }
 
 // Promises the whole text and sends half of it.
-void sendHalf(std::string text, httplib::Response& answer)
+void sendHalf(std::string text, httplib::Response& response)
 {
     if (text.empty()) text = " ";
     const std::size_t size = text.size();
-    answer.set_content_provider(size, "text/plain",
-                                [text](std::size_t, std::size_t, httplib::DataSink& sink) {
-                                    sink.write(text.data(), text.size() / 2);
-                                    return false;
-                                });
+    response.set_content_provider(size, "text/plain",
+                                  [text](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                      sink.write(text.data(), text.size() / 2);
+                                      return false;
+                                  });
 }
 
 // Ends the reply at any byte, or puts nonsense in place of one value.
@@ -83,20 +83,20 @@ Server::Server(Options options)
       _random(_options.seed),
       _http(std::make_unique<httplib::Server>())
 {
-    _http->set_keep_alive_max_count(1);  // or it takes five seconds to stop
+    _http->set_keep_alive_max_count(1);  // otherwise the server takes five seconds to stop
     _http->set_tcp_nodelay(true);
-    _http->Get(".*", [this](const httplib::Request& question, httplib::Response& answer) {
-        handle(question, "", answer);
+    _http->Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+        handle(request, "", response);
     });
-    // Read by hand, for the library refuses forms as long as some error reports.
-    _http->Post(".*", [this](const httplib::Request& question, httplib::Response& answer,
+    // The body is read by hand: httplib refuses forms as long as some error reports.
+    _http->Post(".*", [this](const httplib::Request& request, httplib::Response& response,
                              const httplib::ContentReader& read) {
         std::string body;
         read([&body](const char* bytes, std::size_t size) {
             body.append(bytes, size);
             return true;
         });
-        handle(question, body, answer);
+        handle(request, body, response);
     });
     const int port = _options.port == 0                          ? _http->bind_to_any_port(kHost)
                      : _http->bind_to_port(kHost, _options.port) ? _options.port
@@ -104,7 +104,7 @@ Server::Server(Options options)
     if (port < 0) return;
     _address = std::string(kHost) + ":" + std::to_string(port);
     _thread = std::thread([this] { _http->listen_after_bind(); });
-    while (!_http->is_running()) {  // it can't be stopped before
+    while (!_http->is_running()) {  // stop() has no effect before that
         std::this_thread::yield();
     }
 }
@@ -194,29 +194,29 @@ Trouble Server::takeTrouble(const std::string& path)
     return trouble;
 }
 
-void Server::handle(const httplib::Request& question, const std::string& form,
-                    httplib::Response& answer)
+void Server::handle(const httplib::Request& request, const std::string& form,
+                    httplib::Response& response)
 {
     std::unique_lock lock(_mutex);
-    _requests.push_back({question.path, form, question.get_header_value("User-Agent"),
-                         question.get_header_value("Content-Type")});
-    const Trouble trouble = takeTrouble(question.path);
-    const bool isPage = question.method == "GET" && question.path.ends_with(".php");
+    _requests.push_back({request.path, form, request.get_header_value("User-Agent"),
+                         request.get_header_value("Content-Type")});
+    const Trouble trouble = takeTrouble(request.path);
+    const bool isPage = request.method == "GET" && request.path.ends_with(".php");
     std::optional<std::string> body = spoiledBody(trouble);
-    if (!body && question.method == "POST")
-        body = runScript(question.path, form, question.remote_addr, timeOf(question));
+    if (!body && request.method == "POST")
+        body = runScript(request.path, form, request.remote_addr, timeOf(request));
     else if (!body && isPage)
-        body = webPage(_data, question.path, question.get_param_value("id"), timeOf(question));
+        body = webPage(_data, request.path, request.get_param_value("id"), timeOf(request));
     else if (!body)
-        body = download(_options.resources, question.path);
+        body = download(_options.resources, request.path);
     if (body && trouble.garbled) garble(*body, _random);
-    answer.status = body ? trouble.status : 404;
+    response.status = body ? trouble.status : 404;
 
     _ending.wait_for(lock, trouble.delay, [this] { return _ended; });
     if (trouble.cut)
-        sendHalf(body.value_or(""), answer);
+        sendHalf(body.value_or(""), response);
     else
-        answer.set_content(body.value_or(""), isPage ? "text/html" : "text/plain");
+        response.set_content(body.value_or(""), isPage ? "text/html" : "text/plain");
 }
 
 std::optional<std::string> Server::runScript(const std::string& path, const std::string& form,
@@ -243,11 +243,11 @@ std::optional<std::string> Server::runScript(const std::string& path, const std:
 
 std::string Server::compose(const std::string& code, const Fields& fields) const
 {
-    std::string answer = _data.define("SERVER_RETURN_CODE_" + code);
+    std::string reply = _data.define("SERVER_RETURN_CODE_" + code);
     for (const std::string& field : fields) {
-        answer += "," + field;
+        reply += "," + field;
     }
-    return answer;
+    return reply;
 }
 
 }  // namespace standin

@@ -35,17 +35,17 @@ struct Request
 // A fault injected into the replies for a path.
 struct Trouble
 {
-    // Sent instead of the right reply, which isn't worked out then:
+    // Sent instead of the right reply; the script doesn't run then:
     Refusal refusal = {};
     std::optional<std::string> body = {};
     int status = 200;
 
     // Applied to the reply on its way:
     std::chrono::milliseconds delay = {};
-    bool cut = false;      // the line breaks halfway
-    bool garbled = false;  // it ends early, or a value in it is nonsense
+    bool cut = false;      // the connection breaks halfway
+    bool garbled = false;  // the reply ends early, or a value in it is nonsense
 
-    int times = -1;  // then all is well again; never, when negative
+    int times = -1;  // how many replies are spoiled; negative: all
 };
 
 // The game server that stands in for the real one: replies from tables, on this machine only, for
@@ -57,11 +57,11 @@ public:
     {
         std::filesystem::path data = ownData();
         std::filesystem::path resources = builtResources();
-        // Where players are kept; nowhere for those that only one run needs.
+        // The folder of the players' files; empty: the players stay in memory.
         std::filesystem::path players = {};
-        std::string newcomer = "veteran";  // what a new player is made from
+        std::string newcomer = "veteran";  // the template of new players
         std::uint32_t seed = 1;
-        int port = 0;  // any free one
+        int port = 0;  // 0: any free port
     };
 
     Server() : Server(Options()) {}
@@ -80,12 +80,12 @@ public:
     void spoilAtRandom(unsigned oneIn);
     // The requests received, for this path or for all, the latest last.
     std::vector<Request> requests(const std::string& path = "") const;
-    // The reply to a form that doesn't come over the line; nothing when there is none.
+    // Runs a script without HTTP. Nothing for an unknown path or a cut reply.
     std::optional<std::string> ask(const std::string& path, const std::string& form,
                                    std::time_t now);
 
-    // A shared table, or with "player/" one of the player who has registered last. Before anybody
-    // has, that is the player who registers next.
+    // A shared table, or with "player/" one of the player who has registered last; before the first
+    // registration, of the next player to register.
     Table table(const std::string& name, std::time_t now);
     // Replaces such a table, for as long as this server lives. Braces are worked out at once.
     void setTable(const std::string& name, Table rows, std::time_t now);
@@ -94,10 +94,10 @@ private:
     static std::filesystem::path ownData();
     static std::filesystem::path builtResources();
 
-    void handle(const httplib::Request& question, const std::string& form,
-                httplib::Response& answer);
+    void handle(const httplib::Request& request, const std::string& form,
+                httplib::Response& response);
     Trouble takeTrouble(const std::string& path);
-    // What the trouble sends in place of the right reply, if anything.
+    // The body that the trouble sends in place of the right reply, if any.
     std::optional<std::string> spoiledBody(const Trouble& trouble) const;
     // Nothing when there is no such script.
     std::optional<std::string> runScript(const std::string& path, const std::string& form,

@@ -12,31 +12,53 @@ namespace {
 constexpr long kStoneProducts = 6;  // the packs follow
 constexpr long kBeginnerProduct = 1;
 
-// Columns
-constexpr char kPaidStones[] = "2";  // of user_data
-constexpr char kBoxLevel[] = "8";    // of user_chara
-constexpr std::size_t kOfferFrom = 8, kOfferSaleFrom = 14;
-constexpr std::size_t kPackFrom = 3, kPackGold = 7, kPackBoxLevels = 21;
-constexpr std::size_t kPoints = 1, kTradeCounts = 2, kTradeSeen = 3;  // of summon_points
+// The special-item shop, master/17. The count of sets follows the goods, the price the currency.
+enum Offer : std::size_t {
+    kGoods = 2,
+    kCurrency = 6,
+    kOfferFrom = 8,
+    kSaleGoods = 10,
+    kSaleCurrency = 12,
+    kSaleFrom = 14,
+    kLimit = 16,
+    kSaleLimit
+};
+enum SoulOffer : std::size_t { kSoulKind = 2, kSouls = 5, kSoulAmount, kSoulLimit, kSoulGoodsId };
+// The player's table "summon_points", and the table "summon-trades".
+enum PointAccount : std::size_t { kPoints = 1, kTradeCounts, kTradeSeen };
+enum PointTrade : std::size_t { kRewardKind = 1, kRewardValue, kTradePrice, kTradeLimit };
+// A product's row in settings/9; the stones for each purchase follow kBonusPurchases.
+enum BonusRule : std::size_t { kFirstReward = 1, kBonusPurchases };
+// The rows of the player's table "stone_bonus", and the fields of the reply to a collection.
+enum BonusRow : std::size_t {
+    kPurchaseCounts,
+    kHasBeginnerBonus,
+    kSecondFlag,
+    kIsWaiting,
+    kBonusRows
+};
+enum BonusField : std::size_t {
+    kGotStones,
+    kGotReward,
+    kCountsField,
+    kBeginnerField,
+    kGotBeginnerBonus,
+    kSecondFlagField,
+    kBonusFields
+};
 
 constexpr struct
 {
     std::size_t column;
     const char* kind;
-} kPackContents[] = {{22, "MONSTER"}, {23, "WEAPON"}, {26, "ITEM"}, {27, "AVATAR"}};
+} kPackContents[] = {{pack::kMonster, "MONSTER"},
+                     {pack::kWeapon, "WEAPON"},
+                     {pack::kItem, "ITEM"},
+                     {pack::kAvatar, "AVATAR"}};
 
 Refusal offSale()
 {
     return {"EVENT_TRADE_ITEM_DATE_ERROR", {"no longer on sale"}};
-}
-
-std::string joinRows(const Table& rows, const std::string& columnJoint, const std::string& rowJoint)
-{
-    std::vector<std::string> joined;
-    for (const Row& row : rows) {
-        joined.push_back(join(row, columnJoint));
-    }
-    return join(joined, rowJoint);
 }
 
 // How often the player has bought something, in a table of ids and numbers.
@@ -48,12 +70,8 @@ long bought(Call& call, const std::string& shop, const std::string& id)
 
 void countPurchase(Call& call, const std::string& shop, const std::string& id, long limit)
 {
-    const long before = bought(call, shop, id);
-    if (limit && before >= limit) throw Refusal{"PARAM_ERROR", {"sold out"}};
-    Table& purchases = call.player().table(shop);
-    Row* row = find(purchases, 0, id);
-    if (!row) row = &purchases.emplace_back(Row{id});
-    set(*row, 1, before + 1);
+    if (limit && bought(call, shop, id) >= limit) throw Refusal{"PARAM_ERROR", {"sold out"}};
+    increase(findOrAdd(call.player().table(shop), 0, {id}), 1);
 }
 
 // ",5:0,7:1": offers 5 and 7, the second one at its sale.
@@ -68,21 +86,20 @@ Fields tellPurchases(Call& call)
     return {join(counts, "@")};
 }
 
-// The columns of an offer at its usual price, and while it is on sale.
+// Replies whether the player's items have changed.
 Fields purchase(Call& call)
 {
     const Row offer = find(call.table("master/17"), call.field("shop_id"));
     const bool onSale = call.field("sale_flg") == "1";
     if (!isWithinDates(offer, kOfferFrom, call.now) ||
-        (onSale && !isWithinDates(offer, kOfferSaleFrom, call.now)))
+        (onSale && !isWithinDates(offer, kSaleFrom, call.now)))
         throw offSale();
-    const std::size_t goods = onSale ? 10 : 2;
-    const std::size_t price = onSale ? 12 : 6;
+    const std::size_t goods = onSale ? kSaleGoods : kGoods;
+    const std::size_t currency = onSale ? kSaleCurrency : kCurrency;
     Belongings belongings(call);
-    const std::string money = number(offer, price) == 1 ? "GAME_MONEY" : "REAL_MONEY";
-    const Goods cost{money, "0", number(offer, price + 1)};
-    if (belongings.count(money) < cost.amount) throw Refusal{"PARAM_ERROR", {"too expensive"}};
-    countPurchase(call, "purchases", offer[0], number(offer, onSale ? 17 : 16));
+    const std::string money = number(offer, currency) == 1 ? "GAME_MONEY" : "REAL_MONEY";
+    const Goods cost{money, "0", number(offer, currency + 1)};
+    countPurchase(call, "purchases", offer[0], number(offer, onSale ? kSaleLimit : kLimit));
     belongings.pay({cost});
 
     bool hasItems = false;
@@ -97,7 +114,7 @@ Fields purchase(Call& call)
 Fields tellTrades(Call& call)
 {
     const Table& trades = call.player().table("trades");
-    return {std::to_string(trades.size()) + ":" + joinRows(trades, "\t", "\n")};
+    return {std::to_string(trades.size()) + ":" + join(joinRows(trades, "\t"), "\n")};
 }
 
 Fields tradeSouls(Call& call)
@@ -105,11 +122,11 @@ Fields tradeSouls(Call& call)
     const Row offer = find(call.table("soul-shop"), call.field("soul_id"));
     if (offer.empty()) throw offSale();
     Belongings belongings(call);
-    const Goods cost{"SOUL", "0", number(offer, 5)};
-    if (belongings.count("SOUL") < cost.amount) throw Refusal{"PARAM_ERROR", {"too few souls"}};
-    countPurchase(call, "trades", offer[0], number(offer, 7));
+    const Goods cost{"SOUL", "0", number(offer, kSouls)};
+    countPurchase(call, "trades", offer[0], number(offer, kSoulLimit));
     belongings.pay({cost});
-    belongings.add({kindName(offer[2], call.data), offer[8], number(offer, 6)});
+    belongings.add(
+        {kindName(offer[kSoulKind], call.data), offer[kSoulGoodsId], number(offer, kSoulAmount)});
     return {};
 }
 
@@ -120,27 +137,27 @@ Fields checkPack(Call& call)
     const std::string id = call.field("buy_id");
     if (find(call.player().table("packs"), 0, id))
         throw Refusal{"APPPACK_ERROR", {"bought already"}};
-    if (!isWithinDates(find(call.table("packs"), id), kPackFrom, call.now)) throw offSale();
+    if (!isWithinDates(find(call.table(pack::kTable), id), pack::kFrom, call.now)) throw offSale();
     return {};
 }
 
 void givePack(Call& call, const std::string& id)
 {
-    const Row pack = find(call.table("packs"), id);
+    const Row pack = find(call.table(pack::kTable), id);
     Table& owned = call.player().table("packs");
     if (pack.empty() || find(owned, 0, id)) throw Refusal{"APPPACK_ERROR", {"not for sale"}};
     owned.push_back({id, dateText(call.now)});
 
     Belongings belongings(call);
-    belongings.add({"GAME_MONEY", "0", number(pack, kPackGold)});
+    belongings.add({"GAME_MONEY", "0", number(pack, pack::kGold)});
     for (const auto& [column, kind] : kPackContents) {
         if (number(pack, column) != 0) belongings.add({kind, text(pack, column)});
     }
-    std::string& level = call.player().value("user_chara", kBoxLevel);
+    std::string& level = call.charaColumn(chara::kMonsterBox);
     const long highest = std::min<long>(number(call.data.define("USER_CHARA_MONSTER_LV_MAX")),
                                         std::ssize(call.table("levels/4")));
     level = std::to_string(
-        std::max(number(level), std::min(number(level) + number(pack, kPackBoxLevels), highest)));
+        std::max(number(level), std::min(number(level) + number(pack, pack::kBoxLevels), highest)));
 }
 
 // The Java part reports a sale. This server takes its word: there is no store to ask.
@@ -151,9 +168,8 @@ Fields settle(Call& call)
     if (product < 1 || product > std::ssize(products))
         throw Refusal{"PARAM_ERROR", {"no such product"}};
     if (product > kStoneProducts) givePack(call, std::to_string(product - kStoneProducts));
-    std::string& paid = call.player().value("user_data", kPaidStones);
     const long stones = number(products[static_cast<std::size_t>(product - 1)], 1);
-    paid = std::to_string(number(paid) + stones);
+    increase(call.dataColumn(userData::kPaidStones), stones);
     return {};
 }
 
@@ -166,66 +182,60 @@ void sendStones(Call& call, long stones)
 }
 
 // Adds the bonus for the next purchase of a product, from settings/09-stone-bonus.txt.
-void addBonus(Call& call, const std::string& product, long before, Fields& answer)
+void addBonus(Call& call, const std::string& product, long before, Fields& reply)
 {
     const Table rules = call.table("settings/9");
     if (!isWithinDates(find(rules, "all"), 2, call.now)) return;
     const Row rule = find(rules, product);
     Belongings belongings(call);
-    if (before < number(rule, 2)) {
-        sendStones(call, number(rule, 3 + static_cast<std::size_t>(before)));
-        answer[0] = "1";
+    if (before < number(rule, kBonusPurchases)) {
+        sendStones(call, number(rule, kBonusPurchases + 1 + static_cast<std::size_t>(before)));
+        reply[kGotStones] = "1";
     }
     if (before == 0) {
-        for (const Goods& reward : readGoods(text(rule, 1), call.data)) {
+        for (const Goods& reward : readGoods(text(rule, kFirstReward), call.data)) {
             belongings.add(reward);
         }
-        answer[1] = "1";
+        reply[kGotReward] = "1";
     }
 }
 
-// A product was bought, or (0) the game collects what is still waiting.
+// The request names the product that was bought, or 0 to collect a bonus that is still waiting.
 Fields collectStoneBonus(Call& call)
 {
     Table& bonus = call.player().table("stone_bonus");
-    if (bonus.size() < 4) throw Refusal{"DATA_NONE", {"no bonus"}};
-    Fields answer(6, "0");
+    if (bonus.size() < kBonusRows) throw Refusal{"DATA_NONE", {"no bonus"}};
+    Fields reply(kBonusFields, "0");
     const std::string product = call.field("now_buy_id");
     if (number(product) > 0 && number(product) <= kStoneProducts) {
         const auto column = static_cast<std::size_t>(1 + number(product));
-        addBonus(call, product, number(bonus[0], column), answer);
-        set(bonus[0], column, number(bonus[0], column) + 1);
-        if (number(product) == kBeginnerProduct && std::exchange(bonus[1][0], "0") == "1") {
+        addBonus(call, product, number(bonus[kPurchaseCounts], column), reply);
+        increase(bonus[kPurchaseCounts], column);
+        if (number(product) == kBeginnerProduct &&
+            std::exchange(bonus[kHasBeginnerBonus][0], "0") == "1") {
             sendStones(call, number(call.data.define("BEGINNER_STONE_BUY_BONUS_NUM")));
-            answer[4] = "1";
+            reply[kGotBeginnerBonus] = "1";
         }
     }
-    bonus[3][0] = "0";
-    answer[2] = join(bonus[0], "@");
-    answer[3] = bonus[1][0];
-    answer[5] = bonus[2][0];
-    return answer;
+    bonus[kIsWaiting][0] = "0";
+    reply[kCountsField] = join(bonus[kPurchaseCounts], "@");
+    reply[kBeginnerField] = bonus[kHasBeginnerBonus][0];
+    reply[kSecondFlagField] = bonus[kSecondFlag][0];
+    return reply;
 }
 
 // --- The trade of summon points
 
 Row& pointAccount(Call& call, const std::string& round)
 {
-    Table& accounts = call.player().table("summon_points");
-    Row* account = find(accounts, 0, round);
-    if (!account) account = &accounts.emplace_back(Row{round, "0"});
-    account->resize(kTradeSeen + 1);
-    return *account;
+    Row& account = findOrAdd(call.player().table("summon_points"), 0, {round, "0"});
+    account.resize(kTradeSeen + 1);
+    return account;
 }
 
 Table tradeCounts(const Row& account)
 {
-    Table counts;
-    if (text(account, kTradeCounts).empty()) return counts;
-    for (const std::string& count : cut(account[kTradeCounts], '_')) {
-        counts.push_back(cut(count, ':'));
-    }
-    return counts;
+    return cutRows(text(account, kTradeCounts), '_', ':');
 }
 
 Fields selectSummonPoints(Call& call)
@@ -233,46 +243,51 @@ Fields selectSummonPoints(Call& call)
     const Row account = find(call.table("player/summon_points"), call.field("holding_id"));
     const bool isNew = number(account, kTradeSeen) == 0;
     return {std::to_string(number(account, kPoints)) + (isNew ? "@1" : "@0"),
-            joinRows(tradeCounts(account), ":", "@")};
+            join(joinRows(tradeCounts(account), ":"), "@")};
 }
 
 Fields listPointTrades(Call& call)
 {
     const Table trades = call.table("summon-trades");
-    return {std::to_string(trades.size()), joinRows(trades, ":", "@")};
+    return {std::to_string(trades.size()), join(joinRows(trades, ":"), "@")};
 }
 
-// The reward as the reply names it: its kind, and for a monster the id, the skill and the number.
+// Returns the reward as the reply names it: its kind, and for a monster its id, skill and unique
+// id.
 std::string givePointReward(Call& call, const Row& trade)
 {
-    for (const Goods& reward : readGoods(text(trade, 1) + ":" + text(trade, 2), call.data)) {
+    for (const Goods& reward :
+         readGoods(text(trade, kRewardKind) + ":" + text(trade, kRewardValue), call.data)) {
         Belongings(call).add(reward);
         if (reward.kind != "MONSTER") continue;
         const Row& monster = call.player().table("monsters").back();
-        return join({trade[1], monster[2], monster[6], monster[1]}, "@");
+        return join({trade[kRewardKind], monster[ownMonster::kKind], monster[ownMonster::kSkill],
+                     monster[kKey]},
+                    "@");
     }
-    return text(trade, 1);
+    return text(trade, kRewardKind);
 }
 
 Fields tradePoints(Call& call)
 {
+    constexpr std::size_t kTradedFrom = 3;
     const Table rounds = call.table("summon-points");
     const Row trade = find(call.table("summon-trades"), call.field("trade_id"));
-    if (trade.empty() || rounds.empty() || !isWithinDates(rounds[0], 3, call.now)) throw offSale();
+    if (trade.empty() || rounds.empty() || !isWithinDates(rounds[0], kTradedFrom, call.now))
+        throw offSale();
 
     Row& account = pointAccount(call, rounds[0][0]);
     Table counts = tradeCounts(account);
-    Row* count = find(counts, 0, trade[0]);
-    if (!count) count = &counts.emplace_back(Row{trade[0], "0"});
-    const long left = number(account, kPoints) - number(trade, 3);
-    const long limit = number(trade, 4);
+    Row& count = findOrAdd(counts, 0, {trade[0], "0"});
+    const long left = number(account, kPoints) - number(trade, kTradePrice);
+    const long limit = number(trade, kTradeLimit);
     if (left < 0) throw Refusal{"PARAM_ERROR", {"too few points"}};
-    if (limit && number(*count, 1) >= limit) throw Refusal{"PARAM_ERROR", {"sold out"}};
+    if (limit && number(count, 1) >= limit) throw Refusal{"PARAM_ERROR", {"sold out"}};
 
-    set(*count, 1, number(*count, 1) + 1);
+    increase(count, 1);
     set(account, kPoints, left);
-    account[kTradeCounts] = joinRows(counts, ":", "_");
-    return {"0@" + std::to_string(left), "0", joinRows(counts, "-", "@"),
+    account[kTradeCounts] = join(joinRows(counts, ":"), "_");
+    return {"0@" + std::to_string(left), "0", join(joinRows(counts, "-"), "@"),
             givePointReward(call, trade)};
 }
 

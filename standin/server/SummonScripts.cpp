@@ -8,16 +8,21 @@ namespace standin {
 
 namespace {
 
-constexpr long kStones = 5;        // for one summon
-constexpr long kGold = 75;         // for each level of the player, and one more
-constexpr long kDarkTypes = 1000;  // a monster's type is above this when it is dark
+constexpr long kStonesPerSummon = 5;
+constexpr long kGoldPerLevel = 75;  // times the player's level + 1
 
-// Columns
-constexpr char kFreeSummons[] = "8", kBeginnerFlags[] = "28";  // of user_data
-constexpr std::size_t kMonsterType = 6, kMonsterRarity = 8;
-constexpr std::size_t kPackStonesOff = 16, kPackGoldOff = 17;
-constexpr std::size_t kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7;  // of settings/4
-constexpr std::size_t kRankingPoints = 1;
+enum TenPull : std::size_t { kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7 };        // settings/4
+enum Discount : std::size_t { kDiscountFrom = 1, kPercentPaid = 3, kDiscountKey };  // settings/8
+enum Round : std::size_t { kEarnedFrom = 1, kPointsPerMonster = 5 };                // summon-points
+enum Page : std::size_t { kBanner = 1, kPickups, kPageFrom, kPageUntil };           // summon-pages
+// events/summons
+enum EventOffer : std::size_t {
+    kPriceOfOne = 1,
+    kPriceOfTen,
+    kOffersTen,
+    kOfferFrom,
+    kEventMonsters = 6
+};
 
 long rule(const Call& call, const std::string& name)
 {
@@ -28,12 +33,12 @@ long rule(const Call& call, const std::string& name)
 struct Summon
 {
     std::string kind;
-    std::string slot;  // "0" unless it brings guests
+    std::string slot;  // of a collaboration; "0" for any other summon
     bool isTen;
     bool isForGold;
     Row monsters;  // each "id:weight"
 
-    // As the settings name it.
+    // The summon's name in the settings.
     std::string key() const { return slot == "0" ? kind : kind + "_" + slot; }
 };
 
@@ -53,12 +58,13 @@ Summon findSummon(const Call& call)
 
 // --- Prices
 
-// The discounts of ten-pulls that are on, by their key: what is paid, in percent.
+// The running discounts of ten-pulls, by summon key: the percent of the price that is paid.
 std::map<std::string, long> discounts(const Call& call)
 {
     std::map<std::string, long> percents;
     for (const Row& row : call.table("settings/8")) {
-        if (isWithinDates(row, 1, call.now)) percents[text(row, 4)] = number(row, 3);
+        if (isWithinDates(row, kDiscountFrom, call.now))
+            percents[text(row, kDiscountKey)] = number(row, kPercentPaid);
     }
     return percents;
 }
@@ -75,14 +81,15 @@ long packReduction(const Call& call, std::size_t column)
 
 Goods price(const Call& call, const Summon& summon)
 {
-    const long level = number(call.player().value("user_chara", chara::kLevel));
+    const long level = number(call.charaColumn(chara::kLevel));
     const long mostGold = number(call.data.define("GACHA_GAME_MONEY_PAY_MAX"));
-    long amount = summon.isForGold ? std::min(kGold * (level + 1), mostGold) : kStones;
+    long amount =
+        summon.isForGold ? std::min(kGoldPerLevel * (level + 1), mostGold) : kStonesPerSummon;
     if (summon.isTen) {
         const long percent = discounts(call).emplace(summon.key(), 100).first->second;
         amount = amount * 10 * percent / 100;
     }
-    amount -= packReduction(call, summon.isForGold ? kPackGoldOff : kPackStonesOff);
+    amount -= packReduction(call, summon.isForGold ? pack::kGoldOff : pack::kStonesOff);
     return {summon.isForGold ? "GAME_MONEY" : "REAL_MONEY", "0", std::max(amount, 0L)};
 }
 
@@ -90,7 +97,7 @@ Goods price(const Call& call, const Summon& summon)
 void pay(Call& call, const Summon& summon)
 {
     const std::string ticket = call.field("ticket_id");
-    std::string& free = call.player().value("user_data", kFreeSummons);
+    std::string& free = call.dataColumn(userData::kFreeSummons);
     if (!summon.isTen && summon.isForGold && number(free) > 0) {
         free = "0";
     } else if (!summon.isTen && number(ticket) != 0) {
@@ -121,7 +128,7 @@ std::string discountFlags(const Call& call)
 
 bool isSuperRare(const Call& call, const Row& monster)
 {
-    return number(monster, kMonsterRarity) >=
+    return number(monster, monsterKind::kRarity) >=
            number(call.data.define("MONSTER_RARITY_TYPE_SUPER_RARE"));
 }
 
@@ -150,7 +157,7 @@ struct Drawn
 // With `promisesSuperRare` the last one is super rare or better, if the summon has any.
 std::vector<Drawn> draw(Call& call, const Row& monsters, int count, bool promisesSuperRare = false)
 {
-    const Table kinds = call.table("master/2");
+    const Table kinds = call.table(monsterKind::kTable);
     Row best = monsters;
     std::erase_if(best, [&](const std::string& monster) {
         return !promisesSuperRare || !isSuperRare(call, find(kinds, cut(monster, ':')[0]));
@@ -159,8 +166,9 @@ std::vector<Drawn> draw(Call& call, const Row& monsters, int count, bool promise
     for (int i = 1; i <= count; ++i) {
         Belongings(call).addMonster({drawOne(call, i == count && !best.empty() ? best : monsters)});
         const Row& own = call.player().table("monsters").back();
-        const Row kind = find(kinds, own[2]);
-        drawn.push_back({own[2], own[1], own[6], number(kind, kMonsterType) > kDarkTypes,
+        const Row kind = find(kinds, own[ownMonster::kKind]);
+        drawn.push_back({own[ownMonster::kKind], own[kKey], own[ownMonster::kSkill],
+                         number(kind, monsterKind::kTribe) > monsterKind::kDarkTribe,
                          isSuperRare(call, kind)});
     }
     return drawn;
@@ -202,11 +210,9 @@ bool hasBadge(const Call& call, const Row& offer)
 void earnPoints(Call& call, long monsters)
 {
     for (const Row& round : call.table("summon-points")) {
-        if (!isWithinDates(round, 1, call.now)) continue;
-        Table& accounts = call.player().table("summon_points");
-        Row* account = find(accounts, 0, round[0]);
-        if (!account) account = &accounts.emplace_back(Row{round[0], "0", ""});
-        set(*account, 1, number(*account, 1) + monsters * number(round, 5));
+        if (!isWithinDates(round, kEarnedFrom, call.now)) continue;
+        Row& account = findOrAdd(call.player().table("summon_points"), 0, {round[0], "0", ""});
+        increase(account, 1, monsters * number(round, kPointsPerMonster));
     }
 }
 
@@ -221,12 +227,12 @@ Fields summon(Call& call)
         earnPoints(call, count);
         // The first super rare monster ends the first of the beginner's campaigns.
         if (std::ranges::any_of(drawn, &Drawn::isSuperRare)) {
-            setBit(call.player().value("user_data", kBeginnerFlags), 0);
+            setBit(call.dataColumn(userData::kBeginnerFlags), 0);
         }
     }
 
-    const bool isSpecial = !summon.isTen && drawn.front().isSuperRare &&
-                           static_cast<long>(call.random() % 100) < rule(call, "special");
+    const bool isSpecial =
+        !summon.isTen && drawn.front().isSuperRare && call.happens(rule(call, "special"));
     Fields reply{"", std::to_string(count), isSpecial ? "1" : "0"};
     for (const Drawn& monster : drawn) {
         reply.push_back(join({monster.id, monster.skill, monster.isMutation ? "1" : "0"}, "@"));
@@ -243,15 +249,15 @@ Fields uiSettings(Call& call)
     Row order, banners, timedBanners, pickups, timedPickups;
     for (const Row& page : call.table("summon-pages")) {
         const std::string& key = page[0];
-        if (text(page, 3).empty()) {
+        if (text(page, kPageFrom).empty()) {
             order.push_back(key);
-            banners.push_back(key + ":" + text(page, 1));
-            pickups.push_back(key + ":" + text(page, 2));
+            banners.push_back(key + ":" + text(page, kBanner));
+            pickups.push_back(key + ":" + text(page, kPickups));
             continue;
         }
-        const std::string period = text(page, 3) + "$" + text(page, 4) + "$";
-        timedBanners.push_back(key + ";" + period + text(page, 1));
-        timedPickups.push_back(key + "$$$" + period + text(page, 2));
+        const std::string period = text(page, kPageFrom) + "$" + text(page, kPageUntil) + "$";
+        timedBanners.push_back(key + ";" + period + text(page, kBanner));
+        timedPickups.push_back(key + "$$$" + period + text(page, kPickups));
     }
     return {"catalogue:" + std::to_string(rule(call, "catalogue")),
             "order:" + join(order, ";"),
@@ -265,7 +271,7 @@ Fields tradeDates(Call& call)
 {
     const Table rounds = call.table("summon-points");
     Row round = rounds.empty() ? Row{"0"} : rounds.front();
-    round.resize(5);
+    round.resize(kPointsPerMonster);  // the id and four dates
     return round;
 }
 
@@ -274,7 +280,7 @@ Fields tradeDates(Call& call)
 Row eventOffer(const Call& call)
 {
     const Row offer = find(call.table("events/summons"), call.field("event_id"));
-    if (!isWithinDates(offer, 4, call.now))
+    if (!isWithinDates(offer, kOfferFrom, call.now))
         throw Refusal{"EVENT_DUNGEN_END_ERROR", {"the event is over"}};
     return offer;
 }
@@ -282,25 +288,26 @@ Row eventOffer(const Call& call)
 Fields eventPrices(Call& call)
 {
     const Row offer = eventOffer(call);
-    return {offer[1], offer[2], offer[3]};
+    return {offer[kPriceOfOne], offer[kPriceOfTen], offer[kOffersTen]};
 }
 
 Fields eventSummon(Call& call)
 {
     const Row offer = eventOffer(call);
     const bool isTen = call.field("lot_num") == "10";
-    const long cost = number(offer, isTen ? 2 : 1);
+    const long cost = number(offer, isTen ? kPriceOfTen : kPriceOfOne);
     Row* const ranking = find(call.player().table("rankings"), 0, offer[0]);
-    if (isTen && number(offer, 3) == 0) throw Refusal{"PARAM_ERROR", {"no ten at once"}};
-    if (!ranking || number(*ranking, kRankingPoints) < cost) {
+    if (isTen && number(offer, kOffersTen) == 0) throw Refusal{"PARAM_ERROR", {"no ten at once"}};
+    if (!ranking || number(*ranking, ranking::kHeldPoints) < cost) {
         throw Refusal{"PARAM_ERROR", {"too few points"}};
     }
-    set(*ranking, kRankingPoints, number(*ranking, kRankingPoints) - cost);
+    increase(*ranking, ranking::kHeldPoints, -cost);
 
-    const std::vector<Drawn> drawn = draw(call, cut(text(offer, 6), '_'), isTen ? 10 : 1);
+    const std::vector<Drawn> drawn =
+        draw(call, cut(text(offer, kEventMonsters), '_'), isTen ? 10 : 1);
     return {joined(drawn, &Drawn::id, ":"), joined(drawn, &Drawn::number, ":"),
             joined(drawn, &Drawn::skill, ":"), drawn.front().isMutation ? "1" : "0",
-            text(*ranking, kRankingPoints)};
+            text(*ranking, ranking::kHeldPoints)};
 }
 
 }  // namespace

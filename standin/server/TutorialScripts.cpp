@@ -4,16 +4,10 @@
 #include "standin/server/Belongings.h"
 #include "standin/server/Scripts.h"
 
-// The game repeats a request whose reply was lost, so each script pays only for news.
+// The game repeats a request whose reply was lost, so each script pays only the first time.
 namespace standin {
 
 namespace {
-
-// Columns of "user_data"
-constexpr const char* kStep = "5";
-constexpr const char* kSeenLessons = "6";
-constexpr const char* kMissions = "26";
-constexpr const char* kBeginnerFlags = "28";
 
 constexpr long kLastStep = 7;
 constexpr long kLongestName = 6;  // characters
@@ -41,7 +35,7 @@ long parameter(const Call& call, long highest)
 
 void seeLesson(Call& call, long lesson)
 {
-    const bool isNew = setBit(call.player().value("user_data", kSeenLessons), lesson - 1);
+    const bool isNew = setBit(call.dataColumn(userData::kSeenLessons), lesson - 1);
     if (isNew && lesson == kSkillLesson) Belongings(call).add({"REAL_MONEY", "0", 3});
 }
 
@@ -49,9 +43,9 @@ void seeLesson(Call& call, long lesson)
 Fields reachStep(Call& call)
 {
     const long step = parameter(call, kLastStep);
-    const long before = number(call.player().value("user_data", kStep));
+    const long before = number(call.dataColumn(userData::kTutorialStep));
     if (step <= before) return {};
-    call.player().value("user_data", kStep) = std::to_string(step);
+    call.dataColumn(userData::kTutorialStep) = std::to_string(step);
 
     const bool skips = number(call.field("all")) != 0;
     for (const Gift& gift : kStepGifts) {
@@ -73,7 +67,7 @@ Fields finishLesson(Call& call)
 // Every third mission brings a prize.
 Fields completeMission(Call& call)
 {
-    std::string& missions = call.player().value("user_data", kMissions);
+    std::string& missions = call.dataColumn(userData::kMissions);
     if (!setBit(missions, parameter(call, kMissionCount) - 1)) return {};
     const auto completed = std::ranges::count(missions, '1');
     if (completed == 3) Belongings(call).add({"GAME_MONEY", "0", 10'000});
@@ -98,7 +92,7 @@ Fields checkName(Call& call)
 
 Fields setBeginnerFlag(Call& call)
 {
-    setBit(call.player().value("user_data", kBeginnerFlags), parameter(call, kLastBit));
+    setBit(call.dataColumn(userData::kBeginnerFlags), parameter(call, kLastBit));
     return {};
 }
 

@@ -6,97 +6,110 @@ namespace standin {
 
 namespace {
 
-// Columns of a place in the workshop.
-constexpr std::size_t kRecipe = 2;  // 0 free, -1 locked
-constexpr std::size_t kEnd = 3;
-constexpr std::size_t kMoreAttack = 5;  // handed down by weapons that were used up
-constexpr std::size_t kMoreDefence = 6;
+// The player's table "workshop".
+enum Slot : std::size_t {
+    kRecipe = 2,  // 0: free, -1: locked
+    kEnd,
+    kMoreAttack = 5,  // inherited from the weapons that were used up
+    kMoreDefence
+};
+constexpr char kRecipes[] = "master/1";
+enum Recipe : std::size_t { kMaterials = 5, kProduct = 7, kProductCount };
 
-constexpr long kMaterial = 1;  // kinds of items
-constexpr long kSpecial = 4;
+constexpr unsigned kMostLuck = 10;  // percent on top of a made weapon's figures
 
+// True for items that the player holds as a count, unlike weapons and guards.
 bool isCounted(const Row& item)
 {
-    return number(item, 3) == kMaterial || number(item, 3) == kSpecial;
+    const long kind = number(item, item::kKind);
+    return kind == item::Material || kind == item::Special;
 }
 
-Row& place(Call& call, const std::string& number)
+// The game may end a list of ids with a comma.
+Row weaponIds(const Call& call, const std::string& field)
 {
-    Row* const found = find(call.player().table("workshop"), 1, number);
-    if (!found) throw Refusal{"PARAM_ERROR", {"no place " + number}};
+    Row ids = call.list(field);
+    std::erase(ids, "");
+    return ids;
+}
+
+Row& findSlot(Call& call, const std::string& number)
+{
+    Row* const found = find(call.player().table("workshop"), kKey, number);
+    if (!found) throw Refusal{"PARAM_ERROR", {"no slot " + number}};
     return *found;
 }
 
-// The game expects every place there may ever be. The player has as many as the level says.
-Fields selectPlaces(Call& call)
+// Replies all slots; those beyond the workshop's level are locked.
+Fields selectSlots(Call& call)
 {
-    const std::string* const level = call.player().column("user_chara", chara::kWorkshop);
-    for (Row& place : call.player().table("workshop")) {
-        const bool isOpen = level && number(place, 1) <= number(*level);
-        if (!isOpen) place[kRecipe] = "-1";
-        if (isOpen && place[kRecipe] == "-1") place[kRecipe] = "0";
+    const std::string* const level = call.player().column(chara::kTable, chara::kWorkshop);
+    for (Row& slot : call.player().table("workshop")) {
+        const bool isOpen = level && number(slot, kKey) <= number(*level);
+        if (!isOpen) slot[kRecipe] = "-1";
+        if (isOpen && slot[kRecipe] == "-1") slot[kRecipe] = "0";
     }
     return fields("#player/workshop 0 player/workshop")(call);
 }
 
-// "2,10001,1450000000,0,0,1": place, recipe, its end, inherited attack and defence, pieces.
-Fields updatePlace(Call& call)
+// "2,10001,1450000000,0,0,1": slot, recipe, its end, inherited attack and defence, pieces.
+Fields updateSlot(Call& call)
 {
-    auto wish = call.list("param");
-    wish.resize(6, "0");
-    Row& mine = place(call, wish[0]);
-    mine = {"0", wish[0], wish[1], wish[2], "0", wish[3], wish[4], wish[5]};
+    auto values = call.list("param");
+    values.resize(6, "0");
+    Row& slot = findSlot(call, values[0]);
+    slot = {"0", values[0], values[1], values[2], "0", values[3], values[4], values[5]};
     return {};
 }
 
-// An hour less in the workshop, for a stone.
+// Shortens the making of an item by an hour, for one stone.
 Fields shorten(Call& call)
 {
-    Row& mine = place(call, call.field("param"));
+    Row& slot = findSlot(call, call.field("param"));
     Belongings(call).pay({{"REAL_MONEY"}});
-    set(mine, kEnd, number(mine, kEnd) - 3600);
+    increase(slot, kEnd, -kHourSeconds);
     return {};
 }
 
 // Weapons that a recipe needs are chosen by the player; everything else is counted.
 Fields consumeMaterials(Call& call)
 {
-    const Row recipe = find(call.table("master/1"), call.field("blend_id"));
+    const Row recipe = find(call.table(kRecipes), call.field("blend_id"));
     if (recipe.empty()) throw Refusal{"PARAM_ERROR", {"no such recipe"}};
-    const Table items = call.table("master/6");
+    const Table items = call.table(item::kTable);
     std::vector<Goods> price;
-    for (const std::string& piece : cut(recipe[5], '_')) {
+    for (const std::string& piece : cut(recipe[kMaterials], '_')) {
         const Row material = cut(piece, ':');
         if (isCounted(find(items, material[0])))
             price.push_back({"ITEM", material[0], number(material, 1)});
     }
     Belongings belongings(call);
     belongings.pay(price);
-    const auto weapons = call.list("del_weapon_id");
+    const auto weapons = weaponIds(call, "del_weapon_id");
     belongings.removeWeapons(weapons);
     return {price.empty() ? "0" : "1", weapons.empty() ? "0" : "1"};
 }
 
-// Hands out the finished product. No two weapons are quite alike.
+// Hands out the finished product. A weapon gets a random bonus.
 Fields takeProduct(Call& call)
 {
-    Row& mine = place(call, call.field("slot_id"));
-    const Row recipe = find(call.table("master/1"), mine[kRecipe]);
-    if (recipe.empty() || number(mine, kEnd) >= call.now)
+    Row& slot = findSlot(call, call.field("slot_id"));
+    const Row recipe = find(call.table(kRecipes), slot[kRecipe]);
+    if (recipe.empty() || number(slot, kEnd) >= call.now)
         throw Refusal{"PARAM_ERROR", {"not done yet"}};
-    const Row item = find(call.table("master/6"), recipe[7]);
+    const Row item = find(call.table(item::kTable), recipe[kProduct]);
     Row figures(4, "0");
     if (isCounted(item)) {
-        Belongings(call).add({"ITEM", item[0], number(recipe, 8)});
+        Belongings(call).add({"ITEM", item[0], number(recipe, kProductCount)});
     } else {
-        const long luck = static_cast<long>(call.random() % 11);  // percent on top
-        figures = {std::to_string(number(item, 12) * luck / 100),
-                   std::to_string(number(item, 13) * luck / 100), mine[kMoreAttack],
-                   mine[kMoreDefence]};
+        const long luck = static_cast<long>(call.random() % (kMostLuck + 1));
+        figures = {std::to_string(number(item, item::kAttack) * luck / 100),
+                   std::to_string(number(item, item::kDefence) * luck / 100), slot[kMoreAttack],
+                   slot[kMoreDefence]};
         Belongings(call).addWeapon(
-            {item[0], item[3], "0", figures[0], figures[1], "0", figures[2], figures[3]});
+            {item[0], item[item::kKind], "0", figures[0], figures[1], "0", figures[2], figures[3]});
     }
-    mine = {"0", mine[1], "0", "0", "0", "0", "0", "0"};
+    slot = {"0", slot[kKey], "0", "0", "0", "0", "0", "0"};
     return {"0", join(figures, "@")};
 }
 
@@ -110,7 +123,7 @@ Fields sellThings(Call& call)
         return {"1", "0"};
     }
     if (kind != "WEAPON") throw Refusal{"PARAM_ERROR", {"not for sale"}};
-    belongings.removeWeapons(call.list("target_id"));
+    belongings.removeWeapons(weaponIds(call, "target_id"));
     return {"0", "1"};
 }
 
@@ -121,8 +134,8 @@ Scripts workshopScripts()
     return {
         {"/user_item/select.php", fields("#player/items 0 player/items")},
         {"/user_item_effect/select.php", fields("#player/effects 0 player/effects")},
-        {"/user_make/select.php", selectPlaces},
-        {"/user_make/update.php", updatePlace},
+        {"/user_make/select.php", selectSlots},
+        {"/user_make/update.php", updateSlot},
         {"/user_make/use_short.php", shorten},
         {"/user_make/consume_material.php", consumeMaterials},
         {"/user_make/get_slot.php", takeProduct},

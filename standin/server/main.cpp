@@ -56,8 +56,7 @@ int main(int count, char** arguments)
 {
     standin::Server::Options options;
     if (!readOptions(count, arguments, options)) {
-        std::fprintf(stderr,
-                     "Options: --port N, --players FOLDER, --player veteran|new, --seed N\n");
+        std::fprintf(stderr, "Options: --port N, --players FOLDER, --player TEMPLATE, --seed N\n");
         return 2;
     }
     const standin::Server server(options);

@@ -8,7 +8,7 @@
 
 namespace fs = std::filesystem;
 
-// The tables of the game as we play it: nothing in them breaks an answer, or has no meaning.
+// The tables of the game as we play it: nothing in them breaks a reply, or has no meaning.
 TEST(DataTest, CanBeSent)
 {
     const fs::path folder = standin::Server::Options().data;

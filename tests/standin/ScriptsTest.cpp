@@ -4,7 +4,7 @@ using standin::Row;
 
 namespace {
 
-// Somebody with three monsters, two weapons and a thousand gold.
+// A player with three monsters, two weapons and a thousand gold.
 class ScriptsTest : public SmallWorld
 {
 protected:
@@ -44,7 +44,6 @@ TEST_F(ScriptsTest, MonstersChangeAsInTheGame)
         {"/user_monster/update.php", "&param0=2,6:1,7:2", "1"},  // takes the sword from 1
         {"/user_monster/favorite.php", "&unique_id=3&favorite=1", "1,1,3@1"},
         {"/user_weapon/update.php", "&param0=1", "11,a value is missing"},
-        {"/user_monster/insert.php", "&param0=101,1,0,0,7,0,0,0,0,0,9", "11,no monster 101"},
         {"/user_monster/evol.php", "&base_id=3&evol_id=2", "1,expired"},
         {"/user_monster/evol.php", "&base_id=3&evol_id=1", "11,not for this monster"},
         {"/user_monster/evol.php", "&base_id=2&evol_id=1", "1"},
@@ -103,7 +102,7 @@ TEST_F(ScriptsTest, TheWorkshopTakesMaterialsAndTime)
         {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=9", "11,no 9 in weapons"},
         {"/user_make/sell_item_delete.php", "&type=8&target_id=1&num=-5",
          "11,not enough of ITEM 1"},
-        {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=2", "1,1,1"},
+        {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=2,", "1,1,1"},
         {"/user_make/consume_material.php", "&blend_id=10&del_weapon_id=2",
          "11,not enough of ITEM 1"},
         {"/user_make/update.php", "&param=1,10,1438430460,0,3,1", "1"},
@@ -148,6 +147,7 @@ TEST_F(ScriptsTest, PlayersBecomeAllies)
     });
     date = "Sat, 01 Aug 2015 13:00:01 GMT";  // Bo has read it
     EXPECT_EQ(ask("/user_friend/select_all.php").substr(0, 7), "1,2,0,2");
+    EXPECT_EQ(ask("/user_friend/select_all.php", "&limit=1").substr(0, 7), "1,1,0,2");
 }
 
 TEST_F(ScriptsTest, TimeBringsPointsAndStamps)
@@ -186,14 +186,12 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
     talk({{entry, "&param=5&monsters_quest_flg=0", "43,tired"}});
     date = "Sat, 01 Aug 2015 12:03:00 GMT";  // rested
 
-    const Row answer =
-        standin::cut(ask(entry, "&param=5&monsters_quest_flg=0&union_own_id=8"), ',');
-    ASSERT_EQ(answer.size(), 8u);
-    EXPECT_EQ(answer[1], "100");  // experience, for two stages of fifty
-    EXPECT_EQ(answer[6].substr(0, 8), "2_0_50_1");
-    EXPECT_EQ(answer[7], "0@0@0");
-    const std::string code =
-        "&code=" + answer[1] + "," + answer[2] + "," + answer[5] + "," + answer[6];
+    const Row reply = standin::cut(ask(entry, "&param=5&monsters_quest_flg=0&union_own_id=8"), ',');
+    ASSERT_EQ(reply.size(), 8u);
+    EXPECT_EQ(reply[1], "100");  // experience, for two stages of fifty
+    EXPECT_EQ(reply[6].substr(0, 8), "2_0_50_1");
+    EXPECT_EQ(reply[7], "0@0@0");
+    const std::string code = "&code=" + reply[1] + "," + reply[2] + "," + reply[5] + "," + reply[6];
     talk({
         {"/user_adventure_result/use_actpt.php", "", "1,4,2015-08-01 12:03:00"},
         {"/user_adventure_result/use_actpt.php", "", "1,4,2015-08-01 12:03:00"},  // paid once
@@ -213,6 +211,29 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
         {"/user_monster/select.php", "",
          "1,3,0,0@1@101@20@0@8@7@1@0@0@0@0,0@2@101@3@70@0@7@0@0@0@0@0,0@3@201@7@105@3@8@0@0@0@0@0"},
     });
+}
+
+TEST_F(ScriptsTest, AnEntryIsRecordedForTheGuestAndTheEventsDungeon)
+{
+    write("data/master/00-areas.txt", "1001\t2\tfair\n");
+    write("data/events/current.txt", "1001\t{now-1d}\t{now+1d}\n");
+    write("data/master/04-dungeons.txt", "5\t1001\t0\t0\tpond\t\t0\t1\t1\n");
+    write("data/stages.txt", "5\t101\t102\t2\t50\t30\n");
+    start();
+    server->setTable("player/allies", {{"8", "2015-07-01 00:00:00", "0"}}, 0);
+    server->setTable("player/user_data", {}, 0);
+    server->setTable("player/user_chara", {{"12", "3"}}, 0);
+    ask("/user_adventure_result/entry.php", "&param=5&union_own_id=8");
+    EXPECT_EQ(server->table("player/allies", 0).at(0).at(1), "2015-08-01 12:00:00");
+    EXPECT_EQ(ask("/user_event_adventure/select.php"), "1,1,0,0@5@2");
+}
+
+TEST_F(ScriptsTest, ARepeatedInvitationIsThankedOnce)
+{
+    talk({{"/user_invite/insert.php", "&invite_own_id=20", "1"},
+          {"/user_invite/insert.php", "&invite_own_id=20", "1"},
+          {"/user_invite/check.php", "", "1,1"}});
+    EXPECT_EQ(ask("/user_mail/select.php").substr(0, 4), "1,1,");
 }
 
 TEST_F(ScriptsTest, TheTutorialPaysEachGiftOnce)

@@ -24,7 +24,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ServerTest, AnswersFromTables)
+TEST_F(ServerTest, RepliesFromTables)
 {
     write("data/notices.txt", "# id\ttitle\n1\tようこそ\n\n2\tSTONE is {STONE}\n");
     write("data/settings/04-summons.txt", "a\t{today-1d}\nb\t{not_banner}\n-\n");
@@ -137,7 +137,7 @@ TEST_F(ServerTest, GoesWrongAsTold)
     ASSERT_EQ(requests.size(), 6u);
     EXPECT_EQ(requests.back().body, "own_id=7&os_type=2&x=1");
 
-    // One that hangs doesn't keep the others, nor the end.
+    // A reply that hangs delays neither other replies nor the server's end.
     server->spoil(info, {.delay = 1h});
     std::thread waiting([this, info] { post(info); });
     while (server->requests(info).size() < 7) {

@@ -31,7 +31,7 @@ protected:
     }
     void start()
     {
-        server.reset();  // lets go of the players first
+        server.reset();  // the old server saves and closes first
         server = std::make_unique<standin::Server>(
             standin::Server::Options{.data = folder / "data",
                                      .resources = folder / "resources",
@@ -49,30 +49,30 @@ protected:
     }
     std::string ask(const std::string& path, const std::string& fields = "")
     {
-        const auto answer = post(path, fields);
-        return answer ? answer->body : "no answer";
+        const auto reply = post(path, fields);
+        return reply ? reply->body : "no reply";
     }
     struct Exchange
     {
         std::string script;
         std::string fields;
-        std::string answer;
+        std::string reply;
     };
-    // Asks one after the other, and expects these answers.
+    // Asks one after the other, and expects these replies.
     void talk(std::initializer_list<Exchange> exchanges)
     {
-        for (const auto& [script, fields, answer] : exchanges) {
-            EXPECT_EQ(ask(script, fields), answer) << script << fields;
+        for (const auto& [script, fields, reply] : exchanges) {
+            EXPECT_EQ(ask(script, fields), reply) << script << fields;
         }
     }
     std::string get(const std::string& path)
     {
         if (!server) start();
-        const auto answer = httplib::Client("http://" + server->address()).Get(path);
-        return answer && answer->status == 200 ? answer->body : "none";
+        const auto reply = httplib::Client("http://" + server->address()).Get(path);
+        return reply && reply->status == 200 ? reply->body : "none";
     }
 
-    // When the game in this test takes place.
+    // The time of the next request.
     std::string date = "Sat, 01 Aug 2015 12:00:00 GMT";
     std::filesystem::path folder;
     std::unique_ptr<standin::Server> server;

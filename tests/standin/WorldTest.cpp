@@ -32,7 +32,8 @@ protected:
         }
         return values;
     }
-    // What a reference may lead to: "master/0", or "master/0 6" for another column than the first.
+    // The ids that a reference may name: "master/0", or "master/0 6" for another column than the
+    // first.
     const std::set<std::string>& ids(const std::string& target)
     {
         const Row parts = cut(target, ' ');
@@ -59,7 +60,7 @@ protected:
     std::map<std::string, std::set<std::string>> known;
 };
 
-// What is no reference: nothing, or "any".
+// True for the values that refer to no row: none, or "any".
 bool isNone(const std::string& id)
 {
     return id.empty() || id == "0" || id == "-1";
