@@ -4,7 +4,7 @@
 #include "GameLibs/Scene.h"
 
 // Loads, behind the connecting popup, the tables without which an area can't open. Then the root
-// layer opens it.
+// layer opens the area.
 class LoadingSceneTemplate : public Scene
 {
 public:

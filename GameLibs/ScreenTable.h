@@ -20,8 +20,8 @@ struct ScreenRow
 };
 using ScreenTable = std::vector<ScreenRow>;
 
-// With a `Host`, the screen's constructor is given the host's member `visit`: a struct with what
-// the area's screens tell each other. It outlives the screen.
+// With a `Host`, the screen's constructor is given the host's member `visit`: a struct with the
+// state that the area's screens share. The struct outlives the screen.
 template <class Screen, class Host = void>
 engine::Ref<SubScene> createScreen([[maybe_unused]] Scene& host)
 {

@@ -6,7 +6,6 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/SceneMask.h"
-#include "engine/Display.h"
 
 using namespace engine;
 
@@ -112,8 +111,7 @@ void SubScene::reportBeginner()
 
 void SubScene::dialogEndFade(std::function<void()> change)
 {
-    const auto [width, height] = display().windowSize();
-    const auto darkness = createSceneMask({width, height - kHeaderHeight - kStageHeight}, 0);
+    const auto darkness = createSceneMask({size().width, stageBottom()}, 0);
     darkness->run(sequence(fadeIn(kFadeSeconds), call(this, std::move(change)), wait(kDarkSeconds),
                            call(this, [this] { _stage->sceneChangeStartClose(); }),
                            fadeOut(kFadeSeconds), removeSelf()));

@@ -22,7 +22,7 @@ public:
     virtual void init() = 0;
     // Called once a frame, except while areas change.
     virtual void proc() {}
-    // Removes from stage and header whatever the next screen shouldn't find there.
+    // Removes from stage and header the nodes that the next screen must not show.
     virtual void leave() {}
 
     // A layer above the screen and above all else in its area.
@@ -61,8 +61,8 @@ protected:
     // Keeps a filled list's offset while the player visits a screen that this screen has opened.
     void scrollTakeOver(engine::ScrollView* list);
 
-    // --- How far the player has come in learning the game. The server is told; a check is made
-    // once a frame, and true when it knows.
+    // --- The player's progress in the tutorial, reported to the server. Poll a check once a frame:
+    // it returns true once the server has replied.
 
     // `all`: the player has skipped the rest.
     void connectTutorialMain(int number, bool all = false);

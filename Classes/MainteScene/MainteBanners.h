@@ -2,15 +2,16 @@
 
 #include <vector>
 
+#include "GameLibs/Widgets/PageDots.h"
 #include "engine/Call.h"
 #include "engine/Sprite.h"
 
-// The row of banners at the bottom of the maintenance screen. The one in the middle gives way to
+// The row of banners at the bottom of the maintenance screen. The middle banner gives way to
 // the next every few seconds; the player drags the row aside, or taps it.
 class MainteBanners : public engine::Layer
 {
 public:
-    // `tapped` gets the number of the banner in the middle. There must be at least one.
+    // `tapped` gets the index of the middle banner. There must be at least one picture.
     MainteBanners(const std::vector<engine::Ref<engine::Sprite>>& pictures,
                   engine::Call<std::size_t> tapped);
 
@@ -25,12 +26,12 @@ private:
     void bannerChange(std::size_t index);
     void bannerChangeSchedule();
     void showNext();
-    void mark();
+    void highlightCurrent();
 
     const engine::Call<std::size_t> _tapped;
     std::vector<engine::Sprite*> _banners;
-    std::vector<engine::Sprite*> _markers;
+    PageDots* _markers;
     engine::Node* _leftArrow;
     engine::Node* _rightArrow;
-    std::size_t _index = 0;
+    std::size_t _index = 0;  // of the middle banner
 };

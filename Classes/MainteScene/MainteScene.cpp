@@ -9,34 +9,36 @@
 #include "GameLibs/PopUps/SimplePopUp.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Widgets/Binary.h"
-#include "GameLibs/Widgets/ExLabel.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/Mascot.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "GameLibs/Widgets/TitleBackground.h"
 #include "engine/Director.h"
 #include "engine/Http.h"
-#include "engine/Sprite.h"
+#include "engine/Log.h"
 
 using namespace engine;
+using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr Color kNight{64, 64, 64};
-constexpr float kPanelAboveMiddle = 50;
-constexpr float kFigureFromTop = 10;  // of the panel
-constexpr TextStyle kMessage{12, {90, 110, 180}, kWhite};
+constexpr float kPanelLift = 50;   // above the window's middle
+constexpr float kFigureDrop = 10;  // below the panel's top
+constexpr TextStyle kMessageStyle{12, {90, 110, 180}, kWhite};
 
-// Heights on the panel, as parts of its own.
-constexpr float kTime = 0.4f;
-constexpr float kText = 0.3f;
-constexpr float kAttention = 0.13f;
+// As parts of the panel's size.
+constexpr Vec kTimePart{0.5f, 0.4f};
+constexpr Vec kMessagePart{0.5f, 0.3f};
+constexpr Vec kAttentionPart{0.5f, 0.13f};
 
-constexpr float kJumper = 0.13f;  // part of the window's height
-constexpr float kTitleButton = 60;
-constexpr float kEndButtonBelow = 120;  // the popup's middle
-constexpr float kPageTop = 30;          // there is the cross that closes it
+constexpr Vec kMascotPart{0.5f, 0.13f};  // of the window's size
+constexpr float kMascotJumpHeight = 10;
+constexpr float kTitleButtonY = 60;
+constexpr float kEndButtonDrop = 120;  // below the popup's middle
+constexpr float kPageTop = 30;         // leaves room for the page's close button
 
-constexpr int kPatience = 20 * kStepsPerSecond;
+constexpr int kTimeLimitSteps = 20 * kStepsPerSecond;
 
-const std::string kFolder = "image/UI/";
+const std::string kBannerFolder = "image/UI/";
 
 }  // namespace
 
@@ -54,29 +56,17 @@ MainteScene::MainteScene(const std::string& message)
 
 void MainteScene::initChildren(const std::string& message)
 {
-    const auto [width, height] = size();
-    if (Sprite* const sky = add(Sprite::create("t_Bg.png"))) {
-        sky->setAnchor(0, 0);
-        sky->setColor(kNight);
-    }
-    _panel = add(make<Sprite>(Texture::load("mainteBg.png")));
-    _panel->setPosition(width / 2, height / 2 + kPanelAboveMiddle);
-    const auto [panelWidth, panelHeight] = _panel->size();
-    if (Sprite* const figure = _panel->add(Sprite::create("mainteArdy.png"))) {
-        figure->setAnchor(0.5f, 1);
-        figure->setPosition(panelWidth / 2, panelHeight - kFigureFromTop);
-    }
-    const auto write = [&](const std::string& text, const TextStyle& style, float part) {
-        _panel->add(ExLabel::createWithStyle(text, style))
-            ->setPosition(panelWidth / 2, panelHeight * part);
+    addTitleBackground(*this, kNightTint);
+    _panel = addPicture(*this, "mainteBg.png", middleOf(*this) + Vec{0, kPanelLift});
+    addPicture(*_panel, "mainteArdy.png", placeOn(*_panel, pivot::kTop) - Vec{0, kFigureDrop},
+               pivot::kTop);
+    const auto write = [this](const std::string& text, const TextStyle& style, Vec part) {
+        addAt(*_panel, ExLabel::createWithStyle(text, style), placeOn(*_panel, part));
     };
-    write(popupText("MainteTime"), kMessage, kTime);
-    write(CPPMyStd::strReplace(message, "#n", "\n"), kMessage, kText);
-    write(popupText("MainteAttention"), whiteText(12), kAttention);
-
-    _jumper = add(make<Sprite>(Texture::load("connectFernandes.png")));
-    _jumper->setPosition(width / 2, height * kJumper);
-    _jumper->run(repeatForever(jumpBy(1, {}, 10)));
+    write(popupText("MainteTime"), kMessageStyle, kTimePart);
+    write(CPPMyStd::strReplace(message, "#n", "\n"), kMessageStyle, kMessagePart);
+    write(popupText("MainteAttention"), whiteText(12), kAttentionPart);
+    _mascot = addJumpingMascot(*this, placeOn(*this, kMascotPart), kMascotJumpHeight);
 }
 
 void MainteScene::backPressed()
@@ -86,24 +76,32 @@ void MainteScene::backPressed()
 
 // --- Banners. After a time limit, those that have arrived are shown.
 
-bool MainteScene::isPatient()
+bool MainteScene::mayWaitLonger()
 {
-    if (++_waited < kPatience) return true;
-    http::cancelAll();  // what hangs would hold up all that comes after it
+    if (++_waitedSteps < kTimeLimitSteps) return true;
+    http::cancelAll();  // a request that hangs would hold up all later ones
     return false;
 }
 
-// Waits until the running game has left: it would take the replies for its own.
+// Asks only after the running game has been destroyed, which would judge the replies as its own.
 void MainteScene::createBannerData()
 {
     if (GameData::getInstance().requested.scene != area::kStartup) return;
-    _list.ask();
+    _bannerList.ask();
     _step = &MainteScene::checkCreateBannerData;
 }
 
 void MainteScene::checkCreateBannerData()
 {
-    if (!_list.check([this](const Reply& reply) { readBanners(reply); }) && isPatient()) return;
+    if (!_bannerList.check([this](const Reply& reply) { readBanners(reply); }) && mayWaitLonger())
+        return;
+    requestDownloadResource();
+    _waitedSteps = 0;
+    _step = &MainteScene::waitForPictures;
+}
+
+void MainteScene::requestDownloadResource()
+{
     std::vector<std::string> names;
     for (const MainteBanner& banner : _banners) {
         names.push_back(banner.imageName);
@@ -112,11 +110,9 @@ void MainteScene::checkCreateBannerData()
     _pictures->start(
         "/resource/mainte_download/image/", names,
         [this](const std::string& name, const std::string& picture) {
-            if (keepFile(kFolder + name, picture)) _fetched.insert(name);
+            if (keepFile(kBannerFolder + name, picture)) _fetched.insert(name);
         },
         Fetcher::Missing::Skip);
-    _waited = 0;
-    _step = &MainteScene::waitForPictures;
 }
 
 void MainteScene::readBanners(const Reply& reply)
@@ -132,8 +128,8 @@ void MainteScene::readBanners(const Reply& reply)
 
 void MainteScene::waitForPictures()
 {
-    if (!_pictures->check() && isPatient()) return;
-    remove(std::exchange(_jumper, nullptr));
+    if (!_pictures->check() && mayWaitLonger()) return;
+    remove(std::exchange(_mascot, nullptr));
     initBanner();
     _step = &MainteScene::checkResultGet;
 }
@@ -144,11 +140,13 @@ void MainteScene::initBanner()
     std::vector<MainteBanner> shown;
     for (const MainteBanner& banner : _banners) {
         if (!_fetched.contains(banner.imageName)) continue;
-        const auto sprite = Binary::createSprite(kFolder + banner.imageName, false);
+        const auto sprite = Binary::createSprite(kBannerFolder + banner.imageName, false);
         if (!sprite) continue;
         sprites.push_back(sprite);
         shown.push_back(banner);
     }
+    log("<<<< %d : %d >>>>", static_cast<int>(_banners.size() - shown.size()),
+        static_cast<int>(_banners.size()));
     if (shown.empty()) {
         initBackTitleButton();
         return;
@@ -161,13 +159,11 @@ void MainteScene::initBackTitleButton()
 {
     const auto look = LayoutUtility::createBaseButtonList({"cellBg.png"});
     for (const Ref<Node>& picture : {look.normal, look.pressed}) {
-        if (!picture) continue;
-        if (Sprite* const text = picture->add(Sprite::create("buttonGameTitle.png")))
-            text->setPosition(picture->size().width / 2, picture->size().height / 2);
+        addPicture(*picture, "buttonGameTitle.png", middleOf(*picture));
     }
     add(make<Menu>())
         ->add(LayoutUtility::createPushScaleMenuItem(look, {this, [this] { selectTitle(); }},
-                                                     {size().width / 2, kTitleButton}));
+                                                     {size().width / 2, kTitleButtonY}));
 }
 
 void MainteScene::bannerTouch(const MainteBanner& banner)
@@ -176,22 +172,32 @@ void MainteScene::bannerTouch(const MainteBanner& banner)
     if (banner.link == "title") {
         selectTitle();
     } else if (banner.inApp) {
-        const Rect place{0, kPageTop, size().width, size().height - kPageTop};
-        _page = add(WebViewWrapper::create(banner.link, place, {}));
+        createWebView(banner.link);
     } else {
         ObjCMyStd::openURL(banner.link);
     }
 }
 
-// --- The end. The server is asked whenever the player comes back to the game.
+void MainteScene::createWebView(const std::string& address)
+{
+    const Rect place{0, kPageTop, size().width, size().height - kPageTop};
+    _page = add(WebViewWrapper::create(address, place, {}));
+}
 
-void MainteScene::checkResultGet()
+// --- The end of the maintenance. The server is asked whenever the player comes back to the game.
+
+void MainteScene::mainteResultGet()
 {
     GameData& game = GameData::getInstance();
     if (game.returned && !_page) {
         game.returned = false;
         _result.ask();
     }
+}
+
+void MainteScene::checkResultGet()
+{
+    mainteResultGet();
     _result.check([this](const Reply& reply) {
         if (reply.size() > 1 && reply.number(1) == 0) mainteEndPopCreate();
     });
@@ -203,9 +209,9 @@ void MainteScene::mainteEndPopCreate()
     remove(std::exchange(_panel, nullptr));
     if (_carousel) _carousel->ignoreTouches();
     SimplePopUp* const popup = add(make<SimplePopUp>());
-    popup->setPosition(0, kPanelAboveMiddle);
+    popup->setPosition(0, kPanelLift);
     popup->addText(popupText("MainteEnd"), whiteText(12));
-    popup->addButton(generalText("Close"), {this, [this] { selectTitle(); }}, kEndButtonBelow);
+    popup->addButton(generalText("Close"), {this, [this] { selectTitle(); }}, kEndButtonDrop);
 }
 
 void MainteScene::selectTitle()

@@ -9,7 +9,7 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "engine/Node.h"
 
-// What the player sees while the game server is being worked on: the server's message, and banners
+// The screen shown during the game server's maintenance: the server's message, and banners
 // to pass the time. A player who returns to the game later is told if the maintenance is over.
 class MainteScene : public engine::Layer
 {
@@ -23,41 +23,44 @@ private:
     {
         std::string imageName;
         std::string link;
-        bool inApp = false;  // opens within the game
+        bool inApp = false;  // the link opens over the game, not in the browser
     };
     using Step = void (MainteScene::*)();
 
     void initChildren(const std::string& message);
     void mainLoop() { (this->*_step)(); }
-    bool isPatient();
+    bool mayWaitLonger();
 
     void createBannerData();
     void checkCreateBannerData();
     void readBanners(const Reply& reply);
+    void requestDownloadResource();
     void waitForPictures();
     void initBanner();
     void initBackTitleButton();
     void bannerTouch(const MainteBanner& banner);
+    void createWebView(const std::string& address);
 
+    void mainteResultGet();
     void checkResultGet();
     void mainteEndPopCreate();
     void selectTitle();
 
     Step _step = &MainteScene::createBannerData;
-    int _waited = 0;  // steps, for banners or their pictures
+    int _waitedSteps = 0;  // for the banner list, then for the pictures
 
     // The server refuses many requests during maintenance, so these replies are not awaited.
-    Exchange _list{
+    Exchange _bannerList{
         {.path = "/mainte/get_data.php", .tag = "httpConnectMainteBanner", .awaited = false}};
     Exchange _result{
         {.path = "/mainte/mainteResult.php", .tag = "httpConnectMainteResult", .awaited = false}};
     const engine::Ref<Fetcher> _pictures = engine::make<Fetcher>();
 
     std::vector<MainteBanner> _banners;
-    std::set<std::string> _fetched;
+    std::set<std::string> _fetched;  // the names of the pictures that have arrived
 
     engine::Node* _panel;
-    engine::Node* _jumper;  // while banners are on their way
+    engine::Node* _mascot;  // jumps while banners are on their way
     engine::Node* _carousel = nullptr;
     engine::Weak<engine::Node> _page;
 };

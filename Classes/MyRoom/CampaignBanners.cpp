@@ -6,6 +6,7 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/Binary.h"
 #include "engine/Display.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -13,16 +14,16 @@ namespace {
 
 constexpr float kMiddleScale = 0.85f;
 constexpr float kSideScale = 0.5f;
-constexpr Color kShade{155, 155, 155};
-constexpr Color kPressed{200, 200, 200};
+constexpr Color kSideColor{155, 155, 155};
+constexpr Color kPressedColor{200, 200, 200};
 
 constexpr int kStepsPerTurn = 100;
 constexpr float kTurnSeconds = 0.5f;
 constexpr float kFlickSeconds = 0.25f;
-constexpr float kFlickSpeed = 15;  // points a step; whatever is slower is a tap
+constexpr float kFlickSpeed = 15;  // points a step; a slower touch is a tap
 
 constexpr float kArrowMargin = 28;  // from the window's edge
-constexpr float kArrowWay = 20;
+constexpr float kArrowSwing = 20;
 constexpr float kArrowSeconds = 0.5f;
 
 }  // namespace
@@ -37,8 +38,8 @@ CampaignBanners::CampaignBanners(const std::vector<CampaignData>& campaigns, Cal
     }
     if (_banners.empty()) return;
     _shown[1] = addBanner(0, 0);
-    _size = _shown[1]->size();
-    _shown[1]->setPosition(spot(0));
+    _bannerSize = _shown[1]->size();
+    _shown[1]->setPosition(positionOf(0));
     if (_banners.size() < 2) return;
 
     _shown[0] = addBanner(-1, -1);
@@ -50,13 +51,13 @@ CampaignBanners::CampaignBanners(const std::vector<CampaignData>& campaigns, Cal
 
 float CampaignBanners::top() const
 {
-    return kFooterHeight + _size.height;
+    return kFooterHeight + _bannerSize.height;
 }
 
-Vec CampaignBanners::spot(int place) const
+Vec CampaignBanners::positionOf(int place) const
 {
     return {display().windowSize().width / 2 * static_cast<float>(place + 1),
-            kFooterHeight + _size.height / 2};
+            kFooterHeight + _bannerSize.height / 2};
 }
 
 Sprite* CampaignBanners::addBanner(int index, int place)
@@ -64,9 +65,9 @@ Sprite* CampaignBanners::addBanner(int index, int place)
     const int count = static_cast<int>(_banners.size());
     const auto wrapped = static_cast<std::size_t>((index % count + count) % count);
     Sprite* const banner = add(make<Sprite>(_banners[wrapped].picture), place == 0 ? 1 : 0);
-    banner->setPosition(spot(place));
+    banner->setPosition(positionOf(place));
     banner->setScale(place == 0 ? kMiddleScale : kSideScale);
-    if (place != 0) banner->setColor(kShade);
+    if (place != 0) banner->setColor(kSideColor);
     return banner;
 }
 
@@ -76,10 +77,10 @@ void CampaignBanners::addArrow(int side)
     if (!arrow) return;
     const auto outwards = static_cast<float>(side);
     const float edge = side < 0 ? kArrowMargin : display().windowSize().width - kArrowMargin;
-    arrow->setPosition(edge, spot(0).y);
+    arrow->setPosition(edge, positionOf(0).y);
     arrow->setScale(-outwards, 1);
-    arrow->run(repeatForever(sequence(moveBy(kArrowSeconds, {outwards * kArrowWay, 0}),
-                                      moveBy(kArrowSeconds, {-outwards * kArrowWay, 0}))));
+    arrow->run(repeatForever(sequence(moveBy(kArrowSeconds, {outwards * kArrowSwing, 0}),
+                                      moveBy(kArrowSeconds, {-outwards * kArrowSwing, 0}))));
     add(arrow, 2);
 }
 
@@ -87,36 +88,36 @@ void CampaignBanners::addArrow(int side)
 
 void CampaignBanners::updateBanner()
 {
-    if (_held > 0) ++_held;
-    _untouched = (_untouched + 1) % kStepsPerTurn;
-    if (_untouched == 0) changeViewBanner(1, kTurnSeconds);
+    if (_heldSteps > 0) ++_heldSteps;
+    _idleSteps = (_idleSteps + 1) % kStepsPerTurn;
+    if (_idleSteps == 0) changeViewBanner(1, kTurnSeconds);
 }
 
-// With 1 each banner goes one place to the left, with -1 to the right.
-void CampaignBanners::changeViewBanner(int way, float seconds)
+// Direction 1 moves each banner one place to the left, -1 to the right.
+void CampaignBanners::changeViewBanner(int direction, float seconds)
 {
     if (_banners.size() < 2 || _turning) return;
     _turning = true;
     letGo();
     const auto count = static_cast<int>(_banners.size());
-    _middle = (_middle + way + count) % count;
+    _middle = (_middle + direction + count) % count;
 
-    Sprite* const leaving = _shown[static_cast<std::size_t>(1 - way)];
+    Sprite* const leaving = _shown[static_cast<std::size_t>(1 - direction)];
     Sprite* const shrinking = _shown[1];
-    Sprite* const growing = _shown[static_cast<std::size_t>(1 + way)];
-    Sprite* const coming = addBanner(_middle + way, 2 * way);
-    _shown[static_cast<std::size_t>(1 - way)] = shrinking;
+    Sprite* const growing = _shown[static_cast<std::size_t>(1 + direction)];
+    Sprite* const coming = addBanner(_middle + direction, 2 * direction);
+    _shown[static_cast<std::size_t>(1 - direction)] = shrinking;
     _shown[1] = growing;
-    _shown[static_cast<std::size_t>(1 + way)] = coming;
+    _shown[static_cast<std::size_t>(1 + direction)] = coming;
 
-    leaving->run(sequence(moveTo(seconds, spot(-2 * way)), removeSelf()));
-    shrinking->run(together(moveTo(seconds, spot(-way)), scaleTo(seconds, kSideScale),
-                            tintTo(seconds, kShade)));
-    growing->run(sequence(
-        together(moveTo(seconds, spot(0)), scaleTo(seconds, kMiddleScale), tintTo(seconds, kWhite)),
-        call(this, [this] { _turning = false; })));
-    coming->run(moveTo(seconds, spot(way)));
-    // Half-way the two banners are equally large, so swapping their z order isn't visible.
+    leaving->run(sequence(moveTo(seconds, positionOf(-2 * direction)), removeSelf()));
+    shrinking->run(together(moveTo(seconds, positionOf(-direction)), scaleTo(seconds, kSideScale),
+                            tintTo(seconds, kSideColor)));
+    growing->run(sequence(together(moveTo(seconds, positionOf(0)), scaleTo(seconds, kMiddleScale),
+                                   tintTo(seconds, kWhite)),
+                          call(this, [this] { _turning = false; })));
+    coming->run(moveTo(seconds, positionOf(direction)));
+    // Half-direction the two banners are equally large, so swapping their z order isn't visible.
     run(sequence(wait(seconds / 2), call(this, [shrinking, growing] {
                      shrinking->setZ(0);
                      growing->setZ(1);
@@ -127,27 +128,29 @@ void CampaignBanners::changeViewBanner(int way, float seconds)
 
 bool CampaignBanners::touchBegan(const Touch& touch)
 {
-    const bool isInside = std::abs(fromWindow(touch.position).y - spot(0).y) <= _size.height / 2;
-    if (_banners.empty() || _turning || _held > 0 || !isInside) return false;
-    _held = 1;
-    _untouched = 0;
-    _shown[1]->setColor(kPressed);
+    const bool isInside =
+        std::abs(fromWindow(touch.position).y - positionOf(0).y) <= _bannerSize.height / 2;
+    if (_banners.empty() || _turning || _heldSteps > 0 || !isInside) return false;
+    _heldSteps = 1;
+    _idleSteps = 0;
+    _shown[1]->setColor(kPressedColor);
     return true;
 }
 
 void CampaignBanners::touchEnded(const Touch& touch)
 {
-    if (_held == 0) return;  // the banners have turned under the finger
-    const float way = touch.position.x - touch.start.x;
-    const float speed = std::abs(way) / static_cast<float>(_held);
+    if (_heldSteps == 0) return;  // the banners have turned under the finger
+    const float distance = touch.position.x - touch.start.x;
+    const float speed = std::abs(distance) / static_cast<float>(_heldSteps);
+    log("速度:%f", speed);
     letGo();
     if (speed <= kFlickSpeed) return _open(_banners[static_cast<std::size_t>(_middle)].campaign);
-    _untouched = 0;
-    changeViewBanner(way < 0 ? 1 : -1, kFlickSeconds);
+    _idleSteps = 0;
+    changeViewBanner(distance < 0 ? 1 : -1, kFlickSeconds);
 }
 
 void CampaignBanners::letGo()
 {
-    if (_held > 0) _shown[1]->setColor(kWhite);
-    _held = 0;
+    if (_heldSteps > 0) _shown[1]->setColor(kWhite);
+    _heldSteps = 0;
 }

@@ -7,9 +7,9 @@
 #include "engine/Call.h"
 #include "engine/Sprite.h"
 
-// The banners of what is going on, as a ring above the footer: one in the middle, its neighbours
-// small and dark at both edges. They turn by themselves or with a flick, and a tap opens the one in
-// the middle.
+// The running campaigns' banners, as a ring above the footer: one in the middle, its neighbours
+// small and dark at both edges. The ring turns by itself or with a flick, and a tap opens the
+// middle banner.
 class CampaignBanners : public engine::Node
 {
 public:
@@ -31,19 +31,19 @@ private:
     };
 
     // A place is 0 in the middle, -1 and 1 at the edges, and -2 and 2 out of sight.
-    engine::Vec spot(int place) const;
+    engine::Vec positionOf(int place) const;
     engine::Sprite* addBanner(int index, int place);
-    void addArrow(int side);
+    void addArrow(int side);  // -1: left, 1: right
     void updateBanner();
-    void changeViewBanner(int way, float seconds);
+    void changeViewBanner(int direction, float seconds);
     void letGo();
 
     std::vector<Banner> _banners;
     engine::Call<int> _open;
-    engine::Size _size;  // of a banner
-    int _middle = 0;
+    engine::Size _bannerSize;
+    int _middle = 0;                          // an index into _banners
     std::array<engine::Sprite*, 3> _shown{};  // from left to right
-    int _untouched = 0;                       // steps since the last turn or touch
-    int _held = 0;                            // steps of the present touch; 0: there is none
+    int _idleSteps = 0;                       // since the last turn or touch
+    int _heldSteps = 0;                       // of the present touch; 0 without one
     bool _turning = false;
 };

@@ -6,7 +6,6 @@
 #include "GameLibs/Common/LoginPopups.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/UserData/UserData.h"
@@ -16,12 +15,12 @@ using namespace engine;
 
 namespace {
 
-constexpr TextStyle kTitle{11, {108, 204, 255}};
-constexpr float kLine = 25;
+constexpr TextStyle kTitleStyle{11, {108, 204, 255}};
+constexpr float kLineHeight = 25;
 
-void addLine(const std::string& text, const TextStyle& style, float height)
+void addLine(const std::string& text, const TextStyle& style, float y)
 {
-    CommonPopUp::getInstance().addChildEx(ExLabel::create(text, style), {0, height});
+    CommonPopUp::getInstance().addChildEx(ExLabel::create(text, style), {0, y});
 }
 
 }  // namespace
@@ -30,22 +29,22 @@ void createInfoMailNoticePopup(int newNotices, bool hasNewMail)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
-    float height = 2 * kLine;
+    float y = 2 * kLineHeight;
     if (newNotices > 0) {
-        if (!hasNewMail) height = kLine;
-        addLine(generalText("AddInfo"), kTitle, height);
+        if (!hasNewMail) y = kLineHeight;
+        addLine(generalText("AddInfo"), kTitleStyle, y);
         addLine(std::to_string(newNotices) + generalText("UnreadInfo"), whiteText(11),
-                height - kLine);
-        height = 0;
+                y - kLineHeight);
+        y = 0;
     }
     if (hasNewMail) {
         const std::size_t mails = UserData::getInstance().mail.records().size();
-        addLine(generalText("AddMail"), kTitle, height);
-        addLine(std::to_string(mails) + generalText("UnreadMail"), whiteText(11), height - kLine);
-        addLine(popupText("DeleteMailAttention"), whiteText(9), height - 2 * kLine);
+        addLine(generalText("AddMail"), kTitleStyle, y);
+        addLine(std::to_string(mails) + generalText("UnreadMail"), whiteText(11), y - kLineHeight);
+        addLine(popupText("DeleteMailAttention"), whiteText(9), y - 2 * kLineHeight);
     }
     popup.createButton({PopUpButton::Close});
-    popup.onPress({&popup, [](PopUpButton) { playSound(sound::kCancel); }});
+    popup.onPress({&popup, [](PopUpButton) {}});  // a press only closes the popup
 }
 
 bool isLoginBonusDue()
@@ -72,5 +71,6 @@ void createLoginBonuPopup(Node& screen)
         user.me.loginStamp = 0;
         user.dataUpdate.sendUnawaited({{DataColumn::LoginStamp, "0"}});
     };
-    screen.add(make<PopUpPages>(static_cast<int>(totals.size()) + 1, show, Call<>{&screen, close}));
+    screen.add(make<PopUpPages>(static_cast<int>(totals.size()) + 1, show, Call<>{&screen, close},
+                                PageSounds{.turn = nullptr, .close = nullptr}));
 }

@@ -4,10 +4,10 @@
 
 // The popups that the home room opens by itself.
 
-// How many notices are new, and how many mails wait, if any of these are new.
+// Shows the number of new notices and, with new mail, the number of waiting mails.
 void createInfoMailNoticePopup(int newNotices, bool hasNewMail);
 
-// The player has logged in often enough for a popup of its own.
+// True when today's log-in bonus is shown in a popup instead of on the stamp screen.
 bool isLoginBonusDue();
 // Shows the reward for consecutive log-in days, then each reward for total days within a period.
 void createLoginBonuPopup(engine::Node& screen);

@@ -26,32 +26,15 @@ using namespace engine;
 
 namespace {
 
-constexpr int kEventTexts = 2;  // kind of the settings' texts
+constexpr int kEventTextKind = 2;  // among the settings' icon texts
 enum CampaignScreen { kBanners = 1, kPages = 6 };
 
-// The console's line for each button, by the place that it leads to.
-constexpr struct
-{
-    Place goal;
-    const char* line;
-} kPressLog[] = {
-    {place::kInfoList, "インフォ押したよ"},
-    {place::kMailList, "メールを押した"},
-    {place::kSlot, "スロットを押した"},
-    {place::kPanelMission, "パネルを押した"},
-    {place::kMarketMenu, "お店を押した"},
-    {place::kStatusMenu, "情報を押した"},
-    {place::kUnionMenu, "同盟国を押した"},
-    {place::kMonsterMenu, "モンスターを押した"},
-    {place::kMonstersQuestEntryList, "モンクエを押した"},
-    {place::kEventAreaSelect, "イベントを押した"},
-};
-
-// The stage. Every character starts kWalkDistance points left of its place, out of sight.
+// The stage. The hero starts out of sight, and walks in after a pause.
 constexpr unsigned kRoomBackground = 105;
-constexpr Vec kHeroPlace{-110, 6};
+constexpr Vec kHeroStart{-260, 6};
 constexpr int kHeroZ = 4;
 constexpr float kWalkDistance = 150;
+constexpr float kPauseSeconds = 1;
 constexpr float kWalkSeconds = 1;
 constexpr Vec kShopPlace{290, 30};  // from the stage's lower left corner
 
@@ -80,25 +63,12 @@ constexpr Vec kEventMarkPlace{28, 14};  // from the event button's upper left co
 constexpr float kBadgeScale = 0.75f;
 constexpr float kBadgeFill = 0.85f;  // the part of the badge's width that its number may take
 
-// Names only the pictures that can be seen: a button stays enabled or disabled for the whole visit.
-MenuItem* createPrivateMenuFromPath(Menu& menu, const std::string& picture, Vec at, bool enabled,
-                                    Call<> press)
-{
-    const std::string rest = picture + (enabled ? ".png" : "Mask.png");
-    const std::string pressed = enabled ? picture + "Push.png" : rest;
-    MenuItem* const button =
-        addButton(menu, {.image = rest, .pressedImage = pressed, .disabledImage = rest}, at,
-                  std::move(press));
-    button->setEnabled(enabled);
-    return button;
-}
-
-void addBlinkingLight(MenuItem& button, const std::string& picture)
+void addBlinkingPicture(MenuItem& button, const std::string& picture)
 {
     addPicture(button, picture, middleOf(button))->run(blinkForever(kBlinkSeconds));
 }
 
-// One event text, whose lines are parted by "#n", at the left of the button.
+// Adds one event text, whose lines are parted by "#n", at the left of the button.
 Node* addEventText(MenuItem& button, const std::string& text)
 {
     Node* const block = button.add(make<Node>());
@@ -124,7 +94,7 @@ void MyRoomMain::init()
     _isTutorialDone = _user.tutorial.isDone();
     receiveTouches(priority::kScreen, true);
     _pages = campaigns(kPages);
-    showParty();
+    showHeroAndParty();
     reportBeginner();
 
     addBanners();
@@ -139,7 +109,6 @@ void MyRoomMain::init()
 
 void MyRoomMain::leave()
 {
-    pauseStage(false);
     _game.footerEmphasis.erase(FooterButton::Home);
 }
 
@@ -156,26 +125,16 @@ void MyRoomMain::createAlterationSine(MenuItem& button)
     _onStage.push_back(AlterationSine::viewSine(button));
 }
 
-void MyRoomMain::showParty()
+void MyRoomMain::showHeroAndParty()
 {
     _stage->resetBg({kRoomBackground});
     _stage->addHeadline(generalText("ArdyRoom"));
     addPartyCharacter(*_stage, false);
-    _stage->addCharacter({.id = Cast::kHero, .slot = kHeroSlot, .at = kHeroPlace, .z = kHeroZ});
-    for (Character* const character : _stage->characters()) {
-        character->stopAction();
-        character->setPosition(character->position() - Vec{kWalkDistance, 0});
-        character->changeMotion(Motion::Walk, true);
-        const bool isHero = character == _stage->getCharaData(kHeroSlot);
-        character->run(sequence(wait(kWalkSeconds), moveBy(kWalkSeconds, {kWalkDistance, 0}),
-                                call(character, [character, isHero] {
-                                    if (isHero) {
-                                        character->runRandActionWithoutMove();
-                                    } else {
-                                        character->runRandAction();
-                                    }
-                                })));
-    }
+    Character* const hero =
+        _stage->addCharacter({.id = Cast::kHero, .slot = kHeroSlot, .at = kHeroStart, .z = kHeroZ});
+    hero->changeMotion(Motion::Walk, true);
+    hero->run(sequence(wait(kPauseSeconds), moveBy(kWalkSeconds, {kWalkDistance, 0}),
+                       call(hero, [hero] { hero->runRandActionWithoutMove(); })));
 }
 
 // --- The screen, from the bottom upwards
@@ -194,30 +153,24 @@ void MyRoomMain::addMainButtons()
     Sprite* const frame = addPicture(*this, "eventFrame.png", {0, bottom}, pivot::kBottomLeft);
     addLabel(*frame, generalText("OpeningEvents"), yellowText(11),
              LayoutUtility::placeOn(*frame, kEventTitlePart));
-    createPrivateMenuFromPath(*_menu, "sh_BBS", kBoardPlace + Vec{0, bottom}, _isTutorialDone,
-                              {this, [] {
-                                   log("BBSを押した");
-                                   Lobi::openLobi();
-                               }});
+    createPrivateMenuFromPath("sh_BBS", kBoardPlace + Vec{0, bottom}, &MyRoomMain::selectBBS);
 
     // The two rows share the height that is left below the news row.
     const float lowest = bottom + kButtonsBottom;
     const float gap = (stageBottom() - kNewsRowHeight - lowest - 2 * kButtonRowHeight) / 3;
     const float lower = lowest + gap + kButtonRowHeight / 2;
     const float upper = lower + kButtonRowHeight + gap;
-    addEventTexts(*createPrivateMenuFromPath(*_menu, "sh_event", {kUpperRowX[0], upper},
-                                             _isTutorialDone,
-                                             {this, [this] {
-                                                  _game.openEventList = false;
-                                                  selectMenuUtility(place::kEventAreaSelect);
-                                              }}));
-    addPlaceButton("sh_quest", {kUpperRowX[1], upper}, place::kMonstersQuestEntryList);
-    addPlaceButton("sh_monster", {kLowerRowX[0], lower}, place::kMonsterMenu);
-    MenuItem* const unions = addPlaceButton("sh_union", {kLowerRowX[1], lower}, place::kUnionMenu);
+    addEventTexts(*createPrivateMenuFromPath("sh_event", {kUpperRowX[0], upper},
+                                             &MyRoomMain::selectEventMenu));
+    createPrivateMenuFromPath("sh_quest", {kUpperRowX[1], upper},
+                              &MyRoomMain::selectMonsterQuestMenu);
+    createPrivateMenuFromPath("sh_monster", {kLowerRowX[0], lower}, &MyRoomMain::selectMonsterMenu);
+    MenuItem* const unions =
+        createPrivateMenuFromPath("sh_union", {kLowerRowX[1], lower}, &MyRoomMain::selectUnionMenu);
     if (std::exchange(_user.unions.newAppliedFlag, false)) createAlterationSine(*unions);
-    addPlaceButton("sh_status", {kLowerRowX[2], lower}, place::kStatusMenu);
-    _shop =
-        addPlaceButton("roomShopButton", kShopPlace + Vec{0, stageBottom()}, place::kMarketMenu);
+    createPrivateMenuFromPath("sh_status", {kLowerRowX[2], lower}, &MyRoomMain::selectStatusMenu);
+    _shop = createPrivateMenuFromPath("roomShopButton", kShopPlace + Vec{0, stageBottom()},
+                                      &MyRoomMain::selectShopMenu);
     _onStage.push_back(_shop);
 }
 
@@ -226,9 +179,9 @@ void MyRoomMain::addEventTexts(MenuItem& button)
 {
     std::vector<Node*> texts;
     if (_isTutorialDone && _game.getEventCampaignFlg(_user)) {
-        addBlinkingLight(button, "BoostEventButton.png");
+        addBlinkingPicture(button, "BoostEventButton.png");
         for (const std::string& text :
-             _game.settings.getIconFontText(kEventTexts, 0, _game.getSystemTime())) {
+             _game.settings.getIconFontText(kEventTextKind, 0, _game.getSystemTime())) {
             texts.push_back(addEventText(button, text));
         }
     }
@@ -245,21 +198,17 @@ void MyRoomMain::addNewsButtons()
 {
     addPicture(*this, "MenuBg.png", {size().width, stageBottom()}, pivot::kTopRight);
     const bool hasMail = !_user.mail.records().empty();
-    MenuItem* const mail = createPrivateMenuFromPath(
-        *_menu, "MenuMail", {kMailX, newsRowY()}, _isTutorialDone && hasMail,
-        {this, [this] { selectMenuUtility(place::kMailList); }});
+    MenuItem* const mail = createPrivateMenuFromPath("MenuMail", {kMailX, newsRowY()},
+                                                     &MyRoomMain::selectMenuMail, hasMail);
     _hasNewMail = hasMail && std::exchange(_user.mail.newMailFlag, false);
     if (_hasNewMail) createAlterationSine(*mail);
 
-    createPrivateMenuFromPath(*_menu, "MenuCampaign", {kCampaignX, newsRowY()}, _isTutorialDone,
-                              {this, [this] { createCampaignWebView("/campaign/index.php", 0); }});
+    createPrivateMenuFromPath("MenuCampaign", {kCampaignX, newsRowY()},
+                              &MyRoomMain::selectMenuCampaign);
 
     if (!_game.settings.view.view) return;
     MenuItem* const notices =
-        createPrivateMenuFromPath(*_menu, "MenuInfo", {kNoticesX, newsRowY()}, _isTutorialDone,
-                                  {this, [this] {
-                                       if (selectMenuUtility(place::kInfoList)) removeInfoMark();
-                                   }});
+        createPrivateMenuFromPath("MenuInfo", {kNoticesX, newsRowY()}, &MyRoomMain::selectMenuInfo);
     if (_isTutorialDone && (isInfoMarked() || infoNoticeReservation(_game)))
         createAlterationSine(*notices);
 }
@@ -268,7 +217,7 @@ void MyRoomMain::addPanelButton()
 {
     if (!_isTutorialDone || _user.tutorial.tutorialFlgMission.all()) return;
     MenuItem* const panels =
-        addPlaceButton("panelIcon", {kPanelX, newsRowY()}, place::kPanelMission);
+        createPrivateMenuFromPath("panelIcon", {kPanelX, newsRowY()}, &MyRoomMain::selectPanelMenu);
     if (!DatFileUtil::isPanelBoardKnown()) createAlterationSine(*panels);
 }
 
@@ -276,12 +225,11 @@ void MyRoomMain::addSlotButton()
 {
     const int plays = _user.me.medals;
     const bool canPlay = _isTutorialDone && plays != 0;
-    MenuItem* const slot =
-        createPrivateMenuFromPath(*_menu, "MenuSlotIcon", {kSlotX, newsRowY()}, canPlay,
-                                  {this, [this] { selectMenuUtility(place::kSlot); }});
+    MenuItem* const slot = createPrivateMenuFromPath("MenuSlotIcon", {kSlotX, newsRowY()},
+                                                     &MyRoomMain::selectSlotMenu, canPlay);
     if (!canPlay) return;
     if (CPPMyStd::getFileSize(savedFile::kSlotSeen) <= 0)
-        addBlinkingLight(*slot, "MenuSlotIconPush.png");
+        addBlinkingPicture(*slot, "MenuSlotIconPush.png");
 
     Sprite* const badge =
         addPicture(*slot, "statusNewApply.png", LayoutUtility::placeOn(*slot, pivot::kTopRight));
@@ -292,23 +240,103 @@ void MyRoomMain::addSlotButton()
     LayoutUtility::fitWidth(*number, kBadgeFill * badge->size().width);
 }
 
-MenuItem* MyRoomMain::addPlaceButton(const std::string& picture, Vec at, Place goal)
+// Adds a button, which is disabled during the tutorial. A button stays enabled or disabled for the
+// whole visit, so only the pictures of that state are loaded.
+MenuItem* MyRoomMain::createPrivateMenuFromPath(const std::string& picture, Vec at, Handler handler,
+                                                bool enabled)
 {
-    return createPrivateMenuFromPath(*_menu, picture, at, _isTutorialDone,
-                                     {this, [this, goal] { selectMenuUtility(goal); }});
+    enabled = enabled && _isTutorialDone;
+    const std::string rest = picture + (enabled ? ".png" : "Mask.png");
+    const std::string pressed = enabled ? picture + "Push.png" : rest;
+    MenuItem* const button =
+        addButton(*_menu, {.image = rest, .pressedImage = pressed, .disabledImage = rest}, at,
+                  {this, [this, handler] { (this->*handler)(); }});
+    button->setEnabled(enabled);
+    return button;
+}
+
+// --- The buttons' handlers
+
+void MyRoomMain::selectMenuMail()
+{
+    log("メールを押した");
+    selectMenuUtility(place::kMailList);
+}
+
+void MyRoomMain::selectSlotMenu()
+{
+    log("スロットを押した");
+    selectMenuUtility(place::kSlot);
+}
+
+void MyRoomMain::selectPanelMenu()
+{
+    log("パネルを押した");
+    selectMenuUtility(place::kPanelMission);
+}
+
+void MyRoomMain::selectShopMenu()
+{
+    log("お店を押した");
+    selectMenuUtility(place::kMarketMenu);
+}
+
+void MyRoomMain::selectStatusMenu()
+{
+    log("情報を押した");
+    selectMenuUtility(place::kStatusMenu);
+}
+
+void MyRoomMain::selectUnionMenu()
+{
+    log("同盟国を押した");
+    selectMenuUtility(place::kUnionMenu);
+}
+
+void MyRoomMain::selectMonsterMenu()
+{
+    log("モンスターを押した");
+    selectMenuUtility(place::kMonsterMenu);
+}
+
+void MyRoomMain::selectMonsterQuestMenu()
+{
+    log("モンクエを押した");
+    selectMenuUtility(place::kMonstersQuestEntryList);
+}
+
+void MyRoomMain::selectEventMenu()
+{
+    log("イベントを押した");
+    _game.openEventList = false;
+    selectMenuUtility(place::kEventAreaSelect);
+}
+
+void MyRoomMain::selectMenuInfo()
+{
+    log("インフォ押したよ");
+    if (selectMenuUtility(place::kInfoList)) removeInfoMark();
+}
+
+void MyRoomMain::selectMenuCampaign()
+{
+    createCampaignWebView("/campaign/index.php", 0);
+}
+
+void MyRoomMain::selectBBS()
+{
+    log("BBSを押した");
+    Lobi::openLobi();
 }
 
 // Returns false when another change of scene is already under way.
 bool MyRoomMain::selectMenuUtility(Place goal)
 {
-    for (const auto& entry : kPressLog) {
-        if (entry.goal == goal) log("%s", entry.line);
-    }
     // The slot machine has no header and footer, so they fade out as well.
-    const bool goes = goal == place::kSlot ? _game.requestScene(goal, GameData::Mask::All)
-                                           : _game.requestScene(goal);
-    if (goes) playSound(sound::kPress);
-    return goes;
+    const bool isRequested = goal == place::kSlot ? _game.requestScene(goal, GameData::Mask::All)
+                                                  : _game.requestScene(goal);
+    if (isRequested) playSound(sound::kPress);
+    return isRequested;
 }
 
 // A touch of the room leads to the party.
@@ -345,7 +373,7 @@ void MyRoomMain::createCampaignWebView(const std::string& path, int campaign)
 void MyRoomMain::showFirstPage()
 {
     if (_pages.empty()) {
-        createCampaignWebView("/campaign/index.php", 0);
+        selectMenuCampaign();
     } else {
         createCampaignWebView("/campaign/detail.php", _pages.front().id);
     }
@@ -360,31 +388,22 @@ void MyRoomMain::pageClosed()
         return showFirstPage();
     }
     _game.homePopupsShown = true;
+    checkNoticePop();
+}
+
+void MyRoomMain::checkNoticePop()
+{
     const int newNotices = infoNoticeCheck(_game);
     if (newNotices > 0 || _hasNewMail) createInfoMailNoticePopup(newNotices, _hasNewMail);
 }
 
-// Pauses the stage while a popup or web page covers it.
-void MyRoomMain::pauseStage(bool pauses)
-{
-    if (pauses == _isStagePaused) return;
-    _isStagePaused = pauses;
-    if (pauses) {
-        _stage->pauseViewAnime();
-    } else {
-        _stage->resumeViewAnime();
-    }
-}
-
 void MyRoomMain::proc()
 {
-    const bool isCovered = _page || CommonPopUp::getInstance().state() != CommonPopUp::Closed;
-    pauseStage(isCovered);
-    if (_isTutorialDone && !isCovered) {
-        if (!_game.homePopupsShown) {
-            showFirstPage();
-        } else if (isLoginBonusDue()) {
-            createLoginBonuPopup(*this);
-        }
+    const bool isCovered = _page || !CommonPopUp::getInstance().isClosed();
+    if (!_isTutorialDone || isCovered) return;
+    if (!_game.homePopupsShown) {
+        showFirstPage();
+    } else if (isLoginBonusDue()) {
+        createLoginBonuPopup(*this);
     }
 }

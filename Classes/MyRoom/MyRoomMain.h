@@ -9,8 +9,8 @@
 class CampaignBanners;
 
 // The home room, from which every part of the game is reached. The hero walks in to the party;
-// below them are buttons, and the banners of what is going on. On the first visit after a start the
-// campaigns' pages open one after the other, and then the player hears of news.
+// below the stage are buttons and the campaigns' banners. On the first visit after a start the
+// campaigns' pages open one after the other, followed by the popup with the news.
 class MyRoomMain : public SubScene
 {
 public:
@@ -21,9 +21,11 @@ public:
     bool touchBegan(const engine::Touch& touch) override;
 
 private:
+    using Handler = void (MyRoomMain::*)();
+
     void hideBehindCurtain();
     void createAlterationSine(engine::MenuItem& button);
-    void showParty();
+    void showHeroAndParty();
 
     void addBanners();
     void addNewsButtons();
@@ -31,18 +33,31 @@ private:
     void addEventTexts(engine::MenuItem& button);
     void addPanelButton();
     void addSlotButton();
-    engine::MenuItem* addPlaceButton(const std::string& picture, engine::Vec at, Place goal);
+    engine::MenuItem* createPrivateMenuFromPath(const std::string& picture, engine::Vec at,
+                                                Handler handler, bool enabled = true);
+
+    void selectMenuMail();
+    void selectSlotMenu();
+    void selectPanelMenu();
+    void selectShopMenu();
+    void selectStatusMenu();
+    void selectUnionMenu();
+    void selectMonsterMenu();
+    void selectMonsterQuestMenu();
+    void selectEventMenu();
+    void selectMenuInfo();
+    void selectMenuCampaign();
+    void selectBBS();
     bool selectMenuUtility(Place goal);
 
     std::vector<CampaignData> campaigns(int screen) const;
     void createCampaignWebView(const std::string& path, int campaign);
     void showFirstPage();
     void pageClosed();
-    void pauseStage(bool pauses);
+    void checkNoticePop();
 
     bool _isTutorialDone = false;  // until then all buttons are disabled
     bool _hasNewMail = false;
-    bool _isStagePaused = false;
     engine::Menu* _menu = nullptr;
     CampaignBanners* _banners = nullptr;
     engine::MenuItem* _shop = nullptr;

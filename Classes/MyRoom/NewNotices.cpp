@@ -11,7 +11,7 @@ namespace {
 struct News
 {
     std::int32_t count = 0;
-    std::int32_t newest = 0;
+    std::int32_t newest = 0;  // the time at which the latest was published
 };
 
 News newsOf(const GameData& game)

@@ -2,13 +2,14 @@
 
 #include "GameLibs/GameData/GameData.h"
 
-// The home room announces each of the server's notices once. After the first announcement its
-// button for them attracts the eye, until the player presses it.
+// The home room announces each of the server's notices once. After the first announcement the
+// notices' button pulses, until the player presses it.
 
 // True when there are notices to announce.
 bool infoNoticeReservation(const GameData& game);
 // Returns the number of notices to announce, and marks them as announced.
 int infoNoticeCheck(const GameData& game);
 
+// True from an announcement until removeInfoMark().
 bool isInfoMarked();
 void removeInfoMark();

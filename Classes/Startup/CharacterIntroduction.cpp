@@ -8,6 +8,8 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/Mascot.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 
@@ -16,59 +18,55 @@ using namespace engine;
 
 namespace {
 
-constexpr char kTitle[] = "よあけのとばり";
+constexpr char kGameTitle[] = "よあけのとばり";
 
 constexpr float kDotsBelowTop = 158;
-constexpr float kDotDistance = 1.2f;  // in widths of a dot
-constexpr char kDotOn[] = "statusBannerOn.png";
-constexpr char kDotOff[] = "statusBannerOff.png";
-constexpr float kTextHeight = 0.55f;  // of the window
-constexpr float kJumperHeight = 0.8f;
-constexpr std::uint8_t kWaitingOpacity = 200;
+// As parts of the window's size.
+constexpr Vec kTextPart{0.5f, 0.55f};
+constexpr Vec kMascotPart{0.5f, 0.8f};
+constexpr std::uint8_t kMascotOpacity = 200;
 
-constexpr float kOpenSeconds = 0.5f;  // after the first one has set out
-constexpr float kStaySeconds = 10;
-constexpr float kTextSeconds = 1;
-constexpr int kLongPress = 10;  // steps
-constexpr float kSwipe = 10;    // points
-constexpr int kMany = 7;
+constexpr float kOpenSeconds = 0.5f;  // from the first character's start until the curtain opens
+constexpr float kStaySeconds = 10;    // of a slide
+constexpr float kTextFadeSeconds = 1;
+constexpr int kLongPressSteps = 10;
+constexpr float kSwipeDistance = 10;  // points
+constexpr int kCrowdSize = 7;
 
-std::string readText(const std::string& who)
+std::string readText(const std::string& id)
 {
-    std::string text = files::readResource("CharacterIntroduction_" + who + ".txt").value_or("");
+    std::string text = files::readResource("CharacterIntroduction_" + id + ".txt").value_or("");
     text.erase(text.find_last_not_of("\r\n") + 1);
     return text;
 }
 
 ExLabel* addText(Node& layer)
 {
-    ExLabel* const label = layer.add(ExLabel::create("", whiteText(15)));
+    ExLabel* const label =
+        addLabel(layer, "", whiteText(15), LayoutUtility::placeOn(layer, kTextPart));
     label->setHorizontalAlignment(Align::Center);
-    label->setPosition(layer.size().width / 2, layer.size().height * kTextHeight);
     label->setVisible(false);
     return label;
 }
 
 }  // namespace
 
-Ref<Sprite> createJumper(Vec place)
-{
-    const Ref<Sprite> jumper = make<Sprite>(Texture::load("connectFernandes.png"));
-    jumper->setPosition(place);
-    jumper->run(repeatForever(jumpBy(1, {}, 15)));
-    return jumper;
-}
-
 CharacterIntroduction::CharacterIntroduction()
     : _stage(add(make<SimpleViewAnime>())),
-      _waiting(add(createJumper({size().width / 2, size().height * kJumperHeight}))),
+      _mascot(
+          addJumpingMascot(*this, LayoutUtility::placeOn(*this, kMascotPart), kMascotJumpHeight)),
       _text(addText(*this)),
       _oldText(addText(*this))
 {
-    _waiting->setOpacity(kWaitingOpacity);
+    _mascot->setOpacity(kMascotOpacity);
     initCharacterIntroduction();
-    receiveTouches(0, true);
-    schedule(&CharacterIntroduction::step);
+    const auto slides = static_cast<std::size_t>(std::max(0, slideCount()));
+    _dots = addAt(*this, make<PageDots>(slides, PageDots::Align::OffCentre),
+                  {size().width / 2, size().height - kDotsBelowTop});
+    _dots->setVisible(false);
+    receiveTouches(priority::kScreen, true);
+    schedule(&CharacterIntroduction::viewAnimeStartCheck);
+    schedule(&CharacterIntroduction::countPress);
 }
 
 void CharacterIntroduction::initCharacterIntroduction()
@@ -78,10 +76,10 @@ void CharacterIntroduction::initCharacterIntroduction()
     for (const Row& line : masterRows(list)) {
         if (line.size() < 2) continue;
         const std::string text = readText(std::to_string(line.id(0)));
-        if (!text.empty()) _list.push_back({line.id(0), std::string(line.text(1)), text});
+        if (!text.empty()) _slides.push_back({line.id(0), std::string(line.text(1)), text});
     }
     const std::string all = readText("ALL");
-    if (!all.empty()) _list.push_back({0, "", all});
+    if (!all.empty()) _slides.push_back({0, "", all});
 }
 
 // --- Start and end
@@ -90,15 +88,16 @@ void CharacterIntroduction::switchCharacterIntroductionStart()
 {
     if (slideCount() < 1 || _current >= 0) return;
     _current = 0;
-    _stage->addFirst(_list[0].id);
-    say(_list[0].name, _list[0].text);
+    _stage->addFirst(_slides[0].id);
+    showTexts(_slides[0].name, _slides[0].text);
     scheduleOnce(&CharacterIntroduction::callFuncViewAnimeStart, kOpenSeconds);
 }
 
 void CharacterIntroduction::callFuncViewAnimeStart()
 {
-    _waiting->setVisible(false);
-    addDots();
+    _mascot->setVisible(false);
+    _dots->show(0);
+    _dots->setVisible(true);
     _stage->sceneChangeStartClose();
     ObjCMyStd::setAppIdleTimerEnabled(true);
 }
@@ -108,61 +107,38 @@ void CharacterIntroduction::callFuncViewAnimeEnd()
     ignoreTouches();
     unscheduleAll();
     stopActions();
-    for (Node* const part : {_waiting, static_cast<Node*>(_text), static_cast<Node*>(_oldText)}) {
+    for (Node* const part : {_mascot, static_cast<Node*>(_text), static_cast<Node*>(_oldText)}) {
         part->setVisible(false);
     }
-    showDots(false);
+    _dots->setVisible(false);
     _stage->removeCharacter(kEverybody);
     if (_stage->curtain() == Curtain::Open) _stage->sceneChange();
 }
 
-// Also when the player goes back to the title meanwhile.
+// Lets the screen lock again, also when the player goes back to the title during the load.
 void CharacterIntroduction::onExit()
 {
     ObjCMyStd::setAppIdleTimerEnabled(false);
 }
 
-void CharacterIntroduction::step()
+// Shows the texts and starts the slides' timer once the curtain has opened.
+void CharacterIntroduction::viewAnimeStartCheck()
 {
-    if (_press == Press::OnStage && ++_pressedSteps == kLongPress) {
-        _press = Press::Long;
-        showAllCharacter();
-    }
-    if (_text->isVisible() || _stage->curtain() != Curtain::Open) return;
+    if (_stage->curtain() != Curtain::Open) return;
+    unschedule(&CharacterIntroduction::viewAnimeStartCheck);
     _text->setVisible(true);
     _oldText->setVisible(true);
     schedule(&CharacterIntroduction::switchCharacterIntroductionSchedule, kStaySeconds);
 }
 
-// --- Dots, one for each character
-
-void CharacterIntroduction::addDots()
-{
-    for (int i = 0; i < slideCount(); ++i) {
-        Sprite* const dot = add(make<Sprite>(Texture::load(i == _current ? kDotOn : kDotOff)));
-        const float width = dot->size().width;
-        const float first = size().width / 2 - width * static_cast<float>(slideCount()) / 2;
-        dot->setPosition(first + width * kDotDistance * static_cast<float>(i),
-                         size().height - kDotsBelowTop);
-        _dots.push_back(dot);
-    }
-}
-
-void CharacterIntroduction::showDots(bool visible)
-{
-    for (Sprite* const dot : _dots) {
-        dot->setVisible(visible);
-    }
-}
-
-// --- From one to the next
+// --- From one slide to the next
 
 bool CharacterIntroduction::canSwitch() const
 {
     return !_showsAll && !_changing && _stage->curtain() == Curtain::Open;
 }
 
-int CharacterIntroduction::after(int slide, bool forward) const
+int CharacterIntroduction::neighbourOf(int slide, bool forward) const
 {
     return (slide + (forward ? 1 : slideCount() - 1)) % slideCount();
 }
@@ -170,17 +146,21 @@ int CharacterIntroduction::after(int slide, bool forward) const
 void CharacterIntroduction::switchCharacterIntroduction(bool forward)
 {
     if (!canSwitch()) return;
-    _dots[static_cast<std::size_t>(_current)]->setTexture(Texture::load(kDotOff));
-    _current = after(_current, forward);
-    _dots[static_cast<std::size_t>(_current)]->setTexture(Texture::load(kDotOn));
-    const CharacterIntroductionData& next = slide(_current);
-    _stage->switchCharacter(forward, next.id, slide(after(_current, forward)).id);
-    say(next.name, next.text);
+    _current = neighbourOf(_current, forward);
+    switchCharacterIntroductionProc(forward);
     schedule(&CharacterIntroduction::switchCharacterIntroductionSchedule, kStaySeconds);
 }
 
+void CharacterIntroduction::switchCharacterIntroductionProc(bool forward)
+{
+    const CharacterIntroductionData& next = slide(_current);
+    _stage->switchCharacter(forward, next.id, slide(neighbourOf(_current, forward)).id);
+    _dots->show(static_cast<std::size_t>(_current));
+    showTexts(next.name, next.text);
+}
+
 // No other character can be requested until the text is shown.
-void CharacterIntroduction::say(const std::string& name, const std::string& text)
+void CharacterIntroduction::showTexts(const std::string& name, const std::string& text)
 {
     _stage->removeHeadLine();
     _stage->addHeadline(ExLabel::createSmallNumberString(name, yellowText(11)));
@@ -189,7 +169,7 @@ void CharacterIntroduction::say(const std::string& name, const std::string& text
     _oldText->run(fadeOut(SimpleViewAnime::kArriveSeconds));
     _text->setString(text);
     _text->setOpacity(0);
-    _text->run(sequence(wait(SimpleViewAnime::kArriveSeconds), fadeIn(kTextSeconds)));
+    _text->run(sequence(wait(SimpleViewAnime::kArriveSeconds), fadeIn(kTextFadeSeconds)));
 
     _changing = true;
     run(sequence(wait(SimpleViewAnime::kLeaveSeconds), call(this, [this] { _changing = false; })));
@@ -202,28 +182,28 @@ void CharacterIntroduction::showAllCharacter()
     if (!canSwitch()) return;
     _showsAll = true;
     unschedule(&CharacterIntroduction::switchCharacterIntroductionSchedule);
-    say(kTitle, _list.back().text);
-    showDots(false);
-    _stage->showMenyCharacter(drawMany());
+    showTexts(kGameTitle, _slides.back().text);
+    _dots->setVisible(false);
+    _stage->showMenyCharacter(drawCrowd());
     scheduleOnce(&CharacterIntroduction::showEndAllCharacter, SimpleViewAnime::kManySeconds);
 }
 
 void CharacterIntroduction::showEndAllCharacter()
 {
     _showsAll = false;
-    showDots(true);
+    _dots->setVisible(true);
     switchCharacterIntroductionSchedule();
 }
 
 // Draws some of the characters at random, each at most once.
-std::vector<unsigned> CharacterIntroduction::drawMany() const
+std::vector<unsigned> CharacterIntroduction::drawCrowd() const
 {
     std::vector<unsigned> ids;
     for (int i = 0; i < slideCount(); ++i) {
         const unsigned id = slide(i).id;
         if (std::ranges::count(ids, id) == 0) ids.push_back(id);
     }
-    const std::size_t many = std::min<std::size_t>(ids.size(), kMany);
+    const std::size_t many = std::min<std::size_t>(ids.size(), kCrowdSize);
     for (std::size_t i = 0; i < many; ++i) {
         const int last = static_cast<int>(ids.size()) - 1;
         std::swap(ids[i], ids[static_cast<std::size_t>(randInt(static_cast<int>(i), last))]);
@@ -233,6 +213,13 @@ std::vector<unsigned> CharacterIntroduction::drawMany() const
 }
 
 // --- Touches
+
+void CharacterIntroduction::countPress()
+{
+    if (_press != Press::OnStage || ++_pressedSteps != kLongPressSteps) return;
+    _press = Press::Long;
+    showAllCharacter();
+}
 
 bool CharacterIntroduction::isOnStage(const Touch& touch) const
 {
@@ -255,9 +242,9 @@ void CharacterIntroduction::touchMoved(const Touch& touch)
 void CharacterIntroduction::touchEnded(const Touch& touch)
 {
     const Press press = std::exchange(_press, Press::None);
-    const float way = touch.position.x - touch.start.x;
-    if (press != Press::None && std::abs(way) > kSwipe) {
-        switchCharacterIntroduction(way < 0);
+    const float distance = touch.position.x - touch.start.x;
+    if (press != Press::None && std::abs(distance) > kSwipeDistance) {
+        switchCharacterIntroduction(distance < 0);
     } else if (press != Press::Long) {
         switchCharacterIntroductionSchedule();
     }

@@ -5,6 +5,7 @@
 
 #include "Classes/Startup/SimpleViewAnime.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/PageDots.h"
 
 // Introduces the game's characters: while the game loads, one character after the other comes onto
 // a stage and is introduced. Each stays for some seconds, or until the player taps; on the stage a
@@ -15,9 +16,11 @@
 class CharacterIntroduction : public engine::Layer
 {
 public:
+    static constexpr float kMascotJumpHeight = 15;
+
     CharacterIntroduction();
 
-    // The curtain opens. Only the first call counts, and none if there is nobody to introduce.
+    // Opens the curtain. Only the first call counts, and none does while the list has no character.
     void switchCharacterIntroductionStart();
     // Sends all characters off, and closes the curtain.
     void callFuncViewAnimeEnd();
@@ -31,7 +34,7 @@ protected:
     void onExit() override;
 
 private:
-    // A character; the last one is none, and speaks for all.
+    // One slide. The list's last entry has no character: it is the text for all at once.
     struct CharacterIntroductionData
     {
         unsigned id;
@@ -40,43 +43,40 @@ private:
     };
 
     void initCharacterIntroduction();
-    int slideCount() const { return static_cast<int>(_list.size()) - 1; }
+    int slideCount() const { return static_cast<int>(_slides.size()) - 1; }
     const CharacterIntroductionData& slide(int i) const
     {
-        return _list[static_cast<std::size_t>(i)];
+        return _slides[static_cast<std::size_t>(i)];
     }
-    void addDots();
-    void showDots(bool visible);
     void callFuncViewAnimeStart();
-    void step();
+    void viewAnimeStartCheck();
+    void countPress();
 
     bool canSwitch() const;
     void switchCharacterIntroduction(bool forward);
+    void switchCharacterIntroductionProc(bool forward);
     void switchCharacterIntroductionSchedule() { switchCharacterIntroduction(true); }
-    int after(int slide, bool forward) const;
-    void say(const std::string& name, const std::string& text);
+    int neighbourOf(int slide, bool forward) const;
+    void showTexts(const std::string& name, const std::string& text);
 
     void showAllCharacter();
     void showEndAllCharacter();
-    std::vector<unsigned> drawMany() const;
+    std::vector<unsigned> drawCrowd() const;
 
     enum class Press { None, OnStage, Long };
     bool isOnStage(const engine::Touch& touch) const;
 
-    std::vector<CharacterIntroductionData> _list;
-    int _current = -1;
+    std::vector<CharacterIntroductionData> _slides;
+    int _current = -1;  // an index into _slides; -1 before the start
 
     SimpleViewAnime* _stage;
-    engine::Node* _waiting;  // jumps until the curtain opens
+    engine::Node* _mascot;  // jumps until the curtain opens
     ExLabel* _text;
-    ExLabel* _oldText;
-    std::vector<engine::Sprite*> _dots;
+    ExLabel* _oldText;  // fades out
+    PageDots* _dots;
 
-    bool _changing = false;  // until the new one has arrived
+    bool _changing = false;  // until the previous character has left
     bool _showsAll = false;
     Press _press = Press::None;
     int _pressedSteps = 0;
 };
-
-// A figure that jumps on the spot, to show that the game is busy.
-engine::Ref<engine::Sprite> createJumper(engine::Vec place);

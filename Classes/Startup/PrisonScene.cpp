@@ -7,15 +7,13 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/ServerNotices.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/ScreenTools.h"
+#include "GameLibs/Widgets/TitleBackground.h"
 #include "engine/Director.h"
-#include "engine/Sprite.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr Color kNight{64, 64, 64};
 
 // Reads the account again: the player's data was freed with the running game.
 void readPlayer()
@@ -36,25 +34,20 @@ PrisonScene::PrisonScene()
     receiveBackKey();
     windowInit();
     readPlayer();
-    add(createOwnIdLabel());
+    viewUserID(*this);
     _menu = add(TitleMenu::create());
     _menu->manyTarminalSetting();
-    add(createTitleMenuButton({this, [this] { _menu->toggle(); }}));
+    add(createTitleMenuButton({this, [this] { pushMenu(); }}));
     Sound::getInstance().stopBackgroundMusic();
     schedule(&PrisonScene::mainLoop);
 }
 
 void PrisonScene::windowInit()
 {
-    const auto [width, height] = size();
-    if (Sprite* const sky = add(Sprite::create("t_Bg.png"))) {
-        sky->setAnchor(0, 0);
-        sky->setColor(kNight);
-    }
-    Sprite* const frame = add(make<Sprite>(Texture::load("mainteBg.png")));
-    frame->setPosition(width / 2, height / 2);
-    _text = frame->add(ExLabel::createWithStyle(popupText("ManyTerminal"), purpleText(12)));
-    _text->setPosition(frame->size().width / 2, frame->size().height / 2);
+    addTitleBackground(*this, kNightTint);
+    Sprite* const frame = addPicture(*this, "mainteBg.png", middleOf(*this));
+    _text = addAt(*frame, ExLabel::createWithStyle(popupText("ManyTerminal"), purpleText(12)),
+                  middleOf(*frame));
 }
 
 void PrisonScene::backPressed()
@@ -65,7 +58,7 @@ void PrisonScene::backPressed()
 void PrisonScene::mainLoop()
 {
     readPlayer();                            // for the menu's inquiry
-    _text->setVisible(!_menu->isVisible());  // or it would shine through
+    _text->setVisible(!_menu->isVisible());  // the text would shine through the menu
     if (_menu->isVisible() && _menu->proc() == StartupPage::Next::Transfer) startTransfer();
 }
 

@@ -4,34 +4,38 @@
 #include <iterator>
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Widgets/Mascot.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Preloader.h"
 
 using namespace engine;
+using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr float kFrameHeight = 0.25f;    // of the window
-constexpr float kCaptionHeight = 0.75f;  // of the frame
-constexpr float kCountHeight = 0.67f;
+constexpr Vec kFramePart{0.5f, 0.25f};    // of the window's size
+constexpr Vec kCaptionPart{0.5f, 0.75f};  // of the frame's size
+constexpr Vec kCountPart{0.5f, 0.67f};
 
 // The pictures that only this screen shows.
-constexpr char kNotes[] = "loadingNotes.png";
-constexpr char kTrough[] = "loadingGaugeBg2.png";
-constexpr char kMeter[] = "resourceDownloadMeter.png";
+constexpr char kNotesPicture[] = "loadingNotes.png";
+constexpr char kTroughPicture[] = "loadingGaugeBg2.png";
+constexpr char kMeterPicture[] = "resourceDownloadMeter.png";
 
 // The bar never jumps: it covers the remaining distance in this many steps, recalculated at each
 // step or, for downloads, whenever a file has arrived.
 constexpr float kLoadSteps = 75;
 constexpr float kDownloadSteps = 15;
-constexpr float kLastSpeed = 1;
+constexpr float kLastSpeed = 1;  // percent a step, once all is loaded
 
+// The end: the full bar stays, the curtain closes, and "loading.png" fades in and stays.
 constexpr float kFullSeconds = 0.5f;
 constexpr float kCurtainSeconds = 0.3f;
 constexpr float kFadeSeconds = 0.5f;
 constexpr float kStaySeconds = 1.8f;
-constexpr float kJumperPlace = 0.9f;  // of the window's width
+constexpr float kMascotXPart = 0.9f;  // of the window's width
 
-// The largest pictures of the home screen, and no others.
+// The home screen's largest pictures, which are read ahead while the curtain closes.
 constexpr const char* kHomePictures[] = {
     "protrusionCover.png", "landBg105_1.png",   "CampaignBanner_0.png", "CampaignBanner_1.png",
     "headerBg.png",        "footerBg.png",      "MenuBg.png",           "sh_event.png",
@@ -70,37 +74,31 @@ StartupLoadingScene::StartupLoadingScene(Call<> done)
 StartupLoadingScene::StartupLoadingScene(Call<> done, std::unique_ptr<StartupLoadingThread> loading)
     : _done(std::move(done)), _loading(*loading), _thread(std::move(loading))
 {
-    add(make<Sprite>(Texture::load("mainBackground.png")))
-        ->setPosition(size().width / 2, size().height / 2);
-    _introduction = add(make<CharacterIntroduction>());
-    addFrame();
+    viewInit();
     schedule(&StartupLoadingScene::step);
 }
 
 StartupLoadingScene::~StartupLoadingScene()
 {
-    for (const char* const picture : {kNotes, kTrough, kMeter}) {
+    for (const char* const picture : {kNotesPicture, kTroughPicture, kMeterPicture}) {
         Texture::forget(picture);
     }
 }
 
-void StartupLoadingScene::addFrame()
+void StartupLoadingScene::viewInit()
 {
-    _frame = add(make<Sprite>(Texture::load("popupBg.png")));
-    _frame->setPosition(size().width / 2, size().height * kFrameHeight);
-    const auto [width, height] = _frame->size();
-    Sprite* const notes = _frame->add(make<Sprite>(Texture::load(kNotes)));
-    notes->setPosition(width / 2, notes->size().height);
+    addPicture(*this, "mainBackground.png", middleOf(*this));
+    _introduction = add(make<CharacterIntroduction>());
 
-    Sprite* const trough = _frame->add(make<Sprite>(Texture::load(kTrough)));
-    trough->setPosition(width / 2, height / 2);
-    _downloadMeter = addBar(*trough, kMeter);
+    _frame = addPicture(*this, "popupBg.png", placeOn(*this, kFramePart));
+    const auto notes = createPicture(kNotesPicture);
+    addAt(*_frame, notes, {_frame->size().width / 2, notes->size().height});
+    Sprite* const trough = addPicture(*_frame, kTroughPicture, middleOf(*_frame));
+    _downloadMeter = addBar(*trough, kMeterPicture);
     _gauge = addBar(*trough, "loadingGauge.png");
-
-    _caption = _frame->add(ExLabel::create(generalText("StartUpGame"), whiteText(11)));
-    _caption->setPosition(width / 2, height * kCaptionHeight);
-    _count = _frame->add(make<DownloadCount>());
-    _count->setPosition(width / 2, height * kCountHeight);
+    _caption = addLabel(*_frame, generalText("StartUpGame"), whiteText(11),
+                        placeOn(*_frame, kCaptionPart));
+    _count = addAt(*_frame, make<DownloadCount>(), placeOn(*_frame, kCountPart));
 }
 
 void StartupLoadingScene::step()
@@ -111,7 +109,7 @@ void StartupLoadingScene::step()
     } else {
         followLoading();
     }
-    if (_shown < 100 || !_thread.hasEnded()) return;
+    if (_shownPercent < 100 || !_thread.hasEnded()) return;
     unschedule(&StartupLoadingScene::step);
     run(sequence(wait(kFullSeconds), call(this, [this] { close(); })));
 }
@@ -119,47 +117,50 @@ void StartupLoadingScene::step()
 void StartupLoadingScene::followDownload()
 {
     const auto progress = DownloadResources::getInstance().progress();
-    const auto total = static_cast<float>(progress.total);  // 0 while there is but a list
+    const auto total = static_cast<float>(progress.total);  // 0 while a list is being checked
     const float target = total > 0 ? static_cast<float>(progress.done) / total * 100 : 0;
     if (progress != _download && !progress.text.empty()) {
         _download = progress;
         _caption->setString(progress.text);
         _count->show(progress.done, progress.total);
-        _speed = std::max(target - _shown, 0.0f) / kDownloadSteps;
+        _speed = std::max(target - _shownPercent, 0.0f) / kDownloadSteps;
     }
     fill(*_downloadMeter, target);
 }
 
+// Changes from the download's meter to the loading gauge.
+void StartupLoadingScene::initLoadingCount()
+{
+    _downloadMeter->setVisible(false);
+    _shownPercent = 0;
+    _caption->setString(generalText("StartUpGame"));
+    _count->show(0, 0);
+}
+
 void StartupLoadingScene::followLoading()
 {
-    if (_downloadMeter->isVisible()) {
-        _downloadMeter->setVisible(false);
-        _shown = 0;
-        _caption->setString(generalText("StartUpGame"));
-        _count->show(0, 0);
-    }
+    if (_downloadMeter->isVisible()) initLoadingCount();
     const auto target = static_cast<float>(_loading.percent());
-    _speed = target == 100 ? kLastSpeed : (target - _shown) / kLoadSteps;
+    _speed = target == 100 ? kLastSpeed : (target - _shownPercent) / kLoadSteps;
     fill(*_gauge, target);
 }
 
 void StartupLoadingScene::fill(ProgressBar& bar, float target)
 {
-    if (_shown < target) _shown += _speed;
-    bar.setPercent(std::min(_shown, 100.0f));
+    if (_shownPercent < target) _shownPercent += _speed;
+    bar.setPercent(std::min(_shownPercent, 100.0f));
 }
 
-// The curtain falls, and home is next.
+// Closes the curtain, and calls `done` after the closing animation.
 void StartupLoadingScene::close()
 {
     Texture::loadAhead({std::begin(kHomePictures), std::end(kHomePictures)});
     remove(_frame);
     _introduction->callFuncViewAnimeEnd();
-    Node* const jumper = add(createJumper({}));
-    jumper->setPosition(size().width * kJumperPlace, jumper->size().height / 2);
+    Sprite* const mascot = addJumpingMascot(*this, {}, CharacterIntroduction::kMascotJumpHeight);
+    mascot->setPosition(size().width * kMascotXPart, mascot->size().height / 2);
 
-    Sprite* const loading = add(make<Sprite>(Texture::load("loading.png")));
-    loading->setPosition(size().width / 2, size().height / 2);
+    Sprite* const loading = addPicture(*this, "loading.png", middleOf(*this));
     loading->setOpacity(0);
     loading->run(sequence(wait(kCurtainSeconds), fadeIn(kFadeSeconds), wait(kStaySeconds),
                           call(this, [this] { _done(); })));

@@ -23,9 +23,10 @@ public:
 
 private:
     StartupLoadingScene(engine::Call<> done, std::unique_ptr<StartupLoadingThread> loading);
-    void addFrame();
+    void viewInit();
     void step();
     void followDownload();
+    void initLoadingCount();
     void followLoading();
     void fill(engine::ProgressBar& bar, float target);
     void close();
@@ -41,7 +42,7 @@ private:
     engine::ProgressBar* _downloadMeter = nullptr;
     engine::ProgressBar* _gauge = nullptr;
 
-    DownloadResources::Progress _download;  // as shown
-    float _shown = 0;                       // percent
-    float _speed = 1;                       // percent a step
+    DownloadResources::Progress _download;  // the progress shown last
+    float _shownPercent = 0;
+    float _speed = 1;  // percent a step
 };

@@ -94,8 +94,8 @@ bool StartupLoadingThread::threadUpdate()
         before += kSteps[i].share;
     }
     _percent = before + done;
-    const bool filesCome = DownloadResources::getInstance().progress().total > 0;
-    if (filesCome || !isDownloading()) _canIntroduce = true;
+    const bool hasFilesToFetch = DownloadResources::getInstance().progress().total > 0;
+    if (hasFilesToFetch || !isDownloading()) _canIntroduce = true;
     if (done < step.share) return false;
     if (_step + 1 == std::size(kSteps)) return true;
     kSteps[++_step].begin();

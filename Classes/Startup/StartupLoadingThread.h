@@ -6,7 +6,7 @@
 #include "GameLibs/Core/WorkerThread.h"
 
 // Fetches all that the game needs before its first screen, beside the main thread: files, tables,
-// the player's data, what is new; and what an adventure that was broken off goes on with.
+// the player's data, the game-wide data, and the tables that an interrupted adventure needs.
 class StartupLoadingThread : public Worker
 {
 public:

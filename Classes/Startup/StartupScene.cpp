@@ -19,10 +19,10 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/SimplePopUp.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
 #include "engine/Http.h"
-#include "engine/Sprite.h"
+#include "engine/Log.h"
 
 using namespace engine;
 using Next = StartupPage::Next;
@@ -31,28 +31,28 @@ namespace {
 
 constexpr float kVolume = 0.8f;  // of music and effects
 
-constexpr float kFullSeconds = 1;  // until the figure is full, if nothing holds it back
-constexpr float kFull = 100;
-constexpr int kErrorCode = 999;
+constexpr float kFullSeconds = 1;  // until the figure is full, unless a request holds it back
+constexpr float kFullPercent = 100;
+constexpr int kShownErrorCode = 999;
 
 constexpr int kMaskZ = 128;
 constexpr float kFadeSeconds = 1;
-// Steps until the mask falls again.
+// The steps from the start of logo or announcement until it fades out.
 constexpr int kLogoSteps = 90;
 constexpr int kInfoSteps = 150;
 constexpr int kSkipSteps = 15;  // after a touch
 
 constexpr float kInfoAboveMiddle = 50;  // on all but the tallest screens
 constexpr float kRubyAboveMiddle = 2;
-constexpr int kHiddenTouches = 10;
+constexpr int kHiddenTouches = 10;  // on the announcement: they call the hidden figure
 
 // One request of the start-up; the requests are sent one after the other.
-struct Question
+struct StartupRequest
 {
     void (*ask)();
-    bool (*check)();     // once a frame: true when the reply has arrived
-    float mark = kFull;  // how far the figure fills until then
-    int patience = 0;    // steps after which the game goes on without a reply; 0: never
+    bool (*check)();            // once a frame: true when the reply has arrived
+    float mark = kFullPercent;  // the percentage at which the figure waits
+    int timeLimit = 0;          // steps after which the game goes on without a reply; 0: never
 };
 
 bool checkDefine()
@@ -60,14 +60,16 @@ bool checkDefine()
     DefineData& defines = DefineData::getInstance();
     if (!defines.checkRequestData()) return false;
     const bool hasNumbers = defines.find("SERVER_RETURN_CODE_SUCCESS").has_value();
-    if (!hasNumbers) give(Notice::ConnectError, kErrorCode, "");
+    if (!hasNumbers) give(Notice::ConnectError, kShownErrorCode, "");
     return hasNumbers;
 }
 
 // Registers an account unless the device has one.
 void checkUserData()
 {
+    log("確認1");
     UserData& user = UserData::getInstance();
+    if (user.me.ownId == 0) log("確認2");
     if (!user.baseInit()) user.registUserIDPass();
 }
 
@@ -98,7 +100,7 @@ bool checkContentsBanner()
     return ContentsBanner::getInstance().checkAndRequestBannerLoad();
 }
 
-constexpr Question kQuestions[] = {
+constexpr StartupRequest kRequests[] = {
     {.ask = [] { DefineData::getInstance().httpConnect(); }, .check = checkDefine},
     {.ask = checkUserData, .check = checkRegist, .mark = 33},
     {.ask = selectUserSetting, .check = checkUserSetting, .mark = 50},
@@ -106,7 +108,7 @@ constexpr Question kQuestions[] = {
     {.ask = [] { ContentsBanner::getInstance().loadAfresh(); },
      .check = checkContentsBanner,
      .mark = 80,
-     .patience = 20 * kStepsPerSecond},
+     .timeLimit = 20 * kStepsPerSecond},
 };
 
 void pushVersionUp()
@@ -148,7 +150,7 @@ void StartupScene::onEnter()
     CommonPopUp::getInstance().init();
     Sound::getInstance().setBackgroundMusicVolume(kVolume);
     Sound::getInstance().setEffectsVolume(kVolume);
-    ask();
+    sendRequest();
 }
 
 void StartupScene::backPressed()
@@ -158,23 +160,23 @@ void StartupScene::backPressed()
 
 // --- Requests to the server
 
-void StartupScene::ask()
+void StartupScene::sendRequest()
 {
-    _waited = 0;
-    kQuestions[_question].ask();
+    _waitedSteps = 0;
+    kRequests[_request].ask();
 }
 
-void StartupScene::askServer()
+void StartupScene::checkRequests()
 {
     if (!_figure || takeOverFailure()) return;
-    const Question& question = kQuestions[_question];
-    if (!question.check()) {
-        _figure->controlProgress(question.mark);
-        if (question.patience == 0 || ++_waited < question.patience) return;
-        http::cancelAll();  // what hangs would hold up all that comes after it
+    const StartupRequest& request = kRequests[_request];
+    if (!request.check()) {
+        _figure->controlProgress(request.mark);
+        if (request.timeLimit == 0 || ++_waitedSteps < request.timeLimit) return;
+        http::cancelAll();  // a request that hangs would hold up all later ones
     }
-    if (++_question < std::size(kQuestions)) {
-        ask();
+    if (++_request < std::size(kRequests)) {
+        sendRequest();
     } else {
         _step = &StartupScene::waitForFigure;
     }
@@ -182,14 +184,14 @@ void StartupScene::askServer()
 
 void StartupScene::waitForFigure()
 {
-    if (_figure->controlProgress(kFull)) initLogo();
+    if (_figure->controlProgress(kFullPercent)) initLogo();
 }
 
 void StartupScene::showNowConnect()
 {
     removeAll();
     _figure = &add(make<SimplePopUp>())->addConnecting();
-    _figure->fillTo(kFull, kFullSeconds);
+    _figure->fillTo(kFullPercent, kFullSeconds);
 }
 
 // The server link reports a failure in the shared popup, which isn't on the screen yet, so this
@@ -197,7 +199,7 @@ void StartupScene::showNowConnect()
 bool StartupScene::takeOverFailure()
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    if (popup.state() == CommonPopUp::Closed) return false;
+    if (popup.isClosed()) return false;
     const bool isOutdated = popup.isVersionUpShown();
     popup.init();
     removeAll();
@@ -220,20 +222,20 @@ void StartupScene::showVersionUp()
 void StartupScene::showConnectError()
 {
     SimplePopUp* const popup = add(make<SimplePopUp>());
-    popup->addText(
-        CPPMyStd::strReplace(popupText("ConnectError"), "%convert%", std::to_string(kErrorCode)),
-        whiteText(14));
+    popup->addText(CPPMyStd::strReplace(popupText("ConnectError"), "%convert%",
+                                        std::to_string(kShownErrorCode)),
+                   whiteText(14));
     popup->addButton(generalText("Retry"), {this, [this] { pushRetryButton(); }});
 }
 
 void StartupScene::pushRetryButton()
 {
-    CommonPopUp::getInstance().init();  // another question may have failed meanwhile
+    CommonPopUp::getInstance().init();  // another request may have failed meanwhile
     showNowConnect();
-    ask();
+    sendRequest();
 }
 
-// --- What is shown before the title
+// --- The logo and the announcement
 
 void StartupScene::initLogo()
 {
@@ -249,11 +251,10 @@ void StartupScene::initLogo()
         initMainLoop();
         return;
     }
-    if (Sprite* const logo = add(Sprite::create("trwLogo.png")))
-        logo->setPosition(size().width / 2, size().height / 2);
+    addPicture(*this, "trwLogo.png", middleOf(*this));
     _mask = add(make<ColorLayer>(kBlack, 255), kMaskZ);
     _mask->run(fadeOut(kFadeSeconds));
-    _phase = 0;
+    _phaseSteps = 0;
     _step = &StartupScene::logo;
 }
 
@@ -265,16 +266,13 @@ void StartupScene::logo()
 void StartupScene::initInfo()
 {
     const float raised = GameData::getInstance().screenKind == 0 ? 0 : kInfoAboveMiddle;
-    if (Sprite* const frame = add(Sprite::create("rewardFrame.png"))) {
-        frame->setPosition(size().width / 2, size().height / 2 + raised);
-        const Vec middle{frame->size().width / 2, frame->size().height / 2};
-        frame->add(ExLabel::createWithStyle(popupText("StartupAnnounce"), whiteText(14)))
-            ->setPosition(middle);
-        frame->add(ExLabel::create(popupText("StartupAnnounceRuby"), whiteText(10)))
-            ->setPosition(middle + Vec{0, kRubyAboveMiddle});
-    }
+    Sprite* const frame = addPicture(*this, "rewardFrame.png", middleOf(*this) + Vec{0, raised});
+    addAt(*frame, ExLabel::createWithStyle(popupText("StartupAnnounce"), whiteText(14)),
+          middleOf(*frame));
+    addLabel(*frame, popupText("StartupAnnounceRuby"), whiteText(10),
+             middleOf(*frame) + Vec{0, kRubyAboveMiddle});
     _mask->run(fadeOut(kFadeSeconds));
-    _phase = 0;
+    _phaseSteps = 0;
     _step = &StartupScene::info;
 }
 
@@ -286,9 +284,9 @@ void StartupScene::info()
 // Lowers the mask after `steps` steps; returns true once the phase is over.
 bool StartupScene::hasPhaseEnded(int steps)
 {
-    ++_phase;
-    if (_phase == steps) _mask->run(fadeIn(kFadeSeconds));
-    return _phase > steps && _mask->opacity() == 255;
+    ++_phaseSteps;
+    if (_phaseSteps == steps) _mask->run(fadeIn(kFadeSeconds));
+    return _phaseSteps > steps && _mask->opacity() == 255;
 }
 
 // A touch skips the rest of the announcement, once it is fully readable.
@@ -296,14 +294,13 @@ bool StartupScene::touchBegan(const Touch&)
 {
     if (_step != &StartupScene::info) return true;
     if (++_infoTouches == kHiddenTouches) showHiddenFigure();
-    if (_mask->opacity() == 0) _phase = std::max(_phase, kInfoSteps - kSkipSteps);
+    if (_mask->opacity() == 0) _phaseSteps = std::max(_phaseSteps, kInfoSteps - kSkipSteps);
     return true;
 }
 
 void StartupScene::showHiddenFigure()
 {
-    Sprite* const figure = add(Sprite::create("hiddenFunctionArdy.png"));
-    if (!figure) return;
+    Sprite* const figure = add(createPicture("hiddenFunctionArdy.png"));
     const float height = figure->size().height / 2;
     figure->setPosition(size().width, height);
     figure->setScale(1, 0);

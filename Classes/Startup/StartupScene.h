@@ -6,8 +6,8 @@
 #include "GameLibs/Widgets/RunningFigure.h"
 #include "engine/Node.h"
 
-// The first screen of every run, and of every return to the title. While a figure runs, it asks the
-// server all that must be known before the game can begin, and makes an account for a new player.
+// The first screen of every run, and of every return to the title. Behind a running figure it
+// requests defines, settings and banners, and registers an account for a new player.
 // Then come the maker's logo, an announcement, and the title; or the transfer of an account that is
 // in use on another device.
 class StartupScene : public engine::ColorLayer
@@ -15,7 +15,7 @@ class StartupScene : public engine::ColorLayer
 public:
     StartupScene();
     static engine::Ref<StartupScene> create();
-    // A new, empty scene, and how the layer gets into it.
+    // scene() returns an empty scene, and createScene() puts the layer into it.
     static engine::Ref<engine::Node> scene();
     static void createScene(engine::Node& scene, const engine::Ref<StartupScene>& layer);
 
@@ -32,8 +32,8 @@ private:
 
     // --- Requests to the server
 
-    void ask();
-    void askServer();
+    void sendRequest();
+    void checkRequests();
     void waitForFigure();
     void showNowConnect();
     bool takeOverFailure();
@@ -41,7 +41,7 @@ private:
     void showConnectError();
     void pushRetryButton();
 
-    // --- What is shown before the title
+    // --- The logo and the announcement
 
     void initLogo();
     void logo();
@@ -57,17 +57,17 @@ private:
     void changeScene(StartupPage::Next next);
     void startGame();
 
-    Step _step = &StartupScene::askServer;
+    Step _step = &StartupScene::checkRequests;
 
     // True when another device uses the account. Passed to the new game, because the old game's
     // state is destroyed.
     const bool _otherDevice;
 
-    std::size_t _question = 0;
-    int _waited = 0;                   // steps spent waiting for the reply
-    RunningFigure* _figure = nullptr;  // none while a failure is shown
+    std::size_t _request = 0;          // an index into the table of requests
+    int _waitedSteps = 0;              // for that request's reply
+    RunningFigure* _figure = nullptr;  // null while a failure is shown
 
-    int _phase = 0;  // steps since the logo or the announcement came
+    int _phaseSteps = 0;  // since the logo or the announcement came
     engine::Node* _mask = nullptr;
     int _infoTouches = 0;
 

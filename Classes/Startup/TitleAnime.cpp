@@ -3,8 +3,8 @@
 #include "GameLibs/Common/ContentsBanner.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TouchControlLayer.h"
-#include "engine/Sprite.h"
 
 using namespace engine;
 using Next = StartupPage::Next;
@@ -13,15 +13,15 @@ namespace {
 
 constexpr int kBannerZ = 100;
 constexpr int kMenuZ = 101;
-constexpr int kMenuButtonZ = 102;  // the way out of whatever the menu does
+constexpr int kMenuButtonZ =
+    102;  // above the inquiry's darkness, so that the menu can always be closed
 constexpr float kBannerDelay = 5;  // seconds
 
 }  // namespace
 
 TitleAnime::TitleAnime()
 {
-    if (Sprite* const ground = add(Sprite::create("t_Bg.png")))
-        ground->setPosition(size().width / 2, size().height / 2);
+    addPicture(*this, "t_Bg.png", middleOf(*this));
     _parts = createTitleParts(*this);
     receiveTouches(priority::kScreen, false);
     _blocker = add(TouchControlLayer::create());
@@ -33,7 +33,7 @@ TitleAnime::TitleAnime()
 
     _menu = add(TitleMenu::create(), kMenuZ);
     add(createTitleMenuButton({this, [this] { pushMenu(); }}), kMenuButtonZ);
-    if (define("DEBUG_VIEW_TITLE_USER_ID") != 0) add(createOwnIdLabel());
+    if (define("DEBUG_VIEW_TITLE_USER_ID") != 0) viewUserID(*this);
 }
 
 void TitleAnime::onExit()

@@ -5,14 +5,14 @@
 
 class TouchControlLayer;
 
-// All that is seen on the title: its parts appear one after the other, then it waits for a touch.
-// An earlier touch brings them all at once. Banners and a menu belong to it.
+// The title's pictures, banners and menu. The parts appear one after the other, and then a touch
+// starts the game; an earlier touch shows all parts at once.
 class TitleAnime : public engine::Layer
 {
 public:
     TitleAnime();
 
-    // Once a frame: Stay until the player starts, or chooses something in the menu.
+    // Call once a frame. Returns Stay until the player starts, or chooses something in the menu.
     StartupPage::Next proc();
 
     bool touchBegan(const engine::Touch& touch) override;
@@ -25,7 +25,7 @@ private:
 
     std::vector<std::unique_ptr<BaseAnime>> _parts;
     std::size_t _current = 0;
-    TouchControlLayer* _blocker;  // while it is still dark
+    TouchControlLayer* _blocker;  // enabled during the first fade
     TitleMenu* _menu;
     StartupPage::Next _result = StartupPage::Next::Stay;
 };

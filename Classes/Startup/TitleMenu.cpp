@@ -3,10 +3,10 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/Mascot.h"
+#include "GameLibs/Widgets/SceneMask.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TouchControlLayer.h"
-#include "engine/Display.h"
-#include "engine/Sprite.h"
 
 using namespace engine;
 using Next = StartupPage::Next;
@@ -14,29 +14,29 @@ using Next = StartupPage::Next;
 namespace {
 
 // Places on the menu's stage, as parts of its size.
-constexpr Vec kTransfer{0.2f, 0.5f};
-constexpr float kRepair = 0.5f;
-constexpr float kInquiry = 0.8f;
-constexpr float kIcons = 0.55f;
-constexpr Vec kCaution{0.5f, 0.2f};
+constexpr Vec kTransferPart{0.2f, 0.5f};
+constexpr float kRepairXPart = 0.5f;
+constexpr float kInquiryXPart = 0.8f;
+constexpr float kIconYPart = 0.55f;
+constexpr Vec kCautionPart{0.5f, 0.2f};
 
 constexpr int kCurtainZ = 1;
 constexpr int kDraperyZ = 2;
 constexpr int kWaitingZ = 3;
 
-constexpr float kUnfold = 0.1f;  // seconds
-constexpr float kBeforeFold = 0.15f;
+constexpr float kUnfoldSeconds = 0.1f;
+constexpr float kFoldDelaySeconds = 0.15f;
 
-constexpr Color kShade{125, 125, 125};  // under the finger, and while disabled
-constexpr std::uint8_t kGround = 200;
+constexpr Color kShadeColor{125, 125, 125};  // under the finger, and while disabled
+constexpr std::uint8_t kGroundOpacity = 200;
 constexpr std::uint8_t kDarkness = 128;
-constexpr int kBehindMenus = -2;  // touch priority, before banners
+constexpr int kWaitingPriority = -2;  // after the menus, before the banners
 
-// A picture with a caption on it.
+// `height` is the caption's, as a part of the picture's.
 Ref<Sprite> createCaptioned(const std::string& image, const std::string& caption, float height)
 {
-    const Ref<Sprite> picture = Sprite::create(image);
-    if (!picture || caption.empty()) return picture;
+    const Ref<Sprite> picture = createPicture(image);
+    if (caption.empty()) return picture;
     picture->setTintsChildren(true);
     picture->add(ExLabel::create(caption, whiteText(12)))
         ->setPosition(picture->size().width / 2, picture->size().height * height);
@@ -48,7 +48,7 @@ Ref<MenuItem> createButton(const std::string& image, const std::string& pressedI
 {
     const auto shaded = [&] {
         const Ref<Sprite> picture = createCaptioned(pressedImage, caption, captionHeight);
-        if (picture) picture->setColor(kShade);
+        picture->setColor(kShadeColor);
         return picture;
     };
     return make<MenuItem>(
@@ -60,29 +60,29 @@ Ref<MenuItem> createButton(const std::string& image, const std::string& pressedI
 
 TitleMenu::TitleMenu() : _stage(add(make<Node>()))
 {
-    const Ref<Sprite> drapery = Sprite::create(Curtain::kDraperyPicture);
-    const Size size = drapery ? drapery->size() : Size{this->size().width, this->size().width / 2};
-    const Vec middle{size.width / 2, size.height / 2};
+    const Ref<Sprite> drapery = createPicture(Curtain::kDraperyPicture);
+    const Size size = drapery->size();
+    const Vec middle = middleOf(*drapery);
     _stage->setSize(size);
     _stage->setAnchor(0.5f, 0.5f);
-    _stage->setPosition(this->size().width / 2, this->size().height / 2);
-    _stage->add(make<ColorLayer>(kBlack, kGround, size));
+    _stage->setPosition(middleOf(*this));
+    _stage->add(createSceneMask(size, kGroundOpacity));
     _buttons = _stage->add(make<Menu>());
     _curtain = _stage->add(make<Curtain>(), kCurtainZ);
     _curtain->setPosition(middle);
-    if (drapery) _stage->add(drapery, kDraperyZ)->setPosition(middle);
+    addAt(*_stage, drapery, middle, kDraperyZ);
 
     _transfer = addOnStage(createButton("transferButtonBase.png", "transferButtonSelect.png",
                                         {this, [this] { pushTransferButton(); }}),
-                           kTransfer);
+                           kTransferPart);
     _transfer->setEnabled(UserData::getInstance().settings.transferLocked == 0);
-    _repair =
-        addIcon("iconOthersOption.png", "ResourceRepair", kRepair, &TitleMenu::pushResourceButton);
-    addIcon("iconStatusInquiry.png", "Inquiry", kInquiry, &TitleMenu::pushInquiryButton);
+    _repair = addIcon("iconOthersOption.png", "ResourceRepair", kRepairXPart,
+                      &TitleMenu::pushResourceButton);
+    addIcon("iconStatusInquiry.png", "Inquiry", kInquiryXPart, &TitleMenu::pushInquiryButton);
 
     const std::string red = "<style>#col:255,51,51:#verge-col:43,43,43<style>";
     _stage->add(ExLabel::createWithStyle("\n" + red + generalText("CautionPushStart"), {}))
-        ->setPosition(LayoutUtility::placeOn(*_stage, kCaution));
+        ->setPosition(LayoutUtility::placeOn(*_stage, kCautionPart));
     setVisible(false);
 }
 
@@ -96,7 +96,7 @@ MenuItem* TitleMenu::addIcon(const char* image, const char* caption, float x, Pr
 {
     return addOnStage(createButton(image, image, {this, [this, press] { (this->*press)(); }},
                                    generalText(caption)),
-                      {x, kIcons});
+                      {x, kIconYPart});
 }
 
 void TitleMenu::manyTarminalSetting()
@@ -105,7 +105,7 @@ void TitleMenu::manyTarminalSetting()
     _repair->setEnabled(false);
 }
 
-// --- Opening and closing: the stage unfolds, and its curtain opens; or the other way round.
+// --- Opening: the stage unfolds, and its curtain opens. Closing is the reverse.
 
 void TitleMenu::toggle()
 {
@@ -124,7 +124,7 @@ void TitleMenu::Open()
     setVisible(true);
     _curtain->hang();
     _stage->setScale(0, 1);
-    _stage->run(sequence(scaleTo(kUnfold, 1, 1), call(this, [this] {
+    _stage->run(sequence(scaleTo(kUnfoldSeconds, 1, 1), call(this, [this] {
                              _curtain->open();
                              schedule(&TitleMenu::moveCurtain);
                          })));
@@ -142,10 +142,10 @@ void TitleMenu::Close()
     }
     _curtain->close();
     schedule(&TitleMenu::moveCurtain);
-    _stage->run(sequence(wait(kBeforeFold), scaleTo(kUnfold, 0, 1)));
+    _stage->run(sequence(wait(kFoldDelaySeconds), scaleTo(kUnfoldSeconds, 0, 1)));
 }
 
-// Twice as fast as on the game's stage.
+// The curtain moves twice as fast as on the game's stage.
 void TitleMenu::moveCurtain()
 {
     _curtain->proc();
@@ -167,7 +167,7 @@ bool TitleMenu::isIdle() const
 
 Next TitleMenu::proc()
 {
-    if (_inquiry && _inquiry->check()) endInquiry();
+    if (_inquiry) httpResponseInquiry();
     return _chosen;
 }
 
@@ -176,7 +176,7 @@ void TitleMenu::pushTransferButton()
     if (isIdle()) _chosen = Next::Transfer;
 }
 
-// Without its lists the next load fetches every file again.
+// Without the download lists the next load fetches every file again.
 void TitleMenu::pushResourceButton()
 {
     if (!isIdle()) return;
@@ -187,18 +187,24 @@ void TitleMenu::pushResourceButton()
 
 void TitleMenu::pushInquiryButton()
 {
-    if (!isIdle()) return;
+    if (isIdle()) httpRequestInquiry();
+}
+
+void TitleMenu::httpRequestInquiry()
+{
     _inquiry.emplace();
     _inquiry->begin("&cid_skip=1");
 
     const auto waiting = TouchControlLayer::create();
-    waiting->enable(kBehindMenus);
-    waiting->add(make<ColorLayer>(kBlack, kDarkness));
-    if (Sprite* const figure = waiting->add(Sprite::create("connectFernandes.png"))) {
-        figure->setPosition(size().width / 2, size().height / 2);
-        figure->run(repeatForever(rotateBy(1, 360)));
-    }
+    waiting->enable(kWaitingPriority);
+    waiting->add(createSceneMask(size(), kDarkness));
+    addSpinningMascot(*waiting, middleOf(*this));
     _waiting = add(waiting, kWaitingZ);
+}
+
+void TitleMenu::httpResponseInquiry()
+{
+    if (_inquiry->check()) endInquiry();
 }
 
 void TitleMenu::endInquiry()
@@ -220,12 +226,10 @@ Ref<Menu> createTitleMenuButton(Call<> press)
     return menu;
 }
 
-Ref<ExLabel> createOwnIdLabel()
+void viewUserID(Node& screen)
 {
-    constexpr float kBelowEdge = 10;
+    constexpr float kBelowTop = 10;
     const std::string id = std::to_string(UserData::getInstance().me.ownId);
-    const auto label = ExLabel::create("ID：" + id, yellowText(12));
-    label->setAnchor(0, 0.5f);
-    label->setPosition(0, display().windowSize().height - kBelowEdge);
-    return label;
+    addLabel(screen, "ID：" + id, yellowText(12), {0, screen.size().height - kBelowTop},
+             pivot::kLeft);
 }

@@ -5,11 +5,10 @@
 #include "Classes/Startup/StartupPage.h"
 #include "GameLibs/Stage/Curtain.h"
 #include "GameLibs/UserData/Inquiry.h"
-#include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Menu.h"
 
 // A small stage that opens over the title and over the lock-out screen: transfer of the account,
-// repair of the resources, and an inquiry. It covers the window, and is hidden while it is closed.
+// repair of the resources, and an inquiry. The layer covers the window, and is hidden while closed.
 class TitleMenu : public engine::Layer
 {
 public:
@@ -21,7 +20,7 @@ public:
     // no reply yet.
     void Open();
     void Close();
-    // For the button beside the menu.
+    // Opens a closed menu, and closes an open one.
     void toggle();
     // Call once a frame while the menu is visible. Returns the player's choice: Transfer, or Game
     // after a repair.
@@ -37,6 +36,8 @@ private:
     void pushTransferButton();
     void pushResourceButton();
     void pushInquiryButton();
+    void httpRequestInquiry();
+    void httpResponseInquiry();
     void endInquiry();
 
     void moveCurtain();
@@ -53,10 +54,10 @@ private:
     bool _closing = false;
 
     std::optional<Inquiry> _inquiry;
-    engine::Node* _waiting = nullptr;  // what the player sees while the inquiry runs
+    engine::Node* _waiting = nullptr;  // darkness and mascot during the inquiry
 };
 
-// What the title and the lock-out screen have beside the menu: the button for it in the upper right
-// corner, and the player's id in the upper left one.
+// The menu's button in the upper right corner.
 engine::Ref<engine::Menu> createTitleMenuButton(engine::Call<> press);
-engine::Ref<ExLabel> createOwnIdLabel();
+// Adds the player's id in the upper left corner.
+void viewUserID(engine::Node& screen);

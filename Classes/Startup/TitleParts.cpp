@@ -5,39 +5,39 @@
 
 #include "GameLibs/Common/ContentsBanner.h"
 #include "GameLibs/Core/Phone.h"
-#include "engine/Sprite.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
 namespace {
 
 // Heights, as parts of the window's.
-constexpr float kMascot = 0.82f;
-constexpr float kLogo = 0.75f;
-constexpr float kPrompt = 0.55f;
-constexpr float kMakerAboveAd = 0.15f;
-constexpr float kMakerAboveBanners = 0.18f;
+constexpr float kMascotYPart = 0.82f;
+constexpr float kLogoYPart = 0.75f;
+constexpr float kPromptYPart = 0.55f;
+constexpr float kMakerAboveAdPart = 0.15f;
+constexpr float kMakerAboveBannersPart = 0.18f;
 
 constexpr float kSubLogoDrop = 35;  // from the logo's middle to the ribbon's top
-constexpr float kVersionX = 0.15f;
-constexpr float kMakerX = 0.85f;
+constexpr float kVersionXPart = 0.15f;
+constexpr float kMakerXPart = 0.85f;
 
 constexpr int kDarknessZ = 128;
-constexpr int kFadeStep = 17;  // 15 frames from 0 to 255
+constexpr int kFadeStep = 17;  // opacity a frame
 constexpr float kRibbonFrames = 15;
-constexpr float kBlink = 1;  // seconds to appear, and to vanish
+constexpr float kBlinkSeconds = 1;  // to appear, and to vanish
 
 // The quiver of a part that has just arrived, weaker with each swing.
 class Swing
 {
 public:
-    explicit Swing(float degrees) : _degrees(degrees) {}
+    explicit Swing(float degrees) : _degreesPerFrame(degrees) {}
 
-    // By how much to stretch in this frame; nothing once it is still.
+    // Returns the change of scale for this frame; 0 once the part is still.
     float next()
     {
         constexpr float kFadeAway = 0.011f;
-        _angle += _degrees;
+        _angle += _degreesPerFrame;
         if (_angle >= 360) {
             _angle -= 360;
             _strength = std::max(0.0f, _strength - kFadeAway);
@@ -47,7 +47,7 @@ public:
     bool isStill() const { return _strength == 0; }
 
 private:
-    const float _degrees;  // a frame
+    const float _degreesPerFrame;
     float _angle = 0;
     float _strength = 0.03f;
 };
@@ -74,14 +74,12 @@ private:
     Node* _darkness;
 };
 
-// A part that is one picture. Without the picture there is just nothing to see.
-class Picture : public BaseAnime
+// A part that is one picture.
+class PictureAnime : public BaseAnime
 {
 protected:
-    Picture(Node& title, const char* image)
+    PictureAnime(Node& title, const char* image) : _picture(title.add(createPicture(image)))
     {
-        const Ref<Sprite> picture = Sprite::create(image);
-        _picture = title.add(picture ? picture : make<Sprite>(nullptr));
         _picture->setVisible(false);
     }
 
@@ -89,12 +87,12 @@ protected:
 };
 
 // The mascot drops in, faster and faster, and is squeezed by the landing.
-class FernandesAnime : public Picture
+class FernandesAnime : public PictureAnime
 {
 public:
     explicit FernandesAnime(Node& title)
-        : Picture(title, "t_Fernandes.png"),
-          _ground(title.size().height * kMascot - _picture->size().height / 2)
+        : PictureAnime(title, "t_Fernandes.png"),
+          _ground(title.size().height * kMascotYPart - _picture->size().height / 2)
     {
         _picture->setAnchor(0.5f, 0);
         _picture->setPosition(title.size().width / 2, title.size().height);
@@ -126,18 +124,18 @@ private:
         _picture->setScale(1);
     }
 
-    const float _ground;
-    float _speed = 1;
+    const float _ground;  // the height at which the mascot lands
+    float _speed = 1;     // points a frame
     Swing _swing{24};
 };
 
 // The logo comes from far in front, and trembles.
-class LogoAnime : public Picture
+class LogoAnime : public PictureAnime
 {
 public:
-    explicit LogoAnime(Node& title) : Picture(title, "t_Logo.png")
+    explicit LogoAnime(Node& title) : PictureAnime(title, "t_Logo.png")
     {
-        _picture->setPosition(title.size().width / 2, title.size().height * kLogo);
+        _picture->setPosition(title.size().width / 2, title.size().height * kLogoYPart);
         _picture->setScale(2);
         _picture->setOpacity(0);
     }
@@ -173,13 +171,15 @@ private:
 };
 
 // A ribbon that unrolls from its middle to both sides.
-class SubLogoAnime : public Picture
+class SubLogoAnime : public PictureAnime
 {
 public:
-    explicit SubLogoAnime(Node& title) : Picture(title, "t_SubLogo.png"), _size(_picture->size())
+    explicit SubLogoAnime(Node& title)
+        : PictureAnime(title, "t_SubLogo.png"), _size(_picture->size())
     {
         _picture->setAnchor(0.5f, 1);
-        _picture->setPosition(title.size().width / 2, title.size().height * kLogo - kSubLogoDrop);
+        _picture->setPosition(title.size().width / 2,
+                              title.size().height * kLogoYPart - kSubLogoDrop);
         unroll(0);
     }
     void enable(bool finished) override
@@ -207,7 +207,7 @@ Ref<Layer> createVersionLayer(float height)
 {
     constexpr int kDigits = 10;
     const auto layer = make<Layer>();
-    float x = layer->size().width * kVersionX;
+    float x = layer->size().width * kVersionXPart;
     const auto append = [&](const Ref<Sprite>& sprite) {
         if (!sprite) return;
         sprite->setAnchor(0, 0);
@@ -228,25 +228,23 @@ Ref<Layer> createVersionLayer(float height)
     return layer;
 }
 
-// The prompt for a touch. It leaves room for the banners below.
-class EndAnime : public Picture
+// The prompt for a touch, and above the banners the maker's name and the version.
+class EndAnime : public PictureAnime
 {
 public:
     explicit EndAnime(Node& title)
-        : Picture(title, "t_TouchStart.png"), _maker(title.add(make<Layer>()))
+        : PictureAnime(title, "t_TouchStart.png"), _maker(title.add(make<Layer>()))
     {
-        _picture->setPosition(title.size().width / 2, title.size().height * kPrompt);
+        _picture->setPosition(title.size().width / 2, title.size().height * kPromptYPart);
         _picture->setOpacity(0);
 
         const ContentsBanner& banners = ContentsBanner::getInstance();
-        const float height = banners.bannerStop() && NoahMyStd::getBannerFlg() ? kMakerAboveAd
-                             : banners.showsBanners()                          ? kMakerAboveBanners
-                                                                               : 0;
+        const float height = banners.bannerStop() && NoahMyStd::getBannerFlg() ? kMakerAboveAdPart
+                             : banners.showsBanners() ? kMakerAboveBannersPart
+                                                      : 0;
         const float y = title.size().height * height;
-        if (Sprite* const name = _maker->add(Sprite::create("t_Tarnwick.png"))) {
-            name->setAnchor(1, 0);
-            name->setPosition(title.size().width * kMakerX, y);
-        }
+        addPicture(*_maker, "t_Tarnwick.png", {title.size().width * kMakerXPart, y},
+                   pivot::kBottomRight);
         _maker->add(createVersionLayer(y));
         _maker->setVisible(false);
     }
@@ -254,7 +252,7 @@ public:
     {
         _maker->setVisible(true);
         _picture->setVisible(true);
-        _picture->run(repeatForever(sequence(fadeIn(kBlink), fadeOut(kBlink))));
+        _picture->run(repeatForever(sequence(fadeIn(kBlinkSeconds), fadeOut(kBlinkSeconds))));
     }
     bool proc() override { return false; }
     void end() override { _picture->setVisible(false); }

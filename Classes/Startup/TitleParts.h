@@ -5,8 +5,8 @@
 
 #include "engine/Node.h"
 
-// One of the things that appear on the title, one after the other. It places its pictures on the
-// title by itself, hidden until it is its turn.
+// One of the parts that appear on the title one after the other. A part adds its pictures to the
+// title, hidden until its turn.
 class BaseAnime
 {
 public:
@@ -21,6 +21,6 @@ public:
     virtual void end() {}
 };
 
-// Dawn, the mascot that drops onto the logo, the logo, the ribbon below it, and at last what calls
-// for a touch, with the maker's name and the version.
+// Returns the parts in their order: the fade-in, the mascot, the logo, the ribbon below the logo,
+// and the prompt for a touch with the maker's name and the version.
 std::vector<std::unique_ptr<BaseAnime>> createTitleParts(engine::Node& title);

@@ -10,6 +10,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/SimplePopUp.h"
 #include "GameLibs/UserData/UserAdventure.h"
+#include "GameLibs/Widgets/SceneMask.h"
 #include "GameLibs/Widgets/TouchControlLayer.h"
 
 using namespace engine;
@@ -18,9 +19,9 @@ namespace {
 
 constexpr int kQuestionZ = 127;
 constexpr std::uint8_t kDarkness = 128;
-constexpr float kAboveMiddle = 32;
-constexpr float kYesBelow = 132;  // the frame's middle
-constexpr float kNoBelow = 202;
+constexpr float kFrameLift = 32;
+constexpr float kYesDrop = 132;  // below the frame's middle
+constexpr float kNoDrop = 202;
 
 }  // namespace
 
@@ -35,9 +36,9 @@ StartupPage::Next TitleScene::proc()
     if (_question) return _next;
     const Next next = _title->proc();
     if (next != Next::Game) return next;
-    CPPMyStd::deleteFile(savedFile::kSpeedUp);  // the battle's speed-up
+    CPPMyStd::deleteFile(savedFile::kSpeedUp);
     if (DatFileUtil::isAdventureRunning()) {
-        returnBattleCheck();
+        viewPopup();
     } else {
         start();
     }
@@ -46,25 +47,25 @@ StartupPage::Next TitleScene::proc()
 
 // Asks whether to resume an interrupted adventure. The start-up load finds the run if it is still
 // saved.
-void TitleScene::returnBattleCheck()
+void TitleScene::viewPopup()
 {
     playSound(sound::kPress);
     const auto blocker = TouchControlLayer::create();
     blocker->enable(priority::kMenu);  // the popup's own buttons, which come later, go first
-    blocker->add(make<ColorLayer>(kBlack, kDarkness));
+    blocker->add(createSceneMask(size(), kDarkness));
     SimplePopUp* const popup = blocker->add(make<SimplePopUp>());
-    popup->setPosition(0, kAboveMiddle);
+    popup->setPosition(0, kFrameLift);
     popup->addText(popupText("ReturnBattleCheck"), whiteText(11));
-    popup->addButton(generalText("Yes"), {this, [this] { start(); }}, kYesBelow);
-    popup->addButton(generalText("No"),
-                     {this,
-                      [this] {
-                          UserAdventure::allDeleteAdventure();
-                          start();
-                      }},
-                     kNoBelow);
+    popup->addButton(generalText("Yes"), {this, [this] { start(); }}, kYesDrop);
+    popup->addButton(generalText("No"), {this, [this] { pushNo(); }}, kNoDrop);
     popup->popIn();
     _question = _title->add(blocker, kQuestionZ);
+}
+
+void TitleScene::pushNo()
+{
+    UserAdventure::allDeleteAdventure();
+    start();
 }
 
 void TitleScene::start()

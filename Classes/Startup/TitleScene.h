@@ -16,10 +16,11 @@ public:
     Next proc() override;
 
 private:
-    void returnBattleCheck();
+    void viewPopup();
+    void pushNo();
     void start();
 
     TitleAnime* _title;
-    engine::Node* _question = nullptr;
+    engine::Node* _question = nullptr;  // the popup that asks whether to resume
     Next _next = Next::Stay;
 };

@@ -11,43 +11,50 @@
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
-#include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "GameLibs/Widgets/TitleBackground.h"
 #include "engine/Log.h"
 #include "engine/NineSlice.h"
-#include "engine/Sprite.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr Color kDimmed{128, 128, 128};
+constexpr Color kBackgroundTint{128, 128, 128};
 constexpr std::uint8_t kDarkness = 200;
 constexpr float kFadeSeconds = 1;
 constexpr int kMaskZ = 128;
 constexpr int kPopUpZ = 100;
 
-constexpr float kFrameTop = 30;  // below the window's
+constexpr float kFrameTop = 30;  // below the window's top
 
-constexpr Size kBox{120, 30};
-constexpr float kBoxFromMiddle = kBox.width / 2 - 13;
+// Texts on the frame: a part of its size, and from there a lift in points.
+constexpr float kExplanationLift = 50;
+constexpr Vec kIdCaptionPart{0.25f, 0.21f};
+constexpr float kIdCaptionLift = 12;
+constexpr Vec kPassCaptionPart{0.25f, 0.1f};
+constexpr float kPassCaptionLift = 10;
+constexpr Vec kRefusalPart{0.5f, 0.6f};  // of the popup's size
+
+constexpr Size kBoxSize{120, 30};
+constexpr float kBoxFromMiddle = kBoxSize.width / 2 - 13;
 constexpr int kMaxLength = 8;
-constexpr int kMinPassword = 4;
+constexpr int kMinPasswordLength = 4;
 
 // The layout values that differ on the tallest screens. Boxes count from the window's middle.
 struct Layout
 {
-    float idBox;
-    float passBox;
-    float buttons;
+    float idBoxY;
+    float passBoxY;
+    float buttonsY;
     float buttonSpacing;
 };
 constexpr Layout kTall{22, -14, 110, 30};
 constexpr Layout kOther{-22, -58, 80, 10};
 
-constexpr int kLost = -2;
-constexpr int kNotSaved = 999;
-constexpr char kFailure[] = "通信に失敗しました";
+constexpr int kNoReplyCode = -2;
+constexpr int kNotSavedCode = 999;
+constexpr char kFailureText[] = "通信に失敗しました";
 
 const Layout& layout()
 {
@@ -72,7 +79,6 @@ bool isLetterOrDigit(char c)
 void deleteOldAccount()
 {
     UserAdventure::allDeleteAdventure();
-    // New quests, panel missions, and which notices have been announced
     for (const char* file : {savedFile::kNewQuests, savedFile::kPanelBoardSeen,
                              savedFile::kNewestNotice, savedFile::kNoticeMark}) {
         CPPMyStd::deleteFile(file);
@@ -94,31 +100,27 @@ TransferScene::TransferScene() : _back(add(make<Layer>())), _front(add(make<Laye
     addTexts();
     initMenu();
     _mask = _front->add(make<ColorLayer>(kBlack, 255), kMaskZ);
-    _mask->run(sequence(fadeOut(kFadeSeconds), call(this, [this] { input(); })));
+    _mask->run(sequence(fadeOut(kFadeSeconds), call(this, [this] { startInput(); })));
 }
 
 void TransferScene::addTexts()
 {
-    if (Sprite* const sky = _back->add(Sprite::create("t_Bg.png"))) {
-        sky->setAnchor(0, 0);
-        sky->setColor(kDimmed);
-    }
-    Sprite* const frame = _back->add(make<Sprite>(Texture::load("transferBg.png")));
-    frame->setAnchor(0.5f, 1);
-    frame->setPosition(size().width / 2, size().height - kFrameTop);
-    const auto [width, height] = frame->size();
-    frame->add(ExLabel::createWithStyle(popupText("Transfer"), whiteText(14)))
-        ->setPosition(width / 2, height / 2 + 50);
-    frame->add(ExLabel::create(popupText("TransferID"), whiteText(11)))
-        ->setPosition(width / 4, height * 0.21f + 12);
-    frame->add(ExLabel::create(popupText("TransferPass"), whiteText(11)))
-        ->setPosition(width / 4, height * 0.1f + 10);
+    using LayoutUtility::placeOn;
+    addTitleBackground(*_back, kBackgroundTint);
+    Sprite* const frame = addPicture(*_back, "transferBg.png",
+                                     {size().width / 2, size().height - kFrameTop}, pivot::kTop);
+    addAt(*frame, ExLabel::createWithStyle(popupText("Transfer"), whiteText(14)),
+          middleOf(*frame) + Vec{0, kExplanationLift});
+    addLabel(*frame, popupText("TransferID"), whiteText(11),
+             placeOn(*frame, kIdCaptionPart) + Vec{0, kIdCaptionLift});
+    addLabel(*frame, popupText("TransferPass"), whiteText(11),
+             placeOn(*frame, kPassCaptionPart) + Vec{0, kPassCaptionLift});
 }
 
 void TransferScene::initMenu()
 {
     _menu = _back->add(make<Menu>());
-    _menu->setPosition(size().width / 2, layout().buttons);
+    _menu->setPosition(size().width / 2, layout().buttonsY);
     _okButton = addButton(*_menu, {"cellBg.png", generalText("Decision")}, {},
                           {this, [this] { pushOkButton(); }});
     _cancelButton = addButton(*_menu, {"cellBg.png", generalText("Cancel")}, {},
@@ -128,9 +130,9 @@ void TransferScene::initMenu()
     _menu->layOutColumn(layout().buttonSpacing);
 }
 
-// --- What the player types
+// --- The text boxes
 
-void TransferScene::input()
+void TransferScene::startInput()
 {
     _okButton->setEnabled(false);
     _cancelButton->setEnabled(true);
@@ -140,17 +142,17 @@ void TransferScene::input()
 void TransferScene::addEditBox()
 {
     const auto addBox = [this](float fromMiddle) {
-        const auto frame = make<NineSlice>(Texture::load("inputId.png"), kBox);
-        TextBox* const box = _back->add(make<TextBox>(kBox, frame, kGameFont));
+        const auto frame = make<NineSlice>(Texture::load("inputId.png"), kBoxSize);
+        TextBox* const box = _back->add(make<TextBox>(kBoxSize, frame, kGameFont));
         box->setPosition(size().width / 2 + kBoxFromMiddle, size().height / 2 + fromMiddle);
         box->setMaxLength(kMaxLength);
         box->onChange({this, [this](const std::string&) { validate(); }});
         return box;
     };
-    _idBox = addBox(layout().idBox);
+    _idBox = addBox(layout().idBoxY);
     _idBox->setKeyboard(Keyboard::Numbers);
     _idBox->setText(_id);
-    _passBox = addBox(layout().passBox);
+    _passBox = addBox(layout().passBoxY);
     _passBox->setMasked(true);
 }
 
@@ -167,7 +169,7 @@ void TransferScene::validate()
     const std::string& id = _idBox->text();
     const std::string& password = _passBox->text();
     _okButton->setEnabled(!id.empty() && consistsOf(id, isDigit) &&
-                          password.size() >= kMinPassword && password.size() <= kMaxLength &&
+                          password.size() >= kMinPasswordLength && password.size() <= kMaxLength &&
                           consistsOf(password, isLetterOrDigit));
 }
 
@@ -182,7 +184,7 @@ void TransferScene::pushOkButton()
 {
     const std::string password = _passBox->text();
     stopInput();
-    _figure = &openPopup().addConnecting();
+    showNowConnectPopup();
     httpRequestCheckPassword(password);
 }
 
@@ -191,7 +193,7 @@ void TransferScene::pushCancelButton()
     GameData& game = GameData::getInstance();
     stopInput();
     if (!game.otherDevice) {
-        leave(Next::Title);
+        fadeOutTo(Next::Title);
         return;
     }
     // A locked-out player returns to the lock-out screen, not to the title.
@@ -206,19 +208,29 @@ void TransferScene::stopInput()
     removeEditBox();
 }
 
-void TransferScene::leave(Next next)
+void TransferScene::fadeOutTo(Next next)
 {
     _mask->run(sequence(fadeIn(kFadeSeconds), call(this, [this, next] { _next = next; })));
 }
 
-// --- The server is asked twice: whether the password is right, and then for the account
+// --- Two requests: the password's check, and then the transfer
+
+void TransferScene::showNowConnectPopup()
+{
+    _figure = &openPopup().addConnecting();
+}
 
 void TransferScene::httpRequestCheckPassword(const std::string& password)
 {
     _figure->fillTo(25, 0.25f);
     send("/user_setting/pass_check.php", 0,
          "os_type=2&where_own_id=" + _id + "&pass=" + password + "&cid_skip=1",
-         &TransferScene::httpRequestUpdateFlag);
+         &TransferScene::httpResponseCheckPassword);
+}
+
+void TransferScene::httpResponseCheckPassword(const http::Reply& reply)
+{
+    if (isAccepted("TransferScene::httpResponseCheckPassword", reply)) httpRequestUpdateFlag();
 }
 
 void TransferScene::httpRequestUpdateFlag()
@@ -227,32 +239,37 @@ void TransferScene::httpRequestUpdateFlag()
     send("/transfer/transfer.php", typedId(),
          "own_id=" + std::to_string(typedId()) +
              "&os_type=2&before_own_id=" + std::to_string(UserData::getInstance().me.ownId),
-         &TransferScene::takeAccount);
+         &TransferScene::httpResponseUpdateFlag);
 }
 
-void TransferScene::send(const char* path, std::uint32_t asWhom, const std::string& body,
-                         Step accepted)
+void TransferScene::httpResponseUpdateFlag(const http::Reply& reply)
 {
-    HttpConnection::post(path, ObjCMyStd::createUserAgent(asWhom), body,
-                         {this, [this, path, accepted](const http::Reply& answer) {
-                              httpResponse(path, answer, accepted);
-                          }});
+    if (isAccepted("TransferScene::httpResponseUpdateFlag", reply)) takeAccount();
 }
 
-void TransferScene::httpResponse(const char* path, const http::Reply& answer, Step accepted)
+// Sends with the user agent of `ownId`, past the server link's handling of errors.
+void TransferScene::send(const char* path, std::uint32_t ownId, const std::string& body,
+                         Response response)
 {
-    if (!answer.succeeded()) {
-        warn("%s: status %d", path, answer.status);
-        httpConnectError(answer.status < 0 ? kLost : answer.status);
-        return;
+    HttpConnection::post(
+        path, ObjCMyStd::createUserAgent(ownId), body,
+        {this, [this, response](const http::Reply& reply) { (this->*response)(reply); }});
+}
+
+// Returns true for a success; otherwise shows the failure. `handler` names the caller in the log.
+bool TransferScene::isAccepted(const char* handler, const http::Reply& reply)
+{
+    if (!reply.succeeded()) {
+        warn(reply.status < 0 ? "%s, NULL" : "%s, Failure", handler);
+        httpConnectError(reply.status < 0 ? kNoReplyCode : reply.status);
+        return false;
     }
-    const int code = Reply(answer.body).code();
-    log("%s: code %d", path, code);
-    if (resultName(code) == "SERVER_RETURN_CODE_SUCCESS") {
-        (this->*accepted)();
-    } else {
-        showBadPopup();
-    }
+    const int code = Reply(reply.body).code();
+    log("%s, %d", handler, code);
+    if (resultName(code) == "SERVER_RETURN_CODE_SUCCESS") return true;
+    log("%s, ReturnCode", handler);
+    showBadPopup();
+    return false;
 }
 
 SimplePopUp& TransferScene::openPopup()
@@ -270,23 +287,23 @@ void TransferScene::closePopup()
 
 void TransferScene::httpConnectError(int code)
 {
-    ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(code) + "]", kFailure);
+    ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(code) + "]", kFailureText);
     closePopup();
-    input();
+    startInput();
 }
 
 void TransferScene::showBadPopup()
 {
     closePopup();
     SimplePopUp& popup = openPopup();
-    popup.addText(popupText("TransferBad"), whiteText(11), {0, 18});
+    popup.addText(popupText("TransferBad"), whiteText(11), kRefusalPart);
     popup.addButton(generalText("Return"), {this, [this] { pushBadPopupButton(); }});
 }
 
 void TransferScene::pushBadPopupButton()
 {
     closePopup();
-    input();
+    startInput();
 }
 
 // --- After the transfer
@@ -300,12 +317,12 @@ void TransferScene::takeAccount()
     const std::uint32_t ownId = typedId();
     // If saving fails, the game uses the account from memory.
     if (!UserData::getInstance().writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId)))
-        ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(kNotSaved) + "]", kFailure);
+        ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(kNotSavedCode) + "]", kFailureText);
     NoahMyStd::setStartUp(ownId);
     NoahMyStd::setConnect();
     GameData::getInstance().otherDevice = false;
 
     const float seconds = (100 - _figure->percent()) / 100;
     _figure->fillTo(100, seconds);
-    run(sequence(wait(seconds), call(this, [this] { leave(Next::Game); })));
+    run(sequence(wait(seconds), call(this, [this] { fadeOutTo(Next::Game); })));
 }

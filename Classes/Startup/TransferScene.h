@@ -10,7 +10,7 @@
 #include "engine/TextBox.h"
 
 // Brings an account to this device: the player types its id and the password that was set on the
-// old one. Then the game starts with it, and what was here of another account is gone.
+// old one. Then the game starts with that account, and the previous account's files are deleted.
 class TransferScene : public StartupPage
 {
 public:
@@ -19,12 +19,12 @@ public:
     Next proc() override { return _next; }
 
 private:
-    using Step = void (TransferScene::*)();
+    using Response = void (TransferScene::*)(const engine::http::Reply&);
 
     void addTexts();
     void initMenu();
 
-    void input();
+    void startInput();
     void stopInput();
     void addEditBox();
     void removeEditBox();
@@ -33,12 +33,15 @@ private:
 
     void pushOkButton();
     void pushCancelButton();
-    void leave(Next next);
+    void fadeOutTo(Next next);
 
+    void showNowConnectPopup();
     void httpRequestCheckPassword(const std::string& password);
+    void httpResponseCheckPassword(const engine::http::Reply& reply);
     void httpRequestUpdateFlag();
-    void send(const char* path, std::uint32_t asWhom, const std::string& body, Step accepted);
-    void httpResponse(const char* path, const engine::http::Reply& answer, Step accepted);
+    void httpResponseUpdateFlag(const engine::http::Reply& reply);
+    void send(const char* path, std::uint32_t ownId, const std::string& body, Response response);
+    bool isAccepted(const char* handler, const engine::http::Reply& reply);
     void httpConnectError(int code);
     void showBadPopup();
     void pushBadPopupButton();
@@ -54,10 +57,10 @@ private:
     engine::MenuItem* _okButton;
     engine::MenuItem* _cancelButton;
 
-    engine::TextBox* _idBox = nullptr;  // none while nothing can be typed
+    engine::TextBox* _idBox = nullptr;  // null while nothing can be typed
     engine::TextBox* _passBox = nullptr;
-    std::string _id;  // what was typed last
+    std::string _id;  // kept while the boxes are gone
 
     SimplePopUp* _popup = nullptr;
-    RunningFigure* _figure = nullptr;  // of the popup, while the server is asked
+    RunningFigure* _figure = nullptr;  // on the connecting popup
 };

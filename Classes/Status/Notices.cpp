@@ -26,7 +26,8 @@ constexpr float kTitleMargin = 14;
 constexpr float kSpeechHeight = 130;
 constexpr float kBustWidth = 104;
 constexpr float kBustAboveEdge = 5;
-constexpr float kNameAboveEdge = 14;
+constexpr float kNameAboveEdge = 18;
+constexpr Vec kNamePart{0.5f, 0.35f};  // of the tag's size
 constexpr float kBalloonInset = 10;
 constexpr float kBalloonTail = 12;  // its width, on the speaker's side
 constexpr float kBalloonMargin = 9;
@@ -63,7 +64,8 @@ void addSpeaker(Node& row, const _CharacterData& speaker, bool isOnRight)
         fitWidth(*bust, kBustWidth);
     }
     Sprite* const tag = addPicture(row, "nameFrame.png", {x, kNameAboveEdge});
-    fitWidth(*addLabel(*tag, speaker.name, whiteText(10), middleOf(*tag)), kBustWidth);
+    fitWidth(*addLabel(*tag, speaker.name, whiteText(10), LayoutUtility::placeOn(*tag, kNamePart)),
+             kBustWidth);
     fitWidth(*tag, kBustWidth);
 }
 

@@ -71,7 +71,7 @@ void Option::init()
                .chosen = [this](std::size_t index) { toggle(kRows[index].setting); },
                .isEnabled = [](std::size_t index) { return kRows[index].setting != nullptr; },
                .space = {0, kListBottom, size().width, contentSpace(0).height}}));
-    add(ReturnButton::create({this, [this] { pushReturnButton(); }}, ReturnButton::BesideHeader));
+    add(ReturnButton::create({this, [this] { pushReturnButton(); }}, ReturnButton::UpperCorner));
 }
 
 void Option::leave()

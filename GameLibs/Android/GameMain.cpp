@@ -11,8 +11,8 @@
 #include "GameLibs/Frame/Header.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
-#include "engine/Sprite.h"
 
 using namespace engine;
 
@@ -34,7 +34,7 @@ Place firstPlace(bool withOpening)
 }
 
 // Sends the push id, with which the server can reach the phone.
-void tellPushId()
+void sendPushId()
 {
     HttpConnection::getInstance().connect(
         {.path = "/user_setting/set_push_reg_id.php",
@@ -53,13 +53,13 @@ GameMain::GameMain(bool withOpening)
     _loadingScreen = add(createLoadingScreen({this, [this] { mainInit(); }}));
     GameData& game = GameData::getInstance();
     game.loading = true;
-    game.requested = place::kStatusMenu;  // from now on the player is shown what fails
+    game.requested = place::kStatusMenu;  // any place in the game: failures now open the popup
     schedule(&GameMain::updateGame);
 }
 
 GameMain::~GameMain()
 {
-    removeAll();  // what runs beside the main thread ends with the loading screen
+    removeAll();  // first: the loading screen stops the loader's thread, which uses the tables
     _scenes = nullptr;
     Sound::getInstance().setSwitches({});
     Header::delInstance();
@@ -74,15 +74,14 @@ void GameMain::backPressed()
     ObjCMyStd::makeEndAlertDioalg();
 }
 
-// --- All has been loaded
+// --- After the start-up load
 
 void GameMain::mainInit()
 {
     remove(std::exchange(_loadingScreen, nullptr));
     GameData& game = GameData::getInstance();
     game.loading = false;
-    if (Sprite* const background = add(Sprite::create("mainBackground.png")))
-        background->setPosition(background->size().width / 2, background->size().height / 2);
+    addPicture(*this, "mainBackground.png", {}, pivot::kBottomLeft);
 
     const Place first = firstPlace(_withOpening);
     const bool isBattle = first == place::kBattle;
@@ -90,7 +89,7 @@ void GameMain::mainInit()
     _scenes = std::make_unique<SceneSwitch>(*this);
     _scenes->open(first);
 
-    tellPushId();
+    sendPushId();
     const _UserSetting& settings = UserData::getInstance().settings;
     Sound::getInstance().setSwitches({&settings.music, &settings.effects});
     if (!isBattle) Sound::getInstance().playBackgroundMusic(music::kHome, true);

@@ -21,7 +21,7 @@ public:
 
     void backPressed() override;
 
-    // The start-up load is over.
+    // True once the start-up load is over.
     bool hasBegun() const { return _scenes != nullptr; }
     bool isChangingScene() const { return _scenes && _scenes->isBusy(); }
 
@@ -37,6 +37,6 @@ private:
     Purchase _purchase;
     const engine::Ref<StoneBuyBonusPopup> _bonus = engine::make<StoneBuyBonusPopup>();
     engine::Node* _loadingScreen;
-    std::unique_ptr<SceneSwitch> _scenes;  // once all has been loaded
+    std::unique_ptr<SceneSwitch> _scenes;  // null during the start-up load
     Footer* _footer = nullptr;
 };

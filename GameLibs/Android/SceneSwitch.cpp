@@ -8,6 +8,7 @@
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/SceneMask.h"
 #include "engine/Director.h"
 #include "engine/Texture.h"
 
@@ -22,19 +23,21 @@ constexpr int kMaskZ = 10;
 constexpr float kHideSeconds = 0.5f;
 constexpr float kRevealSeconds = 0.7f;
 constexpr float kCoverSeconds = 0.4f;  // as long as the curtain takes
-constexpr int kDark = 255;
+constexpr int kOpaque = 255;
 
-constexpr float kStageEdge = 2.5f;  // hangs into the list
+constexpr float kListMaskDrop = 2.5f;  // points: the stage's edge hangs into the list
 
-constexpr float kStoryHeight = -6;
-constexpr float kTallStoryHeight = 16.2f;
+// A story's stage stands a quarter of the window lower, and then this many points higher.
+constexpr float kStoryLift = -6;
+constexpr float kTallStoryLift = 16.2f;
 
 // The lowest and the highest point that a mask covers.
 std::pair<float, float> stretchOf(Mask mask, float window)
 {
     switch (mask) {
         case Mask::List:
-            return {kFooterHeight - kStageEdge, window - kHeaderHeight - kStageHeight - kStageEdge};
+            return {kFooterHeight - kListMaskDrop,
+                    window - kHeaderHeight - kStageHeight - kListMaskDrop};
         case Mask::Screen:
             return {kFooterHeight, window - kHeaderHeight};
         case Mask::BelowStage:
@@ -69,7 +72,7 @@ void transitionTitle()
 SceneSwitch::SceneSwitch(Node& root)
     : _root(root),
       _stagePlace(root.add(make<Layer>())),
-      _mask(root.add(make<ColorLayer>(kBlack, 0), kMaskZ)),
+      _mask(root.add(createSceneMask(root.size(), 0), kMaskZ)),
       _blocker(root.add(TouchControlLayer::create()))
 {
 }
@@ -83,14 +86,14 @@ float SceneSwitch::stageOffset(Place place)
 {
     if (!place::isStory(place)) return 0;
     const bool isTall = GameData::getInstance().screenKind == 0;
-    return (isTall ? kTallStoryHeight : kStoryHeight) - display().windowSize().height / 4;
+    return (isTall ? kTallStoryLift : kStoryLift) - display().windowSize().height / 4;
 }
 
 // --- Once a frame
 
 void SceneSwitch::procScene()
 {
-    if (_scene && !changes()) _scene->proc();
+    if (_scene && !isSwapping()) _scene->proc();
 }
 
 void SceneSwitch::procStage()
@@ -103,7 +106,7 @@ void SceneSwitch::procStage()
 
 void SceneSwitch::update()
 {
-    if (!changes()) begin();
+    if (!isSwapping()) takeRequest();
     switch (_phase) {
         case Phase::Shown:
             break;
@@ -113,7 +116,7 @@ void SceneSwitch::update()
             _mask->run(fadeOut(kRevealSeconds));
             break;
         case Phase::Revealing:
-            if (bringCurtain(Curtain::Open) && hasFaded()) end();
+            if (bringCurtain(Curtain::Open) && hasFaded()) finishChange();
             break;
         case Phase::Covering:
             if (!isCurtain(Curtain::Closed)) break;
@@ -121,7 +124,7 @@ void SceneSwitch::update()
             _phase = Phase::Uncovering;
             break;
         case Phase::Uncovering:
-            if (isCurtain(Curtain::Open)) end();
+            if (isCurtain(Curtain::Open)) finishChange();
             break;
     }
 }
@@ -133,7 +136,7 @@ bool SceneSwitch::isBusy() const
            areaOf(game.requested) != game.requested;
 }
 
-void SceneSwitch::begin()
+void SceneSwitch::takeRequest()
 {
     GameData& game = GameData::getInstance();
     letStampGoFirst(game);
@@ -152,7 +155,7 @@ void SceneSwitch::begin()
     }
 }
 
-void SceneSwitch::end()
+void SceneSwitch::finishChange()
 {
     _blocker->disable();
     GameData::getInstance().footerButtonsEnabled = true;
@@ -183,9 +186,9 @@ void SceneSwitch::shade(Mask mask, float seconds)
 {
     const auto [low, high] = stretchOf(mask, _root.size().height);
     _mask->setPosition(0, low);
-    _mask->setSize(_root.size().width, high - low);
+    _mask->setPart({0, 0, _root.size().width, high - low});
     _mask->stopActions();
-    _mask->run(fadeTo(seconds, kDark));
+    _mask->run(fadeTo(seconds, kOpaque));
     GameData::getInstance().footerButtonsEnabled = false;
 }
 
@@ -194,7 +197,8 @@ bool SceneSwitch::isCurtain(Curtain::State state) const
     return !_stage || _stage->curtain() == state;
 }
 
-// True once the curtain is there, or isn't needed. Screens move it too, so one call isn't enough.
+// Moves the curtain towards `wanted`; returns true once it is there, or isn't needed. Screens move
+// the curtain too, so this is called in every frame.
 bool SceneSwitch::bringCurtain(Curtain::State wanted)
 {
     if (!_withCurtain || isCurtain(wanted)) return true;
@@ -209,7 +213,7 @@ void SceneSwitch::changeSceneFadeOutDone()
 {
     GameData& game = GameData::getInstance();
     CommonPopUp& popup = CommonPopUp::getInstance();
-    if (popup.state() != CommonPopUp::Closed) {
+    if (!popup.isClosed()) {
         popup.init();
         popup.removeFromParent(false);
     }
@@ -225,7 +229,7 @@ void SceneSwitch::changeSceneFadeOutDone()
     if (const Ref<Scene> loading = createLoadingScene(game.requested)) {
         show(game.requested, loading);
         if (_stage) _stage->setCurtainLow();
-        _withCurtain = false;  // it stays until all is there
+        _withCurtain = false;  // the curtain stays closed until the tables are loaded
     } else {
         show(game.requested, createNextScene(game.requested.scene));
     }
@@ -234,7 +238,7 @@ void SceneSwitch::changeSceneFadeOutDone()
 void SceneSwitch::show(Place place, const Ref<Scene>& next)
 {
     GameData& game = GameData::getInstance();
-    if (!next) {  // nothing has that number
+    if (!next) {  // no area has that number
         game.requested = game.previous;
         return;
     }

@@ -14,52 +14,52 @@ public:
     // How far the stage is moved up at a place, in points: stories are told lower down the screen.
     static float stageOffset(Place place);
 
-    // `root` shows the scenes, and owns this.
+    // `root` shows the scenes, and owns this switch.
     explicit SceneSwitch(engine::Node& root);
 
     // Opens the first scene, without a fade.
     void open(Place place);
 
-    // Once a frame, in this order.
+    // Call once a frame, in this order.
     void procScene();
     void procStage();
     void update();
 
-    // Another scene is requested, or its tables, mask or curtain are still on their way.
+    // True while another scene is requested, or its tables, mask or curtain are still on their way.
     bool isBusy() const;
 
 private:
     enum class Phase {
         Shown,
         Hiding,     // until the mask is dark and the curtain closed
-        Revealing,  // the next scene
-        Covering,   // the stage alone, for a screen that goes on within its scene
+        Revealing,  // until the mask is gone and the curtain open
+        Covering,   // the same for a screen that rearranges the stage within its scene
         Uncovering
     };
 
-    bool changes() const { return _phase == Phase::Hiding || _phase == Phase::Revealing; }
-    void begin();
+    bool isSwapping() const { return _phase == Phase::Hiding || _phase == Phase::Revealing; }
+    void takeRequest();
     void hide();
     void cover();
     void shade(GameData::Mask mask, float seconds);
     bool hasFaded() const { return !_mask->hasActions(); }
     bool isCurtain(Curtain::State state) const;
     bool bringCurtain(Curtain::State wanted);
-    void end();
+    void finishChange();
 
     void changeSceneFadeOutDone();
     void show(Place place, const engine::Ref<Scene>& next);
     void setStage(bool wanted);
 
     engine::Node& _root;
-    engine::Layer* _stagePlace;  // stands lower for stories
+    engine::Layer* _stagePlace;  // holds the stage, and stands lower for stories
     ViewAnime* _stage = nullptr;
     engine::Ref<Scene> _scene;
-    engine::ColorLayer* _mask;
+    engine::Sprite* _mask;
     TouchControlLayer* _blocker;
     Phase _phase = Phase::Shown;
     bool _withCurtain = false;
-    // Stays on the graphics card while the status area has no stage: sending it again takes longer
-    // than a frame.
+    // The curtain's picture stays on the graphics card while the status area has no stage: sending
+    // it again takes longer than a frame.
     const engine::Ref<engine::Texture> _curtainPicture = engine::Texture::load(Curtain::kPicture);
 };

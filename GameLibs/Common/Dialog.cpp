@@ -9,6 +9,7 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Director.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -65,14 +66,14 @@ void Dialog::talk(Lines lines, Call<> ended)
     _lines = std::move(lines);
     _line = 0;
     _ended = std::move(ended);
-    if (!_lines.empty()) show(_lines[0]);
+    if (!_lines.empty()) reset(_lines[0]);
 }
 
 void Dialog::next()
 {
     if (_line + 1 < _lines.size()) {
         playSound(sound::kPress);
-        show(_lines[++_line]);
+        reset(_lines[++_line]);
     } else {
         end();
     }
@@ -85,13 +86,17 @@ void Dialog::end()
     std::exchange(_ended, {})();
 }
 
-void Dialog::show(const _DialogData& line)
+// Shows a line. The bust stays while speaker and expression are the same.
+void Dialog::reset(const _DialogData& line)
 {
     ViewAnime* const view = ViewAnime::getInstance();
     if (!view) return;
-    const bool isSame =
+    const bool isSameFace =
         _speaker && line.speaker == _shown.speaker && line.expression == _shown.expression;
-    if (!isSame) view->removeCharacterFaceUp();
+    if (!isSameFace) {
+        log("FaceUp削除");
+        view->removeCharacterFaceUp();
+    }
     _shown = line;
     const auto speaker = static_cast<unsigned>(line.speaker);
     _speaker =

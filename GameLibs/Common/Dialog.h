@@ -43,10 +43,7 @@ public:
     // Replaces the card on the dialog and moves the button below it. `next` is called at its press.
     void showCard(const engine::Ref<engine::Node>& card, engine::Call<> next);
 
-    // These make room for a card that is shown on the dialog.
     void removeSkipButton();
-    engine::Size getButtonSize() const { return _button->size(); }
-    void setButtonPosition(engine::Vec place) { _button->setPosition(place); }
 
     bool touchBegan(const engine::Touch&) override { return true; }
 
@@ -55,19 +52,21 @@ protected:
     void onExit() override;
 
 private:
+    engine::Size getButtonSize() const { return _button->size(); }
+    void setButtonPosition(engine::Vec place) { _button->setPosition(place); }
     void next();
     void end();
-    void show(const _DialogData& line);
+    void reset(const _DialogData& line);
 
     const Kind _kind;
     Lines _lines;
-    std::size_t _line = 0;
+    std::size_t _line = 0;  // an index into _lines
     engine::Call<> _ended;
 
     engine::MenuItem* _button;
     engine::MenuItem* _skip;
     engine::Weak<FaceUp> _speaker;
-    _DialogData _shown;
+    _DialogData _shown;  // the line on the stage
     engine::Weak<engine::Node> _darkness;
     engine::Weak<engine::Node> _card;
 };

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-constexpr TextStyle kRewardName{11, {108, 204, 255}};
+constexpr TextStyle kRewardNameStyle{11, {108, 204, 255}};
 
 // From the lower left corner of the popup.
 constexpr Vec kTextPlace{120, 90};
@@ -55,7 +55,7 @@ void addReward(Node& card, int type, int value, const std::string& name)
 {
     if (const Ref<Sprite> icon = LoginRewards::createIcon(type, value, MasterData::getInstance()))
         addAt(card, icon, kIconPlace);
-    addLabel(card, name, kRewardName, kNamePlace);
+    addLabel(card, name, kRewardNameStyle, kNamePlace);
 }
 
 void nextPopCreate()

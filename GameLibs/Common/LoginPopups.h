@@ -11,10 +11,11 @@ std::vector<unsigned> getTotalLoginID();
 
 // The reward of a cell of the stamp card. LoginSettings.h explains type and value.
 void popCreate(int type, int value);
-// The reward of today among the days in a row.
+// Today's reward for consecutive log-in days.
 void clearPopCreate();
 // The same, or the number of days until the next reward when today has none.
 void consecutivePopCreate();
+// The reward of one of dueTotals().
 void totalLoginPopCreate(unsigned position);
 
 }  // namespace LoginPopups

@@ -23,14 +23,14 @@ using CPPMyStd::strReplace;
 
 namespace {
 
-constexpr TextStyle kStyle = whiteText(14);
-constexpr float kMargin = 14;
-constexpr float kButtonAbove = 70;  // what a large frame leaves to its button
+constexpr TextStyle kTextStyle = whiteText(14);
+constexpr float kTextMargin = 14;
+constexpr float kButtonClearance = 70;  // points; places the button below the large frame
 
 struct Page
 {
     std::string text;
-    bool large = false;
+    bool large = false;  // a reward, on the large frame
 };
 
 const std::string& monsterName(unsigned id)
@@ -48,7 +48,7 @@ int powerPercent(unsigned tribe, int step)
         return quests.getCompleteBonus(tribe, MonstersQuestMaster::kPower, at);
     };
     const double growth = power(step) - (step < 2 ? 0 : power(step - 1) - 1);
-    constexpr double kNoise = 1e-6;  // 1.4 is a little more than that
+    constexpr double kNoise = 1e-6;  // or 1.4 * 10 would be rounded up to 15
     return static_cast<int>(std::ceil(growth * 10 - kNoise)) * 10 - 100;
 }
 
@@ -98,11 +98,11 @@ std::vector<Page> clearPages(unsigned tribe, int difficulty)
 
 // --- One popup after the other
 
-Weak<PopUpPages> running;
+Weak<PopUpPages> runningPages;
 
 void createNewReleasePopup(const std::string& message)
 {
-    CommonPopUp::getInstance().createMessage(message, {PopUpButton::Close}, kStyle);
+    CommonPopUp::getInstance().createMessage(message, {PopUpButton::Close}, kTextStyle);
 }
 
 void createAllStageClearPopup(const std::string& message)
@@ -111,12 +111,12 @@ void createAllStageClearPopup(const std::string& message)
     popup.popupSafeCreate();
     const auto frame = make<Sprite>(Texture::load("popupBg2.png"));
     const auto [width, height] = frame->size();
-    ExLabel* const text = frame->add(ExLabel::createWithStyle(message, kStyle));
+    ExLabel* const text = frame->add(ExLabel::createWithStyle(message, kTextStyle));
     text->setPosition(width / 2, height / 2);
-    LayoutUtility::fitWidth(*text, width - 2 * kMargin);
+    LayoutUtility::fitWidth(*text, width - 2 * kTextMargin);
     popup.addChildEx(frame);
     popup.createButton({PopUpButton::Close});
-    popup.setButtonPosSet(0, 0, std::floor(popup.frame().position().y - height + kButtonAbove));
+    popup.setButtonPosSet(0, 0, std::floor(popup.frame().position().y - height + kButtonClearance));
 }
 
 void showPage(const Page& page)
@@ -128,7 +128,7 @@ void showPage(const Page& page)
     }
 }
 
-bool isTimeForIt()
+bool mayShowPopups()
 {
     const UserData& user = UserData::getInstance();
     return user.tutorial.isDone() && !isLoginStampDue(user.me, user.tutorial);
@@ -138,12 +138,12 @@ void show(Node& screen, bool withRewards, const Call<>& after)
 {
     UserMonstersQuest& quests = UserData::getInstance().monstersQuest;
     std::vector<Page> pages;
-    if (isTimeForIt()) {
+    if (mayShowPopups()) {
         if (withRewards) {
             pages = clearPages(std::exchange(quests.lastClearQuestId, 0),
                                std::exchange(quests.lastClearStageIndex, 0));
         }
-        // By themselves, new quests wait until the panel mission has been shown.
+        // Without a reward, new quests wait until the panel mission has been shown.
         if (!pages.empty() || !GameData::getInstance().panelMissionAchieved) {
             for (const unsigned tribe : quests.takeReleaseNotifications()) {
                 pages.push_back({strReplace(popupText("MonstersQuestRelease"), "%convert%",
@@ -153,7 +153,7 @@ void show(Node& screen, bool withRewards, const Call<>& after)
     }
     if (pages.empty()) return after();
     const int count = static_cast<int>(pages.size());
-    running = screen.add(make<PopUpPages>(
+    runningPages = screen.add(make<PopUpPages>(
         count, [pages](int page) { showPage(pages[static_cast<std::size_t>(page)]); }, after));
 }
 
@@ -171,5 +171,5 @@ void MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(Node& screen, Call<
 
 bool MonstersQuestPopup::checkShowPopup()
 {
-    return running && running->parent();
+    return runningPages && runningPages->parent();
 }

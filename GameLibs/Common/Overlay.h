@@ -5,14 +5,14 @@
 #include "engine/Menu.h"
 #include "engine/TableView.h"
 
-// A page that lies over a screen, such as the sort menu. It darkens the screen, keeps all touches
-// from it, switches the footer off and has a return button of its own.
+// A page that lies over a screen, such as the sort menu. The overlay darkens the screen, takes
+// all its touches, switches the footer off and has a return button of its own.
 class Overlay : public engine::Layer
 {
 public:
     static constexpr int kZ = 200;  // among the screen's children
 
-    // `shade` is the part of the window that goes dark.
+    // `shade` is the part of the window that goes dark, in points.
     explicit Overlay(engine::Rect shade);
 
     // Adds a list that takes touches although the overlay swallows them.

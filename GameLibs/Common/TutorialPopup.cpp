@@ -9,19 +9,18 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpPages.h"
-#include "GameLibs/Widgets/ExLabel.h"
-#include "engine/Sprite.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kTitleHeight = 0.9f;  // of the page
-constexpr float kTextHeight = 0.4f;
-constexpr float kTextLeft = 0.1f;
-constexpr Vec kTextOffset{-14, 14};
+// As parts of the page's size.
+constexpr Vec kTitlePart{0.5f, 0.9f};
+constexpr Vec kTextPart{0.1f, 0.4f};
+constexpr Vec kTextOffset{-14, 14};  // points from there to the text's upper left corner
 
-// The general texts that stand above the pages.
+// The keys of the general texts that are the pages' titles.
 const std::map<Topic, std::vector<const char*>> kTitles{
     {Topic::Parties, {"BattlePreparation1", "BattlePreparation2"}},
     {Topic::Battles, {"Battle1", "Battle1", "Battle2", "Battle3", "Battle4"}},
@@ -44,15 +43,13 @@ void renewTutorialPopup(Topic topic, int page)
 {
     using Buttons = CommonPopUp::TutorialButtons;
     const std::vector<const char*>& titles = kTitles.at(topic);
-    const auto sheet = make<Sprite>(Texture::load("tutorialPopupBg2.png"));
-    const auto [width, height] = sheet->size();
-    sheet->add(ExLabel::create(titleOf(titles[static_cast<std::size_t>(page)]), whiteText(16)))
-        ->setPosition(width / 2, height * kTitleHeight);
+    const auto sheet = createPicture("tutorialPopupBg2.png");
+    addLabel(*sheet, titleOf(titles[static_cast<std::size_t>(page)]), whiteText(16),
+             LayoutUtility::placeOn(*sheet, kTitlePart));
     const std::string key =
         "TutorialPopup" + std::to_string(static_cast<int>(topic)) + "_" + std::to_string(page);
-    ExLabel* const text = sheet->add(ExLabel::create(popupText(key), whiteText(11)));
-    text->setAnchor(0, 0.5f);
-    text->setPosition(Vec{width * kTextLeft, height * kTextHeight} + kTextOffset);
+    addLabel(*sheet, popupText(key), whiteText(11),
+             LayoutUtility::placeOn(*sheet, kTextPart) + kTextOffset, pivot::kTopLeft);
 
     const bool isFirst = page == 0;
     const bool isLast = page + 1 == std::ssize(titles);
@@ -69,5 +66,5 @@ void createTutorialPopup(Node& screen, Topic topic, Call<> closed)
     const int count = static_cast<int>(kTitles.at(topic).size());
     screen.add(make<PopUpPages>(
         count, [topic](int page) { renewTutorialPopup(topic, page); }, std::move(closed),
-        sound::kPress));
+        PageSounds{.turn = nullptr, .close = sound::kPress}));
 }

@@ -7,7 +7,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
@@ -17,8 +17,8 @@ using namespace engine;
 
 namespace {
 
-// The general texts of the buttons, in the order of their numbers.
-constexpr std::string_view kCaptions =
+// The keys of the buttons' general texts, in the order of PopUpButton.
+constexpr std::string_view kCaptionKeys =
     "Decision Return Use Cancel Release GameTitle Revive Leave Next Apply Retire Retry "
     "Update Refine Sale Equipment BuyStone Summon10 Summon1 Compose MonsterBoxExtend "
     "WatchTutorial Skip BuyStone Accept Reject RemoveUnion RemoveRequest Close SortAtk "
@@ -30,41 +30,47 @@ constexpr int kPopUpZ = 127;
 constexpr std::uint8_t kDarkness = 200;
 constexpr int kFrameZ = 127;
 constexpr float kFrameAboveMiddle = 32;
-constexpr float kFrameMargin = 14;
+constexpr float kFrameMargin = 14;  // left and right of a message
 
-constexpr float kFirstButton = 132;  // below the frame's middle
+constexpr float kFirstButtonDrop = 132;  // below the frame's middle
 constexpr float kButtonDistance = 70;
 constexpr float kTouchedScale = 1.05f;
-constexpr Color kDisabled{166, 166, 166};
+constexpr Color kDisabledColor{166, 166, 166};
 
-// The list of stones: two columns of cells, and the way out below them.
+// The list of stones: two columns of cells, and Cancel below them.
 constexpr float kCellMargin = 10;
-constexpr float kCellTextMiddle = 0.65f;
-constexpr float kLeaveShopHeight = 30;
+constexpr float kCellRowDistance = 1.5f;  // cell heights
+constexpr float kHeapMargin = 2;
+constexpr Vec kCountPart{0.65f, 0.68f};  // of the cell's size
+constexpr Vec kPricePart{0.65f, 0.32f};
+constexpr float kLeaveShopY = 30;
 
+// From the frame's lower left corner.
 constexpr Vec kFigurePlace{160, 95};
+constexpr Vec kServerMessagePlace{120, 20};
+constexpr Vec kRewardCoinPlace{90, 90};
+constexpr Vec kRewardAmountPlace{150, 90};
+
+constexpr float kUnknownErrorLift = 20;
 constexpr float kBarSeconds = 1;
 
 constexpr int kUnknownCode = 999;  // shown for an error without a code
 
-std::string_view captionOf(PopUpButton kind)
+std::string_view captionKeyOf(PopUpButton kind)
 {
     if (kind == PopUpButton::LeaveShop) kind = PopUpButton::Cancel;
-    return Row(kCaptions, " ").text(static_cast<std::size_t>(kind) - 1);
+    return Row(kCaptionKeys, " ").text(static_cast<std::size_t>(kind) - 1);
 }
 
 void fillCell(Sprite& cell, int index, const SettlementData::Product& product)
 {
-    const auto write = [&cell](const std::string& text, float size, float height) {
-        const auto label = ExLabel::create(text, yellowText(size));
-        label->setPosition(cell.size().width * kCellTextMiddle, cell.size().height * height);
-        cell.add(label);
-    };
-    Sprite* const stones =
-        cell.add(Sprite::create("buttonBuyStone" + std::to_string(index) + ".png"));
-    if (stones) stones->setPosition(stones->size().width / 2 + 2, cell.size().height / 2);
-    write("×" + CPPMyStd::createNumberWithComma(product.stones), 14, 0.68f);
-    write(generalText("PriceUnit") + CPPMyStd::createNumberWithComma(product.price), 13, 0.32f);
+    using CPPMyStd::createNumberWithComma;
+    addPicture(cell, "buttonBuyStone" + std::to_string(index) + ".png",
+               {kHeapMargin, cell.size().height / 2}, pivot::kLeft);
+    addLabel(cell, "×" + createNumberWithComma(product.stones), yellowText(14),
+             LayoutUtility::placeOn(cell, kCountPart));
+    addLabel(cell, generalText("PriceUnit") + createNumberWithComma(product.price), yellowText(13),
+             LayoutUtility::placeOn(cell, kPricePart));
 }
 
 }  // namespace
@@ -97,7 +103,7 @@ void CommonPopUp::popupSafeCreate()
     reset();
     popupCleanUp();
     _state = wasOpen ? Recreated : Created;
-    // At once, or another touch could reach the screen before the next frame.
+    // The popup is added at once, or another touch could reach the screen before the next frame.
     if (_root && parent() != _root.get()) _root->add(Ref<CommonPopUp>(this), kPopUpZ);
 }
 
@@ -118,7 +124,7 @@ void CommonPopUp::tellPressed()
 void CommonPopUp::resetStart()
 {
     _pressed = PopUpButton::None;
-    if (!isRunning()) {  // nothing would shrink
+    if (!isRunning()) {  // off the screen no action would run
         reset();
         return;
     }
@@ -137,10 +143,7 @@ void CommonPopUp::reset()
     _frame->setOpacity(255);
     _frame->setScale(1);
     setFramePositionDefault();
-    for (const Button& button : std::exchange(_buttons, {})) {
-        remove(button.node);
-    }
-    _touched = -1;
+    removeButtons();
     _onPress = {};
     _errorShown = false;
     _versionUpShown = false;
@@ -151,7 +154,6 @@ void CommonPopUp::reset()
 void CommonPopUp::popupCleanUp()
 {
     ignoreTouches();
-    _touchPoint = {};
     _touched = -1;
     _pressed = PopUpButton::None;
     _state = Closed;
@@ -167,8 +169,7 @@ void CommonPopUp::setFramePositionDefault()
 void CommonPopUp::addChildEx(const Ref<Node>& node, Vec place, bool centred)
 {
     if (!node) return;
-    const Vec middle{_frame->size().width / 2, _frame->size().height / 2};
-    _frame->add(node)->setPosition(centred ? middle + place : place);
+    addAt(*_frame, node, centred ? middleOf(*_frame) + place : place);
     LayoutUtility::popIn(*_frame);
     receiveTouches(priority::kPopup, true);
 }
@@ -176,25 +177,29 @@ void CommonPopUp::addChildEx(const Ref<Node>& node, Vec place, bool centred)
 Vec CommonPopUp::buttonPlace(std::size_t index) const
 {
     return {size().width / 2,
-            _frame->position().y - kFirstButton - static_cast<float>(index) * kButtonDistance};
+            _frame->position().y - kFirstButtonDrop - static_cast<float>(index) * kButtonDistance};
 }
 
 void CommonPopUp::createButtonPos(Vec offset, const std::vector<PopUpButton>& kinds)
 {
-    for (const Button& button : std::exchange(_buttons, {})) {
-        remove(button.node);
-    }
-    _touched = -1;
+    removeButtons();
     for (const PopUpButton kind : kinds) {
         addCaptioned(kind, buttonPlace(_buttons.size()) + offset);
     }
     receiveTouches(priority::kPopup, true);
 }
 
+void CommonPopUp::removeButtons()
+{
+    for (const Button& button : std::exchange(_buttons, {})) {
+        remove(button.node);
+    }
+    _touched = -1;
+}
+
 Sprite* CommonPopUp::addButton(const char* image, PopUpButton kind, Vec place)
 {
-    Sprite* const button = add(make<Sprite>(Texture::load(image)));
-    button->setPosition(place);
+    Sprite* const button = addPicture(*this, image, place);
     LayoutUtility::popIn(*button);
     _buttons.push_back({button, kind});
     return button;
@@ -203,14 +208,12 @@ Sprite* CommonPopUp::addButton(const char* image, PopUpButton kind, Vec place)
 void CommonPopUp::addCaptioned(PopUpButton kind, Vec place)
 {
     Sprite* const button = addButton("cellBg.png", kind, place);
-    const Size size = button->size();
-    button->add(ExLabel::create(generalText(captionOf(kind)), purpleText(18)))
-        ->setPosition(size.width / 2, size.height / 2);
+    addLabel(*button, generalText(captionKeyOf(kind)), purpleText(18), middleOf(*button));
 
     const bool summonsMany = kind == PopUpButton::Summon10 || kind == PopUpButton::Summon11;
     if (!summonsMany || !std::exchange(GameData::getInstance().summonBadge, false)) return;
-    Sprite* const badge = button->add(Sprite::create("gachaSRDecision.png"));
-    if (badge) badge->setPosition(size.width / 2, size.height - badge->size().height / 2);
+    addPicture(*button, "gachaSRDecision.png", LayoutUtility::placeOn(*button, pivot::kTop),
+               pivot::kTop);
 }
 
 void CommonPopUp::setButtonPosSet(std::size_t index, float right, float down)
@@ -224,7 +227,7 @@ void CommonPopUp::setSelectEnable(std::size_t index, bool enabled)
     if (index >= _buttons.size()) return;
     Button& button = _buttons[index];
     button.enabled = enabled;
-    const Color color = enabled ? kWhite : kDisabled;
+    const Color color = enabled ? kWhite : kDisabledColor;
     button.node->setColor(color);
     for (const Ref<Node>& child : button.node->children()) {
         if (dynamic_cast<Sprite*>(child.get())) child->setColor(color);
@@ -252,14 +255,15 @@ void CommonPopUp::createConnectError(int code, const std::string& message)
 {
     const std::vector<PopUpButton> buttons{PopUpButton::Retry, PopUpButton::GameTitle};
     if (code == kNoAnswer) {
-        createMessage(popupText("ConnectUnknownError"), buttons, whiteText(11), {0, 20});
+        createMessage(popupText("ConnectUnknownError"), buttons, whiteText(11),
+                      {0, kUnknownErrorLift});
     } else {
         const std::string shown = std::to_string(code == 0 ? kUnknownCode : code);
         createMessage(CPPMyStd::strReplace(popupText("ConnectError"), "%convert%", shown), buttons,
                       whiteText(14));
     }
     if (!message.empty())
-        addChildEx(ExLabel::create(message, {12, kBlack, kWhite}), {120, 20}, false);
+        addChildEx(ExLabel::create(message, {12, kBlack, kWhite}), kServerMessagePlace, false);
     _errorShown = true;
 }
 
@@ -268,7 +272,7 @@ void CommonPopUp::createNewVersion()
     log("バージョンアップ作成");
     createMessage(popupText("VersionUp"), {PopUpButton::Update, PopUpButton::GameTitle},
                   whiteText(14));
-    _errorShown = true;  // nothing else matters until then
+    _errorShown = true;  // no error popup may replace this one
     _versionUpShown = true;
 }
 
@@ -280,9 +284,9 @@ void CommonPopUp::createLimitEnd()
 
 void CommonPopUp::createGuestReward(int amount)
 {
-    createMessage(popupText("GuestReward"), {PopUpButton::Close}, whiteText(13), {0, 45});
-    addChildEx(Sprite::create("itemIconCoin1.png"), {90, 90}, false);
-    addChildEx(ExLabel::create(std::to_string(amount), yellowText(14)), {150, 90}, false);
+    createMessage(popupText("GuestReward"), {PopUpButton::Close}, whiteText(13));
+    addChildEx(Sprite::create("itemIconCoin1.png"), kRewardCoinPlace, false);
+    addChildEx(ExLabel::create(std::to_string(amount), yellowText(14)), kRewardAmountPlace, false);
     _errorShown = true;
 }
 
@@ -317,10 +321,11 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
         const Size cellSize = cell->size();
         cell->setPosition(
             size().width / 2 * static_cast<float>(i % 2) + kCellMargin + cellSize.width / 2,
-            size().height / 2 + cellSize.height * (1 - 1.5f * static_cast<float>(i / 2)));
+            size().height / 2 +
+                cellSize.height * (1 - kCellRowDistance * static_cast<float>(i / 2)));
         fillCell(*cell, static_cast<int>(i), products[i]);
     }
-    addCaptioned(PopUpButton::LeaveShop, {size().width / 2, kLeaveShopHeight});
+    addCaptioned(PopUpButton::LeaveShop, {size().width / 2, kLeaveShopY});
 }
 
 // --- The connecting popup
@@ -354,7 +359,6 @@ void CommonPopUp::onEnter()
 bool CommonPopUp::touchBegan(const Touch& touch)
 {
     if (_state != Open || _touched >= 0) return true;
-    _touchPoint = touch.position;
     for (std::size_t i = 0; i < _buttons.size(); ++i) {
         const Button& button = _buttons[i];
         if (!button.enabled || !button.node->holds(touch.position)) continue;

@@ -11,7 +11,7 @@
 #include "engine/Node.h"
 
 // The one popup of the game: a frame over the darkened screen, with up to seven buttons below it.
-// Nothing behind it can be touched.
+// Nothing behind the popup can be touched.
 //
 //     CommonPopUp& popup = CommonPopUp::getInstance();
 //     popup.createMessage(popupText("SaleCheck"), {PopUpButton::Sale, PopUpButton::Cancel});
@@ -22,7 +22,7 @@
 // With onPress() the popup closes after a press, unless the call opens the next popup. To keep it
 // open, poll pressed() once a frame instead, and close it with setFlag(Handled).
 //
-// To wait for the server behind it, see Connecting.h.
+// To wait for the server behind the popup, see Connecting.h.
 class CommonPopUp : public engine::ColorLayer
 {
 public:
@@ -30,11 +30,11 @@ public:
     enum State {
         Closed,
         Created,
-        Recreated,  // in place of an open one
-        Open,       // its buttons can be pressed
+        Recreated,  // created in place of an open popup
+        Open,       // the buttons can be pressed
         Handled,    // the screen has acted on the pressed button
-        Closing,
-        Emptied
+        Closing,    // frame and buttons shrink
+        Emptied     // the content is gone, and the popup leaves the screen next
     };
 
     static CommonPopUp& getInstance();
@@ -46,11 +46,10 @@ public:
     void onPress(engine::Call<PopUpButton> call) { _onPress = std::move(call); }
     // The pressed button; None before a press and after the popup was handled.
     PopUpButton pressed() const { return _pressed; }
-    // The window point of the last touch on the popup.
-    engine::Vec touchPoint() const { return _touchPoint; }
     // Setting Created leaves an Open popup Open.
     void setFlag(State state);
     State state() const { return _state; }
+    bool isClosed() const { return _state == Closed; }
 
     // --- Content
 
@@ -64,7 +63,7 @@ public:
     void setFramePosition(float x, float y) { _frame->setPosition(x, y); }
     void setFramePositionDefault();
 
-    // Replaces the buttons. They stand in a column below the frame.
+    // Replaces the buttons, which stand in a column below the frame.
     void createButton(const std::vector<PopUpButton>& kinds) { createButtonPos({}, kinds); }
     // The same with the column moved by `offset` points.
     void createButtonPos(engine::Vec offset, const std::vector<PopUpButton>& kinds);
@@ -76,7 +75,7 @@ public:
 
     // --- Ready-made popups. Each replaces the open popup.
 
-    // A text with buttons. Its place counts from the frame's middle.
+    // A text with buttons. `place` counts from the frame's middle.
     void createMessage(const std::string& text, const std::vector<PopUpButton>& buttons,
                        const TextStyle& style = whiteText(11), engine::Vec place = {});
     void createConnectError(int code, const std::string& message);
@@ -114,6 +113,7 @@ public:
     void init();
     // Sets the node that the popup adds itself to while it is open.
     void showOn(engine::Node* root) { _root = root; }
+    // Hands a pressed button to the call of onPress(), if there is one.
     void tellPressed();
     void forgetPressed() { _pressed = PopUpButton::None; }
     // The three steps of closing: shrink, remove the content, forget the press.
@@ -140,6 +140,7 @@ private:
     engine::Sprite* addButton(const char* image, PopUpButton kind, engine::Vec place);
     void addCaptioned(PopUpButton kind, engine::Vec place);
     engine::Vec buttonPlace(std::size_t index) const;
+    void removeButtons();
     void letGo();
     void addFigure(const engine::Ref<RunningFigure>& figure);
 
@@ -150,13 +151,12 @@ private:
     PopUpButton _pressed = PopUpButton::None;
     engine::Call<PopUpButton> _onPress;
 
-    int _touched = -1;  // the button under the finger
+    int _touched = -1;  // the index of the button under the finger
     int _finger = 0;
-    engine::Vec _touchPoint;
 
     PurchaseResult _purchaseResult = NoPurchase;
     bool _errorShown = false;
     bool _versionUpShown = false;
 
-    RunningFigure* _figure = nullptr;
+    RunningFigure* _figure = nullptr;  // only on the connecting popup
 };

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float kFull = 100;
+constexpr float kFullPercent = 100;
 
 // There is one popup, and so one wait.
 std::shared_ptr<Connecting>& running()
@@ -22,7 +22,7 @@ Connecting& connecting(const engine::Object* screen)
     return *running();
 }
 
-// --- What to wait for
+// --- The parts of a wait
 
 Connecting& Connecting::until(std::function<bool()> arrived, float mark)
 {
@@ -45,7 +45,7 @@ Connecting& Connecting::ask(Request request, std::function<void(const Reply&)> p
 Connecting& Connecting::add(Part part)
 {
     const float last = _parts.empty() ? 0 : _parts.back().mark;
-    if (part.mark <= 0) part.mark = (last + kFull) / 2;
+    if (part.mark <= 0) part.mark = (last + kFullPercent) / 2;
     _parts.push_back(std::move(part));
     return *this;
 }
@@ -61,7 +61,7 @@ Connecting& Connecting::then(std::function<void()> next)
 
 void Connecting::update()
 {
-    const auto wait = running();  // what it calls may begin another one
+    const auto wait = running();  // keeps the wait alive: its calls may begin another
     if (wait) wait->step();
 }
 
@@ -89,7 +89,7 @@ void Connecting::step()
         _begun = false;
         if (++_current < _parts.size() && !call(part.next)) return;
     }
-    if (!popup.controlProgress(kFull)) return;
+    if (!popup.controlProgress(kFullPercent)) return;
     running() = nullptr;
     popup.setFlag(CommonPopUp::Handled);
     if (!_parts.empty()) call(_parts.back().next);
@@ -101,6 +101,7 @@ bool Connecting::isShown() const
     return running().get() == this && CommonPopUp::getInstance().hasProgress();
 }
 
+// Returns true when the wait goes on after the function.
 bool Connecting::call(const std::function<void()>& function) const
 {
     const engine::Ref<const engine::Object> screen = _screen.lock();

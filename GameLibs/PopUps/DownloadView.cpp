@@ -8,8 +8,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float kStatusHeight = 10;    // above the popup's middle
-constexpr float kNumberDistance = 15;  // from the "/" between them
+constexpr float kStatusY = 10;         // above the popup's middle
+constexpr float kNumberDistance = 15;  // of each number from the "/"
 
 // Shows the list being checked or, once files arrive, their count.
 class DownloadView : public Node
@@ -28,8 +28,8 @@ DownloadView::DownloadView()
     add(ExLabel::createWithStyle(popupText("ResourceDownload"), whiteText(13)));
     _status = add(ExLabel::create("", whiteText(11)));
     _count = add(make<DownloadCount>());
-    _status->setPosition(0, kStatusHeight);
-    _count->setPosition(0, kStatusHeight);
+    _status->setPosition(0, kStatusY);
+    _count->setPosition(0, kStatusY);
 }
 
 void DownloadView::show(const DownloadResources::Progress& progress)
@@ -69,8 +69,8 @@ bool downloadBehindPopup()
         if (view) popup.setFlag(CommonPopUp::Handled);
         return true;
     }
-    // An error popup may have taken its place.
-    if (!view && popup.state() == CommonPopUp::Closed) {
+    // Opens the view at first, and again after an error popup has replaced it.
+    if (!view && popup.isClosed()) {
         const auto fresh = make<DownloadView>();
         popup.popupSafeCreate();
         popup.addChildEx(fresh);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The buttons that a popup may have. Up to Resumption each shows the general text of its name; the
-// numbers are those of that list.
+// The buttons that a popup may have. Up to Resumption each shows the general text of its name;
+// CommonPopUp.cpp lists the keys in this order.
 enum class PopUpButton {
     None,
     Decision,

@@ -12,7 +12,7 @@ public:
     // earlier driver is closed.
     PopUpDriver(engine::Node& root, engine::Call<> toTitle);
 
-    // Once a frame, after the screens.
+    // Call once a frame, after the screens.
     void update();
 
 private:

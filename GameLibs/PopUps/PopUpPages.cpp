@@ -8,8 +8,8 @@
 using namespace engine;
 
 PopUpPages::PopUpPages(int count, std::function<void(int page)> show, Call<> closed,
-                       const char* closingSound)
-    : _count(count), _show(std::move(show)), _closed(std::move(closed)), _closingSound(closingSound)
+                       PageSounds sounds)
+    : _count(count), _show(std::move(show)), _closed(std::move(closed)), _sounds(sounds)
 {
     _show(0);
     schedule(&PopUpPages::step);
@@ -20,17 +20,17 @@ void PopUpPages::step()
     const CommonPopUp& popup = CommonPopUp::getInstance();
     switch (popup.pressed()) {
         case PopUpButton::Return:
-            turn(-1, sound::kPress);
+            turn(-1, _sounds.turn);
             break;
         case PopUpButton::Next:
-            turn(1, sound::kPress);
+            turn(1, _sounds.turn);
             break;
         case PopUpButton::Close:
-            turn(1, _closingSound);
+            turn(1, _sounds.close);
             break;
         default:
-            if (popup.state() != CommonPopUp::Closed) return;
-            break;  // an error of the server's had taken the page's place
+            if (!popup.isClosed()) return;
+            break;  // an error popup had replaced the page, which is shown again
     }
     if (_page < _count) return _show(_page);
     end();
@@ -38,7 +38,7 @@ void PopUpPages::step()
 
 void PopUpPages::turn(int pages, const char* effect)
 {
-    playSound(effect);
+    if (effect) playSound(effect);
     _page += pages;
 }
 

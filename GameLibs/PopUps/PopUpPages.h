@@ -6,8 +6,16 @@
 #include "engine/Call.h"
 #include "engine/Node.h"
 
+// The sounds of the pages' buttons; null for none.
+struct PageSounds
+{
+    const char* turn = sound::kPress;  // Next and Return
+    const char* close = sound::kCancel;
+};
+
 // Pages that the player reads in the shared popup, one after the other. "Next" and "Return" turn
-// them, and "Close" ends each; after the last one the popup closes, and `closed` is called.
+// a page, and "Close" goes on like "Next". After the last page the popup closes, and `closed` is
+// called.
 //
 //     add(make<PopUpPages>(
 //         3, [](int page) { showPage(page); }, Call<>{this, [this] { goOn(); }}));
@@ -16,7 +24,7 @@ class PopUpPages : public engine::Node
 public:
     // `show` puts a page and its buttons into the popup.
     PopUpPages(int count, std::function<void(int page)> show, engine::Call<> closed,
-               const char* closingSound = sound::kCancel);
+               PageSounds sounds = {});
 
 private:
     void step();
@@ -26,6 +34,6 @@ private:
     const int _count;
     const std::function<void(int page)> _show;
     const engine::Call<> _closed;
-    const char* const _closingSound;
+    const PageSounds _sounds;
     int _page = 0;
 };

@@ -13,9 +13,9 @@ using enum PopUpButton;
 
 namespace {
 
-constexpr engine::Vec kUpper{0, 30};  // in the frame
+constexpr engine::Vec kUnionTextPlace{0, 30};  // from the frame's middle
 
-// The scene that has taken the game's place, for as long as it's there.
+// The scene that has taken the game's place, while that scene lives.
 struct Ending
 {
     Notice notice = Notice::None;
@@ -23,7 +23,7 @@ struct Ending
 };
 Ending ending;
 
-void end(Notice notice, engine::Ref<engine::Node> scene)
+void replaceGame(Notice notice, engine::Ref<engine::Node> scene)
 {
     ending = {notice, scene};
     engine::director().replaceWithFlip(std::move(scene));
@@ -55,7 +55,7 @@ Situation situation()
             .loading = game.loading,
             .otherDevice = game.otherDevice,
             .mayExtendUnion = mayExtendUnion(game),
-            .popupOpen = popup.state() != CommonPopUp::Closed,
+            .popupOpen = !popup.isClosed(),
             .errorShown = popup.isErrorShown(),
             .versionUpShown = popup.isVersionUpShown(),
             .ending = ending.scene ? ending.notice : Notice::None};
@@ -65,7 +65,7 @@ void give(Notice notice, int code, const std::string& text)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     const auto tell = [&popup](const char* key, const std::vector<PopUpButton>& buttons) {
-        popup.createMessage(popupText(key), buttons, whiteText(11), kUpper);
+        popup.createMessage(popupText(key), buttons, whiteText(11), kUnionTextPlace);
         popup.onPress({&popup, closeUnionNotice});
     };
     switch (notice) {
@@ -88,9 +88,9 @@ void give(Notice notice, int code, const std::string& text)
         case Notice::UnionApplyAlready:
             return tell("UnionApplyAlready", {Close});
         case Notice::Maintenance:
-            return end(notice, createMainteScene(text));
+            return replaceGame(notice, createMainteScene(text));
         case Notice::LockOut:
-            return end(notice, createPrisonScene());
+            return replaceGame(notice, createPrisonScene());
         case Notice::BackToTitle:
             return GameData::getInstance().lockOut();
     }

@@ -7,8 +7,8 @@
 #include "engine/Call.h"
 #include "engine/Node.h"
 
-// A popup for where the game's own one isn't on screen yet: a frame in the middle of the window, on
-// a darkened layer if wanted, and a button below it.
+// A popup for the screens outside the running game, which lack the shared popup: a frame in the
+// middle of the window, on a darkened layer if wanted, and buttons below the frame.
 class SimplePopUp : public engine::ColorLayer
 {
 public:
@@ -16,8 +16,8 @@ public:
 
     // Adds the figure that runs during a request to the server.
     RunningFigure& addConnecting();
-    // Places count from the frame's middle.
-    void addText(const std::string& text, const TextStyle& style, engine::Vec place = {});
+    // `part` is the text's place, as parts of the frame's size.
+    void addText(const std::string& text, const TextStyle& style, engine::Vec part = {0.5f, 0.5f});
     // Adds the button `below` points under the frame's middle; by default a quarter of the window.
     void addButton(const std::string& caption, engine::Call<> press, float below = 0);
     // The frame and the buttons grow to their size, each in its place.

@@ -1,25 +1,26 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/Call.h"
 #include "engine/Java.h"
 #include "engine/Sprite.h"
 
-// A web page over the game. Nothing behind it can be touched until the player closes it by one of
-// its buttons; then it is gone.
+// A web page over the game. Nothing behind the page can be touched. Each of its buttons closes
+// and removes it.
 //
 //     add(WebViewWrapper::create(address, {this, [this] { comeBack(); }}));
 class WebViewWrapper : public engine::ColorLayer
 {
 public:
-    // With a cross in the corner that closes it. A place counts from the window's upper left
-    // corner.
+    // Creates a page with a close button. `place` is in points from the window's upper left corner;
+    // without it the page leaves room for header and footer.
     static engine::Ref<WebViewWrapper> create(const std::string& address, engine::Call<> closed);
     static engine::Ref<WebViewWrapper> create(const std::string& address, engine::Rect place,
                                               engine::Call<> closed);
 
-    // Without any button yet.
+    // A page without buttons.
     WebViewWrapper(std::string address, engine::Rect place);
 
     // Adds a button that closes the page and then calls `closed`.
@@ -32,7 +33,10 @@ protected:
     void onExit() override;
 
 private:
-    void makeRoom();
+    void createCloseButton(engine::Call<> closed);
+    void pushCloseButton(engine::Call<> closed);
+    void setRect();
+    void hideBehindPopup();
 
     struct Button
     {

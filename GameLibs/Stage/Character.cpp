@@ -11,6 +11,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/Stage/CharacterStage.h"
+#include "GameLibs/Stage/Effects.h"
 #include "GameLibs/Stage/MotionTable.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
@@ -19,24 +20,24 @@ using namespace engine;
 
 namespace {
 
-constexpr unsigned kGuises = 19;  // guise 2 is character 21
-constexpr int kWithObject = 2;    // kind
+constexpr unsigned kGuiseIdOffset = 19;  // guise 2 is character 21
 constexpr float kTurnSeconds = 0.15f;
 constexpr float kStrideSeconds = 0.1f;
+constexpr float kDevilStepBack = 10;  // points to the right, after a devil's attack
 
-// The item that is thrown or offered is seen in the hand.
+// The effect that shows a thrown or offered item in the hand.
 constexpr unsigned kItemEffect = 1;
 
 bool isOrdinary(int kind)
 {
-    return MotionTable::useTypeAdjust(kind) == 0;
+    return MotionTable::useTypeAdjust(kind) == body::kOrdinary;
 }
 
 unsigned shownId(const Cast& cast)
 {
     if (cast.id != Cast::kHero) return cast.id;
     const unsigned avatar = cast.avatar != 0 ? cast.avatar : UserData::getInstance().me.avatarId;
-    return avatar <= 1 ? Cast::kHero : avatar + kGuises;
+    return avatar <= 1 ? Cast::kHero : avatar + kGuiseIdOffset;
 }
 
 // A format from a table is filled only if it asks for one number and nothing else.
@@ -52,7 +53,7 @@ std::string fill(const std::string& format, unsigned number)
     return text;
 }
 
-// While the game loads, the tables are still being written.
+// A cast with an image needs no master table: the start-up load may still be writing them.
 _CharacterData recordOf(const Cast& cast)
 {
     if (cast.image == 0) return MasterData::getInstance().monsters.find(shownId(cast));
@@ -68,11 +69,11 @@ Character::Character(CharacterStage& stage, const Cast& cast) : _stage(stage)
     const _CharacterData monster = recordOf(cast);
     _kind = monster.presentation;
     _tribe = monster.tribe();
-    _looks = &MasterData::getInstance().motions.find(_kind);
-    setSize(_looks->size);
+    _body = &MasterData::getInstance().motions.find(_kind);
+    setSize(_body->size);
     setCharacterPosition(cast.at);
 
-    _animation = add(make<MySuperAnimNode>(_looks->animation));
+    _animation = add(make<MySuperAnimNode>(_body->animation));
     _animation->setAnchor(0.5f, 0);
     _animation->setPosition(size().width / 2, 0);
     _animation->onSectionEnd({this, [this] { advanceAnimationWrap(); }});
@@ -91,9 +92,9 @@ void Character::setCharacterPosition(Vec place)
 
 void Character::dress(unsigned image, unsigned weapon)
 {
-    for (const auto& [key, part] : _looks->parts) {
+    for (const auto& [key, part] : _body->parts) {
         if (part.type != SacPartsInfo::Body) continue;
-        const bool isFilled = part.isNumbered && (key != "Object" || _kind == kWithObject);
+        const bool isFilled = part.isNumbered && (key != "Object" || _kind == body::kWithObject);
         const std::string name = isFilled ? fill(part.picture, image) : part.picture;
         const std::string folder = "image/character/character/" + std::to_string(image) + "/";
         showPart(key, files::find(name) ? name : folder + name);
@@ -103,11 +104,11 @@ void Character::dress(unsigned image, unsigned weapon)
     }
 }
 
-// Without a picture the part shows its own again.
+// An empty `picture` gives the part its own picture back.
 void Character::showPart(const std::string& key, const std::string& picture)
 {
-    const auto part = _looks->parts.find(key);
-    if (part != _looks->parts.end()) _animation->replaceSprite(part->second.sprite, picture);
+    const auto part = _body->parts.find(key);
+    if (part != _body->parts.end()) _animation->replaceSprite(part->second.sprite, picture);
 }
 
 // --- Motions
@@ -122,30 +123,35 @@ void Character::changeMotion(int motion, bool loop, int next, bool nextLoops)
     _reportedCount = -1;
     hasHit = false;
 
-    const std::string& label = valueAt(_looks->labels, motion);
+    const std::string& label = valueAt(_body->labels, motion);
     if (label.empty()) return;
     _animation->startAnimation(loop, {label});
-    if (_repeats == 0) ableAnimEffect();
+    if (_repeats == 0) startMotion();
 }
 
 int Character::attackMotion() const
 {
-    constexpr int kBeforeTribesAttacks = 21;
-    return _tribe == define("MONSTER_TYPE_HUMAN") ? Motion::Leap : kBeforeTribesAttacks + _tribe;
+    return _tribe == define("MONSTER_TYPE_HUMAN") ? Motion::Leap
+                                                  : Motion::UndeadAttack - 1 + _tribe;
 }
 
 void Character::advanceAnimationWrap()
 {
     using Then = MySuperAnimNode::Then;
     const Then then = _animation->advanceAnimation();
-    const bool steppedAside = isOrdinary(_kind) && (_motion == 23 || _motion == 36);
-    if (steppedAside) run(moveBy(kStrideSeconds, {10, 0}));
+    const bool steppedAside = isOrdinary(_kind) && (_motion == Motion::DevilAttack ||
+                                                    _motion == Motion::DevilStrongAttack);
+    if (steppedAside) run(moveBy(kStrideSeconds, {kDevilStepBack, 0}));
     if (then == Then::SameAgain) ++_repeats;
     if (then != Then::Nothing) return;
 
     disableAnimEffect();
-    if (MotionTable::isLast(_kind, _motion)) return;
-    const bool stands = _looks->motion(_motion).endsStanding();
+    if (!MotionTable::isLast(_kind, _motion)) changeNextMotion();
+}
+
+void Character::changeNextMotion()
+{
+    const bool stands = _body->motion(_motion).endsStanding();
     const int next = stands ? Motion::Stand : _next;
     if (_motion == next) ++_repeats;
     changeMotion(next, stands || _nextLoops);
@@ -153,41 +159,53 @@ void Character::advanceAnimationWrap()
 
 // --- Effects, which are drawn in sprites of the animation
 
-void Character::ableAnimEffect()
+// Starts the effects, the step and the item in the hand that belong to the current motion.
+void Character::startMotion()
 {
     disableAnimEffect();
     for (const MotionTable::Start& start : MotionTable::starts(_kind, _motion)) {
-        if (start.effect != 0) _effects.push_back(start.effect);
+        if (start.effect != 0) ableAnimEffect(start.effect);
         const float step = start.step + (_facesLeft ? start.back : -start.back);
         if (step != 0) run(moveBy(kStrideSeconds, {step, 0}));
     }
     const int item = currentThrow().item;
-    if (isOrdinary(_kind) && (_motion == Motion::HeroThrow || _motion == Motion::Offer) &&
-        item != 0) {
-        showPart("ThrowItem", "throwItem" + std::to_string(item) + ".png");
-        if (_motion == Motion::Offer || item == Bomb) _effects.push_back(kItemEffect);
-    }
-    for (const unsigned effect : _effects) {
-        const std::string folder = "image/effect/sac_effect/" + std::to_string(effect) + "/";
-        int frame = 0;
-        for (const std::string& key : valueAt(_looks->effects, effect)) {
-            ++frame;
-            const SacPartsInfo& part = valueAt(_looks->parts, key);
-            if (part.type != SacPartsInfo::EffectFrame) continue;
-            _animation->replaceSprite(part.sprite, folder + std::to_string(frame) + ".png");
-        }
+    const bool holdsItem = _motion == Motion::HeroThrow || _motion == Motion::Offer;
+    if (!isOrdinary(_kind) || !holdsItem || item == Nothing) return;
+    ableMotionThrowItem(item);
+    if (_motion == Motion::Offer || item == Bomb) ableAnimEffect(kItemEffect);
+}
+
+void Character::ableAnimEffect(unsigned effect)
+{
+    _effects.push_back(effect);
+    std::size_t frame = 0;
+    for (const std::string& key : valueAt(_body->effects, effect)) {
+        ++frame;
+        const SacPartsInfo& part = valueAt(_body->parts, key);
+        if (part.type == SacPartsInfo::EffectFrame)
+            _animation->replaceSprite(part.sprite, EffectSac::framePath(effect, frame));
     }
 }
 
 void Character::disableAnimEffect()
 {
     for (const unsigned effect : _effects) {
-        for (const std::string& key : valueAt(_looks->effects, effect)) {
-            const SacPartsInfo& part = valueAt(_looks->parts, key);
+        for (const std::string& key : valueAt(_body->effects, effect)) {
+            const SacPartsInfo& part = valueAt(_body->parts, key);
             if (part.type == SacPartsInfo::EffectFrame) _animation->resumeSprite(part.sprite);
         }
     }
     _effects.clear();
+    disableMotionTrowItem();
+}
+
+void Character::ableMotionThrowItem(int item)
+{
+    showPart("ThrowItem", "throwItem" + std::to_string(item) + ".png");
+}
+
+void Character::disableMotionTrowItem()
+{
     showPart("ThrowItem", "");
 }
 
@@ -196,7 +214,7 @@ void Character::disableAnimEffect()
 void Character::setDirection(bool left)
 {
     _facesLeft = left;
-    _animation->stopActions();  // it may just turn
+    _animation->stopActions();  // a turn may be under way
     _animation->setTurn(left ? 180 : 0);
 }
 
@@ -215,13 +233,13 @@ void Character::stopAction()
     setDirection(_facesLeft);
 }
 
-// --- Moments
+// --- Time events
 
 void Character::initTimeEvent(unsigned id, int tribe)
 {
     std::set<std::tuple<std::string, float, int>> known;  // motions may share a section
     for (const auto& [motion, part, marks] : MotionTable::moments(id, _kind, tribe)) {
-        const std::string& label = valueAt(_looks->labels, motion);
+        const std::string& label = valueAt(_body->labels, motion);
         if (known.emplace(label, part, marks).second) {
             _animation->registerTimeEvent(label, part, marks);
         }

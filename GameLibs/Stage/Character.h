@@ -19,13 +19,13 @@ enum : int {
     Walk = 1,
     Run = 2,
     Cheer = 3,
-    FallForward = 4,  // and stay there
-    FallBack = 5,     // and stay there
+    FallForward = 4,  // and stays down
+    FallBack = 5,     // and stays down
     Strike = 6,
     Ready = 7,
     Throw = 8,
     Beaten = 9,
-    Despair = 10,  // for good
+    Despair = 10,  // and keeps the pose
     Nod = 11,
     Fret = 12,
     RiseFromFront = 13,
@@ -37,18 +37,36 @@ enum : int {
     HammerAgain = 19,
     HammerLastBlow = 20,
     Stretch = 21,
+    // Each tribe has an attack and a strong attack; see attackMotion().
+    UndeadAttack = 22,
+    DevilAttack = 23,
+    SpecterAttack = 24,
+    BeelzebubAttack = 25,
+    MachineAttack = 26,
     Charge = 27,
     Clash = 28,
     Guard = 30,
     Skid = 31,
     Lunge = 32,
-    Leap = 33,         // the attack of humans
-    Offer = 34,        // holds out the item instead of throwing it
+    Leap = 33,   // the attack of humans
+    Offer = 34,  // holds out the item instead of throwing it
+    UndeadStrongAttack = 35,
+    DevilStrongAttack = 36,
+    SpecterStrongAttack = 37,
+    BeelzebubStrongAttack = 38,
+    MachineStrongAttack = 39,
     Lifted = 40,       // hangs from the player's finger
     WatchLifted = 41,  // while another character is lifted
 };
 
 }  // namespace Motion
+
+// The kinds of body (MotionMaster).
+namespace body {
+
+enum : int { kOrdinary, kDragon, kWithObject, kGolem, kVajura, kFernand };
+
+}  // namespace body
 
 // A character to add to a stage, and its place. Presentations list these in tables.
 struct Cast
@@ -60,7 +78,7 @@ struct Cast
     engine::Vec at;
     int z = 0;
     bool facesLeft = false;
-    unsigned weapon = 0;  // the picture number of its weapon
+    unsigned weapon = 0;  // the weapon's image number
     unsigned avatar = 0;  // the hero's guise; 0: the one that the player wears
     unsigned image = 0;   // not 0: an ordinary body with this picture, without the master data
 };
@@ -88,12 +106,12 @@ public:
     int motion() const { return _motion; }
     // How often the current motion has been repeated; 0 during its first play.
     int repeats() const { return _repeats; }
-    // The kind of body (MotionMaster).
+    // One of body::.
     int kind() const { return _kind; }
     int tribe() const { return _tribe; }
-    // The attack of its tribe, which ends in hasHit.
+    // The motion of the tribe's attack, during which hasHit is set.
     int attackMotion() const;
-    // 1 is normal speed, less is slower.
+    // A factor of 1 is the normal speed.
     void setSpeedFactor(float factor) { _animation->setSpeedFactor(factor); }
 
     bool facesLeft() const { return _facesLeft; }
@@ -110,10 +128,11 @@ public:
     void runRandActionAfter(const engine::Action& first);
     void runRandWalking();
     void runRandActionWithoutMove();
-    void runRandActionWithoutMovePrivateAruyaumu();  // the quiet ones only
-    // Repeats a motion after random pauses of `least` to `most` tenths of a second.
+    void runRandActionWithoutMovePrivateAruyaumu();  // quiet motions only
+    // Repeats a motion after random pauses of `least` to `most` tenths of a second. With `turns`
+    // the character sometimes turns round in a pause.
     void intervalRepeatMotionRand(int motion, int least, int most, bool turns = false);
-    // An endless push against an enemy.
+    // Pushes to and fro against an opponent, for ever.
     void battleShove(bool isEnemy);
     // Stops the idle behaviour only; other actions and the motion go on.
     void stopRandAction();
@@ -124,12 +143,12 @@ public:
     struct Throw
     {
         int item = Nothing;
-        engine::Vec start;  // on the stage, like the end
+        engine::Vec start;  // start and end are places on the stage
         engine::Vec end;
-        float height = 0;
+        float height = 0;  // of the arc, in points
         float seconds = 0;
     };
-    static constexpr int kDullThrow = 260;  // this id doesn't sparkle
+    static constexpr int kDullThrow = 260;  // the id of a throw without sparkles
     void setThrowItem(const Throw& item, int id);
     void throwItemCreate(int id);
 
@@ -139,10 +158,10 @@ public:
     // has changed since the last call.
     bool getActionState(int& count);
 
-    bool hasHit = false;   // until the next motion
-    int drinkStarted = 0;  // 1: a drink has landed, 2: the hero's
-    bool moveWithScroll = false;
-    bool soundFlag = true;  // off: it throws silently
+    bool hasHit = false;          // the attack has landed; cleared by the next motion
+    int drinkStarted = 0;         // 1: a thrown drink has landed, 2: the hero's drink has
+    bool moveWithScroll = false;  // moves with the stage's background
+    bool soundFlag = true;        // false: throws are silent
 
 private:
     void dress(unsigned image, unsigned weapon);
@@ -150,10 +169,15 @@ private:
     void initTimeEvent(unsigned id, int tribe);
     void timeEvent(int marks);
     void advanceAnimationWrap();
-    void ableAnimEffect();
+    void changeNextMotion();
+    void startMotion();
+    void ableAnimEffect(unsigned effect);
     void disableAnimEffect();
+    void ableMotionThrowItem(int item);
+    void disableMotionTrowItem();
 
     const Throw& currentThrow() const;
+    void throwItemKirakira(engine::Node& item);
     void throwItemEffect(int id);
     void hit();
     void splash();
@@ -165,20 +189,20 @@ private:
     CharacterStage& _stage;
     int _kind;
     int _tribe;
-    const CharacterKind* _looks;
+    const CharacterKind* _body;
     MySuperAnimNode* _animation;
     bool _facesLeft = false;
 
     int _motion = Motion::Stand;
     int _next = Motion::Stand;
     bool _nextLoops = true;
-    int _repeats = 0;  // of the same motion
-    std::vector<unsigned> _effects;
+    int _repeats = 0;                // of the same motion
+    std::vector<unsigned> _effects;  // those that the motion shows
 
-    std::map<int, Throw> _throws;
-    int _throw = 0;  // the current one
+    std::map<int, Throw> _throws;  // by id
+    int _throw = 0;                // the id of the current throw
 
-    int _count = 0;
+    int _count = 0;  // of the counting marks that the motion has passed
     int _reportedCount = -1;
 };
 

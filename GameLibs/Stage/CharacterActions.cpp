@@ -15,14 +15,15 @@ using namespace engine;
 
 namespace {
 
-constexpr int kBehaviour = 1000;     // tag
-constexpr float kRunningSpeed = 50;  // points a second; slower ones walk
-constexpr int kSplashZ = 10;
+constexpr int kBehaviourTag = 1000;
+constexpr float kRunningSpeed = 50;  // points a second; a slower character walks
 constexpr int kDrinkSplashes = 4;
+constexpr int kSparklePairs = 10;        // along a throw
+constexpr float kSparkleSeconds = 0.1f;  // between two pairs
 
-Action waitRandomly(int least, int most, float unit = 1)
+Action waitRandomly(int least, int most, float unitSeconds = 1)
 {
-    return wait(static_cast<float>(randInt(least, most)) * unit);
+    return wait(static_cast<float>(randInt(least, most)) * unitSeconds);
 }
 
 Action step(std::function<void(Character&)> act)
@@ -61,16 +62,16 @@ Action faceLeft(bool left)
 
 // --- Idle behaviour
 
-// Replaces the current idle behaviour.
+// Replaces the current idle behaviour by `action`, after which `then` picks the next one.
 void Character::behave(const Action& action, void (Character::*then)())
 {
-    stopActions(kBehaviour);
-    run(sequence(action, call(this, [this, then] { (this->*then)(); })), kBehaviour);
+    stopActions(kBehaviourTag);
+    run(sequence(action, call(this, [this, then] { (this->*then)(); })), kBehaviourTag);
 }
 
 void Character::stopRandAction()
 {
-    stopActions(kBehaviour);
+    stopActions(kBehaviourTag);
 }
 
 void Character::runRandAction()
@@ -99,7 +100,7 @@ void Character::runRandWalking()
     behave(waitRandomly(2, 4), &Character::runRandAction);
 }
 
-// Sets out for the other half of the stage.
+// Starts the motion, and returns the move to a random place in the other half of the stage.
 Action Character::walkSomewhere()
 {
     const float middle = size().width / 2;
@@ -144,8 +145,8 @@ void Character::intervalRepeatMotionRand(int motion, int least, int most, bool t
         rest.push_back(wait(0.5f));
     }
     rest.push_back(call(this, [=, this] { intervalRepeatMotionRand(motion, least, most, turns); }));
-    stopActions(kBehaviour);
-    run(sequence(std::move(rest)), kBehaviour);
+    stopActions(kBehaviourTag);
+    run(sequence(std::move(rest)), kBehaviourTag);
 }
 
 void Character::battleShove(bool isEnemy)
@@ -153,10 +154,10 @@ void Character::battleShove(bool isEnemy)
     const float way = display().windowSize().width / 4;
     const Action onwards = playLooped(isEnemy ? Motion::Beaten : Motion::Strike);
     const Action back = playLooped(isEnemy ? Motion::Strike : Motion::Beaten);
-    stopActions(kBehaviour);
+    stopActions(kBehaviourTag);
     run(sequence(onwards, moveBy(0.5f, {way / 2, 0}),
                  repeatForever(sequence(back, moveBy(1, {-way, 0}), onwards, moveBy(1, {way, 0})))),
-        kBehaviour);
+        kBehaviourTag);
 }
 
 // --- Throws
@@ -181,13 +182,18 @@ void Character::throwItemCreate(int id)
     sprite->setPosition(item.start);
     sprite->run(sequence(jumpTo(item.seconds, item.end, item.height),
                          call(this, [this, id] { throwItemEffect(id); }), removeSelf()));
-    if (id != kDullThrow) {
-        const Action sparkle = call(sprite.get(), [&stage = _stage, item = sprite.get()] {
-            stage.addEffect(Effect::kSparkle, item->position(), item->z() + 1);
-        });
-        sprite->run(repeat(10, sequence(sparkle, wait(0.1f), sparkle)));
-    }
+    if (id != kDullThrow) throwItemKirakira(*sprite);
     _stage.add(sprite, z());
+}
+
+// Lets a flying item leave a trail of sparkles.
+void Character::throwItemKirakira(Node& item)
+{
+    const Action sparkle = call(&item, [&stage = _stage, &item] {
+        stage.addEffect(Effect::kSparkle, item.position(), item.z() + 1);
+    });
+    item.run(repeat(kSparklePairs, sequence(sparkle, wait(kSparkleSeconds), sparkle)));
+    _stage.setEffectKirakira(item);
 }
 
 void Character::throwItemEffect(int id)
@@ -195,7 +201,7 @@ void Character::throwItemEffect(int id)
     const Vec end = currentThrow().end;
     switch (valueAt(_throws, id).item) {
         case Bomb:
-            return _stage.addEffect(Effect::kBlast, end, kSplashZ);
+            return _stage.addEffect(Effect::kBlast, end, CharacterStage::kSplashZ);
         case Drink:
             drinkStarted = 1;
             return _stage.setEffectDrink(end, kDrinkSplashes);
@@ -204,7 +210,7 @@ void Character::throwItemEffect(int id)
     }
 }
 
-// The hero's throw ends with a hit, and not with something that has flown.
+// The hero's throw has no flying item: the hit mark of its motion stands for the landing.
 void Character::hit()
 {
     if (_motion != Motion::HeroThrow) {
@@ -227,7 +233,8 @@ void Character::splash()
     };
     for (int i = 0; i < 2; ++i) {
         const float x = aside();
-        _stage.addEffect(Effect::kSplash, currentThrow().end + Vec{x, aside()}, kSplashZ);
+        _stage.addEffect(Effect::kSplash, currentThrow().end + Vec{x, aside()},
+                         CharacterStage::kSplashZ);
     }
     playSound(sound::kSplash);
 }

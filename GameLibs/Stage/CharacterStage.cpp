@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-bool isMeant(int slots, int slot)
+bool isSelected(int slots, int slot)
 {
     switch (slots) {
         case kEverybody:
@@ -40,12 +40,13 @@ std::vector<EffectSac*> largeEffects(const Node& stage)
 struct Splash
 {
     unsigned effect;
-    int left;  // how far it reaches
+    int left;  // the reach from that place, in points
     int right;
-    int first;  // frames until then
-    int soonest;
+    int firstDelay;  // frames until the first splash
+    int soonest;     // frames between two splashes
     int latest;
 };
+// By Character::Item.
 constexpr std::array<Splash, 4> kSplashes{{
     {},
     {},
@@ -53,8 +54,10 @@ constexpr std::array<Splash, 4> kSplashes{{
     {Effect::kCrumbs, -40, 40, 4, 3, 6},
 }};
 constexpr int kMeatSplashes = 10;
-constexpr int kSplashHeight = 10;  // above and below
-constexpr int kSplashZ = 10;
+constexpr int kSplashHeight = 10;  // points above and below
+
+constexpr float kSparkleDelay = 0.1f;  // seconds
+constexpr int kSparkleZ = 11;
 
 }  // namespace
 
@@ -75,7 +78,8 @@ void CharacterStage::removeCharacter(int slots)
     for (Character* const character : characters(slots)) {
         character->removeFromParent();
     }
-    std::erase_if(_characters, [slots](const auto& entry) { return isMeant(slots, entry.first); });
+    std::erase_if(_characters,
+                  [slots](const auto& entry) { return isSelected(slots, entry.first); });
 }
 
 void CharacterStage::moveCharacter(int fromSlot, int toSlot)
@@ -94,11 +98,11 @@ Character* CharacterStage::getCharaData(int slot) const
 
 std::vector<Character*> CharacterStage::characters(int slots) const
 {
-    std::vector<Character*> meant;
+    std::vector<Character*> selected;
     for (const auto& [slot, character] : _characters) {
-        if (character && isMeant(slots, slot)) meant.push_back(character.get());
+        if (character && isSelected(slots, slot)) selected.push_back(character.get());
     }
-    return meant;
+    return selected;
 }
 
 void CharacterStage::setCharaMotion(int slots, int motion, bool loop, int next, bool nextLoops)
@@ -112,7 +116,7 @@ void CharacterStage::charaStopAction(int slots)
 {
     for (const auto& [slot, character] : _characters) {
         const bool leaves = slot > kReplaced && slot < kReplaced + kGuestSlot;
-        if (!character || !isMeant(slots, slot) || (leaves && slots == kEverybody)) continue;
+        if (!character || !isSelected(slots, slot) || (leaves && slots == kEverybody)) continue;
         character->stopAction();
     }
 }
@@ -180,12 +184,20 @@ void CharacterStage::addEffectSac(unsigned effect, Vec at, int z, bool flip)
 
 void CharacterStage::setEffectDrink(Vec at, int splashes)
 {
-    _thrown[Character::Drink] = {Landed::Yes, at, splashes, kSplashes[Character::Drink].first};
+    _thrown[Character::Drink] = {Landed::Yes, at, splashes, kSplashes[Character::Drink].firstDelay};
 }
 
 void CharacterStage::setEffectMeat(Vec at)
 {
-    _thrown[Character::Meat] = {Landed::Yes, at, kMeatSplashes, kSplashes[Character::Meat].first};
+    _thrown[Character::Meat] = {Landed::Yes, at, kMeatSplashes,
+                                kSplashes[Character::Meat].firstDelay};
+}
+
+void CharacterStage::setEffectKirakira(Node& item)
+{
+    item.run(sequence(wait(kSparkleDelay), call(this, [this, &item] {
+                          addEffect(Effect::kSparkle, item.position(), kSparkleZ);
+                      })));
 }
 
 void CharacterStage::splashItems()

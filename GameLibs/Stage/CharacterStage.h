@@ -33,9 +33,9 @@ public:
     Character* addCharacter(const Cast& cast);
     void removeCharacter(int slots);
     void moveCharacter(int fromSlot, int toSlot);
-    // Null when the slot is empty.
+    // Returns null when the slot is empty.
     Character* getCharaData(int slot) const;
-    // In the order of their slots.
+    // Returns the characters in the order of their slots.
     std::vector<Character*> characters(int slots = kEverybody) const;
 
     // As Character::changeMotion().
@@ -62,6 +62,9 @@ public:
     void setLanded(Character::Item item, Landed landed) { _thrown[item].landed = landed; }
     void setEffectDrink(engine::Vec at, int splashes);
     void setEffectMeat(engine::Vec at);
+    // Shows one sparkle where a flying item is a moment later.
+    void setEffectKirakira(engine::Node& item);
+    static constexpr int kSplashZ = 10;
     bool hasHit = false;  // the hero's bomb has hit; the battle clears it
     // Clears hasHit and all landed items.
     void forgetThrows()
@@ -70,7 +73,7 @@ public:
         hasHit = false;
     }
 
-    // --- Once a frame
+    // --- To be called once a frame
 
     // Draws characters that stand lower in front of the others.
     void sortCharaZOrder();
@@ -81,8 +84,8 @@ private:
     {
         Landed landed = Landed::No;
         engine::Vec at;
-        int splashes = 0;
-        int countdown = 0;
+        int splashes = 0;   // still to come
+        int countdown = 0;  // frames until the next splash
     };
 
     std::map<int, engine::Weak<Character>> _characters;  // by slot

@@ -1,10 +1,12 @@
 #include "GameLibs/Stage/Curtain.h"
 
+#include "engine/Log.h"
+
 using namespace engine;
 
 namespace {
 
-// All frames lie in one picture, two in a row. It is closed in the middle one.
+// All frames lie in one picture, two in a row.
 constexpr Size kFrameSize{320, 145};
 constexpr int kFramesInRow = 2;
 
@@ -17,8 +19,9 @@ Curtain::Curtain() : Sprite(Texture::load(kPicture))
 
 void Curtain::close()
 {
+    log("sceneChange()");
     if (_state == Moving && _frame < kClosedFrame) return;
-    const int frame = _state == Moving ? kFrames - _frame : 0;  // both ways look alike
+    const int frame = _state == Moving ? kFrames - _frame : 0;  // opening mirrors closing
     if (frame == kClosedFrame) return hang();
     _state = Moving;
     _waits = false;
@@ -27,6 +30,7 @@ void Curtain::close()
 
 void Curtain::open()
 {
+    log("sceneChangeStartClose()");
     if (_state == Moving) return;
     hang();
     _state = Moving;

@@ -2,8 +2,8 @@
 
 #include "engine/Sprite.h"
 
-// The curtain of a stage, placed by the stage's middle. It closes, hangs until it is told to open,
-// and is gone.
+// The curtain of a stage, placed by the stage's middle. It closes, stays closed until open() is
+// called, and is hidden while open.
 class Curtain : public engine::Sprite
 {
 public:
@@ -16,6 +16,7 @@ public:
     // The frames of the picture: the curtain closes up to kClosedFrame, and opens from there.
     static constexpr int kClosedFrame = 6;
     static constexpr int kFrames = 12;
+    // A frame's part of the picture.
     static engine::Rect cell(int frame);
 
     Curtain();
@@ -28,7 +29,7 @@ public:
     // Shows the curtain closed at once.
     void hang();
 
-    // Once a frame.
+    // Call once a frame.
     void proc();
 
 private:
@@ -36,5 +37,5 @@ private:
 
     State _state = Open;
     int _frame = 0;
-    bool _waits = false;  // each of its frames lasts for two of the game's
+    bool _waits = false;  // each frame of the picture is shown for two steps
 };

@@ -12,7 +12,7 @@ using namespace engine;
 
 Ref<Effect> Effect::create(unsigned id, Vec at, bool flip)
 {
-    constexpr unsigned kInApplication = 46;
+    constexpr unsigned kInApplication = 46;  // the one effect that is not downloaded
     const std::string name = "effect" + std::to_string(id) + ".png";
     const EffectData& data = MasterData::getInstance().effects.find(id);
     const Ref<Texture> picture =
@@ -60,8 +60,8 @@ struct Frames
 
 struct Animation
 {
-    unsigned first;  // id
-    unsigned last;
+    unsigned firstId;
+    unsigned lastId;
     const char* name;  // of its file, and of its only section
     Frames frames[3];
 };
@@ -101,7 +101,7 @@ std::vector<std::string> spriteNames(const Animation& animation)
 const Animation* findAnimation(unsigned id)
 {
     const auto animation = std::ranges::find_if(
-        kAnimations, [id](const Animation& a) { return id >= a.first && id <= a.last; });
+        kAnimations, [id](const Animation& a) { return id >= a.firstId && id <= a.lastId; });
     return animation != std::end(kAnimations) ? animation : nullptr;
 }
 
@@ -109,13 +109,17 @@ std::vector<std::string> picturePaths(unsigned id, std::size_t count)
 {
     std::vector<std::string> paths;
     for (std::size_t i = 1; i <= count; ++i) {
-        paths.push_back("image/effect/sac_effect/" + std::to_string(id) + "/" + std::to_string(i) +
-                        ".png");
+        paths.push_back(EffectSac::framePath(id, i));
     }
     return paths;
 }
 
 }  // namespace
+
+std::string EffectSac::framePath(unsigned id, std::size_t frame)
+{
+    return "image/effect/sac_effect/" + std::to_string(id) + "/" + std::to_string(frame) + ".png";
+}
 
 void EffectSac::loadAhead(unsigned id)
 {
@@ -132,11 +136,21 @@ Ref<EffectSac> EffectSac::create(unsigned id, Vec at, bool flip)
     const std::string name = animation->name;
     const auto node = make<EffectSac>(name + ".sam");
     if (!node->HasSection(name)) return nullptr;
-    const std::vector<std::string> sprites = spriteNames(*animation);
-    node->replaceAnimImage(sprites, picturePaths(id, sprites.size()));
+    node->effectImageReplace(id);
     node->setPosition(at);
-    node->setFlipX(flip);
-    node->onSectionEnd({node.get(), [node = node.get()] { node->removeFromParent(); }});
-    node->startAnimation(false, {name});
+    node->playEffect(name, flip);
     return node;
+}
+
+void EffectSac::effectImageReplace(unsigned id)
+{
+    const std::vector<std::string> sprites = spriteNames(*findAnimation(id));
+    replaceAnimImage(sprites, picturePaths(id, sprites.size()));
+}
+
+void EffectSac::playEffect(const std::string& section, bool flip)
+{
+    setFlipX(flip);
+    onSectionEnd({this, [this] { removeFromParent(); }});
+    startAnimation(false, {section});
 }

@@ -10,7 +10,7 @@
 //
 // An effect without pictures shows nothing.
 
-// A flip-book (EffectMaster) around its place.
+// A flip-book (EffectMaster), centred on its position.
 class Effect : public engine::Sprite
 {
 public:
@@ -35,8 +35,14 @@ class EffectSac : public MySuperAnimNode
 {
 public:
     static engine::Ref<EffectSac> create(unsigned id, engine::Vec at, bool flip = false);
-    // Reads its pictures beside the main thread: some are as large as the stage.
+    // The downloaded picture of an effect's frame, counted from 1.
+    static std::string framePath(unsigned id, std::size_t frame);
+    // Reads an effect's pictures beside the main thread: some are as large as the stage.
     static void loadAhead(unsigned id);
 
     using MySuperAnimNode::MySuperAnimNode;
+
+private:
+    void effectImageReplace(unsigned id);
+    void playEffect(const std::string& section, bool flip);
 };

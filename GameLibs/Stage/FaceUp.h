@@ -5,8 +5,8 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Sprite.h"
 
-// A speaker on the stage: a bust comes in from the side, with a balloon beside
-// it. Its place is the stage's middle.
+// A speaker on the stage: a bust comes in from the side, with a speech balloon beside it. The
+// node's position is the stage's middle.
 class FaceUp : public engine::Node
 {
 public:
@@ -16,12 +16,12 @@ public:
     {
         unsigned speaker = 0;  // a monster's id
         std::string text = {};
-        int side = Left;        // any other number: unseen
-        std::string name = {};  // on a plate; "" for a familiar face
+        int side = Left;        // any other number counts as Unseen
+        std::string name = {};  // on a plate; "" for no plate
         int expression = 0;
     };
 
-    // `leaves`: goes away again after some seconds. `high`: on the tall stage of a battle.
+    // `leaves`: the speaker goes away after some seconds. `high`: on the tall stage of a battle.
     FaceUp(const Line& line, bool leaves, bool high);
 
     // Shows the same speaker's next text. "<##USER_NAME##>" stands for the player's name.

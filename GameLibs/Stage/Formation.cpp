@@ -4,6 +4,8 @@
 #include <array>
 #include <cstddef>
 
+#include "GameLibs/Stage/Character.h"
+
 using engine::Vec;
 
 Vec getCharaBasePosition(int count, int index, Spread spread, Side side)

@@ -2,8 +2,8 @@
 
 #include "engine/Geometry.h"
 
-// Where up to five characters stand beside each other on a stage, counted from its middle. The
-// first stands farthest back.
+// The places of up to five characters beside each other, from the stage's middle. The first stands
+// lowest, and so in front.
 
 enum class Side { Left, Right };
 // In a row, or spread over the height of a battle.
@@ -12,10 +12,5 @@ engine::Vec getCharaBasePosition(int count, int index, Spread spread = Spread::R
                                  Side side = Side::Left);
 int getCharaZOrder(int count, int index);
 
-// The bodies of the large bosses, as Character::kind() and a monster's presentation number them.
-namespace body {
-enum : int { kDragon = 1, kGolem = 3, kVajura, kFernand };
-}
-
-// The place from which member 1 to 5 fights the large boss with that body.
+// The place from which member 1 to 5 fights the large boss with that body (Character.h).
 engine::Vec getBossBattlePosition(int bossKind, int member);

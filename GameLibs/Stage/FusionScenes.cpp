@@ -13,22 +13,41 @@ using namespace engine;
 
 namespace {
 
-enum Tags { kName = 52, kCount = 60, kCountText = 62, kLight = 101, kCircling = 300 };
-enum Layers { kFarSoul = 5, kFarMaterial = 1, kNear = 10, kLightZ = 15, kCountZ = 84, kTop = 1000 };
+enum Tags {
+    kNameTag = 52,
+    kCountTag = 60,
+    kCountTextTag = 62,
+    kLightTag = 101,
+    kFirstCirclingTag = 300
+};
+enum Layers {
+    kFarSoulZ = 5,
+    kFarMaterialZ = 1,
+    kNearZ = 10,
+    kLightZ = 15,
+    kCountZ = 84,
+    kTopZ = 1000
+};
 
-constexpr float kNearBelow = 22;  // height
-constexpr Vec kCountPlace{320, -59};
+// The lower a thing stands on the circle, the nearer and larger it is.
+constexpr float kNearBelowY = 22;
+constexpr float kScaleAtMiddle = 1.3f;
+constexpr float kPointsPerScale = 85;
+
+constexpr Vec kNamePlace{0, 50};
+constexpr Vec kCountStart{320, -59};
+constexpr float kCountSlide = 110;  // points to the left, beyond the frame's own width
 
 void place(Node& node, Vec at, int farZ, bool rescale)
 {
     node.setPosition(at);
-    node.setZ(at.y > kNearBelow ? farZ : kNear);
-    if (rescale) node.setScale(1.3f - at.y / 85);
+    node.setZ(at.y > kNearBelowY ? farZ : kNearZ);
+    if (rescale) node.setScale(kScaleAtMiddle - at.y / kPointsPerScale);
 }
 
 void add(CharacterStage& stage, const Ref<Sprite>& sprite, std::size_t index, Vec at, int farZ)
 {
-    stage.add(sprite, 0, kCircling + static_cast<int>(index));
+    stage.add(sprite, 0, kFirstCirclingTag + static_cast<int>(index));
     if (sprite) place(*sprite, at, farZ, true);
 }
 
@@ -36,7 +55,7 @@ void rotate(CharacterStage& stage, const std::vector<Vec>& places, Vec shift, in
             bool rescale, const std::vector<int>& skipped)
 {
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
-        Node* const sprite = stage.child(kCircling + i);
+        Node* const sprite = stage.child(kFirstCirclingTag + i);
         const bool isSkipped = std::find(skipped.begin(), skipped.end(), i) != skipped.end();
         if (sprite && !isSkipped) {
             place(*sprite, places[static_cast<std::size_t>(i)] + shift, farZ, rescale);
@@ -57,7 +76,7 @@ void setSoulSprite(CharacterStage& stage, const std::vector<Vec>& places)
 {
     for (std::size_t i = 0; i < places.size(); ++i) {
         const Ref<Sprite> soul = Sprite::create("soul.png");
-        add(stage, soul, i, places[i], kFarSoul);
+        add(stage, soul, i, places[i], kFarSoulZ);
         if (soul) soul->run(pulse(0.5f, 1.35f));
     }
 }
@@ -67,38 +86,38 @@ void setMaterialSprite(CharacterStage& stage, const std::vector<Vec>& places,
 {
     for (std::size_t i = 0; i < std::min(places.size(), itemIds.size()); ++i) {
         const _ItemData& item = MasterData::getInstance().items.find(itemIds[i]);
-        add(stage, createItemImage(item), i, places[i], kFarMaterial);
+        add(stage, createItemImage(item), i, places[i], kFarMaterialZ);
     }
 }
 
 void rotateSoul(CharacterStage& stage, const std::vector<Vec>& places, Vec shift, bool rescale)
 {
-    rotate(stage, places, shift, kFarSoul, rescale, {});
+    rotate(stage, places, shift, kFarSoulZ, rescale, {});
 }
 
 void rotateMaterial(CharacterStage& stage, const std::vector<Vec>& places, Vec shift, bool rescale,
                     const std::vector<int>& skipped)
 {
-    rotate(stage, places, shift, kFarMaterial, rescale, skipped);
+    rotate(stage, places, shift, kFarMaterialZ, rescale, skipped);
 }
 
 void setScale(CharacterStage& stage, float scale, int count)
 {
     for (int i = 0; i < count; ++i) {
-        if (Node* const sprite = stage.child(kCircling + i)) sprite->setScale(scale);
+        if (Node* const sprite = stage.child(kFirstCirclingTag + i)) sprite->setScale(scale);
     }
 }
 
 void setScaleMaterial(CharacterStage& stage, float step, int index)
 {
-    Node* const sprite = stage.child(kCircling + index);
+    Node* const sprite = stage.child(kFirstCirclingTag + index);
     if (sprite) sprite->setScale(std::max(0.0f, sprite->scaleX() - step));
 }
 
 void removeSoul(CharacterStage& stage, int count)
 {
     for (int i = 0; i < count; ++i) {
-        stage.remove(kCircling + i);
+        stage.remove(kFirstCirclingTag + i);
     }
 }
 
@@ -106,25 +125,25 @@ void removeSoul(CharacterStage& stage, int count)
 
 void setMagicSquareActive(CharacterStage& stage, bool active)
 {
-    if (!active) return stage.remove(kLight);
-    if (stage.child(kLight)) return;
+    if (!active) return stage.remove(kLightTag);
+    if (stage.child(kLightTag)) return;
     const Ref<Sprite> light = Sprite::create("magicSquareLight.png");
     if (!light) return;
     light->setOpacity(0);
     light->run(fadeTo(0.4f, 180));
     light->run(pulse(1, 1.1f));
-    stage.add(light, kLightZ, kLight);
+    stage.add(light, kLightZ, kLightTag);
 }
 
 void setMagicLight(CharacterStage& stage)
 {
-    if (Node* const light = stage.child(kLight)) {
+    if (Node* const light = stage.child(kLightTag)) {
         light->run(together(fadeTo(0.5f, 0), scaleTo(0.5f, 1.5f)));
     }
     const Ref<Sprite> absorbed = Sprite::create("absorbLight.png");
     if (!absorbed) return;
     absorbed->run(sequence(scaleTo(0.5f, 1.5f), fadeTo(1.5f, 0), removeSelf()));
-    stage.add(absorbed, kTop);
+    stage.add(absorbed, kTopZ);
 }
 
 // --- Texts
@@ -132,19 +151,19 @@ void setMagicLight(CharacterStage& stage)
 void setMonsterName(CharacterStage& stage, unsigned monsterId)
 {
     const auto name = createNameLabel(MasterData::getInstance().monsters.find(monsterId));
-    name->setPosition(0, 50);
+    name->setPosition(kNamePlace);
     name->setScale(1.75f);
     name->run(scaleTo(0.3f, 1));
-    stage.add(name, kTop, kName);
+    stage.add(name, kTopZ, kNameTag);
 }
 
 void setMonsterNumFrame(CharacterStage& stage, unsigned count, unsigned maximum, bool updateOnly)
 {
     using CPPMyStd::createNumberWithComma;
     const std::string text = createNumberWithComma(count) + "/" + createNumberWithComma(maximum);
-    Node* const shown = stage.child(kCount);
+    Node* const shown = stage.child(kCountTag);
     if (updateOnly && shown) {
-        auto* const numbers = shown->child<ExLabel>(kCountText);
+        auto* const numbers = shown->child<ExLabel>(kCountTextTag);
         if (numbers && count != 0 && maximum != 0) numbers->setString(text);
         return;
     }
@@ -155,13 +174,13 @@ void setMonsterNumFrame(CharacterStage& stage, unsigned count, unsigned maximum,
     caption->setAnchor(0, 0.5f);
     caption->setPosition(width * 0.05f, height / 2);
     ExLabel* const numbers =
-        frame->add(ExLabel::createSmallNumberString(text, whiteText(11)), 0, kCountText);
+        frame->add(ExLabel::createSmallNumberString(text, whiteText(11)), 0, kCountTextTag);
     numbers->setAnchor(1, 0.5f);
     numbers->setPosition(width * 0.95f, height / 2);
-    frame->setPosition(kCountPlace);
-    frame->run(moveBy(0.5f, {-width - 110, 0}));
-    stage.remove(kCount);
-    stage.add(frame, kCountZ, kCount);
+    frame->setPosition(kCountStart);
+    frame->run(moveBy(0.5f, {-width - kCountSlide, 0}));
+    stage.remove(kCountTag);
+    stage.add(frame, kCountZ, kCountTag);
 }
 
 void setMonsterNumFrame(CharacterStage& stage, bool updateOnly)
@@ -174,15 +193,15 @@ void setMonsterNumFrame(CharacterStage& stage, bool updateOnly)
 
 Node* monsterNumFrame(const CharacterStage& stage)
 {
-    return stage.child(kCount);
+    return stage.child(kCountTag);
 }
 
 void removeMonsterNumFrame(CharacterStage& stage)
 {
-    stage.remove(kCount);
+    stage.remove(kCountTag);
 }
 
 void removeMonsterName(CharacterStage& stage)
 {
-    stage.remove(kName);
+    stage.remove(kNameTag);
 }

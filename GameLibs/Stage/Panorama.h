@@ -2,8 +2,8 @@
 
 #include "engine/Sprite.h"
 
-// A picture as wide as the window or wider, which goes on for ever to both sides when it is moved.
-// Its place is the middle of the window's width.
+// A picture as wide as the window or wider, repeated endlessly to both sides. The node's
+// position is the middle of the window's width.
 class Panorama : public engine::Node
 {
 public:
@@ -16,5 +16,5 @@ public:
 
 private:
     engine::Sprite* _picture;
-    engine::Sprite* _next;  // the same, to the right of it
+    engine::Sprite* _next;  // a copy, to the right of _picture
 };

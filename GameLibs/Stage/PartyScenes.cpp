@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Stage/Formation.h"
+#include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Display.h"
 
@@ -12,14 +13,20 @@ namespace {
 
 constexpr int kShownMonsters = 4;
 
-const _UserMonsterData& monsterAt(int place)
+// A change of member. The first two count from the window's right edge.
+constexpr float kExitX = 50;
+constexpr float kEntryX = -30;
+constexpr float kArrivalX = -30;
+constexpr float kChangeSeconds = 1;
+
+}  // namespace
+
+const _UserMonsterData& partyMonsterAt(int place)
 {
     const UserData& user = UserData::getInstance();
     const int uniqueId = user.parties.data().row()[static_cast<std::size_t>(place)];
-    return user.monsters.find(uniqueId > 0 ? static_cast<unsigned>(uniqueId) : 0);
+    return user.monsters.find(memberIn(uniqueId));
 }
-
-}  // namespace
 
 unsigned shownMonster(const _UserMonsterData& monster)
 {
@@ -37,7 +44,7 @@ void addPartyCharacter(CharacterStage& stage, bool withWeapons)
     const int count = UserData::getInstance().parties.getPartyMonsterNum() + 1;  // and the hero
     int index = 0;
     for (int place = 0; place < _PartyData::kPlaces; ++place) {
-        const _UserMonsterData& monster = monsterAt(place);
+        const _UserMonsterData& monster = partyMonsterAt(place);
         if (monster.monsterId == 0) continue;
         stage
             .addCharacter({.id = shownMonster(monster),
@@ -102,8 +109,8 @@ void addStrollers(CharacterStage& stage, const std::vector<unsigned>& ids)
 
 void addRandomMonsters(CharacterStage& stage, const std::set<unsigned>& monsterIds)
 {
-    constexpr std::size_t kMost = 5;
-    addStrollers(stage, drawMonsters(monsterIds, kMost));
+    constexpr std::size_t kMostStrollers = 5;
+    addStrollers(stage, drawMonsters(monsterIds, kMostStrollers));
 }
 
 void changePartyMonsterAnimation(CharacterStage& stage, int place, unsigned newUniqueId)
@@ -115,22 +122,23 @@ void changePartyMonsterAnimation(CharacterStage& stage, int place, unsigned newU
         old->stopAction();
         old->setDirection(false);
         old->changeMotion(Motion::Run, true);
-        old->run(sequence(moveTo(1, {edge + 50, old->position().y}), removeSelf()));
+        old->run(
+            sequence(moveTo(kChangeSeconds, {edge + kExitX, old->position().y}), removeSelf()));
     }
     if (newUniqueId == 0) return;
 
     int before = 0;
     for (int i = 0; i < place; ++i) {
-        before += monsterAt(i).monsterId != 0;
+        before += partyMonsterAt(i).monsterId != 0;
     }
     const int count = UserData::getInstance().parties.getPartyMonsterNum() + 1;
     Character* const fresh =
         stage.addCharacter({.id = shownMonster(UserData::getInstance().monsters.find(newUniqueId)),
                             .slot = slot,
-                            .at = {edge - 30, getCharaBasePosition(count, before).y},
+                            .at = {edge + kEntryX, getCharaBasePosition(count, before).y},
                             .z = getCharaZOrder(count, before),
                             .facesLeft = true});
     fresh->changeMotion(Motion::Run, true);
-    fresh->run(sequence(moveTo(1, {-30, fresh->position().y}),
+    fresh->run(sequence(moveTo(kChangeSeconds, {kArrivalX, fresh->position().y}),
                         call(fresh, [fresh] { fresh->runRandAction(); })));
 }

@@ -6,8 +6,8 @@
 
 // A soul flies to the corner, and leaves the icon there.
 void stageBonus(ViewAnime& stage, int kind);
-// Only the icon, for a resumed run. Any other kind shows nothing.
+// Shows only the icon, for a resumed run. Any other kind shows nothing.
 void stageBonusIcon(ViewAnime& stage, int kind);
 
-// The end of a soul's flight: it swells once, `arrived` runs, and it fades away.
+// The end of a soul's flight: the soul swells once, `arrived` runs, and the soul fades away.
 engine::Action soulArrives(const engine::Action& arrived);

@@ -29,10 +29,10 @@ enum Layers {
     kLightZ = 1000
 };
 
-constexpr float kEdge = 4;  // reaches below the stage
+constexpr float kEdgeOverhang = 4;  // points by which the decoration hangs below the stage
 
 constexpr float kHeadlineSeconds = 0.5f;
-constexpr float kHeadlineWay = 0.85f;  // of its height
+constexpr float kHeadlineDropPart = 0.85f;  // of the headline's height
 
 constexpr float kLightSeconds = 0.5f;
 
@@ -173,7 +173,7 @@ void ViewAnime::setStage(bool tall)
     setPosition(window.width / 2, window.height - top - height / 2);
     _ground->setSize(window.width, height);
     _ground->setPosition(-window.width / 2, -height / 2);
-    _edge->setPosition(0, -height / 2 - kEdge);
+    _edge->setPosition(0, -height / 2 - kEdgeOverhang);
     _drapery->setVisible(!tall);
 
     const bool tallScreen = GameData::getInstance().screenKind == 0;
@@ -184,19 +184,19 @@ void ViewAnime::setStage(bool tall)
     _cover->setPosition(0, -height / 2);
 }
 
-void ViewAnime::setBgScrollFlg(float speed, float way)
+void ViewAnime::setBgScrollFlg(float speed, float distance)
 {
     _speed = speed;
-    _wayLeft = way > 0 ? way : std::numeric_limits<float>::infinity();
+    _distanceLeft = distance > 0 ? distance : std::numeric_limits<float>::infinity();
 }
 
 void ViewAnime::scroll()
 {
     if (_speed == 0) return;
-    const float way = std::min(std::abs(_speed), _wayLeft);
-    const float step = _speed > 0 ? -way : way;
-    _wayLeft -= way;
-    if (_wayLeft == 0) _speed = 0;
+    const float distance = std::min(std::abs(_speed), _distanceLeft);
+    const float step = _speed > 0 ? -distance : distance;
+    _distanceLeft -= distance;
+    if (_distanceLeft == 0) _speed = 0;
     _shift += step;
     _back->setShift(_shift);
     _front->setShift(_shift);
@@ -225,7 +225,7 @@ void ViewAnime::addHeadline(const Ref<Node>& content)
     const float height = _headline->size().height;
     _headline->setAnchor(0.5f, 1);
     _headline->setPosition(0, kStageHeight / 2 + height);
-    _headline->run(moveBy(kHeadlineSeconds, {0, -kHeadlineWay * height}));
+    _headline->run(moveBy(kHeadlineSeconds, {0, -kHeadlineDropPart * height}));
 }
 
 void ViewAnime::removeHeadLine()

@@ -19,7 +19,7 @@ struct Background
 
     unsigned id;
     Kind kind = Land;
-    bool front = false;      // with a second picture, before the characters
+    bool front = false;      // with a second picture, in front of the characters
     bool tallStage = false;  // as battles and stories have it, up to the window's edge
 };
 inline constexpr Background kLandBackground{100, Background::Land, true};
@@ -33,7 +33,7 @@ inline constexpr Background kLandBackground{100, Background::Land, true};
 class ViewAnime : public CharacterStage
 {
 public:
-    // Null in the status area.
+    // Returns null in the status area.
     static ViewAnime* getInstance();
     // Starts reading the stage's large pictures in the background, before it is created.
     static void prepare();
@@ -46,7 +46,7 @@ public:
     // zoom.
     void clear();
 
-    // Once a frame.
+    // Call once a frame.
     void proc();
     // Pauses every node now on the stage, a speaker too: pause first, then open a talk.
     void pauseViewAnime();
@@ -57,8 +57,9 @@ public:
 
     void resetBg(const Background& background);
     // Scrolls the background to the left by `speed` points a frame; negative is to the right, 0
-    // stops. With a `way` it stops after so many points. Characters with moveWithScroll go along.
-    void setBgScrollFlg(float speed, float way = 0);
+    // stops. With a `distance` the scroll stops after so many points. Characters with
+    // moveWithScroll go along.
+    void setBgScrollFlg(float speed, float distance = 0);
     // Zooms the back picture about the stage's middle, until resetBg() or clear().
     void setBgScale(float scale) { _back->setScale(scale); }
     void fadeBgBlack(float seconds);
@@ -113,8 +114,8 @@ private:
     engine::Weak<FaceUp> _face;
     engine::Weak<engine::Node> _light;
 
-    float _shift = 0;  // of the background
-    float _speed = 0;
-    float _wayLeft = 0;
+    float _shift = 0;  // of the background, in points
+    float _speed = 0;  // points a frame
+    float _distanceLeft = 0;
     bool _paused = false;
 };

@@ -1,7 +1,6 @@
 #include "GameLibs/Stage/WalkIn.h"
 
 #include "GameLibs/Stage/PartyScenes.h"
-#include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 
 using namespace engine;
@@ -10,20 +9,22 @@ namespace {
 
 constexpr Vec kHeroStart{-260, 6};
 constexpr Vec kAttendantStart{135, 6};
-constexpr float kWay = 150;
+constexpr float kWalkDistance = 150;
 constexpr float kWalkSeconds = 1;
-constexpr unsigned kHammer = 31;  // image number
+constexpr unsigned kHammerImage = 31;
 
 constexpr Vec kMemberStarts[] = {{-340, 10}, {215, 10}, {-390, 10}, {265, 10}};
-constexpr float kMemberWay = 200;
-constexpr float kMemberDelay = 3.2f;
+constexpr float kMemberDistance = 200;
+constexpr float kMemberDelaySeconds = 3.2f;
 constexpr float kMemberWalkSeconds = 0.8f;
 
-// Walks `way` points in the direction that the character faces, and then idles.
-void walk(Character* character, float delay, float seconds, float way, void (Character::*idle)())
+// Walks `distance` points in the direction that the character faces, and then idles.
+void walk(Character* character, float delay, float seconds, float distance,
+          void (Character::*idle)())
 {
     character->changeMotion(Motion::Walk, true);
-    character->run(sequence(wait(delay), moveBy(seconds, {character->facesLeft() ? -way : way, 0}),
+    character->run(sequence(wait(delay),
+                            moveBy(seconds, {character->facesLeft() ? -distance : distance, 0}),
                             call(character, [character, idle] { (character->*idle)(); })));
 }
 
@@ -47,25 +48,24 @@ void addAttendants(CharacterStage& stage, const WalkIn& pair)
                                                  .at = kAttendantStart,
                                                  .z = pair.z,
                                                  .facesLeft = true,
-                                                 .weapon = isSmith ? kHammer : pair.weapon});
-    walk(hero, pair.delay, kWalkSeconds, kWay, &Character::runRandActionWithoutMove);
-    walk(other, pair.delay, kWalkSeconds, kWay,
+                                                 .weapon = isSmith ? kHammerImage : pair.weapon});
+    walk(hero, pair.delay, kWalkSeconds, kWalkDistance, &Character::runRandActionWithoutMove);
+    walk(other, pair.delay, kWalkSeconds, kWalkDistance,
          isSmith ? &Character::runRandActionWithoutMovePrivateAruyaumu
                  : &Character::runRandActionWithoutMove);
 }
 
 void walkInParty(CharacterStage& stage, int firstSlot)
 {
-    const UserData& user = UserData::getInstance();
     for (int place = 0; place < _PartyData::kPlaces; ++place) {
-        const int uniqueId = user.parties.data().row()[static_cast<std::size_t>(place)];
-        const _UserMonsterData& monster = user.monsters.find(memberIn(uniqueId));
+        const _UserMonsterData& monster = partyMonsterAt(place);
         if (monster.monsterId == 0) continue;
         Character* const member = stage.addCharacter({.id = shownMonster(monster),
                                                       .slot = firstSlot + place,
                                                       .at = kMemberStarts[place],
                                                       .z = 1,
                                                       .facesLeft = place % 2 == 1});
-        walk(member, kMemberDelay, kMemberWalkSeconds, kMemberWay, &Character::runRandAction);
+        walk(member, kMemberDelaySeconds, kMemberWalkSeconds, kMemberDistance,
+             &Character::runRandAction);
     }
 }

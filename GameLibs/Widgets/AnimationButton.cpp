@@ -7,15 +7,15 @@ using namespace engine;
 
 namespace {
 
-constexpr int kPriority = -1;  // before the screen's own touches
+constexpr int kTouchPriority = -1;  // before the screen's own touches
 constexpr float kPressedScale = 0.9f;
-constexpr Color kDisabled{128, 128, 128};
+constexpr Color kDisabledColor{128, 128, 128};
 
 }  // namespace
 
 AnimationButton::AnimationButton(Call<> press) : _press(std::move(press))
 {
-    receiveTouches(kPriority, true);
+    receiveTouches(kTouchPriority, true);
 }
 
 void AnimationButton::addAnimatonItem(int key, const Ref<Sprite>& picture,
@@ -48,13 +48,6 @@ void AnimationButton::allActionPause()
     }
 }
 
-void AnimationButton::allActionStop()
-{
-    for (const auto& [key, item] : _items) {
-        item.picture->stopActions();
-    }
-}
-
 // --- Enabling
 
 void AnimationButton::tint(Color color)
@@ -66,7 +59,7 @@ void AnimationButton::tint(Color color)
 
 void AnimationButton::setEnable()
 {
-    if (_enabled || _locked) return;
+    if (_enabled) return;
     _enabled = true;
     setVisible(true);
     tint(kWhite);
@@ -75,10 +68,10 @@ void AnimationButton::setEnable()
 
 void AnimationButton::setDisable()
 {
-    if (!_enabled || _locked) return;
+    if (!_enabled) return;
     letGo();
     _enabled = false;
-    tint(kDisabled);
+    tint(kDisabledColor);
     allActionPause();
 }
 
@@ -87,11 +80,11 @@ void AnimationButton::setDisable()
 // Ignores the button's scale, or a finger at the edge would lose the button by pressing it.
 bool AnimationButton::reaches(Vec point) const
 {
-    const Vec way = parent()->fromWindow(point) - position();
-    return std::abs(way.x) <= size().width / 2 && std::abs(way.y) <= size().height / 2;
+    const Vec offset = parent()->fromWindow(point) - position();
+    return std::abs(offset.x) <= size().width / 2 && std::abs(offset.y) <= size().height / 2;
 }
 
-// A second finger is taken as well, so that nothing behind the button feels it, and ignored.
+// A second finger is taken as well, so that it reaches nothing behind the button, and is ignored.
 bool AnimationButton::touchBegan(const Touch& touch)
 {
     if (!_enabled || !isShown() || !reaches(touch.position)) return false;

@@ -6,8 +6,8 @@
 #include "engine/Call.h"
 #include "engine/Sprite.h"
 
-// A button made of pictures that move for ever. They stand still while a finger is on it, and while
-// it is disabled.
+// A button made of pictures that move for ever. The pictures stand still while the button is
+// pressed or disabled.
 class AnimationButton : public engine::Node
 {
 public:
@@ -17,14 +17,12 @@ public:
     // first picture's size is that of the button, whose middle lies at its position.
     void addAnimatonItem(int key, const engine::Ref<engine::Sprite>& picture,
                          const std::optional<engine::Action>& action = {}, int z = 0);
-    void allActionStart();  // or go on
+    // Starts the pictures' actions, or resumes them.
+    void allActionStart();
     void allActionPause();
-    void allActionStop();
 
-    // Enabling and disabling do nothing while the button is locked.
     void setEnable();
     void setDisable();
-    void setLocked(bool locked) { _locked = locked; }
 
     bool touchBegan(const engine::Touch& touch) override;
     void touchMoved(const engine::Touch& touch) override;
@@ -45,6 +43,5 @@ private:
     const engine::Call<> _press;
     std::map<int, AnimationButtonItem> _items;
     bool _enabled = true;
-    bool _locked = false;
-    std::optional<int> _finger;  // the one that presses it
+    std::optional<int> _finger;  // the finger that presses the button
 };

@@ -3,8 +3,8 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Gauge.h"
 
-// The hero's gauge for special attacks: a bar with its points. It shines from 10 points on, when
-// there is something to spend.
+// The hero's gauge for special attacks: a bar with its points. The bar shines from 10 points on,
+// the cost of an attack.
 class ArdyGauge : public engine::Node
 {
 public:
@@ -16,9 +16,9 @@ public:
 
     ArdyGauge(int points, int max, bool technical);
 
-    // Once a frame.
+    // Call once a frame.
     void viewArdyGauge(int points, int max);
-    // While it is on, the bar stays bright instead of pulsing: the blink of a gauge bonus.
+    // While on, the bar stays bright instead of pulsing: the blink of a gauge bonus.
     void ardyGaugeShine(bool on) { _bonusShines = on; }
 
 private:
@@ -29,6 +29,6 @@ private:
     Gauge* _brightBar;
     ExLabelNumber* _number;
     int _points = 0;
-    int _calls = 0;  // since it began to shine
+    int _shineFrames = 0;  // since the bar began to shine
     bool _bonusShines = false;
 };

@@ -22,11 +22,13 @@ inline bool isTallScreen()
     return engine::display().windowSize().height > kShortWindow;
 }
 
+// The points by which lists and panels stand higher on a tall screen.
+inline constexpr float kTallScreenOffset = 26;
+
 // How far a centred list stands above the middle of its space, in points: short lists do so on a
 // tall screen.
 inline float tallScreenLift(int rows)
 {
-    constexpr float kLift = 26;
     constexpr int kMostRows = 4;
-    return isTallScreen() && rows <= kMostRows ? kLift : 0;
+    return isTallScreen() && rows <= kMostRows ? kTallScreenOffset : 0;
 }

@@ -4,7 +4,8 @@
 
 #include "engine/Sprite.h"
 
-// Pictures that were downloaded, by their path in the writable folder. Nothing when there is none.
+// Pictures that were downloaded, by their path in the writable folder. Both functions return
+// null for a missing picture.
 namespace Binary {
 
 // `throughCache`: all callers with the same path share one texture, which is read anew once the

@@ -2,5 +2,5 @@
 
 #include "engine/Node.h"
 
-// Lays a picture over a button and lets it blink once a second, to draw the eye.
+// Lays a picture over a button and fades it in and out once a second, to draw the eye.
 void addBlinkingLight(engine::Node& button, const char* picture);

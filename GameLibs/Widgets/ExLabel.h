@@ -20,7 +20,7 @@ public:
     //
     //     "あと<style>#col:255,51,51:#verge-col:43,43,43<style>3日"
     static engine::Ref<ExLabel> createWithStyle(const std::string& text, const TextStyle& style);
-    // Red when the number is negative.
+    // The label is red when the number is negative.
     static engine::Ref<ExLabel> createSmallNumberString(const std::string& text, TextStyle style);
 
     ExLabel(std::string text, const TextStyle& style, bool styled);
@@ -91,6 +91,6 @@ private:
 
     std::int64_t _target;
     std::int64_t _start = 0;
-    double _step = 0;  // 0: nothing counts
-    double _progress = 0;
+    double _step = 0;      // the change in a frame; 0 while the number stands
+    double _progress = 0;  // the change so far
 };

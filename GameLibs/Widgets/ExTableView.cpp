@@ -3,16 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "GameLibs/Widgets/ScrollBar.h"
-
 using namespace engine;
 
 // --- Size
-
-void ExTableView::addBar()
-{
-    ScrollBar::addTo(*this);
-}
 
 void ExTableView::reload()
 {
@@ -20,7 +13,7 @@ void ExTableView::reload()
     const float rows = content()->size().height;
     const float height = std::min(rows, _space.height);
     setSize(_space.width, height);
-    setPosition(_space.x, _space.y + (_space.height - height) * _height);
+    setPosition(_space.x, _space.y + (_space.height - height) * _alignment);
 
     const bool wasLong = std::exchange(_isLong, rows > height);
     setScrolls(_isLong);
@@ -35,11 +28,16 @@ void ExTableView::restoreOffset(float offset)
 
 // --- Touches
 
+int ExTableView::_partitionFromOffet(const TableCell& cell, Vec windowPoint) const
+{
+    const float x = cell.fromWindow(windowPoint).x;
+    const int part = static_cast<int>(x * static_cast<float>(_partitions) / cell.size().width);
+    return std::clamp(part, 0, _partitions - 1);
+}
+
 void ExTableView::cellPressed(TableCell* cell, const Touch& touch)
 {
-    const float x = cell->fromWindow(touch.position).x;
-    const int part = static_cast<int>(x * static_cast<float>(_partitions) / cell->size().width);
-    _partition = std::clamp(part, 0, _partitions - 1);
+    _partition = _partitionFromOffet(*cell, touch.position);
     _touchPoint = touch.position;
     scalePart(*cell, _touchedScale);
     TableView::cellPressed(cell, touch);

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "GameLibs/Widgets/ScrollBar.h"
 #include "engine/TableView.h"
 
-// The table under RowList.h, for the few lists whose rows differ in height. It lies in a space
-// between header and footer: as tall as its rows where they fit, or else it scrolls, with a bar at
-// its side. The lowest row has the index 0. A row may hold several things side by side, and the
-// screen finds out which of them was touched:
+// The table under RowList.h, for the few lists whose rows differ in height. The table lies in a
+// space between header and footer. It is as tall as its rows where they fit; otherwise it scrolls,
+// with a bar at its side. The lowest row has the index 0. A row may hold several things side by
+// side, and the screen finds out which of them was touched:
 //
 //     _list = add(ExTableView::create(this, {0, 56, 320, 236}, 2));
 //     ...
@@ -14,31 +15,31 @@
 //         open(cell->index() * 2 + _list->partition());
 //     }
 //
-// Each part has the tag kPartTag and its number, and grows under the finger.
+// Each part has the tag kPartTag plus its number, and grows under the finger.
 class ExTableView : public engine::TableView
 {
 public:
     static constexpr int kPartTag = 100;
 
-    // Every row is cut into the given number of equal parts. A list that is less tall than its
-    // space stands at its top (1), at its bottom (0) or in between.
+    // Every row is cut into `partitions` equal parts. `alignment` places a list that is less tall
+    // than its space: 1 at the top, 0 at the bottom.
     template <class Screen>
     static engine::Ref<ExTableView> create(Screen* screen, engine::Rect space, int partitions = 1,
-                                           float height = 1)
+                                           float alignment = 1)
     {
-        const auto list = engine::make<ExTableView>(screen, space, partitions, height);
+        const auto list = engine::make<ExTableView>(screen, space, partitions, alignment);
         list->reload();
         return list;
     }
 
     template <class Screen>
-    ExTableView(Screen* screen, engine::Rect space, int partitions, float height)
+    ExTableView(Screen* screen, engine::Rect space, int partitions, float alignment)
         : TableView(screen, {space.width, space.height}),
           _space(space),
-          _height(height),
+          _alignment(alignment),
           _partitions(partitions)
     {
-        addBar();
+        ScrollBar::addTo(*this);
     }
 
     void reload() override;
@@ -55,13 +56,13 @@ protected:
     void cellLetGo(engine::TableCell* cell) override;
 
 private:
-    void addBar();
+    int _partitionFromOffet(const engine::TableCell& cell, engine::Vec windowPoint) const;
     void scalePart(const engine::TableCell& cell, float scale) const;
 
     const engine::Rect _space;
-    const float _height;
+    const float _alignment;
     const int _partitions;
-    bool _isLong = false;  // longer than its space
+    bool _isLong = false;  // the rows are taller than the space
     float _touchedScale = 1.05f;
     int _partition = 0;
     engine::Vec _touchPoint;

@@ -10,8 +10,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float kSlack = 10;          // a finger that moves less hasn't begun to drag
-constexpr float kTurningPart = 0.3f;  // of a page's width, from which on it turns
+constexpr float kDragThreshold = 10;  // points that a finger may move before a drag begins
+constexpr float kTurningPart = 0.3f;  // of a page's width: a longer drag turns the page
 constexpr float kSettleSeconds = 0.1f;
 constexpr float kRestSeconds = 0.08f;
 constexpr std::uint8_t kSideOpacity = 80;
@@ -58,13 +58,13 @@ void FlickSlide::showPages()
     addPage(wrapped(_page - 1), -_pageSize.width, sides);
 }
 
-void FlickSlide::addPage(int page, float place, std::uint8_t opacity)
+void FlickSlide::addPage(int page, float x, std::uint8_t opacity)
 {
     const std::string& name = _pageNames[static_cast<std::size_t>(page)];
     const auto picture = Sprite::create(findPicture(name, _folder + name));
-    if (!picture) return;  // it can be flicked past all the same
-    if (place == 0) _pageSize = picture->size();
-    picture->setPosition(place, 0);
+    if (!picture) return;  // a blank page can still be flicked past
+    if (x == 0) _pageSize = picture->size();
+    picture->setPosition(x, 0);
     picture->setOpacity(opacity);
     _strip->add(picture);
 }
@@ -78,7 +78,7 @@ bool FlickSlide::touchBegan(const Touch& touch)
         std::abs(place.x) <= _pageSize.width / 2 && std::abs(place.y) <= _pageSize.height / 2;
     if (_state != State::Resting || !isInside || !isShown()) return false;
     _state = State::Dragged;
-    _moved = false;
+    _moveBeginSent = false;
     return true;
 }
 
@@ -86,8 +86,8 @@ void FlickSlide::touchMoved(const Touch& touch)
 {
     const float distance = touch.position.x - touch.start.x;
     _strip->setPosition(distance, 0);
-    if (_moved || std::abs(distance) <= kSlack) return;
-    _moved = true;
+    if (_moveBeginSent || std::abs(distance) <= kDragThreshold) return;
+    _moveBeginSent = true;
     _moveBegin(_page);
 }
 
@@ -102,15 +102,15 @@ void FlickSlide::touchEnded(const Touch&)
     }
 }
 
-// Moves one page forward or back, or stays on the page.
-void FlickSlide::settle(int way)
+// Slides to the next page (1) or the previous one (-1), or back to the shown one (0).
+void FlickSlide::settle(int pages)
 {
     _state = State::Settling;
-    const Vec end{-_pageSize.width * static_cast<float>(way), 0};
-    _strip->run(sequence(moveTo(kSettleSeconds, end), wait(way == 0 ? 0 : kRestSeconds),
-                         call(this, [this, way] {
-                             if (way != 0) {
-                                 _page = wrapped(_page + way);
+    const Vec end{-_pageSize.width * static_cast<float>(pages), 0};
+    _strip->run(sequence(moveTo(kSettleSeconds, end), wait(pages == 0 ? 0 : kRestSeconds),
+                         call(this, [this, pages] {
+                             if (pages != 0) {
+                                 _page = wrapped(_page + pages);
                                  showPages();
                                  _changed(_page);
                              }

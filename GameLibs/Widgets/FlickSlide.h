@@ -7,8 +7,8 @@
 #include "engine/Call.h"
 #include "engine/Sprite.h"
 
-// A ring of pictures, of which one is seen at a time. The player drags it aside to get to the next
-// one. Its place is the middle of the picture that is shown.
+// A ring of pictures, of which one is seen at a time. The player drags a picture aside to get to
+// the next. The node's position is the middle of the picture that is shown.
 class FlickSlide : public engine::Node
 {
 public:
@@ -38,8 +38,8 @@ private:
 
     int wrapped(int page) const;
     void showPages();
-    void addPage(int page, float place, std::uint8_t opacity);
-    void settle(int way);
+    void addPage(int page, float x, std::uint8_t opacity);
+    void settle(int pages);
 
     const std::string _folder;
     const std::vector<std::string> _pageNames;
@@ -49,7 +49,7 @@ private:
     engine::Node* _strip;  // moves with the finger
     engine::Size _pageSize;
     State _state = State::Resting;
-    bool _moved = false;
+    bool _moveBeginSent = false;
 
     engine::Call<int> _moveBegin;
     engine::Call<int> _moveEnded;

@@ -17,7 +17,7 @@ namespace cue {
 using Act = std::function<void()>;
 }
 
-// One row of a presentation: what happens on which frame.
+// One row of a presentation: an act and its frame.
 struct FrameCue
 {
     int frame;

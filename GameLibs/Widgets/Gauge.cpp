@@ -8,7 +8,7 @@ using namespace engine;
 // --- Any bar
 
 Gauge::Gauge(const char* picture, int value, int max)
-    : Sprite(Texture::load(picture)), _whole(size().width)
+    : Sprite(Texture::load(picture)), _fullWidth(size().width)
 {
     setAnchor(0, 0.5f);
     setValue(value, max);
@@ -19,12 +19,12 @@ void Gauge::setValue(int value, int max)
     _value = value;
     const float share =
         max > 0 ? std::clamp(static_cast<float>(value) / static_cast<float>(max), 0.0f, 1.0f) : 0;
-    setPart({0, 0, std::floor(_whole * share), size().height});
+    setPart({0, 0, std::floor(_fullWidth * share), size().height});
 }
 
-void Gauge::follow(int value, int max, int calls)
+void Gauge::follow(int value, int max, int frames)
 {
-    const int step = std::max(1, max / calls);
+    const int step = std::max(1, max / frames);
     setValue(std::clamp(value, _value - step, _value + step), max);
 }
 
@@ -32,8 +32,9 @@ void Gauge::follow(int value, int max, int calls)
 
 ExpGauge::ExpGauge(int value, int max)
 {
+    constexpr float kTroughY = -8;
     Sprite* const trough = add(make<Sprite>(Texture::load("expGaugeBg.png")));
-    trough->setPosition(trough->size().width / 2, -8);
+    trough->setPosition(trough->size().width / 2, kTroughY);
     _bar = trough->add(Gauge::create("expGauge.png", value, max));
     _bar->setPosition(0, trough->size().height / 2);
 }

@@ -15,18 +15,18 @@ public:
 
     // Shows the value at once.
     void setValue(int value, int max);
-    // Moves the bar towards `value`; call once a frame. From empty to full takes about `calls`
-    // calls.
-    void follow(int value, int max, int calls);
+    // Moves the bar towards `value`; call once a frame. From empty to full takes about `frames`
+    // frames.
+    void follow(int value, int max, int frames);
     // The value shown now.
     int value() const { return _value; }
 
 private:
-    const float _whole;  // the picture's width
+    const float _fullWidth;  // the picture's width
     int _value = 0;
 };
 
-// A small experience gauge with its own trough. Its place is 8 points above the
+// A small experience gauge with its own trough. The node's position is 8 points above the
 // trough's left end.
 class ExpGauge : public engine::Node
 {

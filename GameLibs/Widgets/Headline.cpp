@@ -7,7 +7,9 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTextPart = 0.8f;  // of the ribbon, between its folds
+// As parts of the ribbon's size.
+constexpr Vec kContentPart{0.5f, 0.55f};
+constexpr float kContentWidthPart = 0.8f;  // between the folds
 
 }  // namespace
 
@@ -26,8 +28,7 @@ Ref<Sprite> Headline::create(const Ref<Node>& content)
 void Headline::setContent(Node& ribbon, const Ref<Node>& content)
 {
     ribbon.removeAll();
-    const auto [width, height] = ribbon.size();
     if (!content) return;
-    ribbon.add(content)->setPosition(width * 0.5f, height * 0.55f);
-    LayoutUtility::fitWidth(*content, width * kTextPart);
+    ribbon.add(content)->setPosition(LayoutUtility::placeOn(ribbon, kContentPart));
+    LayoutUtility::fitWidth(*content, ribbon.size().width * kContentWidthPart);
 }

@@ -10,13 +10,12 @@ namespace {
 
 constexpr char kPicture[] = "battleButtonMember.png";
 constexpr float kFontSize = 18;
-constexpr Color kDisabled{159, 159, 159};  // as under black at an opacity of 96
 
 // As parts of the button's size.
 constexpr Vec kIconPart{0.2f, 0.5f};
 constexpr Vec kCaptionPart{0.65f, 0.5f};
-constexpr float kCaptionWidth = 0.6f;
-constexpr float kFirstRow = 0.75f;  // below the stage
+constexpr float kCaptionWidthPart = 0.6f;
+constexpr float kFirstRowDrop = 0.75f;  // of its middle below the stage
 constexpr float kRowDistance = 1.2f;
 
 }  // namespace
@@ -29,7 +28,7 @@ Ref<Sprite> createIconButtonFace(const IconButton& button)
         addLabel(*face, button.caption, purpleText(std::round(kFontSize * button.captionScale)),
                  placeOn(*face, kCaptionPart));
     caption->setHorizontalAlignment(Align::Center);
-    LayoutUtility::fitWidth(*caption, kCaptionWidth * face->size().width);
+    LayoutUtility::fitWidth(*caption, kCaptionWidthPart * face->size().width);
     return face;
 }
 
@@ -37,7 +36,7 @@ MenuItem* addIconButton(Menu& menu, const IconButton& button, Vec place, Call<> 
 {
     const Ref<Sprite> disabled = createIconButtonFace(button);
     disabled->setTintsChildren(true);
-    disabled->setColor(kDisabled);
+    disabled->setColor(LayoutUtility::kDisabledTint);
     const MenuItem::Look look{createIconButtonFace(button), createIconButtonFace(button), disabled};
     return menu.add(LayoutUtility::createPushScaleMenuItem(look, std::move(press), place));
 }
@@ -47,5 +46,5 @@ Vec iconButtonPlace(std::size_t index)
     const float height = createPicture(kPicture)->size().height;
     const auto row = static_cast<float>(index / 2);
     return {display().windowSize().width * (index % 2 == 0 ? 0.25f : 0.75f),
-            stageBottom() - (kFirstRow + kRowDistance * row) * height};
+            stageBottom() - (kFirstRowDrop + kRowDistance * row) * height};
 }

@@ -12,14 +12,14 @@
 //                   {this, [this] { pushWeaponButton(); }});
 struct IconButton
 {
-    std::string caption;  // shrinks further where it is too wide
+    std::string caption;  // shrunk to fit the button
     std::string icon;
     float captionScale = 1;
 };
 
 // The button as a plain picture, for the rows of a list.
 engine::Ref<engine::Sprite> createIconButtonFace(const IconButton& button);
-// Grows under the finger, and is darkened while disabled.
+// The button grows under the finger, and is darkened while disabled.
 engine::MenuItem* addIconButton(engine::Menu& menu, const IconButton& button, engine::Vec place,
                                 engine::Call<> press);
 

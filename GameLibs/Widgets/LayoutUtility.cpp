@@ -7,12 +7,11 @@ using namespace engine;
 namespace {
 
 constexpr float kPushedScale = 1.05f;
-constexpr float kPopFrom = 0.5f;
+constexpr float kPopFromScale = 0.5f;
 constexpr float kPopSeconds = 0.1f;
 constexpr int kShadeZ = 10;
-constexpr Color kShade{159, 159, 159};  // as under black at an opacity of 96
 
-// One of a button's three faces. An empty `image` stands for the one at rest.
+// One of a button's three faces. An empty `image` stands for the picture at rest.
 Ref<Sprite> createFace(const LayoutUtility::Button& button, const std::string& image)
 {
     const Ref<Sprite> face = createPicture(image.empty() ? button.image : image);
@@ -30,7 +29,7 @@ void shade(Sprite& picture)
         picture.add(mask, kShadeZ)->setPosition(size.width / 2, size.height / 2);
     } else {
         picture.setTintsChildren(true);
-        picture.setColor(kShade);
+        picture.setColor(LayoutUtility::kDisabledTint);
     }
 }
 
@@ -44,10 +43,6 @@ MenuItem::Look createBaseButtonList(const Button& button)
     const Ref<Sprite> pushed = createFace(button, button.pressedImage);
     const Ref<Sprite> disabled = createFace(button, button.disabledImage);
     if (button.disabledImage.empty()) shade(*disabled);
-    if (!button.overlay.empty()) {
-        addPicture(*normal, button.overlay, button.overlayPlace);
-        addPicture(*pushed, button.overlay, button.overlayPlace);
-    }
     return {normal, pushed, disabled};
 }
 
@@ -80,13 +75,13 @@ void fitWidth(Node& node, float width)
 
 void popIn(Node& node)
 {
-    node.setScale(kPopFrom);
+    node.setScale(kPopFromScale);
     node.run(scaleTo(kPopSeconds, 1));
 }
 
 Action popOut()
 {
-    return scaleTo(kPopSeconds, kPopFrom);
+    return scaleTo(kPopSeconds, kPopFromScale);
 }
 
 }  // namespace LayoutUtility

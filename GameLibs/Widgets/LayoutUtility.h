@@ -10,18 +10,20 @@
 // ScreenTools.h.
 namespace LayoutUtility {
 
+// The tint of a small disabled button: as under black at an opacity of 96.
+inline constexpr engine::Color kDisabledTint{159, 159, 159};
+
 struct Button
 {
     std::string image;
     std::string caption = {};
     TextStyle style = purpleText(18);
     engine::Vec captionOffset = {};  // from the middle
-    std::string overlay = {};        // a picture on it while it is enabled
-    engine::Vec overlayPlace = {};
     std::string pressedImage = {};   // shown under the finger instead of growing
     std::string disabledImage = {};  // shown while disabled instead of the shade
 };
 
+// The button's three faces: at rest, pressed and disabled.
 engine::MenuItem::Look createBaseButtonList(const Button& button);
 
 engine::Ref<engine::MenuItem> createPushScaleMenuItem(engine::MenuItem::Look look,

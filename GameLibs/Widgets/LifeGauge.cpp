@@ -7,22 +7,23 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTop = kTallStageHeight / 2;
+constexpr float kStageTop = kTallStageHeight / 2;
 constexpr float kEnemyLeft = 13;
 constexpr float kFrontRight = -13;
 constexpr Vec kBackRight{-30, -9};
 constexpr float kMargin = 3.5f;  // of a bar in its trough
+constexpr float kCounterScale = 1.1f;
 constexpr int kFrontZ = -10;
 constexpr int kBackZ = -20;
 
-constexpr int kCallsToRun = 20;
-constexpr int kFireStep = 20;
-constexpr Vec kSwitchWay{10, 10};
+constexpr int kFramesToFill = 20;
+constexpr int kFireStep = 20;  // opacity a frame
+constexpr Vec kSwitchSwing{10, 10};
 constexpr float kSwitchSeconds = 0.3f;  // each half
 
-constexpr char kTrough[] = "lifeGaugeBg2.png";
-constexpr const char* kPictures[] = {"lifeGaugePlayer.png", "lifeGaugePlayerSub.png",
-                                     "lifeGaugeEnemy.png"};
+constexpr char kTroughPicture[] = "lifeGaugeBg2.png";
+constexpr const char* kLifePictures[] = {"lifeGaugePlayer.png", "lifeGaugePlayerSub.png",
+                                         "lifeGaugeEnemy.png"};
 
 }  // namespace
 
@@ -31,13 +32,13 @@ LifeGauge::LifeGauge(const Lives& lives, Owner fighting, bool technical)
     const char* const picture = technical ? "technicalCount.png" : "lifeGaugeSkull.png";
     Sprite* const middle = add(make<Sprite>(Texture::load(picture)));
     middle->setAnchor(0.5f, 1);
-    middle->setPosition(0, kTop);
+    middle->setPosition(0, kStageTop);
     if (technical) {
-        middle->setScale(1.1f);
+        middle->setScale(kCounterScale);
         _technicalCount = middle->add(ExLabelNumber::create(0, yellowText(14)));
         _technicalCount->setPosition(middle->size().width / 2, middle->size().height / 2);
     }
-    _middle = kTop - middle->size().height / 2 - 1;
+    _barY = kStageTop - middle->size().height / 2 - 1;
 
     for (const Owner owner : {Party, SecondParty, Enemy}) {
         if (owner == Enemy || lives[owner].max > 0) addBar(owner, lives[owner]);
@@ -48,12 +49,12 @@ LifeGauge::LifeGauge(const Lives& lives, Owner fighting, bool technical)
     }
 }
 
-// The party's lives end at the skull, as the enemy's do.
+// Every bar is anchored at the skull, and shrinks towards it.
 void LifeGauge::addBar(Owner owner, const Life& life)
 {
     Bar& bar = _bars[owner];
     const float side = owner == Enemy ? 0 : 1;
-    bar.trough = add(make<Sprite>(Texture::load(kTrough)));
+    bar.trough = add(make<Sprite>(Texture::load(kTroughPicture)));
     bar.trough->setAnchor(side, 0.5f);
     const Size size = bar.trough->size();
     const auto addGauge = [&](const char* picture) {
@@ -62,7 +63,7 @@ void LifeGauge::addBar(Owner owner, const Life& life)
         gauge->setPosition(owner == Enemy ? kMargin : size.width - kMargin, size.height / 2);
         return gauge;
     };
-    bar.life = addGauge(kPictures[owner]);
+    bar.life = addGauge(kLifePictures[owner]);
     bar.poison = addGauge("lifeGaugeEnemyPoison.png");
     bar.fire = addGauge("lifeGaugeEnemyFire.png");
     bar.poison->setOpacity(0);
@@ -79,7 +80,7 @@ void LifeGauge::viewLifeGauge(const Lives& lives, int technicalCount)
         Bar& bar = _bars[owner];
         if (!bar.trough) continue;
         const auto [now, max] = lives[owner];
-        bar.life->follow(now, max, kCallsToRun);
+        bar.life->follow(now, max, kFramesToFill);
         bar.poison->setValue(bar.life->value(), max);
         bar.fire->setValue(bar.life->value(), max);
         const bool hidden = _blind && owner == Enemy;
@@ -110,8 +111,8 @@ void LifeGauge::setFireFlag(bool on, Owner attacker)
 
 Vec LifeGauge::placeOf(Owner owner, bool front) const
 {
-    if (owner == Enemy) return {kEnemyLeft, _middle};
-    return front ? Vec{kFrontRight, _middle} : Vec{0, _middle} + kBackRight;
+    if (owner == Enemy) return {kEnemyLeft, _barY};
+    return front ? Vec{kFrontRight, _barY} : Vec{0, _barY} + kBackRight;
 }
 
 void LifeGauge::switchPlayerLifeGauge(Owner fighting)
@@ -121,7 +122,7 @@ void LifeGauge::switchPlayerLifeGauge(Owner fighting)
         if (!trough) continue;
         const bool front = owner == fighting;
         // Each bar swings out on its own side, so that the two pass each other.
-        const Vec aside = placeOf(owner, !front) + kSwitchWay * (front ? 1.0f : -1.0f);
+        const Vec aside = placeOf(owner, !front) + kSwitchSwing * (front ? 1.0f : -1.0f);
         trough->stopActions();
         trough->run(
             sequence(moveTo(kSwitchSeconds, aside),

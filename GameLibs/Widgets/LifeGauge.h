@@ -5,9 +5,9 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Gauge.h"
 
-// The lives in a battle, at the upper edge of the view whose middle it is placed at: the party's to
-// the left of a skull, the enemy's to the right. In a battle with two parties, the one that waits
-// lies behind the one that fights.
+// The life bars along the upper edge of a battle's stage: the party's to the left of a skull, the
+// enemy's to the right. The node's position is the stage's middle. In a battle with two parties,
+// the waiting party's bar lies behind the fighting party's.
 class LifeGauge : public engine::Node
 {
 public:
@@ -30,13 +30,13 @@ public:
     // Call once a frame: moves the bars towards `lives`.
     void viewLifeGauge(const Lives& lives, int technicalCount = 0);
 
-    // Swaps the two parties' bars. Returns true once the swap is finished.
+    // Swaps the two parties' bars; the check returns true once the swap is finished.
     void switchPlayerLifeGauge(Owner fighting);
     bool checkSwitchPlayerLifeGaugeEnd() const;
 
     // --- Status effects shown on the bars
 
-    // Poison shines as strongly as the battle makes it, and begins anew above 255.
+    // poisonGaugeShine() adds to the poison's opacity, which wraps round above 255.
     void setPoisonFlag(bool on, Owner owner) { _bars[owner].poisoned = on; }
     void poisonGaugeShine(int amount, Owner owner);
     void gaugeReset(Owner owner) { _bars[owner].poisonShine = 0; }
@@ -48,7 +48,7 @@ public:
 private:
     struct Bar
     {
-        engine::Sprite* trough = nullptr;  // null: there is none
+        engine::Sprite* trough = nullptr;  // null without a second party
         Gauge* life = nullptr;
         Gauge* poison = nullptr;
         Gauge* fire = nullptr;
@@ -63,7 +63,7 @@ private:
 
     std::array<Bar, 3> _bars;
     ExLabelNumber* _technicalCount = nullptr;
-    float _middle = 0;
-    std::uint8_t _fireShine = 0;
+    float _barY = 0;
+    std::uint8_t _fireShine = 0;  // an opacity that wraps round
     bool _blind = false;
 };

@@ -22,7 +22,7 @@ public:
 
     void begin(engine::Vec point);
     void move(engine::Vec point);
-    // Returns true if the press was a tap. Also cancels a press.
+    // Returns true if the press was a tap. A cancelled touch calls this too.
     bool end();
 
 private:

@@ -9,12 +9,12 @@ using namespace engine;
 
 namespace {
 
-constexpr char kDownloaded[] = "superAnim/";
+constexpr char kDownloadFolder[] = "superAnim/";
 
 std::string getFilePath(const std::string& file)
 {
     if (const auto resource = files::find(file)) return *resource;
-    const std::string stored = files::writableFolder() + kDownloaded + file;
+    const std::string stored = files::writableFolder() + kDownloadFolder + file;
     return !file.empty() && files::size(stored) ? stored : "";
 }
 
@@ -35,13 +35,6 @@ void MySuperAnimNode::startAnimation(bool loop, const std::vector<std::string>& 
         if (HasSection(label)) _queue.push_back(label);
     }
     playFirst();
-}
-
-void MySuperAnimNode::addAnimation(const std::string& label)
-{
-    if (!HasSection(label)) return;
-    _queue.push_back(label);
-    if (!IsPlaying()) playFirst();
 }
 
 void MySuperAnimNode::playFirst()

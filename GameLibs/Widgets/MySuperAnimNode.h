@@ -20,20 +20,19 @@ public:
     // Plays these sections in order, once or in a loop. Labels that the animation lacks are
     // skipped.
     void startAnimation(bool loop, const std::vector<std::string>& labels);
-    // Appends a section to those being played.
-    void addAnimation(const std::string& label);
 
-    // Goes on after a section's end; after the last one it stands still.
+    // Starts the section that follows the one just ended. After the last section the node stands
+    // still.
     enum class Then { Nothing, NextSection, SameAgain };
     Then advanceAnimation();
 
-    // The sprites show these pictures, in the same order; a sprite without one shows its own.
+    // Shows each picture in place of the sprite with the same index; a missing picture is skipped.
     void replaceAnimImage(const std::vector<std::string>& sprites,
                           const std::vector<std::string>& pictures);
 
     // Sets a callback for every section's end. The callback must then advance the animation itself.
     void onSectionEnd(engine::Call<> call) { _sectionEnd = std::move(call); }
-    // Gets the number of the event (registerTimeEvent).
+    // Sets a callback for the events of registerTimeEvent(), which gets the event's number.
     void onTimeEvent(engine::Call<int> call) { _timeEvent = std::move(call); }
 
 private:

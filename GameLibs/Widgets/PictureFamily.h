@@ -10,8 +10,8 @@
 //     icon->add(createPicture(kItemPicture, item.image));
 struct PictureFamily
 {
-    const char* name;  // what stands before the number; "" when none came with the application
-    const char* path;  // the same in the writable folder
+    const char* name;  // the file name before the number; "" when none came with the application
+    const char* path;  // a downloaded file's path before the number
 };
 
 // The picture of that name among the application's own, or else the downloaded one of that path.

@@ -1,6 +1,5 @@
 #include "GameLibs/Widgets/ReturnButton.h"
 
-#include "GameLibs/Widgets/Bands.h"
 #include "engine/Display.h"
 
 using namespace engine;
@@ -8,23 +7,7 @@ using namespace engine;
 namespace {
 
 constexpr float kSlideSeconds = 0.15f;
-constexpr float kHeadline = 30;
-
-float middleY(ReturnButton::Spot spot, float height)
-{
-    const float top = display().windowSize().height;
-    switch (spot) {
-        case ReturnButton::BelowHeadline:
-            return top - kHeaderHeight - kHeadline;
-        case ReturnButton::BelowHeader:
-            return top - kHeaderHeight;
-        case ReturnButton::BesideHeader:
-            return top - height + 10;
-        case ReturnButton::Corner:
-            break;
-    }
-    return height / 2;
-}
+constexpr float kUpperLift = 10;  // of the button's middle, from one height below the top
 
 }  // namespace
 
@@ -32,7 +15,9 @@ ReturnButton::ReturnButton(Call<> press, Spot spot)
 {
     const auto item = MenuItem::create({"returnButton.png", "returnButtonPop.png"}, press);
     const auto [width, height] = item->size();
-    const Vec end{width / 2, middleY(spot, height)};
+    const float y =
+        spot == LowerCorner ? height / 2 : display().windowSize().height - height + kUpperLift;
+    const Vec end{width / 2, y};
     item->setPosition(end - Vec{0, height});
     item->run(moveTo(kSlideSeconds, end));
     add(item);

@@ -6,13 +6,14 @@
 //
 //     _return = add(ReturnButton::create({this, [this] { askBeforeLeaving(); }}));
 //
-// To keep the player from leaving, disable it like any menu.
+// To keep the player from leaving, disable the button like any menu.
 class ReturnButton : public engine::Menu
 {
 public:
-    enum Spot { Corner, BelowHeadline, BelowHeader, BesideHeader };
+    // UpperCorner is for a screen without a header.
+    enum Spot { LowerCorner, UpperCorner };
 
-    static engine::Ref<ReturnButton> create(engine::Call<> press, Spot spot = Corner)
+    static engine::Ref<ReturnButton> create(engine::Call<> press, Spot spot = LowerCorner)
     {
         return engine::make<ReturnButton>(std::move(press), spot);
     }

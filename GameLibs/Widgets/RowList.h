@@ -22,7 +22,7 @@ class RowList : public ExTableView
 public:
     static constexpr float kRowHeight = 64;
 
-    // Where a list stands that is shorter than its space.
+    // The position of a list that is shorter than its space.
     enum class Align {
         Middle,  // on a tall screen, up to four rows stand 26 points higher
         ExactMiddle,

@@ -6,15 +6,15 @@ using namespace engine;
 
 namespace {
 
-// Cells of one picture, each for three steps.
-constexpr Size kCell{43, 56};
-constexpr int kCells[] = {0, 1, 2, 1, 0, 3, 4};
+// The figure's poses lie side by side in one picture.
+constexpr Size kCellSize{43, 56};
+constexpr int kCellOrder[] = {0, 1, 2, 1, 0, 3, 4};
 constexpr int kStepsPerCell = 3;
 
 Rect cellAfter(int steps)
 {
-    const int cell = kCells[steps / kStepsPerCell % std::size(kCells)];
-    return {static_cast<float>(cell) * kCell.width, 0, kCell.width, kCell.height};
+    const int cell = kCellOrder[steps / kStepsPerCell % std::size(kCellOrder)];
+    return {static_cast<float>(cell) * kCellSize.width, 0, kCellSize.width, kCellSize.height};
 }
 
 }  // namespace
@@ -23,7 +23,7 @@ RunningFigure::RunningFigure(bool fills)
     : Sprite(Texture::load(fills ? "connectArdyBack.png" : "connectArdyFront.png"))
 {
     setPart(cellAfter(0));
-    schedule(&RunningFigure::step);
+    schedule(&RunningFigure::updateProgressAnime);
     if (!fills) return;
     _bar = add(make<ProgressBar>(Texture::load("connectArdyFront.png"), Edge::Bottom));
     _bar->setAnchor(0, 0);
@@ -39,17 +39,17 @@ void RunningFigure::fillTo(float percent, float seconds)
 
 bool RunningFigure::controlProgress(float mark)
 {
-    const bool there = percent() >= mark;
-    if (!_bar) return there;
-    if (there) {
+    const bool hasArrived = percent() >= mark;
+    if (!_bar) return hasArrived;
+    if (hasArrived) {
         _bar->pauseActions();
     } else {
         _bar->resumeActions();
     }
-    return there;
+    return hasArrived;
 }
 
-void RunningFigure::step()
+void RunningFigure::updateProgressAnime()
 {
     const Rect cell = cellAfter(++_steps);
     setPart(cell);

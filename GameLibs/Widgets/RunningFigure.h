@@ -19,7 +19,7 @@ public:
     bool hasProgress() const { return _bar != nullptr; }
 
 private:
-    void step();
+    void updateProgressAnime();
 
     engine::ProgressBar* _bar = nullptr;
     int _steps = 0;

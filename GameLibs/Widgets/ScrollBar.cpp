@@ -30,7 +30,7 @@ ScrollBar::ScrollBar(const ScrollView& list) : _list(list)
     schedule(&ScrollBar::update);
 }
 
-// Pulled beyond an end, the bar is pushed together there.
+// The bar shrinks while the list is pulled beyond an end.
 void ScrollBar::update()
 {
     setVisible(!fits(_list));
@@ -40,7 +40,7 @@ void ScrollBar::update()
     const float track = height - 2 * edge;
     const float length = track * track / _list.content()->size().height;
     const float highest = height - edge;
-    const float lowest = edge + length;  // for its upper end
+    const float lowest = edge + length;  // both for the bar's upper end
 
     const float share = _list.offset() / _list.minOffset();
     const float wanted = share * highest + (1 - share) * lowest;

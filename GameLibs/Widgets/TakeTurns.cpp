@@ -2,26 +2,26 @@
 
 using namespace engine;
 
-void takeTurns(Node& first, Node& second, float stay, float fade)
+void takeTurns(Node& first, Node& second, float staySeconds, float fadeSeconds)
 {
     const auto turn = [=](const Action& now, const Action& then) {
-        return repeatForever(sequence(wait(stay), now, wait(stay), then));
+        return repeatForever(sequence(wait(staySeconds), now, wait(staySeconds), then));
     };
-    first.run(turn(fadeOut(fade), fadeIn(fade)));
+    first.run(turn(fadeOut(fadeSeconds), fadeIn(fadeSeconds)));
     second.setOpacity(0);
-    second.run(turn(fadeIn(fade), fadeOut(fade)));
+    second.run(turn(fadeIn(fadeSeconds), fadeOut(fadeSeconds)));
 }
 
 void takeTurns(const std::vector<Node*>& nodes)
 {
-    constexpr float kFade = 0.5f;
-    constexpr float kStay = 1;
-    constexpr float kTurn = kFade + kStay + kFade;
+    constexpr float kFadeSeconds = 0.5f;
+    constexpr float kStaySeconds = 1;
+    constexpr float kTurnSeconds = kFadeSeconds + kStaySeconds + kFadeSeconds;
     const std::size_t last = nodes.size() - 1;
     for (std::size_t i = 0; last > 0 && i < nodes.size(); ++i) {
         nodes[i]->setOpacity(0);
-        nodes[i]->run(
-            repeatForever(sequence(wait(kTurn * static_cast<float>(i)), fadeIn(kFade), wait(kStay),
-                                   fadeOut(kFade), wait(kTurn * static_cast<float>(last - i)))));
+        nodes[i]->run(repeatForever(sequence(
+            wait(kTurnSeconds * static_cast<float>(i)), fadeIn(kFadeSeconds), wait(kStaySeconds),
+            fadeOut(kFadeSeconds), wait(kTurnSeconds * static_cast<float>(last - i)))));
     }
 }

@@ -4,10 +4,10 @@
 
 #include "engine/Node.h"
 
-// Lets two nodes share a place: they are seen by turns, for ever, the first one first. Each stays
-// for some seconds, and then one fades out while the other fades in.
-void takeTurns(engine::Node& first, engine::Node& second, float stay, float fade);
+// Lets two nodes share a place: they are seen by turns, for ever, the first one first. Each node
+// stays for `staySeconds`, and then one fades out while the other fades in.
+void takeTurns(engine::Node& first, engine::Node& second, float staySeconds, float fadeSeconds);
 
-// The same for any number of nodes, which are gone in between: each appears, stays for a second,
-// and disappears before the next one. A single one just stays.
+// The same for any number of nodes, without a cross-fade: each fades in, stays for a second,
+// and fades out before the next one comes. A single node just stays.
 void takeTurns(const std::vector<engine::Node*>& nodes);

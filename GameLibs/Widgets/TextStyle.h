@@ -5,14 +5,14 @@
 // The font of all the game's texts.
 inline constexpr char kGameFont[] = "FOT-PopJoyStd-B.ttf";
 
-// How an outlined text looks.
+// The look of an outlined text. The verge is the outline.
 struct TextStyle
 {
     float size = 11;
     engine::Color color = engine::kWhite;
     engine::Color vergeColor = {43, 43, 43};
-    float vergeOffset = 1;  // how far the outline reaches; 0: none
-    int vergeCount = 4;     // of 8 directions into which it reaches, the corners first
+    float vergeOffset = 1;  // the outline's reach in points; 0: no outline
+    int vergeCount = 4;     // the outline's directions, up to 8; the diagonals first
 };
 
 // The looks that nearly all texts have.
@@ -32,7 +32,7 @@ constexpr TextStyle purpleText(float size)  // captions of buttons and cells
 {
     return {size, {176, 49, 190}, engine::kWhite};
 }
-constexpr TextStyle redText(float size)  // what the player should not miss
+constexpr TextStyle redText(float size)  // warnings and campaigns
 {
     return {size, {255, 38, 40}, engine::kWhite};
 }

@@ -22,7 +22,6 @@ constexpr float kArrowX = 0.4f;  // of the window's width, from the middle
 constexpr float kArrowSwing = 20;
 constexpr float kArrowSeconds = 0.5f;
 constexpr float kDotsBelowHeader = 128.34f;
-constexpr float kDotSpacing = 1.2f;  // of a dot's width
 
 constexpr float kTradeBelowHeader = 120.06f;
 constexpr float kTradeFromRight = 0.7f;  // of the button's own width
@@ -109,13 +108,8 @@ void SummonMonsterCatalog::addCarousel(int page)
 
 void SummonMonsterCatalog::addDots()
 {
-    const auto count = static_cast<float>(_pages.size());
-    for (std::size_t i = 0; i < _pages.size(); ++i) {
-        Sprite* const dot = _dots.emplace_back(addPicture(*this, "statusBannerOff.png", {}));
-        const float dots = kDotSpacing * static_cast<float>(i) - count / 2;
-        dot->setPosition(size().width / 2 + dots * dot->size().width,
-                         size().height - kHeaderHeight - kDotsBelowHeader);
-    }
+    _dots = addAt(*this, make<PageDots>(_pages.size(), PageDots::Align::OffCentre),
+                  {size().width / 2, size().height - kHeaderHeight - kDotsBelowHeader});
 }
 
 void SummonMonsterCatalog::addTradeButton()
@@ -151,9 +145,7 @@ const BannerData& SummonMonsterCatalog::shownPage() const
 
 void SummonMonsterCatalog::onFlickChanged(int page)
 {
-    for (int i = 0; Sprite* const dot : _dots) {
-        dot->setTexture(Texture::load(i++ == page ? "statusBannerOn.png" : "statusBannerOff.png"));
-    }
+    _dots->show(static_cast<std::size_t>(page));
     _poster->setPickups(shownPage().pickups);
     createSummonButton();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Classes/Market/Summon/SummonEntry.h"
+#include "GameLibs/Widgets/PageDots.h"
 
 class FlickSlide;
 class SummonPoster;
@@ -39,7 +40,7 @@ private:
     engine::Ref<engine::Node> _carouselLayer;  // with the arrows, on the stage
     FlickSlide* _carousel = nullptr;           // null without pages, as is _poster
     SummonPoster* _poster = nullptr;
-    std::vector<engine::Sprite*> _dots;
+    PageDots* _dots = nullptr;
     engine::Menu* _menu = nullptr;
     engine::MenuItem* _summonButton = nullptr;
 };

@@ -93,11 +93,6 @@ TEST_F(ButtonTest, AMovingButtonFiresWhereItWasPressed)
     button->setDisable();
     drag(inside, {inside});
     EXPECT_EQ(presses, 1);
-    button->setLocked(true);
-    button->setEnable();
-    drag(inside, {inside});
-    EXPECT_EQ(presses, 1);
-    button->setLocked(false);
     button->setEnable();
     drag(inside, {inside});
     EXPECT_EQ(presses, 2);

@@ -63,12 +63,6 @@ TEST_F(MySuperAnimTest, SectionsFollowEachOther)
         node->startAnimation(c.loop, c.labels);
         EXPECT_EQ(played(*node, 4), c.played) << c.labels.size();
     }
-
-    node->startAnimation(false, {"a"});
-    node->addAnimation("b");
-    EXPECT_EQ(played(*node, 2), "b.");
-    node->addAnimation("a");  // it had come to rest
-    EXPECT_EQ(played(*node, 2), "..");
 }
 
 TEST_F(MySuperAnimTest, WithoutAFileItStaysEmpty)

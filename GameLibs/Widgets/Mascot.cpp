@@ -1,0 +1,25 @@
+#include "GameLibs/Widgets/Mascot.h"
+
+#include "GameLibs/Widgets/ScreenTools.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr char kPicture[] = "connectFernandes.png";
+
+}  // namespace
+
+Sprite* addJumpingMascot(Node& parent, Vec place, float height)
+{
+    Sprite* const mascot = addPicture(parent, kPicture, place);
+    mascot->run(repeatForever(jumpBy(1, {}, height)));
+    return mascot;
+}
+
+Sprite* addSpinningMascot(Node& parent, Vec place)
+{
+    Sprite* const mascot = addPicture(parent, kPicture, place);
+    mascot->run(repeatForever(rotateBy(1, 360)));
+    return mascot;
+}
