@@ -5,8 +5,8 @@
 
 #include "GameLibs/Core/Judgement.h"
 
-// The game above the server link, for tests of rooms that don't reach up to it: they set its
-// situation, and see what the player would be shown.
+// The game above the server link, for tests of rooms that don't reach up to it: a test sets the
+// situation, and reads the notices that the player would be shown.
 struct Above
 {
     struct Shown
@@ -19,7 +19,7 @@ struct Above
 
     Situation situation;
     std::vector<Shown> shown;
-    int reopened = 0;  // the connecting popup
+    int reopened = 0;  // how often the connecting popup was reopened
 };
 
 inline Above above;

@@ -4,7 +4,7 @@
 
 #include "GameLibs/Widgets/ExLabel.h"
 
-// All that can be read on a node.
+// The texts of a node's labels, joined.
 inline std::string read(const engine::Node& node)
 {
     const auto* const label = dynamic_cast<const ExLabel*>(&node);

@@ -16,7 +16,7 @@
 #include "tests/GameLibs/Above.h"
 #include "tests/engine/Stage.h"
 
-// A test with a server that answers as it is told, and keeps what it was asked.
+// A test with a server that replies as the test tells it, and records the requests.
 class ServerStage : public Stage
 {
 protected:
@@ -40,7 +40,7 @@ protected:
         server.Post(".*", [this](const auto& request, auto& reply) { take(request, reply); });
         setServerHost("127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1")));
         listener = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) {  // it can't be stopped before
+        while (!server.is_running()) {  // stop() has no effect before
             std::this_thread::yield();
         }
         above = Above();
@@ -55,7 +55,7 @@ protected:
         Stage::TearDown();
     }
 
-    // From now on.
+    // Sets the reply to all later requests of a path.
     void answer(const std::string& path, Answer answer)
     {
         const std::lock_guard lock(mutex);
@@ -77,13 +77,13 @@ protected:
         ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
     }
 
-    // What the server was asked since the last look.
+    // Returns the requests since the last call.
     std::vector<Asked> asked()
     {
         const std::lock_guard lock(mutex);
         return std::exchange(_asked, {});
     }
-    // The paths alone, of all that has been sent so far.
+    // Waits for the replies to all requests sent so far, and returns their paths.
     std::vector<std::string> askedPaths()
     {
         waitForAnswers();
@@ -95,7 +95,7 @@ protected:
     }
 
     bool isFiled(const std::string& tag) { return link.getRequestData(tag) != nullptr; }
-    // Steps until all that has been sent so far is answered.
+    // Steps until every request sent so far has its reply.
     void waitForAnswers()
     {
         bool answered = false;

@@ -28,7 +28,7 @@ TEST_F(HomeTest, EachLoginBonusIsShownOnce)
     settings.totalLogin = {{.window = always, .bonuses = {{.day = 3, .type = 2, .value = 6}}},
                            {.window = always, .bonuses = {{.day = 8, .type = 1, .value = 70}}},
                            {.window = always, .bonuses = {{.day = 5, .type = 1, .value = 800}}}};
-    user.me.loginDays = 15;  // the second half comes again
+    user.me.loginDays = 15;  // past the last day: counts as day 8
     user.me.loginStamp = 1;
     EXPECT_FALSE(isLoginBonusDue());
     user.me.loginStamp = 2;
@@ -42,7 +42,7 @@ TEST_F(HomeTest, EachLoginBonusIsShownOnce)
     }
     EXPECT_TRUE(stepUntil([this] { return isClosed(); }));
     EXPECT_FALSE(isLoginBonusDue());
-    // Nor is it when the game starts again.
+    // The server is told, so that the bonus is not due at the next start either.
     EXPECT_TRUE(stepUntil([this] {
         const auto told = [](const Asked& request) {
             return request.body.find("&column_no=21&param=0") != std::string::npos;
@@ -56,7 +56,7 @@ TEST_F(HomeTest, EachLoginBonusIsShownOnce)
 class CampaignBannersTest : public HomeTest
 {
 protected:
-    // One for each id, and one whose picture isn't there.
+    // Shows a banner for each id; one more campaign lacks its picture.
     void show(const std::vector<int>& ids)
     {
         std::filesystem::copy_file(std::string(RESOURCES_FOLDER) + "/hd/bannerArrow.png",
@@ -69,11 +69,11 @@ protected:
             campaigns, Call<int>{scene.get(), [this](int id) { opened.push_back(id); }}));
         banners->receiveTouches(priority::kScreen, true);
     }
-    void swipe(float way)
+    void swipe(float distance)
     {
         const Vec start{160, banners->top() - 5};
         director().fingerDown(0, start);
-        director().fingerUp(0, start + Vec{way, 0});
+        director().fingerUp(0, start + Vec{distance, 0});
         steps(10);
     }
 

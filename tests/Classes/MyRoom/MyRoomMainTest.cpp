@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "GameLibs/Stage/ViewAnime.h"
 #include "tests/Classes/WholeGame.h"
 
 // Home, played in the whole game: the test to copy from for a screen.
@@ -38,6 +39,20 @@ TEST(MyRoomMainTest, EachButtonLeadsToItsScreen)
         game.tap(game.find("landBg105_1.png"));  // the room itself
         game.waitFor(place::kEditParty);
     }
+}
+
+TEST(MyRoomMainTest, TheHeroWalksInToTheWaitingParty)
+{
+    WholeGame game;
+    game.start(place::kLandMenu);
+    game.goTo(place::kHome);
+    const ViewAnime& stage = *ViewAnime::getInstance();
+    EXPECT_LT(stage.getCharaData(kHeroSlot)->position().x, -200);
+    for (const Character* const member : stage.characters(kOwnMonsters)) {
+        EXPECT_GT(member->position().x, -200);
+    }
+    game.step(60);
+    EXPECT_FLOAT_EQ(stage.getCharaData(kHeroSlot)->position().x, -110);
 }
 
 TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)

@@ -38,9 +38,9 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    void write(const std::string& who, const std::string& text)
+    void write(const std::string& key, const std::string& text)
     {
-        files::write(folder + "CharacterIntroduction" + (who == "List" ? "" : "_") + who + ".txt",
+        files::write(folder + "CharacterIntroduction" + (key == "List" ? "" : "_") + key + ".txt",
                      text);
     }
 
@@ -52,7 +52,7 @@ protected:
         return introduction;
     }
 
-    // Whose name and text can be seen; "" when they don't go together.
+    // Returns the name on the headline; "" when the text below belongs to another slide.
     std::string introduced() const
     {
         constexpr std::pair<const char*, const char*> kSlides[] = {
@@ -98,7 +98,7 @@ TEST_F(CharacterIntroductionTest, GoesOnByItselfAndWithAFinger)
     EXPECT_EQ(introduced(), "Imp");
     press(kStage, kStage - Vec{30, 0});
     EXPECT_EQ(introduced(), "Hero");
-    press(kStage, kBelow - Vec{-30, 0});  // has left the stage
+    press(kStage, kBelow - Vec{-30, 0});  // a swipe that leaves the stage counts as a tap
     EXPECT_EQ(introduced(), "Bones");
 }
 

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int kLoading = 5;  // scene
-
 // A new player on a new device, up to the point where the title hands over to the game.
 class StartupLoadingTest : public Stage
 {
@@ -40,7 +38,7 @@ protected:
         ASSERT_FALSE(user.baseInit());
         user.registUserIDPass();
         ASSERT_TRUE(stepUntil([this] { return user.checkRegistUserIDPass(); }));
-        GameData::getInstance().requested.scene = kLoading;
+        GameData::getInstance().requested = place::kStatusMenu;  // as GameMain sets it
     }
     void TearDown() override
     {
@@ -52,7 +50,7 @@ protected:
         Stage::TearDown();
     }
 
-    // Everything that the bar is told on the way. The player presses Retry now and then.
+    // Returns each percentage that the loader reports. The player presses Retry now and then.
     std::vector<int> load()
     {
         auto worker = std::make_unique<StartupLoadingThread>();
@@ -99,7 +97,7 @@ TEST_F(StartupLoadingTest, BringsAllThatTheVeteranOwns)
     const standin::Data data{standin::Server::Options().data};
     standin::Player veteran;
     veteran.read(data.table("players/veteran", 0));
-    // The column of a table with what the game knows a thing by.
+    // The ids in a column of one of the veteran's tables.
     const auto ids = [&](const std::string& table, std::size_t column) {
         std::set<unsigned> ids;
         for (const standin::Row& row : veteran.table(table)) {
@@ -126,7 +124,7 @@ TEST_F(StartupLoadingTest, BringsAllThatTheVeteranOwns)
     EXPECT_NE(user.unions.friends()[0].presents, kNoWishes);
 }
 
-TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)
+TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostReply)
 {
     server.spoil("/csv/master_broadcast.php", {.refusal = {"APPPACK_ERROR"}, .times = 1});
     server.spoil("/user_chara/select.php", {.cut = true, .times = 1});
@@ -136,7 +134,7 @@ TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostAnswer)
 }
 
 // A run in the quest of the skeletons, where the veteran has cleared the first of three stages.
-TEST_F(StartupLoadingTest, FetchesWhatABrokenOffQuestGoesOnWith)
+TEST_F(StartupLoadingTest, FetchesTheTalksOfAnInterruptedQuest)
 {
     for (const auto& [file, content] : {std::pair{"114514.dat", "1"},
                                         {"11.dat", "1"},

@@ -19,9 +19,9 @@ using Next = StartupPage::Next;
 
 namespace {
 
-constexpr Vec kGround{5, 100};  // where nothing but the title's ground lies
-constexpr int kWhole = 150;     // steps until everything has appeared
-constexpr int kCurtain = 12;    // steps until it has opened or closed
+constexpr Vec kGround{5, 100};       // where nothing but the title's ground lies
+constexpr int kEntranceSteps = 150;  // until every part has appeared
+constexpr int kCurtainSteps = 12;    // until the menu has opened or closed
 
 class TitleTest : public Stage
 {
@@ -52,7 +52,7 @@ protected:
         title = scene->add(TitleScene::create());
         next = Next::Stay;
     }
-    // Steps the title until it answers something.
+    // Steps the title until it returns another page.
     void run(int count)
     {
         for (int i = 0; i < count && next == Next::Stay; ++i) {
@@ -98,7 +98,7 @@ TEST_F(TitleTest, ATouchBringsAllAtOnceAndTheNextOneStarts)
         return look;
     };
     open();
-    run(kWhole);
+    run(kEntranceSteps);
     const std::string whole = look();
     EXPECT_EQ(std::ranges::count(whole, '\n'), 4);
 
@@ -132,10 +132,10 @@ TEST_F(TitleTest, TheMenuOffersWhatIsPossible)
         UserData::getInstance().settings.transferLocked = locked;
         CPPMyStd::writeFile("update.txt", "list");
         open();
-        run(kWhole);
+        run(kEntranceSteps);
         press("メニュー");
         press("データ修復");  // behind the curtain
-        run(kCurtain);
+        run(kCurtainSteps);
         press(kGround);
         EXPECT_EQ(next, Next::Stay) << button;
         press(button);
@@ -144,7 +144,7 @@ TEST_F(TitleTest, TheMenuOffersWhatIsPossible)
     }
 
     press("メニュー");
-    run(kCurtain);
+    run(kCurtainSteps);
     EXPECT_FALSE(find("データ修復"));
     press(kGround);
     EXPECT_EQ(next, Next::Game);
@@ -161,9 +161,9 @@ TEST_F(TitleTest, AnInquiryNeverHoldsThePlayer)
     };
     open();
     ASSERT_TRUE(waitUntil([] { return DefineData::getInstance().checkRequestData(); }));
-    run(kWhole);
+    run(kEntranceSteps);
     press("メニュー");
-    run(kCurtain);
+    run(kCurtainSteps);
     const auto isWaiting = [this] { return find("connectFernandes.png") != nullptr; };
     const auto ask = [&](standin::Trouble trouble) {
         trouble.delay = std::chrono::milliseconds(100);  // the player is faster
@@ -183,11 +183,11 @@ TEST_F(TitleTest, AnInquiryNeverHoldsThePlayer)
     ask({.refusal = {"PARAM_ERROR", {"no"}}});
     EXPECT_TRUE(waitUntil([&] { return !isWaiting(); }));
 
-    // Nobody answers: the menu can be closed all the same.
+    // Without a reply the menu can be closed all the same.
     ask({.cut = true});
     press("メニュー");
     EXPECT_FALSE(isWaiting());
-    run(kCurtain);
+    run(kCurtainSteps);
     press(kGround);
     EXPECT_EQ(next, Next::Game);
 }
@@ -199,12 +199,12 @@ TEST_F(TitleTest, AsksWhetherABrokenOffAdventureGoesOn)
             CPPMyStd::writeFile(file, "run");
         }
         open();
-        run(kWhole);
+        run(kEntranceSteps);
         press(kGround);
         EXPECT_EQ(next, Next::Stay);
         press(kGround);
         press("メニュー");
-        run(kCurtain);
+        run(kCurtainSteps);
         EXPECT_FALSE(find("データ修復"));
         EXPECT_EQ(next, Next::Stay);
 

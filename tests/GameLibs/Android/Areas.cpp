@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-// Tells which stage it sees when it comes and goes.
+// Writes an event into the diary, with the state of the stage.
 void note(const std::string& text)
 {
     const ViewAnime* const stage = ViewAnime::getInstance();

@@ -120,7 +120,7 @@ TEST_F(SceneSwitchTest, NothingCanBePressedMeanwhile)
     EXPECT_TRUE(screen->isReached());
 }
 
-TEST_F(SceneSwitchTest, LoadsBehindTheCurtainWhatASceneNeeds)
+TEST_F(SceneSwitchTest, LoadsAScenesTablesBehindTheCurtain)
 {
     openAt({7, 0});
     areas.loadsFirst = 3;
@@ -139,7 +139,7 @@ TEST_F(SceneSwitchTest, LoadsBehindTheCurtainWhatASceneNeeds)
     EXPECT_EQ(curtain(), Curtain::Moving);
     EXPECT_EQ(game.requested, (Place{3, 2}));
 
-    // The player needn't wait for it.
+    // The player may leave for another area during the load.
     areas.loadsFirst = 1;
     game.requestScene({1, 0});
     stepsUntilChange();
@@ -167,7 +167,7 @@ TEST_F(SceneSwitchTest, StaysWhereNoSceneHasTheNumber)
     }
 }
 
-TEST_F(SceneSwitchTest, HearsOneWishAtATime)
+TEST_F(SceneSwitchTest, TakesOneRequestAtATime)
 {
     openAt({7, 0});
     EXPECT_FALSE(game.requestScene({7, 0}));
@@ -206,7 +206,7 @@ TEST_F(SceneSwitchTest, AStampThatIsDueComesFirst)
     steps(1);
     EXPECT_EQ(areas.read(), (Diary{"7 leaves", "3 opens at 21"}));
 
-    // Also in place of what the player was on the way to, where there is no stage.
+    // The stamp also replaces a requested screen, even one without a stage.
     openAt({7, 0});
     game.requestScene({5, 51});
     steps(3);
@@ -238,8 +238,8 @@ TEST_F(SceneSwitchTest, AScreenGoesOnBehindTheCurtain)
     EXPECT_TRUE(areas.read().empty());
 }
 
-// A talk that ends, for one, opens and closes the curtain by itself.
-TEST_F(SceneSwitchTest, ComesThroughWhateverMovesTheCurtain)
+// The end of a talk, for example, opens and closes the curtain by itself.
+TEST_F(SceneSwitchTest, FinishesAChangeWhileAScreenMovesTheCurtain)
 {
     openAt({1, 4});
     game.requestScene({7, 0});

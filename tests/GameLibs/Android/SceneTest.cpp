@@ -119,7 +119,7 @@ TEST_F(SceneTest, AListIsAsItWasLeftForDetails)
     catalogue->proc();
     EXPECT_EQ(catalogue->page().list->offset(), -120);
 
-    // Left for good, it begins at its top again.
+    // A list that was left by the return button begins at its top again.
     catalogue->page().returnScene(screenNo(0));
     catalogue->proc();
     catalogue->page().openScreen(screenNo(1));

@@ -47,7 +47,7 @@ TEST_F(DialogTest, GoesOnLineByLine)
     tap(kNext);
     EXPECT_EQ(ended, 1);
 
-    // Something is shown in the talk, and the button closes it.
+    // A talk without lines, as for a card, ends at the next press.
     talk->removeSkipButton();
     talk->talk({}, end);
     tap(kSkip);

@@ -34,7 +34,7 @@ protected:
             stepUntil([] { return user().monstersQuest.checkCheckMonstersQuestReleaseData(); }));
     }
 
-    // Reads and closes popup after popup; answers how many there were.
+    // Reads and closes popup after popup; returns how many there were.
     int read()
     {
         int popups = 0;
@@ -68,7 +68,7 @@ TEST_F(QuestPopupTest, TellsOfEachNewQuestOnce)
     EXPECT_EQ(popup.state(), CommonPopUp::Closed);
 }
 
-TEST_F(QuestPopupTest, WaitsForItsTime)
+TEST_F(QuestPopupTest, WaitsForTheTutorialAndThePanelMission)
 {
     release("5");
     user().tutorial.tutorialNum = 6;
@@ -83,7 +83,7 @@ TEST_F(QuestPopupTest, WaitsForItsTime)
     EXPECT_EQ(read(), 1);
 }
 
-// An item, a monster, power and a skill; more power; nothing.
+// Difficulty 1 brings an item, a monster, power and a skill; 2 brings more power; 3 nothing.
 TEST_F(QuestPopupTest, TellsOfEachRewardBeforeNewQuests)
 {
     const std::pair<int, int> rewards[] = {{1, 4}, {2, 1}, {3, 0}};

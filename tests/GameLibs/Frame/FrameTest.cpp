@@ -14,7 +14,7 @@ namespace {
 
 constexpr Color kRed{255, 51, 51};
 
-// What stands around a screen.
+// Header and footer around the home screen of a player who has finished the tutorial.
 class FrameTest : public ServerStage
 {
 protected:
@@ -194,7 +194,7 @@ TEST_F(FooterTest, MarksComeAndGoWithThePlayersPress)
     EXPECT_FALSE(find(shown, "arrowIcon.png"));
     EXPECT_TRUE(game().footerEmphasis.empty());
 
-    // The workshop has finished something; another place is empty.
+    // The workshop has finished something; another slot is empty.
     answer("/user_make/select.php", "1,0,0,-@-@0@0@0@0@0@0,-@-@5@1@0@0@0@1");
     user().make.select();
     ASSERT_TRUE(stepUntil([] { return user().make.checkSelect(); }));
@@ -228,7 +228,7 @@ TEST_F(FrameTest, AWebPageHidesTheGameUntilItIsClosed)
     EXPECT_TRUE(closed);
 }
 
-// --- What covers everything
+// --- Layers that cover the screen
 
 TEST_F(FrameTest, AHeldButtonIsLetGoWhenItIsCovered)
 {

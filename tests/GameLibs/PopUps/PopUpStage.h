@@ -46,7 +46,7 @@ protected:
         return {160, 140 - 70 * static_cast<float>(button)};
     }
     static void press(std::size_t button) { tap(middleOf(button)); }
-    // As soon as the popup is open.
+    // Presses the button as soon as the popup is open.
     void pressWhenOpen(std::size_t button)
     {
         ASSERT_TRUE(stepUntil([this] { return popup.state() == CommonPopUp::Open; }));

@@ -41,14 +41,14 @@ TEST_F(PopUpTest, OpensIsPressedAndCloses)
     popup.setFlag(CommonPopUp::Created);
     EXPECT_EQ(popup.state(), CommonPopUp::Open);
 
-    // In place of an open one, also before that was shown.
+    // A popup replaces an open one, even one that was never shown.
     popup.createMessage("", {Sale, Cancel});
     EXPECT_EQ(popup.state(), CommonPopUp::Recreated);
     steps(1);
     press(1);
     EXPECT_EQ(popup.pressed(), Cancel);
     steps(3);
-    EXPECT_EQ(popup.pressed(), Cancel);  // until the screen has answered
+    EXPECT_EQ(popup.pressed(), Cancel);  // until the screen has handled it
     popup.setFlag(CommonPopUp::Handled);
     steps(1);
     EXPECT_EQ(popup.state(), CommonPopUp::Closing);
@@ -68,7 +68,7 @@ TEST_F(PopUpTest, TellsWhatWasPressedAndCloses)
     popup.createMessage("", {Sale, Cancel});
     popup.onPress({scene.get(), [&](PopUpButton pressed) {
                        told.push_back(pressed);
-                       popup.createMessage("", {Close});  // nobody asks about this one
+                       popup.createMessage("", {Close});  // without onPress()
                    }});
     pressWhenOpen(1);
     pressWhenOpen(0);
@@ -111,7 +111,7 @@ TEST_F(PopUpTest, OnlyAnEnabledButtonUnderTheFingerIsPressed)
 
 TEST_F(PopUpTest, AFingerThatComesTooLatePressesNothing)
 {
-    // A second one, while the popup closes.
+    // A second finger, while the popup closes.
     popup.createMessage("", {Sale, Cancel});
     steps(kClosingSteps);
     press(0);
@@ -122,7 +122,7 @@ TEST_F(PopUpTest, AFingerThatComesTooLatePressesNothing)
     EXPECT_EQ(popup.pressed(), None);
     steps(kClosingSteps);
 
-    // One that was on a button of the screen when the popup opened.
+    // A finger that was on a button of the screen when the popup opened.
     int presses = 0;
     Menu* const menu = game->add(make<Menu>());
     menu->add(MenuItem::create({"button.png"}, {game.get(), [&presses] { ++presses; }}))
@@ -137,7 +137,7 @@ TEST_F(PopUpTest, AFingerThatComesTooLatePressesNothing)
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(PopUpTest, TheGameActsOnButtonsThatNoScreenAnswers)
+TEST_F(PopUpTest, TheGameActsOnButtonsThatNoScreenHandles)
 {
     const struct
     {
@@ -208,9 +208,9 @@ TEST_F(PopUpTest, TheMarkOfASummonIsShownOnce)
     EXPECT_EQ(pictures(), 1u);
 }
 
-// --- Waiting behind it
+// --- Waiting behind the popup
 
-TEST_F(PopUpTest, TheBarHoldsUntilTheAnswerIsIn)
+TEST_F(PopUpTest, TheBarHoldsUntilTheReplyIsIn)
 {
     bool arrived = false;
     int done = 0;

@@ -99,7 +99,7 @@ TEST_F(CharacterTest, AfterAMotionComesWhatWasAsked)
         {kSkeleton, Motion::Cheer, Motion::Walk, Motion::Walk},
         {kSkeleton, Motion::FallForward, Motion::Walk, Motion::FallForward},
         {kSkeleton, Motion::FallBack, Motion::Walk, Motion::FallBack},
-        {kSkeleton, Motion::Strike, Motion::Walk, Motion::Stand},  // its file says so
+        {kSkeleton, Motion::Strike, Motion::Walk, Motion::Stand},  // set by "motion0_6.txt"
         {kDragon, 4, 0, 0},
         {kDragon, 7, 0, 7},
     };
@@ -116,7 +116,7 @@ TEST_F(CharacterTest, AfterAMotionComesWhatWasAsked)
 TEST_F(CharacterTest, BattlesCountTheMarksOfAnAttack)
 {
     Character* const character = add(kSkeleton);
-    for (const int motion : {22, 35}) {  // they share a section, whose marks count once
+    for (const int motion : {22, 35}) {  // both motions share a section, whose marks count once
         character->changeMotion(motion);
         std::string news;
         for (int frame = 0; frame < 99; ++frame) {
@@ -190,7 +190,7 @@ TEST_F(CharacterTest, AThrownDrinkSplashesWhenTheBattleSaysSo)
     steps(8);
     EXPECT_TRUE(all<Sprite>().empty());
     steps(2);
-    EXPECT_EQ(all<Sprite>().size(), 1u);  // it flies
+    EXPECT_EQ(all<Sprite>().size(), 1u);  // the drink flies
     steps(6);
     EXPECT_TRUE(all<Sprite>().empty());
     EXPECT_EQ(character->drinkStarted, 1);
@@ -234,7 +234,7 @@ TEST_F(CharacterTest, AFlipBookTurnsItsPagesAndGoes)
     EXPECT_TRUE(stage->children().empty());
 }
 
-TEST_F(CharacterTest, OrdersReachTheirSlots)
+TEST_F(CharacterTest, AGroupOfSlotsSelectsItsCharacters)
 {
     const int slots[] = {0, 1, 5, 6, 2001};
     for (const int slot : slots) {
@@ -269,7 +269,7 @@ TEST_F(CharacterTest, OrdersReachTheirSlots)
     EXPECT_EQ(stage->children().size(), 3u);
 }
 
-TEST_F(CharacterTest, WhoStandsNearerCoversTheOthers)
+TEST_F(CharacterTest, ALowerCharacterCoversTheOthers)
 {
     Character* const back = add(kSkeleton, 1, {0, 30}, 9);
     Character* const front = add(kSkeleton, 2, {0, -10}, 4);

@@ -29,7 +29,7 @@ protected:
 TEST_F(ViewAnimeTest, TheCurtainClosesWaitsAndOpens)
 {
     view->sceneChange();
-    view->pauseViewAnime();  // that holds all else
+    view->pauseViewAnime();  // doesn't hold the curtain
     EXPECT_EQ(framesUntil(Curtain::Closed), 12);
     view->proc();
     view->proc();
@@ -37,10 +37,10 @@ TEST_F(ViewAnimeTest, TheCurtainClosesWaitsAndOpens)
     view->sceneChangeStartClose();
     view->proc();
     view->proc();
-    view->sceneChangeStartClose();  // it is on its way
+    view->sceneChangeStartClose();  // ignored while the curtain moves
     EXPECT_EQ(framesUntil(Curtain::Open), 10);
 
-    // Told to close while it opens, it turns back; told again, it just goes on.
+    // sceneChange() reverses an opening curtain, and leaves a closing one alone.
     view->sceneChange();
     framesUntil(Curtain::Closed);
     view->sceneChangeStartClose();
@@ -60,7 +60,7 @@ TEST_F(ViewAnimeTest, TheCurtainClosesWaitsAndOpens)
     EXPECT_FALSE(find(*view, "curtainLow.png"));
 }
 
-TEST_F(ViewAnimeTest, TheBackgroundRollsByWithWhomItTakesAlong)
+TEST_F(ViewAnimeTest, TheBackgroundScrollsWithTheMarkedCharacters)
 {
     Character* const along = view->addCharacter({.id = 1, .slot = 6, .at = {100, 0}});
     Character* const runner = view->addCharacter({.id = 1, .slot = 1, .at = {0, 0}});
@@ -74,7 +74,7 @@ TEST_F(ViewAnimeTest, TheBackgroundRollsByWithWhomItTakesAlong)
     }
     EXPECT_EQ(runner->position().x, 0);
 
-    // Wherever it has got to, it fills the window.
+    // The background fills the window at any shift.
     for (const float speed : {500.0f, -700.0f, -2000.0f}) {
         view->setBgScrollFlg(speed);
         view->proc();
@@ -103,7 +103,7 @@ TEST_F(ViewAnimeTest, AHeadlineComesDownOnce)
     EXPECT_EQ(height(), above);
 }
 
-TEST_F(ViewAnimeTest, WhoHasLeftMakesRoomForTheNext)
+TEST_F(ViewAnimeTest, ASpeakerThatHasLeftMakesRoomForTheNext)
 {
     view->addCharacterFaceUp({.speaker = 3, .text = "one"});
     steps(90);

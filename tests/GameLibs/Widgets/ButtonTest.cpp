@@ -37,9 +37,9 @@ protected:
         FlickSlide* const slide = scene->add(FlickSlide::create("", names, page));
         slide->setPosition(kMiddle);
         width = Texture::load("cellBg.png")->size().width;
-        const auto note = [this](const char* what) {
-            return Call<int>(scene.get(), [this, what](int page) {
-                notes += what + std::to_string(page) + " ";
+        const auto note = [this](const char* event) {
+            return Call<int>(scene.get(), [this, event](int page) {
+                notes += event + std::to_string(page) + " ";
             });
         };
         slide->onFlickMoveBegin(note("begin"));
@@ -116,7 +116,7 @@ TEST_F(ButtonTest, ASecondFingerNeitherPressesNorLetsGo)
     director().fingerUp(0, kInside);
     EXPECT_EQ(presses, 1);
 
-    // The first one slides off, and is lifted while another one presses.
+    // The first finger slides off, and is lifted while another one presses.
     director().fingerDown(0, kInside);
     director().fingerMoved(0, kOutside);
     director().fingerDown(1, kInside);

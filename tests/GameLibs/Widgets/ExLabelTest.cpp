@@ -113,7 +113,7 @@ TEST_F(ExLabelTest, NumbersCountToTheirTarget)
     steps(1);
     EXPECT_EQ(label->text(), "5,000");
 
-    // Anew from the last target, whatever is shown; and at once, whatever counts.
+    // A new count starts from the last target, and a number without a time ends a count.
     label->setNumber(0, 1);
     steps(3);
     label->setNumber(300, 1);

@@ -110,6 +110,15 @@ TEST_F(ListTest, StandsAtTheTopOfItsSpaceOrFillsIt)
     }
 }
 
+TEST_F(ListTest, ASavedOffsetIsRestoredAsFarAsThereAreRows)
+{
+    ExTableView& list = *screen(10)->list;
+    for (const auto& [saved, restored] : {std::pair{-120.0f, -120.0f}, {-900, -300}, {40, 0}}) {
+        list.restoreOffset(saved);
+        EXPECT_EQ(list.offset(), restored) << saved;
+    }
+}
+
 TEST_F(ListTest, ABarShowsWhereTheListIs)
 {
     EXPECT_EQ(barOf(*screen(4)->list), std::pair(0.0f, 0.0f));

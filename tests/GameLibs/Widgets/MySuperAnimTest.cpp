@@ -27,7 +27,7 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    // The section after each pair of steps; "." once it stands still.
+    // The section after each pair of steps; "." once the node stands still.
     std::string played(const MySuperAnimNode& node, int times)
     {
         std::string sections;
