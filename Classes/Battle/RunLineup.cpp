@@ -5,7 +5,7 @@
 #include "Classes/Battle/Rules/SkillEffects.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/Stage/Formation.h"
+#include "GameLibs/Stage/Character.h"
 #include "GameLibs/UserData/PartySkills.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserData.h"

@@ -15,7 +15,6 @@ using namespace engine;
 namespace {
 
 // Heights count from the row of counters.
-constexpr float kTallScreenLift = 26;
 constexpr float kExpX = 18;
 constexpr float kFirstTreasureX = 120;
 constexpr float kTreasureSpacing = 53;
@@ -34,7 +33,7 @@ constexpr int kLeaderSlot = 1;
 
 float countersY()
 {
-    return display().windowSize().height / 2 + (isTallScreen() ? kTallScreenLift : 0);
+    return display().windowSize().height / 2 + (isTallScreen() ? kTallScreenOffset : 0);
 }
 
 _UserMonsterData monsterOf(const UserData& user, bool second, int member)

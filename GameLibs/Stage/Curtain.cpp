@@ -1,5 +1,6 @@
 #include "GameLibs/Stage/Curtain.h"
 
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 
 using namespace engine;
@@ -62,7 +63,5 @@ void Curtain::show(int frame)
 
 Rect Curtain::cell(int frame)
 {
-    return {kFrameSize.width * static_cast<float>(frame % kFramesInRow),
-            kFrameSize.height * static_cast<float>(frame / kFramesInRow), kFrameSize.width,
-            kFrameSize.height};
+    return sheetCell(kFrameSize, kFramesInRow, frame);
 }

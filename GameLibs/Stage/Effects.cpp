@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "Classes/MasterData/MasterData.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
 
 using namespace engine;
@@ -41,10 +42,7 @@ Effect::Effect(Ref<Texture> picture, const EffectData& data)
 
 void Effect::showCell(int cell)
 {
-    const int columns = std::max(1, _data.columns);
-    const auto [width, height] = _data.cellSize;
-    setPart({width * static_cast<float>(cell % columns),
-             height * static_cast<float>(cell / columns), width, height});
+    setPart(sheetCell(_data.cellSize, std::max(1, _data.columns), cell));
 }
 
 // --- Animations

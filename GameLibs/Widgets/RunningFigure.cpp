@@ -2,19 +2,22 @@
 
 #include <iterator>
 
+#include "GameLibs/Widgets/ScreenTools.h"
+
 using namespace engine;
 
 namespace {
 
 // The figure's poses lie side by side in one picture.
 constexpr Size kCellSize{43, 56};
+constexpr int kCellCount = 5;
 constexpr int kCellOrder[] = {0, 1, 2, 1, 0, 3, 4};
 constexpr int kStepsPerCell = 3;
 
 Rect cellAfter(int steps)
 {
     const int cell = kCellOrder[steps / kStepsPerCell % std::size(kCellOrder)];
-    return {static_cast<float>(cell) * kCellSize.width, 0, kCellSize.width, kCellSize.height};
+    return sheetCell(kCellSize, kCellCount, cell);
 }
 
 }  // namespace

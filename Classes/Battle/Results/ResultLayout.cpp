@@ -13,8 +13,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTallScreenLift = 26;
-
 constexpr Cast kHero{.id = Cast::kHero, .slot = kHeroSlot, .at = {-190, 5}, .z = 4};
 constexpr float kFirstMemberX = -120;
 constexpr float kMemberSpacing = 50;
@@ -23,7 +21,7 @@ constexpr float kMemberSpacing = 50;
 
 float bottomOffset()
 {
-    return isTallScreen() ? kTallScreenLift : 0;
+    return isTallScreen() ? kTallScreenOffset : 0;
 }
 
 Vec resultPanelPlace()
