@@ -2,6 +2,7 @@
 
 #include "Classes/Startup/StartupScene.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/Core/Server.h"
@@ -22,7 +23,7 @@ namespace {
 constexpr engine::Size kDesign{320, 480};
 constexpr engine::Size kTallDesign{320, 568};
 constexpr float kTallFrame = 1136;  // pixels; the only height with a design of its own
-constexpr float kSmallFrame = 320;  // up to here pictures aren't doubled
+constexpr float kSmallFrame = 320;  // pixels; taller frames use the "hd" pictures
 constexpr float kContentScale = 960.0f / 480;
 
 }  // namespace
@@ -78,7 +79,7 @@ void LaunchHooks::toForeground()
     NoahMyStd::setResume();
 }
 
-// --- What the Java part calls, on threads of its own.
+// --- The native methods of the Java part, which calls them on threads of its own
 
 extern "C" {
 
@@ -94,7 +95,7 @@ Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_nativeGetServerDomain(JNIEnv* env,
     return engine::java::toJava(env, serverHost());
 }
 
-// The phone takes the game away, or puts something over it.
+// The phone pauses the game, for example for a call.
 JNIEXPORT void JNICALL Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_setPauseFlag(JNIEnv*, jobject)
 {
     director().onNextStep([] { GameData::getInstance().phonePaused = true; });
@@ -112,12 +113,14 @@ JNIEXPORT void JNICALL Java_jp_ne_tarnwick_velnor_Velnor_nativeTest(JNIEnv* env,
     engine::log("fromJava: %s", engine::java::fromJava(env, text).c_str());
 }
 
-// Where the store reports its purchases: six fields that it knows by their order.
+// Tells the billing class where to send receipts: the platform, the user agent's file, the address
+// of the scripts, and the three scripts.
 JNIEXPORT jstring JNICALL Java_jp_ne_tarnwick_iab_IabManager_nativeGetParamsWithString(JNIEnv* env,
                                                                                        jclass)
 {
-    return engine::java::toJava(env, "2|4.dat|http://" + serverHost() +
-                                         "/settlement/google_play/|settlement.php|"
+    return engine::java::toJava(env, std::string("2|") + savedFile::kUserAgent + "|" +
+                                         HttpConnection::createURL("/settlement/google_play/") +
+                                         "|settlement.php|"
                                          "create_dev_payload.php|delete_dev_payload.php");
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/Application.h"
 
-// What the game does when the platform starts it, puts it out of sight or brings it back.
+// The game's hooks for the launch, the change to the background and the return from it.
 class LaunchHooks : public engine::Application
 {
 public:
@@ -11,9 +11,9 @@ public:
     void toForeground() override;
 };
 
-// The renderer's entry: there is a surface of so many pixels. Only the first one launches the game;
-// a surface made anew, as after a time in the background, changes nothing.
+// The renderer calls this for each drawing surface, with its size in pixels. Only the first call
+// launches the game; a surface created anew after a time in the background changes nothing.
 LaunchHooks& surfaceCreated(int width, int height);
 
-// Chooses the design area and the size of pictures for the frame there is.
+// Chooses the design size and the pictures' resolution for the display's frame size.
 void fitDisplay();

@@ -59,7 +59,7 @@ const Area* find(int number)
 // The tables that an area can't open without.
 struct Needs
 {
-    int refresh = 0;  // the bit of GameData::refresh that has them loaded again
+    int refresh = 0;  // the bit of GameData::refreshFlags that has them loaded again
     LoadQueue::Tables masterTables = {};
     LoadQueue::Tables playersTables = {};
     std::vector<Place> screens = {};  // that need the tables; empty: all screens do
@@ -110,7 +110,7 @@ Ref<Scene> createLoadingScene(Place place)
     if (place == area) {
         if (!needs->screens.empty() && std::ranges::count(needs->screens, place) == 0)
             return nullptr;
-        int& refresh = GameData::getInstance().refresh;
+        int& refresh = GameData::getInstance().refreshFlags;
         const bool isFresh = (refresh & needs->refresh) == 0;
         refresh &= ~needs->refresh;
         if (isFresh && areLoaded(needs->masterTables) && areLoaded(needs->playersTables))

@@ -35,7 +35,7 @@ int main()
         rows += number + "\tmonster\t" + number + "\t" + number + "\n";
     }
     MasterData::getInstance().monsters.take(rows);
-    MasterData::getInstance().motions.load();
+    MasterData::getInstance().motions.create();
 
     const Offscreen screen;
     Canvas canvas(screen.window);

@@ -66,7 +66,7 @@ void ContinentSelect::addEventButtons()
 void ContinentSelect::openEvents(bool extra)
 {
     playSound(sound::kPress);
-    _game.openEventList = extra;
+    _game.extraEventsTab = extra;
     openScreen(place::kEventAreaSelect);
 }
 

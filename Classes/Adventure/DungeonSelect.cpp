@@ -54,9 +54,9 @@ void DungeonSelect::init()
     if (const TypePowerUp* const bonus = findTypeBonus(_game.settings.typePowerUp, _areaId, now))
         addTypeBonusButton(*this, *bonus);
     _variations = add(make<AdventureVariationIcon>());
-    _variations->setData(_areaId, _game.settings.adventure);
+    _variations->setData(_areaId, _game.settings.adventureSetting);
 
-    const bool isSeriesOver = area().eventId != 0 && dungeons.empty();
+    const bool isSeriesOver = area().seriesParent != 0 && dungeons.empty();
     if (isSeriesOver || !canEnterArea(_user, area(), now)) return returnScene(areaList());
 
     if (_user.tutorial.tutorialNum == kLessonStep &&
@@ -125,7 +125,7 @@ void DungeonSelect::viewEntryPopUps()
 // In a series, each dungeon of the area stands for a group, whose next stage is listed.
 std::vector<DungeonSelect::Entry> DungeonSelect::listDungeons() const
 {
-    const auto seriesId = static_cast<unsigned>(area().eventId);
+    const auto seriesId = static_cast<unsigned>(area().seriesParent);
     const EventSeries& played = _user.adventure.eventSeries;
     std::vector<Entry> entries;
     for (const unsigned id : area().dungeons) {

@@ -122,7 +122,7 @@ void DungeonSelect::createWebView(const std::string& path, const std::string& fi
 {
     if (!_game.requestsOpen()) return;
     const std::string address = HttpConnection::createURL(path) + "?" + field +
-                                "&ver=" + ObjCMyStd::getPList("CFBundleShortVersionString") +
+                                "&ver=" + ObjCMyStd::getPList() +
                                 "&own_id=" + std::to_string(_user.me.ownId);
     baseLayer().add(WebViewWrapper::create(address, {}));
 }

@@ -20,8 +20,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kSecondsPerHour = 3600;
-
 // On a row's frame; a part is a share of a size.
 constexpr float kRightMargin = 10;
 constexpr float kEntriesRightOfMiddle = 12;
@@ -128,7 +126,7 @@ void EventAreaSelect::init()
     _stage->resetBg({AdventureUtility::kEventBackground});
     AdventureUtility::showPartyAndHero(*_stage);
     _user.items.effects.sortUserItemEffect(_game.getSystemTime());
-    showTab(_game.openEventList && !playableAreas(true).empty(), _record.markTimers.eventList);
+    showTab(_game.extraEventsTab && !playableAreas(true).empty(), _record.markTimers.eventList);
     createAdventureButton();
 
     AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease);
@@ -162,7 +160,7 @@ std::vector<const _AreaData*> EventAreaSelect::playableAreas(bool extra) const
 
 void EventAreaSelect::showTab(bool extra, std::optional<float> offset)
 {
-    _game.openEventList = extra;
+    _game.extraEventsTab = extra;
     _stage->addHeadline(generalText(extra ? "ExtraStage" : "EventStage"));
 
     updateCellFlg();
@@ -217,7 +215,7 @@ void EventAreaSelect::adventurePush()
 void EventAreaSelect::updateCellFlg()
 {
     _entries.clear();
-    for (const _AreaData* const area : playableAreas(_game.openEventList)) {
+    for (const _AreaData* const area : playableAreas(_game.extraEventsTab)) {
         _entries.push_back(createEntry(*area));
     }
 }
@@ -231,7 +229,8 @@ EventAreaSelect::Entry EventAreaSelect::createEntry(const _AreaData& area) const
         entry.lock = until > now ? Entry::Opened : Entry::Locked;
         if (entry.lock == Entry::Opened) entry.end = until;
     }
-    if (const std::time_t end = endOfOpenWindow(_game.events.getEventData(area.id).hours, now))
+    if (const std::time_t end =
+            endOfOpenWindow(_game.events.getEventData(area.id).guerrillaWindows, now))
         entry.end = end;
     return entry;
 }
@@ -244,7 +243,7 @@ Ref<Node> EventAreaSelect::createRow(Entry& entry) const
     const std::time_t now = _game.getSystemTime();
     const auto row = listRow::create(kFrames[entry.lock], area.name);
 
-    const bool isCleared = _record.clearAreaIds.contains(area.id) && area.eventId == 0;
+    const bool isCleared = _record.clearAreaIds.contains(area.id) && area.seriesParent == 0;
     listRow::addAreaBoost(*row, BoostIcon::EventArea, area.id,
                           isCleared ? listRow::addClearMark(*row) : 0);
     if (entry.lock == Entry::Locked) addLock(*row);

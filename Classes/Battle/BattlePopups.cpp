@@ -25,7 +25,6 @@ constexpr Vec kDifficultyPlace{0, 126};
 constexpr Vec kStagePlace{0, 102};
 constexpr float kTitleWidth = 304;
 
-constexpr int kRevivalPrice = 1;  // among the prices in stones
 constexpr Vec kRevivalTextPlace{0, -35};
 constexpr float kItemPriceY = 32;
 constexpr float kStonePriceY = 15;
@@ -106,7 +105,7 @@ void viewRetirePopUp(const UserData& user, int stageNo, Call<> retire, Call<> re
 
 RevivalOffer findRevivalOffer(const UserData& user, const GameData& game)
 {
-    RevivalOffer offer{.price = static_cast<int>(game.getStoneNum(kRevivalPrice, 0))};
+    RevivalOffer offer{.price = static_cast<int>(game.getStoneNum(StoneUse::Revival, 0))};
     for (const unsigned id : user.master.items.getItemSelectIDVector(
              _ItemData::SpecialItem, 0, {define("ITEM_EFFECT_TYPE_BATTLE_REVIVAL")})) {
         const int held = user.items.getItemNum(id);

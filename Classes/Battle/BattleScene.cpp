@@ -95,7 +95,7 @@ void BattleScene::init()
     }
 
     _game.headerWanted = _game.footerWanted = false;
-    _game.backKey = _game.battlePause = false;
+    _game.backKeyPressed = _game.battlePause = false;
     receiveTouches(priority::kScreen, true);
 
     getReferenceList();
@@ -318,7 +318,7 @@ void BattleScene::pauseUpdate()
     using enum State;
     if (std::exchange(_game.phonePaused, false)) _fight->slideOff();
     const bool wasAway = std::exchange(_game.battlePause, false);
-    const bool backKey = std::exchange(_game.backKey, false);
+    const bool backKey = std::exchange(_game.backKeyPressed, false);
     if (isPopUpOpen()) return;
 
     const bool canPause =

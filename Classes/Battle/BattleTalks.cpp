@@ -21,11 +21,11 @@ struct Run
     const _AreaData& area = user.master.areas.find(data.selectAreaId);
     const DungeonData& dungeon = user.master.dungeons.find(data.selectDungeonId);
 
-    bool isSeries() const { return area.eventId != 0; }
-    const EventAdventureData& series() const { return game.events.getEventData(area.eventId); }
+    bool isSeries() const { return area.seriesParent != 0; }
+    const EventAdventureData& series() const { return game.events.getEventData(area.seriesParent); }
     unsigned seriesClears(unsigned stage) const
     {
-        return valueAt(valueAt(user.adventure.eventSeries.clears, area.eventId), stage);
+        return valueAt(valueAt(user.adventure.eventSeries.clears, area.seriesParent), stage);
     }
     bool isCleared(unsigned dungeonId) const
     {
@@ -58,11 +58,11 @@ BattleTalk skipDialogDecision(const Run& run, const std::vector<_DialogData>& li
 
 bool eventSeriesComplete(const Run& run)
 {
-    return std::ranges::all_of(run.series().stages, [&](const auto& entry) {
+    return std::ranges::all_of(run.series().seriesStages, [&](const auto& entry) {
         const auto& [number, stage] = entry;
         const unsigned clears = run.seriesClears(number);
         const bool isPlayed = static_cast<int>(number) == run.dungeon.series;
-        return isPlayed ? clears + 1 == stage.count : clears >= stage.count;
+        return isPlayed ? clears + 1 == stage.stageCount : clears >= stage.stageCount;
     });
 }
 

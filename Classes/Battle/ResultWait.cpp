@@ -56,7 +56,7 @@ void settleRun(UserData& user, const RunProgress& progress)
     const _AreaData& area = user.master.areas.find(run.selectAreaId);
     run.entryCode.clear();
     // The event list may have lost this area, and so begins at its top again.
-    if (area.eventId != 0 || area.entryLimit != 0) run.markTimers.eventList.reset();
+    if (area.seriesParent != 0 || area.entryLimit != 0) run.markTimers.eventList.reset();
     user.adventure.consumeAreaOpenItem(run.selectAreaId, define("AREA_OPEN_TYPE_EACH_TIME"));
     BattleItem::getInstance().connectConsumeUseItem();
     aggregateMemberChange(run, progress.condition.memberChangeCount);
@@ -91,7 +91,7 @@ void ResultWait::awaitDownloads()
 void ResultWait::connect()
 {
     SettingData& settings = _game.settings;
-    _game.refresh = GameData::kRefreshAll;
+    _game.refreshFlags = GameData::kRefreshAll;
     _user.master.startBattleSceneLoad();
 
     Connecting& wait = connecting(this);
@@ -163,7 +163,7 @@ void ResultWait::awaitEventProgress(Connecting& wait)
             _user.monstersQuest.select();
         else if (area.rankingId != 0)
             _user.adventure.selectEventRankingPoint();
-        else if (area.eventId != 0)
+        else if (area.seriesParent != 0)
             _user.adventure.selectEventSeriesData();
     });
     wait.until(
@@ -295,7 +295,7 @@ Place ResultWait::retireSceneChangeWiat(const RunProgress& progress)
     run.stageResults.clear();
 
     const _AreaData& area = user.master.areas.find(run.selectAreaId);
-    if (const auto series = static_cast<unsigned>(area.eventId)) {
+    if (const auto series = static_cast<unsigned>(area.seriesParent)) {
         // The stage has been tried, so the list no longer marks it as new.
         EventSeries& played = user.adventure.eventSeries;
         const auto group =

@@ -130,7 +130,7 @@ void enterInit(UserData& user, SettingTables& settings, bool twoParties)
     user.adventure.setEntryData(user.master.dungeons.find(run.selectDungeonId).actionPoints,
                                 twoParties);
     setTouchAction(user, settings, [](int low, int high) { return CPPMyStd::randInt(low, high); });
-    CPPMyStd::readRecord(savedFile::kRunTechnical, settings.technical);
+    CPPMyStd::readRecord(savedFile::kRunTechnical, settings.technicalSetting);
 }
 
 }  // namespace
@@ -172,8 +172,8 @@ void RunFiles::battleSaveInit(const RunProgress& progress)
     writeFile(savedFile::kRunCode, run.entryCode + "&");
     writeFile(savedFile::kRunQuest, questText(run));
     if (progress.condition.technicalStage)
-        writeRecord(savedFile::kRunTechnical, GameData::getInstance().settings.technical);
-    writeFile(savedFile::kRunVersion, ObjCMyStd::getPList("CFBundleShortVersionString"));
+        writeRecord(savedFile::kRunTechnical, GameData::getInstance().settings.technicalSetting);
+    writeFile(savedFile::kRunVersion, ObjCMyStd::getPList());
     // Last, because this file says that there is a run.
     writeRecord(savedFile::kRunDungeon, run.selectDungeonId);
 }

@@ -124,7 +124,7 @@ Lineup LineupMaker::make() const
     };
     const float beanFactor = skills.getSkillProsessVariation(
         PartySkills::Product, SkillEffect::Power, SkillEffect::kOwnPower)[0];
-    const TechnicalSetting& technical = _settings.technical;
+    const TechnicalSetting& technical = _settings.technicalSetting;
 
     Lineup lineup{
         .parties = {partyOf(false)},

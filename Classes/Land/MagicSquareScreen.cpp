@@ -28,7 +28,6 @@ enum Layers { kBlackoutZ = 100, kDimZ = 127, kSkipZ = 150, kResultZ = 200, kClos
 constexpr int kDimOpacity = 170;
 constexpr float kBlackoutSeconds = 1;  // each way
 constexpr float kClosingSeconds = 0.5f;
-constexpr float kMusicVolume = 0.8f;
 
 // The result panel. Parts are of its size.
 constexpr Vec kNamePart{0.5f, 0.85f};
@@ -150,7 +149,7 @@ void MagicSquareScreen::addResult(Node& panel) const
 void MagicSquareScreen::restoreMusic() const
 {
     if (!_evolves) return;
-    Sound::getInstance().setBackgroundMusicVolume(kMusicVolume);
+    Sound::getInstance().setBackgroundMusicVolume(Sound::kVolume);
     Sound::getInstance().playBackgroundMusic(music::kHome, true);
 }
 

@@ -19,7 +19,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kStyleKind = 2;
 constexpr int kColumns = 5;
 constexpr float kRowHeight = 74;
 constexpr float kListMargin = 5;  // below the stage
@@ -59,7 +58,7 @@ void StyleChange::init()
     _stage->addCharacter(kDresser);
 
     const unsigned group = _master.monsters.find(target().monsterId).group;
-    _styles = _master.monsters.getCharacterSelectData(kStyleKind);
+    _styles = _master.monsters.getCharacterSelectData(_CharacterData::kListedKind);
     std::erase_if(_styles, [&](unsigned id) { return _master.monsters.find(id).group != group; });
     Rect space = listSpace();
     space.height -= kListMargin;

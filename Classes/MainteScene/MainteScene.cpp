@@ -189,8 +189,8 @@ void MainteScene::createWebView(const std::string& address)
 void MainteScene::mainteResultGet()
 {
     GameData& game = GameData::getInstance();
-    if (game.returned && !_page) {
-        game.returned = false;
+    if (game.foregroundFrame && !_page) {
+        game.foregroundFrame = false;
         _result.ask();
     }
 }

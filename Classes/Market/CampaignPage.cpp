@@ -21,7 +21,7 @@ void CampaignBanner::openPage(Node& layer) const
     layer.add(WebViewWrapper::create(campaignPageAddress(id), {}));
 }
 
-std::vector<CampaignBanner> listCampaignBanners(int screen)
+std::vector<CampaignBanner> listCampaignBanners(CampaignScreen screen)
 {
     const GameData& game = GameData::getInstance();
     std::vector<CampaignBanner> banners;

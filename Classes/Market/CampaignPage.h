@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "GameLibs/GameData/Campaign.h"
 #include "engine/Sprite.h"
 
 // A campaign as a row of one of the market's lists.
@@ -16,9 +17,9 @@ struct CampaignBanner
     void openPage(engine::Node& layer) const;
 };
 
-// The campaigns of a screen, by its number in the campaign list. A campaign whose banner couldn't
-// be downloaded is left out: its row would be blank.
-std::vector<CampaignBanner> listCampaignBanners(int screen);
+// The campaigns of a screen. A campaign whose banner couldn't be downloaded is left out: its
+// row would be blank.
+std::vector<CampaignBanner> listCampaignBanners(CampaignScreen screen);
 
 // The address of a campaign's web page, as the market's screens open it. `extraFields` follow the
 // id, each as "&name=value".

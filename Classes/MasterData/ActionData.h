@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// What an enemy can do in battle, and when.
+// An action of an enemy in battle, with the conditions for using it.
 struct _ActionData
 {
     // A condition for the action: hit points in percent, or the previous action.
@@ -18,14 +18,14 @@ struct _ActionData
     unsigned id = 0;
     int kind = 0;
     int target = 0;
-    int targets = 0;  // their number, or their tribe
+    int targets = 0;  // the number of targets, or their tribe
     int subKind = 0;
     float value = 0;
     float value2 = 0;
     int seconds = 0;
     std::string name;
     std::array<Condition, 2> conditions{};
-    std::vector<int> cycle;  // its length, and the turn in it
+    std::vector<int> cycle;  // the cycle's length in turns, and the action's turn in it
     int priority = 0;
     int cutIn = 0;
     int cutInParameter = 0;

@@ -3,7 +3,7 @@
 #include "Classes/MasterData/ActionData.h"
 #include "Classes/MasterData/MasterTable.h"
 
-// What enemies can do in battle.
+// The actions of enemies in battle.
 class ActionMaster : public MasterTable<_ActionData>
 {
 public:

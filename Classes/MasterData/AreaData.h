@@ -8,18 +8,19 @@
 // A part of a continent, with the dungeons that lie there.
 struct _AreaData
 {
-    unsigned id = 0;
-    // The ways in which an area is cleared.
+    // The values of `clearKind`: the dungeons that the player must clear to clear the area.
     static constexpr int kLastDungeon = 1;
     static constexpr int kEveryDungeon = 2;
+
+    unsigned id = 0;
     int clearKind = 0;
     std::string name;
     std::string text;
     unsigned finalDungeon = 0;
     std::vector<unsigned> dungeons;  // in the order in which they are shown
-    int rankingId = 0;
-    int eventId = 0;
-    int entryLimit = 0;  // 0: none
+    int rankingId = 0;               // 0: none
+    int seriesParent = 0;            // the event series that the area belongs to; 0: none
+    int entryLimit = 0;              // how often the player may enter; 0: no limit
     int column9 = 0;
     int restrictionKind = 0;  // one of the defines MEMBER_RESTRICT_TYPE_…
     int restriction = 0;      // the tribe, number, rarity or level
@@ -27,8 +28,8 @@ struct _AreaData
     int column13 = 0;
     int openType = 0;  // one of the defines AREA_OPEN_TYPE_…
     std::vector<Goods> openCost;
-    int openSeconds = 0;
-    int order = 0;       // among the events
-    bool extra = false;  // on the events' second page
+    int openSeconds = 0;  // how long the area stays open after the cost is paid
+    int order = 0;        // the position in the list of events
+    bool extra = false;   // listed on the events' extra tab
     bool detailRow = false;
 };

@@ -14,7 +14,7 @@ _AreaData AreaMaster::read(const Row& row) const
         .finalDungeon = row.id(4),
         .dungeons = row.ids(5, ":"),
         .rankingId = row.number(6),
-        .eventId = row.number(7),
+        .seriesParent = row.number(7),
         .entryLimit = row.number(8),
         .column9 = row.number(9),
         .restrictionKind = row.number(10),

@@ -9,7 +9,7 @@ struct _AvatarData
     std::string name;
     std::string text;
     int rarity = 0;
-    int skillId = 0;  // what the hero throws, and its picture; 0: nothing
+    int skillId = 0;  // the object that the hero throws, and its picture; 0: none
     int power = 0;    // percent
     int chargeSeconds = 0;
     std::string skillName;

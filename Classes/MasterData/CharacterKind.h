@@ -33,13 +33,14 @@ struct SacPartsInfo
 // bosses has its own.
 struct CharacterKind
 {
-    std::string animation;  // its file
+    std::string animation;  // the key-frame file
     engine::Size size;      // of the box in which it stands, in points
     std::vector<MotionData> motions;
     std::map<int, std::string> labels;                     // each motion's section in the animation
-    std::map<std::string, SacPartsInfo> parts;             // by what the game calls them
-    std::map<unsigned, std::vector<std::string>> effects;  // the parts that show its frames
+    std::map<std::string, SacPartsInfo> parts;             // by the game's name for the part
+    std::map<unsigned, std::vector<std::string>> effects;  // by effect id: the parts that show it
 
+    // Returns an empty motion for an unknown number.
     const MotionData& motion(int number) const
     {
         static const MotionData none;

@@ -4,16 +4,15 @@
 
 namespace {
 
-constexpr int kCarriesTreasures = 3;
-constexpr std::size_t kTreasures = 16;  // column
-constexpr std::size_t kLast = 20;       // of a monster without treasures
+constexpr std::size_t kTreasureColumn = 16;
+constexpr std::size_t kTailColumn = 20;  // the first of the last three, without treasures
 
-// A column for each kind of treasure.
+// Each kind of treasure has a column of its own.
 std::vector<std::vector<_TreasureData>> readTreasures(const Row& row, std::size_t kinds)
 {
     std::vector<std::vector<_TreasureData>> treasures(kinds);
     for (std::size_t i = 0; i < kinds; ++i) {
-        for (const Row& piece : row.rows(kTreasures + 1 + i, "_", ":")) {
+        for (const Row& piece : row.rows(kTreasureColumn + 1 + i, "_", ":")) {
             treasures[i].push_back(
                 {piece.number(0), piece.number(1), piece.number(2), piece.number(3)});
         }
@@ -29,11 +28,13 @@ CharacterMaster::CharacterMaster() : MasterTable("CharacterMaster", 2)
 
 _CharacterData CharacterMaster::read(const Row& row) const
 {
-    const bool carriesTreasures = row.number(5) == kCarriesTreasures;
-    const auto treasureIds = carriesTreasures ? row.numbers(kTreasures, "_") : std::vector<int>();
-    // An enemy without any still has one column for them.
-    const std::size_t last =
-        carriesTreasures ? kTreasures + 1 + std::max<std::size_t>(treasureIds.size(), 1) : kLast;
+    const bool carriesTreasures = row.number(5) == _CharacterData::kEnemyKind;
+    const auto treasureIds =
+        carriesTreasures ? row.numbers(kTreasureColumn, "_") : std::vector<int>();
+    // An enemy without treasures still has one empty column for them.
+    const std::size_t tail =
+        carriesTreasures ? kTreasureColumn + 1 + std::max<std::size_t>(treasureIds.size(), 1)
+                         : kTailColumn;
     return {
         .id = row.id(0),
         .name = std::string(row.text(1)),
@@ -53,8 +54,8 @@ _CharacterData CharacterMaster::read(const Row& row) const
         .column15 = row.number(15),
         .treasureIds = treasureIds,
         .treasures = readTreasures(row, treasureIds.size()),
-        .column20 = row.number(last),
-        .urSkillId = row.number(last + 1),
-        .enemyActions = row.numbers(last + 2, "_"),
+        .column20 = row.number(tail),
+        .urSkillId = row.number(tail + 1),
+        .enemyActions = row.numbers(tail + 2, "_"),
     };
 }

@@ -11,7 +11,7 @@ class CharacterMaster : public MasterTable<_CharacterData>
 public:
     CharacterMaster();
 
-    // All monsters of one kind.
+    // The ids of all monsters of one _CharacterData::kind.
     std::vector<unsigned> getCharacterSelectData(int kind) const
     {
         return idsWhere([kind](const _CharacterData& monster) { return monster.kind == kind; });

@@ -1,6 +1,6 @@
 #include "Classes/MasterData/CommandMaster.h"
 
-CommandMaster::CommandMaster() : MasterTable("CommandMaster", 14)
+CommandMaster::CommandMaster() : MasterTable("httpConnectCommandMaster", 14)
 {
 }
 

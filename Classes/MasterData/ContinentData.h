@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+// A continent of the adventure, with its areas.
 struct ContinentData
 {
     unsigned id = 0;
@@ -10,6 +11,6 @@ struct ContinentData
     std::string name;
     std::string text;
     unsigned lastArea = 0;      // from here the player goes on to the next continent
-    unsigned clearingArea = 0;  // its clearing clears the continent; 0: its last area's does
+    unsigned clearingArea = 0;  // clearing this area clears the continent; 0: `lastArea`
     std::vector<unsigned> areas;
 };

@@ -16,7 +16,7 @@ Talks readTalks(const Reply& reply, std::size_t firstSpeaker)
                 .speaker = record.number(i),
                 .display = display,
                 .text = record.lines(i + 2),
-                .expression = record.list(i, "_").number(1),  // "10_2"
+                .expression = record.list(i, "_").number(1),  // the speaker "10_2" has expression 2
             });
         }
         talks.insert_or_assign(record.id(0), std::move(lines));

@@ -11,14 +11,14 @@ class Reply;
 struct _DialogData
 {
     int speaker = 0;  // a monster's id
-    int display = 0;  // how the dialogue box shows it
+    int display = 0;  // the display mode of the dialogue box
     std::string text;
     int expression = 0;
 };
 
-// The talks of one occasion, by the moment at which they are held.
+// The talks of one event or quest stage, by the number of their scene.
 using Talks = std::map<unsigned, std::vector<_DialogData>>;
 
-// Reads a reply with a field for each moment: its number, then four pieces for each line. The
-// first line's speaker stands in this column.
+// Reads a reply with a field for each scene: its number, then four columns for each line.
+// `firstSpeaker` is the column of the first line's speaker.
 Talks readTalks(const Reply& reply, std::size_t firstSpeaker);

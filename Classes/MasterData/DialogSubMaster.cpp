@@ -32,8 +32,8 @@ void DialogSubMaster::readAll(const std::vector<Row>& rows)
         if (title.monstersQuest) {
             _questTitles[title.id].push_back(title);
         } else {
-            (title.event == 0 ? _titles : _eventTitles)[title.type].insert_or_assign(title.id,
-                                                                                     title);
+            auto& byType = title.event == 0 ? _titles : _eventTitles;
+            byType[title.type].insert_or_assign(title.id, title);
         }
     }
 }

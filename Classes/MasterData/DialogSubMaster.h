@@ -14,11 +14,11 @@ public:
 
     using Titles = std::map<unsigned, _DialogSubData>;
 
-    // By the kinds of DialogMaster, and by the talk's id.
+    // The titles of one DialogMaster::Kind, by the talk's id.
     const Titles& titles(int kind) const;
-    // By the scene of the event, 1 to 5, and by its area.
+    // The titles of one scene, 1 to 5, of all events, by the event's area.
     const Titles& eventTitles(int scene) const;
-    // In the order in which they are shown.
+    // The titles of a family's quest, in the order in which they are shown.
     const std::vector<_DialogSubData>& questTitles(unsigned group) const;
 
 private:

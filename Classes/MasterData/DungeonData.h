@@ -10,16 +10,17 @@ struct SpecialData
     std::vector<int> types;  // 1 to 7
 };
 
+// A dungeon of an area.
 struct DungeonData
 {
     unsigned id = 0;
     unsigned area = 0;
     unsigned background = 0;
-    std::vector<int> music;  // the dungeon's own, its boss', its hero's; 0 where it has none
+    std::vector<int> music;  // the tune's kind: ordinary, for the boss, for a hero; 0: none
     std::string name;
     std::string text;
-    int series = 0;  // what it counts towards in a series; also shown as its difficulty
-    int actionPoints = 0;
+    int series = 0;        // its stage in an event series; also shown as its difficulty
+    int actionPoints = 0;  // the cost of entering
     unsigned stageCount = 0;
     std::vector<std::vector<unsigned>> idLists;  // columns 9 to 18; the battle reads none
     unsigned nextDungeon = 0;                    // opened by the first clear

@@ -6,7 +6,7 @@ namespace {
 
 constexpr std::size_t kFirstIdList = 9;  // column
 constexpr std::size_t kIdLists = 10;
-constexpr int kMostRepeats = 1000;  // of one id
+constexpr int kMostRepeats = 1000;  // caps the count of one id, which the server could garble
 
 // "101:2_102:1" is 101, 101, 102; a "0" ends the list.
 std::vector<unsigned> readIdList(const Row& row, std::size_t column)

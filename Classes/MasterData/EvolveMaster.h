@@ -12,7 +12,7 @@ class EvolveMaster : public MasterTable<_EvolveData>
 public:
     EvolveMaster();
 
-    // The recipes that a monster can take now.
+    // The ids of the recipes by which a monster can evolve at `now`.
     std::vector<unsigned> getEvolAfterList(unsigned monsterId, std::time_t now) const;
 
 private:

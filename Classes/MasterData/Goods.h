@@ -9,8 +9,8 @@ class Row;
 struct Goods
 {
     int kind = 0;   // one of the defines USER_MAIL_DISTRIBUTION_TYPE_…
-    int id = 0;     // of the item; of money the amount
-    int count = 0;  // of items
+    int id = 0;     // the item's id; for gold and stones, the amount
+    int count = 0;  // the number of items
 };
 
 // An item and the count of it that a recipe needs.
@@ -20,7 +20,7 @@ struct _MaterialData
     int count = 0;
 };
 
-// From a column such as "1101:3_1001:1".
+// Reads a column such as "1101:3_1001:1".
 std::vector<_MaterialData> readMaterials(const Row& row, std::size_t column);
-// From a column such as "9:301:1_4:500:0"; 0 as a kind stands for nothing.
+// Reads a column such as "9:301:1_4:500:0", without the entries of kind 0.
 std::vector<Goods> readGoods(const Row& row, std::size_t column);

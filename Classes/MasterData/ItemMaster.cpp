@@ -19,7 +19,8 @@ std::vector<int> readSummons(const Row& row, std::size_t column, bool collaborat
     const Row pieces(row.text(column), ":");
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         const Row piece = pieces.list(i, "_");
-        if ((piece.size() > 1) == collaborations) summons.push_back(piece.number(collaborations));
+        if ((piece.size() > 1) == collaborations)
+            summons.push_back(piece.number(collaborations ? 1 : 0));
     }
     return summons;
 }
@@ -61,8 +62,7 @@ std::vector<unsigned> ItemMaster::getItemSelectIDVector(int kind, int rarity,
                                                         const std::vector<int>& categories) const
 {
     const auto hasCategory = [&categories](int category) {
-        return categories.empty() ||
-               std::find(categories.begin(), categories.end(), category) != categories.end();
+        return categories.empty() || std::ranges::find(categories, category) != categories.end();
     };
     return idsWhere([&](const _ItemData& item) {
         return item.kind == kind && (rarity == 0 || item.rarity == rarity) &&

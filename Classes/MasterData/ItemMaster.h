@@ -11,7 +11,7 @@ class ItemMaster : public MasterTable<_ItemData>
 public:
     ItemMaster();
 
-    // All items of one kind, or those among them of one rarity (0: any) and one of these categories
+    // The ids of the items of one kind that have this rarity (0: any) and one of these categories
     // (none: any).
     std::vector<unsigned> getItemSelectIDVector(int kind, int rarity = 0,
                                                 const std::vector<int>& categories = {}) const;

@@ -7,7 +7,7 @@ inline constexpr int kExtensions = 5;
 // One level of an extension.
 struct ExtensionLevel
 {
-    int value = 0;  // room, size or percent; the number of making slots is the level itself
+    int value = 0;  // a capacity, the gauge's size, or a percentage; unused for MakeSlots
     int price = 0;  // of the next level, in stones
 };
 

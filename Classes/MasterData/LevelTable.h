@@ -12,7 +12,7 @@ class LevelTable : public MasterRows
 public:
     using MasterRows::MasterRows;
 
-    // An empty record for a level that the table lacks.
+    // Returns an empty record for a level that the table lacks.
     Record at(int level) const
     {
         return level > 0 && level <= maxLevel() ? _levels[static_cast<std::size_t>(level - 1)]

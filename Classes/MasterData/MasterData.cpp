@@ -1,5 +1,6 @@
 #include "Classes/MasterData/MasterData.h"
 
+#include <algorithm>
 #include <memory>
 #include <ranges>
 #include <utility>
@@ -15,7 +16,7 @@ std::unique_ptr<MasterData>& instance()
     return instance;
 }
 
-// One section for each table; those that the reply doesn't reach keep their content.
+// The reply has a section for each table. A table whose section is missing keeps its content.
 void takeSections(const Reply& reply, const std::vector<MasterRows*>& tables)
 {
     const Row sections = reply.list(1, "\n-\n");
@@ -54,8 +55,8 @@ int MasterData::monsterExpNeeded(unsigned monsterId, int level) const
 void MasterData::loadFiles()
 {
     dialogues.createBossDialog();
-    motions.load();
-    effects.load();
+    motions.create();
+    effects.create();
 }
 
 void MasterData::create()
@@ -63,9 +64,12 @@ void MasterData::create()
     masterSelectLoadBroadcast({&areas, &dungeons, &blends, &continents, &monsterExp, &skills});
     masterSelectLoadBroadcast({&titles, &avatars, &urSkills, &commands, &monstersQuests, &items});
     masterSelectLoadBroadcast({&monsters});
-    // In the order of their numbers.
-    masterSelectLoadBroadcast({&experience, &extensions[3], &extensions[0], &extensions[1],
-                               &extensions[2], &extensions[4]});
+    std::vector<MasterRows*> levelTables{&experience};
+    for (ExtensionMaster& table : extensions) {
+        levelTables.push_back(&table);
+    }
+    std::ranges::sort(levelTables, {}, &MasterRows::number);
+    masterSelectLoadBroadcast(levelTables);
 }
 
 void MasterData::startUnionSceneLoad()
@@ -90,11 +94,11 @@ int MasterData::checkComplete(int scale)
 void MasterData::masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables)
 {
     if (tables.empty()) return;
-    const std::string& shelf = tables.front()->shelf();
+    const std::string& script = tables.front()->script();
     const std::string list = CPPMyStd::join(std::views::transform(tables, &MasterRows::number));
-    const std::string tag = shelf + "Broadcast" + list;
-    Broadcast broadcast{Exchange("/csv/" + shelf + "_broadcast.php", tag), tables};
-    broadcast.exchange.ask("&" + shelf + "_no=" + list);
+    const std::string tag = (script == "csv" ? "_CsvBroadcast_" : "_MasterBroadcast_") + list;
+    Broadcast broadcast{Exchange("/csv/" + script + "_broadcast.php", tag), tables};
+    broadcast.exchange.ask("&" + script + "_no=" + list);
     _broadcasts.insert_or_assign(tag, std::move(broadcast));
 }
 

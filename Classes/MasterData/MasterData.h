@@ -100,13 +100,13 @@ public:
     void loadFiles();
     // Starts loading the server's tables that the game needs from its start.
     void create();
-    // Returns `scale` when they are loaded, 0 before.
+    // Returns `scale` when create()'s tables are loaded, 0 before.
     int checkComplete(int scale);
     // Reload the tables for the union's screens, and for the results of a battle.
     void startUnionSceneLoad();
     void startBattleSceneLoad();
 
-    // Loads several tables of the same shelf() with one request.
+    // Loads several tables of the same script() with one request.
     void masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables);
     bool checkMasterSelectLoadBroadcast();
 
@@ -126,5 +126,5 @@ private:
     };
 
     LoadQueue _queue;
-    std::map<std::string, Broadcast> _broadcasts;  // on their way, by tag
+    std::map<std::string, Broadcast> _broadcasts;  // those whose reply is awaited, by tag
 };

@@ -13,17 +13,17 @@ std::vector<Row> masterRows(std::string_view text)
     return rows;
 }
 
-MasterRows::MasterRows(std::string tag, int number, std::string shelf)
+MasterRows::MasterRows(std::string tag, int number, std::string script)
     : _number(number),
-      _shelf(std::move(shelf)),
-      _exchange("/csv/" + _shelf + ".php", std::move(tag))
+      _script(std::move(script)),
+      _exchange("/csv/" + _script + ".php", std::move(tag))
 {
 }
 
 void MasterRows::select(bool ignoresCommonProcessing)
 {
     _exchange.ignoreCommonProcessing(ignoresCommonProcessing);
-    _exchange.ask("&" + _shelf + "_no=" + std::to_string(_number));
+    _exchange.ask("&" + _script + "_no=" + std::to_string(_number));
 }
 
 bool MasterRows::checkSelect()

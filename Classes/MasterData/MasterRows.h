@@ -7,28 +7,28 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/ServerTable.h"
 
-// The rows of a table, as the server and the application's own files have it; empty lines are
-// skipped. The rows point into the text, which must outlive them.
+// Splits a table from the server or from a resource into rows, at line breaks and tabs. Empty lines
+// are skipped. The rows point into the text, which must outlive them.
 std::vector<Row> masterRows(std::string_view text);
 
 // A table that is the same for all players. The server sends it as rows of text, alone or together
-// with others, and knows it by its shelf, "master" or "csv", and its number there.
+// with others, from the script "master" or "csv", which knows the table by its number.
 //
-// MasterTable keeps records by id, LevelTable a record for each level; what fits neither derives
-// from this and reads all rows itself.
+// MasterTable keeps records by id, LevelTable a record for each level; a table that fits neither
+// derives from MasterRows and reads all rows itself.
 class MasterRows : public ServerTable
 {
 public:
-    MasterRows(std::string tag, int number, std::string shelf = "master");
+    MasterRows(std::string tag, int number, std::string script = "master");
 
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // Takes the rows as its new content.
+    // Replaces the table's content with the rows in `text`.
     void take(std::string_view text);
 
     int number() const { return _number; }
-    const std::string& shelf() const { return _shelf; }
+    const std::string& script() const { return _script; }
 
 protected:
     // Replaces the table's whole content.
@@ -36,6 +36,6 @@ protected:
 
 private:
     const int _number;
-    const std::string _shelf;
+    const std::string _script;
     Exchange _exchange;
 };

@@ -8,21 +8,21 @@
 #include "Classes/MasterData/MasterRows.h"
 #include "GameLibs/GameData/Records.h"
 
-// A master table of records by id, which stands in their first column. A new one says what it is
-// called and numbered, and reads a row, a line for each column (see AreaMaster); then it becomes a
-// member of MasterData. Define the constructor in the source file: an inline one makes every screen
-// compile readAll() anew.
+// A master table of records by id, which stands in the first column. To add one, follow AreaMaster:
+// give its tag and number, read a row with a line for each column, and make it a member of
+// MasterData. Define the constructor in the source file: an inline one makes every screen compile
+// readAll() anew.
 template <class Record>
 class MasterTable : public MasterRows
 {
 public:
     using MasterRows::MasterRows;
 
-    // An empty record for an id that the table lacks.
+    // Returns an empty record for an id that the table lacks.
     const Record& find(unsigned id) const { return valueAt(_records, id); }
-    // In the order of their ids.
+    // All records, in the order of their ids.
     const std::map<unsigned, Record>& records() const { return _records; }
-    // The ids of those records that fit, in their order.
+    // The ids of the records for which `fits` returns true, in ascending order.
     template <class Fits>
     std::vector<unsigned> idsWhere(Fits fits) const
     {

@@ -4,8 +4,8 @@
 
 #include "Classes/MasterData/MasterTable.h"
 
-// The experience that monsters need at each level, beginning at level 1, to reach the next. They
-// grow by their tribe; those from ultra rare on stand at the tribe plus MONSTER_TYPE_MAX.
+// The experience that monsters need at each level, beginning at level 1, to reach the next. The key
+// is the tribe; from ultra rare on, the tribe plus MONSTER_TYPE_MAX.
 class MonsterExpTable : public MasterTable<std::vector<int>>
 {
 public:

@@ -7,12 +7,12 @@
 
 namespace {
 
-// Monsters of these rarities grow with each plus.
+// The attack and defence that each plus adds, by rarity. Rarer monsters gain nothing.
 constexpr struct
 {
     const char* name;
     int growth;
-} kGrowing[] = {{"NORMAL", 2}, {"RARE", 6}, {"HIGH_RARE", 17}, {"SUPER_RARE", 49}};
+} kGrowthPerPlus[] = {{"NORMAL", 2}, {"RARE", 6}, {"HIGH_RARE", 17}, {"SUPER_RARE", 49}};
 
 bool isOf(const _CharacterData& monster, const char* rarity)
 {
@@ -21,7 +21,7 @@ bool isOf(const _CharacterData& monster, const char* rarity)
 
 int growthWithPlus(const _CharacterData& monster)
 {
-    for (const auto& [rarity, growth] : kGrowing) {
+    for (const auto& [rarity, growth] : kGrowthPerPlus) {
         if (isOf(monster, rarity)) return growth;
     }
     return 0;
@@ -43,10 +43,10 @@ int getPlusMax(const CharacterMaster& monsters, unsigned monsterId)
 {
     const _CharacterData& monster = monsters.find(monsterId);
     if (monster.type == define("MONSTER_TYPE_HUMAN")) return 0;
-    // With its last plus such a monster becomes the next one; where there is none, it isn't
-    // reached.
-    const int unreached = monsters.find(monsterId + 1).name.empty();
-    for (const auto& [rarity, growth] : kGrowing) {
+    // The last plus turns a monster into the one with the next id. Without such a monster, the last
+    // plus can't be reached.
+    const int unreached = monsters.find(monsterId + 1).name.empty() ? 1 : 0;
+    for (const auto& [rarity, growth] : kGrowthPerPlus) {
         if (isOf(monster, rarity))
             return define(std::string("USER_MONSTER_") + rarity + "_PLUS_MAX") - unreached;
     }

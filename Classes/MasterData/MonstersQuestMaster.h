@@ -11,24 +11,24 @@
 class MonstersQuestMaster : public MasterRows
 {
 public:
-    MonstersQuestMaster() : MasterRows("MonstersQuestMaster", 15) {}
+    MonstersQuestMaster() : MasterRows("httpConnectMonsterQuestMaster", 15) {}
 
     using Difficulties = std::map<unsigned, _monstersQuestMasterData>;
 
     // All quests, by the group of their family.
     const std::map<unsigned, Difficulties>& records() const { return _groups; }
-    // Empty for a family without a quest.
+    // A family's difficulties, or one of them; empty for a family without a quest.
     const Difficulties& getMonstersQuestDataTribeGroup(unsigned group) const;
     const _monstersQuestMasterData& getMonstersQuestDataTribeGroup(unsigned group,
                                                                    unsigned difficulty) const;
 
+    // The kinds of getCompleteBonus().
     static constexpr int kPower = 1;    // a factor for attack and defence
-    static constexpr int kUrSkill = 2;  // so many ultimate skills on
-    // What the whole family gains at a step of the quest, which is one above the difficulty
-    // cleared.
+    static constexpr int kUrSkill = 2;  // added to the id of the ultimate skill
+    // The bonus for all monsters of a family. `step` is the highest cleared difficulty plus 1.
     double getCompleteBonus(unsigned group, int kind, int step) const;
 
-    // Asks for the talks of a stage, which take the place of the last ones.
+    // Asks for the talks of a stage, which replace the previous `talks`.
     void createMonstersQuestDialogData(unsigned group, unsigned difficulty, unsigned stage);
     // Poll once a frame: true when the talks have arrived.
     bool checkCreateMonstersQuestDialogData();
@@ -38,5 +38,5 @@ private:
     void readAll(const std::vector<Row>& rows) override;
 
     std::map<unsigned, Difficulties> _groups;
-    Exchange _stage{"/monsters_quest/dialog.php", "MonsterQuestDialog"};
+    Exchange _stage{"/monsters_quest/dialog.php", "httpConnectMonsterQuestDialog"};
 };

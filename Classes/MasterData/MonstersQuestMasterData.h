@@ -18,9 +18,9 @@ struct _monstersQuestMasterData
     unsigned group = 0;  // the monster that stands for the family
     unsigned difficulty = 0;
     int column3 = 0;
-    std::vector<unsigned> dungeons;  // a stage each
+    std::vector<unsigned> dungeons;  // one for each stage
     std::set<unsigned> members;      // the party needs one of these monsters; empty: any party
     std::vector<_monstersQuestRewardItem> rewards;
-    std::map<int, double> bonus;  // by its kind, once the difficulty is cleared
-    int maxDifficulty = 0;        // so many are shown; 0: all
+    std::map<int, double> bonus;  // by kind, see getCompleteBonus()
+    int maxDifficulty = 0;        // the number of difficulties shown; 0: all
 };

@@ -1,6 +1,7 @@
 #include "Classes/MasterData/ShopMaster.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "GameLibs/GameData/GameData.h"
 
@@ -10,7 +11,7 @@ ShopMaster::ShopMaster() : MasterTable("ShopMasterSelect", 17)
 
 void ShopMaster::select(bool)
 {
-    MasterTable::select();  // with common processing, whatever others need
+    MasterTable::select();  // the shop's request never skips the common processing
     GameData::getInstance().getServerTime();
 }
 
@@ -52,7 +53,6 @@ std::vector<ShopSellData> ShopMaster::createSellList(std::time_t now) const
         if (!offer.window.holdsToEnd(now)) continue;
         offers.push_back(offer.saleWindow.holdsToEnd(now) ? offer.sale : offer.usual);
     }
-    std::stable_sort(offers.begin(), offers.end(),
-                     [](const auto& a, const auto& b) { return a.group > b.group; });
+    std::ranges::stable_sort(offers, std::greater(), &ShopSellData::group);
     return offers;
 }

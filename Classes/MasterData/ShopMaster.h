@@ -6,7 +6,8 @@
 #include "Classes/MasterData/MasterTable.h"
 #include "Classes/MasterData/ShopSellData.h"
 
-// What the special-item shop sells, and when. It comes together with the server's time.
+// The offers of the special-item shop, with their periods. Loading it also fetches the server's
+// time.
 class ShopMaster : public MasterTable<ShopAllData>
 {
 public:

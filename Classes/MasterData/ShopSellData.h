@@ -12,14 +12,14 @@ struct ShopSellData
     unsigned shopId = 0;
     int itemId = 0;  // 0: gold
     std::vector<Goods> goods;
-    int sets = 0;  // of the goods
+    int sets = 0;  // how many times the goods are given
     std::string name;
     std::string text;
     int currency = 0;  // 1 gold, 2 stones
     int price = 0;
-    int limit = 0;  // purchases; 0: none
+    int limit = 0;  // the most purchases; 0: no limit
     int column18 = 0;
-    int group = 0;
+    int group = 0;  // orders the list
     bool onSale = false;
 };
 

@@ -13,7 +13,7 @@ public:
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // As the server lists them.
+    // The trades in the server's order.
     const std::vector<SoulTradeData>& trades() const { return _trades; }
 
 private:

@@ -7,13 +7,13 @@ struct SoulTradeData
 {
     unsigned soulId = 0;
     unsigned groupId = 0;
-    int kind = 0;  // of what it gives
+    int kind = 0;  // the kind of goods given
     std::string name;
     std::string text;
     int price = 0;  // souls
     int amount = 0;
-    int limit = 0;  // trades; 0: none
-    int targetId = 0;
+    int limit = 0;     // the most trades; 0: no limit
+    int targetId = 0;  // the id of the item, monster, avatar or title given
     int column9 = 0;
     int column10 = 0;
     int column11 = 0;

@@ -9,5 +9,5 @@ struct TitleMasterData
     std::string name;
     std::string column2;
     std::string column3;
-    int achievement = 0;  // for a platform that counts them
+    int achievement = 0;  // its number at an achievement service; this platform has none
 };

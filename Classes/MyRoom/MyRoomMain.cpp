@@ -27,7 +27,6 @@ using namespace engine;
 namespace {
 
 constexpr int kEventTextKind = 2;  // among the settings' icon texts
-enum CampaignScreen { kBanners = 1, kPages = 6 };
 
 // The stage. The hero starts out of sight, and walks in after a pause.
 constexpr unsigned kRoomBackground = 105;
@@ -93,7 +92,7 @@ void MyRoomMain::init()
 {
     _isTutorialDone = _user.tutorial.isDone();
     receiveTouches(priority::kScreen, true);
-    _pages = campaigns(kPages);
+    _pages = campaigns(CampaignScreen::HomePages);
     showHeroAndParty();
     reportBeginner();
 
@@ -142,7 +141,7 @@ void MyRoomMain::showHeroAndParty()
 void MyRoomMain::addBanners()
 {
     _banners = add(make<CampaignBanners>(
-        campaigns(kBanners),
+        campaigns(CampaignScreen::HomeBanners),
         Call<int>{this, [this](int id) { createCampaignWebView("/campaign/detail.php", id); }}));
     if (_isTutorialDone) _banners->receiveTouches(priority::kScreen, true);
 }
@@ -206,7 +205,7 @@ void MyRoomMain::addNewsButtons()
     createPrivateMenuFromPath("MenuCampaign", {kCampaignX, newsRowY()},
                               &MyRoomMain::selectMenuCampaign);
 
-    if (!_game.settings.view.view) return;
+    if (!_game.settings.view.viewFlg) return;
     MenuItem* const notices =
         createPrivateMenuFromPath("MenuInfo", {kNoticesX, newsRowY()}, &MyRoomMain::selectMenuInfo);
     if (_isTutorialDone && (isInfoMarked() || infoNoticeReservation(_game)))
@@ -308,7 +307,7 @@ void MyRoomMain::selectMonsterQuestMenu()
 void MyRoomMain::selectEventMenu()
 {
     log("イベントを押した");
-    _game.openEventList = false;
+    _game.extraEventsTab = false;
     selectMenuUtility(place::kEventAreaSelect);
 }
 
@@ -351,7 +350,7 @@ bool MyRoomMain::touchBegan(const Touch& touch)
 
 // --- Campaign pages, and the popups that follow them
 
-std::vector<CampaignData> MyRoomMain::campaigns(int screen) const
+std::vector<CampaignData> MyRoomMain::campaigns(CampaignScreen screen) const
 {
     const Beginner player = _user.beginner();
     return _game.campaigns.getCampaignData(screen, player, _game.getSystemTime());
@@ -363,8 +362,7 @@ void MyRoomMain::createCampaignWebView(const std::string& path, int campaign)
     log("Page: %s", path.c_str());
     const std::string address =
         HttpConnection::createURL(path) + "?id=" + std::to_string(campaign) +
-        "&ver=" + ObjCMyStd::getPList("CFBundleShortVersionString") +
-        "&own_id=" + std::to_string(_user.me.ownId) +
+        "&ver=" + ObjCMyStd::getPList() + "&own_id=" + std::to_string(_user.me.ownId) +
         "&agent=" + CPPMyStd::urlEncode(_user.me.userAgent) +
         "&beginner_flg=" + (_user.beginner().isNew(_game.getSystemTime()) ? "1" : "0");
     _page = baseLayer().add(WebViewWrapper::create(address, {this, [this] { pageClosed(); }}));

@@ -50,7 +50,7 @@ private:
     void selectBBS();
     bool selectMenuUtility(Place goal);
 
-    std::vector<CampaignData> campaigns(int screen) const;
+    std::vector<CampaignData> campaigns(CampaignScreen screen) const;
     void createCampaignWebView(const std::string& path, int campaign);
     void showFirstPage();
     void pageClosed();

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int kBookKind = 2;                // the _CharacterData::kind of the book's monsters
 constexpr unsigned kLeastToBeComplete = 3;  // difficulties; a shorter quest may get more
 
 enum QuestScene { BeforeStage = 1, AtBoss, AfterStage };
@@ -26,7 +25,7 @@ std::vector<MonsterGroup> filterGroups(const MonsterRecords& monsters,
 {
     std::set<unsigned> all;
     for (const auto& [id, monster] : monsters) {
-        if (monster.kind == kBookKind) all.insert(monster.group);
+        if (monster.kind == _CharacterData::kListedKind) all.insert(monster.group);
     }
     std::vector<MonsterGroup> groups;
     for (const unsigned id : all) {
@@ -54,7 +53,8 @@ std::vector<unsigned> groupMembers(const MonsterRecords& monsters, unsigned grou
 {
     std::vector<unsigned> members;
     for (const auto& [id, monster] : monsters) {
-        if (monster.kind == kBookKind && monster.group == group) members.push_back(id);
+        if (monster.kind == _CharacterData::kListedKind && monster.group == group)
+            members.push_back(id);
     }
     return members;
 }

@@ -26,18 +26,18 @@ bool isRare(int scene)
 
 unsigned EventGallery::seriesOf(unsigned areaId) const
 {
-    return static_cast<unsigned>(valueAt(areas, areaId).eventId);
+    return static_cast<unsigned>(valueAt(areas, areaId).seriesParent);
 }
 
 // A stage may count more steps than it lists dungeons or talks.
 std::vector<EventGallery::Step> EventGallery::stepsOf(unsigned seriesId) const
 {
     std::vector<Step> steps;
-    for (const auto& [number, stage] : valueAt(events, seriesId).stages) {
+    for (const auto& [number, stage] : valueAt(events, seriesId).seriesStages) {
         const std::size_t count =
-            std::min({std::size_t{stage.count}, stage.dungeons.size(), stage.talks.size()});
+            std::min({std::size_t{stage.stageCount}, stage.dungeonIds.size(), stage.talks.size()});
         for (std::size_t i = 0; i < count; ++i) {
-            steps.push_back({stage.dungeons[i], stage.talks[i]});
+            steps.push_back({stage.dungeonIds[i], stage.talks[i]});
         }
     }
     return steps;
@@ -100,7 +100,7 @@ bool EventGallery::eventCheck(int scene) const
     return any_of(events, [&](const auto& event) {
         const unsigned id = event.first;
         if (isRare(scene)) return hasReachedRare(id, scene);
-        return any_of(event.second.areas,
+        return any_of(event.second.eventAreaIds,
                       [&](unsigned area) { return hasReached(id, area, seriesOf(id), scene); });
     });
 }
@@ -109,7 +109,7 @@ bool EventGallery::eventCheck(int scene) const
 
 bool EventGallery::openCheck(unsigned eventId) const
 {
-    return any_of(valueAt(events, eventId).areas, [&](unsigned area) {
+    return any_of(valueAt(events, eventId).eventAreaIds, [&](unsigned area) {
         return any_of(kScenes, [&](int scene) {
             return !isRare(scene) && hasReached(eventId, area, seriesOf(area), scene);
         });
@@ -119,7 +119,7 @@ bool EventGallery::openCheck(unsigned eventId) const
 // Returns true while that scene of a plain event is locked.
 bool EventGallery::openCheckNormal(unsigned eventId, int scene) const
 {
-    return !any_of(valueAt(events, eventId).areas, [&](unsigned area) {
+    return !any_of(valueAt(events, eventId).eventAreaIds, [&](unsigned area) {
         return any_of(valueAt(areas, area).dungeons, [&](unsigned dungeon) {
             return isRare(scene) ? hasMet(eventId, scene) : hasPassed(dungeon, scene);
         });

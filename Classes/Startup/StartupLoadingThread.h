@@ -7,7 +7,7 @@
 
 // Fetches all that the game needs before its first screen, beside the main thread: files, tables,
 // the player's data, the game-wide data, and the tables that an interrupted adventure needs.
-class StartupLoadingThread : public Worker
+class StartupLoadingThread : public WorkerThreadBaseEx
 {
 public:
     void threadEnter() override;

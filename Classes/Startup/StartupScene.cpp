@@ -19,6 +19,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/SimplePopUp.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
 #include "engine/Http.h"
@@ -28,8 +29,6 @@ using namespace engine;
 using Next = StartupPage::Next;
 
 namespace {
-
-constexpr float kVolume = 0.8f;  // of music and effects
 
 constexpr float kFullSeconds = 1;  // until the figure is full, unless a request holds it back
 constexpr float kFullPercent = 100;
@@ -60,7 +59,7 @@ bool checkDefine()
     DefineData& defines = DefineData::getInstance();
     if (!defines.checkRequestData()) return false;
     const bool hasNumbers = defines.find("SERVER_RETURN_CODE_SUCCESS").has_value();
-    if (!hasNumbers) give(Notice::ConnectError, kShownErrorCode, "");
+    if (!hasNumbers) showServerNotice(Notice::ConnectError, kShownErrorCode, "");
     return hasNumbers;
 }
 
@@ -148,8 +147,8 @@ void StartupScene::onEnter()
 {
     GameData::getInstance().otherDevice = _otherDevice;
     CommonPopUp::getInstance().init();
-    Sound::getInstance().setBackgroundMusicVolume(kVolume);
-    Sound::getInstance().setEffectsVolume(kVolume);
+    Sound::getInstance().setBackgroundMusicVolume(Sound::kVolume);
+    Sound::getInstance().setEffectsVolume(Sound::kVolume);
     sendRequest();
 }
 
@@ -265,7 +264,7 @@ void StartupScene::logo()
 
 void StartupScene::initInfo()
 {
-    const float raised = GameData::getInstance().screenKind == 0 ? 0 : kInfoAboveMiddle;
+    const float raised = isTallScreen() ? 0 : kInfoAboveMiddle;
     Sprite* const frame = addPicture(*this, "rewardFrame.png", middleOf(*this) + Vec{0, raised});
     addAt(*frame, ExLabel::createWithStyle(popupText("StartupAnnounce"), whiteText(14)),
           middleOf(*frame));

@@ -215,7 +215,7 @@ Ref<Layer> createVersionLayer(float height)
         x += layer->add(sprite)->size().width;
     };
     append(Sprite::create("t_Ver.png"));
-    for (const char character : ObjCMyStd::getPList("CFBundleShortVersionString")) {
+    for (const char character : ObjCMyStd::getPList()) {
         if (character == '.') {
             append(Sprite::create("t_VerDot.png"));
         } else if (const Ref<Sprite> digit = Sprite::create("t_VerNumber.png")) {

@@ -11,6 +11,7 @@
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TitleBackground.h"
 #include "engine/Log.h"
@@ -58,7 +59,7 @@ constexpr char kFailureText[] = "通信に失敗しました";
 
 const Layout& layout()
 {
-    return GameData::getInstance().screenKind == 0 ? kTall : kOther;
+    return isTallScreen() ? kTall : kOther;
 }
 
 bool consistsOf(const std::string& text, bool (*fits)(char))
@@ -198,7 +199,7 @@ void TransferScene::pushCancelButton()
     }
     // A locked-out player returns to the lock-out screen, not to the title.
     game.otherDevice = false;
-    give(Notice::LockOut, 0, "");
+    showServerNotice(Notice::LockOut, 0, "");
 }
 
 void TransferScene::stopInput()

@@ -60,7 +60,7 @@ void StatusMenu::init()
         {{generalText("Status"), "iconStatusStatus.png"}, opens(place::kStatusView)},
         {{generalText("SerialCode"), "iconStatusSerialCode.png", kLongCaptionScale},
          opens(place::kSerialCode),
-         _game.settings.view.view},
+         _game.settings.view.viewFlg},
         {{generalText("Help"), "iconStatusHelp.png"}, [this] { goWebView(); }},
         {{generalText("Inquiry"), "iconStatusInquiry.png", kLongCaptionScale},
          [this] { httpRequestInquiry(); }},
@@ -74,7 +74,7 @@ void StatusMenu::goWebView()
 {
     if (_game.requested.scene != area::kStatus) return;
     add(WebViewWrapper::create(HttpConnection::createURL("/help/index.php") +
-                                   "?ver=" + ObjCMyStd::getPList("CFBundleShortVersionString") +
+                                   "?ver=" + ObjCMyStd::getPList() +
                                    "&own_id=" + std::to_string(_user.me.ownId),
                                {}));
 }
@@ -121,7 +121,7 @@ void StatusOthers::init()
         {{generalText("Option"), "iconOthersOption.png"}, opens(place::kOption)},
         {{generalText("SendFeed"), "iconOthersSendFeed.png"},
          opens(place::kSendFeed),
-         _game.settings.view.view},
+         _game.settings.view.viewFlg},
         {{generalText("PaymentRecord"), "iconOthersPaymentRecord.png"},
          opens(place::kPaymentRecord)},
         {{generalText("UsePolicy"), "iconOthersUsePolicy.png"}, opens(place::kUsePolicy)},

@@ -8,12 +8,11 @@
 #include <string_view>
 #include <vector>
 
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/SettlementData.h"
 #include "GameLibs/UserData/EventRanking.h"
 
 // The rules of the status area's screens.
-
-inline constexpr std::time_t kSecondsPerDay = 24 * 3600;
 
 // --- Passwords and serial codes
 

@@ -9,6 +9,7 @@
 
 namespace {
 
+// The stem of the files' names, by DialogMaster::Kind.
 constexpr std::array kNames{"dialogBoss",    "dialogDungeonClear", "dialogHero",
                             "dialogLevelUp", "dialogSpecial",      "dialogTutorial"};
 
@@ -21,6 +22,7 @@ std::string readFile(const std::string& name)
 
 DialogMaster::Talk readTalk(const std::string& name)
 {
+    engine::log("名前:%s", name.c_str());
     DialogMaster::Talk talk;
     const std::string content = readFile(name);
     for (const Row& line : masterRows(content)) {

@@ -5,7 +5,8 @@
 
 namespace {
 
-// - | cells in a row | width_height in pixels | frame_cell | …
+// The columns: a remark, the cells in a row, "width_height" in pixels, then "frame_cell" for each
+// change of the picture.
 EffectData readEffect(const Row& line)
 {
     constexpr std::size_t kFirstChange = 3;
@@ -25,7 +26,7 @@ EffectData readEffect(const Row& line)
 
 }  // namespace
 
-void EffectMaster::load()
+void EffectMaster::create()
 {
     const std::string content = engine::files::readResource("effectFrameList.txt").value_or("");
     const Row lines(content, "\n");

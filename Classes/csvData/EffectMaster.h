@@ -9,8 +9,8 @@
 class EffectMaster
 {
 public:
-    // From any thread.
-    void load();
+    // Reads the files. May be called from any thread.
+    void create();
 
     // Returns an empty effect for an unknown id.
     const EffectData& find(std::size_t id) const;

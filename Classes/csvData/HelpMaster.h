@@ -9,12 +9,12 @@ namespace HelpMaster {
 
 struct HelpData
 {
-    bool restricted = false;
+    bool restricted = false;  // listed only while the server's ViewSetting::viewFlg is on
     std::string title;
     std::vector<std::string> body;  // line by line
 };
 
-// Nothing when there is no such file.
+// Reads a page; returns nothing when there is no such file.
 std::optional<HelpData> makeData(const std::string& name);
 
 }  // namespace HelpMaster

@@ -1,7 +1,7 @@
 #include "Classes/csvData/MotionMaster.h"
 
-#include <iterator>
 #include <string>
+#include <utility>
 
 #include "Classes/MasterData/MasterRows.h"
 #include "engine/Files.h"
@@ -12,7 +12,7 @@ struct Kind
 {
     const char* animation;
     int motions;
-    int tables;  // the kind whose tables it uses
+    int tables;  // the number in the names of its "sacMotion…" files
 };
 
 constexpr Kind kKinds[] = {
@@ -30,7 +30,7 @@ void readTable(const std::string& name, Take take)
     }
 }
 
-void readTables(CharacterKind& kind, const std::string& number)
+void createSuperAnimPartsSetting(CharacterKind& kind, const std::string& number)
 {
     readTable("sacMotionParts" + number + ".txt", [&](const Row& line) {
         kind.parts[std::string(line.text(0))] = {.sprite = std::string(line.text(1)),
@@ -38,8 +38,16 @@ void readTables(CharacterKind& kind, const std::string& number)
                                                  .isNumbered = line.flag(3),
                                                  .type = line.number(4)};
     });
+}
+
+void createSuperAnimLabelSetting(CharacterKind& kind, const std::string& number)
+{
     readTable("sacMotionLabel" + number + ".txt",
               [&](const Row& line) { kind.labels[line.number(0)] = line.text(1); });
+}
+
+void createSuperAnimEffectSetting(CharacterKind& kind, const std::string& number)
+{
     readTable("sacMotionEffect" + number + ".txt", [&](const Row& line) {
         const Row keys = line.list(1, "_");
         for (std::size_t i = 0; i < keys.size(); ++i) {
@@ -55,7 +63,7 @@ engine::Size readSize(const std::string& name)
     return {static_cast<float>(pixels.decimal(0) / 2), static_cast<float>(pixels.decimal(1) / 2)};
 }
 
-// The second line of each motion's file. Those without a file don't count.
+// Reads the second line of each motion's file. A motion without a file takes no number.
 std::vector<MotionData> readMotions(const std::string& prefix, int count)
 {
     std::vector<MotionData> motions;
@@ -77,7 +85,7 @@ MotionMaster::MotionMaster()
     }
 }
 
-void MotionMaster::load()
+void MotionMaster::create()
 {
     for (std::size_t i = 0; i < _kinds.size(); ++i) {
         const std::string number = std::to_string(i);
@@ -85,7 +93,10 @@ void MotionMaster::load()
         kind.animation = kKinds[i].animation;
         kind.size = readSize("motionType" + number + "_init.txt");
         kind.motions = readMotions("motion" + number + "_", kKinds[i].motions);
-        readTables(kind, std::to_string(kKinds[i].tables));
+        const std::string tables = std::to_string(kKinds[i].tables);
+        createSuperAnimPartsSetting(kind, tables);
+        createSuperAnimLabelSetting(kind, tables);
+        createSuperAnimEffectSetting(kind, tables);
         _kinds[i] = std::move(kind);
     }
 }

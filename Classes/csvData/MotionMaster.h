@@ -4,14 +4,14 @@
 
 #include "Classes/MasterData/CharacterKind.h"
 
-// How animated characters move, and what they are put together from. It comes with the application.
+// The motions and parts of the animated characters, from the application's files.
 class MotionMaster
 {
 public:
     MotionMaster();
 
-    // From any thread.
-    void load();
+    // Reads the files. May be called from any thread.
+    void create();
 
     // 0 and 2 are ordinary characters, 1 the Dragon, 3 the Golem, 4 the Vajura and 5 the Fernand.
     // Any other number is taken for 0.

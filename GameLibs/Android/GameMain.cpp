@@ -70,7 +70,7 @@ GameMain::~GameMain()
 
 void GameMain::backPressed()
 {
-    GameData::getInstance().backKey = true;
+    GameData::getInstance().backKeyPressed = true;
     ObjCMyStd::makeEndAlertDioalg();
 }
 
@@ -117,7 +117,7 @@ void GameMain::mainLoop()
     if (_footer) _footer->proc();
     _scenes->procStage();
     _scenes->update();
-    game.returned = false;
+    game.foregroundFrame = false;
 }
 
 void GameMain::updateHeader()

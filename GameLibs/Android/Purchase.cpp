@@ -12,18 +12,14 @@
 
 namespace {
 
-constexpr int kProducts = 8;
-constexpr int kStoneProducts = 6;  // the packs follow
-constexpr int kBeginnerProduct = 1;
-
 // The store's payment states: ended once the player has left the store, unknown when the store
 // can't be reached. An unknown state must not keep the player waiting for ever.
 constexpr int kEnded = 1;
 constexpr int kUnknown = -1;
-constexpr int kNothing = 0;
+constexpr int kNoProduct = 0;
 
-// `product` is the one that the store reports as bought, which may differ from the one requested.
-void give(int product)
+// Credits the product that the store reports as bought, which may differ from the one requested.
+void credit(int product)
 {
     GameData& game = GameData::getInstance();
     UserData& user = UserData::getInstance();
@@ -67,14 +63,14 @@ void Purchase::update()
     if (state != kEnded && state != kUnknown) return;
     _running = false;
     game.productWanted = 0;
-    settle(state == kEnded ? _store.result() : kNothing);
+    settle(state == kEnded ? _store.result() : kNoProduct);
     engine::director().setTouchesEnabled(true);
 }
 
 void Purchase::settle(int product) const
 {
     const bool bought = product >= 1 && product <= kProducts;
-    if (bought) give(product);
+    if (bought) credit(product);
     // The popup may be showing an error, and is about to close: retry the failed requests now.
     HttpConnection::getInstance().connectRetry(false);
     if (bought || GameData::getInstance().requested.scene == area::kMarket) {

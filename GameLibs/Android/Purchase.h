@@ -2,12 +2,12 @@
 
 #include "GameLibs/Core/Phone.h"
 
-// Buys what GameData::buy() asks for in the phone's store, gives it to the player, and tells the
-// shared popup how it ended. Meanwhile nothing on the screen can be touched.
+// Runs the purchase that GameData::buy() asks for in the phone's store, credits the product, and
+// tells the shared popup the result. Touches are switched off meanwhile.
 class Purchase
 {
 public:
-    // The store, as the phone offers it.
+    // The calls into the phone's store; a test passes its own.
     struct Store
     {
         void (*buy)(int product) = sendBuyRequest;
@@ -19,7 +19,7 @@ public:
     explicit Purchase(Store store) : _store(store) {}
     ~Purchase();
 
-    // Once a frame.
+    // Call once a frame.
     void update();
 
 private:

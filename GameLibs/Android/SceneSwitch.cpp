@@ -85,8 +85,7 @@ void SceneSwitch::open(Place place)
 float SceneSwitch::stageOffset(Place place)
 {
     if (!place::isStory(place)) return 0;
-    const bool isTall = GameData::getInstance().screenKind == 0;
-    return (isTall ? kTallStoryLift : kStoryLift) - display().windowSize().height / 4;
+    return (isTallScreen() ? kTallStoryLift : kStoryLift) - display().windowSize().height / 4;
 }
 
 // --- Once a frame

@@ -154,7 +154,7 @@ AppPackData AdventureUtility::activePack()
 
 int AdventureUtility::calculateUseActpt(unsigned areaId, int cost)
 {
-    const AdventureSetting& campaigns = GameData::getInstance().settings.adventure;
+    const AdventureSetting& campaigns = GameData::getInstance().settings.adventureSetting;
     return ::calculateUseActpt(campaigns.find(AreaCampaign::ActionPoints, areaId),
                                activePack().actptRate, cost);
 }
@@ -176,7 +176,7 @@ const std::vector<_DialogData>& AdventureUtility::afterDungeonLines(const UserDa
 
     const EventAdventure& events = GameData::getInstance().events;
     unsigned talk = run.selectAreaId;
-    if (const auto series = static_cast<unsigned>(user.master.areas.find(talk).eventId)) {
+    if (const auto series = static_cast<unsigned>(user.master.areas.find(talk).seriesParent)) {
         const auto group =
             static_cast<unsigned>(user.master.dungeons.find(run.selectDungeonId).series);
         talk = findSeriesTalk(events.getEventData(series), group,

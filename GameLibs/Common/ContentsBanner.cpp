@@ -7,6 +7,7 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Widgets/Binary.h"
 #include "engine/Display.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -15,17 +16,17 @@ namespace {
 const std::string kFolder = "image/UI/contentsBanner/";
 constexpr char kListFile[] = "contents_banner_download.txt";
 
-constexpr float kBottom = 5;    // points below the banners
-constexpr float kFade = 0.75f;  // seconds to appear, and to vanish
-constexpr float kShortestInterval = 0.1f;
-constexpr float kStretch = 1.5f;  // for intervals longer than both fades
+constexpr float kBottom = 5;               // points below the banners
+constexpr float kFadeSeconds = 0.75f;      // to appear, and to vanish
+constexpr float kShortestInterval = 0.1f;  // seconds
+constexpr float kStretch = 1.5f;           // for intervals longer than both fades
 constexpr int kTouchPriority = -1;
 
-// One banner at a time, each for the same time. A single one just stays.
+// Shows the banners in turn, each for the same time. A single banner just stays.
 class Carousel : public Node
 {
 public:
-    explicit Carousel(const std::vector<ContentsBanner::Banner>& banners);
+    explicit Carousel(const std::vector<_contentsBannerImageData>& banners);
 
     bool isEmpty() const { return _shown.empty(); }
     void start(float delay, float interval);
@@ -41,20 +42,20 @@ private:
         std::string link;
     };
 
-    const Shown& current() const { return _shown[_index]; }
+    const Shown& current() const { return _shown[_viewIndex]; }
     void bannerFadeInStart();
-    void change();
+    void bannerChangeSchedule();
 
     std::vector<Shown> _shown;
-    std::size_t _index = 0;
-    bool _fading = true;
+    std::size_t _viewIndex = 0;
+    bool _busy = true;  // a fade is running, so touches are ignored
     bool _pressed = false;
 };
 
 // A banner without a picture is left out.
-Carousel::Carousel(const std::vector<ContentsBanner::Banner>& banners)
+Carousel::Carousel(const std::vector<_contentsBannerImageData>& banners)
 {
-    for (const ContentsBanner::Banner& banner : banners) {
+    for (const _contentsBannerImageData& banner : banners) {
         const auto sprite = Binary::createSprite(kFolder + banner.imageName, true);
         if (!sprite) continue;
         sprite->setAnchor(0.5f, 0);
@@ -67,31 +68,31 @@ Carousel::Carousel(const std::vector<ContentsBanner::Banner>& banners)
 
 void Carousel::start(float delay, float interval)
 {
-    run(sequence(wait(delay), call(this, [this] { bannerFadeInStart(); }), wait(kFade),
+    run(sequence(wait(delay), call(this, [this] { bannerFadeInStart(); }), wait(kFadeSeconds),
                  call(this, [this, interval] {
-                     if (_shown.size() > 1) schedule(&Carousel::change, interval);
+                     if (_shown.size() > 1) schedule(&Carousel::bannerChangeSchedule, interval);
                  })));
 }
 
 void Carousel::bannerFadeInStart()
 {
-    current().sprite->run(sequence(fadeIn(kFade), call(this, [this] { _fading = false; })));
+    current().sprite->run(sequence(fadeIn(kFadeSeconds), call(this, [this] { _busy = false; })));
 }
 
-// A banner that is pressed stays until the next time.
-void Carousel::change()
+// A banner under a finger stays for another interval.
+void Carousel::bannerChangeSchedule()
 {
-    if (_fading || _pressed) return;
-    _fading = true;
-    current().sprite->run(sequence(fadeOut(kFade), call(this, [this] {
-                                       _index = (_index + 1) % _shown.size();
+    if (_busy || _pressed) return;
+    _busy = true;
+    current().sprite->run(sequence(fadeOut(kFadeSeconds), call(this, [this] {
+                                       _viewIndex = (_viewIndex + 1) % _shown.size();
                                        bannerFadeInStart();
                                    })));
 }
 
 bool Carousel::touchBegan(const Touch& touch)
 {
-    _pressed = !_fading && current().sprite->holds(touch.position);
+    _pressed = !_busy && current().sprite->holds(touch.position);
     return _pressed;
 }
 
@@ -104,7 +105,7 @@ void Carousel::touchEnded(const Touch& touch)
 
 }  // namespace
 
-std::size_t bannerHit(const std::vector<ContentsBanner::Banner>& banners, int number)
+std::size_t bannerHit(const std::vector<_contentsBannerImageData>& banners, int number)
 {
     std::int64_t left = number;
     for (std::size_t i = 0; i < banners.size(); ++i) {
@@ -122,34 +123,50 @@ ContentsBanner& ContentsBanner::getInstance()
 
 bool ContentsBanner::checkAndRequestBannerLoad()
 {
-    switch (_step) {
+    switch (_loadState) {
         case Step::Start:
-            _banners.clear();
-            _viewBanners.clear();
-            _bannerStop = true;
-            _question.ask();
-            _step = Step::List;
+            requestGetBannerData();
+            _loadState = Step::List;
             return false;
         case Step::List:
-            if (!_question.check([this](const Reply& reply) { read(reply); })) return false;
-            _pictures->start(
-                "/resource/contents_banner_download/image/",
-                showsBanners() ? makeDownloadList() : std::vector<std::string>(),
-                [](const std::string& name, const std::string& picture) {
-                    return keepFile(kFolder + name, picture);
-                },
-                Fetcher::Missing::Skip);
-            _step = Step::Pictures;
+            if (!checkRequestGetBannerData()) return false;
+            requestGetBannerImage();
+            _loadState = Step::Pictures;
             return false;
         case Step::Pictures:
             if (!_pictures->check()) return false;
-            _step = Step::Start;
+            _loadState = Step::Start;
             return true;
     }
     return true;
 }
 
-// Field 1 counts the banners, which follow; after them comes how to show them.
+void ContentsBanner::requestGetBannerData()
+{
+    _bannerDataList.clear();
+    _viewBannerList.clear();
+    _bannerStop = true;
+    _exchange.ask();
+}
+
+bool ContentsBanner::checkRequestGetBannerData()
+{
+    return _exchange.check([this](const Reply& reply) { read(reply); });
+}
+
+// Starts fetching the pictures that the device lacks.
+void ContentsBanner::requestGetBannerImage()
+{
+    const auto keep = [](const std::string& name, const std::string& picture) {
+        keepFile(kFolder + name, picture);
+    };
+    _pictures->start("/resource/contents_banner_download/image/",
+                     showsBanners() ? makeDownloadList() : std::vector<std::string>(), keep,
+                     Fetcher::Missing::Skip);
+}
+
+// Field 1 counts the banners, which follow. After them come the number to show, the interval in
+// seconds and the stop flag.
 void ContentsBanner::read(const Reply& reply)
 {
     if (reply.number(1) <= 0) return;
@@ -157,14 +174,15 @@ void ContentsBanner::read(const Reply& reply)
     for (std::size_t i = 2; i < end; ++i) {
         const Row row = reply.list(i, "@");
         if (!isFileName(row.text(0))) continue;
-        _banners.push_back({std::string(row.text(0)), std::string(row.text(1)), row.number(2)});
+        _bannerDataList.push_back(
+            {std::string(row.text(0)), std::string(row.text(1)), row.number(2)});
     }
     _viewCount = reply.number(end);
     _changeInterval = static_cast<float>(reply.decimal(end + 1));
     _bannerStop = reply.flag(end + 2);
 }
 
-// Deletes at the same time the pictures of banners that are over.
+// Returns the pictures to fetch, and deletes those of banners that the server no longer lists.
 std::vector<std::string> ContentsBanner::makeDownloadList() const
 {
     const std::string text = CPPMyStd::readFile(kListFile).value_or("");
@@ -172,7 +190,7 @@ std::vector<std::string> ContentsBanner::makeDownloadList() const
     std::vector<std::string> missing;
     std::set<std::string_view> listed;
     std::string list;
-    for (const Banner& banner : _banners) {
+    for (const _contentsBannerImageData& banner : _bannerDataList) {
         const std::string& name = banner.imageName;
         const bool isSaved = std::find(saved.begin(), saved.end(), name) != saved.end();
         if (!isSaved || CPPMyStd::getFileSize(kFolder + name) < 1) missing.push_back(name);
@@ -181,6 +199,7 @@ std::vector<std::string> ContentsBanner::makeDownloadList() const
     }
     for (const std::string_view name : saved) {
         if (isFileName(name) && !listed.contains(name)) {
+            log("delete : %s", std::string(name).c_str());
             CPPMyStd::deleteFile(kFolder + std::string(name));
         }
     }
@@ -190,13 +209,13 @@ std::vector<std::string> ContentsBanner::makeDownloadList() const
 
 void ContentsBanner::setViewBanner(int count)
 {
-    _viewBanners.clear();
+    _viewBannerList.clear();
     if (!showsBanners()) return;
-    std::vector<Banner> left = _banners;
+    std::vector<_contentsBannerImageData> left = _bannerDataList;
     for (int i = count > 0 ? count : _viewCount; i > 0 && !left.empty(); --i) {
         const int number = CPPMyStd::randInt(1, 10) * CPPMyStd::randInt(1, 10);
         const auto chosen = left.begin() + static_cast<std::ptrdiff_t>(bannerHit(left, number));
-        _viewBanners.push_back(*chosen);
+        _viewBannerList.push_back(*chosen);
         left.erase(chosen);
     }
 }
@@ -204,9 +223,9 @@ void ContentsBanner::setViewBanner(int count)
 void ContentsBanner::addBannerFadeIn(Node& layer, int z, float delay) const
 {
     if (!showsBanners()) return;
-    const auto carousel = make<Carousel>(_viewBanners);
+    const auto carousel = make<Carousel>(_viewBannerList);
     if (carousel->isEmpty()) return;
-    const float stretch = _changeInterval > 2 * kFade ? kStretch : 1;
+    const float stretch = _changeInterval > 2 * kFadeSeconds ? kStretch : 1;
     carousel->start(delay, std::max(kShortestInterval, _changeInterval * stretch));
     layer.add(carousel, z, z);
 }

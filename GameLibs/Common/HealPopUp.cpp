@@ -16,8 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kHealPrice = 0;  // kind of GameData::getStoneNum()
-
 // In the popup's frame.
 constexpr Vec kTextPlace{5, 0};  // from the middle
 constexpr Vec kPaymentPlace{110, 100};
@@ -52,7 +50,7 @@ HealOffer findHealOffer(const UserData& user)
 {
     HealOffer offer;
     offer.price =
-        static_cast<int>(GameData::getInstance().getStoneNum(kHealPrice, user.me.freeHeals));
+        static_cast<int>(GameData::getInstance().getStoneNum(StoneUse::Heal, user.me.freeHeals));
     for (const unsigned id : user.master.items.getItemSelectIDVector(
              _ItemData::SpecialItem, 0, {define("ITEM_EFFECT_TYPE_ACTPT_HEAL")})) {
         const int held = user.items.getItemNum(id);

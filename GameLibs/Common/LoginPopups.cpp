@@ -75,7 +75,7 @@ std::vector<unsigned> LoginPopups::getTotalLoginID()
     const auto& days = UserData::getInstance().loginBonus.records();
     const std::time_t now = GameData::getInstance().getSystemTime();
     std::vector<unsigned> due;
-    while (const unsigned next = findTotalLogin(settings().totalLogin, days, due, now)) {
+    while (const unsigned next = findTotalLogin(settings().totalLoginBonus, days, due, now)) {
         due.push_back(next);
     }
     return due;
@@ -111,7 +111,8 @@ void LoginPopups::totalLoginPopCreate(unsigned position)
     Node& card = openCard("TotalLoginBonusClear");
     addLabel(card, generalText("SingleTotal") + std::to_string(days) + generalText("ClearTotalDay"),
              redText(11), kDaysPlace);
-    if (const Bonusdata* const bonus = bonusOf(settings().totalLogin[position - 1].bonuses, days)) {
+    if (const Bonusdata* const bonus =
+            bonusOf(settings().totalLoginBonus[position - 1].bonuses, days)) {
         addReward(card, bonus->type, bonus->value,
                   LoginRewards::createName(bonus->type, bonus->value, MasterData::getInstance()));
     }

@@ -42,8 +42,8 @@ void pictureBookConnect(const engine::Object* screen, std::function<void()> done
         .ask({.path = "/user_picture_book/check_count.php",
               .tag = HTTPCONNECT_TAG_PICTURE_BOOK_CHECK_COUNT},
              readCount, kCountMark)
-        .then([&events] { events.createEventData(); })
-        .until([&events] { return events.checkEventAllRequestData(); }, kEventsMark)
+        .then([&events] { events.createEventDataDamy(); })
+        .until([&events] { return events.checkEventAllRequestDataDamy(); }, kEventsMark)
         .then([&mail] { mail.select(); })
         .until([&mail] { return mail.checkSelect(); }, kMailMark)
         .then(std::move(done));

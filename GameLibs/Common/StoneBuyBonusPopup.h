@@ -7,9 +7,6 @@ class ServerTable;
 class UserData;
 struct StoneBuyBonusSetting;
 
-// The heap of stones that brings the beginner's bonus.
-constexpr int kBeginnerProduct = 1;
-
 // Returns the bonus stones for the next purchase of a product, 1 to 6.
 int bonusStones(const StoneBuyBonusSetting& setting, int product, int earlierPurchases);
 

@@ -16,7 +16,7 @@ namespace files = engine::files;
 namespace {
 
 constexpr double kRandomRange = 1u << 31;
-constexpr char kLettersAndDigits[] =
+constexpr std::string_view kLettersAndDigits =
     "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
 bool isUnreserved(char c)
@@ -37,7 +37,7 @@ namespace CPPMyStd {
 std::vector<std::string_view> split(std::string_view text, std::string_view separator)
 {
     std::vector<std::string_view> pieces;
-    pieces.reserve(16);  // most rows are no longer, and growing costs more than cutting
+    pieces.reserve(16);  // enough for most rows; growing would cost more than splitting
     std::size_t start = 0;
     for (std::size_t end; (end = text.find(separator, start)) != text.npos;) {
         pieces.push_back(text.substr(start, end - start));
@@ -127,9 +127,9 @@ std::string createTimeString(long seconds, int units, bool wideHours)
         int unit;
         long seconds;
         long limit;
-    } fields[] = {{kAllHours, 3600, std::numeric_limits<long>::max()},
-                  {kHours, 3600, wideHours ? 100 : 60},
-                  {kMinutes, 60, 60},
+    } fields[] = {{kAllHours, kSecondsPerHour, std::numeric_limits<long>::max()},
+                  {kHours, kSecondsPerHour, wideHours ? 100 : 60},
+                  {kMinutes, kSecondsPerMinute, 60},
                   {kSeconds, 1, 60}};
     std::string text;
     for (const auto& field : fields) {
@@ -144,7 +144,7 @@ std::string createTimeString(long seconds, int units, bool wideHours)
 
 std::string unixTimeToDate(std::time_t time)
 {
-    tzset();  // the player may have travelled since the start
+    tzset();  // the device's time zone may have changed since the launch
     std::tm local{};
     localtime_r(&time, &local);
     char text[32];
@@ -160,7 +160,7 @@ std::time_t dateToUnixTime(std::string_view date)
     if (fields < 6) return 0;
     local.tm_year -= 1900;
     local.tm_mon -= 1;
-    local.tm_isdst = -1;  // summer or winter, as the date says
+    local.tm_isdst = -1;  // mktime works out whether summer time applies
     return std::mktime(&local);
 }
 
@@ -176,10 +176,9 @@ int randInt(int lowest, int highest)
     return lowest + static_cast<int>(randInt() * count / kRandomRange);
 }
 
-float randFloat(bool reseed)
+float randFloat()
 {
-    if (reseed) srand48(engine::gameClock().now());
-    // No more bits than a float holds: rounded, the highest numbers would give 1.
+    // Only the 24 bits that a float holds: with more, the highest numbers would round up to 1.
     return static_cast<float>(randInt() >> 7) * 0x1p-24f;
 }
 
@@ -187,7 +186,7 @@ std::string createInquiryID(int length)
 {
     std::string id;
     for (int i = 0; i < length; ++i) {
-        id += kLettersAndDigits[randInt(0, 61)];
+        id += kLettersAndDigits[randInt(0, std::ssize(kLettersAndDigits) - 1)];
     }
     return id;
 }

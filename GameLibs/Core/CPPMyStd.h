@@ -11,6 +11,10 @@
 
 #include "engine/Action.h"
 
+inline constexpr long kSecondsPerMinute = 60;
+inline constexpr long kSecondsPerHour = 60 * kSecondsPerMinute;
+inline constexpr long kSecondsPerDay = 24 * kSecondsPerHour;
+
 // Small helpers that the whole game shares: texts, dates, random numbers and local files.
 namespace CPPMyStd {
 
@@ -21,7 +25,7 @@ namespace CPPMyStd {
 std::vector<std::string_view> split(std::string_view text, std::string_view separator);
 template <std::same_as<std::string> Temporary>
 void split(Temporary&&, std::string_view) = delete;
-// Numbers as a list: "3,5,8".
+// Joins numbers with commas: "3,5,8".
 template <class Numbers>
 std::string join(const Numbers& numbers)
 {
@@ -53,20 +57,21 @@ int string2ToInt10(std::string_view digits);
 // --- Time
 
 enum TimeUnits { kSeconds = 1, kMinutes = 2, kHours = 4, kAllHours = 8 };
-// "01:02:05", of the given units. kHours wrap at 60, wide ones at 100; kAllHours never wrap.
+// Formats `seconds` as "01:02:05", showing only the TimeUnits in `units`. kHours wraps at 60, or at
+// 100 with `wideHours`; kAllHours never wraps.
 std::string createTimeString(long seconds, int units, bool wideHours = false);
 // "YYYY-MM-DD hh:mm:ss" in the device's time, and back; 0 when the text is no such date.
 std::string unixTimeToDate(std::time_t time);
 std::time_t dateToUnixTime(std::string_view date);
 
-// --- Chance. Everything comes from one generator.
+// --- Random numbers, all from one generator
 
 // A random number below 2^31.
 unsigned randInt();
 // A random number from `lowest` to `highest`, both included.
 int randInt(int lowest, int highest);
-// In [0, 1). Reseeded, the generator starts over from the time.
-float randFloat(bool reseed = false);
+// A random number in [0, 1).
+float randFloat();
 // Returns `length` random letters and digits.
 std::string createInquiryID(int length);
 
@@ -75,15 +80,15 @@ std::string createInquiryID(int length);
 // Repeats the three actions in order for ever, for a button that pulses.
 engine::Action createScallAuto(engine::Action first, engine::Action second, engine::Action third);
 
-// --- Files in the writable folder, by name. Some are looked for in area 9 and then in area 0; on
-// this platform both are the same folder.
+// --- Files in the writable folder, by name. `area` is the storage area, 0 or 9; on this platform
+// both are the same folder.
 
 // The size in bytes; -2 when the file is missing. The game takes an empty file for a missing one.
 int getFileSize(const std::string& name, unsigned area = 0);
 std::optional<std::string> readFile(const std::string& name, unsigned area = 0);
 bool writeFile(const std::string& name, std::string_view content, unsigned area = 0);
 bool appendFile(const std::string& name, std::string_view content, unsigned area = 0);
-// True when there was nothing to delete, or it couldn't be deleted.
+// Returns true on failure: the file was missing, or couldn't be deleted.
 bool deleteFile(const std::string& name, unsigned area = 0);
 
 // Reads a record byte for byte. The record is unchanged when the file is missing or too short.

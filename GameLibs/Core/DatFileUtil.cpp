@@ -8,7 +8,7 @@
 
 namespace {
 
-// Older records may lie in the common area.
+// The storage area of the start-up records. Older versions of the game wrote them to area 0.
 constexpr unsigned kStartupArea = 9;
 
 template <class Record>

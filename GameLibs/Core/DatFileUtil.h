@@ -12,13 +12,13 @@ namespace DatFileUtil {
 
 struct StartupData
 {
-    std::uint32_t firstLaunch = 1;  // until the maker's logo has been shown once
-    std::uint32_t opening = 1;      // until the opening story has begun
+    std::uint32_t firstLaunch = 1;  // 1 until the maker's logo has been shown once
+    std::uint32_t opening = 1;      // 1 until the opening story has begun
 };
 StartupData readStartupData();
 bool writeStartupData(const StartupData& data);
 
-// A run through a dungeon is on, or was broken off. The battle writes the file when it begins.
+// True while a run through a dungeon is in progress, or was broken off by a kill.
 bool isAdventureRunning();
 
 // 1 once the player has reached the opening of that chapter.
@@ -31,7 +31,7 @@ bool writeEpisode4StartupData(std::uint32_t reached);
 
 struct LastRegistData
 {
-    std::uint32_t newestMail = 0;  // when the newest mail that was seen came
+    std::uint32_t newestMail = 0;  // the Unix time of the newest mail that the player has seen
     std::uint32_t unused = 0;
 };
 LastRegistData readLastRegist();
@@ -41,11 +41,11 @@ bool writeLastRegist(const LastRegistData& data);
 int readAppliedList();
 bool writeAppliedList(int count);
 
-// The player has seen the board of the panel missions.
+// True once the player has seen the board of the panel missions.
 bool isPanelBoardKnown();
 bool writePanelBoardKnown();
 
-// When the workshop will be ready, under the key of its notification.
+// The time at which an item of the workshop will be ready, with the key of its notification.
 struct MakeNotifyData
 {
     std::string key;

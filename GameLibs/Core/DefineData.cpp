@@ -57,8 +57,7 @@ std::optional<int> DefineData::find(std::string_view name) const
 void DefineData::merge(const Reply& reply)
 {
     const std::lock_guard lock(_mutex);
-    for (std::size_t field = 2; field < reply.size(); ++field) {
-        const Row row = reply.list(field, "@");
+    for (const Row& row : reply.records(2)) {
         if (row.size() > 1) _defineMap.insert_or_assign(std::string(row.text(0)), row.number(1));
     }
 }

@@ -18,16 +18,17 @@ public:
 
     // Drops the table and asks for the general one.
     void httpConnect();
-    // Asks for the player's own numbers, which go over the general ones.
+    // Asks for the player's own numbers, which override the general ones.
     void httpConnectDebug();
     // Poll once a frame: true when the server's reply is in the table.
     bool checkRequestData();
     bool checkDebugRequestData();
     bool isLoaded() const { return _loaded; }
 
-    // 0 for a name that the server didn't send; once the table is loaded, that fails a headless
-    // run.
+    // Returns 0 for a name that the server didn't send; once the table is loaded, such a name also
+    // fails a headless run.
     int getDefineNum(std::string_view name) const;
+    // Like getDefineNum(), for names that may be missing.
     std::optional<int> find(std::string_view name) const;
 
 private:

@@ -28,7 +28,7 @@ private:
     std::array<std::map<std::string, std::string, std::less<>>, 5> _tables;
 };
 
-// Short ways to the tables.
+// Short for getDefineString() with each of the tables.
 inline const std::string& generalText(std::string_view key)
 {
     return DefineString::getInstance().getDefineString(DefineString::DEFINE_FILE_GENERAL, key);

@@ -12,12 +12,13 @@ namespace {
 
 constexpr char kDownloadFolder[] = "/resource/download/";
 constexpr char kUpdateFolder[] = "/resource/update/";
-// The lists' names on the server, and of the local files that record the saved downloads.
+// Each list has the same name on the server and on the device, where it records the saved files.
 constexpr char kDownloadList[] = "download.txt";
 constexpr char kUpdateList[] = "update.txt";
 constexpr auto kWhenMissing = Fetcher::Missing::AskPlayer;
 
-// "image/effect.zip" holds "effect/list.txt", whose names lie below "effect/".
+// Unpacks and deletes an archive; returns true when all of its files were saved. "image/effect.zip"
+// holds "effect/list.txt", which names the files below "effect/".
 bool unpack(const std::string& archive, const std::string& folder)
 {
     const engine::files::Archive packed(engine::files::writableFolder() + archive);
@@ -25,13 +26,17 @@ bool unpack(const std::string& archive, const std::string& folder)
     bool complete = list.has_value();
     for (const std::string& name : namesIn(list.value_or(""))) {
         const auto content = packed.read(folder + "/" + name);
-        if (content && keepFile(name, *content)) {
-            engine::log("Success = %s", name.c_str());
-        } else {
+        if (!content) {
             engine::warn("Error = %s", name.c_str());
             complete = false;
+        } else if (!keepFile(name, *content)) {
+            engine::warn("Error2 = %s", name.c_str());
+            complete = false;
+        } else {
+            engine::log("Success = %s", name.c_str());
         }
     }
+    engine::log("リソースZIP取得完了");
     CPPMyStd::deleteFile(archive);
     return complete;
 }
@@ -68,7 +73,7 @@ bool DownloadResources::checkComplete()
         _step = _step == Step::Updates ? Step::Start : Step(static_cast<int>(_step) + 1);
         beginStep();
     }
-    report();
+    publishProgress();
     return stepDone && _step == Step::Start;
 }
 
@@ -76,7 +81,7 @@ void DownloadResources::loadAfresh()
 {
     _step = Step::Start;
     _fetcher->start({}, {}, {});
-    report();
+    publishProgress();
 }
 
 void DownloadResources::beginStep()
@@ -85,19 +90,17 @@ void DownloadResources::beginStep()
         case Step::Start:
             return;
         case Step::DownloadList:
-            return fetchList(kDownloadFolder, kDownloadList);
+            return requestList(kDownloadFolder, kDownloadList);
         case Step::Downloads:
-            return _fetcher->start(kDownloadFolder, missingDownloads(), responceSaveDownload,
-                                   kWhenMissing);
+            return sendRequestDownload();
         case Step::UpdateList:
-            return fetchList(kUpdateFolder, kUpdateList);
+            return requestList(kUpdateFolder, kUpdateList);
         case Step::Updates:
-            return _fetcher->start(kUpdateFolder, changedUpdates(), responceSaveUpdate,
-                                   kWhenMissing);
+            return sendRequestUpdate();
     }
 }
 
-void DownloadResources::fetchList(const std::string& folder, const std::string& list)
+void DownloadResources::requestList(const std::string& folder, const std::string& list)
 {
     _fetcher->start(
         folder, {list},
@@ -105,8 +108,9 @@ void DownloadResources::fetchList(const std::string& folder, const std::string& 
         kWhenMissing);
 }
 
-// Also removes from the record the names that the server has dropped; their files stay.
-std::vector<std::string> DownloadResources::missingDownloads() const
+// Fetches the listed files that haven't been saved yet. Names that the server has dropped leave the
+// local list; their files stay.
+void DownloadResources::sendRequestDownload()
 {
     const std::string text = CPPMyStd::readFile(kDownloadList).value_or("");
     const std::set<std::string_view> listed(_listed.begin(), _listed.end());
@@ -122,11 +126,11 @@ std::vector<std::string> DownloadResources::missingDownloads() const
     std::vector<std::string> missing;
     std::copy_if(_listed.begin(), _listed.end(), std::back_inserter(missing),
                  [&](const std::string& name) { return !saved.contains(name); });
-    return missing;
+    _fetcher->start(kDownloadFolder, std::move(missing), responceSaveDownload, kWhenMissing);
 }
 
-// The update list from the first name that differs; the record of saved files is cut before it.
-std::vector<std::string> DownloadResources::changedUpdates() const
+// Fetches the update list from the first name that differs from the local list, which is cut there.
+void DownloadResources::sendRequestUpdate()
 {
     const std::string text = CPPMyStd::readFile(kUpdateList).value_or("");
     const auto saved = CPPMyStd::split(text, "\n");
@@ -139,10 +143,10 @@ std::vector<std::string> DownloadResources::changedUpdates() const
         }
         CPPMyStd::writeFile(kUpdateList, same);
     }
-    return {changed, _listed.end()};
+    _fetcher->start(kUpdateFolder, {changed, _listed.end()}, responceSaveUpdate, kWhenMissing);
 }
 
-void DownloadResources::report()
+void DownloadResources::publishProgress()
 {
     Progress progress;
     if (_step == Step::DownloadList) progress = {popupText("GetDownloadList")};

@@ -9,7 +9,7 @@
 // Keeps the files that aren't part of the installed application in step with the server's two
 // lists. Files of the download list are fetched once; some are archives, which are unpacked. In the
 // update list the order counts: from the first name that differs from the last time, everything is
-// fetched again. What has been saved stands in "download.txt" and "update.txt".
+// fetched again. The local files "download.txt" and "update.txt" record the saved names.
 class DownloadResources
 {
 public:
@@ -26,7 +26,7 @@ public:
     {
         std::string text;
         int done = 0;
-        int total = 0;  // 0 while nothing is being fetched but a list
+        int total = 0;  // files to fetch; 0 while a list is being fetched
 
         bool operator==(const Progress&) const = default;
     };
@@ -36,15 +36,15 @@ private:
     enum class Step { Start, DownloadList, Downloads, UpdateList, Updates };
 
     void beginStep();
-    void fetchList(const std::string& folder, const std::string& list);
-    std::vector<std::string> missingDownloads() const;
-    std::vector<std::string> changedUpdates() const;
-    void report();
+    void requestList(const std::string& folder, const std::string& list);
+    void sendRequestDownload();
+    void sendRequestUpdate();
+    void publishProgress();
 
     Step _step = Step::Start;
-    std::vector<std::string> _listed;  // by the server
+    std::vector<std::string> _listed;  // the names in the server's list of this step
     const engine::Ref<Fetcher> _fetcher = engine::make<Fetcher>();
 
-    mutable std::mutex _mutex;
+    mutable std::mutex _mutex;  // guards _progress
     Progress _progress;
 };

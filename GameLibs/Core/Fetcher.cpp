@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kPause = engine::kStepsPerSecond;  // before a file is asked for again
+constexpr int kPauseSteps = engine::kStepsPerSecond;  // before a failed request is repeated
 constexpr int kRefusalsUntilError = 3;
 
 bool mayKeep(const std::string& name)
@@ -21,7 +21,7 @@ bool mayKeep(const std::string& name)
     const std::filesystem::path path = std::filesystem::path(name).lexically_normal();
     if (!engine::files::staysInside(name) || name.find('\0') != name.npos) return false;
     if (!path.has_filename() || path == ".") return false;
-    // The game's own records lie on top, beside the folders.
+    // The game's own saved files lie directly in the writable folder, and must not be overwritten.
     const std::filesystem::path top = *path.begin();
     return top.extension() != ".dat" && top.extension() != ".txt";
 }
@@ -29,8 +29,8 @@ bool mayKeep(const std::string& name)
 // Detects the log-in page that a hotspot sends for every request until the player has logged in.
 bool isWebPage(std::string_view content)
 {
-    constexpr std::size_t kStart = 256;
-    std::string start(content.substr(0, kStart));
+    constexpr std::size_t kBytesSearched = 256;
+    std::string start(content.substr(0, kBytesSearched));
     std::ranges::transform(start, start.begin(), [](unsigned char c) { return std::tolower(c); });
     return start.find("<html") != start.npos || start.find("<!doctype html") != start.npos;
 }
@@ -62,10 +62,10 @@ bool Fetcher::check()
         }
         if (!reply) return false;
         _asked = false;
-        if (settle(*reply)) {
+        if (takeReply(*reply)) {
             ++_next;
         } else {
-            _pauseEnd = engine::director().steps() + kPause;
+            _pauseEnd = engine::director().steps() + kPauseSteps;
         }
     }
     if (_next == _names.size()) return true;
@@ -83,15 +83,15 @@ void Fetcher::ask()
     const std::lock_guard lock(_mutex);
     _asked = true;
     _reply.reset();
-    const auto keep = [this, request = ++_request](const engine::http::Reply& reply) {
+    const auto onReply = [this, request = ++_request](const engine::http::Reply& reply) {
         receive(reply, request);
     };
     engine::http::send({.url = HttpConnection::createURL(_folder + _names[_next]),
                         .tag = _names[_next],
-                        .onReply = {this, keep}});
+                        .onReply = {this, onReply}});
 }
 
-// On the main thread, which alone may open the error popup.
+// Runs on the main thread, which alone may open the error popup.
 void Fetcher::receive(const engine::http::Reply& reply, unsigned request)
 {
     HttpConnection& link = HttpConnection::getInstance();
@@ -115,9 +115,10 @@ bool Fetcher::waitsForRetry()
 }
 
 // Handles the reply for the current file; returns true when the next file may be fetched.
-bool Fetcher::settle(const engine::http::Reply& reply) const
+bool Fetcher::takeReply(const engine::http::Reply& reply) const
 {
     const std::string& name = _names[_next];
+    engine::log("ResponseCode:%d", reply.status);
     if (reply.succeeded() && isWebPage(reply.body)) {
         engine::warn("A web page came instead of %s", name.c_str());
         return false;
@@ -156,5 +157,8 @@ bool keepFile(const std::string& name, std::string_view content)
     for (auto end = name.find('/'); end != name.npos; end = name.find('/', end + 1)) {
         ObjCMyStd::makeDirectory(name.substr(0, end));
     }
-    return CPPMyStd::writeFile(name, content);
+    engine::log("create file : %s", name.c_str());
+    const bool written = CPPMyStd::writeFile(name, content);
+    if (!written) engine::warn("Error: Failed File Write %s", name.c_str());
+    return written;
 }

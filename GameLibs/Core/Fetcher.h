@@ -11,9 +11,9 @@
 #include "engine/Http.h"
 #include "engine/Ref.h"
 
-// Brings files from the game server, one after the other. A file that fails is asked for again a
-// second later. It belongs to one thread, the main one or a worker; but the
-// replies arrive on the main thread, and only there may it be freed.
+// Fetches files from the game server, one after the other. A failed request is repeated a second
+// later. One thread uses a fetcher, the main one or a worker. Replies arrive on the main thread, so
+// only the main thread may free a fetcher.
 class Fetcher : public engine::Object
 {
 public:
@@ -40,22 +40,22 @@ private:
     void ask();
     void receive(const engine::http::Reply& reply, unsigned request);
     bool waitsForRetry();
-    bool settle(const engine::http::Reply& reply) const;
+    bool takeReply(const engine::http::Reply& reply) const;
 
     std::string _folder;
     std::vector<std::string> _names;
     Keep _keep;
     Missing _missing = Missing::AskAgain;
 
-    std::size_t _next = 0;
+    std::size_t _next = 0;  // index into _names of the file being fetched
     bool _asked = false;
-    std::uint64_t _pauseEnd = 0;  // in steps
+    std::uint64_t _pauseEnd = 0;  // the director's step at which a failed request is repeated
 
-    std::mutex _mutex;  // for what the main thread hands over
-    unsigned _request = 0;
+    std::mutex _mutex;      // guards the members below, which the main thread writes too
+    unsigned _request = 0;  // counts the requests, to tell a stale reply from the awaited one
     std::optional<engine::http::Reply> _reply;
-    int _refusals = 0;                    // of the current file, in a row
-    std::optional<unsigned> _retryCount;  // of the server link, while Retry is awaited
+    int _refusals = 0;                    // 4xx replies in a row for the current file
+    std::optional<unsigned> _retryCount;  // HttpConnection::retryCount() while Retry is awaited
 };
 
 // The names in a list from the server or an archive, one a line, without those that lead out of the

@@ -1,6 +1,7 @@
 #include "GameLibs/Core/HttpConnection.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
@@ -14,13 +15,15 @@ namespace http = engine::http;
 
 namespace {
 
-constexpr int kStartSteps = engine::kStepsPerSecond;       // before a request goes out again
-constexpr int kBattleSteps = 2 * engine::kStepsPerSecond;  // the same in a battle
+// The pause before a lost request is sent again without the player.
+constexpr int kStartupRepeatSteps = engine::kStepsPerSecond;
+constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
 
 constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
-constexpr int kNoCode = 0;  // for the error popup
+constexpr int kNoCode = 0;  // the error popup's code for a success that lacks fields
 
-constexpr const char* kForm = "Content-Type: application/x-www-form-urlencoded; charset=utf-8";
+constexpr const char* kFormHeader =
+    "Content-Type: application/x-www-form-urlencoded; charset=utf-8";
 constexpr const char* kIgnoreFlag = "&common_proc_ignore_flgs=1";
 
 http::Request scriptCall(const Request& request, const std::string& userAgent, std::uint32_t ownId)
@@ -28,7 +31,7 @@ http::Request scriptCall(const Request& request, const std::string& userAgent, s
     return {
         .method = http::Request::Method::Post,
         .url = HttpConnection::createURL(request.path),
-        .headers = {kForm},
+        .headers = {kFormHeader},
         .userAgent = userAgent,
         .body = "own_id=" + std::to_string(ownId) + "&os_type=2" + request.fields +
                 (request.ignoresCommonProcessing || DatFileUtil::isAdventureRunning() ? kIgnoreFlag
@@ -44,15 +47,21 @@ http::Request pictureCall(const Request& request)
 }
 
 // Builds the replies that need no judging, because they mean the same in every situation.
-std::shared_ptr<const Reply> plainReply(const Request& request, const http::Reply& answer)
+std::shared_ptr<const Reply> plainReply(const Request& request, const http::Reply& response)
 {
-    if (!answer.succeeded()) {
+    if (!response.succeeded()) {
         if (request.tag != "ServerTime") return nullptr;
         // The device's clock stands in for the server's time.
         return std::make_shared<Reply>("1," + std::to_string(engine::gameClock().now()));
     }
-    if (request.isImage) return std::make_shared<Reply>(answer.status, answer.body);
-    return answer.body == "OK" ? std::make_shared<Reply>("1") : nullptr;
+    if (request.isImage) return std::make_shared<Reply>(response.status, response.body);
+    return response.body == "OK" ? std::make_shared<Reply>("1") : nullptr;
+}
+
+void onHttpRequestErrorReportCompleted(const http::Reply& response)
+{
+    engine::log("tag:%s ResponseCode:%d", response.tag.c_str(), response.status);
+    if (response.succeeded()) engine::log("%s", response.body.c_str());
 }
 
 bool endsTheGame(Notice notice)
@@ -79,7 +88,7 @@ void HttpConnection::post(std::string_view path, std::string userAgent, std::str
 {
     http::send({.method = http::Request::Method::Post,
                 .url = createURL(path),
-                .headers = {kForm},
+                .headers = {kFormHeader},
                 .userAgent = std::move(userAgent),
                 .body = std::move(body),
                 .tag = std::move(tag),
@@ -110,15 +119,15 @@ void HttpConnection::connectImage(std::string path, std::string tag, bool awaite
     connect({.path = std::move(path), .tag = std::move(tag), .awaited = awaited, .isImage = true});
 }
 
-void HttpConnection::send(Request request, bool listens, unsigned firstNumber)
+void HttpConnection::send(Request request, bool wantsReply, unsigned firstNumber)
 {
     http::Request message;
     {
         const std::lock_guard lock(_mutex);
-        _ConnectionData& sent = _sent[request.tag];
+        _ConnectionData& sent = _requestMap[request.tag];
         sent = _ConnectionData();
         sent.request = std::move(request);
-        sent.number = ++_number;
+        sent.number = ++_requestCount;
         sent.firstNumber = firstNumber != 0 ? firstNumber : sent.number;
         if (!sent.request.asNobody && !sent.request.isImage) {
             sent.userAgent = _userAgent;
@@ -126,9 +135,9 @@ void HttpConnection::send(Request request, bool listens, unsigned firstNumber)
         }
         message = sent.request.isImage ? pictureCall(sent.request)
                                        : scriptCall(sent.request, sent.userAgent, sent.ownId);
-        if (listens) {
-            message.onReply = {this, [this, number = sent.number](const http::Reply& answer) {
-                                   onHttpRequestCompleted(answer, number);
+        if (wantsReply) {
+            message.onReply = {this, [this, number = sent.number](const http::Reply& response) {
+                                   onHttpRequestCompleted(response, number);
                                }};
         }
     }
@@ -138,22 +147,22 @@ void HttpConnection::send(Request request, bool listens, unsigned firstNumber)
 std::shared_ptr<const Reply> HttpConnection::getRequestData(const std::string& tag) const
 {
     const std::lock_guard lock(_mutex);
-    const auto sent = _sent.find(tag);
-    return sent == _sent.end() ? nullptr : sent->second.reply;
+    const auto sent = _requestMap.find(tag);
+    return sent == _requestMap.end() ? nullptr : sent->second.reply;
 }
 
 void HttpConnection::deleteRequestData(const std::string& tag)
 {
     const std::lock_guard lock(_mutex);
-    const auto sent = _sent.find(tag);
-    if (sent != _sent.end()) sent->second.reply = nullptr;
+    const auto sent = _requestMap.find(tag);
+    if (sent != _requestMap.end()) sent->second.reply = nullptr;
 }
 
 bool HttpConnection::isRefused(const std::string& tag) const
 {
     const std::lock_guard lock(_mutex);
-    const auto sent = _sent.find(tag);
-    return sent != _sent.end() && sent->second.state == State::Refused;
+    const auto sent = _requestMap.find(tag);
+    return sent != _requestMap.end() && sent->second.state == State::Refused;
 }
 
 std::string HttpConnection::updateUrl() const
@@ -165,62 +174,71 @@ std::string HttpConnection::updateUrl() const
 // Returns null when the reply to this request is no longer awaited.
 HttpConnection::_ConnectionData* HttpConnection::find(const std::string& tag, unsigned number)
 {
-    const auto sent = _sent.find(tag);
-    return sent != _sent.end() && sent->second.number == number ? &sent->second : nullptr;
+    const auto sent = _requestMap.find(tag);
+    return sent != _requestMap.end() && sent->second.number == number ? &sent->second : nullptr;
 }
 
 // --- Replies
 
-void HttpConnection::onHttpRequestCompleted(const http::Reply& answer, unsigned number)
+void HttpConnection::onHttpRequestCompleted(const http::Reply& response, unsigned number)
 {
     _ConnectionData sent;
     {
         const std::lock_guard lock(_mutex);
-        const _ConnectionData* const current = find(answer.tag, number);
+        const _ConnectionData* const current = find(response.tag, number);
         if (!current) return;
         sent = *current;
     }
-    engine::log("ResponseCode:%d", answer.status);
-    engine::log("ResponseTag:%s", answer.tag.c_str());
-    if (auto reply = plainReply(sent.request, answer)) {
-        settle(sent, State::Answered, std::move(reply));
-    } else if (answer.succeeded()) {
-        reply = std::make_shared<Reply>(answer.body);
+    engine::log("ResponseCode:%d", response.status);
+    engine::log("ResponseTag:%s", response.tag.c_str());
+    if (auto reply = plainReply(sent.request, response)) {
+        setState(sent, State::Filed, std::move(reply));
+    } else if (response.succeeded()) {
+        reply = std::make_shared<Reply>(response.body);
         engine::log("ReturnCode:%d", reply->code());
         const std::string_view result = resultName(reply->code());
         if (result == kSuccessResult && reply->size() < sent.request.leastFields)
-            return carryOut(sent, {answer.status, ""}, kNoCode, reply);
-        carryOut(sent, {answer.status, result}, reply->code(), reply);
+            return carryOut(sent, {response.status, ""}, kNoCode, reply);
+        carryOut(sent, {response.status, result}, reply->code(), reply);
     } else {
-        if (answer.isNotFound() && !sent.request.isImage)
-            engine::logMissing("No script " + sent.request.path);
-        carryOut(sent, {answer.status, ""}, answer.status < 0 ? kNoAnswer : answer.status, reply);
+        responseFailure(response, sent);
     }
 }
 
+// The transport has failed, or the web server has replied with an error status.
+void HttpConnection::responseFailure(const http::Reply& response, const _ConnectionData& sent)
+{
+    if (response.isNotFound() && !sent.request.isImage)
+        engine::logMissing("No script " + sent.request.path);
+    carryOut(sent, {response.status, ""}, response.status < 0 ? kNoReply : response.status,
+             nullptr);
+}
+
+// Judges a reply, and acts on the judgement. `reply` is null when the transport has failed.
 void HttpConnection::carryOut(const _ConnectionData& sent, const Arrival& arrival, int code,
                               const std::shared_ptr<const Reply>& reply)
 {
     const Situation now = situation();
+    const bool inBattle = now.phase == Situation::Battle;
     const Judgement judgement = judge(sent.request, arrival, now);
-    const std::string_view said = reply ? reply->text(1) : std::string_view();
+    const std::string_view reason = reply ? reply->text(1) : std::string_view();
     if (judgement.fate != Judgement::Fate::Filed) {
         engine::warn("%sHttpError:%d %.*s", sent.request.tag.c_str(), code,
-                     static_cast<int>(said.size()), said.data());
+                     static_cast<int>(reason.size()), reason.data());
     }
     switch (judgement.fate) {
         case Judgement::Fate::Filed:
-            settle(sent, State::Answered, reply);
+            setState(sent, State::Filed, reply);
             break;
         case Judgement::Fate::Failed:
-            settle(sent, State::Failed);
+            setState(sent, State::Failed);
             break;
         case Judgement::Fate::Repeated:
-            settle(sent, State::Failed);
-            repeatLater(sent, now.isBattle(), now.isBattle() ? kBattleSteps : kStartSteps);
+            setState(sent, State::Failed);
+            repeatLater(sent, inBattle, inBattle ? kBattleRepeatSteps : kStartupRepeatSteps);
             break;
         case Judgement::Fate::Refused:
-            settle(sent, State::Refused);
+            setState(sent, State::Refused);
             break;
         case Judgement::Fate::Kept:
             break;
@@ -232,7 +250,7 @@ void HttpConnection::carryOut(const _ConnectionData& sent, const Arrival& arriva
         const std::lock_guard lock(_mutex);
         _updateUrl = reply->text(3);
     } else if (arrival.result == "SERVER_RETURN_CODE_MAINTENANCE") {
-        text = said;
+        text = reason;
     } else if (arrival.result == "SERVER_RETURN_CODE_APPPACK_ERROR") {
         text = "既に購入済みです";
     }
@@ -247,11 +265,11 @@ void HttpConnection::show(Notice notice, const Situation& now, int code, const s
     } else if (endsTheGame(notice)) {
         forgetFailed();
     }
-    give(notice, code, text);
+    showServerNotice(notice, code, text);
 }
 
-void HttpConnection::settle(const _ConnectionData& sent, State state,
-                            std::shared_ptr<const Reply> reply)
+void HttpConnection::setState(const _ConnectionData& sent, State state,
+                              std::shared_ptr<const Reply> reply)
 {
     const std::lock_guard lock(_mutex);
     _ConnectionData* const current = find(sent.request.tag, sent.number);
@@ -269,12 +287,7 @@ void HttpConnection::errorReport(const std::string& body, const _ConnectionData&
              "&file=" + std::string(path.substr(path.rfind('/') + 1)) +
              "&line=" + std::to_string(caller.line()) +
              "&date=" __DATE__ "&time=" __TIME__ "&os=2" + kIgnoreFlag,
-         {this,
-          [](const http::Reply& answer) {
-              engine::log("tag:%s ResponseCode:%d", answer.tag.c_str(), answer.status);
-              if (answer.succeeded()) engine::log("%s", answer.body.c_str());
-          }},
-         "errorReport" + sent.request.tag);
+         {this, onHttpRequestErrorReportCompleted}, "errorReport" + sent.request.tag);
 }
 
 // --- Retries
@@ -284,7 +297,7 @@ void HttpConnection::connectRetry(bool reopensConnecting)
     std::vector<_ConnectionData> failed;
     {
         const std::lock_guard lock(_mutex);
-        for (const auto& [tag, sent] : _sent) {
+        for (const auto& [tag, sent] : _requestMap) {
             if (sent.state == State::Failed) failed.push_back(sent);
         }
     }
@@ -294,7 +307,7 @@ void HttpConnection::connectRetry(bool reopensConnecting)
         send(std::move(sent.request), true, sent.firstNumber);
     }
     ++_retryCount;
-    retried(!failed.empty() && _reopenConnecting && reopensConnecting);
+    endConnectError(!failed.empty() && _reopenConnecting && reopensConnecting);
 }
 
 void HttpConnection::showDownloadError(int code)
@@ -306,7 +319,7 @@ void HttpConnection::showDownloadError(int code)
 void HttpConnection::forgetFailed()
 {
     const std::lock_guard lock(_mutex);
-    _sent.clear();
+    _requestMap.clear();
     _reopenConnecting = false;
 }
 
@@ -316,7 +329,8 @@ void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int
         const std::lock_guard lock(_mutex);
         if (!find(sent.request.tag, sent.number)) return;
     }
-    if (inBattle && !situation().isBattle()) return;  // from now on it waits for the player
+    // Once the battle has been left, the request waits for Retry.
+    if (inBattle && situation().phase != Situation::Battle) return;
     if (steps == 0) {
         send(sent.request, true, sent.firstNumber);
         return;
@@ -343,7 +357,7 @@ std::shared_ptr<const Reply> Exchange::take()
     // The reply may arrive at this very moment: it is then left for the next poll, not deleted.
     if (!reply && !link.isRefused(_request.tag)) return nullptr;
     if (reply && resultName(reply->code()) == "SERVER_RETURN_CODE_VERSION_UP") {
-        return nullptr;  // its popup leads nowhere but to the store and the title
+        return nullptr;  // the version-up popup only leads to the store and the title
     }
     _waiting = false;
     link.deleteRequestData(_request.tag);

@@ -48,7 +48,7 @@ public:
     // `reopensConnecting`, a connecting popup that the error had replaced comes back.
     void connectRetry(bool reopensConnecting = true);
     // For downloads, which aren't requests of this class: opens the error popup. The download
-    // goes on when retryCount() has grown. Main thread.
+    // goes on when retryCount() has grown. Main thread only.
     void showDownloadError(int code);
     // How often the player has pressed Retry.
     unsigned retryCount() const { return _retryCount; }
@@ -59,7 +59,7 @@ public:
     std::string updateUrl() const;
 
 private:
-    enum class State { Sent, Answered, Refused, Failed };
+    enum class State { Sent, Filed, Refused, Failed };
 
     // The last request under a tag, as it went out.
     struct _ConnectionData
@@ -67,33 +67,34 @@ private:
         Request request;
         std::string userAgent;
         std::uint32_t ownId = 0;
-        unsigned number = 0;       // tells its reply from the reply to an earlier request
-        unsigned firstNumber = 0;  // before any repeat
+        unsigned number = 0;       // counts all requests; a reply to an earlier number is dropped
+        unsigned firstNumber = 0;  // its number before any repeat, which orders the retries
         State state = State::Sent;
         std::shared_ptr<const Reply> reply;
     };
 
-    void send(Request request, bool listens, unsigned firstNumber = 0);
+    void send(Request request, bool wantsReply, unsigned firstNumber = 0);
     _ConnectionData* find(const std::string& tag, unsigned number);
 
-    void onHttpRequestCompleted(const engine::http::Reply& answer, unsigned number);
+    void onHttpRequestCompleted(const engine::http::Reply& response, unsigned number);
+    void responseFailure(const engine::http::Reply& response, const _ConnectionData& sent);
     void carryOut(const _ConnectionData& sent, const Arrival& arrival, int code,
                   const std::shared_ptr<const Reply>& reply);
-    void settle(const _ConnectionData& sent, State state,
-                std::shared_ptr<const Reply> reply = nullptr);
+    void setState(const _ConnectionData& sent, State state,
+                  std::shared_ptr<const Reply> reply = nullptr);
     void show(Notice notice, const Situation& now, int code, const std::string& text);
     void errorReport(const std::string& body, const _ConnectionData& sent) const;
     void repeatLater(const _ConnectionData& sent, bool inBattle, int steps);
 
-    mutable std::mutex _mutex;  // for all below; the main thread alone sets the player
-    std::map<std::string, _ConnectionData> _sent;
+    mutable std::mutex _mutex;  // guards the members below; only the main thread sets the player
+    std::map<std::string, _ConnectionData> _requestMap;
     std::string _userAgent;
     std::uint32_t _ownId = 0;
-    unsigned _number = 0;
+    unsigned _requestCount = 0;
     std::string _updateUrl;
 
     std::atomic<unsigned> _retryCount = 0;
-    // The error popup has replaced an open popup. Main thread.
+    // True when the error popup has replaced an open popup. Main thread only.
     bool _reopenConnecting = false;
 };
 

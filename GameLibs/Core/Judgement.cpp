@@ -12,10 +12,10 @@ enum class Kind {
     VersionUp,
     Maintenance,
     OtherDevice,
-    Refusal,          // for a caller that handles it
-    ReportedRefusal,  // the same, but it should never happen
-    Limit,            // has a popup of its own
-    Error             // as if it had no name, but that the popup says more
+    Refusal,          // filed for a caller that lists it in Request::handles
+    ReportedRefusal,  // a Refusal that also sends an error report
+    Limit,            // one of the union's limits, each with a popup of its own
+    Error             // handled like an unknown code, but the popup has a text for it
 };
 
 struct Result
@@ -56,13 +56,11 @@ constexpr Result kResults[] = {
     {"SERVER_RETURN_CODE_APPPACK_ERROR", Kind::Error},
 };
 
-constexpr int kStatusScene = 5;
-
 using Fate = Judgement::Fate;
 
 bool handles(const Request& request, std::string_view result)
 {
-    return std::any_of(request.handles.begin(), request.handles.end(), [&](std::string_view name) {
+    return std::ranges::any_of(request.handles, [&](std::string_view name) {
         return name == result || name == kAnyRefusal;
     });
 }
@@ -78,7 +76,8 @@ Judgement judgeTransport(const Request& request, const Arrival& arrival, const S
 {
     const bool isMissing = arrival.status > 0 && request.isImage;
     if (isMissing && !request.awaited) return {Fate::Refused};
-    if (situation.scene == 0 || situation.isBattle()) return {Fate::Repeated};
+    if (situation.phase == Situation::Startup || situation.phase == Situation::Battle)
+        return {Fate::Repeated};
     return failure(situation, false);
 }
 
@@ -93,11 +92,14 @@ Judgement judgeUnknown(const Request& request, const Situation& situation)
 Judgement judgeOtherDevice(const Request& request, const Situation& situation)
 {
     if (situation.ending == Notice::LockOut) return {Fate::Refused};
+    const bool isInGame =
+        situation.phase == Situation::Playing || situation.phase == Situation::Battle;
     // While the game loads, a request for another scene would be ignored.
-    if (situation.scene > 0 && !situation.loading) return {Fate::Kept, false, Notice::BackToTitle};
+    if (isInGame && !situation.loading) return {Fate::Kept, false, Notice::BackToTitle};
     if (situation.otherDevice) {
         // The start-up that leads to the transfer sends more requests, and mustn't wait for ever.
-        return situation.scene == 0 ? judgeUnknown(request, situation) : Judgement{Fate::Kept};
+        return situation.phase == Situation::Startup ? judgeUnknown(request, situation)
+                                                     : Judgement{Fate::Kept};
     }
     return {Fate::Kept, false, Notice::LockOut};
 }
@@ -109,17 +111,15 @@ std::string_view resultName(int code)
     const DefineData& defines = DefineData::getInstance();
     // The reply that brings the defines has to be understood without them.
     if (!defines.isLoaded()) return code == 1 ? kResults[0].name : "";
-    const auto* result =
-        std::find_if(std::begin(kResults), std::end(kResults),
-                     [&](const Result& r) { return defines.find(r.name) == code; });
+    const auto* result = std::ranges::find_if(
+        kResults, [&](const Result& each) { return defines.find(each.name) == code; });
     return result == std::end(kResults) ? "" : result->name;
 }
 
 Judgement judge(const Request& request, const Arrival& arrival, const Situation& situation)
 {
     if (arrival.status / 100 != 2) return judgeTransport(request, arrival, situation);
-    const auto* result = std::find_if(std::begin(kResults), std::end(kResults),
-                                      [&](const Result& r) { return r.name == arrival.result; });
+    const auto* result = std::ranges::find(kResults, arrival.result, &Result::name);
     if (result == std::end(kResults)) return judgeUnknown(request, situation);
 
     const bool reported = result->kind == Kind::ReportedRefusal;
@@ -136,8 +136,7 @@ Judgement judge(const Request& request, const Arrival& arrival, const Situation&
             if (!request.awaited) return {Fate::Refused, reported};
             return failure(situation, true);
         case Kind::Limit:
-            if (result->notice == Notice::UnionFull && situation.mayExtendUnion &&
-                situation.scene == kStatusScene) {
+            if (result->notice == Notice::UnionFull && situation.mayExtendUnion) {
                 return {Fate::Refused, false, Notice::UnionFullMayExtend};
             }
             return {Fate::Refused, false, result->notice};

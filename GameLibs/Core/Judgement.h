@@ -18,31 +18,36 @@ enum class Notice {
     UnionApplyCancel,
     UnionAlready,
     UnionApplyAlready,
-    ConnectError  // with the code; kNoAnswer when nothing came at all
+    ConnectError  // shows the result code or the HTTP status
 };
-inline constexpr int kNoAnswer = 998;
+// The code of a ConnectError when no complete reply has arrived.
+inline constexpr int kNoReply = 998;
 
 // What the server link has to know of the running game to judge a reply.
 struct Situation
 {
-    int scene = 0;  // 0 until the first screen of the game
-    int subScreen = 0;
-    bool loading = false;         // the start-up load runs
-    bool otherDevice = false;     // it is known that the account is in use elsewhere
-    bool mayExtendUnion = false;  // the player's union has room left to buy
-    bool popupOpen = false;
-    bool errorShown = false;  // by that popup
-    bool versionUpShown = false;
-    // Maintenance or LockOut: that scene has taken the game's place already.
-    Notice ending = Notice::None;
+    enum Phase {
+        Startup,  // before the first screen of the game
+        Playing,
+        Battle,
+        Outside  // on the way to the title, or in the opening
+    };
 
-    bool isBattle() const { return scene == 1 && subScreen == 8; }
+    Phase phase = Startup;
+    bool loading = false;         // the start-up load runs
+    bool otherDevice = false;     // the account is known to be in use on another device
+    bool mayExtendUnion = false;  // the status area is shown, and the union can be extended
+    bool popupOpen = false;       // the shared popup
+    bool errorShown = false;      // the shared popup shows a ConnectError
+    bool versionUpShown = false;
+    // Maintenance or LockOut once the scene of that notice has replaced the game.
+    Notice ending = Notice::None;
 };
 
 // How the reply to a request arrived.
 struct Arrival
 {
-    int status = 200;         // of the transport; negative when no complete reply came
+    int status = 200;         // the HTTP status; negative when no complete reply came
     std::string_view result;  // the define name of its result code; "" when it has none
 };
 
@@ -50,15 +55,15 @@ struct Arrival
 struct Judgement
 {
     enum class Fate {
-        Filed,     // for its caller
-        Failed,    // waits for the player to press Retry
-        Repeated,  // goes out again by itself
+        Filed,     // the reply is stored for the caller
+        Failed,    // the request waits for Retry
+        Repeated,  // the request is sent again after a pause
         Refused,   // the exchange is over, without a reply
-        Kept       // its caller goes on waiting: the screen is about to go
+        Kept       // the caller keeps waiting, since its screen is about to be replaced
     };
 
     Fate fate = Fate::Filed;
-    bool reported = false;  // to the developers
+    bool reported = false;  // an error report goes to the server
     Notice notice = Notice::None;
 
     bool operator==(const Judgement&) const = default;
@@ -69,11 +74,11 @@ Judgement judge(const Request& request, const Arrival& arrival, const Situation&
 // The define name behind a result code, for codes that are treated in a way of their own.
 std::string_view resultName(int code);
 
-// --- Provided by the game above the link
+// --- Defined in PopUps/ServerNotices.cpp, which knows the popup and the scenes
 
 Situation situation();
 // `text` is the maintenance message, or what a connection error says beside its code.
-void give(Notice notice, int code, const std::string& text);
-// The player has pressed Retry: the error is over. `reopensConnecting`: somebody still waits behind
-// the popup that it had replaced.
-void retried(bool reopensConnecting);
+void showServerNotice(Notice notice, int code, const std::string& text);
+// Called when the player has pressed Retry. With `reopensConnecting`, the connecting popup that the
+// error had replaced comes back.
+void endConnectError(bool reopensConnecting);

@@ -15,14 +15,14 @@ constexpr char kVersion[] = "4.3.0";
 
 constexpr char kActivity[] = "jp/ne/tarnwick/googleplay_velnor/Velnor";
 
-// One activity does nearly everything; the log tells in which part of it a method is missing.
+// Most methods belong to the activity. The second argument prefixes the log line of a missing one.
 const Class activity(kActivity, "JniError: ");
 const Class device(kActivity, "JniError: objCMyStdJni_");
 const Class advertising(kActivity, "JniError: noahMyStdJni_");
 const Class community(kActivity, "JniError: LobiJni_");
 const Class measurement("jp/ne/tarnwick/ad_sdk/PartyTrack", "JniError: partyTrack_");
 
-string askAbout(std::uint32_t ownId, const char* method)
+string callWithOwnId(std::uint32_t ownId, const char* method)
 {
     engine::log("own_id = %u", ownId);
     return device.call<string>(method, ownId);
@@ -30,7 +30,7 @@ string askAbout(std::uint32_t ownId, const char* method)
 
 }  // namespace
 
-// From here on it reads as a table: one call, one line.
+// Left unformatted, so that most calls take one line.
 // clang-format off
 
 bool sendTwitterTextWeb(const string& text)
@@ -61,10 +61,10 @@ void openURL(const string& url)
     engine::log("URL:%s", url.substr(0, url.find('?')).c_str());
     device.call("openURL", url);
 }
-string createUserAgent(std::uint32_t ownId) { return askAbout(ownId, "createUserAgent"); }
-string createSecretOwnID(std::uint32_t ownId) { return askAbout(ownId, "createSecretOwnID"); }
+string createUserAgent(std::uint32_t ownId) { return callWithOwnId(ownId, "createUserAgent"); }
+string createSecretOwnID(std::uint32_t ownId) { return callWithOwnId(ownId, "createSecretOwnID"); }
 string getPushRegID() { return device.call<string>("getPushRegID"); }
-string getPList(const string&) { return kVersion; }
+string getPList() { return kVersion; }
 
 void setLocalNotification(int delay, const string& message, const string&, const string&)
 {

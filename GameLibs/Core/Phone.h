@@ -24,7 +24,7 @@ std::string getAppVersion();
 
 // --- The store
 
-// Forgets the previous purchase and starts the one of a product, 1 to 8.
+// Starts the purchase of a product, 1 to 8, and forgets the previous purchase.
 void sendBuyRequest(int product);
 // 1 once the purchase has ended; -1 when its state is unknown.
 int getPaymentState();
@@ -39,8 +39,8 @@ std::string createUserAgent(std::uint32_t ownId);
 // The player's id as it is shown, for transfers and inquiries.
 std::string createSecretOwnID(std::uint32_t ownId);
 std::string getPushRegID();
-// The version that saves and the title carry, whatever is asked for.
-std::string getPList(const std::string& key);
+// The game's version, as saved runs record it and the title shows it.
+std::string getPList();
 
 // Shows a notification after `delay` seconds; this platform shows only the message.
 void setLocalNotification(int delay, const std::string& message, const std::string& action,
@@ -51,9 +51,9 @@ void cancelLocalNotification(const std::string& key);
 void makeAlertDioalg(const std::string& title, const std::string& message);
 // Asks whether to quit the game.
 void makeEndAlertDioalg();
-// On: the screen stays on without touches.
+// With `keepOn`, the screen stays on without being touched.
 void setAppIdleTimerEnabled(bool keepOn);
-// One level of folders, below the writable folder.
+// Creates one folder below the writable folder; its parent must exist.
 void makeDirectory(const std::string& relative);
 
 void reportLTV1();
@@ -62,7 +62,7 @@ void reportFacebookEventTutorial();
 
 }  // namespace ObjCMyStd
 
-// Advertising.
+// The advertising service.
 namespace NoahMyStd {
 
 void setStartUp(std::uint32_t ownId);
@@ -77,14 +77,14 @@ bool getOfferFlg();
 
 }  // namespace NoahMyStd
 
-// The community.
+// The community service.
 namespace Lobi {
 
 void openLobi();
 
 }  // namespace Lobi
 
-// Measures what advertising brings.
+// The service that measures the success of advertising.
 namespace PartyTrack {
 
 void eventTutorial();

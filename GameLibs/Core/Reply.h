@@ -20,7 +20,7 @@ public:
     {
         return column < _pieces.size() ? _pieces[column] : std::string_view();
     }
-    // With "#n" turned into line breaks.
+    // The column's text, with "#n" turned into line breaks.
     std::string lines(std::size_t column) const;
     // The column's leading sign and digits; 0 without digits.
     int number(std::size_t column) const;
@@ -50,7 +50,7 @@ class Reply : public Row
 {
 public:
     explicit Reply(std::string body);
-    // A picture: the status and the bytes as they came.
+    // The reply to a request for a picture: field 0 is the HTTP status, field 1 all of the bytes.
     Reply(int status, std::string bytes);
 
     int code() const { return number(0); }

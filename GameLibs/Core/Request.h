@@ -24,10 +24,10 @@ struct Request
     // The server skips its side work for this request, such as the log-in stamp. Always so during a
     // run through a dungeon.
     bool ignoresCommonProcessing = false;
-    bool asNobody = false;  // without the player's id and user agent
-    bool isImage = false;   // a file, not a script
+    bool asNobody = false;  // sent without the player's id and user agent
+    bool isImage = false;   // a GET of a file instead of a POST to a script
     // A success with fewer fields, the result code included, opens the error popup.
     std::size_t leastFields = 0;
 
-    std::source_location caller = std::source_location::current();
+    std::source_location caller = std::source_location::current();  // for the error report
 };

@@ -10,7 +10,7 @@ inline bool isSuccess(const Reply& reply)
     return reply.code() == define("SERVER_RETURN_CODE_SUCCESS");
 }
 
-// A successful select with at least one record.
+// True for a successful select with at least one record.
 inline bool isFound(const Reply& reply)
 {
     return isSuccess(reply) && reply.number(1) != 0;

@@ -47,10 +47,10 @@ inline constexpr char kRunQuest[] = "24.dat";
 inline constexpr char kRunSecondButtons[] = "26.dat";
 inline constexpr char kRunTechnical[] = "27.dat";
 inline constexpr char kRunEntry[] = "28.dat";    // the player's values before the run
-inline constexpr char kRunParties[] = "29.dat";  // stays for the result screens
+inline constexpr char kRunParties[] = "29.dat";  // kept for the result screens
 inline constexpr char kRunEnemyHits[] = "32.dat";
 inline constexpr char kRunLastEnemyAction[] = "33.dat";
 inline constexpr char kSpeedUp[] = "38.dat";
-inline constexpr char kRunVersion[] = "114514.dat";  // of the application that saved the run
+inline constexpr char kRunVersion[] = "114514.dat";  // the version that saved the run
 
 }  // namespace savedFile

@@ -1,5 +1,7 @@
 #include "GameLibs/Core/Server.h"
 
+#include <utility>
+
 namespace {
 
 std::string& host()

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The game server's host name, with its port if that isn't the usual one. A setting: the built-in
-// value holds until the command line names another.
+// The game server's host name, with its port if that isn't the usual one. It is "localhost" unless
+// the command line names another.
 const std::string& serverHost();
 void setServerHost(std::string host);

@@ -11,8 +11,7 @@
 
 namespace {
 
-constexpr float kVolume = 0.8f;
-constexpr double kFadeStep = 0.8 / 30;
+constexpr double kFadeStep = 0.8 / 30;  // volume lost per step: from the normal volume, in a second
 
 bool isOff(const int* setting)
 {
@@ -28,7 +27,7 @@ struct Samples
     std::string_view bytes;
 };
 
-// A number as the file holds it, lowest byte first; 0 beyond its end.
+// Reads a little-endian number at byte `place`; 0 beyond the file's end.
 template <class Number>
 Number read(std::string_view file, std::size_t place)
 {
@@ -40,7 +39,7 @@ Number read(std::string_view file, std::size_t place)
 
 std::optional<Samples> readWav(std::string_view file)
 {
-    constexpr std::size_t kHead = 8;  // of each chunk: its name and its length
+    constexpr std::size_t kHead = 8;  // bytes before a chunk's content: its name and its length
     const std::size_t format = file.find("fmt ");
     const std::size_t data = format == file.npos ? file.npos : file.find("data", format);
     if (data == file.npos || data + kHead > file.size()) return std::nullopt;

@@ -5,15 +5,18 @@
 #include "engine/Audio.h"
 #include "engine/Node.h"
 
-// Plays music and effects, as far as the player has them switched on. They are resources, named in
-// Sounds.h, or with `fromFile` downloaded files.
+// Plays music and effects, unless the player has switched them off. A name is one of the resources
+// in Sounds.h, or with `fromFile` a downloaded file.
 class Sound : public engine::Node
 {
 public:
+    static constexpr float kVolume = 0.8f;  // the normal volume of music and effects, from 0 to 1
+
     // The root layer keeps this node in the scene, so that music can fade.
     static Sound& getInstance();
 
-    // The player's two settings, read each time something is to play: 0 is off, null is on.
+    // The player's two settings, read whenever a sound starts: 0 is off. A null pointer counts as
+    // on.
     struct Switches
     {
         const int* music = nullptr;
@@ -29,14 +32,12 @@ public:
     float getBackgroundMusicVolume() const { return engine::audio().musicVolume(); }
     void setBackgroundMusicVolume(float volume) { engine::audio().setMusicVolume(volume); }
 
-    // Returns the number by which the effect is stopped: 0 when effects are switched off, kMissing
-    // when there is no such file.
     static constexpr unsigned kMissing = -1;
+    // Returns the engine's id of the effect: 0 when effects are switched off, kMissing when there
+    // is no such file.
     unsigned playEffect(const std::string& name, bool loop = false, bool fromFile = false,
                         bool ignoreSetting = false);
-    void stopEffect(unsigned id) { engine::audio().stopEffect(id); }
-    void stopAllEffects() { engine::audio().stopAllEffects(); }
-    float getEffectsVolume() const { return engine::audio().effectsVolume(); }
+
     void setEffectsVolume(float volume) { engine::audio().setEffectsVolume(volume); }
 
 private:

@@ -14,8 +14,8 @@ inline constexpr char kGameStart[] = "se42.wav";
 inline constexpr char kDeparture[] = "se05.wav";
 inline constexpr char kStageBonus[] = "se43.wav";    // lightning strikes before the first stage
 inline constexpr char kEnemyAppears[] = "se24.wav";  // the banner of a boss or a rare enemy
-inline constexpr char kHit[] =
-    "se06.wav";  // an ordinary blow is kHit, kHammer or kThump, at random
+// An ordinary blow plays kHit, kHammer or kThump, at random.
+inline constexpr char kHit[] = "se06.wav";
 inline constexpr char kThump[] = "se08.wav";
 inline constexpr char kHeavyHit[] = "se45.wav";
 inline constexpr char kCharge[] = "se44.wav";
@@ -28,16 +28,13 @@ inline constexpr char kTimingMiss[] = "se22.wav";
 inline constexpr char kMonsterLevelUp[] = "se26.wav";
 
 // Presentations in any area.
-inline constexpr char kBurst[] = "se12.wav";  // the hero's special lands, or a light bursts
-inline constexpr char kWhirl[] = "se13.wav";  // the revival item or a soul flies
-inline constexpr char kJackpot[] =
-    "se23.wav";  // all five timings were perfect, or a slot's reel stops
-inline constexpr char kSnapOpen[] =
-    "se17.wav";  // a treasure box opens, or a slot's lever is pulled
+inline constexpr char kBurst[] = "se12.wav";     // the hero's special lands, or a light bursts
+inline constexpr char kWhirl[] = "se13.wav";     // the revival item or a soul flies
+inline constexpr char kJackpot[] = "se23.wav";   // five perfect timings, or a slot's reel stops
+inline constexpr char kSnapOpen[] = "se17.wav";  // a treasure box, or a slot's lever
 inline constexpr char kSmoke[] = "se19.wav";
 inline constexpr char kMagicCircle[] = "se33.wav";
-inline constexpr char kTransform[] =
-    "se32.wav";  // the base monster of a fusion or evolution lights up
+inline constexpr char kTransform[] = "se32.wav";  // the base of a fusion or evolution lights up
 inline constexpr char kRarityStar[] = "se39.wav";
 inline constexpr char kSuccess[] = "se28.wav";
 inline constexpr char kFailure[] = "se29.wav";

@@ -2,21 +2,21 @@
 
 namespace {
 
-constexpr double kPause = 0.05;  // seconds
+constexpr double kPauseSeconds = 0.05;  // between two steps
 
-void work(Worker& worker, engine::Thread& thread)
+void work(WorkerThreadBaseEx& worker, engine::Thread& thread)
 {
     if (thread.isToldToStop()) return;
     worker.threadEnter();
     while (!thread.isToldToStop() && !worker.threadUpdate()) {
-        thread.pause(kPause);
+        thread.pause(kPauseSeconds);
     }
     if (!thread.isToldToStop()) worker.threadExit();
 }
 
 }  // namespace
 
-WorkerThreadEx::WorkerThreadEx(std::unique_ptr<Worker> worker)
+WorkerThreadEx::WorkerThreadEx(std::unique_ptr<WorkerThreadBaseEx> worker)
     : _worker(std::move(worker)),
       _thread([this](engine::Thread& thread) { work(*_worker, thread); })
 {

@@ -4,11 +4,11 @@
 
 #include "engine/Thread.h"
 
-// Long work in small steps, as the start-up load does it.
-class Worker
+// A long piece of work that advances in small steps, such as the start-up load.
+class WorkerThreadBaseEx
 {
 public:
-    virtual ~Worker() = default;
+    virtual ~WorkerThreadBaseEx() = default;
 
     virtual void threadEnter() {}
     // One step; true once the work is finished.
@@ -18,15 +18,15 @@ public:
 };
 
 // Lets a worker take a step every 50 ms beside the main thread, so that the screen keeps moving.
-// Dropping it breaks the work off after the running step, and only then frees the worker.
+// The destructor breaks the work off after the running step, and only then frees the worker.
 class WorkerThreadEx
 {
 public:
-    explicit WorkerThreadEx(std::unique_ptr<Worker> worker);
+    explicit WorkerThreadEx(std::unique_ptr<WorkerThreadBaseEx> worker);
 
     bool hasEnded() const { return _thread.hasEnded(); }
 
 private:
-    const std::unique_ptr<Worker> _worker;
+    const std::unique_ptr<WorkerThreadBaseEx> _worker;
     engine::Thread _thread;
 };

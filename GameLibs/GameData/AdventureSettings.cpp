@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
+#include "GameLibs/GameData/Records.h"
 #include "engine/Log.h"
 
 // --- Campaigns
 
-_ProbabilityData AdventureSetting::find(AreaCampaign what, unsigned area) const
+_ProbabilityData AdventureSetting::find(AreaCampaign kind, unsigned area) const
 {
-    const ProbabilityTable& table = tables[static_cast<std::size_t>(what)];
-    const auto found = table.find(area);
-    return found == table.end() ? _ProbabilityData() : found->second;
+    return valueAt(tables[static_cast<std::size_t>(kind)], area);
 }
 
 std::set<unsigned> AdventureSetting::areas() const
@@ -84,7 +83,7 @@ std::vector<TypePowerUp> createDataTypePowerUp(const SettingRows& rows, std::tim
             powerUp.types = {types.begin(), types.end()};
         }
         if (row.number(2) != 0) {
-            std::vector<int> ids = row.numbers(2, "_");
+            std::vector<unsigned> ids = row.ids(2, "_");
             ids.resize(std::min(ids.size(), kMaxIds));
             powerUp.ids = {ids.begin(), ids.end()};
         }
@@ -100,8 +99,8 @@ std::vector<TypePowerUp> createDataTypePowerUp(const SettingRows& rows, std::tim
 
 const TypePowerUp* findPowerUp(const std::vector<TypePowerUp>& powerUps, int area, std::time_t now)
 {
-    const auto found = std::find_if(powerUps.begin(), powerUps.end(), [&](const TypePowerUp& p) {
-        return p.area == area && p.window.holdsToEnd(now);
+    const auto found = std::ranges::find_if(powerUps, [&](const TypePowerUp& powerUp) {
+        return powerUp.area == area && powerUp.window.holdsToEnd(now);
     });
     return found == powerUps.end() ? nullptr : &*found;
 }
@@ -155,8 +154,8 @@ TechnicalSetting createDataTechnical(const SettingRows& rows, std::time_t)
 
 const CommandArray& CommandSetting::find(unsigned area) const
 {
-    const auto found = stages.find(area);
-    return found == stages.end() || found->second.probability.empty() ? common : found->second;
+    const CommandArray& own = valueAt(stages, area);
+    return own.probability.empty() ? common : own;
 }
 
 CommandSetting createDataCommandArray(const SettingRows& rows, std::time_t)
@@ -194,9 +193,17 @@ int freeSkillChangesLeft(const std::vector<_SkillChangeFree>& periods, int used,
     return 0;
 }
 
+void ActptRecoverSetting::selectUseActptRecover(std::time_t now)
+{
+    const auto current = std::ranges::find_if(
+        periods, [now](const _SkillChangeFree& period) { return period.window.holdsToEnd(now); });
+    index = current == periods.end() ? -1 : current->id;
+    engine::log("recover : %d", index);
+}
+
 bool ActptRecoverSetting::isFree(int used) const
 {
-    return std::any_of(periods.begin(), periods.end(), [&](const _SkillChangeFree& period) {
+    return std::ranges::any_of(periods, [&](const _SkillChangeFree& period) {
         return period.id == index && used < period.value;
     });
 }
@@ -208,11 +215,7 @@ ActptRecoverSetting createDataActptRecover(const SettingRows& rows, std::time_t 
         setting.periods.push_back(
             {.id = row.number(4), .window = readWindow(row, 1), .value = row.number(3)});
     }
-    const auto current =
-        std::find_if(setting.periods.begin(), setting.periods.end(),
-                     [now](const _SkillChangeFree& p) { return p.window.holdsToEnd(now); });
-    if (current != setting.periods.end()) setting.index = current->id;
-    engine::log("recover : %d", setting.index);
+    setting.selectUseActptRecover(now);
     return setting;
 }
 
@@ -223,8 +226,7 @@ std::vector<TimelyData> createEventWebViewCloseFont(const SettingRows& rows, std
     std::vector<TimelyData> windows;
     const Row& row = rows[0];
     for (std::size_t i = 0; i < row.count(1, 3); ++i) {
-        const std::vector<int> ids = row.numbers(4 + 3 * i, ":");
-        windows.push_back({readWindow(row, 2 + 3 * i), {ids.begin(), ids.end()}});
+        windows.push_back({readWindow(row, 2 + 3 * i), row.ids(4 + 3 * i, ":")});
     }
     return windows;
 }

@@ -14,10 +14,11 @@
 
 // --- Campaigns
 
+// A campaign in one area, or for one recipe of the workshop.
 struct _ProbabilityData
 {
-    unsigned id = 0;  // 0: there is none
-    int value = 0;
+    unsigned id = 0;  // of the area or recipe; 0: no campaign
+    int value = 0;    // percent
     bool on = false;
     bool operator==(const _ProbabilityData&) const = default;
 };
@@ -25,27 +26,27 @@ using ProbabilityTable = std::map<unsigned, _ProbabilityData>;
 
 // The value that a campaign changes in an area.
 enum class AreaCampaign { ActionPoints, Drop, Hero, Exp, Gold, Conquest };
-// The areas by id, for each kind of AreaCampaign.
+// The campaigns in the areas: for each kind of AreaCampaign, a table by area id.
 struct AdventureSetting
 {
     std::array<ProbabilityTable, 6> tables;
 
-    _ProbabilityData find(AreaCampaign what, unsigned area) const;
+    _ProbabilityData find(AreaCampaign kind, unsigned area) const;
     // The ids of all areas that have a campaign.
     std::set<unsigned> areas() const;
     bool operator==(const AdventureSetting&) const = default;
 };
 AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now);
 
-// Recipes by id.
+// The workshop's campaigns: for each row, a table by recipe id.
 using MakeSetting = std::vector<ProbabilityTable>;
 MakeSetting createDataMake(const SettingRows& rows, std::time_t now);
 
-// The chance of refining in percent, by how often it has been done.
+// The chance in percent that refining succeeds, indexed by the weapon's plus value.
 struct RefineSetting
 {
     std::vector<int> rateA{100, 100, 100, 100, 50, 40, 30, 20, 10, 5};   // paid with gold
-    std::vector<int> rateB{100, 100, 100, 100, 60, 50, 40, 30, 20, 10};  // with stones
+    std::vector<int> rateB{100, 100, 100, 100, 60, 50, 40, 30, 20, 10};  // paid with stones
     bool campaign = false;
     bool operator==(const RefineSetting&) const = default;
 };
@@ -60,10 +61,10 @@ struct TypePowerUp
     std::set<unsigned> ids;  // groups of monsters
     TimeWindow window;
     int area = 0;
-    int typeMode = 0;  // what grows: 1 attack, 2 defence, 3 both
-    int idMode = 0;
-    int typeRate = 0;  // so many times; 0: not at all
-    int idRate = 0;
+    int typeMode = 0;  // the tribes gain in: 1 attack, 2 defence, 3 both
+    int idMode = 0;    // the same for the groups
+    int typeRate = 0;  // the factor for the tribes; 0: none
+    int idRate = 0;    // the same for the groups
     bool operator==(const TypePowerUp&) const = default;
 };
 std::vector<TypePowerUp> createDataTypePowerUp(const SettingRows& rows, std::time_t now);
@@ -97,18 +98,18 @@ float gaugeRate(const std::vector<_GageCostBonus>& bonuses, int area);
 // The discount on buttons in `area`; of several entries the last one applies.
 _GageCostBonus findCostBonus(const std::vector<_GageCostBonus>& bonuses, int area);
 
-// Stages that ask for skill.
+// The numbers of technical stages, where the player changes between two parties.
 struct TechnicalSetting
 {
     float changeLock = 1.0f;        // seconds until members can change again
     float recoveryInterval = 5.0f;  // seconds between recoveries of the waiting party
-    float recoveryRate = 0.5f;
-    int hitDivisor = 1;  // so many hits count as one
+    float recoveryRate = 0.5f;      // percent of the hit points, for each recovery
+    int hitDivisor = 1;             // the number of hits that count as one
     bool operator==(const TechnicalSetting&) const = default;
 };
 TechnicalSetting createDataTechnical(const SettingRows& rows, std::time_t now);
 
-// Which commands the buttons get: patterns, and the weight of each in thousandths.
+// The patterns of commands for a party's buttons, and the weight of each in thousandths.
 struct CommandArray
 {
     std::vector<unsigned> probability;
@@ -120,6 +121,7 @@ struct CommandSetting
     CommandArray common;
     std::map<unsigned, CommandArray> stages;  // by area
 
+    // The area's own patterns, or else the common ones.
     const CommandArray& find(unsigned area) const;
     bool operator==(const CommandSetting&) const = default;
 };
@@ -127,11 +129,12 @@ CommandSetting createDataCommandArray(const SettingRows& rows, std::time_t now);
 
 // --- Actions that are free for a limited time
 
+// A period in which skill changes, or recoveries of action points, are free.
 struct _SkillChangeFree
 {
     int id = 0;
     TimeWindow window;
-    int value = 0;  // so many times
+    int value = 0;  // the number of free uses
     bool operator==(const _SkillChangeFree&) const = default;
 };
 
@@ -140,12 +143,14 @@ std::vector<_SkillChangeFree> createDataSkillChange(const SettingRows& rows, std
 // costs a stone.
 int freeSkillChangesLeft(const std::vector<_SkillChangeFree>& periods, int used, std::time_t now);
 
-// The setting for recovering action points.
+// The periods in which recovering action points is free.
 struct ActptRecoverSetting
 {
     std::vector<_SkillChangeFree> periods;
-    int index = -1;  // the id of the one that counts, as the server wants to hear it; -1: none
+    int index = -1;  // the id of the current period, which a recovery sends along; -1: none
 
+    // Sets `index` to the first period that holds `now`.
+    void selectUseActptRecover(std::time_t now);
     // True when recovery is free for a player who has had `used` free recoveries.
     bool isFree(int used) const;
     bool operator==(const ActptRecoverSetting&) const = default;
@@ -154,7 +159,7 @@ ActptRecoverSetting createDataActptRecover(const SettingRows& rows, std::time_t 
 
 // --- Event pages
 
-// When the pages of these areas are closed.
+// A period in which the event pages of some areas are closed.
 struct TimelyData
 {
     TimeWindow window;

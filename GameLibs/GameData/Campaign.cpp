@@ -6,12 +6,15 @@
 
 namespace {
 
+constexpr int kHttpOk = 200;
+constexpr int kBeginnerKinds = 3;
+
 std::string bannerTag(std::size_t index)
 {
     return "LoadBanner;" + std::to_string(index);
 }
 
-bool isFor(const CampaignData& campaign, int screen)
+bool isFor(const CampaignData& campaign, CampaignScreen screen)
 {
     const auto kind = static_cast<std::size_t>(screen);
     return kind < campaign.kinds.size() && campaign.kinds[kind] != 0;
@@ -26,7 +29,7 @@ bool Beginner::isNew(std::time_t now) const
 
 bool checkBiginner(int kind, const Beginner& player, std::time_t now)
 {
-    if (kind < 1 || kind > 3) return false;
+    if (kind < 1 || kind > kBeginnerKinds) return false;
     if (!player.isNew(now)) return false;
     return (player.used >> (kind - 1) & 1) == 0;
 }
@@ -38,16 +41,18 @@ void Campaign::createCampData()
 
 bool Campaign::checkCampRequestData()
 {
-    return _exchange.check([this](const Reply& reply) { read(reply); });
+    return _exchange.check([this](const Reply& reply) {
+        read(reply);
+        createBannerData();
+    });
 }
 
 void Campaign::read(const Reply& reply)
 {
     _campaigns.clear();
     _bannerIndex = 0;
-    for (std::size_t field = 2; field < reply.size(); ++field) {
-        const std::size_t index = field - 2;
-        const Row row = reply.list(field, "@");
+    for (const Row& row : reply.records(2)) {
+        const std::size_t index = _campaigns.size();
         CampaignData& campaign = _campaigns.emplace_back();
         campaign.id = row.number(0);
         campaign.number = static_cast<int>(index) + 1;
@@ -57,40 +62,53 @@ void Campaign::read(const Reply& reply)
         campaign.bannerFile = "CampaignBanner_" + std::to_string(index) + ".png";
         campaign.kinds = row.numbers(2, "_");
         campaign.beginnerKind = row.number(3);
-        if (campaign.bannerPath.empty()) continue;
-        HttpConnection::getInstance().connectImage("/" + campaign.bannerPath, bannerTag(index),
-                                                   false);
+    }
+}
+
+void Campaign::createBannerData() const
+{
+    for (std::size_t index = 0; index < _campaigns.size(); ++index) {
+        const std::string& path = _campaigns[index].bannerPath;
+        if (path.empty()) continue;
+        HttpConnection::getInstance().connectImage("/" + path, bannerTag(index), false);
     }
 }
 
 bool Campaign::checkCreatedBannerData()
 {
-    HttpConnection& link = HttpConnection::getInstance();
-    for (; _bannerIndex < _campaigns.size(); ++_bannerIndex) {
-        CampaignData& campaign = _campaigns[_bannerIndex];
-        if (!campaign.bannerPath.empty()) {
-            const std::string tag = bannerTag(_bannerIndex);
-            const auto reply = link.getRequestData(tag);
-            if (!reply && !link.isRefused(tag)) return false;
-            link.deleteRequestData(tag);
-            if (reply && reply->number(0) == 200 &&
-                CPPMyStd::writeFile(campaign.bannerFile, reply->text(1))) {
-                continue;
-            }
-            engine::warn("No banner %s", campaign.bannerPath.c_str());
-            campaign.bannerPath.clear();
-        }
-        // No banner is better than the banner of an earlier campaign.
-        CPPMyStd::deleteFile(campaign.bannerFile);
+    while (_bannerIndex < _campaigns.size() && responseCreateBannerData(_bannerIndex)) {
+        ++_bannerIndex;
     }
+    return _bannerIndex == _campaigns.size();
+}
+
+// Saves one campaign's banner. Returns false while the banner is still awaited.
+bool Campaign::responseCreateBannerData(std::size_t index)
+{
+    CampaignData& campaign = _campaigns[index];
+    if (!campaign.bannerPath.empty()) {
+        HttpConnection& link = HttpConnection::getInstance();
+        const std::string tag = bannerTag(index);
+        const auto reply = link.getRequestData(tag);
+        if (!reply && !link.isRefused(tag)) return false;
+        link.deleteRequestData(tag);
+        const bool hasArrived = reply && reply->code() == kHttpOk;
+        if (hasArrived && CPPMyStd::writeFile(campaign.bannerFile, reply->text(1))) return true;
+        engine::warn("No banner %s", campaign.bannerPath.c_str());
+        campaign.bannerPath.clear();
+    }
+    // The file may still hold the banner of an earlier campaign.
+    CPPMyStd::deleteFile(campaign.bannerFile);
     return true;
 }
 
-std::vector<CampaignData> Campaign::getCampaignData(int screen, const Beginner& player,
+std::vector<CampaignData> Campaign::getCampaignData(CampaignScreen screen, const Beginner& player,
                                                     std::time_t now) const
 {
-    const bool beginnersFirst = screen >= 2 && screen <= 4;
-    const bool needsBanner = screen == 1;
+    const bool beginnersFirst = screen == CampaignScreen::Summon ||
+                                screen == CampaignScreen::MarketMenu ||
+                                screen == CampaignScreen::StoneBuy;
+    const bool needsBanner = screen == CampaignScreen::HomeBanners;
     std::vector<CampaignData> shown;
     for (const CampaignData& campaign : _campaigns) {
         if (!isFor(campaign, screen)) continue;

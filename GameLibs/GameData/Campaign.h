@@ -7,28 +7,31 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
-// Something that the game advertises with a banner and a page.
+// The places that show campaigns, under the numbers that the server knows them by.
+enum class CampaignScreen { EventPager, HomeBanners, Summon, MarketMenu, StoneBuy, HomePages = 6 };
+
+// A sale or an event that the game advertises with a banner and a web page.
 struct CampaignData
 {
     int id = 0;
     int number = 0;          // its place in the list, from 1
     std::string bannerPath;  // on the server; "" without a banner
     std::string bannerFile;  // on the device
-    std::vector<int> kinds;  // for each screen, whether it shows this: not 0
+    std::vector<int> kinds;  // by CampaignScreen: not 0 where the campaign is shown
     int beginnerKind = 0;    // 1 to 3: only for new players
     bool operator==(const CampaignData&) const = default;
 };
 
-// The player, as far as offers for beginners depend on it.
+// The part of the player's record that offers for beginners depend on.
 struct Beginner
 {
     std::time_t registeredAt = 0;
-    unsigned used = 0;  // a bit for each kind of offer
+    unsigned used = 0;  // bit 0 to 2: the offer of beginner kind 1 to 3 has been used
 
     // True while the time for beginners' offers lasts: the "beginner_flg" of a campaign's page.
     bool isNew(std::time_t now) const;
 };
-// Whether that kind of offer is still open.
+// True while the beginners' offer of this kind, 1 to 3, is open to the player.
 bool checkBiginner(int kind, const Beginner& player, std::time_t now);
 
 // The campaigns, with their banners on the device.
@@ -43,15 +46,17 @@ public:
     // fetched has none.
     bool checkCreatedBannerData();
 
-    // The campaigns for a screen: 0 event pager, 1 and 6 home, 2 summons, 3 market, 4 stone
-    // purchase.
-    std::vector<CampaignData> getCampaignData(int screen, const Beginner& player,
+    // The campaigns to show on a screen. The summons and the market show an open offer for
+    // beginners alone.
+    std::vector<CampaignData> getCampaignData(CampaignScreen screen, const Beginner& player,
                                               std::time_t now) const;
 
 private:
     void read(const Reply& reply);
+    void createBannerData() const;
+    bool responseCreateBannerData(std::size_t index);
 
     std::vector<CampaignData> _campaigns;
-    std::size_t _bannerIndex = 0;  // the next banner to come
+    std::size_t _bannerIndex = 0;  // the first campaign whose banner is still awaited
     Exchange _exchange{"/campaign/campaign.php", "Campaign"};
 };

@@ -5,10 +5,9 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/EventRows.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Log.h"
 
 namespace {
-
-constexpr int kGoesWhenPlayed = 1;  // mode of a series
 
 bool isSeries(const EventAdventureData& event)
 {
@@ -17,35 +16,36 @@ bool isSeries(const EventAdventureData& event)
 
 bool isListed(const EventAdventureData& event, std::time_t now)
 {
-    return !event.hours.empty() || event.window.holdsToEnd(now) ||
+    return !event.guerrillaWindows.empty() || event.window.holdsToEnd(now) ||
            (event.trade && event.tradeWindow.holdsToEnd(now));
 }
 
 bool isPlayed(const EventAdventureData& event, const UserAdventure& adventure)
 {
     const EventSeries::Stages& played = valueAt(adventure.eventSeries.clears, event.id);
-    return std::ranges::all_of(event.stages, [&played](const auto& entry) {
+    return std::ranges::all_of(event.seriesStages, [&played](const auto& entry) {
         const auto& [number, stage] = entry;
-        return valueAt(played, number) >= stage.count;
+        return valueAt(played, number) >= stage.stageCount;
     });
 }
 
 bool isOpen(const EventAdventureData& event, const UserAdventure& adventure, std::time_t now)
 {
-    if (isSeries(event) && event.seriesMode == kGoesWhenPlayed && isPlayed(event, adventure))
+    if (isSeries(event) && event.seriesMode == EventAdventureData::Disappears &&
+        isPlayed(event, adventure))
         return false;
     const auto isNow = [now](const TimeWindow& window) { return window.holdsToEnd(now); };
     return adventure.hasEntriesLeft(event.id) &&
-           (event.hours.empty() || std::ranges::any_of(event.hours, isNow));
+           (event.guerrillaWindows.empty() || std::ranges::any_of(event.guerrillaWindows, isNow));
 }
 
 // The dungeons that are open when the event begins. A clear opens more.
 std::vector<unsigned> firstDungeons(const EventAdventureData& event, const _AreaData& area)
 {
     std::vector<unsigned> dungeons;
-    for (const auto& [number, stage] : event.stages) {
-        const std::size_t count = std::min<std::size_t>(stage.count, stage.dungeons.size());
-        dungeons.insert(dungeons.end(), stage.dungeons.begin(), stage.dungeons.begin() + count);
+    for (const auto& [number, stage] : event.seriesStages) {
+        const std::size_t count = std::min<std::size_t>(stage.stageCount, stage.dungeonIds.size());
+        dungeons.insert(dungeons.end(), stage.dungeonIds.begin(), stage.dungeonIds.begin() + count);
     }
     if (isSeries(event)) return dungeons;
     dungeons = area.dungeons;
@@ -62,32 +62,40 @@ void EventAdventure::createEventData()
 
 bool EventAdventure::checkEventAllRequestData(UserData& user, std::time_t now)
 {
-    const bool hasList = _list.check([&](const Reply& reply) { read(reply, user, now); });
-    const bool hasTalks = _dialogs.checkEventDialogData();
+    const bool hasList = checkEventRequestData(user, now);
+    const bool hasTalks = _eventDialog.checkEventDialogData();
     return _entry.check([](const Reply&) {}) && hasList && hasTalks;
 }
 
-void EventAdventure::read(const Reply& reply, UserData& user, std::time_t now)
+bool EventAdventure::checkEventRequestData(UserData& user, std::time_t now)
 {
-    _events.clear();
-    for (const Row& row : reply.listed(2)) {
-        const EventAdventureData event = readEvent(row);
-        const _AreaData& area = user.master.areas.find(event.id);
-        if (area.id == 0 || !isListed(event, now)) continue;
+    return _list.check([&](const Reply& reply) {
+        _eventData.clear();
+        for (const Row& row : reply.listed(2)) {
+            const EventAdventureData event = readEvent(row);
+            const bool hasArea = user.master.areas.find(event.id).id != 0;
+            if (hasArea && isListed(event, now)) addEvent(event, user);
+        }
+        if (reply.number(1) > 0) _entry.ask();
+    });
+}
 
-        _events.insert_or_assign(event.id, event);
-        for (const auto& [talk, changed] : event.talks) {
-            // The talks of a series never change, so known ones aren't requested again.
-            if (!isSeries(event) || !_dialogs.isKnown(talk)) _dialogs.createEventDialogData(talk);
-        }
-        for (const unsigned dungeon : firstDungeons(event, area)) {
-            if (user.adventure.dungeonState(dungeon) != 0) continue;
-            user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NEW"));
-        }
-        if (!isSeries(event) && area.clearKind == _AreaData::kLastDungeon)
-            checkClearReleaseDungeon(event, user);
+// Keeps the event, requests its talks and opens its first dungeons.
+void EventAdventure::addEvent(const EventAdventureData& event, UserData& user)
+{
+    _eventData.insert_or_assign(event.id, event);
+    for (const auto& [talk, changed] : event.talks) {
+        // The talks of a series never change, so known ones aren't requested again.
+        if (!isSeries(event) || !_eventDialog.isKnown(talk))
+            _eventDialog.createEventDialogData(talk);
     }
-    if (reply.number(1) > 0) _entry.ask();
+    const _AreaData& area = user.master.areas.find(event.id);
+    for (const unsigned dungeon : firstDungeons(event, area)) {
+        if (user.adventure.dungeonState(dungeon) != 0) continue;
+        user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NEW"));
+    }
+    if (!isSeries(event) && area.clearKind == _AreaData::kLastDungeon)
+        checkClearReleaseDungeon(event, user);
 }
 
 // An area that has been cleared brings the next one into its event.
@@ -103,14 +111,14 @@ void EventAdventure::checkClearReleaseDungeon(const EventAdventureData& event, c
         EventAdventureData follower;
         follower.id = next;
         follower.window = event.window;
-        if (_events.emplace(next, follower).second) _dialogs.createEventDialogData(next);
+        if (_eventData.emplace(next, follower).second) _eventDialog.createEventDialogData(next);
     }
 }
 
 std::vector<unsigned> EventAdventure::openAreas(const UserData& user, std::time_t now) const
 {
     std::vector<unsigned> areas;
-    for (const auto& [id, event] : _events) {
+    for (const auto& [id, event] : _eventData) {
         if (isOpen(event, user.adventure, now)) areas.push_back(id);
     }
     return areas;
@@ -126,15 +134,16 @@ bool EventAdventure::getExtraFlg(const UserData& user, std::time_t now) const
 
 void EventAdventure::createEventAdventureTradeData(unsigned rankingId)
 {
+    engine::log("create event adventure trade");
     _trade.ask("&event_id=" + std::to_string(rankingId));
 }
 
 bool EventAdventure::checkEventAdventureTradeData()
 {
     return _trade.check([this](const Reply& reply) {
-        _trades.clear();
+        _eventTrade.clear();
         for (const Row& row : reply.records(1)) {
-            _trades.push_back({
+            _eventTrade.push_back({
                 .listId = row.number(3),
                 .kind = row.number(0),
                 .id = row.id(1),

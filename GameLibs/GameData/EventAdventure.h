@@ -11,7 +11,7 @@
 
 class UserData;
 
-// The adventures that are on for a limited time. Their dungeons open when the list comes.
+// The adventures that are on for a limited time. Their dungeons open when the list arrives.
 class EventAdventure
 {
 public:
@@ -20,36 +20,37 @@ public:
     bool checkEventAllRequestData(UserData& user, std::time_t now);
 
     // The events by area id. Looking up an event that isn't running gives an empty record.
-    const std::map<unsigned, EventAdventureData>& records() const { return _events; }
+    const std::map<unsigned, EventAdventureData>& records() const { return _eventData; }
     const EventAdventureData& getEventData(unsigned areaId) const
     {
-        return valueAt(_events, areaId);
+        return valueAt(_eventData, areaId);
     }
-    // The areas where the player can still go, and can go now.
+    // The areas of the events that are open at `now`, and that the player hasn't used up.
     std::vector<unsigned> openAreas(const UserData& user, std::time_t now) const;
     // True when one of the open events belongs on the extra page.
     bool getExtraFlg(const UserData& user, std::time_t now) const;
 
-    // Scenes: 1 at the entry, 2 before the boss, 3 afterwards, 4 with a hero, 5 with a rare
-    // monster. A series has a talk for each time that a stage is played; others have one, with
-    // their id.
+    // The lines of a talk's scene: 1 at the entry, 2 before the boss, 3 afterwards, 4 with a hero,
+    // 5 with a rare monster. A series has a talk for each play of a stage; any other event has one
+    // talk, with the event's id.
     const std::vector<_DialogData>& getEventDialogData(unsigned id, unsigned scene) const
     {
-        return _dialogs.find(id, scene);
+        return _eventDialog.find(id, scene);
     }
 
     // Requests the trades that a ranking's points buy. They replace the previous ranking's trades.
     void createEventAdventureTradeData(unsigned rankingId);
     bool checkEventAdventureTradeData();
-    const std::vector<EventAdventureTradeData>& trades() const { return _trades; }
+    const std::vector<EventAdventureTradeData>& trades() const { return _eventTrade; }
 
 private:
-    void read(const Reply& reply, UserData& user, std::time_t now);
+    bool checkEventRequestData(UserData& user, std::time_t now);
+    void addEvent(const EventAdventureData& event, UserData& user);
     void checkClearReleaseDungeon(const EventAdventureData& event, const UserData& user);
 
-    std::map<unsigned, EventAdventureData> _events;
-    EventDialogs _dialogs;
-    std::vector<EventAdventureTradeData> _trades;
+    std::map<unsigned, EventAdventureData> _eventData;
+    EventDialogs _eventDialog;
+    std::vector<EventAdventureTradeData> _eventTrade;
 
     Exchange _list{"/event_adventure/list.php", "EventAdventure"};
     Exchange _entry{"/user_event_adventure/check_event_entry.php", "EventAdventureEntry"};

@@ -2,23 +2,27 @@
 
 #include "GameLibs/GameData/EventRows.h"
 
-void EventArchive::createEventData()
+void EventArchive::createEventDataDamy()
 {
     _list.ask();
 }
 
-bool EventArchive::checkEventAllRequestData()
+bool EventArchive::checkEventAllRequestDataDamy()
 {
-    const bool hasList = _list.check([this](const Reply& reply) {
-        _events.clear();
+    return checkEventRequestDataDamy() && _eventDialog.checkEventDialogData();
+}
+
+bool EventArchive::checkEventRequestDataDamy()
+{
+    return _list.check([this](const Reply& reply) {
+        _eventData.clear();
         for (const Row& row : reply.listed(2)) {
             EventAdventureData event = readPastEvent(row);
             for (const auto& [id, changed] : event.talks) {
-                if (!_dialogs.loadEventDialog(id, changed))
-                    _dialogs.createEventDialogData(id, changed);
+                if (!_eventDialog.loadEventDialog(id, changed))
+                    _eventDialog.createEventDialogData(id, changed);
             }
-            _events.insert_or_assign(event.id, std::move(event));
+            _eventData.insert_or_assign(event.id, std::move(event));
         }
     });
-    return hasList && _dialogs.checkEventDialogData();
 }

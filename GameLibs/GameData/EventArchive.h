@@ -10,19 +10,21 @@
 class EventArchive
 {
 public:
-    void createEventData();
+    void createEventDataDamy();
     // Poll once a frame: true when the events and their talks have arrived.
-    bool checkEventAllRequestData();
+    bool checkEventAllRequestDataDamy();
 
     // The events by the id of their first area.
-    const std::map<unsigned, EventAdventureData>& records() const { return _events; }
+    const std::map<unsigned, EventAdventureData>& records() const { return _eventData; }
     const std::vector<_DialogData>& getEventDialogData(unsigned id, unsigned scene) const
     {
-        return _dialogs.find(id, scene);
+        return _eventDialog.find(id, scene);
     }
 
 private:
-    std::map<unsigned, EventAdventureData> _events;
-    EventDialogs _dialogs;
+    bool checkEventRequestDataDamy();
+
+    std::map<unsigned, EventAdventureData> _eventData;
+    EventDialogs _eventDialog;
     Exchange _list{"/event_adventure/all_list.php", "EventAdventureDamy"};
 };

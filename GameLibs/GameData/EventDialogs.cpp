@@ -5,10 +5,11 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/Records.h"
+#include "engine/Log.h"
 
 namespace {
 
-constexpr std::size_t kFirstSpeaker = 2;  // in a scene's record
+constexpr std::size_t kFirstSpeaker = 2;  // the column in a scene's record
 
 // Replaces the commas in the saved reply.
 constexpr const char* kSeparator = "$$";
@@ -46,11 +47,11 @@ bool EventDialogs::checkEventDialogData()
 {
     for (auto next = _asked.begin(); next != _asked.end();) {
         auto& [id, asked] = *next;
-        const bool isIn = asked.exchange.check([&](const Reply& reply) {
+        const bool hasArrived = asked.exchange.check([&](const Reply& reply) {
             keep(id, reply, asked.changed);
             _talks[id] = readTalks(reply, kFirstSpeaker);
         });
-        next = isIn ? _asked.erase(next) : std::next(next);
+        next = hasArrived ? _asked.erase(next) : std::next(next);
     }
     return _asked.empty();
 }
@@ -61,6 +62,7 @@ bool EventDialogs::loadEventDialog(unsigned id, std::time_t changed)
     if (!CPPMyStd::readRecord(timeFile(id), since) || since < changed) return false;
     const std::string text = CPPMyStd::readFile(talkFile(id)).value_or("");
     if (text.empty()) return false;
+    engine::log("イベント掛け合いデータ保存済み");
     _talks[id] = readTalks(Reply(CPPMyStd::strReplace(text, kSeparator, ",")), kFirstSpeaker);
     return true;
 }

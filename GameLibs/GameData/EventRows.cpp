@@ -2,40 +2,41 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
+#include "engine/Log.h"
 
 namespace {
 
 // "1_START_END_START_END"; "0" for none.
-std::vector<TimeWindow> readHours(const Row& pieces)
+std::vector<TimeWindow> readGuerrillaWindows(const Row& pieces)
 {
-    std::vector<TimeWindow> hours;
-    if (pieces.number(0) == 0) return hours;
+    std::vector<TimeWindow> windows;
+    if (pieces.number(0) == 0) return windows;
     for (std::size_t i = 1; i + 1 < pieces.size(); i += 2) {
-        hours.push_back(readWindow(pieces, i));
+        windows.push_back(readWindow(pieces, i));
     }
-    return hours;
+    return windows;
 }
 
 // "1:2:10011:10012_2:1:10013": a stage, how often it can be played, its dungeons.
 void readStages(EventAdventureData& event, const Row& row, std::size_t column)
 {
     for (const Row& piece : row.rows(column, "_", ":")) {
-        EventSeriesStageData& stage = event.stages[piece.id(0)];
-        stage.count = piece.id(1);
+        EventSeriesStageData& stage = event.seriesStages[piece.id(0)];
+        stage.stageCount = piece.id(1);
         for (std::size_t i = 2; i < piece.size(); ++i) {
-            stage.dungeons.push_back(piece.id(i));
+            stage.dungeonIds.push_back(piece.id(i));
         }
     }
 }
 
-// "1:1901:1902_2:1903": a stage and its talks. Each may tell when it was changed: "1901$DATE", with
-// "++" for the colons in there.
+// "1:1901:1902_2:1903": a stage and its talks. A talk may carry the date of its last change:
+// "1901$DATE", with "++" for the date's colons.
 void readTalkIds(EventAdventureData& event, const Row& row, std::size_t column)
 {
     for (const Row& piece : row.rows(column, "_", ":")) {
         for (std::size_t i = 1; i < piece.size(); ++i) {
             const Row talk = piece.list(i, "$");
-            event.stages[piece.id(0)].talks.push_back(talk.id(0));
+            event.seriesStages[piece.id(0)].talks.push_back(talk.id(0));
             event.talks[talk.id(0)] = CPPMyStd::dateToUnixTime(
                 CPPMyStd::strReplace(std::string(talk.text(1)), "++", ":"));
         }
@@ -63,8 +64,10 @@ EventAdventureData readEvent(const Row& row)
     EventAdventureData event;
     event.id = row.id(0);
     event.window = readWindow(row, 1);
-    event.hours = readHours(row.list(3, "_"));
-    event.kind = row.number(4);
+    event.guerrillaWindows = readGuerrillaWindows(row.list(3, "_"));
+    if (!event.guerrillaWindows.empty()) engine::log("%u:ゲリラ", event.id);
+    // A row that ends with the kind describes a plain event, whatever the kind says.
+    if (row.size() > 5) event.kind = row.number(4);
     if (event.kind == define("EVENT_FLG_SERIES")) {
         event.seriesMode = row.number(5);
         readStages(event, row, 6);
@@ -80,9 +83,9 @@ EventAdventureData readPastEvent(const Row& row)
 {
     const Row first = row.list(0, "$");
     EventAdventureData event;
-    event.areas = first.ids(1, "_");
-    if (!event.areas.empty()) event.id = event.areas.front();
-    event.kind = row.number(1);
+    event.eventAreaIds = first.ids(1, "_");
+    if (!event.eventAreaIds.empty()) event.id = event.eventAreaIds.front();
+    if (row.size() > 2) event.kind = row.number(1);
     if (event.kind == define("EVENT_FLG_SERIES")) {
         event.seriesMode = row.number(2);
         readStages(event, row, 3);

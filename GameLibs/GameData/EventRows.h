@@ -4,7 +4,7 @@
 
 class Row;
 
-// The server's lists of events, a row for each.
+// Reads a row of the list of current events.
 EventAdventureData readEvent(const Row& row);
 // Reads a row of the list of all past and present events.
 EventAdventureData readPastEvent(const Row& row);

@@ -9,7 +9,6 @@
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"
 #include "engine/Director.h"
-#include "engine/Display.h"
 
 namespace {
 
@@ -25,7 +24,7 @@ constexpr unsigned kStonePrice = 1;
 struct LoadStep
 {
     void (*ask)(GameData&);
-    bool (*isIn)(GameData&);
+    bool (*check)(GameData&);
 };
 
 constexpr LoadStep kLoadSteps[] = {
@@ -53,13 +52,7 @@ constexpr LoadStep kLoadSteps[] = {
      }},
 };
 constexpr int kLoaded = std::size(kLoadSteps);
-constexpr float kWholeProgress = kLoaded + 1;
-
-int screenKindOf(float pixelsTall)
-{
-    if (pixelsTall == 1136) return 0;
-    return pixelsTall > 320 ? 1 : 2;
-}
+constexpr float kWholeProgress = kLoaded + 1;  // the last step counts twice in the progress
 
 }  // namespace
 
@@ -74,9 +67,7 @@ void GameData::delInstance()
     instance() = nullptr;
 }
 
-GameData::GameData() : screenKind(screenKindOf(engine::display().frameSize().height))
-{
-}
+GameData::GameData() = default;
 
 GameData::~GameData() = default;
 
@@ -84,8 +75,8 @@ void GameData::comeBack()
 {
     getServerTime();
     serverTimePending = true;
-    returned = true;
-    refresh = kRefreshAll;
+    foregroundFrame = true;
+    refreshFlags = kRefreshAll;
     if (requested == place::kBattle) battlePause = true;
 }
 
@@ -94,8 +85,8 @@ void GameData::comeBack()
 bool GameData::requestScene(Place place)
 {
     // The status area has no stage, so a change to or from it masks the stage as well.
-    const bool status = place.scene == area::kStatus || requested.scene == area::kStatus;
-    return requestScene(place, status ? Mask::Screen : Mask::List);
+    const bool involvesStatus = place.scene == area::kStatus || requested.scene == area::kStatus;
+    return requestScene(place, involvesStatus ? Mask::Screen : Mask::List);
 }
 
 bool GameData::requestScene(Place place, Mask how)
@@ -114,7 +105,7 @@ void GameData::lockOut()
     if (_requestsOpen) {
         requestScene(place::kTitle, Mask::All);
     } else if (requested.scene > area::kStartup) {
-        // First the change of scene that is under way has to end.
+        // A change of scene is under way, and has to end first.
         engine::director().onNextStep([] {
             if (instance()) instance()->lockOut();
         });
@@ -153,7 +144,7 @@ void GameData::httpConnect()
 
 int GameData::checkRequestData(int scale)
 {
-    if (_loadStep < kLoaded && kLoadSteps[_loadStep].isIn(*this)) {
+    if (_loadStep < kLoaded && kLoadSteps[_loadStep].check(*this)) {
         ++_loadStep;
         if (_loadStep < kLoaded) kLoadSteps[_loadStep].ask(*this);
     }
@@ -161,17 +152,16 @@ int GameData::checkRequestData(int scale)
     return static_cast<int>(std::ceil(static_cast<float>(scale) * done / kWholeProgress));
 }
 
-unsigned GameData::getStoneNum(int kind, int freeHeals) const
+unsigned GameData::getStoneNum(StoneUse use, int freeHeals) const
 {
-    if (kind == 0 && settings.actptRecover.isFree(freeHeals)) return 0;
-    return kind == 0 || kind == 1 ? kStonePrice : 0;
+    return use == StoneUse::Heal && settings.actptRecover.isFree(freeHeals) ? 0 : kStonePrice;
 }
 
 // --- Campaigns
 
 bool GameData::getEventCampaignFlg(const UserData& user) const
 {
-    const std::set<unsigned> campaigns = settings.adventure.areas();
+    const std::set<unsigned> campaigns = settings.adventureSetting.areas();
     return std::ranges::any_of(events.openAreas(user, getSystemTime()),
                                [&](unsigned area) { return campaigns.contains(area); });
 }
@@ -179,7 +169,7 @@ bool GameData::getEventCampaignFlg(const UserData& user) const
 bool GameData::getAdventureCampaignFlg(const UserData& user) const
 {
     const auto isOpen = [&user](unsigned dungeon) { return user.adventure.dungeonState(dungeon); };
-    return std::ranges::any_of(settings.adventure.areas(), [&](unsigned id) {
+    return std::ranges::any_of(settings.adventureSetting.areas(), [&](unsigned id) {
         const _AreaData& area = user.master.areas.find(id);
         return area.clearKind == _AreaData::kLastDungeon &&
                std::ranges::any_of(area.dungeons, isOpen);

@@ -15,13 +15,16 @@
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/GameData/SettlementData.h"
 
+// The two actions that the game itself sets a price in stones for.
+enum class StoneUse { Heal, Revival };
+
 // The game-wide state: the scene to show next, header and footer, the server's time, a running
 // purchase, and the settings, campaigns and events that the server has sent. State that only one
 // area's screens share belongs in that area's host (Scene.h), not here.
 class GameData
 {
 public:
-    // Made at first use; the root layer drops it, and the next use makes a fresh one.
+    // Created on first use. The root layer deletes it on the way to the title.
     static GameData& getInstance();
     static void delInstance();
 
@@ -40,7 +43,7 @@ public:
         BelowStage,   // list and footer
         BelowBattle,  // all below the tall stage of a battle
         All,
-        None  // the next scene is there at once
+        None  // the scenes are swapped at once
     };
 
     // Asks for a screen of another area; only the first request before a change counts. Returns
@@ -56,17 +59,17 @@ public:
     // False from a successful requestScene() until the scenes have been swapped. A screen that
     // wants to keep the player from leaving clears `footerButtonsEnabled`.
     bool requestsOpen() const { return _requestsOpen; }
-    // For SceneSwitch, when it swaps the scenes.
+    // Called by SceneSwitch when it swaps the scenes.
     void reopenRequests() { _requestsOpen = true; }
 
-    Place requested;  // the shown screen while requests are open
-    Place previous;
+    Place requested;  // the wanted screen; while requests are open, the shown one
+    Place previous;   // the screen from which the last request came
     Mask mask = Mask::List;
     bool curtainWanted = false;
     bool loading = false;          // the start-up load runs, and scene requests are ignored
-    bool loadingFinished = false;  // of the tables without which a scene couldn't open
+    bool loadingFinished = false;  // a loading scene has loaded the tables of the wanted scene
     bool adventureVisited = false;
-    bool storyReplay = false;  // started from the picture book, where it returns to
+    bool storyReplay = false;  // the story was started from the picture book, and returns there
 
     // --- Around the scene
 
@@ -75,34 +78,33 @@ public:
     bool footerButtonsEnabled = true;
     std::set<FooterButton> footerEmphasis;  // the buttons with a pulsing light
     std::set<FooterButton> footerHands;     // the buttons at which a hand points
-    int screenKind;                         // 0: 1136 pixels tall, 1: others, 2: up to 320 pixels
 
     // --- Flags that one area sets for another
 
     bool panelMissionAchieved = false;
-    int panelMission = 0;
-    bool loginStampPending = false;
-    bool battlePause = false;  // the battle offers to retire: the player was away
-    bool phonePaused = false;  // the battle lets go of what is pressed
-    bool summonBadge = false;
-    bool openEventList = false;
-    bool backKey = false;
-    bool homePopupsShown = false;
-    int battleRevival = 0;
-    bool otherDevice = false;  // the account is in use on another device
+    int panelMission = 0;            // the mission just achieved
+    bool loginStampPending = false;  // the root layer is to open the stamp card, if a stamp is due
+    bool battlePause = false;        // the player was away, so the battle opens its pause popup
+    bool phonePaused = false;  // the phone has paused the game, so the battle releases its buttons
+    bool summonBadge = false;  // the next button for ten summons carries a badge
+    bool extraEventsTab = false;   // the list of events opens on its extra tab
+    bool backKeyPressed = false;   // the phone's back key, until the battle has handled it
+    bool homePopupsShown = false;  // home has shown its campaign pages and notices once
+    bool otherDevice = false;      // the account is in use on another device
 
+    // The bits of `refreshFlags`: the area reloads its tables at the next visit.
     static constexpr int kRefreshAdventure = 0x02;
     static constexpr int kRefreshLand = 0x08;
     static constexpr int kRefreshStatus = 0x20;
-    static constexpr int kRefreshAll = 255;
-    int refresh = kRefreshAll;
-    bool returned = false;  // to the foreground, in this frame
+    static constexpr int kRefreshAll = 0xff;
+    int refreshFlags = kRefreshAll;
+    bool foregroundFrame = false;  // true for one frame after the return to the foreground
 
     // --- The store
 
     // Starts buying a product, 1 to 8. The shared popup keeps the purchase result.
     void buy(int product) { productWanted = product; }
-    int productWanted = 0;
+    int productWanted = 0;  // 0 again once the purchase has ended
     // The stone product whose purchase bonus the player hasn't been told of yet; 0: none.
     int bonusProduct = 0;
 
@@ -111,7 +113,7 @@ public:
     void getServerTime();
     bool checkServerTimeRequestData();
     std::time_t getSystemTime() const;
-    bool serverTimePending = false;
+    bool serverTimePending = false;  // the root layer polls for the time's reply
 
     // --- Data of the whole game
 
@@ -127,19 +129,19 @@ public:
     EventAdventure events;
     EventArchive allEvents;
 
-    // Is there a campaign for an event where the player can go now; or for any area that is open
-    // and cleared with its last dungeon?
+    // True when a campaign runs in an event that is open to the player now.
     bool getEventCampaignFlg(const UserData& user) const;
+    // True when a campaign runs in an ordinary area (_AreaData::kLastDungeon) that the player has
+    // reached.
     bool getAdventureCampaignFlg(const UserData& user) const;
 
-    // The cost in stones of recovering action points (kind 0) or reviving a party (1), for a player
-    // who has had `freeHeals` free recoveries.
-    unsigned getStoneNum(int kind, int freeHeals) const;
+    // The price in stones for a player who has had `freeHeals` free recoveries.
+    unsigned getStoneNum(StoneUse use, int freeHeals) const;
 
 private:
     bool _requestsOpen = true;
-    std::mutex _timeMutex;  // the main thread asks again while the loader still waits
+    std::mutex _timeMutex;  // the main thread may ask for the time while the loader polls for it
     Exchange _time{"/system/time.php", "ServerTime"};
-    std::atomic<std::time_t> _serverAhead = 0;  // of the device
+    std::atomic<std::time_t> _serverAhead = 0;  // seconds by which the server's clock is ahead
     int _loadStep = 0;
 };

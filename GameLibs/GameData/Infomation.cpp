@@ -7,7 +7,8 @@
 
 namespace {
 
-std::string readMark(const Infomation::InfoData& info)
+// The file that holds the version of the notice that the player has read.
+std::string readMarkFile(const Infomation::InfoData& info)
 {
     return "info_read_" + std::to_string(info.id) + ".dat";
 }
@@ -15,7 +16,7 @@ std::string readMark(const Infomation::InfoData& info)
 bool isUnread(const Infomation::InfoData& info)
 {
     std::int32_t version = 0;
-    return !CPPMyStd::readRecord(readMark(info), version) || version < info.version;
+    return !CPPMyStd::readRecord(readMarkFile(info), version) || version < info.version;
 }
 
 Infomation::InfoData readNotice(const Row& row)
@@ -44,7 +45,7 @@ std::time_t Infomation::InfoData::published() const
 
 bool Infomation::InfoData::wasOpened() const
 {
-    return CPPMyStd::getFileSize(readMark(*this)) > 0;
+    return CPPMyStd::getFileSize(readMarkFile(*this)) > 0;
 }
 
 void Infomation::createInfoData()
@@ -59,7 +60,7 @@ bool Infomation::checkInfoRequestData()
         for (const Row& row : reply.listed(2)) {
             _infoList.push_back(readNotice(row));
         }
-        _unreadCount = std::count_if(_infoList.begin(), _infoList.end(), isUnread);
+        _unreadCount = static_cast<int>(std::ranges::count_if(_infoList, isUnread));
     });
 }
 
@@ -67,6 +68,6 @@ void Infomation::readInfo(std::size_t index)
 {
     if (index >= _infoList.size() || !isUnread(_infoList[index])) return;
     const std::int32_t version = _infoList[index].version;
-    CPPMyStd::writeRecord(readMark(_infoList[index]), version);
+    CPPMyStd::writeRecord(readMarkFile(_infoList[index]), version);
     _unreadCount = std::max(_unreadCount - 1, 0);
 }

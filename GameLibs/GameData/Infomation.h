@@ -16,10 +16,10 @@ public:
     {
         int id = 0;
         int version = 0;
-        int displayKind = 0;  // 0: told in a dialogue; others: a plain page
+        int displayKind = 0;  // 0: shown as a dialogue; any other: as a plain page
         int number = 0;
         std::string date;  // "YYYY:MM:DD"
-        std::string time;
+        std::string time;  // "hh:mm:ss"
         std::string title;
         std::vector<std::string> body;
 
@@ -30,10 +30,10 @@ public:
     };
 
     void createInfoData();
-    // Once a frame: true when the notices have come.
+    // Poll once a frame: true when the notices have arrived.
     bool checkInfoRequestData();
 
-    // In the server's order.
+    // The notices in the server's order, oldest first.
     const std::vector<InfoData>& infoList() const { return _infoList; }
     int unreadCount() const { return _unreadCount; }
     // Marks a notice as read.

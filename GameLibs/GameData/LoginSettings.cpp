@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/Log.h"
+
 namespace {
 
+// Appends the pieces of a column such as "a_b_c".
 void append(std::vector<std::string>& texts, const Row& row, std::size_t column)
 {
     const Row list = row.list(column, "_");
@@ -50,7 +53,7 @@ ConLoginSetting createDataConLogin(const SettingRows& rows, std::time_t)
 
 std::vector<TotalLoginBonusData> createDataTotalLogin(const SettingRows& rows, std::time_t)
 {
-    constexpr std::size_t kWidth = 9;
+    constexpr std::size_t kWidth = 9;  // columns of one bonus
     std::vector<TotalLoginBonusData> all;
     for (const Row& row : rows) {
         TotalLoginBonusData& total = all.emplace_back();
@@ -77,7 +80,7 @@ unsigned findTotalLogin(const std::vector<TotalLoginBonusData>& all,
     for (const auto& [number, days] : loginDays) {
         const std::size_t index = number - 1;
         if (index >= all.size() || !all[index].window.holdsToEnd(now)) continue;
-        if (std::find(shown.begin(), shown.end(), number) != shown.end()) continue;
+        if (std::ranges::find(shown, number) != shown.end()) continue;
         for (const Bonusdata& bonus : all[index].bonuses) {
             if (bonus.day == days) return number;
         }
@@ -104,21 +107,26 @@ std::vector<std::string> createDataPresentMessage(const SettingRows& rows, std::
     std::vector<std::string> messages;
     append(messages, rows[0], 1);
     for (std::size_t r = 1; r < rows.size(); ++r) {
-        if (readWindow(rows[r], 1).holds(now)) append(messages, rows[r], 3);
+        const TimeWindow window = readWindow(rows[r], 1);
+        engine::log("start=%ld", window.start);
+        engine::log("end=%ld", window.end);
+        if (window.holds(now)) append(messages, rows[r], 3);
     }
     return messages;
 }
 
 PresentSetting createDataPresent(const SettingRows& rows, std::time_t now)
 {
+    constexpr std::size_t kQuantityRow = 2;
+    constexpr std::size_t kSendLimitRow = 3;
     PresentSetting setting;
     append(setting.items, rows[0], 1);
     for (std::size_t r = 1; r < rows.size(); ++r) {
         const Row& row = rows[r];
         if (!readWindow(row, 1).holds(now)) continue;
-        if (r == 2) {
+        if (r == kQuantityRow) {
             setting.quantityBonus += row.number(3);
-        } else if (r == 3) {
+        } else if (r == kSendLimitRow) {
             setting.sendLimit += row.number(3);
         } else {
             append(setting.items, row, 3);
@@ -142,16 +150,16 @@ std::time_t createDataInfoNotice(const SettingRows& rows, std::time_t)
 
 IconFontSetting createDataIconFont(const SettingRows& rows, std::time_t)
 {
-    constexpr std::size_t kWithSubId = 5;  // the summons
+    constexpr std::size_t kSummonButton = 5;  // the only kind whose texts have a sub id
     IconFontSetting setting(rows.size());
     for (std::size_t kind = 0; kind < rows.size(); ++kind) {
         const Row& row = rows[kind];
-        const std::size_t width = kind == kWithSubId ? 4 : 3;
+        const std::size_t width = kind == kSummonButton ? 4 : 3;
         for (std::size_t i = 0; i < row.count(1, width); ++i) {
             const std::size_t column = 2 + width * i;
             setting[kind].push_back({.window = readWindow(row, column),
                                      .text = std::string(row.text(column + 2)),
-                                     .subId = width == 4 ? row.number(column + 3) : 0});
+                                     .subId = kind == kSummonButton ? row.number(column + 3) : 0});
         }
     }
     return setting;

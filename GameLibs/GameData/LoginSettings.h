@@ -24,7 +24,7 @@ struct _RoginStampData
 };
 std::vector<_RoginStampData> createDataStampBonus(const SettingRows& rows, std::time_t now);
 
-// The rewards for logging in on consecutive days.
+// The reward for one of the consecutive log-in days.
 struct _ConLoginData
 {
     int day = 0;
@@ -33,10 +33,11 @@ struct _ConLoginData
     std::string text;
     bool operator==(const _ConLoginData&) const = default;
 };
+// The rewards for logging in on consecutive days.
 struct ConLoginSetting
 {
     std::vector<_ConLoginData> days;
-    int loopDays = 0;
+    int loopDays = 0;  // the day from which the rewards repeat
     int lastDay = 0;
 
     // The reward day for `loginDays` days in a row: after the last day, the later days repeat.
@@ -56,6 +57,7 @@ struct Bonusdata
     int numbers[4] = {};
     bool operator==(const Bonusdata&) const = default;
 };
+// A period with rewards for the total of log-in days within it.
 struct TotalLoginBonusData
 {
     std::string name;
@@ -64,8 +66,8 @@ struct TotalLoginBonusData
     bool operator==(const TotalLoginBonusData&) const = default;
 };
 std::vector<TotalLoginBonusData> createDataTotalLogin(const SettingRows& rows, std::time_t now);
-// The first bonus that is due and not among those already shown, counted from 1; 0 when there is
-// none. `loginDays`: how often the player has logged in, for each bonus.
+// The number, from 1, of the first period in `all` that has a reward due and is not in `shown`; 0
+// when there is none. `loginDays` holds the player's log-in days by the number of the period.
 unsigned findTotalLogin(const std::vector<TotalLoginBonusData>& all,
                         const std::map<unsigned, int>& loginDays,
                         const std::vector<unsigned>& shown, std::time_t now);
@@ -87,21 +89,23 @@ SlotSetting createSlotSetting(const SettingRows& rows, std::time_t now);
 // The messages that a player can attach to a present.
 std::vector<std::string> createDataPresentMessage(const SettingRows& rows, std::time_t now);
 
+// The presents that a player can send.
 struct PresentSetting
 {
     std::vector<std::string> items;  // "kind:id:count"
-    int quantityBonus = 0;           // so many more of each
-    int sendLimit = 1;               // to the same friend
+    int quantityBonus = 0;           // added to each present's count
+    int sendLimit = 1;               // presents to the same friend
     bool operator==(const PresentSetting&) const = default;
 };
 PresentSetting createDataPresent(const SettingRows& rows, std::time_t now);
 
 // --- Notices and button texts
 
+// The server's switches for optional entries.
 struct ViewSetting
 {
-    bool view = false;
-    bool sub = false;
+    bool viewFlg = false;  // shows the serial code, sharing and the restricted help topics
+    bool viewSubFlg = false;
     bool operator==(const ViewSetting&) const = default;
 };
 ViewSetting createDataView(const SettingRows& rows, std::time_t now);
@@ -114,9 +118,9 @@ struct IconFontData
 {
     TimeWindow window;
     std::string text;
-    int subId = 0;
+    int subId = 0;  // the summon, for the summon button's texts
     bool operator==(const IconFontData&) const = default;
 };
-// By the kind of button.
+// The texts, indexed by the kind of button.
 using IconFontSetting = std::vector<std::vector<IconFontData>>;
 IconFontSetting createDataIconFont(const SettingRows& rows, std::time_t now);

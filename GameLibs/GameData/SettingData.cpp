@@ -6,6 +6,8 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/ResultCode.h"
+#include "GameLibs/GameData/Records.h"
 #include "engine/Log.h"
 
 namespace {
@@ -13,7 +15,7 @@ namespace {
 struct Kind
 {
     Setting number;
-    const char* tag;  // of a question for it alone; "": it only comes with all others
+    const char* tag;  // of the request for this kind alone; "": only sent in a broadcast
     void (*read)(SettingTables& tables, const SettingRows& rows, std::time_t now);
 };
 
@@ -25,8 +27,8 @@ void read(SettingTables& tables, const SettingRows& rows, std::time_t now)
 
 using T = SettingTables;
 constexpr Kind kKinds[] = {
-    {Setting::Adventure, "SettingAdventure", read<&T::adventure, createDataAdventure>},
-    {Setting::Make, "SettingMake", read<&T::make, createDataMake>},
+    {Setting::Adventure, "SettingAdventure", read<&T::adventureSetting, createDataAdventure>},
+    {Setting::Make, "SettingMake", read<&T::makeSetting, createDataMake>},
     {Setting::Refine, "SettingRefine", read<&T::refine, createDataRefine>},
     {Setting::View, "SettingView", read<&T::view, createDataView>},
     {Setting::GachaReal10, "SettingGachaReal10", read<&T::gachaReal10, createDataGachaReal10>},
@@ -40,7 +42,7 @@ constexpr Kind kKinds[] = {
     {Setting::ConLogin, "SettingConLoginData", read<&T::conLogin, createDataConLogin>},
     {Setting::RareCharaList, "SettingRareList", read<&T::rareCharaList, createDataRareCharaList>},
     {Setting::GageCost, "SettingGageCost", read<&T::gageCostBonus, createDataGageCost>},
-    {Setting::Technical, "SettingTechnicalStage", read<&T::technical, createDataTechnical>},
+    {Setting::Technical, "SettingTechnicalStage", read<&T::technicalSetting, createDataTechnical>},
     {Setting::SkillChangeFree, "SettingSkillChangeFree",
      read<&T::skillChangeFree, createDataSkillChange>},
     {Setting::PresentMessage, "SettingPresentMessage",
@@ -48,18 +50,17 @@ constexpr Kind kKinds[] = {
     {Setting::Present, "SettingPresentData", read<&T::present, createDataPresent>},
     {Setting::ActptRecover, "SettingActptRecover", read<&T::actptRecover, createDataActptRecover>},
     {Setting::CommandArray, "SettingCommandArray", read<&T::commandArray, createDataCommandArray>},
-    {Setting::TotalLogin, "SettingTotalLoginData", read<&T::totalLogin, createDataTotalLogin>},
+    {Setting::TotalLogin, "SettingTotalLoginData", read<&T::totalLoginBonus, createDataTotalLogin>},
     {Setting::InfoNotice, "SettingInfoNoticeData", read<&T::infoNoticeTime, createDataInfoNotice>},
     {Setting::IconFont, "SettingIconFontData", read<&T::iconFont, createDataIconFont>},
     {Setting::EventWebViewCloseFont, "",
      read<&T::eventWebViewCloseFont, createEventWebViewCloseFont>},
-    {Setting::Slot, "", read<&T::slot, createSlotSetting>},
+    {Setting::Slot, "", read<&T::slotSetting, createSlotSetting>},
 };
 
 const Kind& find(Setting kind)
 {
-    return *std::find_if(std::begin(kKinds), std::end(kKinds),
-                         [kind](const Kind& k) { return k.number == kind; });
+    return *std::ranges::find(kKinds, kind, &Kind::number);
 }
 
 // The groups of settings that are requested together, in this order.
@@ -73,7 +74,7 @@ const std::vector<Setting> kBroadcasts[] = {
      Setting::CommandArray,   Setting::TotalLogin},
     {Setting::InfoNotice, Setting::IconFont, Setting::EventWebViewCloseFont, Setting::Slot}};
 
-std::string askFor(const std::vector<Setting>& kinds)
+std::string fieldsFor(const std::vector<Setting>& kinds)
 {
     const auto number = [](Setting kind) { return static_cast<int>(kind); };
     return "&ini_no=" + CPPMyStd::join(std::views::transform(kinds, number));
@@ -91,7 +92,7 @@ std::string summonKey(int kind, int slot)
 void SettingData::init()
 {
     for (std::size_t i = 0; i < std::size(_broadcasts); ++i) {
-        _broadcasts[i].ask(askFor(kBroadcasts[i]));
+        _broadcasts[i].ask(fieldsFor(kBroadcasts[i]));
     }
 }
 
@@ -108,7 +109,7 @@ bool SettingData::checkAllSettingRequestData(std::time_t now)
 void SettingData::readBroadcast(const std::vector<Setting>& kinds, const Reply& reply,
                                 std::time_t now)
 {
-    if (reply.code() != define("SERVER_RETURN_CODE_SUCCESS")) return;
+    if (!isSuccess(reply)) return;
     const Row sections = reply.list(1, "\n-\n");
     for (std::size_t i = 0; i < std::min(kinds.size(), sections.size()); ++i) {
         find(kinds[i]).read(*this, SettingRows(sections.list(i, "#-#")), now);
@@ -120,7 +121,7 @@ void SettingData::readBroadcast(const std::vector<Setting>& kinds, const Reply& 
 void SettingData::createSettingData(Setting kind)
 {
     const auto exchange = _single.try_emplace(kind, "/setting/setting.php", find(kind).tag).first;
-    exchange->second.ask(askFor({kind}));
+    exchange->second.ask(fieldsFor({kind}));
 }
 
 bool SettingData::checkSettingRequestData(Setting kind, std::time_t now)
@@ -158,8 +159,7 @@ bool SettingData::checkInviteSentenceRequestData()
 
 _CollaboGachaData SettingData::getCollaboGacha(int slot) const
 {
-    const auto found = collaboGacha.find(slot);
-    return found == collaboGacha.end() ? _CollaboGachaData() : found->second;
+    return valueAt(collaboGacha, slot);
 }
 
 _DiscountGachaData SettingData::getDiscountGacha10Data(int kind, int slot) const
@@ -190,6 +190,6 @@ std::vector<std::string> SettingData::getIconFontText(int kind, int subId, std::
 
 std::vector<SlotSettingData> SettingData::getSlotSettingData(int loginDays) const
 {
-    const auto found = slot.lower_bound(loginDays);
-    return found == slot.end() ? std::vector<SlotSettingData>() : found->second;
+    const auto found = slotSetting.lower_bound(loginDays);
+    return found == slotSetting.end() ? std::vector<SlotSettingData>() : found->second;
 }

@@ -41,8 +41,8 @@ enum class Setting {
 // The latest settings from the server, which can change without a new release of the game.
 struct SettingTables
 {
-    AdventureSetting adventure;
-    MakeSetting make;
+    AdventureSetting adventureSetting;
+    MakeSetting makeSetting;
     RefineSetting refine;
     ViewSetting view;
     GachaReal10Setting gachaReal10;
@@ -54,17 +54,17 @@ struct SettingTables
     ConLoginSetting conLogin;
     std::vector<_RareCharaList> rareCharaList;
     std::vector<_GageCostBonus> gageCostBonus;
-    TechnicalSetting technical;
+    TechnicalSetting technicalSetting;
     std::vector<_SkillChangeFree> skillChangeFree;
     std::vector<std::string> presentMessage;
     PresentSetting present;
     ActptRecoverSetting actptRecover;
     CommandSetting commandArray;
-    std::vector<TotalLoginBonusData> totalLogin;
+    std::vector<TotalLoginBonusData> totalLoginBonus;
     std::time_t infoNoticeTime = 0;
     IconFontSetting iconFont;
     std::vector<TimelyData> eventWebViewCloseFont;
-    SlotSetting slot;
+    SlotSetting slotSetting;
 
     // These two come from scripts of their own.
     GachaProbabilitySetting gachaProbability;
@@ -73,8 +73,8 @@ struct SettingTables
     bool operator==(const SettingTables&) const = default;
 };
 
-// Asks for the settings and keeps them. All come at the start and after a battle; a screen that
-// needs one of them fresh asks for that one alone. A table stays as it is until the reply has
+// Loads and keeps the settings. All kinds are loaded at the start and after a battle; a screen that
+// needs one kind fresh asks for that kind alone. A table stays as it is until the reply has
 // arrived.
 class SettingData : public SettingTables
 {
@@ -96,8 +96,8 @@ public:
     void createInviteSentenceData();
     bool checkInviteSentenceRequestData();
 
-    // --- Looking up. What the server hasn't set reads as empty; a summon without a discount costs
-    // 100 percent.
+    // --- Looking up. An entry that the server hasn't sent reads as empty; a summon without a
+    // discount costs 100 percent.
 
     _CollaboGachaData getCollaboGacha(int slot) const;
     _DiscountGachaData getDiscountGacha10Data(int kind, int slot = 0) const;
@@ -105,7 +105,7 @@ public:
     void setGacha10DiscountFlg(int kind, bool on, int slot);
     // The texts to show over a button at `now`. A sub id of 0 means all.
     std::vector<std::string> getIconFontText(int kind, int subId, std::time_t now) const;
-    // The prizes of the log-in slot after `loginDays` days in a row.
+    // The prizes of the log-in slot after `loginDays` days in a row; none above the highest tier.
     std::vector<SlotSettingData> getSlotSettingData(int loginDays) const;
 
 private:

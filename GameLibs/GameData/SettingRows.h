@@ -5,7 +5,7 @@
 
 #include "GameLibs/Core/Reply.h"
 
-// The server's text for one setting, cut into rows and columns. A row that it didn't send reads
+// The server's text for one setting, cut into rows and columns. A row that wasn't sent reads
 // as an empty one. The first column of a row is a remark.
 class SettingRows
 {

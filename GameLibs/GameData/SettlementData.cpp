@@ -4,12 +4,12 @@
 #include <cmath>
 #include <cstddef>
 
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 
 namespace {
 
-constexpr std::time_t kDay = 86400;
-constexpr int kForSomeDays = 2;  // the type of packs for which the server sends how many
+constexpr int kTypeWithDays = 2;  // the only type of pack whose row holds its days
 
 // The boosts that several packs add up, in the order in which the server sends them.
 constexpr int AppPackData::*kBoosts[] = {
@@ -18,7 +18,7 @@ constexpr int AppPackData::*kBoosts[] = {
     &AppPackData::rate7,      &AppPackData::rate8,    &AppPackData::summonStones,
     &AppPackData::summonGold, &AppPackData::rate9,    &AppPackData::refineRate,
     &AppPackData::specialRate};
-constexpr std::size_t kFirstBoost = 8;
+constexpr std::size_t kFirstBoost = 8;  // column
 
 AppPackData readPack(const Row& row)
 {
@@ -38,11 +38,12 @@ AppPackData readPack(const Row& row)
     }
     pack.order = row.number(28);
     pack.type = row.number(29);
-    pack.days = pack.type == kForSomeDays ? row.number(30) : 0;
+    pack.days = pack.type == kTypeWithDays ? row.number(30) : 0;
     return pack;
 }
 
-int calculate(int AppPackData::*boost, int sum, int value)
+// Combines one boost of two packs: discounts on summons add up, rates multiply.
+int combine(int AppPackData::*boost, int sum, int value)
 {
     if (value == 0) return sum;
     if (sum == 0) return value;
@@ -54,13 +55,13 @@ int calculate(int AppPackData::*boost, int sum, int value)
     return static_cast<int>(isCost ? std::floor(product) : std::ceil(product));
 }
 
-// The server says how the boosts of several packs go together.
+// Folds a further pack into `sum`, by the rule that the server's defines choose.
 void add(AppPackData& sum, const AppPackData& pack)
 {
     const int rule = define("USER_APPPACK_PLURAL_TYPE");
     for (const auto boost : kBoosts) {
         if (rule == define("USER_APPPACK_PLURAL_TYPE_CALC")) {
-            sum.*boost = calculate(boost, sum.*boost, pack.*boost);
+            sum.*boost = combine(boost, sum.*boost, pack.*boost);
         } else if (rule == define("USER_APPPACK_PLURAL_TYPE_PRIORITY")) {
             sum.*boost = std::max(sum.*boost, pack.*boost);
         }
@@ -79,7 +80,7 @@ AppPackData AppPackUtility::userActivePack(const std::map<int, AppPackData>& pac
         if (time == 0 || found == packs.end()) continue;
         const AppPackData& pack = found->second;
         const bool ends = pack.type == define("APPPACK_TYPE_REGIST");
-        if (ends && time + pack.days * kDay < now) continue;
+        if (ends && time + pack.days * kSecondsPerDay < now) continue;
         if (isFirst) {
             active = pack;
         } else {
@@ -105,9 +106,9 @@ bool SettlementData::checkSettlementRequestData()
         }
     });
     const bool hasPacks = _packExchange.check([this](const Reply& reply) {
-        _packs.clear();
+        _appPack.clear();
         for (const Row& row : reply.listed(2)) {
-            _packs[row.number(0)] = readPack(row);
+            _appPack[row.number(0)] = readPack(row);
         }
     });
     return hasProducts && hasPacks;

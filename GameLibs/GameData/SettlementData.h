@@ -9,36 +9,42 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/TimeWindow.h"
 
-// A pack that is bought with real money: something at once, and boosts that last. Rates are
-// thousandths, and 0 is none.
+// The store's products are numbered from 1: first the heaps of stones, then the packs 1 and 2.
+inline constexpr int kStoneProducts = 6;
+inline constexpr int kProducts = 8;
+// The heap of stones that brings the beginner's bonus.
+inline constexpr int kBeginnerProduct = 1;
+
+// A pack that is bought with real money: a reward at once, and boosts that last. Rates are in
+// thousandths; 0 is no boost.
 struct AppPackData
 {
     std::string name = {};
     int pageId = 0;
     TimeWindow sale = {};
-    int price = 0;
+    int price = 0;  // in real money
     std::string text = {};
-    int gold = 0;  // at once
+    int gold = 0;  // given once, with the purchase
 
     int expRate = 0;
     int goldRate = 0;
-    int actptRate = 0;  // what an adventure costs
+    int actptRate = 0;  // on a dungeon's cost in action points
     int heroRate = 0;
     int dropRate = 0;
     int rate6 = 0;
     int rate7 = 0;
     int rate8 = 0;
-    int summonStones = 0;  // off the price of each summon
-    int summonGold = 0;
+    int summonStones = 0;  // stones off the price of each summon
+    int summonGold = 0;    // gold off the price of each summon
     int rate9 = 0;
-    int refineRate = 0;
+    int refineRate = 0;  // a plain factor on the chance of refining
     int specialRate = 0;
 
-    int boxExtension = 0;  // more room for monsters
+    int boxExtension = 0;  // levels added to the monster box
     std::array<int, 6> contents{};
-    int order = 0;  // in the market's list
-    int type = 0;
-    int days = 0;  // so long it counts, if it doesn't for ever
+    int order = 0;  // the position in the market's list
+    int type = 0;   // the define APPPACK_TYPE_REGIST: the pack lasts `days` from its purchase
+    int days = 0;
 
     bool operator==(const AppPackData&) const = default;
 };
@@ -69,13 +75,13 @@ public:
     // Poll once a frame: true when all of the store's data has arrived.
     bool checkSettlementRequestData();
 
-    // 1 to 6 are stones, 7 and 8 the packs 1 and 2. Empty when the server doesn't know it.
+    // A product by its number, 1 to kProducts; empty when the server hasn't sent it.
     Product product(int number) const;
-    const std::map<int, AppPackData>& packs() const { return _packs; }
+    const std::map<int, AppPackData>& packs() const { return _appPack; }
 
 private:
     std::vector<Product> _products;
-    std::map<int, AppPackData> _packs;
+    std::map<int, AppPackData> _appPack;
     Exchange _productExchange{"/settlement/get_ini_data.php", "Settlement"};
     Exchange _packExchange{"/settlement/get_app_pack.php", "AppPackData"};
 };

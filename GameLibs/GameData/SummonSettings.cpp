@@ -1,9 +1,13 @@
 #include "GameLibs/GameData/SummonSettings.h"
 
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/GameData/Records.h"
 #include "engine/Log.h"
 
 namespace {
+
+// The kinds of summons in the rows of the odds.
+enum : unsigned { kStoneSummon = 1, kTenStoneSummons = 3, kCollaboSummon = 5, kTenCollaboSummons };
 
 TenPull readTenPull(const Row& row, std::time_t now)
 {
@@ -22,9 +26,7 @@ TenPull readTenPull(const Row& row, std::time_t now)
 
 TenPull GachaReal10Setting::find(int slot) const
 {
-    if (slot == 0) return stone;
-    const auto found = collabo.find(slot);
-    return found == collabo.end() ? TenPull() : found->second;
+    return slot == 0 ? stone : valueAt(collabo, slot);
 }
 
 GachaReal10Setting createDataGachaReal10(const SettingRows& rows, std::time_t now)
@@ -60,7 +62,7 @@ GachaDiscountSetting createDataGachaDiscount(const SettingRows& rows, std::time_
     return setting;
 }
 
-// --- Summons of guests from other games
+// --- Collaboration summons
 
 CollaboGachaSetting createDataCollaboGacha(const SettingRows& rows, std::time_t now)
 {
@@ -88,11 +90,12 @@ GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std:
         if (!window.holds(now) || row.number(column + 3) <= 0) continue;
         const Row summon = row.list(column + 2, ":").list(0, "_");
         unsigned kind = summon.id(0);
-        if (kind == 1 || kind == 3) setting.stoneUp = true;
-        if (kind == 5 || kind == 6) kind += 1000 * summon.id(1);
-        setting.kinds[kind] = window;
+        if (kind == kStoneSummon || kind == kTenStoneSummons) setting.stoneProbabilityUp = true;
+        if (kind == kCollaboSummon || kind == kTenCollaboSummons)
+            kind += kOddsKeysPerSlot * summon.id(1);
+        setting.probabilityKinds[kind] = window;
     }
-    setting.secondWindow = readWindow(rows[1], 1).holds(now);
+    setting.probabilitySecondWindow = readWindow(rows[1], 1).holds(now);
     return setting;
 }
 

@@ -8,16 +8,17 @@
 #include "GameLibs/GameData/TimeWindow.h"
 
 // The server's settings for the summons and the shop. Each kind is a table, which a function builds
-// from the rows sent, as they apply at the current time. Guests from other games have slots of
-// their own, from 1.
+// from the rows sent, as they apply at the current time. Each collaboration summon has a slot,
+// counted from 1.
 
 // --- Ten summons at once
 
+// The offer of ten summons at once, for one kind of summon.
 struct TenPull
 {
-    bool campaign = false;  // offered at all
-    bool badge = false;
-    bool eleven = false;  // one more for the same price
+    bool campaign = false;  // the offer is on
+    bool badge = false;     // its button carries a badge
+    bool eleven = false;    // eleven summons for the price of ten
     bool operator==(const TenPull&) const = default;
 };
 struct GachaReal10Setting
@@ -25,7 +26,7 @@ struct GachaReal10Setting
     TenPull stone;
     std::map<int, TenPull> collabo;  // by slot
 
-    // Slot 0 is the summon for stones.
+    // The offer of a collaboration's slot; slot 0 is the ordinary summon for stones.
     TenPull find(int slot) const;
     bool operator==(const GachaReal10Setting&) const = default;
 };
@@ -35,7 +36,7 @@ GachaReal10Setting createDataGachaReal10(const SettingRows& rows, std::time_t no
 struct _DiscountGachaData
 {
     TimeWindow window;
-    int percentage = 0;
+    int percentage = 0;  // of the full price that remains
     bool on = false;
 
     unsigned priceOf(unsigned fullPrice) const;
@@ -45,8 +46,9 @@ struct _DiscountGachaData
 using GachaDiscountSetting = std::map<std::string, _DiscountGachaData>;
 GachaDiscountSetting createDataGachaDiscount(const SettingRows& rows, std::time_t now);
 
-// --- Summons of guests from other games
+// --- Collaboration summons
 
+// A summon of guests from another game.
 struct _CollaboGachaData
 {
     TimeWindow window;
@@ -61,12 +63,15 @@ CollaboGachaSetting createDataCollaboGacha(const SettingRows& rows, std::time_t 
 
 // --- Better odds
 
+inline constexpr unsigned kOddsKeysPerSlot = 1000;
+
+// The periods in which summons have better odds.
 struct GachaProbabilitySetting
 {
-    bool stoneUp = false;
-    // By the kind of summon; for the two kinds with guests, 1000 times their slot is added.
-    std::map<unsigned, TimeWindow> kinds;
-    bool secondWindow = false;
+    bool stoneProbabilityUp = false;  // the summon for stones has better odds now
+    // By the kind of summon; a collaboration adds kOddsKeysPerSlot times its slot.
+    std::map<unsigned, TimeWindow> probabilityKinds;
+    bool probabilitySecondWindow = false;
     bool operator==(const GachaProbabilitySetting&) const = default;
 };
 GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std::time_t now);
@@ -76,9 +81,9 @@ GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std:
 // The purchase bonus of one product of the store.
 struct _stoneBuyBonus
 {
-    std::string text;         // what the first purchase brings, "kind:id"
-    int need = 0;             // so many purchases bring more stones
-    std::vector<int> values;  // how many, for each of them
+    std::string text;         // the reward for the first purchase, "kind:id"
+    int need = 0;             // the number of purchases that bring bonus stones
+    std::vector<int> values;  // the bonus stones of each such purchase
     bool operator==(const _stoneBuyBonus&) const = default;
 };
 struct StoneBuyBonusSetting

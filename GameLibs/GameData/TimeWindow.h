@@ -12,6 +12,7 @@ struct TimeWindow
     std::time_t start = 0;
     std::time_t end = 0;
 
+    // True from the start up to the second before the end.
     bool holds(std::time_t now) const { return start <= now && now < end; }
     // True from the start up to and including the end's own second.
     bool holdsToEnd(std::time_t now) const { return start <= now && now <= end; }
@@ -20,6 +21,6 @@ struct TimeWindow
 
 // Reads the start from `column` and the end from the next column.
 TimeWindow readWindow(const Row& row, std::size_t column);
-// Where several starts are joined by "_", and their ends in the column behind: the first window
-// that holds now, counted from 0.
+// `column` holds several starts joined by "_", and the next column their ends. Returns the index of
+// the first window that holds `now`.
 std::optional<std::size_t> findWindow(const Row& row, std::size_t column, std::time_t now);

@@ -28,7 +28,8 @@ Badges areaBadges(unsigned id)
     const bool hasHeroes = area.clearKind == _AreaData::kLastDungeon;
     Badges badges;
     for (const auto& [campaign, name] : kAreaBadges) {
-        if (GameData::getInstance().settings.adventure.find(campaign, id).value <= 0) continue;
+        if (GameData::getInstance().settings.adventureSetting.find(campaign, id).value <= 0)
+            continue;
         badges.push_back(campaign == AreaCampaign::Hero && !hasHeroes ? "RareBoss" : name);
     }
     return badges;
@@ -36,7 +37,7 @@ Badges areaBadges(unsigned id)
 
 bool hasCampaign(const ContinentData& continent)
 {
-    const std::set<unsigned> areas = GameData::getInstance().settings.adventure.areas();
+    const std::set<unsigned> areas = GameData::getInstance().settings.adventureSetting.areas();
     return std::ranges::any_of(continent.areas, [&](unsigned id) { return areas.contains(id); });
 }
 

@@ -254,7 +254,7 @@ void CommonPopUp::createMessage(const std::string& text, const std::vector<PopUp
 void CommonPopUp::createConnectError(int code, const std::string& message)
 {
     const std::vector<PopUpButton> buttons{PopUpButton::Retry, PopUpButton::GameTitle};
-    if (code == kNoAnswer) {
+    if (code == kNoReply) {
         createMessage(popupText("ConnectUnknownError"), buttons, whiteText(11),
                       {0, kUnknownErrorLift});
     } else {

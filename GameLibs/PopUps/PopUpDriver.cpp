@@ -26,9 +26,8 @@ void buy(PopUpButton product)
 
 void offerStones()
 {
-    constexpr int kProducts = 6;
     std::vector<SettlementData::Product> products;
-    for (int number = 1; number <= kProducts; ++number) {
+    for (int number = 1; number <= kStoneProducts; ++number) {
         products.push_back(GameData::getInstance().settlement.product(number));
     }
     CommonPopUp::getInstance().createSpecialBuy(products);

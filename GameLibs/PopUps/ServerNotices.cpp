@@ -32,7 +32,7 @@ void replaceGame(Notice notice, engine::Ref<engine::Node> scene)
 // Before and during the start-up load the player's extensions aren't known yet.
 bool mayExtendUnion(const GameData& game)
 {
-    return game.requested.scene > area::kStartup && !game.loading &&
+    return game.requested.scene == area::kStatus && !game.loading &&
            UserData::getInstance().me.extension(ExtensionKind::Union) <
                define("USER_CHARA_UNION_LV_MAX");
 }
@@ -44,14 +44,20 @@ void closeUnionNotice(PopUpButton pressed)
         GameData::getInstance().requestScene(place::kExtension, GameData::Mask::Screen);
 }
 
+Situation::Phase phaseAt(Place place)
+{
+    if (place == place::kBattle) return Situation::Battle;
+    if (place.scene == area::kStartup) return Situation::Startup;
+    return place.scene > area::kStartup ? Situation::Playing : Situation::Outside;
+}
+
 }  // namespace
 
 Situation situation()
 {
     const GameData& game = GameData::getInstance();
     const CommonPopUp& popup = CommonPopUp::getInstance();
-    return {.scene = game.requested.scene,
-            .subScreen = game.requested.subScreen,
+    return {.phase = phaseAt(game.requested),
             .loading = game.loading,
             .otherDevice = game.otherDevice,
             .mayExtendUnion = mayExtendUnion(game),
@@ -61,7 +67,7 @@ Situation situation()
             .ending = ending.scene ? ending.notice : Notice::None};
 }
 
-void give(Notice notice, int code, const std::string& text)
+void showServerNotice(Notice notice, int code, const std::string& text)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     const auto tell = [&popup](const char* key, const std::vector<PopUpButton>& buttons) {
@@ -96,7 +102,7 @@ void give(Notice notice, int code, const std::string& text)
     }
 }
 
-void retried(bool reopensConnecting)
+void endConnectError(bool reopensConnecting)
 {
     CommonPopUp::getInstance().errorIsOver();
     if (reopensConnecting) Connecting::resume();

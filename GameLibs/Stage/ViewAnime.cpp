@@ -176,7 +176,7 @@ void ViewAnime::setStage(bool tall)
     _edge->setPosition(0, -height / 2 - kEdgeOverhang);
     _drapery->setVisible(!tall);
 
-    const bool tallScreen = GameData::getInstance().screenKind == 0;
+    const bool tallScreen = isTallScreen();
     _cover->setTexture(Texture::load(tallScreen ? "protrusionCover2.png" : "protrusionCover.png"));
     const float cut = tall ? kTallStageHeight - kStageHeight - kHeaderHeight : 0;
     const Rect cover = _cover->part();

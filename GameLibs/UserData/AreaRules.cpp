@@ -8,8 +8,6 @@
 
 namespace {
 
-enum SeriesMode { kLastStageStays = 2, kBeginsAnew = 3 };
-
 }  // namespace
 
 int calculateUseActpt(const _ProbabilityData& campaign, int packRate, int cost)
@@ -72,22 +70,23 @@ std::vector<RestrictData> checkMemberRestrict(const UserData& user, const _AreaD
 std::optional<SeriesStage> findSeriesStage(const EventAdventureData& series, unsigned group,
                                            unsigned clears)
 {
-    const EventSeriesStageData& stages = valueAt(series.stages, group);
-    if (stages.count == 0) return std::nullopt;
+    const EventSeriesStageData& stages = valueAt(series.seriesStages, group);
+    if (stages.stageCount == 0) return std::nullopt;
     unsigned index = clears;
-    if (series.seriesMode == kLastStageStays) index = std::min(clears, stages.count - 1);
-    if (series.seriesMode == kBeginsAnew) index = clears % stages.count;
-    if (index >= stages.count || index >= stages.dungeons.size()) return std::nullopt;
-    return SeriesStage{.dungeonId = stages.dungeons[index],
+    if (series.seriesMode == EventAdventureData::LastStageStays)
+        index = std::min(clears, stages.stageCount - 1);
+    if (series.seriesMode == EventAdventureData::BeginsAnew) index = clears % stages.stageCount;
+    if (index >= stages.stageCount || index >= stages.dungeonIds.size()) return std::nullopt;
+    return SeriesStage{.dungeonId = stages.dungeonIds[index],
                        .number = index + 1,
-                       .length = stages.count,
-                       .isRepeated = clears >= stages.count};
+                       .length = stages.stageCount,
+                       .isRepeated = clears >= stages.stageCount};
 }
 
 unsigned findSeriesTalk(const EventAdventureData& series, unsigned group, unsigned clears)
 {
-    const EventSeriesStageData& stages = valueAt(series.stages, group);
-    const unsigned step = std::min(clears, stages.count);
+    const EventSeriesStageData& stages = valueAt(series.seriesStages, group);
+    const unsigned step = std::min(clears, stages.stageCount);
     return step >= 1 && step <= stages.talks.size() ? stages.talks[step - 1] : 0;
 }
 

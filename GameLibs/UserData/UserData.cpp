@@ -132,7 +132,8 @@ void UserData::connectHealActpt(unsigned itemId)
 bool UserData::checkConnectHealActpt()
 {
     return _heal.check([this](const Reply& reply) {
-        const int price = static_cast<int>(GameData::getInstance().getStoneNum(0, me.freeHeals));
+        const int price =
+            static_cast<int>(GameData::getInstance().getStoneNum(StoneUse::Heal, me.freeHeals));
         if (_healItem) items.setItemData(_healItem, -price);
         addStoneNum(me, -std::max(reply.number(1), 0));
         me.freeHeals = reply.number(2);
@@ -179,8 +180,7 @@ bool UserData::readFileUserIDAgent()
 // Hands the account to the server link, with a new user agent after an update of the application.
 void UserData::checkUserAgentVersion()
 {
-    const bool isOutdated =
-        versionIn(me.userAgent) != ObjCMyStd::getPList("CFBundleShortVersionString");
+    const bool isOutdated = versionIn(me.userAgent) != ObjCMyStd::getPList();
     if (isOutdated) me.userAgent = ObjCMyStd::createUserAgent(me.ownId);
     HttpConnection::getInstance().setPlayer(me.userAgent, me.ownId);
     if (!isOutdated) return;
@@ -205,7 +205,7 @@ bool UserData::checkRegistUserIDPass()
     _registration.check([this](const Reply& reply) {
         const unsigned ownId = reply.id(1);
         if (ownId == 0) {
-            give(Notice::ConnectError, kRegistrationFailed, "");
+            showServerNotice(Notice::ConnectError, kRegistrationFailed, "");
             return;
         }
         engine::log("ownID:%u", ownId);
@@ -218,7 +218,7 @@ bool UserData::checkRegistUserIDPass()
 void UserData::keepAccount(std::uint32_t ownId)
 {
     if (!writeFileUserIDAgent(ownId, ObjCMyStd::createUserAgent(ownId)))
-        give(Notice::ConnectError, kRegistrationFailed, "");
+        showServerNotice(Notice::ConnectError, kRegistrationFailed, "");
 }
 
 bool UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& userAgent)

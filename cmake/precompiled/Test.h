@@ -5,5 +5,3 @@
 
 #include "cmake/precompiled/Standard.h"
 #include "standin/Paths.h"
-
-#define RESOURCES_FOLDER paths::kResources

@@ -77,9 +77,9 @@ TEST_F(LaunchTest, ABattleStopsWhenThePlayerWasAway)
 {
     GameData& data = GameData::getInstance();
     data.requested = place::kBattle;
-    data.refresh = 0;
+    data.refreshFlags = 0;
     LaunchHooks().toForeground();
-    EXPECT_TRUE(data.battlePause && data.returned && data.serverTimePending);
-    EXPECT_EQ(data.refresh, GameData::kRefreshAll);
+    EXPECT_TRUE(data.battlePause && data.foregroundFrame && data.serverTimePending);
+    EXPECT_EQ(data.refreshFlags, GameData::kRefreshAll);
     GameData::delInstance();
 }

@@ -5,7 +5,7 @@ Situation situation()
     return above.situation;
 }
 
-void give(Notice notice, int code, const std::string& text)
+void showServerNotice(Notice notice, int code, const std::string& text)
 {
     above.shown.push_back({notice, code, text});
     if (notice == Notice::ConnectError) above.situation.errorShown = true;
@@ -13,7 +13,7 @@ void give(Notice notice, int code, const std::string& text)
     above.situation.popupOpen = true;
 }
 
-void retried(bool reopensConnecting)
+void endConnectError(bool reopensConnecting)
 {
     above.situation.errorShown = false;
     above.reopened += reopensConnecting;

@@ -275,11 +275,11 @@ TEST_F(KeyFrameTest, ABrokenFileIsLoggedWithItsLine)
 // What colleagues write by hand: every file must be sound, and its pictures must exist.
 TEST_F(KeyFrameTest, TheAnimationsThatComeWithUsAreSound)
 {
-    files::setResourceFolders({RESOURCES_FOLDER});
+    files::setResourceFolders({paths::kResources});
     files::setSearchPaths({"hd"});
     int count = 0;
     testing::internal::CaptureStderr();
-    for (const auto& entry : fs::directory_iterator(RESOURCES_FOLDER)) {
+    for (const auto& entry : fs::directory_iterator(paths::kResources)) {
         if (entry.path().extension() != ".sam") continue;
         make<KeyFrameNode>()->Init(entry.path().string(), 0, nullptr);
         ++count;

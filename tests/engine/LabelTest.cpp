@@ -11,7 +11,7 @@ constexpr char kFont[] = "FOT-PopJoyStd-B.ttf";
 class LabelTest : public Screen
 {
 protected:
-    LabelTest() { files::setResourceFolders({RESOURCES_FOLDER}); }
+    LabelTest() { files::setResourceFolders({paths::kResources}); }
 };
 
 // A text's lines with "|" between them, where `characters` Japanese ones fit into a line.

@@ -88,7 +88,7 @@ const Entry kWebPage("web-page", [](Layer& scene) {
 // What campaigns put on lists and over buttons.
 const Entry kBadges("badges", [](Layer& scene) {
     GameData& game = GameData::getInstance();
-    for (ProbabilityTable& table : game.settings.adventure.tables) {
+    for (ProbabilityTable& table : game.settings.adventureSetting.tables) {
         table[1] = {.id = 1, .value = 2, .on = true};
     }
     game.settings.refine.campaign = true;

@@ -47,7 +47,7 @@ const Entry kConnecting("popup-connecting",
 const Entry kError("popup-error",
                    [](Layer& scene) { popupOver(scene).createConnectError(500, ""); });
 const Entry kNone("popup-no-answer",
-                  [](Layer& scene) { popupOver(scene).createConnectError(kNoAnswer, ""); });
+                  [](Layer& scene) { popupOver(scene).createConnectError(kNoReply, ""); });
 const Entry kPackOwned("popup-pack-owned", [](Layer& scene) {
     popupOver(scene).createConnectError(0, "既に購入済みです");
 });
@@ -56,7 +56,7 @@ const Entry kLimitEnd("popup-limit-end", [](Layer& scene) { popupOver(scene).cre
 const Entry kReward("popup-reward", [](Layer& scene) { popupOver(scene).createGuestReward(1500); });
 const Entry kUnion("popup-union", [](Layer& scene) {
     popupOver(scene);
-    give(Notice::UnionFullMayExtend, 0, "");
+    showServerNotice(Notice::UnionFullMayExtend, 0, "");
 });
 
 const Entry kStones("popup-stones", [](Layer& scene) {

@@ -23,7 +23,6 @@ constexpr std::size_t kLeaderField = 5;
 constexpr unsigned kStewardSkill = 1;
 constexpr unsigned kStewardWeapon = 1;
 
-constexpr std::time_t kSecondsPerHour = 3600;
 constexpr std::time_t kMostDays = 3;  // an older log-in shows no hours
 
 }  // namespace
@@ -91,7 +90,7 @@ std::string lastLoginText(std::time_t seconds)
     seconds = std::max<std::time_t>(seconds, 0);
     if (seconds < kSecondsPerHour)
         return createTimeString(seconds, CPPMyStd::kMinutes) + generalText("MinutesAgo");
-    if (seconds < kMostDays * 24 * kSecondsPerHour)
+    if (seconds < kMostDays * kSecondsPerDay)
         return createTimeString(seconds, CPPMyStd::kAllHours) + generalText("HoursAgo");
     return std::to_string(kMostDays) + generalText("Day") + generalText("Ormore");
 }

@@ -28,7 +28,6 @@ namespace {
 constexpr int kPauseFrames = 30;  // before and after the pouring
 constexpr int kPouringFrames = 60;
 constexpr int kLevelUpFrames = 90;
-constexpr float kMusicVolume = 0.8f;
 
 // --- The counter, from the panel's upper left corner
 
@@ -314,7 +313,7 @@ void BattleResultMonster::resumeMusic()
     Sound& sound = Sound::getInstance();
     // A fade that still runs would end in the jingle, and then in silence.
     if (frames <= kStepsPerSecond + 1) return sound.playBackgroundMusicFade(music::kHome, true);
-    sound.setBackgroundMusicVolume(kMusicVolume);
+    sound.setBackgroundMusicVolume(Sound::kVolume);
     sound.playBackgroundMusic(music::kHome, true);
 }
 

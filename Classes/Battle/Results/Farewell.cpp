@@ -111,7 +111,8 @@ bool Farewell::skipDialogDicision()
                             !AdventureUtility::afterDungeonLines(_user).empty();
     if (!hasOwnTalk && _user.adventure.occurDialogs.empty()) return true;
 
-    const bool isSeries = run.eventDungeonFlag && _master.areas.find(run.selectAreaId).eventId != 0;
+    const bool isSeries =
+        run.eventDungeonFlag && _master.areas.find(run.selectAreaId).seriesParent != 0;
     if (_user.settings.repeatDialogues == 0 && !isSeries && !run.monstersQuestFlag &&
         !run.firstClear)
         return true;

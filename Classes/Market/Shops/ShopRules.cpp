@@ -9,13 +9,6 @@
 
 using CPPMyStd::createTimeString;
 
-namespace {
-
-constexpr long kMinute = 60;
-constexpr long kHour = 3600;
-
-}  // namespace
-
 Obstacle findObstacle(const OfferTerms& terms, int funds)
 {
     if (funds < terms.price) return Obstacle::TooDear;
@@ -54,13 +47,14 @@ int raiseBoxLevel(int level, int levels, int highestLevel)
 
 TimeLeft createAppPackBuyTimeString(long seconds)
 {
-    if (seconds > kHour) return {createTimeString(seconds, CPPMyStd::kAllHours), "Hour"};
+    if (seconds > kSecondsPerHour) return {createTimeString(seconds, CPPMyStd::kAllHours), "Hour"};
     return {createTimeString(seconds, CPPMyStd::kMinutes), "Minuts"};
 }
 
 TimeLeft createBeginnerTimeString(long seconds)
 {
-    if (seconds >= kHour) return {createTimeString(seconds, CPPMyStd::kAllHours), "Hour"};
-    if (seconds >= kMinute) return {createTimeString(seconds, CPPMyStd::kMinutes), "Minuts"};
+    if (seconds >= kSecondsPerHour) return {createTimeString(seconds, CPPMyStd::kAllHours), "Hour"};
+    if (seconds >= kSecondsPerMinute)
+        return {createTimeString(seconds, CPPMyStd::kMinutes), "Minuts"};
     return {createTimeString(seconds, CPPMyStd::kSeconds), "Second"};
 }

@@ -24,9 +24,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kStoneProducts = 6;      // the packs' products follow
-constexpr int kPurchaseCampaigns = 4;  // the screen's number in the campaign list
-
 // Where the connecting bar holds for each reload after a pack's purchase, in percent.
 constexpr float kMonstersMark = 25;
 constexpr float kItemsMark = 50;
@@ -189,7 +186,7 @@ void StoneBuy::addPackList()
     _listedPacks = listPacks(_packs, _user.appPacks.records(), _game.getSystemTime());
     if (_listedPacks.empty()) return openScreen(place::kMarketMenu);
 
-    _banners = listCampaignBanners(kPurchaseCampaigns);
+    _banners = listCampaignBanners(CampaignScreen::StoneBuy);
     _list = add(
         RowList::create(this, {.count = [this] { return _listedPacks.size() + _banners.size(); },
                                .create = [this](std::size_t i) { return cellAtIndexAppPack(i); },

@@ -12,8 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kSummonCampaigns = 2;  // the screen's number in the campaign list
-
 constexpr float kRowHeight = 72;
 constexpr SummonButtonLook kRowLook{"cellBg9.png", redText(18), 0, 0.1f};
 constexpr Vec kBannerAnchor{0.5f, 0.515f};
@@ -33,7 +31,7 @@ void SummonMonster::init()
         if (collabo.on) addSummonButton({LotGachaData::Collabo, slot});
     }
     if (_summon.holding.isTradeOpen()) addTradeButton();
-    for (const CampaignBanner& campaign : listCampaignBanners(kSummonCampaigns)) {
+    for (const CampaignBanner& campaign : listCampaignBanners(CampaignScreen::Summon)) {
         addBanner(campaign);
     }
     add(RowList::create(this, {.count = [this] { return _rows.size(); },

@@ -26,7 +26,6 @@ constexpr int kAnySummon = 0;  // in _ItemData::summons
 // The keys of the odds settings: a single draw's and a ten-pull's.
 constexpr unsigned kGoldOddsKeys[] = {2, 4};
 constexpr unsigned kCollaboOddsKeys[] = {5, 6};
-constexpr unsigned kOddsKeysPerSlot = 1000;
 
 // Fields of the reply to a draw. Those after the records count from the records' end.
 constexpr std::size_t kCountField = 2;
@@ -67,11 +66,12 @@ std::optional<LotGachaData> findSummon(int kind, int slot)
 bool isOddsUp(const SettingData& settings, const LotGachaData& gacha, std::time_t now)
 {
     const GachaProbabilitySetting& odds = settings.gachaProbability;
-    if (gacha.summon == LotGachaData::Stone) return odds.stoneUp;
+    if (gacha.summon == LotGachaData::Stone) return odds.stoneProbabilityUp;
     const unsigned firstKey = kOddsKeysPerSlot * static_cast<unsigned>(gacha.slot);
     return std::ranges::any_of(
-        gacha.summon == LotGachaData::Gold ? kGoldOddsKeys : kCollaboOddsKeys,
-        [&](unsigned key) { return valueAt(odds.kinds, firstKey + key).holdsToEnd(now); });
+        gacha.summon == LotGachaData::Gold ? kGoldOddsKeys : kCollaboOddsKeys, [&](unsigned key) {
+            return valueAt(odds.probabilityKinds, firstKey + key).holdsToEnd(now);
+        });
 }
 
 // --- Prices

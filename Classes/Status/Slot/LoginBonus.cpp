@@ -98,7 +98,7 @@ void LoginBonus::init()
 {
     addHeadline(generalText("BonusSlot"));
     if (isLoginSlot()) {
-        _prizes = findSlotPrizes(_game.settings.slot, _user.me.loginDays);
+        _prizes = findSlotPrizes(_game.settings, _user.me.loginDays);
         CPPMyStd::writeRecord(savedFile::kSlotSeen, std::int32_t{1});
         addLoginBonusInfo();
     }

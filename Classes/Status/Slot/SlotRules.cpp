@@ -21,10 +21,10 @@ constexpr int kFullSpeedFrames = 30;
 
 }  // namespace
 
-std::vector<SlotSettingData> findSlotPrizes(const SlotSetting& tiers, int loginDays)
+std::vector<SlotSettingData> findSlotPrizes(const SettingData& settings, int loginDays)
 {
-    if (tiers.empty()) return {};
-    return tiers.lower_bound(std::min(loginDays, tiers.rbegin()->first))->second;
+    if (settings.slotSetting.empty()) return {};
+    return settings.getSlotSettingData(std::min(loginDays, settings.slotSetting.rbegin()->first));
 }
 
 SlotRate makeLoginBonusInfoData(std::string_view table, int loginDays)

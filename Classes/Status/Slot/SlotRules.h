@@ -4,10 +4,10 @@
 #include <string_view>
 #include <vector>
 
-#include "GameLibs/GameData/LoginSettings.h"
+#include "GameLibs/GameData/SettingData.h"
 
 // The prizes for so many log-in days in a row. Above every tier, those of the highest.
-std::vector<SlotSettingData> findSlotPrizes(const SlotSetting& tiers, int loginDays);
+std::vector<SlotSettingData> findSlotPrizes(const SettingData& settings, int loginDays);
 
 // What the slot tells about the player's tier.
 struct SlotRate

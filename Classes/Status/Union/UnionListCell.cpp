@@ -25,8 +25,6 @@ constexpr float kFigureY = 18;
 constexpr Vec kRestPlace{255, 42};  // between "あと：" and the number
 constexpr float kRestLeft = 216;
 
-constexpr std::time_t kHour = 3600;
-
 }  // namespace
 
 UnionListCell::UnionListCell(const MasterData& master, const UnionData& row, SortKind sortKind)
@@ -88,7 +86,7 @@ void UnionListCell::addRestTime()
 void UnionListCell::resetCellSpriteTime()
 {
     const auto rest = std::max<std::time_t>(_restEnd - GameData::getInstance().getSystemTime(), 0);
-    const bool inHours = rest >= kHour;
+    const bool inHours = rest >= kSecondsPerHour;
     _restNumber->setString(
         CPPMyStd::createTimeString(rest, inHours ? CPPMyStd::kHours : CPPMyStd::kMinutes));
     _restUnit->setString(generalText(inHours ? "Hour" : "Minuts"));

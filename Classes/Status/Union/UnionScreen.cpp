@@ -53,7 +53,7 @@ void UnionScreen::awaitDownloads()
         _master.create();
     } else {
         _master.startUnionSceneLoad();
-        _game.refresh = GameData::kRefreshAll;
+        _game.refreshFlags = GameData::kRefreshAll;
     }
     std::exchange(_request, nullptr)(connecting(this).until(
         [this] { return _master.checkMasterSelectLoadBroadcast(); }, kTablesMark));

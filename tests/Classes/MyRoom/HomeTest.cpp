@@ -25,9 +25,10 @@ TEST_F(HomeTest, EachLoginBonusIsShownOnce)
     settings.conLogin = {
         .days = {{.day = 8, .type = 1, .value = 5002}}, .loopDays = 8, .lastDay = 14};
     const TimeWindow always{0, GameData::getInstance().getSystemTime() + 1000};
-    settings.totalLogin = {{.window = always, .bonuses = {{.day = 3, .type = 2, .value = 6}}},
-                           {.window = always, .bonuses = {{.day = 8, .type = 1, .value = 70}}},
-                           {.window = always, .bonuses = {{.day = 5, .type = 1, .value = 800}}}};
+    settings.totalLoginBonus = {
+        {.window = always, .bonuses = {{.day = 3, .type = 2, .value = 6}}},
+        {.window = always, .bonuses = {{.day = 8, .type = 1, .value = 70}}},
+        {.window = always, .bonuses = {{.day = 5, .type = 1, .value = 800}}}};
     user.me.loginDays = 15;  // past the last day: counts as day 8
     user.me.loginStamp = 1;
     EXPECT_FALSE(isLoginBonusDue());
@@ -59,7 +60,7 @@ protected:
     // Shows a banner for each id; one more campaign lacks its picture.
     void show(const std::vector<int>& ids)
     {
-        std::filesystem::copy_file(std::string(RESOURCES_FOLDER) + "/hd/bannerArrow.png",
+        std::filesystem::copy_file(std::string(paths::kResources) + "/hd/bannerArrow.png",
                                    folder + "banner.png");
         std::vector<CampaignData> campaigns{{.id = 99, .bannerFile = "missing.png"}};
         for (const int id : ids) {

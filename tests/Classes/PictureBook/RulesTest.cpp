@@ -167,12 +167,12 @@ class EventGalleryTest : public testing::Test
 protected:
     EventGalleryTest()
     {
-        events[1].areas = {1};
-        events[2].areas = {2};
-        events[2].stages[1] = {3, {20, 21}, {8, 9}};
+        events[1].eventAreaIds = {1};
+        events[2].eventAreaIds = {2};
+        events[2].seriesStages[1] = {3, {20, 21}, {8, 9}};
         areas[1].dungeons = {10};
         areas[2].dungeons = {20};
-        areas[2].eventId = 2;
+        areas[2].seriesParent = 2;
     }
 
     std::map<unsigned, EventAdventureData> events;
@@ -232,6 +232,6 @@ TEST_F(EventGalleryTest, ScenesOpenOneByOne)
     EXPECT_EQ(gallery.listScenes(2),
               (Rows{{8, 1, true}, {8, 2, false}, {9, 3, true}, {9, 4, false}}));
 
-    events[2].stages[1].talks = {8, 8};
+    events[2].seriesStages[1].talks = {8, 8};
     EXPECT_EQ(gallery.listScenes(2), (Rows{{8, 1, true}, {8, 2, true}}));
 }

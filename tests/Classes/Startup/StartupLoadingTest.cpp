@@ -25,7 +25,7 @@ protected:
         folder = testing::TempDir() + "startup" + std::to_string(getpid()) + "/";
         engine::files::makeFolder(folder);
         engine::files::setWritableFolder(folder);
-        engine::files::setResourceFolders({RESOURCES_FOLDER});  // read once for all tests
+        engine::files::setResourceFolders({paths::kResources});  // read once for all tests
         engine::files::setSearchPaths({"hd"});
         setServerHost(server.address());
         // Folders for downloads are made by the Java part, which isn't here.

@@ -29,7 +29,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        files::setResourceFolders({RESOURCES_FOLDER});
+        files::setResourceFolders({paths::kResources});
         display().setFrameSize({640, 960});
         fitDisplay();
         files::makeFolder(folder);

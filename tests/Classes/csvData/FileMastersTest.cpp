@@ -75,7 +75,7 @@ TEST_F(FileMastersTest, CharactersOfKind2ShareTheTablesOfKind0)
     files::write(folder + "sacMotionParts0.txt", "Head\tface\thead%d.png\t1\t1\n");
     files::write(folder + "sacMotionEffect0.txt", "8\tLeft_Right\n");
     MotionMaster motions;
-    motions.load();
+    motions.create();
 
     const CharacterKind& kind = motions.find(0);
     EXPECT_EQ(kind.animation, "Character.sam");
@@ -101,7 +101,7 @@ TEST_F(FileMastersTest, AnEmptyLineOfEffectsCountsToo)
 {
     files::write(folder + "effectFrameList.txt", "\nblast\t4_x\t101_60\t3_2\t6_6\t9_0\n");
     EffectMaster effects;
-    effects.load();
+    effects.create();
     EXPECT_TRUE(effects.find(0).changes.empty());
     EXPECT_TRUE(effects.find(99).changes.empty());
     const EffectData& blast = effects.find(1);

@@ -18,7 +18,7 @@ protected:
     {
         ServerStage::SetUp();
         files::makeFolder(folder + kFolder);  // as the Java part would
-        const std::string picture = *files::read(std::string(RESOURCES_FOLDER) + "/hd/button.png");
+        const std::string picture = *files::read(std::string(paths::kResources) + "/hd/button.png");
         for (const char* name : {"a.png", "b.png", "c.png"}) {
             answer(kPictures + std::string(name), picture);
         }
@@ -81,7 +81,7 @@ TEST_F(ContentsBannerTest, WithoutBannersTheStartGoesOn)
 
 TEST_F(ContentsBannerTest, DrawsByWeight)
 {
-    const std::vector<ContentsBanner::Banner> two = {{"a", "", 60}, {"b", "", 40}};
+    const std::vector<_contentsBannerImageData> two = {{"a", "", 60}, {"b", "", 40}};
     EXPECT_EQ(bannerHit(two, 59), 0u);
     EXPECT_EQ(bannerHit(two, 60), 1u);
     EXPECT_EQ(bannerHit(two, 100), 1u);

@@ -102,7 +102,7 @@ TEST(CPPMyStdTest, ChanceReachesBothEndsAndNoFurther)
     std::set<int> seen;
     for (int i = 0; i < 1000; ++i) {
         seen.insert(randInt(-1, 2));
-        const float part = randFloat(i == 500);
+        const float part = randFloat();
         ASSERT_TRUE(part >= 0 && part < 1);
     }
     EXPECT_EQ(seen, (std::set{-1, 0, 1, 2}));

@@ -219,7 +219,7 @@ TEST_F(DownloadResourcesTest, WritesNothingButResources)
 
 TEST_F(DownloadResourcesTest, WorksBesideTheMainThread)
 {
-    struct Loader : Worker
+    struct Loader : WorkerThreadBaseEx
     {
         explicit Loader(DownloadResources& resources) : resources(resources) {}
         bool threadUpdate() override { return resources.checkComplete(); }

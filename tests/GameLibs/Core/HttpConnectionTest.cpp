@@ -20,7 +20,7 @@ protected:
         ServerStage::SetUp();
         loadDefines(kDefines);
         asked();
-        above.situation.scene = 7;
+        above.situation.phase = Situation::Playing;
     }
     void TearDown() override
     {
@@ -166,8 +166,8 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
 {
     constexpr int kAnswerSteps = 4;  // in a replayed run
     engine::gameClock().replayFrom(0);
-    for (const Situation& place : {Situation{.scene = 1, .subScreen = 8}, Situation{}}) {
-        const int pause = place.scene == 1 ? 60 : 30;
+    for (const Situation& place : {Situation{.phase = Situation::Battle}, Situation{}}) {
+        const int pause = place.phase == Situation::Battle ? 60 : 30;
         above.situation = place;
         answer("/A", "", 500);
         ask("A");
@@ -182,12 +182,12 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
     }
 
     // A battle that was left asks for nothing any more.
-    above.situation = {.scene = 1, .subScreen = 8};
+    above.situation = {.phase = Situation::Battle};
     answer("/A", "", 500);
     ask("A");
     steps(kAnswerSteps);
     asked();
-    above.situation = {.scene = 7};
+    above.situation = {.phase = Situation::Playing};
     steps(100);
     EXPECT_TRUE(asked().empty());
 }
@@ -212,15 +212,15 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
         std::string host;
         std::string tag;
         int code;
-    } cases[] = {{server, "truncated", kNoAnswer},
+    } cases[] = {{server, "truncated", kNoReply},
                  {server, "garbled", 0},
                  {server, "empty", 0},
-                 {silentHost, "silence", kNoAnswer},
-                 {"127.0.0.1:1", "nowhere", kNoAnswer},
+                 {silentHost, "silence", kNoReply},
+                 {"127.0.0.1:1", "nowhere", kNoReply},
                  {server, "unknown", 404}};
     engine::takeMissing();
     for (const auto& each : cases) {
-        above = {.situation = {.scene = 7}, .shown = {}};
+        above = {.situation = {.phase = Situation::Playing}, .shown = {}};
         if (each.tag == "silence") engine::http::setTimeouts(0.2, 0.2);
         setServerHost(each.host);
         ask(each.tag);

@@ -6,12 +6,12 @@ using Fate = Judgement::Fate;
 
 namespace {
 
-const Situation kStart{.scene = 0};
-const Situation kHome{.scene = 7};
-const Situation kStatus{.scene = 5};
-const Situation kBattle{.scene = 1, .subScreen = 8};
-const Situation kLoading{.scene = 5, .loading = true};
-const Situation kError{.scene = 7, .popupOpen = true, .errorShown = true};
+const Situation kStart{.phase = Situation::Startup};
+const Situation kHome{.phase = Situation::Playing};
+
+const Situation kBattle{.phase = Situation::Battle};
+const Situation kLoading{.phase = Situation::Playing, .loading = true};
+const Situation kError{.phase = Situation::Playing, .popupOpen = true, .errorShown = true};
 
 struct Case
 {
@@ -47,15 +47,13 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
     Situation known = kStart;
     known.otherDevice = true;
     Situation leaving = known;
-    leaving.scene = -2;
+    leaving.phase = Situation::Outside;
     Situation closed = kStart;
     closed.ending = Notice::Maintenance;
     Situation lockedOut = kStart;
     lockedOut.ending = Notice::LockOut;
-    Situation extendable = kStatus;
+    Situation extendable = kHome;
     extendable.mayExtendUnion = true;
-    Situation extendableElsewhere = kHome;
-    extendableElsewhere.mayExtendUnion = true;
 
     const std::vector<Case> cases = {
         // No answer, or one of the web server alone
@@ -112,18 +110,12 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
         {"the same, reported", "DATA_NONE", kHome, {Fate::Refused, true}, unawaited},
 
         // Limits of unions
-        {"full",
-         "MY_FRIEND_MAX_ERROR",
-         extendableElsewhere,
-         {Fate::Refused, false, Notice::UnionFull}},
-        {"full, in the status area",
+
+        {"full, but extendable",
          "MY_FRIEND_MAX_ERROR",
          extendable,
          {Fate::Refused, false, Notice::UnionFullMayExtend}},
-        {"full for good",
-         "MY_FRIEND_MAX_ERROR",
-         kStatus,
-         {Fate::Refused, false, Notice::UnionFull}},
+        {"full for good", "MY_FRIEND_MAX_ERROR", kHome, {Fate::Refused, false, Notice::UnionFull}},
         {"theirs is full",
          "YOU_FRIEND_MAX_ERROR",
          kHome,

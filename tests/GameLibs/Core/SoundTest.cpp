@@ -13,7 +13,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        files::setResourceFolders({RESOURCES_FOLDER});
+        files::setResourceFolders({paths::kResources});
         files::setWritableFolder(testing::TempDir());
         scene->add(Ref<Sound>(&sound));
     }

@@ -6,7 +6,7 @@
 namespace {
 
 // Writes down what it is called for.
-class Scribe : public Worker
+class Scribe : public WorkerThreadBaseEx
 {
 public:
     Scribe(std::string& notes, int updates) : _notes(notes), _updates(updates) {}

@@ -21,7 +21,7 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        usePictures(RESOURCES_FOLDER);
+        usePictures(paths::kResources);
         loadDefines("ACTPT_REC_TIME@180,USER_CHARA_MAKE_LV_MAX@2");
         game().requested = place::kHome;
         user().tutorial.tutorialNum = 7;

@@ -24,7 +24,8 @@ protected:
     std::vector<int> shownOn(int screen, const Beginner& player = {})
     {
         std::vector<int> ids;
-        for (const CampaignData& campaign : campaigns.getCampaignData(screen, player, kNow)) {
+        for (const CampaignData& campaign :
+             campaigns.getCampaignData(CampaignScreen{screen}, player, kNow)) {
             ids.push_back(campaign.id);
         }
         return ids;
@@ -56,7 +57,8 @@ TEST_F(CampaignTest, FetchesTheBannersThatThereAre)
 
     EXPECT_EQ(shownOn(0), (Ids{8, 9, 10}));
     EXPECT_EQ(shownOn(1), (Ids{8, 10}));  // needs a banner
-    const CampaignData campaign = campaigns.getCampaignData(0, {}, kNow)[0];
+    const CampaignData campaign =
+        campaigns.getCampaignData(CampaignScreen::EventPager, {}, kNow)[0];
     EXPECT_EQ(campaign, (CampaignData{.id = 8,
                                       .number = 2,
                                       .bannerPath = "a/one.png",
@@ -104,7 +106,7 @@ TEST_F(CampaignTest, KnowsTheCampaignsOfTheGame)
     setServerHost(game.address());
     load();
     for (const int screen : {0, 1, 2, 3, 4, 6}) {
-        const auto shown = campaigns.getCampaignData(screen, {}, kNow);
+        const auto shown = campaigns.getCampaignData(CampaignScreen{screen}, {}, kNow);
         ASSERT_FALSE(shown.empty()) << screen;
         EXPECT_GT(CPPMyStd::getFileSize(shown[0].bannerFile), 0) << screen;
     }

@@ -97,8 +97,8 @@ TEST_F(EventAdventureTest, ASeriesCanBePlayedToItsEnd)
     const std::string row = "1001" + today + "@0@2@1@1:2:11:12_2:1:13@1:901:902_2:903";
     load({row});
     const EventAdventureData& series = events.getEventData(1001);
-    EXPECT_EQ(series.stages.at(1).dungeons, (Ids{11, 12}));
-    EXPECT_EQ(series.stages.at(1).talks, (Ids{901, 902}));
+    EXPECT_EQ(series.seriesStages.at(1).dungeonIds, (Ids{11, 12}));
+    EXPECT_EQ(series.seriesStages.at(1).talks, (Ids{901, 902}));
     EXPECT_EQ(told(kTalk),
               (std::vector<std::string>{"&event_id=901", "&event_id=902", "&event_id=903"}));
     const std::vector<_DialogData>& lines = events.getEventDialogData(902, 1);
@@ -164,8 +164,8 @@ TEST_F(EventAdventureTest, CampaignsCountWhereThePlayerCanGo)
     ASSERT_TRUE(stepUntil([&] { return game.events.checkEventAllRequestData(user, kNow); }));
 
     const auto campaignIn = [&game](unsigned area) {
-        game.settings.adventure = {};
-        game.settings.adventure.tables[4][area] = {.id = area, .value = 50, .on = true};
+        game.settings.adventureSetting = {};
+        game.settings.adventureSetting.tables[4][area] = {.id = area, .value = 50, .on = true};
     };
     campaignIn(1001);
     EXPECT_TRUE(game.getEventCampaignFlg(user));
@@ -191,12 +191,12 @@ TEST_F(EventAdventureTest, TheDeviceKeepsWhatWasSaid)
             if (CPPMyStd::readRecord(file, time)) CPPMyStd::writeRecord(file, time + since);
         }
         EventArchive all;
-        all.createEventData();
-        ASSERT_TRUE(stepUntil([&all] { return all.checkEventAllRequestData(); }));
+        all.createEventDataDamy();
+        ASSERT_TRUE(stepUntil([&all] { return all.checkEventAllRequestDataDamy(); }));
         EXPECT_EQ(told(kTalk).size(), asks);
         EXPECT_EQ(all.getEventDialogData(901, 1).size(), 1u);
-        EXPECT_EQ(all.records().at(1002).areas, (Ids{1002, 1003}));
-        EXPECT_EQ(all.records().at(1001).stages.at(1).talks, Ids{901});
+        EXPECT_EQ(all.records().at(1002).eventAreaIds, (Ids{1002, 1003}));
+        EXPECT_EQ(all.records().at(1001).seriesStages.at(1).talks, Ids{901});
     }
 }
 
@@ -205,12 +205,12 @@ TEST_F(EventAdventureTest, ATalkThatNeverCameIsAskedForAgain)
     answer("/event_adventure/all_list.php", "1,1,2026-05-10 12:30:00$1002_1002@1");
     answer(kTalk, "", 500);
     EventArchive all;
-    all.createEventData();
+    all.createEventDataDamy();
     ASSERT_TRUE(stepUntil([&all] {
-        all.checkEventAllRequestData();
+        all.checkEventAllRequestDataDamy();
         return !all.records().empty();
     }));
     waitForAnswers();
-    EXPECT_FALSE(all.checkEventAllRequestData());
+    EXPECT_FALSE(all.checkEventAllRequestDataDamy());
     EXPECT_EQ(CPPMyStd::getFileSize("eventTime1002.dat"), -2);
 }

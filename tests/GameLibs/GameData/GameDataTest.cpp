@@ -66,12 +66,11 @@ TEST_F(GameDataTest, TellsHowFarTheStartUpLoadIs)
 
 TEST_F(GameDataTest, RecoveringIsFreeForAWhile)
 {
-    EXPECT_EQ(data.getStoneNum(0, 0), 1u);
+    EXPECT_EQ(data.getStoneNum(StoneUse::Heal, 0), 1u);
     data.settings.actptRecover = {.periods = {{7, {}, 2}}, .index = 7};
-    EXPECT_EQ(data.getStoneNum(0, 1), 0u);
-    EXPECT_EQ(data.getStoneNum(0, 2), 1u);
-    EXPECT_EQ(data.getStoneNum(1, 0), 1u);
-    EXPECT_EQ(data.getStoneNum(5, 0), 0u);
+    EXPECT_EQ(data.getStoneNum(StoneUse::Heal, 1), 0u);
+    EXPECT_EQ(data.getStoneNum(StoneUse::Heal, 2), 1u);
+    EXPECT_EQ(data.getStoneNum(StoneUse::Revival, 0), 1u);
 }
 
 TEST_F(GameDataTest, OnlyTheFirstWishForAnotherSceneCounts)

@@ -13,7 +13,7 @@ protected:
         ServerStage::SetUp();
         loadDefines(_defines);
         asked();
-        above.situation.scene = 5;  // what fails waits for Retry
+        above.situation.phase = Situation::Playing;  // what fails waits for Retry
     }
 
 private:

@@ -52,7 +52,7 @@ TEST_F(SettingDataTest, AlikeAloneAndTogether)
     together.createInviteSentenceData();
     EXPECT_TRUE(stepUntil([&] { return together.checkGachaProbabilitySettingRequestData(now); }));
     EXPECT_TRUE(stepUntil([&] { return together.checkInviteSentenceRequestData(); }));
-    EXPECT_TRUE(together.gachaProbability.stoneUp);
+    EXPECT_TRUE(together.gachaProbability.stoneProbabilityUp);
     EXPECT_FALSE(together.inviteSentence.empty());
 }
 
@@ -81,10 +81,10 @@ TEST_F(SettingDataTest, KeepsWhatItHasWhenRefused)
     SettingData settings;
     answer("/setting/setting_broadcast.php", "1,-@1\n-\n");  // only the first section
     loadAll(settings);
-    EXPECT_TRUE(settings.view.view);
+    EXPECT_TRUE(settings.view.viewFlg);
     answer("/setting/setting_broadcast.php", "5,no such thing");
     loadAll(settings);
-    EXPECT_TRUE(settings.view.view);
+    EXPECT_TRUE(settings.view.viewFlg);
     EXPECT_TRUE(above.shown.empty());
 
     // A screen that waits for one kind leads the player on.
@@ -96,7 +96,7 @@ TEST_F(SettingDataTest, KeepsWhatItHasWhenRefused)
     answer("/setting/setting.php", "1,-@0");
     link.connectRetry();
     EXPECT_TRUE(stepUntil([&] { return settings.checkSettingRequestData(Setting::View, now); }));
-    EXPECT_FALSE(settings.view.view);
+    EXPECT_FALSE(settings.view.viewFlg);
 }
 
 TEST_F(SettingDataTest, LooksUpWithoutInserting)
@@ -108,8 +108,8 @@ TEST_F(SettingDataTest, LooksUpWithoutInserting)
     EXPECT_TRUE(settings.getIconFontText(7, 0, now).empty());
     EXPECT_TRUE(settings == empty);
 
-    settings.slot = {{5, {{1, 5, 0}}}, {10, {{1, 10, 0}}}, {20, {{1, 20, 0}}}};
-    EXPECT_EQ(settings.getSlotSettingData(7), settings.slot[10]);
+    settings.slotSetting = {{5, {{1, 5, 0}}}, {10, {{1, 10, 0}}}, {20, {{1, 20, 0}}}};
+    EXPECT_EQ(settings.getSlotSettingData(7), settings.slotSetting[10]);
     EXPECT_TRUE(settings.getSlotSettingData(25).empty());
 
     settings.iconFont = {{}, {{{now, now}, "one", 2}, {{now, now}, "two", 3}}};

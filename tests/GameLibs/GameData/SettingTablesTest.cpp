@@ -142,9 +142,10 @@ TEST_F(SettingTablesTest, SummonsAndTheirPrices)
 
     const auto odds = table(createDataGachaProbability,
                             "-@4@<1>@<6>@5_3:x@2@<1>@<6>@1@0@<1>@<6>@3@2@<1>@<5>@2@2#-#-@<5>@<6>");
-    EXPECT_EQ(odds, (GachaProbabilitySetting{.stoneUp = true,
-                                             .kinds = {{3005, window(1, 6)}, {3, window(1, 6)}},
-                                             .secondWindow = true}));
+    EXPECT_EQ(odds, (GachaProbabilitySetting{
+                        .stoneProbabilityUp = true,
+                        .probabilityKinds = {{3005, window(1, 6)}, {3, window(1, 6)}},
+                        .probabilitySecondWindow = true}));
 
     const std::string bonuses = "-@-@<1>@<5>#-#-@6:101@2@5@6#-#-@4:7@0@9";
     const StoneBuyBonusSetting bonus = table(createDataStoneBuyBonus, bonuses);
@@ -219,7 +220,7 @@ TEST_F(SettingTablesTest, ShortRowsAreNoTrouble)
         EXPECT_LE(table(createDataAdventure, rows + "#-#").tables[0].size(), 1u);
         EXPECT_LE(table(createDataCommandArray, rows).common.probability.size(), 1u);
         EXPECT_LE(table(createEventWebViewCloseFont, rows).size(), 1u);
-        EXPECT_LE(table(createDataGachaProbability, rows).kinds.size(), 1u);
+        EXPECT_LE(table(createDataGachaProbability, rows).probabilityKinds.size(), 1u);
         EXPECT_LE(table(createDataIconFont, rows).size(), 3u);
         EXPECT_LE(table(createDataTotalLogin, rows).size(), 3u);
         EXPECT_LE(table(createDataSkillChange, rows).size(), 2u);

@@ -22,7 +22,7 @@ protected:
     void SetUp() override
     {
         GameStage::SetUp();
-        usePictures(RESOURCES_FOLDER);
+        usePictures(paths::kResources);
     }
 
     // Puts a picture where a download would.

@@ -26,7 +26,7 @@ protected:
     void SetUp() override
     {
         ServerStage::SetUp();
-        usePictures(RESOURCES_FOLDER);
+        usePictures(paths::kResources);
         game = engine::make<Game>();
         scene->add(game);
     }

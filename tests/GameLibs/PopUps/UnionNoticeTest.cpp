@@ -21,7 +21,7 @@ TEST_F(UnionNoticeTest, ClosesAndGivesUpTheRefusedRequest)
 
 TEST_F(UnionNoticeTest, ExtensionLeadsToTheLand)
 {
-    give(Notice::UnionFullMayExtend, 0, "");
+    showServerNotice(Notice::UnionFullMayExtend, 0, "");
     pressWhenOpen(0);
     EXPECT_EQ(GameData::getInstance().requested, place::kExtension);
 }

@@ -39,14 +39,14 @@ protected:
         }
         write("effectFrameList.txt", "\n\n-\t2\t20_40\t2_2\t3_3\t5_0\n");
         const std::string picture =
-            files::read(std::string(RESOURCES_FOLDER) + "/hd/badge.png").value_or("");
+            files::read(std::string(paths::kResources) + "/hd/badge.png").value_or("");
         write("throwItem2.png", picture);
         files::makeFolder(folder + "image/effect");
         files::write(folder + "image/effect/effect2.png", picture);
 
         MasterData& master = MasterData::getInstance();
-        master.motions.load();
-        master.effects.load();
+        master.motions.create();
+        master.effects.create();
         master.monsters.take(
             "1\tHero\t1\t1\t0\t1\t0\n101\tBones\t101\t101\t0\t2\t1\n"
             "102\tFire\t102\t102\t1\t3\t2\n");

@@ -14,7 +14,7 @@ protected:
     {
         Stage::SetUp();
         engine::display().setContentScale(2);
-        engine::files::setResourceFolders({RESOURCES_FOLDER});
+        engine::files::setResourceFolders({paths::kResources});
         engine::files::setSearchPaths({"hd"});
         view = scene->add(engine::make<ViewAnime>());
     }

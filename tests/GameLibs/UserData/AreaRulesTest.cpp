@@ -24,9 +24,9 @@ TEST(AreaRulesTest, ACampaignAndAPackChangeTheCost)
 TEST(AreaRulesTest, ASeriesGoesStaysOrBeginsAnewAfterItsLastStage)
 {
     EventAdventureData series;
-    series.stages[1] = {.count = 3, .dungeons = {11, 12, 13}};
-    series.stages[2] = {.count = 3, .dungeons = {21}};  // fewer dungeons than steps
-    series.stages[3] = {};
+    series.seriesStages[1] = {.stageCount = 3, .dungeonIds = {11, 12, 13}};
+    series.seriesStages[2] = {.stageCount = 3, .dungeonIds = {21}};  // fewer dungeons than steps
+    series.seriesStages[3] = {};
     const struct
     {
         int mode;
@@ -54,8 +54,8 @@ TEST(AreaRulesTest, ASeriesGoesStaysOrBeginsAnewAfterItsLastStage)
 TEST(AreaRulesTest, ASeriesTalkIsThatOfTheStepClearedLast)
 {
     EventAdventureData series;
-    series.stages[1] = {.count = 2, .talks = {901, 902}};
-    series.stages[2] = {.count = 2, .talks = {903}};
+    series.seriesStages[1] = {.stageCount = 2, .talks = {901, 902}};
+    series.seriesStages[2] = {.stageCount = 2, .talks = {903}};
     EXPECT_EQ(findSeriesTalk(series, 1, 0), 0u);
     EXPECT_EQ(findSeriesTalk(series, 1, 1), 901u);
     EXPECT_EQ(findSeriesTalk(series, 1, 5), 902u);

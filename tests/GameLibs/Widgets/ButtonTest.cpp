@@ -13,7 +13,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        usePictures(RESOURCES_FOLDER);
+        usePictures(paths::kResources);
     }
 
     static void drag(Vec from, std::initializer_list<Vec> way)

@@ -16,7 +16,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        files::setResourceFolders({RESOURCES_FOLDER});
+        files::setResourceFolders({paths::kResources});
     }
 
     // A text as the player sees it: where it begins, counted from the label's position, and how

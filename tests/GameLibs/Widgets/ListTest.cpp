@@ -41,7 +41,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        usePictures(RESOURCES_FOLDER);
+        usePictures(paths::kResources);
     }
     Screen* screen(int rows) { return scene->add(make<Screen>(rows)); }
 };

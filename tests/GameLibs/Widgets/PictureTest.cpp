@@ -13,7 +13,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        usePictures(RESOURCES_FOLDER);
+        usePictures(paths::kResources);
         files::setWritableFolder(testing::TempDir());
     }
 };

@@ -18,7 +18,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        usePictures(RESOURCES_FOLDER);
+        usePictures(paths::kResources);
     }
 
     // Five entries in two columns; entry 1 is disabled.
