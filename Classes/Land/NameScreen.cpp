@@ -8,8 +8,8 @@
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ReturnButton.h"
-#include "engine/NineSlice.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -67,25 +67,23 @@ void NameScreen::showForm()
     heroSays("LandNameDecision");
 }
 
-TextBox* NameScreen::addBox(Size size, const char* picture, float height)
+TextBox* NameScreen::addBox(Size size, const char* picture, int maxLength, float height)
 {
-    const auto box = make<TextBox>(size, make<NineSlice>(Texture::load(picture), size), kGameFont);
+    const auto box = createInputBox(picture, size, maxLength);
     box->setTextColor(kBlack);
     return addAt(*_card, box, middleOf(*_card) + Vec{0, height});
 }
 
 TextBox* NameScreen::addNameBox(const std::string& text, float height)
 {
-    _nameBox = addBox(kNameBoxSize, "inputAreaName.png", height);
-    _nameBox->setMaxLength(kNameBoxLength);
+    _nameBox = addBox(kNameBoxSize, "inputAreaName.png", kNameBoxLength, height);
     _nameBox->setText(text);
     return _nameBox.get();
 }
 
 void NameScreen::addPasswordBox(const std::string& text, float height)
 {
-    _passwordBox = addBox(kPasswordBoxSize, "sendFeedBox.png", height);
-    _passwordBox->setMaxLength(kPasswordBoxLength);
+    _passwordBox = addBox(kPasswordBoxSize, "sendFeedBox.png", kPasswordBoxLength, height);
     _passwordBox->setText(text);
 }
 

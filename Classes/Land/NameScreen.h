@@ -31,7 +31,7 @@ protected:
     void addPasswordBox(const std::string& text, float height);
 
 private:
-    engine::TextBox* addBox(engine::Size size, const char* picture, float height);
+    engine::TextBox* addBox(engine::Size size, const char* picture, int maxLength, float height);
     void heroSays(const char* key);
     // Empties the card, and gives it a main button with that general text.
     void beginPage(const char* caption, void (NameScreen::*press)());

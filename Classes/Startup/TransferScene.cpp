@@ -12,10 +12,10 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TitleBackground.h"
 #include "engine/Log.h"
-#include "engine/NineSlice.h"
 
 using namespace engine;
 
@@ -143,10 +143,8 @@ void TransferScene::startInput()
 void TransferScene::addEditBox()
 {
     const auto addBox = [this](float fromMiddle) {
-        const auto frame = make<NineSlice>(Texture::load("inputId.png"), kBoxSize);
-        TextBox* const box = _back->add(make<TextBox>(kBoxSize, frame, kGameFont));
+        TextBox* const box = _back->add(createInputBox("inputId.png", kBoxSize, kMaxLength));
         box->setPosition(size().width / 2 + kBoxFromMiddle, size().height / 2 + fromMiddle);
-        box->setMaxLength(kMaxLength);
         box->onChange({this, [this](const std::string&) { validate(); }});
         return box;
     };

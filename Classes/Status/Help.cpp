@@ -1,5 +1,7 @@
 #include "Classes/Status/Help.h"
 
+#include <algorithm>
+
 #include "Classes/Status/TextPanel.h"
 #include "Classes/csvData/HelpMaster.h"
 #include "GameLibs/Core/DefineString.h"
@@ -13,10 +15,13 @@ namespace {
 constexpr const char* kCategories[] = {"Room", "Adventure", "Land", "HelpMarket", "HelpStatus"};
 constexpr int kMarketCategory = 4;
 constexpr int kStatusCategory = 5;
+constexpr int kPurchaseTopics[] = {5, 6};  // of the market
+constexpr int kUnlistedTopic = 10;         // of the status category
 
 constexpr float kMenuBelowMiddle = 20;
 constexpr float kMenuSpacing = 5;
 constexpr float kTopicHeight = 67;
+constexpr float kTextSize = 12;
 
 std::optional<HelpMaster::HelpData> loadTopic(int category, int topic, const char* variant = "")
 {
@@ -27,12 +32,12 @@ std::optional<HelpMaster::HelpData> loadTopic(int category, int topic, const cha
 // The topics about purchases have a text for each platform's store.
 bool hasPlatformText(int category, int topic)
 {
-    return category == kMarketCategory && (topic == 5 || topic == 6);
+    return category == kMarketCategory && std::ranges::count(kPurchaseTopics, topic) > 0;
 }
 
 bool isSkipped(int category, int topic)
 {
-    return category == kStatusCategory && topic == 10;
+    return category == kStatusCategory && topic == kUnlistedTopic;
 }
 
 }  // namespace
@@ -60,6 +65,11 @@ void HelpList2::init()
     addHeadline(generalText("Help"));
     addReturnButton(place::kHelpList);
     initHelpData();
+    initTableView();
+}
+
+void HelpList2::initTableView()
+{
     scrollTakeOver(addList(
         {.count = [this] { return _topics.size(); },
          .create = [this](std::size_t index) { return createCaptionedRow(_topics[index].title); },
@@ -93,5 +103,5 @@ void HelpDetail::init()
 
     addHeadline(page->title);
     addReturnButton(place::kHelpList2);
-    addTextPanel(*this, std::move(page->body), 12);
+    addTextPanel(*this, std::move(page->body), kTextSize);
 }

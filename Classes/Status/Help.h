@@ -33,6 +33,7 @@ private:
         std::string title;
     };
     void initHelpData();
+    void initTableView();
 
     StatusVisit& _visit;
     std::vector<Topic> _topics;

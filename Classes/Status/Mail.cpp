@@ -24,9 +24,9 @@ namespace {
 constexpr float kListBand = 40;
 constexpr Vec kAllButtonOffset{130, 6};  // from the headline
 constexpr Vec kIconPlace{32, 29};
-constexpr Vec kSenderPlace{62, 39};
-constexpr Vec kDatePlace{290, 39};
-constexpr Vec kSubjectPlace{62, 20};
+constexpr Vec kSenderPlace{62, 37};
+constexpr Vec kDatePlace{290, 37};
+constexpr Vec kSubjectPlace{62, 17};
 constexpr float kSubjectWidth = 228;
 
 // The letter
@@ -34,7 +34,7 @@ constexpr float kLetterAboveMiddle = 15;
 constexpr Rect kBodySpace{20, 80, 200, 120};
 constexpr float kBodyLineHeight = 20;
 constexpr std::size_t kLeastBodyLines = 6;
-constexpr Vec kRewardPart{0.5f, 0.18f};
+constexpr Vec kRewardPart{0.5f, 0.15f};
 constexpr float kReceiveButtonY = 86;
 
 // The popup, from its middle
@@ -132,7 +132,7 @@ void MailList::initTableView()
     _allButton->setVisible(!_mails.empty());
 }
 
-// Credits before the reply: a refusal ends in Retry, or at the title, where all is loaded anew.
+// Credits before the reply: a refusal ends in Retry, or at the title, where everything is reloaded.
 void MailList::pushAllMail()
 {
     playSound(sound::kConfirm);
@@ -147,13 +147,11 @@ void MailList::pushAllMail()
 
 void MailList::createPluralPopup()
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("MailPluralGet"), {PopUpButton::Close});
-    popup.onPress({this, [this](PopUpButton) {
-                       playSound(sound::kPress);
-                       initTableView();
-                       if (_mails.empty()) returnToArea(place::kHome);
-                   }});
+    const auto closed = [this] {
+        initTableView();
+        if (_mails.empty()) returnToArea(place::kHome);
+    };
+    showNotice(popupText("MailPluralGet"), {this, closed}, PopUpButton::Close, sound::kPress);
 }
 
 // --- One mail
@@ -165,7 +163,7 @@ void MailDetail::init()
     if (_visit.mail >= _user.mail.records().size()) return openScreen(place::kMailList);
     _mail = _user.mail.records()[_visit.mail];
     initViewTable();
-    addButtonColumn({{generalText("Receive"), [this] { pushReceiveButton(); }}},
+    addButtonColumn({{generalText("Receive"), [this] { pushReturnButton(); }}},
                     {size().width / 2, kReceiveButtonY}, 0);
 }
 
@@ -179,7 +177,7 @@ void MailDetail::initViewTable()
         addAt(letter, icon, LayoutUtility::placeOn(letter, kRewardPart));
 }
 
-void MailDetail::pushReceiveButton()
+void MailDetail::pushReturnButton()
 {
     playSound(sound::kCancel);
     if (!_user.mail.hasRoom(_mail)) return showRewardPopup(popupText("MailItemOver"));
@@ -211,7 +209,7 @@ void MailDetail::showRewardPopup(const std::string& message)
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createMessage(message, {}, whiteText(11), kMessagePlace);
     popup.addChildEx(createMaileIcon(_mail), kRewardIconPlace);
-    awaitClose({this, [this] { goBack(); }});
+    awaitClose({this, [this] { goBack(); }}, PopUpButton::Close, kNoSound);
 }
 
 void MailDetail::goBack()

@@ -30,7 +30,7 @@ public:
 
 private:
     void initViewTable();
-    void pushReceiveButton();
+    void pushReturnButton();  // the button "Receive"
     void showItemDetail();
     // Shows the reward's icon in the popup, under a message.
     void showRewardPopup(const std::string& message);

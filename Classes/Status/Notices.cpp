@@ -17,8 +17,8 @@ namespace {
 
 // The list; places lie within a row's picture.
 constexpr float kNoticeHeight = 70;
-constexpr Vec kDatePlace{292, 10};
-constexpr Vec kNewMarkPlace{12, 50};
+constexpr Vec kDatePlace{290, 14};
+constexpr Vec kNewMarkPlace{15, 46};
 
 // The dialogue
 constexpr float kTitleBelowTop = 130;

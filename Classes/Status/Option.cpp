@@ -45,6 +45,10 @@ constexpr Vec kPanelPart{0.5f, 0.54f};
 constexpr Vec kReturnPart{0.5f, 0.25f};
 constexpr float kCaptionX = 0.2f;
 constexpr float kCountX = 0.75f;
+constexpr float kGivenY = 0.45f;
+constexpr float kBoughtY = 0.55f;
+
+constexpr float kPolicyTextSize = 11;
 
 }  // namespace
 
@@ -113,8 +117,7 @@ void PaymentRecord::init()
 {
     addHeadline(generalText("PaymentRecord"));
     Sprite& panel = *addPicture(*this, "popupBg.png", placeOn(*this, kPanelPart));
-    addLabel(panel, popupText("PaymentRecord"), whiteText(11), middleOf(panel))
-        ->setHorizontalAlignment(Align::Center);
+    addCentredText(panel, popupText("PaymentRecord"), middleOf(panel));
 
     const auto addRow = [&panel](const char* key, int stones, float y) {
         const TextStyle style = scarletText(11);
@@ -123,8 +126,8 @@ void PaymentRecord::init()
         addLabel(panel, CPPMyStd::createNumberWithComma(stones) + generalText("NumUnit"), style,
                  placeOn(panel, {kCountX, y}), pivot::kRight);
     };
-    addRow("PaymentRecordGive", _user.me.freeStones, 0.45f);
-    addRow("PaymentRecordBuy", _user.me.paidStones, 0.55f);
+    addRow("PaymentRecordGive", _user.me.freeStones, kGivenY);
+    addRow("PaymentRecordBuy", _user.me.paidStones, kBoughtY);
     addButtonColumn({{generalText("Return"), [this] { returnScene(place::kStatusOthers); }}},
                     placeOn(*this, kReturnPart), 0);
 }
@@ -133,5 +136,6 @@ void UsePolicy::init()
 {
     addHeadline(generalText("UsePolicy"));
     addReturnButton(place::kStatusOthers);
-    addTextPanel(*this, splitLines(files::readResource("use_policy.txt").value_or(""), "\n"), 11);
+    addTextPanel(*this, splitLines(files::readResource("use_policy.txt").value_or(""), "\n"),
+                 kPolicyTextSize);
 }

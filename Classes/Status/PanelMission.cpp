@@ -8,6 +8,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -104,6 +105,7 @@ bool PanelMission::touchBegan(const Touch& touch)
         const Node* const cover = _board->child(static_cast<int>(index));
         if (!cover || !cover->holds(touch.position) || _user.tutorial.tutorialFlgMission[index])
             continue;
+        log("iは%zu", index);
         popCreate(index);
         break;
     }

@@ -13,6 +13,7 @@
 #include "GameLibs/Widgets/Binary.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/ScrollBar.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -35,7 +36,7 @@ constexpr Vec kTotalizingTextPlace{0, 30};
 // The rewards
 constexpr float kFrameBelowTop = 100;
 constexpr float kTallFrameBelowTop = 140;
-constexpr float kFrameInset = 9;
+constexpr float kFrameInset = 7.5f;
 
 unsigned chosenRankingId(const UserData& user)
 {
@@ -101,23 +102,22 @@ void Ranking::addPageButtons()
     _prevButton = addButton(
         menu,
         {.image = "eventRankingPrevButton.png", .pressedImage = "eventRankingPrevButtonPop.png"},
-        kPrevOffset, {this, [this] { turnTo(_page - 1); }});
+        kPrevOffset, {this, [this] { createTable(_page - 1); }});
     _nextButton = addButton(
         menu,
         {.image = "eventRankingNextButton.png", .pressedImage = "eventRankingNextButtonPop.png"},
-        kNextOffset, {this, [this] { turnTo(_page + 1); }});
-    addButton(menu, {"eventRankingTopButton.png"}, kTopOffset, {this, [this] { turnTo(0); }});
+        kNextOffset, {this, [this] { createTable(_page + 1); }});
+    addButton(menu, {"eventRankingTopButton.png"}, kTopOffset, {this, [this] { pushTopButton(); }});
 }
 
-void Ranking::turnTo(std::size_t page)
+void Ranking::pushTopButton()
 {
-    if (page == _page) return;
-    playSound(sound::kPress);
-    createTable(page);
+    if (_page > 0) createTable(0);
 }
 
 void Ranking::createTable(std::size_t page)
 {
+    log("page:%zu, _eventRankingData.size():%zu", page, _rows.size());
     _page = page;
     const std::size_t first = page * kRankingPageRows;
     const std::size_t count = std::min(kRankingPageRows, _rows.size() - first);

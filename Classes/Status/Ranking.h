@@ -14,7 +14,7 @@ public:
 private:
     void addPageButtons();
     void createTable(std::size_t page);
-    void turnTo(std::size_t page);
+    void pushTopButton();
     void viewTotalizePopUp();
 
     std::vector<EventRanking> _rows;

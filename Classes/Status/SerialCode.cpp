@@ -13,6 +13,8 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/InputBox.h"
+#include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 #include "engine/NineSlice.h"
@@ -23,6 +25,7 @@ using LayoutUtility::placeOn;
 namespace {
 
 constexpr int kCodeLength = 16;
+constexpr char kCheckTag[] = "_CheckSerial_";
 
 constexpr char kBoxPicture[] = "sendFeedBox.png";
 constexpr Size kBoxSize{300, 40};
@@ -31,9 +34,10 @@ constexpr Vec kBoxOffset{0, -25};
 constexpr Vec kWarningPart{0.5f, 0.4f};
 constexpr TextStyle kWarningStyle{16, {251, 82, 82}, kWhite};
 constexpr int kWarningZ = 1;  // above the banners
-constexpr Vec kWaiterPart{0.5f, 0.25f};
+constexpr Vec kMascotPart{0.5f, 0.25f};
 constexpr float kJumpHeight = 10;
 constexpr float kBannerHeight = 90;
+constexpr Vec kResultPlace{0, 9};  // from the popup's middle
 
 std::string failureText(const Reply& reply)
 {
@@ -50,12 +54,9 @@ void SerialCode::init()
 {
     addHeadline(generalText("SerialCode"));
     addReturnButton(place::kStatusMenu);
-    _sendButton = addButton(*add(make<Menu>()), {"smallCell.png", generalText("Transmission")},
-                            middleOf(*this), {this, [this] { pushSendButton(); }});
-    _sendButton->setAnchor(pivot::kBottom);
-    _sendButton->setEnabled(false);
+    initSendButton();
 
-    // Stands in the box's place while that is removed.
+    // An empty frame, seen while the box is removed.
     addAt(*this, make<NineSlice>(Texture::load(kBoxPicture), kBoxSize),
           placeOn(*this, kBoxPart) + kBoxOffset)
         ->setAnchor(pivot::kMiddle);
@@ -64,15 +65,14 @@ void SerialCode::init()
                         placeOn(*this, kWarningPart), pivot::kMiddle, kWarningZ);
     _warning->setVisible(false);
 
-    _waiter = addPicture(*this, "connectFernandes.png", placeOn(*this, kWaiterPart));
-    _waiter->run(repeatForever(jumpBy(1, {}, kJumpHeight)));
+    _mascot = addJumpingMascot(*this, placeOn(*this, kMascotPart), kJumpHeight);
     _bannerList.ask();
 }
 
 void SerialCode::proc()
 {
     // A text box would cover the popup.
-    CommonPopUp::getInstance().state() == CommonPopUp::Closed ? addEditBox() : removeEditBox();
+    CommonPopUp::getInstance().isClosed() ? addEditBox() : removeEditBox();
     _bannerList.check([this](const Reply& reply) { httpResponseGetBannerPath(reply); });
     httpResponseLoadBanner();
 }
@@ -86,10 +86,18 @@ void SerialCode::leave()
 
 // --- The code
 
+void SerialCode::initSendButton()
+{
+    _sendButton = addButton(*add(make<Menu>()), {"smallCell.png", generalText("Transmission")},
+                            middleOf(*this), {this, [this] { pushSendButton(); }});
+    _sendButton->setAnchor(pivot::kBottom);
+    _sendButton->setEnabled(false);
+}
+
 void SerialCode::addEditBox()
 {
     if (_box) return;
-    _box = addAt(*this, createTextBox(kBoxPicture, kBoxSize, kCodeLength, Keyboard::Url),
+    _box = addAt(*this, createInputBox(kBoxPicture, kBoxSize, kCodeLength, Keyboard::Url),
                  placeOn(*this, kBoxPart) + kBoxOffset);
     _box->setText(_code);
     _box->onChange({this, [this](const std::string& text) { textChanged(text); }});
@@ -121,35 +129,50 @@ void SerialCode::httpRequestCheckSerial()
 {
     connecting(this)
         .ask({.path = "/serial_id/advanced_registration.php",
-              .tag = "_CheckSerial_",
+              .tag = kCheckTag,
               .fields = "&serial_id=" + CPPMyStd::urlEncode(_code) + "&sns_type=1&os=2",
               .handles = {kAnyRefusal}},
              [this](const Reply& reply) { httpResponseCheckSerial(reply); })
         .until([this] { return _user.mail.checkSelect(); })
-        .then([] { showNotice(popupText("SerialSuccess"), {}, PopUpButton::Return); });
+        .then([this] { showResultPopup(popupText("SerialSuccess")); });
 }
 
 // The failure popup ends the wait.
 void SerialCode::httpResponseCheckSerial(const Reply& reply)
 {
-    if (!isSuccess(reply)) return showNotice(failureText(reply), {}, PopUpButton::Return);
+    if (!isSuccess(reply)) {
+        logRefusal("httpResponseCheckSerial", kCheckTag, reply);
+        return showResultPopup(failureText(reply));
+    }
     _code.clear();
     _sendButton->setEnabled(false);
     _user.mail.select();
+}
+
+void SerialCode::showResultPopup(const std::string& text)
+{
+    CommonPopUp::getInstance().createMessage(text, {}, whiteText(11), kResultPlace);
+    awaitClose({}, PopUpButton::Return, kNoSound);
 }
 
 // --- The banners
 
 void SerialCode::httpResponseGetBannerPath(const Reply& reply)
 {
-    if (!isSuccess(reply)) return warn("The serial code banners were refused: %d", reply.code());
+    if (!isSuccess(reply)) return logRefusal("httpResponseGetBannerPath", kBannerListTag, reply);
     _announced = reply.number(1);
     for (std::size_t field = 2; field < reply.size(); ++field) {
-        const std::string path(reply.text(field));
-        if (path.find(".png") == path.npos) continue;
-        _bannerTags.push_back("_LoadBanner_" + std::to_string(field));
-        HttpConnection::getInstance().connectImage("/" + path, _bannerTags.back(), false);
+        httpRequestLoadBanner("/" + std::string(reply.text(field)));
     }
+}
+
+// Each banner has a tag of its own: the server link keeps one request for a tag.
+void SerialCode::httpRequestLoadBanner(const std::string& path)
+{
+    if (path.find(".png") == path.npos) return;
+    log("bannerUrl:%s", path.c_str());
+    _bannerTags.push_back("_LoadBanner_" + std::to_string(_bannerTags.size()));
+    HttpConnection::getInstance().connectImage(path, _bannerTags.back(), false);
 }
 
 // Decodes at most one picture a frame.
@@ -170,7 +193,7 @@ void SerialCode::httpResponseLoadBanner()
 
 void SerialCode::addTableView()
 {
-    remove(std::exchange(_waiter, nullptr));
+    remove(std::exchange(_mascot, nullptr));
     add(RowList::create(
         this, {.count = [this] { return _banners.size(); },
                .create = [this](std::size_t index) { return Sprite::create(_banners[index]); },

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Classes/Status/StatusScreen.h"
+#include "engine/TextBox.h"
 
 class ExLabel;
 
@@ -17,6 +18,7 @@ public:
     void leave() override;
 
 private:
+    void initSendButton();
     void addEditBox();
     void removeEditBox();
     void textChanged(const std::string& text);
@@ -24,8 +26,10 @@ private:
     void pushSendButton();
     void httpRequestCheckSerial();
     void httpResponseCheckSerial(const Reply& reply);
+    void showResultPopup(const std::string& text);
 
     void httpResponseGetBannerPath(const Reply& reply);
+    void httpRequestLoadBanner(const std::string& path);
     void httpResponseLoadBanner();
     void addTableView();
 
@@ -34,11 +38,12 @@ private:
     engine::MenuItem* _sendButton = nullptr;
     ExLabel* _warning = nullptr;
 
+    static constexpr char kBannerListTag[] = "_GetBannerPath_";
     Exchange _bannerList{
-        {.path = "/serial_id/banner_list.php", .tag = "_GetBannerPath_", .handles = {kAnyRefusal}}};
+        {.path = "/serial_id/banner_list.php", .tag = kBannerListTag, .handles = {kAnyRefusal}}};
     std::vector<std::string> _bannerTags;  // of the requests, in the server's order
     std::vector<engine::Ref<engine::Texture>> _banners;
-    int _announced = 0;
-    std::size_t _arrived = 0;           // banners that don't decode included
-    engine::Sprite* _waiter = nullptr;  // jumps until the banners are shown
+    int _announced = 0;                 // the count of banners in the server's list
+    std::size_t _arrived = 0;           // counts those that don't decode too
+    engine::Sprite* _mascot = nullptr;  // jumps until the banners are shown
 };

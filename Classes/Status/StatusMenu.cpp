@@ -94,8 +94,7 @@ void StatusMenu::showOffer()
 void StatusMenu::showGotoTitlePopup()
 {
     _asksForTitle = true;
-    CommonPopUp::getInstance().createMessage(popupText("MoveTitle"), {}, whiteText(11),
-                                             kUpperMessagePlace);
+    openRaisedMessage(popupText("MoveTitle"));
     awaitYesNo(
         {.no = {this, [this] { _asksForTitle = false; }}, .yesButton = PopUpButton::GameTitle});
 }

@@ -18,7 +18,7 @@ protected:
         bool isShown = true;
     };
     void viewInit(std::vector<Entry> entries);
-    // A press that opens another screen of the area.
+    // Returns a press that opens another screen of the area.
     std::function<void()> opens(Place next);
 
 private:
@@ -40,7 +40,7 @@ private:
     void procGotoTitlePopup();
 
     Inquiry _inquiry;
-    bool _asksForTitle = false;
+    bool _asksForTitle = false;  // while that question is open
 };
 
 // The second page of the menu: options, sharing, payment record, terms of use and the web site.

@@ -11,6 +11,7 @@ namespace {
 
 constexpr std::size_t kShortestPassword = 4;
 constexpr std::size_t kExpiryDigits = 12;
+constexpr int kWholeRate = 1000;  // a pack's rates are thousandths
 
 bool isDigit(char c)
 {
@@ -54,12 +55,12 @@ std::vector<PackEffect> listPackEffects(const AppPackData& pack)
         effects.push_back({key, text.str()});
     };
     const auto addFactor = [&add](const char* key, int rate) {
-        add(key, rate, static_cast<float>(rate) / 1000);
+        add(key, rate, static_cast<float>(rate) / kWholeRate);
     };
     addFactor("AppPackEffectExp", pack.expRate);
     addFactor("AppPackEffectGold", pack.goldRate);
     // In percent saved.
-    add("AppPackEffectActpt", pack.actptRate, static_cast<float>(1000 - pack.actptRate) / 10);
+    add("AppPackEffectActpt", pack.actptRate, static_cast<float>(kWholeRate - pack.actptRate) / 10);
     addFactor("AppPackEffectHero", pack.heroRate);
     addFactor("AppPackEffectDrop", pack.dropRate);
     addFactor("AppPackEffectRefine", pack.refineRate);
@@ -70,7 +71,7 @@ std::vector<PackEffect> listPackEffects(const AppPackData& pack)
 std::optional<std::time_t> findPackEnd(const AppPackData& pack, std::time_t bought)
 {
     if (pack.type != define("APPPACK_TYPE_REGIST")) return std::nullopt;
-    return bought + pack.days * kSecondsPerDay;
+    return bought + std::time_t{pack.days} * kSecondsPerDay;
 }
 
 std::string createAppPackDateTime(std::time_t time)

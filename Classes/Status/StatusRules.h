@@ -8,7 +8,6 @@
 #include <string_view>
 #include <vector>
 
-#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/SettlementData.h"
 #include "GameLibs/UserData/EventRanking.h"
 

@@ -9,7 +9,7 @@
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "engine/NineSlice.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -25,16 +25,6 @@ Ref<Sprite> createCaptionedRow(const std::string& caption, const std::string& pi
     LayoutUtility::fitWidth(*addLabel(*row, caption, purpleText(18), middleOf(*row)),
                             kCaptionWidth);
     return row;
-}
-
-Ref<TextBox> createTextBox(const std::string& picture, Size size, int maxLength, Keyboard keyboard,
-                           int priority)
-{
-    const auto frame = make<NineSlice>(Texture::load(picture), size);
-    const auto box = make<TextBox>(size, frame, kGameFont, priority);
-    box->setMaxLength(maxLength);
-    box->setKeyboard(keyboard);
-    return box;
 }
 
 std::string titleName(const MasterData& master, unsigned titleId)
@@ -54,6 +44,12 @@ void reloadInPlace(RowList& list)
     const float belowTop = list.offset() - list.minOffset();
     list.reload();
     list.setOffset(std::min(list.minOffset() + belowTop, list.maxOffset()));
+}
+
+void logRefusal(const std::string& caller, const std::string& tag, const Reply& reply)
+{
+    log("%s, %s, %d, %s", caller.c_str(), tag.c_str(), reply.code(),
+        std::string(reply.text(1)).c_str());
 }
 
 Vec StatusScreen::headlinePlace() const

@@ -9,7 +9,6 @@
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Menu.h"
 #include "engine/Sprite.h"
-#include "engine/TextBox.h"
 
 // Dark and without an outline, for letters and balloons.
 constexpr TextStyle inkText(float size)
@@ -20,10 +19,6 @@ constexpr TextStyle inkText(float size)
 // A full-width row of a list with a caption in its middle.
 engine::Ref<engine::Sprite> createCaptionedRow(const std::string& caption,
                                                const std::string& picture = "cellBg.png");
-// A box for a line of at most `maxLength` characters. It covers popups too.
-engine::Ref<engine::TextBox> createTextBox(const std::string& picture, engine::Size size,
-                                           int maxLength, engine::Keyboard keyboard,
-                                           int priority = engine::priority::kMenu);
 
 // The name of a title, or "なし".
 std::string titleName(const MasterData& master, unsigned titleId);
@@ -33,8 +28,8 @@ void reloadFromTop(RowList& list);
 // The same at the present distance from the top, as far as the rows reach.
 void reloadInPlace(RowList& list);
 
-// The place of a popup's message that leaves room below it, from the middle of the frame.
-inline constexpr engine::Vec kUpperMessagePlace{0, 36};
+// Logs a reply that is no success: the caller, the tag, the code and the server's reason.
+void logRefusal(const std::string& caller, const std::string& tag, const Reply& reply);
 
 // The base of the status area's screens: a headline below the header, and the content below that.
 class StatusScreen : public SubScene

@@ -8,8 +8,10 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/ScrollBar.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -25,11 +27,12 @@ constexpr Vec kAvatarPlace{42, 244};
 constexpr float kAccountTop = 269;
 constexpr float kRowDistance = 17;
 constexpr float kValueWidth = 134;
-constexpr Vec kPasswordButtonPlace{kMiddleX, 180};
-constexpr float kExtensionsTop = 143;
+constexpr float kUserIdY = kAccountTop - 2 * kRowDistance;
+constexpr Vec kPasswordButtonPlace{kMiddleX, kUserIdY - 58};
+constexpr float kExtensionsTop = kUserIdY - kRowDistance - 77;
 constexpr float kExtensionCaptionX = 69;
-constexpr float kExtensionColonX = 175;
-constexpr float kExtensionLevelX = 190;
+constexpr float kExtensionColonX = 163.5f;
+constexpr float kExtensionLevelX = 175;
 constexpr Vec kNameButtonPlace{82, 36};
 constexpr Vec kTitleButtonPlace{218, 36};
 
@@ -111,6 +114,7 @@ float addPacks(Node& window, const AppPackTimes& bought, const GameData& game)
     for (const auto& [id, time] : bought) {
         const auto pack = game.settlement.packs().find(id);
         if (time == 0 || pack == game.settlement.packs().end()) continue;
+        log("it->first:%u name:%s", static_cast<unsigned>(id), pack->second.name.c_str());
         const auto end = findPackEnd(pack->second, time);
         if (end && *end < game.getSystemTime()) continue;
         addPack(window, pack->second, end, height);
@@ -125,7 +129,11 @@ void StatusView::init()
 {
     addHeadline(generalText("Status"));
     addReturnButton(place::kStatusMenu);
+    initShowObject();
+}
 
+void StatusView::initShowObject()
+{
     const auto content = make<Node>();
     const float packsHeight = addPacks(*content, _user.appPacks.records(), _game);
     Node* const block = addAt(*content, make<Node>(), {0, packsHeight});
@@ -181,7 +189,7 @@ void StatusView::addButtons(Node& block)
     addButton(menu, {"statusChange.png", generalText("ChangeLandName"), style}, kNameButtonPlace,
               {this, [this] { pushChangeNameButton(); }});
     addButton(menu, {"statusChange.png", generalText("ChangeTitle"), style}, kTitleButtonPlace,
-              {this, [this] { choose(place::kTitleSelect); }})
+              {this, [this] { pushChangeTitleButton(); }})
         ->setEnabled(!_user.titles.records().empty());
 }
 
@@ -189,6 +197,11 @@ void StatusView::pushChangeNameButton()
 {
     playSound(sound::kPress);
     _game.requestScene(place::kChangeName);
+}
+
+void StatusView::pushChangeTitleButton()
+{
+    choose(place::kTitleSelect);
 }
 
 // --- The password
@@ -204,35 +217,44 @@ void StatusView::showChangePasswordPopup()
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
     const Ref<Sprite> body = createPicture("statusPasswordBg.png");
-    addLabel(*body, popupText("PasswordSetting"), whiteText(11), middleOf(*body))
-        ->setHorizontalAlignment(Align::Center);
+    addCentredText(*body, popupText("PasswordSetting"), middleOf(*body));
     popup.addChildEx(body);
 
-    // The box belongs to the popup, and so goes with it.
-    const Ref<TextBox> box = createTextBox(
+    // The box is a child of the popup, and is removed with it.
+    const Ref<TextBox> box = createInputBox(
         "sendFeedBox.png", {body->size().width - 2 * kPasswordBoxMargin, kPasswordBoxHeight},
         kLongestPassword, Keyboard::Url, priority::kPopup - 1);
     box->setText(_user.settings.password);
     popup.addChildEx(box, kPasswordBoxPlace);
     awaitYesNo({.yes = {this, [this, box] { httpRequestChangePassword(box->text()); }}});
 
-    const auto validate = [&popup](const std::string& text) {
-        popup.setSelectEnable(0, isValidPassword(text));
+    // A touch on a button ends the editing before the popup gets that touch.
+    const auto validate = [&popup, typed = box.get()] {
+        popup.setSelectEnable(0, isValidPassword(typed->text()));
     };
-    validate(box->text());
-    box->onChange({this, validate});
+    validate();
+    box->onEnd({this, validate});
 }
 
 void StatusView::httpRequestChangePassword(const std::string& password)
 {
     _user.settingUpdate.send({{SettingColumn::Password, password}});
     connecting(this).until([this] { return _user.settingUpdate.check(); }).then([this, password] {
-        _user.settings.password = password;
-        _password->setString(password);
-        CommonPopUp::getInstance().createMessage(popupText("PasswordChange"), {}, whiteText(11),
-                                                 kUpperMessagePlace);
-        awaitClose({}, PopUpButton::Return);
+        httpResponseChangePassword(password);
     });
+}
+
+void StatusView::httpResponseChangePassword(const std::string& password)
+{
+    _user.settings.password = password;
+    _password->setString(password);
+    showChangePasswordSuccessPopup();
+}
+
+void StatusView::showChangePasswordSuccessPopup()
+{
+    openRaisedMessage(popupText("PasswordChange"));
+    awaitClose({}, PopUpButton::Return, kNoSound);
 }
 
 // --- The titles
@@ -242,20 +264,21 @@ void TitleSelect::init()
     addHeadline(generalText("SelectTitle"));
     addReturnButton(place::kStatusView);
     _titles.assign(_user.titles.records().begin(), _user.titles.records().end());
+    const auto isInUse = [this](std::size_t index) { return _titles[index] == _user.me.titleId; };
+    const auto createRow = [this, isInUse](std::size_t index) {
+        return createCaptionedRow(_master.titles.find(_titles[index]).name,
+                                  isInUse(index) ? "cellBg3.png" : "cellBg.png");
+    };
     addList({.count = [this] { return _titles.size(); },
-             .create =
-                 [this](std::size_t index) {
-                     const bool isUsed = _titles[index] == _user.me.titleId;
-                     return createCaptionedRow(_master.titles.find(_titles[index]).name,
-                                               isUsed ? "cellBg3.png" : "cellBg.png");
-                 },
-             .chosen = [this](std::size_t index) { chooseTitle(_titles[index]); }});
+             .create = createRow,
+             .chosen = [this](std::size_t index) { chooseTitle(_titles[index]); },
+             .isEnabled = std::not_fn(isInUse),
+             .refused = [](std::size_t) { playSound(sound::kPress); }});
 }
 
 void TitleSelect::chooseTitle(unsigned titleId)
 {
     playSound(sound::kPress);
-    if (titleId == _user.me.titleId) return;
     _user.charaUpdate.send({{CharaColumn::Title, std::to_string(titleId)}});
     connecting(this).until([this] { return _user.charaUpdate.check(); }).then([this, titleId] {
         _user.me.titleId = titleId;

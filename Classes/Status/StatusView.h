@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "Classes/Status/StatusScreen.h"
 
@@ -14,14 +15,18 @@ public:
     void init() override;
 
 private:
+    void initShowObject();
     void addAccount(engine::Node& block);
     void addExtensions(engine::Node& block) const;
     void addButtons(engine::Node& block);
 
     void pushChangeNameButton();
+    void pushChangeTitleButton();
     void pushChangePasswordButton();
     void showChangePasswordPopup();
     void httpRequestChangePassword(const std::string& password);
+    void httpResponseChangePassword(const std::string& password);
+    void showChangePasswordSuccessPopup();
 
     ExLabel* _password = nullptr;
 };

@@ -11,7 +11,7 @@ namespace {
 constexpr float kPanelBelowMiddle = 20;
 constexpr float kPanelInset = 7.5f;  // above and below the text
 constexpr float kPanelLineHeight = 15;
-constexpr float kPanelMargin = 10;
+constexpr float kPanelMargin = 8;
 
 Ref<Node> createLine(const std::string& text, const TextLines& layout)
 {

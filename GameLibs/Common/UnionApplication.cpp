@@ -12,6 +12,8 @@
 namespace {
 
 constexpr engine::Vec kUnionFullPlace{0, 30};  // from the middle of the popup's frame
+constexpr float kAppliedMark = 30;             // of the progress bar
+constexpr float kListMark = 60;
 
 }  // namespace
 
@@ -21,8 +23,9 @@ void connectApplyFriend(const engine::Object* screen, std::uint32_t ownId,
     UserUnion& unions = UserData::getInstance().unions;
     unions.applyFriend(ownId);
     connecting(screen)
-        .until([&unions] { return unions.checkApplyRequestData(); }, 30)
-        .until([&] { return unions.checkGetApplyUser() && unions.checkApplyPresentRequestData(); })
+        .until([&unions] { return unions.checkApplyRequestData(); }, kAppliedMark)
+        .until([&] { return unions.checkGetApplyUser() && unions.checkApplyPresentRequestData(); },
+               kListMark)
         .then([&unions, ownId, done = std::move(done)] {
             unions.deleteOtherData(ownId);
             done();

@@ -7,7 +7,7 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "engine/Call.h"
 
-// Asking another player into the union, after a run or from the union's search.
+// Applying to another player for the union, after a run or from the union's search.
 
 // Applies behind the connecting popup, and calls `done` once the sent applications are reloaded.
 // After a refusal the server link's popup ends the wait instead.

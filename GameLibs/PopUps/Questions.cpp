@@ -18,7 +18,8 @@ void awaitYesNo(YesNo answers)
     popup.createButton({answers.yesButton, answers.noButton});
     popup.onPress({&popup, [answers = std::move(answers)](PopUpButton pressed) {
                        const bool isYes = pressed == answers.yesButton;
-                       playSound(isYes ? answers.yesSound : sound::kCancel);
+                       const char* const sound = isYes ? answers.yesSound : sound::kCancel;
+                       if (sound != kNoSound) playSound(sound);
                        (isYes ? answers.yes : answers.no)();
                    }});
 }
@@ -35,7 +36,7 @@ void awaitClose(Call<> closed, PopUpButton button, const char* closingSound)
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createButton({button});
     popup.onPress({&popup, [closed = std::move(closed), closingSound](PopUpButton) {
-                       playSound(closingSound);
+                       if (closingSound != kNoSound) playSound(closingSound);
                        closed();
                    }});
 }

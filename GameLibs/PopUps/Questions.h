@@ -10,6 +10,9 @@
 // The two things that screens mostly do with the shared popup, each with its sounds. The popup
 // closes after the press, unless the call opens the next one.
 
+// In place of a sound, for a silent button.
+inline constexpr const char* kNoSound = nullptr;
+
 struct YesNo
 {
     engine::Call<> yes;

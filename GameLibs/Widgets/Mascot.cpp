@@ -17,9 +17,9 @@ Sprite* addJumpingMascot(Node& parent, Vec place, float height)
     return mascot;
 }
 
-Sprite* addSpinningMascot(Node& parent, Vec place)
+Sprite* addSpinningMascot(Node& parent, Vec place, float degreesPerSecond)
 {
     Sprite* const mascot = addPicture(parent, kPicture, place);
-    mascot->run(repeatForever(rotateBy(1, 360)));
+    mascot->run(repeatForever(rotateBy(1, degreesPerSecond)));
     return mascot;
 }

@@ -15,16 +15,17 @@ constexpr Vec kFirstWishPlace{45, 40};  // on the panel
 constexpr float kButtonsX = 248;
 constexpr float kButtonSpacing = 30;
 
-// A row of the box, from the lower left corner of its picture.
-constexpr float kRowHeight = 110;
-constexpr Vec kSenderPlace{46, 71};
-constexpr Vec kGiftPlace{98, 71};
-constexpr Vec kSenderNamePlace{130, 84};
-constexpr Vec kGiftNamePlace{130, 60};
-constexpr float kNameWidth = 168;
-constexpr Vec kMessagePlace{26, 25};
+// A row of the box, from its lower left corner.
+constexpr char kRowPicture[] = "presentRecieveBase.png";
+constexpr float kRowGap = 5;
+constexpr Vec kSenderPlace{50, 73.5f};
+constexpr Vec kGiftPlace{102, 73.5f};
+constexpr Vec kSenderNamePlace{197, 86.5f};
+constexpr Vec kGiftNamePlace{197, 62.5f};
+constexpr float kNameWidth = 134;
+constexpr Vec kMessagePlace{30, 27.5f};
 constexpr float kMessageWidth = 218;
-constexpr Vec kReceivePlace{280, 28.5f};  // from the corner of the row's place in the list
+constexpr Vec kReceivePlace{280, 28.5f};
 
 // The choice of a wish.
 constexpr float kGridDrop = 20;
@@ -53,25 +54,29 @@ void PresentReceive::init()
 void PresentReceive::addWishPanel()
 {
     const float y = size().height - kPanelBelowTop;
-    Menu* const wishes =
-        addPicture(*this, "preasePresentBase.png", {size().width / 2, y})->add(make<Menu>());
+    Sprite& panel = *addPicture(*this, "preasePresentBase.png", {size().width / 2, y});
     Vec place = kFirstWishPlace;
-    for (std::size_t slot = 0; slot < kNoWishes.size(); ++slot) {
-        const Present wish = Present::read(_user.presents.wishes()[slot]);
-        const auto push = [this, slot] {
-            _visit.wishSlot = slot;
-            openScreen(place::kPresentItemSelect);
-        };
-        const MenuItem* const icon = wishes->add(LayoutUtility::createPushScaleMenuItem(
-            MenuItem::Look{createPresentIcon(wish), createPresentIcon(wish)}, {this, push}, place));
-        place.x += icon->size().width;
+    for (const std::string& wish : _user.presents.wishes()) {
+        _wishIcons.push_back(addAt(panel, preaseItemIconCreate(wish), place));
+        place.x += _wishIcons.back()->size().width;
     }
+    receiveTouches(priority::kScreen, false);
 
     Menu* const menu = add(make<Menu>());
     addButton(*menu, {"presentSendButton.png"}, {kButtonsX, y + kButtonSpacing / 2},
               {this, [this] { openScreen(place::kPresentSendItemSelect); }});
     addButton(*menu, {"presentAllRecieve.png"}, {kButtonsX, y - kButtonSpacing / 2},
               {this, [this] { allRecieve(); }});
+}
+
+bool PresentReceive::touchBegan(const Touch& touch)
+{
+    for (std::size_t slot = 0; slot < _wishIcons.size(); ++slot) {
+        if (!_wishIcons[slot]->holds(touch.position)) continue;
+        _visit.wishSlot = slot;
+        openScreen(place::kPresentItemSelect);
+    }
+    return false;
 }
 
 void PresentReceive::tableInit()
@@ -86,23 +91,24 @@ void PresentReceive::tableInit()
                            .button = "presentRecieveButton.png",
                            .buttonPlace = kReceivePlace,
                            .pressed = receive,
-                           .rowHeight = kRowHeight,
+                           .rowHeight = createPicture(kRowPicture)->size().height + kRowGap,
                            .space = listSpace()});
 }
 
 Ref<Node> PresentReceive::createRow(const _UserPresentBoxData& gift) const
 {
     const Present present{gift.kind, static_cast<unsigned>(gift.contentId)};
-    const Ref<Sprite> row = createPicture("presentRecieveBase.png");
+    const Ref<Sprite> picture = createPicture(kRowPicture);
+    const Vec corner =
+        middleOf(*picture) - Vec{size().width, picture->size().height + kRowGap} * 0.5f;
+    Node* const row = addAt(*picture, make<Node>(), corner);
     addAt(*row, createIcon(_master.monsters.find(gift.boxWord8)), kSenderPlace);
     addAt(*row, createPresentIcon(present), kGiftPlace);
-    fitWidth(*addLabel(*row, gift.boxText2, whiteText(14), kSenderNamePlace, pivot::kLeft),
-             kNameWidth);
-    fitWidth(*addLabel(*row, nameOf(present), yellowText(14), kGiftNamePlace, pivot::kLeft),
-             kNameWidth);
+    fitWidth(*addLabel(*row, gift.boxText2, whiteText(14), kSenderNamePlace), kNameWidth);
+    fitWidth(*addLabel(*row, nameOf(present), yellowText(14), kGiftNamePlace), kNameWidth);
     fitWidth(*addLabel(*row, gift.boxText1, whiteText(12), kMessagePlace, pivot::kLeft),
              kMessageWidth);
-    return row;
+    return picture;
 }
 
 void PresentReceive::allRecieve()

@@ -9,6 +9,7 @@ class PresentReceive : public PresentScreen
 public:
     using PresentScreen::PresentScreen;
     void init() override;
+    bool touchBegan(const engine::Touch& touch) override;
 
 private:
     void addWishPanel();
@@ -17,6 +18,7 @@ private:
     void allRecieve();
     void awaitOpening();
 
+    std::vector<engine::Node*> _wishIcons;    // by slot
     std::vector<_UserPresentBoxData> _gifts;  // the box, as it is shown
     RowList* _list = nullptr;
 };

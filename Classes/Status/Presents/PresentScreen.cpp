@@ -13,8 +13,8 @@ constexpr Vec kCountPlace{30, 10};  // on an icon
 constexpr int kCountZ = 10;         // above the icon's frame
 
 constexpr int kColumns = 5;
-constexpr float kGridTop = 340;      // above the footer
-constexpr float kGridRowSpace = 70;  // each row lowers the grid's foot by this
+constexpr float kGridTop = 340;      // points above the footer
+constexpr float kGridRowSpace = 70;  // each row lowers the grid's lower edge by this
 constexpr float kScrollingGridHeight = 333;
 
 Rect gridSpace(std::size_t rows)
@@ -36,6 +36,11 @@ Ref<Sprite> PresentScreen::createPresentIcon(const Present& present) const
     return createPicture("characterIconEmpty.png");
 }
 
+Ref<Sprite> PresentScreen::preaseItemIconCreate(const std::string& wish) const
+{
+    return createPresentIcon(Present::read(wish));
+}
+
 Ref<Sprite> PresentScreen::createCountedIcon(const Present& present) const
 {
     const Ref<Sprite> icon = createPresentIcon(present);
@@ -55,7 +60,7 @@ void PresentScreen::addGrid(const Grid& grid)
 {
     const std::size_t rows = (grid.presents.size() + kColumns - 1) / kColumns;
     Rect space = gridSpace(rows);
-    space.y += (isTallScreen() ? kTallScreenLift : 0) - grid.drop;
+    space.y += (isTallScreen() ? kTallScreenOffset : 0) - grid.drop;
     // A grid that scrolls would be drawn over the footer.
     const float covered = std::max(kFooterHeight - space.y, 0.0f);
     space.y += covered;
@@ -98,6 +103,7 @@ RowList* PresentScreen::addButtonRows(const ButtonRows& rows)
                .create = create,
                .chosen = [rows](std::size_t index) { rows.pressed(index / kColumns); },
                .isEnabled = isButton,
+               .refused = rows.missed,
                .columns = kColumns,
                .rowHeight = rows.rowHeight,
                .space = rows.space,

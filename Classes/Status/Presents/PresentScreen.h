@@ -16,10 +16,10 @@ public:
     explicit PresentScreen(StatusVisit& visit) : _visit(visit) {}
 
 protected:
-    static constexpr float kTallScreenLift = 26;  // of lists, in points
-
     // An empty frame for a kind that can't be a present.
     engine::Ref<engine::Sprite> createPresentIcon(const Present& present) const;
+    // The icon of a wish, given as its text.
+    engine::Ref<engine::Sprite> preaseItemIconCreate(const std::string& wish) const;
     // With the number of pieces that one sending brings.
     engine::Ref<engine::Sprite> createCountedIcon(const Present& present) const;
     std::string nameOf(const Present& present) const;
@@ -37,10 +37,11 @@ protected:
     struct ButtonRows
     {
         std::function<std::size_t()> count;
-        std::function<engine::Ref<engine::Node>(std::size_t row)> create;  // placed by its middle
+        std::function<engine::Ref<engine::Node>(std::size_t row)> create;  // centred in the row
         const char* button;
         engine::Vec buttonPlace;  // from the row's lower left corner
         std::function<void(std::size_t row)> pressed;
+        std::function<void(std::size_t)> missed = {};  // by a tap beside the button
         float rowHeight;
         engine::Rect space;
     };

@@ -31,6 +31,8 @@ constexpr Vec kMessageBasePlace{160, -195};
 constexpr float kMessageWidth = 256;
 constexpr float kMessageRowHeight = 32;
 constexpr float kMessageListHeight = 118;
+constexpr float kMessageListBottom = 228;
+constexpr float kMessageListLift = 3.5f;  // times the tall screen's offset
 
 // The members; places count from the lower left corner of a row's picture.
 constexpr float kRowHeight = 73;
@@ -39,8 +41,8 @@ constexpr float kRowsInSightWhenTall = 3.4f;
 constexpr Vec kLeaderPlace{52, 35};
 constexpr Vec kMemberNamePlace{85, 55};
 constexpr float kMemberNameWidth = 160;
-constexpr Vec kFirstWishPlace{100, 28};
-constexpr float kWishSpacing = 32;
+constexpr Vec kFirstWishPlace{100, 30};
+constexpr float kWishSpacing = 2.0f / 3;  // times an icon's width
 constexpr float kWishScale = 0.65f;
 constexpr Vec kSendPlace{282, kRowHeight / 2};
 
@@ -112,8 +114,9 @@ void PresentSendMenu::addSendList()
                        .button = "presentSendButtonCell.png",
                        .buttonPlace = kSendPlace,
                        .pressed = sendToOne,
+                       .missed = [](std::size_t) { playSound(sound::kPress); },
                        .rowHeight = kRowHeight,
-                       .space = {0, kFooterHeight + (isTall ? kTallScreenLift : 0), size().width,
+                       .space = {0, kFooterHeight + (isTall ? kTallScreenOffset : 0), size().width,
                                  kRowHeight * (isTall ? kRowsInSightWhenTall : kRowsInSight)}});
     sendListInit();
 }
@@ -127,8 +130,9 @@ Ref<Node> PresentSendMenu::createRow(const _GuestUserData& member) const
              kMemberNameWidth);
     Vec place = kFirstWishPlace;
     for (const std::string& wish : member.presents) {
-        addAt(*row, createPresentIcon(Present::read(wish)), place)->setScale(kWishScale);
-        place.x += kWishSpacing;
+        Sprite* const icon = addAt(*row, preaseItemIconCreate(wish), place);
+        icon->setScale(kWishScale);
+        place.x += kWishSpacing * icon->size().width;
     }
     return row;
 }
@@ -176,21 +180,22 @@ void PresentSendMenu::listPush()
     _list->setTakesTouches(closes);
     if (closes) return remove(std::exchange(_messageList, nullptr));
 
-    const Vec middle = Vec{0, size().height} + kMessageBasePlace;
+    const float bottom =
+        kMessageListBottom + kMessageListLift * (isTallScreen() ? kTallScreenOffset : 0);
     const auto choose = [this](std::size_t index) {
         playSound(sound::kPress);
         showMessage(index);
         listPush();
     };
     _messageList = add(make<Node>());
-    addPicture(*_messageList, "presentMessageBase.png", middle);
-    _messageList->add(RowList::create(
-        this, {.count = [this] { return _game.settings.presentMessage.size(); },
-               .create = [this](std::size_t index) { return createMessage(index); },
-               .chosen = choose,
-               .rowHeight = kMessageRowHeight,
-               .space = {0, middle.y - kMessageListHeight / 2, size().width, kMessageListHeight},
-               .align = RowList::Align::Top}));
+    addPicture(*_messageList, "presentMessageBase.png", Vec{0, size().height} + kMessageBasePlace);
+    _messageList->add(
+        RowList::create(this, {.count = [this] { return _game.settings.presentMessage.size(); },
+                               .create = [this](std::size_t index) { return createMessage(index); },
+                               .chosen = choose,
+                               .rowHeight = kMessageRowHeight,
+                               .space = {0, bottom, size().width, kMessageListHeight},
+                               .align = RowList::Align::Top}));
 }
 
 // --- Sending

@@ -11,7 +11,7 @@ class PostScreen : public StatusScreen
 protected:
     enum class Service { Line, Twitter, Facebook };
 
-    static constexpr float kButtonSpacing = 4;
+    static constexpr float kButtonSpacing = 4;  // points
 
     static std::string captionOf(Service service);
     // Plays the press sound and hands the text to the Java part. Returns false, after an alert,

@@ -8,6 +8,7 @@
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -55,6 +56,8 @@ bool RareFeedScreen::addMonsterBand(const std::string& headline)
 
 void RareFeedIndex::init()
 {
+    log("monsterID:%u", _monster.id);
+    log("Rarity:%d", _monster.rarity);
     if (!addMonsterBand(generalText(headlineOf(_monster.rarity)))) return;
     add(ReturnButton::create({this, [this] { pushReturn(); }}));
     std::vector<MenuButton> buttons =

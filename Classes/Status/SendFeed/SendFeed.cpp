@@ -6,6 +6,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -64,13 +65,16 @@ void SendFeed::pushAppstore()
               .tag = "ReviewVersionUpdate",
               .fields = "&app_version=" + CPPMyStd::urlEncode(getAppVersion()),
               .leastFields = 4},
-             [this](const Reply& reply) {
-                 _review = {reply.flag(1), reply.number(2), std::string(reply.text(3))};
-             })
+             [this](const Reply& reply) { checkAppstoreRequestData(reply); })
         .then([this] {
             creditReview();
             ObjCMyStd::openURL(getStoreURL());
         });
+}
+
+void SendFeed::checkAppstoreRequestData(const Reply& reply)
+{
+    _review = {reply.flag(1), reply.number(2), std::string(reply.text(3))};
 }
 
 void SendFeed::creditReview()
@@ -86,9 +90,9 @@ void SendFeed::creditReview()
 void SendFeed::viewReviewPopup() const
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText(_review.isFirst ? "GetReviewAP" : "GetReviewVersionAP"),
-                        {PopUpButton::Close}, whiteText(11), kThanksPlace);
-    popup.onPress({&popup, [](PopUpButton) { playSound(sound::kPress); }});
+    popup.createMessage(popupText(_review.isFirst ? "GetReviewAP" : "GetReviewVersionAP"), {},
+                        whiteText(11), kThanksPlace);
+    awaitClose({}, PopUpButton::Close, sound::kPress);
 
     Node& frame = popup.frame();
     const Vec place = middleOf(frame) + kStonesPlace;

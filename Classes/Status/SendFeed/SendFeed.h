@@ -19,6 +19,7 @@ private:
 
     void showReviewButton();
     void pushAppstore();
+    void checkAppstoreRequestData(const Reply& reply);
     void creditReview();
     void viewReviewPopup() const;
 

@@ -16,6 +16,7 @@
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 
 using namespace engine;
 using CPPMyStd::createNumberWithComma;
@@ -114,7 +115,7 @@ void LoginBonus::init()
     receiveTouches(priority::kScreen, true);
 }
 
-// Only a spin leads off this screen, so the player doesn't stay without one.
+// Leaves when there is nothing to play: the screen has no return button.
 void LoginBonus::proc()
 {
     if (!_machine) goBack();
@@ -213,6 +214,7 @@ void LoginBonus::checkSlotRequestData(const Reply& reply)
         _won = {.value = reply.number(1)};
         _stopIndex =
             static_cast<std::size_t>(std::clamp(itemOf(_won).rarity, 1, kMaterialSymbols) - 1);
+        log("_bingoItemNum=%zu, _bingoItem=%d", _stopIndex, _won.value);
     }
 }
 

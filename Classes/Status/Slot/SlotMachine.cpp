@@ -79,9 +79,14 @@ void SlotMachine::addLever()
     Node* const joint = addAt(*this, make<Node>(), kLeverRoot);
     joint->setRotation(kLeverRest);
     _lever = addPicture(*joint, "slotStick.png", {}, pivot::kBottom);
-    Sprite* const ball =
-        addPicture(*_lever, "slotBall.png", LayoutUtility::placeOn(*_lever, pivot::kTop));
-    Sprite* const glow = addPicture(*ball, "slotBall.png", middleOf(*ball));
+    addButtonEffect(
+        *addPicture(*_lever, "slotBall.png", LayoutUtility::placeOn(*_lever, pivot::kTop)));
+}
+
+// Lets the lever's ball glow.
+void SlotMachine::addButtonEffect(Node& ball)
+{
+    Sprite* const glow = addPicture(ball, "slotBall.png", middleOf(ball));
     glow->setAdditive(true);
     glow->run(repeatForever(sequence(fadeIn(kBallGlowSeconds), fadeOut(kBallGlowSeconds))));
 }
@@ -115,10 +120,15 @@ void SlotMachine::drawReel()
     for (std::size_t i = 0; i < _places.size(); ++i) {
         ReelPlace& place = _places[i];
         place.holder->setPosition(0, _reel.height(i));
-        if (std::exchange(place.symbol, _reel.symbol(i)) == _reel.symbol(i)) continue;
-        place.holder->removeAll();
-        place.holder->add(_createSymbol(*place.symbol));
+        if (place.symbol != _reel.symbol(i)) addRollTexture(place, _reel.symbol(i));
     }
+}
+
+void SlotMachine::addRollTexture(ReelPlace& place, std::size_t symbol)
+{
+    place.symbol = symbol;
+    place.holder->removeAll();
+    place.holder->add(_createSymbol(symbol));
 }
 
 // --- The show
@@ -178,11 +188,14 @@ void SlotMachine::viewRouletteStopAnimation()
         sprite->setPart({0, 0, kSparkleSize, kSparkleSize});
         sprite->run(twinkle(*sprite));
     }
-    const auto viewRouletteStopAnimationRoop = [this] {
-        _beam->run(flash(0.01f, 0.29f, 0.5f));
-        swingWings();
-    };
-    _sparkle->run(repeatForever(sequence(call(this, viewRouletteStopAnimationRoop), wait(1))));
+    _sparkle->run(
+        repeatForever(sequence(call(this, [this] { viewRouletteStopAnimationRoop(); }), wait(1))));
+}
+
+void SlotMachine::viewRouletteStopAnimationRoop()
+{
+    _beam->run(flash(0.01f, 0.29f, 0.5f));
+    swingWings();
 }
 
 void SlotMachine::removeSparkle()

@@ -32,12 +32,15 @@ private:
     };
 
     void addLever();
+    void addButtonEffect(engine::Node& ball);
     void addReel();
     void turnReel();
     void drawReel();
+    void addRollTexture(ReelPlace& place, std::size_t symbol);
     void celebrate();
     void addStarEffect();
     void swingWings();
+    void viewRouletteStopAnimationRoop();
 
     const CreateSymbol _createSymbol;
     SlotReel _reel;

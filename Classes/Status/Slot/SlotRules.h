@@ -9,7 +9,7 @@
 // The prizes for so many log-in days in a row. Above every tier, those of the highest.
 std::vector<SlotSettingData> findSlotPrizes(const SettingData& settings, int loginDays);
 
-// What the slot tells about the player's tier.
+// The player's tier, as the information panel shows it.
 struct SlotRate
 {
     float rate = 1;

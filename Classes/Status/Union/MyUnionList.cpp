@@ -11,9 +11,9 @@ using namespace engine;
 
 namespace {
 
-// On the headline.
-constexpr float kTitleX = 95;
-constexpr float kSlashX = 170;
+// On the headline, in points from its middle.
+constexpr float kTitleOffset = -20;
+constexpr float kSlashOffset = 55;
 
 // In the order of ListKind.
 constexpr const char* kListKindButtons[] = {"allButton", "unionButton", "requestButton"};
@@ -23,7 +23,7 @@ constexpr const char* kListKindButtons[] = {"allButton", "unionButton", "request
 void MyUnionList::init()
 {
     setTableView(place::kUnionMenu);
-    addSortButton(kSideButtonWidth / 2);
+    setSortButton(kSideButtonWidth / 2);
     MenuItem* const kind =
         addSwitch(*_rowButtons, kListKindButtons, {size().width - kSideButtonWidth / 2, 0});
     kind->setPress({this, [this, kind] { pushSelectTypeButton(*kind); }});
@@ -41,15 +41,18 @@ void MyUnionList::httpRequestGetUnionData(Connecting& wait)
         return checkMembers() && unions.checkGetApplyUser() &&
                unions.checkApplyPresentRequestData();
     };
-    awaitPlayers(wait, ask, arrived)
-        .then([this, &unions] {
-            setUnionData(unions.friends());
-            setUnionData(unions.applyList(), UnionData::Application);
-            resetTableView();
-            _count = initHeadline(kTitleX, kSlashX);
-            httpRequestGetFinalLoginDay("_GetFinalLoginDate_");
-        })
-        .until([this] { return httpResponseGetFinalLoginDay(); });
+    awaitPlayers(wait, ask, arrived).then([this] { httpResponseGetUnionData(); }).until([this] {
+        return httpResponseGetFinalLoginDay();
+    });
+}
+
+void MyUnionList::httpResponseGetUnionData()
+{
+    setUnionData(_user.unions.friends());
+    setUnionData(_user.unions.applyList(), UnionData::Application);
+    resetTableView();
+    _count = initHeadline(0.5f, kTitleOffset, kSlashOffset);
+    httpRequestGetFinalLoginDay("_GetFinalLoginDate_");
 }
 
 void MyUnionList::pushSelectTypeButton(const MenuItem& button)
@@ -82,11 +85,12 @@ void MyUnionList::showSelectPopup(const UnionData& row)
 
 void MyUnionList::showPopUpCheck(const UnionData& row)
 {
-    playSound(sound::kCancel);  // the status popup goes
+    playSound(sound::kCancel);  // for closing the status popup
     playSound(sound::kPress);
     showAboutPlayer("RemoveUnionCheck", row.userData.name);
     awaitYesNo({.yes = {this, [this, row] { httpConnectUnionDelete(row); }},
-                .yesButton = PopUpButton::Release});
+                .yesButton = PopUpButton::Release,
+                .yesSound = kNoSound});
 }
 
 void MyUnionList::httpConnectUnionDelete(const UnionData& row)
@@ -105,9 +109,9 @@ void MyUnionList::showPopUpOk(const _GuestUserData& player)
 {
     playSound(sound::kPress);
     showAboutPlayer("RemoveUnion", player.name);
-    awaitReturn([this, ownId = player.ownId] {
-        playSound(sound::kPress);
+    const auto closed = [this, ownId = player.ownId] {
         updateUnionData(ownId);
         _count->setNumber(std::ssize(_rows));
-    });
+    };
+    awaitClose({this, closed}, PopUpButton::Return, sound::kPress);
 }

@@ -13,6 +13,7 @@ private:
     enum class ListKind { All, Members, Applications };
 
     void httpRequestGetUnionData(Connecting& wait);
+    void httpResponseGetUnionData();
     void pushSelectTypeButton(const engine::MenuItem& button);
     std::span<const UnionData> shownRows() const override;
 

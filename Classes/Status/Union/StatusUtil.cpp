@@ -1,13 +1,13 @@
 #include "Classes/Status/Union/StatusUtil.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <cmath>
-#include <utility>
 
 #include "Classes/MasterData/MasterData.h"
 #include "Classes/MasterData/MonsterPower.h"
-#include "Classes/Status/StatusRules.h"
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserUnion.h"
 
@@ -52,21 +52,29 @@ int computeMonster(Stat stat, const MasterData& master, const _GuestUserData& pl
         own + carried(player.atkWeapon, kForWeapon) + carried(player.defWeapon, kForGuard), 1);
 }
 
-// The smallest key comes first.
-int sortKey(const UnionData& row, SortKind kind)
+bool unionSortFuncWithLv(const UnionData& a, const UnionData& b)
 {
-    switch (kind) {
-        case SortKind::Lv:
-            return -row.userData.leaderLevel;
-        case SortKind::Playing:
-            return row.lastLoginDay;
-        case SortKind::Atk:
-            return -row.atk;
-        case SortKind::Def:
-            return -row.def;
-    }
-    return 0;
+    return a.userData.leaderLevel > b.userData.leaderLevel;
 }
+
+bool unionSortFuncWithTime(const UnionData& a, const UnionData& b)
+{
+    return a.lastLoginDay < b.lastLoginDay;
+}
+
+bool unionSortFuncWithAtk(const UnionData& a, const UnionData& b)
+{
+    return a.atk > b.atk;
+}
+
+bool unionSortFuncWithDef(const UnionData& a, const UnionData& b)
+{
+    return a.def > b.def;
+}
+
+// In the order of SortKind.
+constexpr std::array kSortFuncs{unionSortFuncWithLv, unionSortFuncWithTime, unionSortFuncWithAtk,
+                                unionSortFuncWithDef};
 
 }  // namespace
 
@@ -104,9 +112,8 @@ int computeMonsterDef(const MasterData& master, const _GuestUserData& player)
 
 void sortUnionData(std::span<UnionData> rows, SortKind kind)
 {
-    std::ranges::stable_sort(rows, {}, [kind](const UnionData& row) {
-        return std::pair{row.unionType, sortKey(row, kind)};
-    });
+    std::ranges::stable_sort(rows, kSortFuncs[static_cast<std::size_t>(kind)]);
+    std::ranges::stable_sort(rows, {}, &UnionData::unionType);
 }
 
 const char* checkSearchID(std::string_view typed, std::uint32_t ownId, const UserUnion& unions)

@@ -22,7 +22,7 @@ constexpr float kTextRight = 288;
 constexpr float kValueX = 130;
 constexpr float kNameY = 38;
 constexpr float kFigureY = 18;
-constexpr Vec kRestPlace{255, 42};  // between "あと：" and the number
+constexpr Vec kRestPlace{255, 44.8f};  // between "あと：" and the number
 constexpr float kRestLeft = 216;
 
 }  // namespace

@@ -8,16 +8,18 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "engine/Log.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kPlayersMark = 50;  // of the progress bar
-constexpr float kHeadlineTextY = 18.7f;
-constexpr float kSortButtonInset = 0.55f;  // times its width
+constexpr float kPlayersMark = 50;            // of the progress bar
+constexpr float kHeadlineTextHeight = 0.55f;  // times the headline's
+constexpr float kSortButtonInset = 0.55f;     // times its width
+
+constexpr char kLastLoginColumn[] = "&column_no=12";
 
 // In the order of StatusUtil::SortKind.
 constexpr const char* kSortButtons[] = {"sortButtonLv", "sortButtonPlaying", "sortButtonAtk",
@@ -47,7 +49,7 @@ void UnionListScreen::setTableView(Place back, float spaceBelow)
 Ref<Node> UnionListScreen::createCell(const UnionData& row) const
 {
     const auto cell = make<UnionListCell>(_master, row, _sortKind);
-    if (!isEnabled(row)) addPicture(*cell, "cellMask.png", middleOf(*cell));
+    if (!isEnabled(row)) listRow::addMask(*cell);
     return cell;
 }
 
@@ -63,11 +65,12 @@ void UnionListScreen::reloadTableView()
     _rowButtons->setVisible(!_rows.empty());
 }
 
-ExLabelNumber* UnionListScreen::initHeadline(float titleX, float slashX)
+ExLabelNumber* UnionListScreen::initHeadline(float titlePart, float titleOffset, float slashOffset)
 {
     Sprite& headline = *addHeadline("");
-    addLabel(headline, generalText("Union"), yellowText(11), {titleX, kHeadlineTextY});
-    const Vec slash{slashX, kHeadlineTextY};
+    const Vec title = LayoutUtility::placeOn(headline, {titlePart, kHeadlineTextHeight});
+    addLabel(headline, generalText("Union"), yellowText(11), title + Vec{titleOffset, 0});
+    const Vec slash{middleOf(headline).x + slashOffset, title.y};
     addLabel(headline, "/" + CPPMyStd::createNumberWithComma(_user.unionLimit()), whiteText(11),
              slash, pivot::kLeft);
     ExLabelNumber* const count =
@@ -76,12 +79,12 @@ ExLabelNumber* UnionListScreen::initHeadline(float titleX, float slashX)
     return count;
 }
 
-void UnionListScreen::addSortButton()
+void UnionListScreen::setSortButton()
 {
-    addSortButton(size().width - kSortButtonInset * kSideButtonWidth);
+    setSortButton(size().width - kSortButtonInset * kSideButtonWidth);
 }
 
-void UnionListScreen::addSortButton(float x)
+void UnionListScreen::setSortButton(float x)
 {
     MenuItem* const button = addSwitch(*_rowButtons, kSortButtons, {x, 0});
     button->setPress({this, [this, button] { pushSortButton(*button); }});
@@ -157,11 +160,10 @@ void UnionListScreen::httpRequestGetFinalLoginDay(const std::string& tagPrefix)
     _logins.clear();
     for (const UnionData& row : _rows) {
         const std::uint32_t ownId = row.userData.ownId;
-        Exchange exchange({.path = "/user_data/select.php",
-                           .tag = tagPrefix + "@" + std::to_string(_logins.size()),
-                           .handles = {kAnyRefusal}});
-        exchange.ask("&where_own_id=" + std::to_string(ownId) + "&column_no=12");
-        _logins.push_back({ownId, std::move(exchange)});
+        const std::string tag = tagPrefix + "@" + std::to_string(_logins.size());
+        Exchange exchange({.path = "/user_data/select.php", .tag = tag, .handles = {kAnyRefusal}});
+        exchange.ask("&where_own_id=" + std::to_string(ownId) + kLastLoginColumn);
+        _logins.push_back({ownId, tag, std::move(exchange)});
     }
 }
 
@@ -169,16 +171,16 @@ bool UnionListScreen::httpResponseGetFinalLoginDay()
 {
     if (_logins.empty()) return true;
     LoginRequest& first = _logins.front();
-    if (!first.exchange.check([&](const Reply& reply) { readLastLogin(first.ownId, reply); }))
+    if (!first.exchange.check([&](const Reply& reply) { readLastLogin(first, reply); }))
         return false;
     _logins.pop_front();
     if (_logins.empty() && _sortKind == StatusUtil::SortKind::Playing) reloadTableView();
     return _logins.empty();
 }
 
-void UnionListScreen::readLastLogin(std::uint32_t ownId, const Reply& reply)
+void UnionListScreen::readLastLogin(const LoginRequest& request, const Reply& reply)
 {
-    if (!isFound(reply)) return log("No last log-in of %u: code %d", ownId, reply.code());
-    if (UnionData* const row = findRow(ownId))
+    if (!isFound(reply)) return logRefusal("httpResponseGetFinalLoginDay", request.tag, reply);
+    if (UnionData* const row = findRow(request.ownId))
         row->lastLoginDay = StatusUtil::daysSince(reply.date(2), _game.getSystemTime());
 }

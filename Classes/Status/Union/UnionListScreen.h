@@ -23,12 +23,13 @@ protected:
     // Adds the empty list and the return button. `spaceBelow` points above the footer stay free.
     void setTableView(Place back, float spaceBelow = 0);
     // Adds the headline "Union rows/limit", and returns the label with the number of rows. The
-    // title's middle and the slash stand so many points from the headline's left edge.
-    ExLabelNumber* initHeadline(float titleX, float slashX);
+    // title stands `titleOffset` points right of a part of the headline's width, the slash
+    // `slashOffset` points right of its middle.
+    ExLabelNumber* initHeadline(float titlePart, float titleOffset, float slashOffset);
     // Adds the sort button to `_rowButtons`, `x` points from the left edge; by default at the
     // right.
-    void addSortButton(float x);
-    void addSortButton();
+    void setSortButton(float x);
+    void setSortButton();
     // A button that shows the next of its pictures, named without ".png", with each press.
     static engine::MenuItem* addSwitch(engine::Menu& menu, std::span<const char* const> pictures,
                                        engine::Vec place);
@@ -50,10 +51,10 @@ protected:
                              std::function<bool()> arrived);
     bool checkMembers();
     // Asks for every row's last log-in. Poll the response once a frame: true when all are in.
-    void httpRequestGetFinalLoginDay(const std::string& tagPrefix);
+    void httpRequestGetFinalLoginDay(const std::string& tagPrefix = "_GetFinalLoginDay_");
     bool httpResponseGetFinalLoginDay();
 
-    // --- What a list decides
+    // --- For the lists to override
 
     virtual void showSelectPopup(const UnionData& row) = 0;
     virtual std::span<const UnionData> shownRows() const { return _rows; }
@@ -69,12 +70,13 @@ private:
     struct LoginRequest
     {
         std::uint32_t ownId;
+        std::string tag;
         Exchange exchange;
     };
 
     engine::Ref<engine::Node> createCell(const UnionData& row) const;
     void pushSortButton(const engine::MenuItem& button);
-    void readLastLogin(std::uint32_t ownId, const Reply& reply);
+    void readLastLogin(const LoginRequest& request, const Reply& reply);
 
-    std::deque<LoginRequest> _logins;  // not answered yet
+    std::deque<LoginRequest> _logins;  // still waiting for their replies
 };

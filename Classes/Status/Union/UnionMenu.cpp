@@ -11,8 +11,9 @@ namespace {
 constexpr Vec kMenuOffset{0, -10};  // from the window's middle
 constexpr Vec kButtonPlaces[] = {{-80, 115}, {80, 115},     {-80, 50},
                                  {80, 50},   {-80, -17.5f}, {80, -17.5f}};
-constexpr Vec kApplicantsBadgePlace{4, 30};
-constexpr Vec kPresentsBadgePlace{4, 15};
+// As parts of a button's size.
+constexpr Vec kApplicantsBadgePlace{0, 0.5f};
+constexpr Vec kPresentsBadgePlace{0, 0.25f};
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 
 #include "GameLibs/Common/PanelMission.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Widgets/Mascot.h"
 
 using namespace engine;
 
@@ -19,7 +20,7 @@ void UnionRequestStatus::init()
 {
     addHeadline(generalText("RequestStatus"));
     setTableView(place::kUnionMenu);
-    addSortButton();
+    setSortButton();
     loadThen(Tables::All, [this](Connecting& wait) { httpRequestGetAppliedData(wait); });
 }
 
@@ -32,8 +33,7 @@ void UnionRequestStatus::proc()
     } else if (wantsNextPage()) {
         _game.getServerTime();
         _user.unions.getAppliedUser(++_page);
-        _spinner = addSpinner(*this, {size().width / 2, size().height / 4 - kSpinnerDrop},
-                              kSpinnerDegreesPerSecond);
+        createConnecting();
     }
 }
 
@@ -57,13 +57,19 @@ void UnionRequestStatus::showPage()
 {
     setUnionData(_user.unions.appliedList());
     reloadTableView();
-    httpRequestGetFinalLoginDay("_GetFinalLoginDay_");
+    httpRequestGetFinalLoginDay();
 }
 
 bool UnionRequestStatus::wantsNextPage() const
 {
     return !_rows.empty() && _page * kRowsPerPage < _user.unions.appliedCount() &&
            _list->offset() > RowList::kRowHeight;
+}
+
+void UnionRequestStatus::createConnecting()
+{
+    _spinner = addSpinningMascot(*this, {size().width / 2, size().height / 4 - kSpinnerDrop},
+                                 kSpinnerDegreesPerSecond);
 }
 
 // The rows in sight stay where they are, and the new ones follow below.
@@ -91,10 +97,13 @@ void UnionRequestStatus::httpRequestAnswer(std::uint32_t ownId, bool accept)
     _user.unions.answerApplied(ownId, accept);
     connecting(this)
         .until([this] { return _user.unions.checkAnswerApplied(); })
-        .then([this, ownId, accept] {
-            updateUnionData(ownId);
-            if (!accept) return;
-            achievePanelMission(mission::kUnion);
-            createPanelAction(*this, {});
-        });
+        .then([this, ownId, accept] { httpResponseAnswer(ownId, accept); });
+}
+
+void UnionRequestStatus::httpResponseAnswer(std::uint32_t ownId, bool accepted)
+{
+    updateUnionData(ownId);
+    if (!accepted) return;
+    achievePanelMission(mission::kUnion);
+    createPanelAction(*this, {});
 }

@@ -15,10 +15,12 @@ private:
     bool httpResponseGetAppliedData();
     void showPage();
     bool wantsNextPage() const;
+    void createConnecting();
     void showLaterPage();
 
     void showSelectPopup(const UnionData& row) override;
     void httpRequestAnswer(std::uint32_t ownId, bool accept);
+    void httpResponseAnswer(std::uint32_t ownId, bool accepted);
 
     int _page = 1;                       // the last one asked for
     engine::Sprite* _spinner = nullptr;  // while a later page is on its way

@@ -9,6 +9,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/DownloadView.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -24,8 +25,20 @@ constexpr Vec kDetailPlace{0, 65};
 constexpr Vec kLowDetailPlace{0, 40};
 constexpr float kLowReturnDrop = 25;
 
-constexpr Vec kNamePlace{0, -4};
+// From the popup's middle.
+constexpr Vec kTextPlace{0, 27};
+constexpr Vec kNamePlace{0, 10};
+constexpr Vec kCheerTextPlace{0, 36};
+constexpr Vec kCheeredNamePlace{0, 20};
 constexpr float kNameWidth = 208;
+
+void showTextAndName(const char* key, Vec textPlace, const Ref<ExLabel>& name, Vec namePlace)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createMessage(popupText(key), {}, whiteText(11), textPlace);
+    LayoutUtility::fitWidth(*name, kNameWidth);
+    addAt(popup.frame(), name, middleOf(popup.frame()) + namePlace);
+}
 
 void moveFrame(CommonPopUp& popup, float up)
 {
@@ -111,18 +124,12 @@ void UnionScreen::showMonsterStatusPopup(const _GuestUserData& player, DetailBut
 
 void UnionScreen::showAboutPlayer(const char* key, const std::string& name)
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText(key), {}, whiteText(11), kUpperMessagePlace);
-    const Ref<ExLabel> label = ExLabel::create(name, yellowText(16));
-    LayoutUtility::fitWidth(*label, kNameWidth);
-    addAt(popup.frame(), label, middleOf(popup.frame()) + kNamePlace);
+    showTextAndName(key, kTextPlace, ExLabel::create(name, yellowText(16)), kNamePlace);
 }
 
-void UnionScreen::awaitReturn(std::function<void()> closed)
+void UnionScreen::showAboutCheer(const char* key, const std::string& name)
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createButton({PopUpButton::Return});
-    popup.onPress({this, [closed = std::move(closed)](PopUpButton) { closed(); }});
+    showTextAndName(key, kCheerTextPlace, ExLabel::create(name, yellowText(14)), kCheeredNamePlace);
 }
 
 bool UnionScreen::applyTo(const _GuestUserData& player, bool mayExtend,
@@ -135,10 +142,15 @@ bool UnionScreen::applyTo(const _GuestUserData& player, bool mayExtend,
         return false;
     }
     connectApplyFriend(this, player.ownId, [this, name = player.name, applied] {
-        showAboutPlayer("RegisterCheck", name);
-        awaitReturn(applied);
+        showRequestSuccessPopup(name, applied);
     });
     return true;
+}
+
+void UnionScreen::showRequestSuccessPopup(const std::string& name, std::function<void()> closed)
+{
+    showAboutPlayer("RegisterCheck", name);
+    awaitClose({this, std::move(closed)}, PopUpButton::Return, kNoSound);
 }
 
 // --- Small parts
@@ -155,21 +167,15 @@ void UnionScreen::pushIdButton(bool forInviter)
     choose(place::kUnionSearchID);
 }
 
-void UnionScreen::addBadge(MenuItem& button, int number, Vec place, Vec anchor)
+void UnionScreen::addBadge(MenuItem& button, int number, Vec part, Vec anchor)
 {
     if (number <= 0) return;
     const MenuItem::Look& look = button.look();
     for (const Ref<Node>& face : {look.normal, look.pressed, look.disabled}) {
-        Sprite* const badge = addPicture(*face, "statusNewApply.png", place, anchor);
+        Sprite* const badge =
+            addPicture(*face, "statusNewApply.png", LayoutUtility::placeOn(*face, part), anchor);
         LayoutUtility::fitWidth(
             *addLabel(*badge, std::to_string(number), whiteText(11), middleOf(*badge)),
             badge->size().width);
     }
-}
-
-Sprite* UnionScreen::addSpinner(Node& parent, Vec place, float degreesPerSecond)
-{
-    Sprite* const spinner = addPicture(parent, "connectFernandes.png", place);
-    spinner->run(repeatForever(rotateBy(1, degreesPerSecond)));
-    return spinner;
 }

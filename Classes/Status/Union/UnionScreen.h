@@ -36,10 +36,10 @@ protected:
     void showPlayerPopup(const _GuestUserData& player, const PlayerPopup& look);
     void showMonsterStatusPopup(const _GuestUserData& player, DetailButtons buttons,
                                 std::function<void(PopUpButton)> pressed);
-    // A popup text, with a player's name below it unless that is empty. Add the buttons afterwards.
-    void showAboutPlayer(const char* key, const std::string& name);
-    // Puts Return below the popup's content.
-    void awaitReturn(std::function<void()> closed);
+    // Show a popup text above a player's name: a notice about the union, and one about a cheer.
+    // Add the buttons afterwards.
+    static void showAboutPlayer(const char* key, const std::string& name);
+    static void showAboutCheer(const char* key, const std::string& name);
 
     // Applies to the player, and calls `applied` once the confirmation is closed. With a full union
     // only says so, calls `returned` on that popup's Return, and returns false.
@@ -53,14 +53,13 @@ protected:
     // `forInviter`: the typed id is also registered as that of the inviting friend.
     void pushIdButton(bool forInviter);
 
-    // Adds a number in a badge to every face of a button; nothing for 0.
-    static void addBadge(engine::MenuItem& button, int number, engine::Vec place,
+    // Adds a number in a badge to every face of a button, at a part of its size; nothing for 0.
+    static void addBadge(engine::MenuItem& button, int number, engine::Vec part,
                          engine::Vec anchor);
-    static engine::Sprite* addSpinner(engine::Node& parent, engine::Vec place,
-                                      float degreesPerSecond);
 
 private:
     void awaitDownloads();
+    void showRequestSuccessPopup(const std::string& name, std::function<void()> closed);
 
     Tables _tables = Tables::All;
     std::function<void(Connecting&)> _request;

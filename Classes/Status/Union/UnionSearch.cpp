@@ -34,7 +34,7 @@ void UnionSearchList::init()
 {
     addHeadline(generalText("ListSearch"));
     setTableView(place::kUnionSearch, RowList::kRowHeight);
-    addSortButton(size().width - kSideButtonWidth / 2 - kSortButtonMargin);
+    setSortButton(size().width - kSideButtonWidth / 2 - kSortButtonMargin);
     addButton(*add(make<Menu>()), {"smallCell.png", generalText("Renewal")},
               {size().width / 2, kFooterHeight}, {this, [this] { pushReloadButton(); }})
         ->setAnchor(pivot::kBottom);
@@ -51,10 +51,10 @@ void UnionSearchList::httpRequestGetOtherUnion(Connecting& wait)
     awaitPlayers(
         wait, [this] { _user.unions.getOther(); },
         [this] { return _user.unions.checkGetOtherRequestData(); })
-        .then([this] { showCandidates(); });
+        .then([this] { httpResponseGetOtherUnion(); });
 }
 
-void UnionSearchList::showCandidates()
+void UnionSearchList::httpResponseGetOtherUnion()
 {
     const std::time_t now = _game.getSystemTime();
     _rows.clear();

@@ -18,7 +18,7 @@ public:
 private:
     void pushReloadButton();
     void httpRequestGetOtherUnion(Connecting& wait);
-    void showCandidates();
+    void httpResponseGetOtherUnion();
     void showSelectPopup(const UnionData& row) override;
     void requestProcess(const _GuestUserData& candidate);
 };

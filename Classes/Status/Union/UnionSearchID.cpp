@@ -8,10 +8,11 @@
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/OtherPlayers.h"
+#include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "engine/Log.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -25,6 +26,11 @@ constexpr Vec kButtonPlace{0.5f, 0.25f};
 constexpr Size kBoxSize{240, 40};
 constexpr int kMostDigits = 10;
 constexpr Vec kResultOffset{0, 30};  // from the window's middle
+
+// Of the progress bar; the master tables come before the first.
+constexpr float kPlayerMark = 40;
+constexpr float kMonsterMark = 50;
+constexpr float kWeaponsMark = 75;
 
 // Id, name, level, title, the five extensions, and the leader's unique id.
 constexpr char kPlayerColumns[] = "&column_no=1,2,6,16,7,9,10,11,8,3";
@@ -47,12 +53,12 @@ void UnionSearchID::init()
 // A text box would cover the popup.
 void UnionSearchID::proc()
 {
-    _box->setVisible(!isLoading() && CommonPopUp::getInstance().state() == CommonPopUp::Closed);
+    _box->setVisible(!isLoading() && CommonPopUp::getInstance().isClosed());
 }
 
 void UnionSearchID::addSearchIdEditBox()
 {
-    _box = addAt(*this, createTextBox("inputId.png", kBoxSize, kMostDigits, Keyboard::Numbers),
+    _box = addAt(*this, createInputBox("inputId.png", kBoxSize, kMostDigits, Keyboard::Numbers),
                  middleOf(*this));
     _box->onEnd({this, [this] { checkTypedId(); }});
 }
@@ -67,7 +73,7 @@ bool UnionSearchID::checkTypedId()
 
 void UnionSearchID::pushSearchButton()
 {
-    if (!checkTypedId()) return;  // this very touch may have ended the editing
+    if (!checkTypedId()) return;  // the same touch may have ended the editing
     playSound(sound::kConfirm);
     loadThen(Tables::All, [this](Connecting& wait) { httpRequestSearchID(wait); });
 }
@@ -81,17 +87,12 @@ void UnionSearchID::httpRequestSearchID(Connecting& wait)
             return exchange.check([&](const Reply& reply) { (this->*read)(reply); });
         };
     };
-    const auto ofFound = [this] { return "&where_own_id=" + std::to_string(_found.ownId); };
     wait.then([this] { _player.ask("&where_own_id=" + _box->text() + kPlayerColumns); })
-        .until(response(_player, &UnionSearchID::httpResponseSearchID), 40)
-        .then(
-            [=, this] { _monster.ask(ofFound() + "&id=" + std::to_string(_found.leaderUniqueId)); })
-        .until(response(_monster, &UnionSearchID::httpResponseGetMonsterData), 50)
-        .then([=, this] {
-            const std::array ids{_found.leaderAtkWeaponId, _found.leaderDefWeaponId};
-            _weapons.ask(ofFound() + "&ids=" + CPPMyStd::join(ids));
-        })
-        .until(response(_weapons, &UnionSearchID::httpResponseGetWeaponData), 75)
+        .until(response(_player, &UnionSearchID::httpResponseSearchID), kPlayerMark)
+        .then([this] { httpRequestGetMonsterData(); })
+        .until(response(_monster, &UnionSearchID::httpResponseGetMonsterData), kMonsterMark)
+        .then([this] { httpRequestGetWeaponData(); })
+        .until(response(_weapons, &UnionSearchID::httpResponseGetWeaponData), kWeaponsMark)
         .then([this] {
             _user.unions.unionUserData = _found;
             openScreen(place::kUnionSearchResult);
@@ -101,7 +102,10 @@ void UnionSearchID::httpRequestSearchID(Connecting& wait)
 void UnionSearchID::httpResponseSearchID(const Reply& reply)
 {
     const PlayerRow record(reply.list(2, "@"));
-    if (!isFound(reply) || record.id(0) == 0) return showNotFoundPopup(reply);
+    if (!isFound(reply) || record.id(0) == 0) {
+        logRefusal("UnionSearchID::httpResponseSearchID()", kPlayerTag, reply);
+        return showNotFoundPopup();
+    }
     _found = {.ownId = record.id(0),
               .name = std::string(record.text(1)),
               .level = record.number(2),
@@ -109,23 +113,40 @@ void UnionSearchID::httpResponseSearchID(const Reply& reply)
               .leaderUniqueId = record.id(kLeaderPiece)};
 }
 
+void UnionSearchID::httpRequestGetMonsterData()
+{
+    _monster.ask("&where_own_id=" + std::to_string(_found.ownId) +
+                 "&id=" + std::to_string(_found.leaderUniqueId));
+}
+
 void UnionSearchID::httpResponseGetMonsterData(const Reply& reply)
 {
     _found.setLeader(_user.monsters.readRecord(reply.list(3, "@")));
-    if (!isFound(reply) || _found.leaderMonsterId == 0) showNotFoundPopup(reply);
+    if (!isFound(reply) || _found.leaderMonsterId == 0) {
+        logRefusal("UnionSearchID::httpResponseGetMonsterData()", kMonsterTag, reply);
+        showNotFoundPopup();
+    }
+}
+
+void UnionSearchID::httpRequestGetWeaponData()
+{
+    const std::array ids{_found.leaderAtkWeaponId, _found.leaderDefWeaponId};
+    _weapons.ask("&where_own_id=" + std::to_string(_found.ownId) + "&ids=" + CPPMyStd::join(ids));
 }
 
 void UnionSearchID::httpResponseGetWeaponData(const Reply& reply)
 {
-    if (!isSuccess(reply)) return showNotFoundPopup(reply);
+    if (!isSuccess(reply)) {
+        logRefusal("UnionSearchID::httpResponseGetWeaponData()", kWeaponsTag, reply);
+        return showNotFoundPopup();
+    }
     readLeaderEquipment(_found, reply.records(3), _user.weapons);
 }
 
-void UnionSearchID::showNotFoundPopup(const Reply& reply)
+void UnionSearchID::showNotFoundPopup()
 {
-    log("The search for %s has failed: code %d", _box->text().c_str(), reply.code());
-    showAboutPlayer("SearchNg", "");
-    awaitReturn([] {});
+    openRaisedMessage(popupText("SearchNg"));
+    awaitClose({}, PopUpButton::Return, kNoSound);
 }
 
 // --- The result

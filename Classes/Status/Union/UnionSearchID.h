@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Status/Union/UnionScreen.h"
+#include "engine/TextBox.h"
 
 // Looks for a player by a typed id: the player's record, then the leader, then its equipment.
 class UnionSearchID : public UnionScreen
@@ -16,20 +17,26 @@ private:
 
     void httpRequestSearchID(Connecting& wait);
     void httpResponseSearchID(const Reply& reply);
+    void httpRequestGetMonsterData();
     void httpResponseGetMonsterData(const Reply& reply);
+    void httpRequestGetWeaponData();
     void httpResponseGetWeaponData(const Reply& reply);
-    void showNotFoundPopup(const Reply& reply);
+    void showNotFoundPopup();
+
+    static constexpr char kPlayerTag[] = "_SearchID_";
+    static constexpr char kMonsterTag[] = "_GetMonsterData_";
+    static constexpr char kWeaponsTag[] = "_GetWeaponData_";
 
     engine::TextBox* _box = nullptr;
     ExLabel* _message = nullptr;
     engine::MenuItem* _searchButton = nullptr;
     _GuestUserData _found;
     Exchange _player{
-        {.path = "/user_chara/select.php", .tag = "_SearchID_", .handles = {kAnyRefusal}}};
+        {.path = "/user_chara/select.php", .tag = kPlayerTag, .handles = {kAnyRefusal}}};
     Exchange _monster{
-        {.path = "/user_monster/select.php", .tag = "_GetMonsterData_", .handles = {kAnyRefusal}}};
+        {.path = "/user_monster/select.php", .tag = kMonsterTag, .handles = {kAnyRefusal}}};
     Exchange _weapons{
-        {.path = "/user_weapon/select.php", .tag = "_GetWeaponData_", .handles = {kAnyRefusal}}};
+        {.path = "/user_weapon/select.php", .tag = kWeaponsTag, .handles = {kAnyRefusal}}};
 };
 
 // The player who was found by id, with the button to apply.

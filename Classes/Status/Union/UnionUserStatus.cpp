@@ -5,6 +5,7 @@
 #include "Classes/MasterData/MasterData.h"
 #include "Classes/Status/StatusScreen.h"
 #include "Classes/Status/Union/StatusUtil.h"
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
@@ -19,9 +20,9 @@ using LayoutUtility::fitWidth;
 namespace {
 
 // The player, from the middle of the popup's frame.
-constexpr Vec kLeaderCorner{-104, 45};
-constexpr float kFirstRowY = 66;
-constexpr float kRowSpacing = 17;
+constexpr Vec kLeaderCorner{-110, 45};
+constexpr float kFirstRowY = 72;
+constexpr float kRowGap = 4;
 constexpr float kKeyX = -48;
 constexpr float kValueX = 2;
 constexpr float kValueWidth = 102;
@@ -44,7 +45,7 @@ constexpr float kSkillInfoTop = 132;
 constexpr float kSkillInfoWidth = 252;
 
 // A weapon or guard, from the left edge of its column.
-constexpr Vec kItemNameOffset{0, 82};
+constexpr Vec kItemNameOffset{0, 85};
 constexpr float kItemNameWidth = 120;
 constexpr Vec kItemIconOffset{24, 46};
 constexpr Vec kItemAtkOffset{52, 55};
@@ -69,16 +70,21 @@ UnionUserStatus::UnionUserStatus(const MasterData& master, const _GuestUserData&
     };
     float y = kFirstRowY;
     for (const auto& [key, value] : rows) {
-        addLabel(*this, generalText(key), whiteText(11), {kKeyX, y}, pivot::kLeft);
+        const ExLabel* const caption =
+            addLabel(*this, generalText(key), whiteText(11), {kKeyX, y}, pivot::kLeft);
         addLabel(*this, "：", whiteText(11), {kValueX, y}, pivot::kRight);
         addAt(*this, value, {kValueX, y})->setAnchor(pivot::kLeft);
         fitWidth(*value, kValueWidth);
-        y -= kRowSpacing;
+        y -= caption->size().height + kRowGap;
     }
+    addMonsterStatusButton(std::move(pushMonsterStatus), touchPriority);
+}
 
+void UnionUserStatus::addMonsterStatusButton(Call<> press, int touchPriority)
+{
     addButton(*add(make<Menu>(touchPriority)),
               {"monsterDetailButton.png", generalText("MonsterDetail"), whiteText(11)},
-              kDetailButtonFoot, std::move(pushMonsterStatus))
+              kDetailButtonFoot, std::move(press))
         ->setAnchor(pivot::kBottom);
 }
 
@@ -130,7 +136,7 @@ void UnionUserMonsterStatus::addEquipment(const MasterData& master, const _UserW
     const Vec origin{left, 0};
     addAt(*this, createItemIcon(item), origin + kItemIconOffset);
     const std::string& name = piece.itemId == 0 ? generalText("None") : item.name;
-    fitWidth(*addLabel(*this, name, whiteText(12), origin + kItemNameOffset, pivot::kLeft),
+    fitWidth(*addLabel(*this, name, whiteText(18), origin + kItemNameOffset, pivot::kLeft),
              kItemNameWidth);
     addFigure("Atk", computeWeaponAtk(master, piece), origin + kItemAtkOffset);
     addFigure("Def", computeWeaponDef(master, piece), origin + kItemDefOffset);
@@ -138,7 +144,6 @@ void UnionUserMonsterStatus::addEquipment(const MasterData& master, const _UserW
 
 void UnionUserMonsterStatus::addFigure(const char* key, int figure, Vec place)
 {
-    addLabel(*this, generalText(key) + "：", whiteText(11), place, pivot::kLeft);
-    addAt(*this, ExLabelNumber::create(figure, yellowText(11)), place + Vec{kFigureWidth, 0})
-        ->setAnchor(pivot::kLeft);
+    addCaptionedFigure(*this, generalText(key), CPPMyStd::createNumberWithComma(figure),
+                       place + Vec{kFigureWidth, 0});
 }

@@ -15,6 +15,9 @@ class UnionUserStatus : public engine::Node
 public:
     UnionUserStatus(const MasterData& master, const _GuestUserData& player,
                     engine::Call<> pushMonsterStatus, int touchPriority);
+
+private:
+    void addMonsterStatusButton(engine::Call<> press, int touchPriority);
 };
 
 // That player's leader in detail: figures, skill, weapon and guard.

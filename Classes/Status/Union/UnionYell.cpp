@@ -6,10 +6,12 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "engine/NineSlice.h"
 
 using namespace engine;
 
@@ -17,22 +19,27 @@ namespace {
 
 // The hub.
 constexpr float kHeadlineLift = 10;
-constexpr float kMenuBelowTop = 154;
+constexpr float kMenuDrop = 70;  // below header and headline
 constexpr float kButtonSpacing = 4;
-constexpr Vec kBadgePlace{30, 28};
-constexpr Size kLogSize{312, 232};   // lower where the window has no room for it
-constexpr float kLogBelowMenu = 88;  // from the menu's middle
+constexpr Vec kBadgePart{0.1f, 0.5f};  // of the slot's button
 constexpr float kLogTitleGap = 2;
-constexpr Vec kFirstEntryInset{31, 24};  // from the log's upper left corner
+constexpr float kEntryPart = 0.1f;  // of the log's width, left of the entries
+constexpr float kFirstEntryBelowTop = 24;
 constexpr float kLogMargin = 16;
 constexpr float kEntrySpacing = 1.2f;  // times an entry's height
-constexpr float kSpinnerDegreesPerSecond = 360;
 
 // The list.
-constexpr float kTitleX = 77;  // on the headline
-constexpr float kSlashX = 132;
+constexpr float kTitlePart = 0.25f;  // of the headline's width
+constexpr float kTitleOffset = 20;
+constexpr float kSlashOffset = 20;
 constexpr float kAllButtonX = 32;
 
+// Of the progress bar.
+constexpr float kTimeMark = 50;
+constexpr float kRecordMark = 66;
+constexpr float kCheerMark = 60;
+
+constexpr char kCheerTag[] = "_GetSlotCnt_";
 constexpr char kAlreadyCheered[] = "SERVER_RETURN_CODE_YELL_FINISHED_ERROR";
 constexpr char kNobodyToCheer[] = "SERVER_RETURN_CODE_DATA_NONE";
 
@@ -52,7 +59,8 @@ std::string logEntry(std::string_view record)
 
 void UnionYellIndex::init()
 {
-    addHeadline(generalText("Yell"))->setPosition(headlinePlace() + Vec{0, kHeadlineLift});
+    _headline = addHeadline(generalText("Yell"));
+    _headline->setPosition(headlinePlace() + Vec{0, kHeadlineLift});
     addReturnButton(place::kUnionMenu);
     addLogPanel();
 
@@ -60,8 +68,8 @@ void UnionYellIndex::init()
     _game.getServerTime();
     _user.dataColumns.select();
     connecting(this)
-        .until([this] { return _game.checkServerTimeRequestData(); }, 50)
-        .until([this] { return _user.dataColumns.checkSelect(); }, 66)
+        .until([this] { return _game.checkServerTimeRequestData(); }, kTimeMark)
+        .until([this] { return _user.dataColumns.checkSelect(); }, kRecordMark)
         .then([this] {
             initMenu();
             _log.ask();
@@ -73,34 +81,26 @@ void UnionYellIndex::proc()
     _log.check([this](const Reply& reply) { initYellLog(reply); });
 }
 
-Vec UnionYellIndex::menuPlace() const
-{
-    return {size().width / 2, size().height - kMenuBelowTop};
-}
-
 void UnionYellIndex::addLogPanel()
 {
-    const float height = std::min(kLogSize.height, menuPlace().y - kLogBelowMenu - kFooterHeight);
-    _panel =
-        addAt(*this,
-              make<NineSlice>(Texture::load("adventureResultBg.png"), Size{kLogSize.width, height}),
-              {size().width / 2, kFooterHeight});
-    _panel->setAnchor(pivot::kBottom);
-    _spinner = addSpinner(*_panel, middleOf(*_panel), kSpinnerDegreesPerSecond);
-    Sprite* const title =
-        addPicture(*_panel, "eventFrame.png", {0, height + kLogTitleGap}, pivot::kBottomLeft);
+    _panel = addPicture(*this, "adventureResultBg.png", {size().width / 2, kFooterHeight},
+                        pivot::kBottom);
+    _spinner = addSpinningMascot(*_panel, middleOf(*_panel));
+    Sprite* const title = addPicture(*_panel, "eventFrame.png",
+                                     {0, _panel->size().height + kLogTitleGap}, pivot::kBottomLeft);
     addLabel(*title, generalText("YellLog"), whiteText(11), middleOf(*title));
 }
 
 void UnionYellIndex::initMenu()
 {
+    const float y = size().height - kHeaderHeight - _headline->size().height - kMenuDrop;
     Menu* const menu =
         addButtonColumn({{generalText("Cheer"), [this] { choose(place::kUnionYellList); }}},
-                        menuPlace(), kButtonSpacing);
+                        {size().width / 2, y}, kButtonSpacing);
     MenuItem* const slot = addButton(*menu, {"cellBg.png", generalText("MaterialSlot")}, {},
                                      {this, [this] { choose(place::kMaterialSlot); }});
     slot->setEnabled(_user.me.materialSpins > 0);
-    addBadge(*slot, _user.me.materialSpins, kBadgePlace, pivot::kMiddle);
+    addBadge(*slot, _user.me.materialSpins, kBadgePart, pivot::kMiddle);
     menu->layOutColumn(kButtonSpacing);
 }
 
@@ -108,20 +108,20 @@ void UnionYellIndex::initYellLog(const Reply& reply)
 {
     _panel->remove(std::exchange(_spinner, nullptr));
     const auto [width, height] = _panel->size();
-    Node* const entries =
-        addAt(*_panel, make<Node>(), {kFirstEntryInset.x, height - kFirstEntryInset.y});
+    const float left = kEntryPart * width;
+    Node* const entries = addAt(*_panel, make<Node>(), {left, height - kFirstEntryBelowTop});
     float used = 0;
     for (std::size_t field = 2; field < reply.size(); ++field) {
         if (reply.text(field).empty()) continue;
         ExLabel* const entry = addLabel(*entries, logEntry(reply.text(field)), whiteText(12),
                                         {0, -used}, pivot::kTopLeft);
-        LayoutUtility::fitWidth(*entry, width - kFirstEntryInset.x - kLogMargin);
+        LayoutUtility::fitWidth(*entry, width - left - kLogMargin);
         used += entry->size().height * kEntrySpacing;
     }
     if (used == 0)
         addLabel(*_panel, generalText("YellLogNoData"), whiteText(20), middleOf(*_panel));
 
-    const float room = height - kFirstEntryInset.y - kLogMargin;
+    const float room = height - kFirstEntryBelowTop - kLogMargin;
     if (used > room) entries->setScale(room / used);
 }
 
@@ -130,7 +130,7 @@ void UnionYellIndex::initYellLog(const Reply& reply)
 void UnionYellList::init()
 {
     setTableView(place::kUnionYellIndex);
-    addSortButton();
+    setSortButton();
     loadThen(Tables::All, [this](Connecting& wait) { httpRequestGetFriendData(wait); });
 }
 
@@ -138,14 +138,17 @@ void UnionYellList::httpRequestGetFriendData(Connecting& wait)
 {
     awaitPlayers(
         wait, [this] { _user.unions.getFriend(); }, [this] { return checkMembers(); })
-        .then([this] {
-            setUnionData(_user.unions.friends());
-            resetTableView();
-            initHeadline(kTitleX, kSlashX);
-            addAllYellButton();
-            httpRequestGetFinalLoginDay("_GetFinalLoginDay_");
-        })
+        .then([this] { httpResponseGetFriendData(); })
         .until([this] { return httpResponseGetFinalLoginDay(); });
+}
+
+void UnionYellList::httpResponseGetFriendData()
+{
+    setUnionData(_user.unions.friends());
+    resetTableView();
+    initHeadline(kTitlePart, kTitleOffset, kSlashOffset);
+    addAllYellButton();
+    httpRequestGetFinalLoginDay();
 }
 
 void UnionYellList::addAllYellButton()
@@ -179,29 +182,35 @@ void UnionYellList::httpRequestUpdateSlotCnt(const std::string& fields,
     connecting(this)
         .ask(
             {.path = "/user_yell/yell.php",
-             .tag = "_GetSlotCnt_",
+             .tag = kCheerTag,
              .fields = fields,
              .handles = {kAlreadyCheered, kNobodyToCheer}},
-            [this](const Reply& reply) { _result = reply.code(); }, 60)
+            [this](const Reply& reply) { httpResponseUpdateSlotCnt(reply); }, kCheerMark)
         .then([this, member] { showYellResultPopup(member); });
 }
 
-// After a refusal, too, there is no point in cheering again.
+void UnionYellList::httpResponseUpdateSlotCnt(const Reply& reply)
+{
+    _result = reply.code();
+    if (!isSuccess(reply)) logRefusal("UnionYellList::httpResponseUpdateSlotCnt", kCheerTag, reply);
+}
+
+// A refusal marks the members as cheered too: a second cheer would be refused again.
 void UnionYellList::showYellResultPopup(const _GuestUserData& member)
 {
     playSound(sound::kPress);
     if (_result == define(kNobodyToCheer))
-        showAboutPlayer("NotYell", "");
+        showAboutCheer("NotYell", "");
     else if (_result == define(kAlreadyCheered))
-        showAboutPlayer(_cheeredAll ? "AllYellAlready" : "YellAlready", member.name);
+        showAboutCheer(_cheeredAll ? "AllYellAlready" : "YellAlready", member.name);
     else
-        showAboutPlayer(_cheeredAll ? "FinishAllYell" : "FinishYell", member.name);
+        showAboutCheer(_cheeredAll ? "FinishAllYell" : "FinishYell", member.name);
 
-    awaitReturn([this, ownId = member.ownId] {
-        playSound(sound::kPress);
+    const auto closed = [this, ownId = member.ownId] {
         for (UnionData& row : _rows) {
             if (_cheeredAll || row.userData.ownId == ownId) row.userData.replyFlag = true;
         }
         reloadTableView();
-    });
+    };
+    awaitClose({this, closed}, PopUpButton::Return, sound::kPress);
 }

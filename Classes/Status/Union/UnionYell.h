@@ -10,11 +10,11 @@ public:
     void proc() override;
 
 private:
-    engine::Vec menuPlace() const;
     void addLogPanel();
     void initMenu();
     void initYellLog(const Reply& reply);
 
+    engine::Sprite* _headline = nullptr;
     engine::Node* _panel = nullptr;
     engine::Sprite* _spinner = nullptr;
     Exchange _log{{.path = "/user_yell/select.php", .tag = "UserYellSelect", .awaited = false}};
@@ -28,12 +28,14 @@ public:
 
 private:
     void httpRequestGetFriendData(Connecting& wait);
+    void httpResponseGetFriendData();
     void addAllYellButton();
     bool isEnabled(const UnionData& row) const override { return !row.userData.replyFlag; }
 
     void showSelectPopup(const UnionData& row) override;
     void pushAllYellButton();
     void httpRequestUpdateSlotCnt(const std::string& fields, const _GuestUserData& member);
+    void httpResponseUpdateSlotCnt(const Reply& reply);
     void showYellResultPopup(const _GuestUserData& member);
 
     bool _cheeredAll = false;

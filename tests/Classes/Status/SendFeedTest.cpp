@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Java.h"
 #include "tests/Classes/Land/RaisingGame.h"
 #include "tests/Classes/Market/SummonGame.h"
 #include "tests/Classes/Status/StatusGame.h"
@@ -36,6 +37,24 @@ TEST(SendFeedTest, TheInvitationCarriesThePlayersId)
     EXPECT_TRUE(game.javaCalls("sendTwitterTextWeb")
                     .at(0)
                     .ends_with(std::to_string(UserData::getInstance().me.ownId) + " #よとば"));
+}
+
+TEST(SendFeedTest, WithoutLineAnAlertComesAndTheScreenStays)
+{
+    using engine::java::Value;
+    std::vector<std::string> alerts;
+    StatusGame game;
+    game.start(place::kInviteLine);
+    engine::java::setStandIn([&](const std::string& method, const std::vector<Value>& arguments) {
+        EXPECT_NE(method, "sendLineText");
+        if (method == "makeAlertDialog") alerts.push_back(std::get<std::string>(arguments.at(1)));
+        return method == "isLineInstalled" ? Value(false) : Value();
+    });
+    game.tap("LINEで送る");
+    game.tap("LINEで送る");
+    game.look("no-line");
+    EXPECT_EQ(game.place(), place::kInviteLine);
+    EXPECT_EQ(alerts, std::vector<std::string>(2, "LINEアプリがインストールされていません"));
 }
 
 TEST(SendFeedTest, ASummonedMonsterIsPostedAndTheSummonGoesOn)

@@ -38,9 +38,11 @@ TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
 {
     StatusGame game;
     game.start(place::kMailList);
+    game.look("mails");
     for (const char* subject : {"きょうのログインスタンプ", "あたらしい称号", "倉庫の整理"}) {
         game.scrollTo(subject);
         game.tap(subject);
+        game.look("letter");
         game.tap("受け取る");
         game.waitFor("閉じる");
         game.look(std::string("mail-") + subject);
@@ -121,16 +123,17 @@ TEST(StatusTest, PasswordAndTitleChange)
     StatusGame game;
     game.record.add("packs", {1, "{now-6d}"});
     game.start(place::kStatusView);
+    game.look("status");
     game.tap("パスワード変更");
     game.tap("maou1234");
     game.erase(3);
     game.type("&");
     game.look("password");
-    game.tap(engine::Vec{160, 140});  // the disabled button
+    game.tap(engine::Vec{160, 140});  // ends the editing, and Decision is disabled at once
     EXPECT_EQ(game.sees("maou1&"), 1);
     game.tap("maou1&");
     game.erase();
-    game.tap(generalText("Decision"));
+    game.tap(game.find(generalText("Decision")));  // one touch ends the editing and decides
     game.tap("戻る");
     EXPECT_EQ(game.record.text("user_setting", 2), "maou1");
     game.waitFor("maou1");
@@ -256,6 +259,7 @@ TEST(StatusTest, NoticesAndHelpOpenWhatWasChosen)
 {
     StatusGame game({.tall = true});
     game.start(place::kInfoList);
+    game.look("notices");
     game.tap("次回メンテナンスのお知らせ");
     game.waitFor("城門を閉めます。");
     game.look("notice-page");

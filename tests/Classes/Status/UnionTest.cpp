@@ -199,6 +199,7 @@ TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
     game.look("search-result");
     game.tap("申請する");
     game.waitFor("同盟を申請しました");
+    game.look("applied");
     game.open("戻る", place::kUnionSearch);
     EXPECT_EQ(game.record.rows("invited_by"), standin::Table{{"20000445"}});
     EXPECT_FALSE(game.sees("招待してくれた人のID"));
