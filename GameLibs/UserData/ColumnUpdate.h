@@ -31,7 +31,6 @@ private:
 
     const Request _request;
     const int _last;
-
     Exchange _exchange;
     Values _unconfirmed;
 };

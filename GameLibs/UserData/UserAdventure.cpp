@@ -74,7 +74,6 @@ void sendAreaId(const std::string& path, const std::string& tag, unsigned areaId
     sendUnawaited({.path = path,
                    .tag = tag + id,
                    .fields = "&area_id=" + id,
-
                    .ignoresCommonProcessing = true});
 }
 

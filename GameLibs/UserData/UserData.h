@@ -164,5 +164,5 @@ private:
     LoadQueue _loadQueue;
     Exchange _registration{{.path = "/regist/regist.php", .tag = "Regist"}};
     Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php", .tag = "HealActPt"}};
-    unsigned _healItem = 0;  // that the open heal request pays with; 0: stones
+    unsigned _healItem = 0;  // the item that pays for the requested heal; 0: stones
 };

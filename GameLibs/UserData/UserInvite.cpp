@@ -16,7 +16,6 @@ void UserInvite::insertInviteData(std::uint32_t ownId)
     sendUnawaited({.path = "/user_invite/insert.php",
                    .tag = "UserInviteInsert",
                    .fields = "&invite_own_id=" + std::to_string(ownId),
-
                    .ignoresCommonProcessing = true});
 }
 

@@ -52,8 +52,9 @@ public:
 
     // --- Changes that the server has made already
 
+    // Removes a monster that was sold.
     void removeUserMonster(unsigned uniqueId) { _records.erase(uniqueId); }
-    // Removes monsters, up to the first that the player doesn't own.
+    // Removes a fusion's materials, up to the first that the player doesn't own.
     void eraseSlot(const std::vector<unsigned>& uniqueIds);
     void addPlus(unsigned uniqueId, int plus);
     void setSkillID(unsigned uniqueId, unsigned skillId);

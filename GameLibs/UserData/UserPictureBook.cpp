@@ -19,14 +19,12 @@ std::vector<unsigned> readIds(const Reply& reply)
 void UserPictureBook::read(const Reply& reply)
 {
     _obtainedMonsters.clear();
-
     _typeGroups.clear();
     _groupMonsters.clear();
     for (const unsigned id : readIds(reply)) {
         const _CharacterData& monster = _master.monsters.find(id);
         _obtainedMonsters.insert(id);
         _typeGroups[monster.tribe()].insert(monster.group);
-
         _groupMonsters[monster.group].insert(id);
     }
 }

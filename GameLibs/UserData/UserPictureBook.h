@@ -37,7 +37,6 @@ private:
 
     Ids _obtainedMonsters;
     std::map<int, Ids> _typeGroups;
-
     std::map<unsigned, Ids> _groupMonsters;
     Ids _obtainedWeapons;
     Ids _obtainedItems;

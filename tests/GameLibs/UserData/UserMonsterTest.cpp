@@ -122,7 +122,7 @@ TEST_F(UserMonsterTest, ASuccessWithoutACountEmptiesNoTable)
 {
     answer("/user_weapon/select.php", "1,1,0,0@21@501@2");
     load(user.weapons);
-    answer("/user_weapon/select.php", "1");
+    answer("/user_weapon/select.php", "OK");
     answer("/user_monster/select.php", "1");
     user.weapons.select();
     monsters.select();
