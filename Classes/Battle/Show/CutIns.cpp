@@ -43,7 +43,7 @@ constexpr int kStarShiningSteps = 12;
 constexpr int kStarFadingSteps = 26;
 
 constexpr Vec kBalloonOffset{-20, 60};
-constexpr float kBalloonPadding = 8;
+constexpr float kBalloonPadding = 18;
 
 constexpr int kRushEffectCells = 6;
 // How many steps each cell stays.

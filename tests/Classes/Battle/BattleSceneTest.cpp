@@ -403,6 +403,57 @@ TEST(BattleSceneTest, OnlyTheFirstClearOfAnAreasLastDungeonHasTheBanner)
     }
 }
 
+// Plays the entered run until the area's banner is due, and expects the boss's talk on the way.
+void winAfterTheBossSays(PlayedRun& game, const std::string& words, const std::string& shot)
+{
+    game.skipTo(static_cast<int>(game.field().lineup.stages.size()) - 1);
+    game.winStage();
+    game.stepUntil(State::BossBattleDialog);
+    game.step(30);
+    EXPECT_TRUE(game.reads(words)) << game.texts();
+    game.shot(shot + "-boss-talk");
+    game.winStage();
+    game.step(285);
+    game.shot(shot + "-won");
+}
+
+TEST(BattleSceneTest, TheLastStageOfAQuestHasItsBossTalkAndTheBanner)
+{
+    constexpr unsigned kMachines = 261;
+    constexpr unsigned kLastDungeon = 20023;
+    PlayedRun game;
+    game.record.remove("dungeons", {1, kLastDungeon});
+    game.start();
+    UserAdventureData& run = UserData::getInstance().adventure.data;
+    run.monstersQuest = true;
+    run.monstersQuestTribe = kMachines;
+    run.monstersQuestDifficulty = 3;
+    run.monstersQuestStage = 2;
+    game.enter(kLastDungeon);
+    winAfterTheBossSays(game, "まいります。", "quest");
+    EXPECT_TRUE(game.sees("areaClearFont.png"));
+}
+
+TEST(BattleSceneTest, ASeriesHasABossTalkForEachStepAndTheBannerOnceAllGroupsAreDone)
+{
+    const struct
+    {
+        unsigned dungeon;
+        const char* words;
+        bool completes;
+    } cases[] = {{10082, "つぶったままでよいな。", true}, {10011, "塩はひかえめにな。", false}};
+    for (const auto& [dungeon, words, completes] : cases) {
+        PlayedRun game({.tall = completes});
+        game.record.clear("series");
+        game.record.add("series", {0, 1008, "1:1", "1:1"});
+        game.record.remove("dungeons", {1, dungeon});
+        game.start(place::kEventAreaSelect);
+        game.enter(dungeon);
+        winAfterTheBossSays(game, words, "series-" + std::to_string(dungeon));
+        EXPECT_EQ(game.sees("areaClearFont.png"), completes);
+    }
+}
+
 // Fingers anywhere, a change of party, the phone's pause and the popups' buttons at any frame.
 // VELNOR_RUNS says how many runs are played.
 TEST(BattleSceneTest, NoFingerHangsARun)

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Classes/Battle/Rules/Buttons.h"
 #include "Classes/Battle/Rules/Upkeep.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 
@@ -76,6 +77,31 @@ TEST(RepertoireTest, EveryUltimateSkillIsChargedPlayedAndEnds)
         game.shot("after-ultimate-" + skill[0]);
         EXPECT_GT(game.field().currentButtons()[1].lock, 0);
         game.retire();
+    }
+}
+
+TEST(RepertoireTest, AnUltimateSealsItsOwnPartyOrTribeForItsOwnSeconds)
+{
+    constexpr unsigned kUndeadLeader = 105;
+    constexpr int kSealSteps = 5 * battle::kStepsPerSecond;
+    // The leader and the steward are the party's undead.
+    for (const auto& [skill, sealed] : {std::pair{103, 6}, {104, 2}}) {
+        PlayedRun game;
+        game.world.set("define", "DAMAGE_INTERVALS", 100000);
+        game.world.set("master/2", {0, kUndeadLeader}, kUltimateColumn, skill);
+        game.start();
+        game.enter(PlayedRun::kTrainingDungeon);
+        game.stepUntil(State::BattleMain);
+        game.waitUntil([&] { return invitesLongPush(game.field(), 1); });
+        game.fight().press(1);
+        game.stepUntil(State::Special);
+        game.fight().release();
+        game.stepUntil(State::BattleMain);
+        game.step(kSealSteps - 5);
+        game.shot("sealed-" + to_string(skill));
+        EXPECT_EQ(game.sees("iconX.png"), sealed);
+        game.step(10);
+        EXPECT_EQ(game.sees("iconX.png") + game.sees("iconSkillSealed.png"), 0);
     }
 }
 

@@ -119,6 +119,14 @@ TEST_F(BattleShowTest, TheLargerSideIsStackedOnTheLinesOfTheSmaller)
     EXPECT_EQ(placeOf(2), (Vec{-80, -45}));
     EXPECT_EQ(placeOf(battle::kGuest), (Vec{-80, -35}));
 
+    // A stack spars as one, and keeps its heights on the way to the next stage.
+    show->scenes.play(Animation::BattleMain);
+    step(45);
+    EXPECT_EQ(placeOf(2), placeOf(1) + (Vec{0, 10}));
+    stage->charaStopAction(kEverybody);
+    framesOf({Animation::StageInit});
+    EXPECT_FLOAT_EQ(placeOf(1).y, -55);
+
     // The formations end at five.
     cast(2, std::vector(7, kVillager));
     framesOf({Animation::EnemyBattleStart});
