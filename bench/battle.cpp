@@ -1,6 +1,7 @@
-// What the fullest battle takes of a frame at double speed, without and with drawing: two parties
-// against up to five enemies that use every action, with a finger on each button in turn. Also the
-// slowest frame from the first stage to the boss, which includes the first use of each effect.
+// The share of a frame that the fullest battle takes at double speed, without and with drawing: two
+// parties against up to five enemies that use every action, with a finger on each button in turn.
+// Also the slowest frame from the first stage to the boss, which includes the first use of each
+// effect.
 #include <cstdio>
 #include <numeric>
 

@@ -1,4 +1,4 @@
-// What a battle shows, without its rules: each entry is a list of happenings and their lengths.
+// A battle's pictures, without its rules: each entry is a list of happenings and their lengths.
 #include "Classes/Battle/Show/BattleShow.h"
 
 #include "Gallery.h"
@@ -31,7 +31,7 @@ public:
         schedule(&Rehearsal::step);
     }
 
-    // Each of these happens when the one before has had its frames.
+    // Each happening begins when the one before has had its frames.
     void then(int frames, std::function<void()> act)
     {
         run(sequence(wait(static_cast<float>(_end) / kStepsPerSecond), call(this, std::move(act))));

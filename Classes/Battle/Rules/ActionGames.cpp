@@ -97,7 +97,7 @@ void Fight::landBossSpecial()
 
 // --- The rush
 
-// Returns whether the rush starts now. It waits while the hero's bean is in the air.
+// Returns whether the rush starts now: never while the hero's bean is in the air.
 bool Fight::rollActionUpdate() const
 {
     if (_rush.phase != Rush::Armed || !_field.battleLayerActive) return false;

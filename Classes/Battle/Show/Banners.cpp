@@ -176,6 +176,7 @@ void createActionButtonResult(ViewAnime& stage, ActionResult result)
     word->run(sequence(fadeIn(0.1f), fadeOut(0.9f), removeSelf()));
 
     if (result == ActionResult::Dodged || result == ActionResult::RushWon) {
+        // Nothing is brighter than white, so the tint takes colour away instead of adding it.
         const Color tint =
             result == ActionResult::Dodged ? Color{255, 127, 127} : Color{255, 255, 0};
         word->run(jumpBy(0.5f, {}, 10));

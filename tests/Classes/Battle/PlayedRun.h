@@ -24,7 +24,7 @@ public:
         bool hourglass = false;
         bool rareFirstStage = false;  // whatever the server has drawn
     };
-    // Chooses what the screens before the entry would, with the steward as the guest.
+    // Makes the choices of the screens before the entry, with the steward as the guest.
     static void choose(unsigned dungeonId, bool twoParties)
     {
         UserData& user = UserData::getInstance();
@@ -51,7 +51,8 @@ public:
         });
     }
 
-    // Those whose bosses have specials, or that take two parties, and that can be entered now.
+    // The dungeons whose bosses have specials, or that take two parties, and that can be entered
+    // now.
     static std::vector<unsigned> hardDungeons()
     {
         const UserData& user = UserData::getInstance();

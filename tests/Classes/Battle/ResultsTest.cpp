@@ -140,7 +140,7 @@ TEST(ResultsTest, BoxesOpenInTurnAndTellTheirNames)
                      {1, 2, 0, 0},
                      {9, 9, 0, 0}});
     const engine::Vec fourth{220, 248};
-    game.tap(fourth);  // nothing, while they arrive
+    game.tap(fourth);  // does nothing while the boxes arrive
     game.waitUntil([&] { return game.heard(sound::kSnapOpen) == 1; });
     game.step(19);
     EXPECT_EQ(game.heard(sound::kSnapOpen), 1);

@@ -40,7 +40,7 @@ inline Lineup plainLineup()
             .buttonCoolSteps = 90};
 }
 
-// Draws what a test has queued, and then the highest number: nothing lucky happens.
+// Draws the numbers that a test has queued, and then the highest number: nothing lucky happens.
 struct Dice
 {
     std::deque<int> queued;
@@ -112,8 +112,8 @@ private:
     bool _beanHeals = false;
 };
 
-// Plays a whole run with fingers that land anywhere at any time, and watches for what must never
-// be.
+// Plays a whole run with fingers that land anywhere at any time, and reports a hang or a figure out
+// of bounds.
 class RandomFingers
 {
 public:
