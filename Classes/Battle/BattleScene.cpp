@@ -43,7 +43,7 @@ void setSpeedUp(bool on)
 
 bool isPopUpOpen()
 {
-    return CommonPopUp::getInstance().state() != CommonPopUp::Closed;
+    return !CommonPopUp::getInstance().isClosed();
 }
 
 bool isOneOf(State state, std::initializer_list<State> states)

@@ -381,7 +381,7 @@ void BattleScene::battleSceneGameOver(bool firstStep)
     } else if (popup.purchaseResult() == CommonPopUp::NotBought) {
         playSound(sound::kCancel);
         giveUp();
-    } else if (popup.state() == CommonPopUp::Closed) {
+    } else if (popup.isClosed()) {
         offerRevival();
     }
 }

@@ -32,21 +32,12 @@ constexpr unsigned kFourthPlaceDungeon = 125;
 constexpr std::size_t kQuestCleared = 2;
 constexpr std::size_t kFirstClearStones = 3;
 
-void tell(const char* path, const char* tag, std::string fields, bool ignoresCommonProcessing)
-{
-    HttpConnection::getInstance().connect({.path = path,
-                                           .tag = tag,
-                                           .fields = std::move(fields),
-                                           .awaited = false,
-                                           .ignoresCommonProcessing = ignoresCommonProcessing});
-}
-
 void aggregateMemberChange(const UserAdventureData& run, int count)
 {
-    tell("/data_mining/aggregate_member_change.php", "AggregateMemberChange",
-         "&area_id=" + to_string(run.selectAreaId) +
-             "&dungeon_id=" + to_string(run.selectDungeonId) + "&change_num=" + to_string(count),
-         false);
+    sendUnawaited({.path = "/data_mining/aggregate_member_change.php",
+                   .tag = "AggregateMemberChange",
+                   .fields = "&area_id=" + to_string(run.selectAreaId) + "&dungeon_id=" +
+                             to_string(run.selectDungeonId) + "&change_num=" + to_string(count)});
 }
 
 // Pays the area's price and uses up the battle items, however the run has ended.
@@ -263,10 +254,11 @@ void ResultWait::recoverActionPoints()
 void ResultWait::addGuestReward() const
 {
     if (_goldTotal == 0) return;
-    tell("/user_data/add_guest_reward_game_money.php", "AddGuestRewardGameMoney",
-         "&add_guest_reward_game_money=" + to_string(_goldTotal / 2) +
-             "&where_own_id=" + to_string(_run.guestData.ownId),
-         true);
+    sendUnawaited({.path = "/user_data/add_guest_reward_game_money.php",
+                   .tag = "AddGuestRewardGameMoney",
+                   .fields = "&add_guest_reward_game_money=" + to_string(_goldTotal / 2) +
+                             "&where_own_id=" + to_string(_run.guestData.ownId),
+                   .ignoresCommonProcessing = true});
 }
 
 void ResultWait::queueDialogues()
@@ -312,7 +304,9 @@ Place ResultWait::retireSceneChangeWiat(const RunProgress& progress)
 
 void ResultWait::connectGameOverCount()
 {
-    tell("/user_adventure_result/add_game_over_count.php", "GameOverCount", "", true);
+    sendUnawaited({.path = "/user_adventure_result/add_game_over_count.php",
+                   .tag = "GameOverCount",
+                   .ignoresCommonProcessing = true});
 }
 
 Request ResultWait::connectContinue(unsigned revivalItemId)

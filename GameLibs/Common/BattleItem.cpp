@@ -96,10 +96,9 @@ void BattleItem::connectConsumeUseItem()
     for (const auto& [type, effect] : _confirmed) {
         UserData::getInstance().items.setItemData(effect.itemId, -1);
     }
-    HttpConnection::getInstance().connect({.path = "/user_adventure_result/use_battle_item.php",
-                                           .tag = "ConsumeBattleItem",
-                                           .fields = "&consume_data=" + confirmedList(),
-                                           .awaited = false});
+    sendUnawaited({.path = "/user_adventure_result/use_battle_item.php",
+                   .tag = "ConsumeBattleItem",
+                   .fields = "&consume_data=" + confirmedList()});
 }
 
 // --- In the battle

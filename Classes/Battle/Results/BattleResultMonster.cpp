@@ -221,7 +221,7 @@ void BattleResultMonster::proc()
             break;
         case State::PopUps:
             // An error of an earlier request has taken a popup's place.
-            if (CommonPopUp::getInstance().state() == CommonPopUp::Closed) viewNextMonsterPopUp();
+            if (CommonPopUp::getInstance().isClosed()) viewNextMonsterPopUp();
             break;
         case State::End:
             break;

@@ -19,7 +19,7 @@ void Farewell::showResultFrame()
 
 void Farewell::proc()
 {
-    const bool isPopUpClosed = CommonPopUp::getInstance().state() == CommonPopUp::Closed;
+    const bool isPopUpClosed = CommonPopUp::getInstance().isClosed();
     if (_step == Step::Applying && isPopUpClosed) {  // the player has read the server's refusal
         play(sound::kPress);
         _story.reset();

@@ -39,15 +39,12 @@ void ActionGameView::createActionButton()
 {
     _button = addPicture(*this, "actionButton.png", middleOf(*this) - Vec{0, kButtonDrop});
     const Size half{_button->size().width / 2, _button->size().height};
-    const auto showHalf = [this, half](float left) {
-        return sequence(call(this,
-                             [this, half, left] {
-                                 _button->setPart({left, 0, half.width, half.height});
-                             }),
-                        wait(kHalfSeconds));
+    const auto showHalf = [this, half](int index) {
+        const auto show = [this, half, index] { _button->setPart(sheetCell(half, 2, index)); };
+        return sequence(call(this, show), wait(kHalfSeconds));
     };
-    _button->setPart({0, 0, half.width, half.height});
-    run(repeatForever(sequence(showHalf(0), showHalf(half.width))));
+    _button->setPart(sheetCell(half, 2, 0));
+    run(repeatForever(sequence(showHalf(0), showHalf(1))));
 }
 
 void ActionGameView::setGauge(float share)

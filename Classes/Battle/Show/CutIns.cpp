@@ -161,7 +161,7 @@ void CutIns::rushCutIn()
     const Size cell{effect->size().width, effect->size().height / kRushEffectCells};
     std::vector<Action> cells;
     for (int i = 0; i < kRushEffectCells; ++i) {
-        const Rect part{0, cell.height * static_cast<float>(i), cell.width, cell.height};
+        const Rect part = sheetCell(cell, 1, i);
         if (i == 0) effect->setPart(part);
         cells.push_back(call(effect, [effect, part] { effect->setPart(part); }));
         cells.push_back(wait(static_cast<float>(kRushEffectSteps[i]) * kStepSeconds));

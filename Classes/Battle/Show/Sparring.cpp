@@ -41,18 +41,19 @@ struct Flinch
 };
 struct Reaction
 {
-    std::array<int, 2> attacks;  // the motions of one tribe's two attacks
+    std::array<int, 2> attacks;
     std::array<Flinch, 5> byCount;
 };
 constexpr Flinch kFret{Fret};
 constexpr Flinch kRise{RiseFromBack};
 constexpr Flinch kRunBack{Run, -30, 0.2f};
 constexpr Reaction kReactions[] = {
-    {{22, 35}, {kFret, {FallBack, 30, 0.25f, 50}, kRise, kRunBack}},
-    {{23, 36}, {kFret, {FallBack, 30, 0.5f, 50}, kRise, kRunBack}},
-    {{24, 37}, {kFret, {FallBack, 30, 0.5f, 50}, kRise, kRunBack}},
-    {{25, 38}, {kFret, {FallBack, 50, 0.5f, 40}, kRise, {Run}}},
-    {{26, 39}, {kFret, {Beaten}, kFret, {FallBack, 30, 0.5f, 50}, {RiseFromBack, -30, 0.2f}}},
+    {{UndeadAttack, UndeadStrongAttack}, {kFret, {FallBack, 30, 0.25f, 50}, kRise, kRunBack}},
+    {{DevilAttack, DevilStrongAttack}, {kFret, {FallBack, 30, 0.5f, 50}, kRise, kRunBack}},
+    {{SpecterAttack, SpecterStrongAttack}, {kFret, {FallBack, 30, 0.5f, 50}, kRise, kRunBack}},
+    {{BeelzebubAttack, BeelzebubStrongAttack}, {kFret, {FallBack, 50, 0.5f, 40}, kRise, {Run}}},
+    {{MachineAttack, MachineStrongAttack},
+     {kFret, {Beaten}, kFret, {FallBack, 30, 0.5f, 50}, {RiseFromBack, -30, 0.2f}}},
     {{Leap, Leap}, {Flinch{Fret, 15, 0.2f}, {FallBack, 30, 0.25f, 50}, kRise, kRunBack}},
 };
 

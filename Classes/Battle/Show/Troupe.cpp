@@ -94,9 +94,10 @@ float randomBetween(int lowest, int highest)
 
 bool Fighter::isStriking() const
 {
-    // The tribes' attacks, and their stronger forms.
-    constexpr int kAttacks[] = {22, 23, 24, 25, 26, Motion::Leap, 35, 36, 37, 38, 39};
-    return std::ranges::count(kAttacks, character->motion()) > 0;
+    using namespace Motion;
+    const int motion = character->motion();
+    return motion == Leap || (motion >= UndeadAttack && motion <= MachineAttack) ||
+           (motion >= UndeadStrongAttack && motion <= MachineStrongAttack);
 }
 
 bool Fighter::isActing() const
