@@ -424,8 +424,8 @@ TEST(BattleSceneTest, TheLastStageOfAQuestHasItsBossTalkAndTheBanner)
     PlayedRun game;
     game.record.remove("dungeons", {1, kLastDungeon});
     game.start();
-    UserAdventureData& run = UserData::getInstance().adventure.data;
-    run.monstersQuest = true;
+    UserAdventureData& run = UserData::getInstance().adventure.adventureData;
+    run.monstersQuestFlag = true;
     run.monstersQuestTribe = kMachines;
     run.monstersQuestDifficulty = 3;
     run.monstersQuestStage = 2;
