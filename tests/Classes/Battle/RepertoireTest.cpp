@@ -84,8 +84,8 @@ TEST(RepertoireTest, AnUltimateSealsItsOwnPartyOrTribeForItsOwnSeconds)
 {
     constexpr unsigned kUndeadLeader = 105;
     constexpr int kSealSteps = 5 * battle::kStepsPerSecond;
-    // The leader and the steward are the party's undead.
-    for (const auto& [skill, sealed] : {std::pair{103, 6}, {104, 2}}) {
+    // The leader is the party's only undead.
+    for (const auto& [skill, sealed] : {std::pair{103, 6}, {104, 1}}) {
         PlayedRun game;
         game.world.set("define", "DAMAGE_INTERVALS", 100000);
         game.world.set("master/2", {0, kUndeadLeader}, kUltimateColumn, skill);
