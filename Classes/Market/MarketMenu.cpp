@@ -1,6 +1,5 @@
 #include "Classes/Market/MarketMenu.h"
 
-#include "Classes/Market/Shops/ShopPictures.h"
 #include "Classes/Market/Shops/ShopRules.h"
 #include "GameLibs/Common/HealPopUp.h"
 #include "GameLibs/Common/Lesson.h"
@@ -91,13 +90,22 @@ void MarketMenu::createHealActptPopup()
 
 void MarketMenu::confirmHeal(const HealOffer& offer)
 {
-    if (_user.me.actionPoints >= _user.me.actionPointMax) {
-        playSound(sound::kCancel);
-        return showShopNotice(popupText("AlreadyActptMax"));
-    }
-    if (!findHealOffer(_user).canPay) return showShopNotice(popupText("StoneShortage"));
+    if (_user.me.actionPoints >= _user.me.actionPointMax) return createActptMaxPopup();
+    // A time of free recoveries may have ended while the popup was open.
+    if (!findHealOffer(_user).canPay) return createStoneShortagePopup();
     playSound(sound::kConfirm);
     connectHeal(this, offer, [this] { createMenuButton(); });
+}
+
+void MarketMenu::createActptMaxPopup()
+{
+    playSound(sound::kCancel);
+    showNotice(popupText("AlreadyActptMax"), {}, PopUpButton::Close, sound::kPress);
+}
+
+void MarketMenu::createStoneShortagePopup()
+{
+    showNotice(popupText("StoneShortage"), {}, PopUpButton::Close, sound::kPress);
 }
 
 // --- The lesson

@@ -22,6 +22,8 @@ private:
     void selectHealActpt();
     void createHealActptPopup();
     void confirmHeal(const HealOffer& offer);
+    static void createActptMaxPopup();
+    static void createStoneShortagePopup();
     void startLesson();
     void reportLesson();
     void dialogEnd();

@@ -8,7 +8,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/UserData/AdventureRules.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -93,7 +92,7 @@ void PictureBookAreaSelect::init()
                   {this, [this, areaNo] { selectAreaPush(areaNo); }})
             ->setEnabled(isOpen);
     }
-    add(ReturnButton::create({this, [this] { openScreen(place::kBookContinentSelect); }}));
+    addReturnButton({this, [this] { openScreen(place::kBookContinentSelect); }});
 }
 
 void PictureBookAreaSelect::selectAreaPush(int areaNo)

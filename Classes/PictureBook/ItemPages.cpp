@@ -121,7 +121,7 @@ void PictureBookItemList::init()
          .isEnabled = [this](std::size_t index) { return _registered.contains(_items[index]); },
          .columns = 2,
          .rowHeight = kRowHeight});
-    if (_book.itemListOffsets.contains(_kind)) _list->setOffset(_book.itemListOffsets[_kind]);
+    if (_book.itemListOffsets.contains(_kind)) _list->restoreOffset(_book.itemListOffsets[_kind]);
     addReturnButton(place::kBookMainList);
 }
 

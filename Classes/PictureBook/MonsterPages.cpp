@@ -7,7 +7,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -50,15 +49,15 @@ void PictureBookMonsterTypeList::init()
                      },
                  .isEnabled = [this](std::size_t index) { return _groups[index].isRegistered; },
                  .columns = kColumns});
-    if (_book.listOffsets.contains(kOffsetKey)) _list->setOffset(_book.listOffsets[kOffsetKey]);
+    if (_book.listOffsets.contains(kOffsetKey)) _list->restoreOffset(_book.listOffsets[kOffsetKey]);
 
     addSortBalloon(*this, {.list = ListKind::PictureBook,
                            .closed = {this, [this](bool byOrder) { closeSortMenu(byOrder); }},
                            .canOpen = [this] { return !isCurtainClosing(); }});
-    add(ReturnButton::create({this, [this] {
-                                  playSound(sound::kCancel);
-                                  leaveFor(place::kBookMainList);
-                              }}));
+    addReturnButton({this, [this] {
+                         playSound(sound::kCancel);
+                         leaveFor(place::kBookMainList);
+                     }});
     MonstersQuestPopup::viewNewReleasePopup(*this);
 }
 
@@ -126,7 +125,7 @@ void PictureBookMonsterType::init()
                  },
              .isEnabled = [this](std::size_t index) { return isObtained(index); },
              .columns = kColumns});
-    add(ReturnButton::create({this, [this] { returnToGroups(); }}));
+    addReturnButton({this, [this] { returnToGroups(); }});
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(*this);
 }
 

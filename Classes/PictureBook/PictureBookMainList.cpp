@@ -6,7 +6,6 @@
 #include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Widgets/IconButton.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -62,7 +61,7 @@ void PictureBookMainList::init()
     _stage->addHeadline(generalText("PictureBook"));
     renewViewCharacter(Characters::Monsters);
     createMenu();
-    add(ReturnButton::create({this, [this] { returnToLand(); }}));
+    addReturnButton({this, [this] { returnToLand(); }});
     viewRewardPopUp();
 }
 

@@ -27,11 +27,18 @@ ExLabel* addLabel(Node& parent, const std::string& text, const TextStyle& style,
     return label;
 }
 
+ExLabel* addFigureLine(Node& parent, const std::string& caption, const std::string& figure,
+                       Vec place, float gap, const TextStyle& captionStyle)
+{
+    addLabel(parent, caption, captionStyle, place, pivot::kRight);
+    return addLabel(parent, figure, yellowText(captionStyle.size), place + Vec{gap, 0},
+                    pivot::kLeft);
+}
+
 ExLabel* addCaptionedFigure(Node& parent, const std::string& caption, const std::string& figure,
                             Vec place, const TextStyle& captionStyle)
 {
-    addLabel(parent, caption + "：", captionStyle, place, pivot::kRight);
-    return addLabel(parent, figure, yellowText(captionStyle.size), place, pivot::kLeft);
+    return addFigureLine(parent, caption + "：", figure, place, 0, captionStyle);
 }
 
 ExLabel* addCentredText(Node& parent, const std::string& text, Vec place, float fontSize)

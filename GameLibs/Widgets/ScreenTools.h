@@ -44,6 +44,11 @@ engine::Sprite* addPicture(engine::Node& parent, const std::string& name, engine
 ExLabel* addLabel(engine::Node& parent, const std::string& text, const TextStyle& style,
                   engine::Vec place, engine::Vec anchor = pivot::kMiddle, int z = 0);
 
+// Adds a caption that ends at `place`, and a yellow figure that begins `gap` points further right.
+// Returns the figure's label.
+ExLabel* addFigureLine(engine::Node& parent, const std::string& caption, const std::string& figure,
+                       engine::Vec place, float gap = 0,
+                       const TextStyle& captionStyle = whiteText(11));
 // Adds "攻撃：12,345", with `place` between the caption's colon and the yellow figure. Returns the
 // figure's label.
 ExLabel* addCaptionedFigure(engine::Node& parent, const std::string& caption,

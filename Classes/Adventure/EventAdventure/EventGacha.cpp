@@ -6,13 +6,13 @@
 #include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Common/Summon/SummonAnimation.h"
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/Bands.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using LayoutUtility::placeOn;
@@ -36,10 +36,8 @@ constexpr float kFrameRaise = 72;  // above the window's middle
 
 void addFigure(Node& frame, Vec part, const std::string& title, int number)
 {
-    const Vec place = placeOn(frame, part);
-    addLabel(frame, title, whiteText(11), place, pivot::kRight);
-    addAt(frame, ExLabelNumber::create(number, yellowText(11)), place + Vec{kNumberGap, 0})
-        ->setAnchor(pivot::kLeft);
+    addFigureLine(frame, title, CPPMyStd::createNumberWithComma(number), placeOn(frame, part),
+                  kNumberGap);
 }
 
 }  // namespace
@@ -52,7 +50,7 @@ void EventGacha::init()
     _stage->resetBg(kMarketBackground);
     _stage->addHeadline(generalText("SummonMonster"));
     _plate = EventPointPlate::addTo(*_stage, _rankingId);
-    add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
+    addReturnButton({this, [this] { pushReturnButton(); }});
     connectGetGachaData();
 }
 

@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
 
 using namespace engine;
 
@@ -14,10 +15,6 @@ constexpr Vec kTextPlace{0, 30};  // from the frame's middle
 void viewEventNotice(const char* textKey, Call<> back, const char* backSound)
 {
     playSound(sound::kPress);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText(textKey), {PopUpButton::Return}, whiteText(14), kTextPlace);
-    popup.onPress({&popup, [back = std::move(back), backSound](PopUpButton) {
-                       playSound(backSound);
-                       back();
-                   }});
+    CommonPopUp::getInstance().createMessage(popupText(textKey), {}, whiteText(14), kTextPlace);
+    awaitClose(std::move(back), PopUpButton::Return, backSound);
 }

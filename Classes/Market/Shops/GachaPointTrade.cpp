@@ -12,7 +12,6 @@
 #include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/Pictures/GoodsNames.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/RewardTables.h"
@@ -53,14 +52,13 @@ constexpr float kLimitedPriceLinePart = 2 / 3.0f;
 constexpr float kRemainingInset = 16;
 constexpr float kRemainingLinePart = 1 / 3.0f;
 
-// In the popups. Parts are of the frame's size.
+// In the confirmation. Parts are of the frame's size.
 constexpr Vec kQuestionPart{0.5f, 0.8f};
 constexpr Vec kNamePart{0.5f, 0.6f};
 constexpr float kNameScale = 0.7f;
 constexpr float kNameWidth = 210;  // at most
 constexpr Vec kRarityPart{0.5f, 0.45f};
 constexpr Vec kPricePart{0.5f, 0.3f};
-constexpr Vec kRefusalPart{0, 0.2f};  // from the frame's middle
 
 bool isMonster(int kind)
 {
@@ -82,7 +80,7 @@ void GachaPointTrade::init()
          .isEnabled = [this](std::size_t i) { return checkTradeCan(_trades[i]) == Obstacle::None; },
          .refused = [this](std::size_t i) { showTradeNotCanPopup(_trades[i]); },
          .align = RowList::Align::Top}));
-    _returnButton = add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
+    _returnButton = addReturnButton({this, [this] { pushReturnButton(); }});
     _animation = baseLayer().add(SummonAnimation::create(*this, *_stage));
 
     GachaPointHolding& holding = _summon.holding;
@@ -261,20 +259,15 @@ void GachaPointTrade::showTradeNotCanPopup(const Trade& trade) const
 {
     playSound(sound::kPress);
     const bool isTooDear = checkTradeCan(trade) == Obstacle::TooDear;
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText(isTooDear ? "PointTradeError" : "PointTradeLimitError"), {},
-                        whiteText(11), placeOn(popup.frame(), kRefusalPart));
+    openRaisedMessage(popupText(isTooDear ? "PointTradeError" : "PointTradeLimitError"));
     awaitClose();
 }
 
 void GachaPointTrade::showTradePopup(const Trade& trade)
 {
     playSound(sound::kPress);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    Node& frame = popup.frame();
-    popup.addChildEx(ExLabel::create(popupText("PointTrade"), whiteText(11)),
-                     placeOn(frame, kQuestionPart), false);
+    Node& frame = openPopUpPage();
+    addLabel(frame, popupText("PointTrade"), whiteText(11), placeOn(frame, kQuestionPart));
     Ref<ExLabel> name;
     if (isMonster(trade.kind)) {
         const _CharacterData& monster = _master.monsters.find(trade.rewardId);

@@ -158,11 +158,8 @@ void OfferShop::chooseOffer(const Offer& offer)
 
 Node& OfferShop::openCheckPopup(const std::string& title, const std::string& question)
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    Node& frame = popup.frame();
-    popup.addChildEx(ExLabel::create(question, whiteText(11)), placeOn(frame, kQuestionPart),
-                     false);
+    Node& frame = openPopUpPage();
+    addLabel(frame, question, whiteText(11), placeOn(frame, kQuestionPart));
 
     Sprite* const plate =
         addPicture(frame, "shopItemNameFrame.png", placeOn(frame, pivot::kTop), pivot::kBottom);
@@ -197,28 +194,28 @@ void OfferShop::readPurchase(const Reply& reply)
 
 void OfferShop::viewCancelPurchasePopup()
 {
-    showShopNotice(popupText("ShopCancelPurchase"), {this, [this] { updateMaster(); }});
+    showNotice(popupText("ShopCancelPurchase"), {this, [this] { updateMaster(); }},
+               PopUpButton::Close, sound::kPress);
 }
 
 void OfferShop::viewFinishPurchasePopup()
 {
     const Ref<Sprite> sheet = createPicture("popupBg2.png");
     const auto addText = [&sheet](const std::string& text, float fontSize, Vec part) {
-        ExLabel* const label = addLabel(*sheet, text, whiteText(fontSize), placeOn(*sheet, part));
-        label->setHorizontalAlignment(Align::Center);
-        fitWidth(*label, sheet->size().width - 2 * kSheetMargin);
+        fitWidth(*addCentredText(*sheet, text, placeOn(*sheet, part), fontSize),
+                 sheet->size().width - 2 * kSheetMargin);
     };
     addText(strReplace(popupText(_wording.finishKey), "%item%", _chosen.name), 14, kDonePart);
     addText(_chosen.text, 11, kTextPart);
     if (const Ref<Sprite> picture = _chosen.picture(true))
         addAt(*sheet, picture, placeOn(*sheet, kGoodsPart));
     if (_chosen.itemId != 0) {
-        addFigureLine(*sheet, "PossessionNumber",
+        addAmountLine(*sheet, "PossessionNumber",
                       std::to_string(_itemsBefore) + " → " +
                           std::to_string(_user.items.getItemNum(_chosen.itemId)),
                       placeOn(*sheet, kOwnedPart));
     }
-    addFigureLine(*sheet, _chosen.currency->restKey, fundsText(*_chosen.currency),
+    addAmountLine(*sheet, _chosen.currency->restKey, fundsText(*_chosen.currency),
                   placeOn(*sheet, kRestPart));
 
     CommonPopUp& popup = CommonPopUp::getInstance();

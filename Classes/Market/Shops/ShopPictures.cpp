@@ -2,9 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/ListRows.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -18,7 +16,7 @@ constexpr float kNameLeft = 60;
 constexpr float kNameWidth = 146;
 
 constexpr float kCurrencyScale = 0.5f;
-constexpr Vec kFigureGap{6, 0};
+constexpr float kFigureGap = 6;  // points
 
 }  // namespace
 
@@ -54,18 +52,7 @@ void addPrice(Node& parent, const std::string& currencyPicture, int price, Vec r
         ->setScale(kCurrencyScale);
 }
 
-void addFigureLine(Node& parent, const char* captionKey, const std::string& figure, Vec colon)
+void addAmountLine(Node& parent, const char* captionKey, const std::string& figure, Vec colon)
 {
-    addLabel(parent, generalText(captionKey) + ":", whiteText(11), colon, pivot::kRight);
-    addLabel(parent, figure, yellowText(12), colon + kFigureGap, pivot::kLeft);
-}
-
-void showShopNotice(const std::string& text, Call<> closed)
-{
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(text, {PopUpButton::Close});
-    popup.onPress({&popup, [closed = std::move(closed)](PopUpButton) {
-                       playSound(sound::kPress);
-                       closed();
-                   }});
+    addFigureLine(parent, generalText(captionKey) + ":", figure, colon, kFigureGap);
 }

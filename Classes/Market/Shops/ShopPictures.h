@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "GameLibs/Widgets/ExLabel.h"
-#include "engine/Call.h"
 #include "engine/Sprite.h"
 
 // The rows, prices and heaps that the market's shops share.
@@ -20,9 +18,6 @@ engine::Ref<engine::Sprite> createShopRow(const engine::Ref<engine::Sprite>& pic
 void addPrice(engine::Node& parent, const std::string& currencyPicture, int price,
               engine::Vec right);
 
-// A line of a popup, "所持ゴールド:" and "1,200", whose colon stands at `colon`.
-void addFigureLine(engine::Node& parent, const char* captionKey, const std::string& figure,
+// Adds "所持ゴールド: 1,200". The caption is a general text, and its colon ends at `colon`.
+void addAmountLine(engine::Node& parent, const char* captionKey, const std::string& figure,
                    engine::Vec colon);
-
-// Like showNotice(), but its button sounds like a press.
-void showShopNotice(const std::string& text, engine::Call<> closed = {});

@@ -20,11 +20,13 @@ namespace {
 // The values of SoulTradeData::kind.
 enum RewardKind { Gold = 1, Stones, Medals, Weapon, Title, Monster, Avatar, Item };
 
-// The plate with the player's souls, on the stage. A colon's place is on the plate, in points.
+// The plate with the player's souls, on the stage. Places are in points.
 constexpr Vec kPlateCorner{-148, -69};
 constexpr int kPlateZ = 85;
-constexpr Vec kFirstColon{67.5f, 13};
-constexpr Vec kLaterColon{99, 22};  // on the larger plate after a trade
+constexpr Vec kColonPart{0.45f, 0.5f};  // of the plate's size
+// On the larger plate that replaces it after a trade.
+constexpr Vec kCaptionLeft{10, 22};
+constexpr Vec kSoulsLeft{105, 22};
 
 // In the confirmation's frame. Places are in points, parts are of the frame's size.
 constexpr Vec kPicturePlace{44, 112};
@@ -79,7 +81,8 @@ SoulTrade::SoulTrade() : OfferShop({PopUpButton::Trade, "SoulShopFinishTrade"})
 void SoulTrade::init()
 {
     open(generalText("SoulTrade"), [this] { updateSoulTradeList(); });
-    showSouls("cellSoul.png", kFirstColon);
+    Sprite& plate = replacePlate("cellSoul.png");
+    addAmountLine(plate, kSouls.haveKey, fundsText(kSouls), placeOn(plate, kColonPart));
     if (!_master.soulShop.isLoaded() || !_user.soulShop.isLoaded()) return updateSoulTradeList();
     updateTable();
 }
@@ -91,14 +94,16 @@ void SoulTrade::leave()
 
 void SoulTrade::onFinishClosed()
 {
-    showSouls("allUserPlate.png", kLaterColon);
+    Sprite& plate = replacePlate("allUserPlate.png");
+    addLabel(plate, generalText(kSouls.haveKey) + ":", whiteText(11), kCaptionLeft, pivot::kLeft);
+    addLabel(plate, fundsText(kSouls), yellowText(11), kSoulsLeft, pivot::kLeft);
 }
 
-void SoulTrade::showSouls(const char* picture, Vec colon)
+Sprite& SoulTrade::replacePlate(const char* picture)
 {
     if (_plate) _plate->removeFromParent();
     _plate = addPicture(*_stage, picture, kPlateCorner, pivot::kBottomLeft, kPlateZ);
-    addFigureLine(*_plate.get(), kSouls.haveKey, fundsText(kSouls), colon);
+    return *_plate.get();
 }
 
 // --- Loading
@@ -174,8 +179,8 @@ void SoulTrade::viewPurchaseCheckPopup(const Offer& offer)
                  yellowText(11), kRemainingPlace, pivot::kLeft);
     }
     addPrice(frame, kSouls.picture, offer.terms.price, kPriceRight);
-    addFigureLine(frame, kSouls.haveKey, fundsText(kSouls), placeOn(frame, kFundsPart));
-    addFigureLine(frame, kSouls.restKey,
+    addAmountLine(frame, kSouls.haveKey, fundsText(kSouls), placeOn(frame, kFundsPart));
+    addAmountLine(frame, kSouls.restKey,
                   CPPMyStd::createNumberWithComma(_user.me.souls - offer.terms.price),
                   placeOn(frame, kRestPart));
 }

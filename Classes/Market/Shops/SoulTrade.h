@@ -23,7 +23,7 @@ private:
     void updateSoulTradeList();
     void selectUserSoulShop(Connecting& wait);
     Offer offerOf(const SoulTradeData& trade);
-    void showSouls(const char* picture, engine::Vec colon);
+    engine::Sprite& replacePlate(const char* picture);
 
-    engine::Weak<engine::Sprite> _plate;
+    engine::Weak<engine::Sprite> _plate;  // with the player's souls, on the stage
 };

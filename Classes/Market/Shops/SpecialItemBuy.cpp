@@ -121,8 +121,8 @@ void SpecialItemBuy::viewPurchaseCheckPopup(const Offer& offer)
     Node& frame = openCheckPopup(offer.name, popupText("ShopCheckPurchase"));
     ExLabel* const text = addLabel(frame, offer.text, whiteText(11), placeOn(frame, kTextPart));
     LayoutUtility::fitWidth(*text, kTextWidth);
-    addFigureLine(frame, offer.currency->haveKey, fundsText(*offer.currency),
+    addAmountLine(frame, offer.currency->haveKey, fundsText(*offer.currency),
                   placeOn(frame, kFundsPart));
-    addFigureLine(frame, offer.currency == &kGold ? "LostGold" : "LostStone",
+    addAmountLine(frame, offer.currency == &kGold ? "LostGold" : "LostStone",
                   CPPMyStd::createNumberWithComma(offer.terms.price), placeOn(frame, kPricePart));
 }

@@ -303,8 +303,7 @@ void StoneBuy::createAppPackBuyEndPopup(const AppPackData& pack)
         if (pack.contents[content] != 0)
             lines += (lines.empty() ? "" : "\n\n") + popupText(textKey);
     }
-    addLabel(*sheet, lines, whiteText(12), placeOn(*sheet, kEndLinesPart))
-        ->setHorizontalAlignment(Align::Center);
+    addCentredText(*sheet, lines, placeOn(*sheet, kEndLinesPart), 12);
 
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();

@@ -10,6 +10,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Log.h"
 
@@ -153,15 +154,14 @@ void SummonEntry::drawIfStillOffered(const LotGachaData& gacha, bool isEleven)
 void SummonEntry::viewOfferEnded(bool isEleven)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText(isEleven ? "EndGachaReal11" : "EndGachaReal10"),
-                        {PopUpButton::Close}, whiteText(11),
-                        LayoutUtility::placeOn(popup.frame(), kEndedTextPart));
-    popup.onPress({this, [this](PopUpButton) {
-                       playSound(sound::kPress);
-                       if (_game.panelMissionAchieved) return showPanelBoard();
-                       if (_user.requestLoginStampIfDue()) return;
-                       MonstersQuestPopup::viewNewReleasePopup(*this);
-                   }});
+    popup.createMessage(popupText(isEleven ? "EndGachaReal11" : "EndGachaReal10"), {},
+                        whiteText(11), LayoutUtility::placeOn(popup.frame(), kEndedTextPart));
+    const auto closed = [this] {
+        if (_game.panelMissionAchieved) return showPanelBoard();
+        if (_user.requestLoginStampIfDue()) return;
+        MonstersQuestPopup::viewNewReleasePopup(*this);
+    };
+    awaitClose({this, closed}, PopUpButton::Close, sound::kPress);
 }
 
 void SummonEntry::lotMonsterResult(const LotGachaData& gacha)

@@ -1,6 +1,7 @@
 #include "Classes/Market/Summon/SummonMonsterCommonPopup.h"
 
 #include "Classes/Market/Summon/SummonMonsterCommon.h"
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
@@ -65,8 +66,8 @@ void addPrices(Node& page, const char* iconName, float iconScale, const std::vec
 
 void addHolding(Node& page, std::string_view textKey, int amount, float y)
 {
-    addLabel(page, generalText(textKey) + ":", kTextStyle, {0, y}, pivot::kRight);
-    addAt(page, ExLabelNumber::create(amount, kNumberStyle), {0, y})->setAnchor(pivot::kLeft);
+    addFigureLine(page, generalText(textKey) + ":", CPPMyStd::createNumberWithComma(amount),
+                  {0, y});
 }
 
 void addDiscountSign(Node& page, const LotGachaData& gacha, Variant variant)

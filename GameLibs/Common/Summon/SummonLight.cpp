@@ -41,9 +41,7 @@ constexpr Sparkle kSparkles[] = {
 
 Rect pillarCell(int cell)
 {
-    return {kPillarCell.width * static_cast<float>(cell % kCellsInRow),
-            kPillarCell.height * static_cast<float>(cell / kCellsInRow), kPillarCell.width,
-            kPillarCell.height};
+    return sheetCell(kPillarCell, kCellsInRow, cell);
 }
 
 void flare(Node& node, float seconds)

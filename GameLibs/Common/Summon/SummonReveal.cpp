@@ -11,6 +11,7 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/Stage/Effects.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 
 using CPPMyStd::randInt;
@@ -37,6 +38,7 @@ constexpr int kMutationLetters = 4;
 constexpr Vec kQuestionPlace{75, 25};
 constexpr Vec kDomePlace{0, -30};
 constexpr Size kThunderCell{67, 138};
+constexpr int kThunderCells = 4;
 constexpr int kDarkeningFrames = 29;
 constexpr int kOpacityPerFrame = 7;
 constexpr int kStarScatterX = 60;  // at most, to either side of the pillar's middle
@@ -110,11 +112,8 @@ cue::Act stamp(const Ref<Node>& node, float scale, float fadeSeconds, const Acti
 
 FrameCues thunderStrike(const Ref<Sprite>& thunder, Vec place)
 {
-    const auto cell = [thunder](float index) {
-        return [=] {
-            thunder->setPart(
-                {kThunderCell.width * index, 0, kThunderCell.width, kThunderCell.height});
-        };
+    const auto cell = [thunder](int index) {
+        return [=] { thunder->setPart(sheetCell(kThunderCell, kThunderCells, index)); };
     };
     return {{0, cue::all({[=] { thunder->setPosition(place); }, cell(0), cue::show(thunder)})},
             {2, cell(1)},
@@ -259,7 +258,7 @@ void SummonReveal::viewSpecialAnimation(FrameTimeline& timeline, const cue::Act&
 void SummonReveal::addSpecialThrows(FrameTimeline& timeline) const
 {
     for (const auto& [frame, thrower, flightFrames] : kSpecialThrows) {
-        const float seconds = static_cast<float>(flightFrames) / kStepsPerSecond;
+        const float seconds = framesToSeconds(flightFrames);
         timeline.add({{frame, throwItem(thrower, kStone, seconds)},
                       {frame + kWindUpFrames + flightFrames, _light.itemEffect()}});
     }
