@@ -37,6 +37,7 @@ constexpr Area hostedBy(int number)
     return {number, Host::screens, []() -> Ref<Scene> { return make<Host>(); }};
 }
 
+// One row a line.
 // clang-format off
 constexpr Area kAreas[] = {
     hostedBy<Opening>(area::kOpening),
@@ -56,13 +57,12 @@ const Area* find(int number)
     return area == std::end(kAreas) ? nullptr : area;
 }
 
-// The tables that an area can't open without.
+// The tables that an area loads before it opens, and when.
 struct Needs
 {
-    int refresh = 0;  // the bit of GameData::refreshFlags that has them loaded again
-    LoadQueue::Tables masterTables = {};
-    LoadQueue::Tables playersTables = {};
-    std::vector<Place> screens = {};  // that need the tables; empty: all screens do
+    NeededTables tables = {};
+    int refreshBit = 0;  // the bit of GameData::refreshFlags that has the tables loaded again
+    std::vector<Place> screens = {};  // the screens that need the tables; empty: all screens
 };
 
 std::optional<Needs> needsOf(int scene)
@@ -71,27 +71,21 @@ std::optional<Needs> needsOf(int scene)
     UserData& user = UserData::getInstance();
     switch (scene) {
         case area::kAdventure:
-            return Needs{GameData::kRefreshAdventure,
-                         {&master.dungeons, &master.actions},
-                         {&user.pictureBook, &user.gachaRelease}};
+            return Needs{{.broadcast = {&master.dungeons, &master.actions},
+                          .player = {&user.pictureBook, &user.gachaRelease}},
+                         GameData::kRefreshAdventure};
         case area::kLand:
-            return Needs{GameData::kRefreshLand,
-                         {&master.blends, &master.evolutions, &master.dialogueTitles},
-                         {&user.pictureBook}};
+            return Needs{{.queued = {&master.blends, &master.evolutions, &master.dialogueTitles},
+                          .player = {&user.pictureBook}},
+                         GameData::kRefreshLand};
         case area::kMarket:
             return Needs{};  // only waits for loads that are under way
         case area::kStatus:
-            return Needs{GameData::kRefreshStatus,
-                         {},
-                         {&user.invitation, &user.presents, &user.presentBox},
+            return Needs{{.player = {&user.invitation, &user.presents, &user.presentBox}},
+                         GameData::kRefreshStatus,
                          {place::kStatusMenu, place::kUnionMenu}};
     }
     return std::nullopt;
-}
-
-bool areLoaded(const LoadQueue::Tables& tables)
-{
-    return std::ranges::all_of(tables, &ServerTable::isLoaded);
 }
 
 }  // namespace
@@ -107,16 +101,16 @@ Ref<Scene> createLoadingScene(Place place)
     const Place area = areaOf(place);
     const auto needs = needsOf(area.scene);
     if (!needs) return nullptr;
-    if (place == area) {
+    const bool isAfresh = place != area;
+    if (!isAfresh) {
         if (!needs->screens.empty() && std::ranges::count(needs->screens, place) == 0)
             return nullptr;
         int& refresh = GameData::getInstance().refreshFlags;
-        const bool isFresh = (refresh & needs->refresh) == 0;
-        refresh &= ~needs->refresh;
-        if (isFresh && areLoaded(needs->masterTables) && areLoaded(needs->playersTables))
-            return nullptr;
+        const bool isFresh = (refresh & needs->refreshBit) == 0;
+        refresh &= ~needs->refreshBit;
+        if (isFresh && needs->tables.areLoaded()) return nullptr;
     }
-    return make<LoadingSceneTemplate>(needs->masterTables, needs->playersTables);
+    return make<LoadingSceneTemplate>(needs->tables);
 }
 
 std::vector<Place> allScreens()

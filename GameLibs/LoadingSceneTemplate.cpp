@@ -1,12 +1,20 @@
 #include "GameLibs/LoadingSceneTemplate.h"
 
+#include <algorithm>
+
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/UserData.h"
 
-LoadingSceneTemplate::LoadingSceneTemplate(LoadQueue::Tables masterTables,
-                                           LoadQueue::Tables playersTables)
-    : Scene({}), _masterTables(std::move(masterTables)), _playersTables(std::move(playersTables))
+bool NeededTables::areLoaded() const
+{
+    return std::ranges::all_of(broadcast, &ServerTable::isLoaded) &&
+           std::ranges::all_of(queued, &ServerTable::isLoaded) &&
+           std::ranges::all_of(player, &ServerTable::isLoaded);
+}
+
+LoadingSceneTemplate::LoadingSceneTemplate(NeededTables tables)
+    : Scene({}), _tables(std::move(tables))
 {
 }
 
@@ -14,12 +22,14 @@ void LoadingSceneTemplate::create(Place)
 {
     MasterData& master = MasterData::getInstance();
     UserData& user = UserData::getInstance();
-    if (!_masterTables.empty()) master.masterSelectLoadStart(_masterTables, true);
-    if (!_playersTables.empty()) user.selectDataLoad(_playersTables);
+    master.masterSelectLoadBroadcast(_tables.broadcast);
+    if (!_tables.queued.empty()) master.masterSelectLoadStart(_tables.queued, true);
+    if (!_tables.player.empty()) user.selectDataLoad(_tables.player);
     connecting(this)
         .until([&master, &user] {
-            const bool hasMaster = master.isEndMasterSelectLoad();
-            return user.checkSelectDataLoad() && hasMaster;
+            const bool hasBroadcast = master.checkMasterSelectLoadBroadcast();
+            const bool hasQueued = master.isEndMasterSelectLoad();
+            return user.checkSelectDataLoad() && hasBroadcast && hasQueued;
         })
         .then([] { GameData::getInstance().loadingFinished = true; });
 }

@@ -1,18 +1,31 @@
 #pragma once
 
+#include <vector>
+
 #include "GameLibs/GameData/LoadQueue.h"
 #include "GameLibs/Scene.h"
 
-// Loads, behind the connecting popup, the tables without which an area can't open. Then the root
-// layer opens the area.
+class MasterRows;
+
+// The tables without which an area can't open.
+struct NeededTables
+{
+    std::vector<MasterRows*> broadcast = {};  // master tables loaded with one request
+    LoadQueue::Tables queued = {};            // master tables loaded one after the other
+    LoadQueue::Tables player = {};            // the player's tables
+
+    bool areLoaded() const;
+};
+
+// Loads, behind the connecting popup, the tables that an area needs. Then the root layer opens the
+// area.
 class LoadingSceneTemplate : public Scene
 {
 public:
-    LoadingSceneTemplate(LoadQueue::Tables masterTables, LoadQueue::Tables playersTables);
+    explicit LoadingSceneTemplate(NeededTables tables);
 
     void create(Place first) override;
 
 private:
-    const LoadQueue::Tables _masterTables;
-    const LoadQueue::Tables _playersTables;
+    const NeededTables _tables;
 };

@@ -161,7 +161,7 @@ void ContentsBanner::requestGetBannerImage()
         keepFile(kFolder + name, picture);
     };
     _pictures->start("/resource/contents_banner_download/image/",
-                     showsBanners() ? makeDownloadList() : std::vector<std::string>(), keep,
+                     _bannerStop ? std::vector<std::string>() : makeDownloadList(), keep,
                      Fetcher::Missing::Skip);
 }
 
@@ -179,7 +179,8 @@ void ContentsBanner::read(const Reply& reply)
     }
     _viewCount = reply.number(end);
     _changeInterval = static_cast<float>(reply.decimal(end + 1));
-    _bannerStop = reply.flag(end + 2);
+    const bool isCutShort = end >= reply.size();
+    _bannerStop = isCutShort || reply.flag(end + 2);
 }
 
 // Returns the pictures to fetch, and deletes those of banners that the server no longer lists.

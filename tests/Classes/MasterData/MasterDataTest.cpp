@@ -20,12 +20,12 @@ protected:
 TEST_F(MasterDataTest, ATableKeepsWhatItHasUntilItsNewContentIsIn)
 {
     EXPECT_FALSE(master.areas.isLoaded());
-    EXPECT_TRUE(master.areas.checkSelect());  // nobody has asked
+    EXPECT_TRUE(master.areas.checkSelect());  // no reply is awaited
 
     answer("/csv/master.php", "1,5\t1\tfirst\n5\t2\tsecond\n7\t1\tthird\n");
     master.areas.select();
     EXPECT_FALSE(master.areas.checkSelect());
-    EXPECT_EQ(master.areas.find(5).name, "");  // drawn too early: the load goes on all the same
+    EXPECT_EQ(master.areas.find(5).name, "");  // a lookup before the reply doesn't disturb the load
     ASSERT_TRUE(areAreasIn());
     EXPECT_EQ(asked()[0].body, "own_id=42&os_type=2&master_no=0");
     EXPECT_EQ(master.areas.find(5).name, "second");
@@ -60,7 +60,7 @@ TEST_F(MasterDataTest, TablesComeTogether)
     EXPECT_EQ(requests[1].body, "own_id=42&os_type=2&csv_no=1,4");
     EXPECT_EQ(master.continents.find(3).name, "land");
     EXPECT_EQ(master.areas.find(5).name, "area");
-    EXPECT_FALSE(master.dungeons.isLoaded());  // the answer was too short for it
+    EXPECT_FALSE(master.dungeons.isLoaded());  // the reply has no section for the dungeons
 
     EXPECT_EQ(master.experience.at(0), 0);
     EXPECT_EQ(master.experience.at(2), 250);

@@ -16,7 +16,7 @@ std::time_t at(const char* time)
 
 }  // namespace
 
-// --- What is special about a table's columns
+// --- Columns with rules of their own
 
 TEST(MasterTablesTest, TreasuresPushAnEnemysLastColumnsAlong)
 {

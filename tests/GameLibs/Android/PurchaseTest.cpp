@@ -55,8 +55,8 @@ protected:
 
 TEST_F(PurchaseTest, GivesWhatTheStoreHasSoldAndTellsThePopup)
 {
-    constexpr int kHome = 7;
-    constexpr int kMarket = 4;
+    using area::kHome;
+    using area::kMarket;
     const struct
     {
         int sold;
@@ -134,7 +134,7 @@ TEST_F(PurchaseTest, NothingCanBeTouchedWhileTheStoreIsOpen)
         if (gameEnds) {
             purchase = nullptr;
         } else {
-            phone.state = -1;  // nobody knows: the player must not wait for ever
+            phone.state = -1;  // the state is unknown: the player must not wait for ever
             purchase->update();
         }
         EXPECT_TRUE(screen->isReached()) << gameEnds;

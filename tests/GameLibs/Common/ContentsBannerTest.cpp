@@ -79,6 +79,12 @@ TEST_F(ContentsBannerTest, WithoutBannersTheStartGoesOn)
     }
 }
 
+TEST_F(ContentsBannerTest, PicturesAreFetchedEvenWhenNoneIsToBeShown)
+{
+    EXPECT_NE(load("1,1,a.png@@1,0,4.0,0"), "");
+    EXPECT_FALSE(banners.showsBanners());
+}
+
 TEST_F(ContentsBannerTest, DrawsByWeight)
 {
     const std::vector<_contentsBannerImageData> two = {{"a", "", 60}, {"b", "", 40}};

@@ -32,7 +32,7 @@ protected:
         ServerStage::TearDown();
     }
 
-    // A list of the server, with files that hold their own name.
+    // Puts a list on the server, with files whose content is their own name.
     void publish(const std::string& kind, const std::string& list)
     {
         const std::string path = "/resource/" + kind + "/";
@@ -42,7 +42,7 @@ protected:
         answer(path + kind + ".txt", list);
     }
 
-    // The files that a whole pass asks for.
+    // Runs a whole pass, and returns the files that it has requested.
     Names pass()
     {
         asked();
@@ -139,7 +139,7 @@ TEST_F(DownloadResourcesTest, GoesOnWithoutWhatTheDeviceCantKeep)
     publish("download", "image/a.png\nimage/b.png\n");
     publish("update", "image/1.png\nimage/2.png\nimage/3.png\n");
     for (const char* name : {"image/a.png", "image/2.png"}) {
-        engine::files::makeFolder(folder + name);  // in the way
+        engine::files::makeFolder(folder + name);  // a folder of that name makes the write fail
     }
     EXPECT_EQ(pass().size(), 5u);
     for (const char* name : {"image/a.png", "image/2.png"}) {

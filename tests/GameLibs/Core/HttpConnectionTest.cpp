@@ -154,7 +154,7 @@ TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
     EXPECT_TRUE(asked().empty());
     EXPECT_EQ(above.reopened, 0);
 
-    // What is still on its way belongs to the old account as well.
+    // A request that is still on its way belongs to the old account as well.
     answer("/A", "99");
     ask("A");
     link.setPlayer("phone", 43);
@@ -194,7 +194,7 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
 
 TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
 {
-    httplib::Server silent;  // takes connections, and that is all
+    httplib::Server silent;  // accepts connections, but never replies
     const std::string server = serverHost();
     const std::string silentHost =
         "127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
@@ -257,7 +257,7 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
         while (answered < kQuestions) {
             Exchange& exchange = exchanges[answered % 3];
             exchange.ask();
-            // Without a pause, so that each answer comes in the middle of a look.
+            // Polls without a pause, so that each reply arrives in the middle of a poll.
             while (!exchange.check([](const Reply&) {})) {
                 if (givenUp) return;
                 define("SERVER_RETURN_CODE_SUCCESS");
@@ -292,7 +292,7 @@ TEST_F(HttpConnectionTest, ReportsWhatNobodyExpected)
     answer("/A", "99,a&b=c+d%");
     ask("A");
     waitForAnswers();
-    waitForAnswers();  // the report's as well
+    waitForAnswers();  // for the error report
     const auto requests = asked();
     ASSERT_EQ(requests.size(), 2u);
     EXPECT_EQ(requests[1].path, "/error_report/insert.php");

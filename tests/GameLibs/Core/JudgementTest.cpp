@@ -56,7 +56,7 @@ TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
     extendable.mayExtendUnion = true;
 
     const std::vector<Case> cases = {
-        // No answer, or one of the web server alone
+        // No reply, or an error of the web server
         {"lost at the start", "lost", kStart, {Fate::Repeated}},
         {"lost in the game", "lost", kHome, error},
         {"lost behind an error", "lost", kError, behindTheError},

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Writes down what it is called for.
+// A worker that notes each call it gets.
 class Scribe : public WorkerThreadBaseEx
 {
 public:
@@ -39,7 +39,8 @@ protected:
         Stage::TearDown();
     }
 
-    // What a worker that needs so many updates does in so many steps.
+    // Returns the calls that a worker gets within `stepCount` steps, when it needs `updates`
+    // updates.
     static std::string work(int updates, int stepCount)
     {
         std::string notes;

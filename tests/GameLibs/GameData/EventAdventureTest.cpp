@@ -36,7 +36,7 @@ protected:
         answer(kTalk, "1,1@0@10_2@1@ああ#nいい");
     }
 
-    // The whole exchange at half past twelve. Each event is a row of the server's.
+    // Loads the events at half past twelve. `rows` are the server's, one for each event.
     void load(const std::vector<std::string>& rows)
     {
         std::string reply = "1," + std::to_string(rows.size());
@@ -117,6 +117,13 @@ TEST_F(EventAdventureTest, ASeriesCanBePlayedToItsEnd)
     EXPECT_EQ(events.openAreas(user, kNow), Ids{});
 }
 
+TEST_F(EventAdventureTest, ARowThatEndsWithItsKindIsAPlainEvent)
+{
+    load({"1001" + today + "@0@2"});
+    EXPECT_EQ(told(kTalk), std::vector<std::string>{"&event_id=1001"});
+    EXPECT_NE(user.adventure.dungeonState(11), 0);
+}
+
 TEST_F(EventAdventureTest, OpensTheFirstDungeons)
 {
     user.adventure.adventureData.dungeonStates = {{31, 2}, {13, 3}};
@@ -184,7 +191,7 @@ TEST_F(EventAdventureTest, TheDeviceKeepsWhatWasSaid)
     answer("/event_adventure/all_list.php",
            "1,2,2026-05-10 12:30:00$1002_1003@1,"
            "2026-05-10 12:30:00$1001_1001@2@1@1:2:11:12@1:901$2026-05-10 12++30++00");
-    // The later date of a talk asks for it again.
+    // A talk is requested again when its cached copy is older than the date in the list.
     for (const auto& [since, asks] : {std::pair{0, 2u}, {0, 0u}, {-1, 2u}}) {
         for (const char* file : {"eventTime1002.dat", "eventTime901.dat"}) {
             std::int32_t time = 0;

@@ -75,14 +75,14 @@ TEST_F(GameDataTest, RecoveringIsFreeForAWhile)
 
 TEST_F(GameDataTest, OnlyTheFirstWishForAnotherSceneCounts)
 {
-    data.requestScene({7, 0});
-    data.requestScene({3, 1});
-    EXPECT_EQ(data.requested, (Place{7, 0}));
+    data.requestScene(place::kHome);
+    data.requestScene(place::kMonsterMenu);
+    EXPECT_EQ(data.requested, place::kHome);
 
-    // The way out waits until the change of scene has ended.
+    // The lock-out waits until the change of scene has ended.
     data.lockOut();
     steps(5);
-    EXPECT_EQ(data.requested, (Place{7, 0}));
+    EXPECT_EQ(data.requested, place::kHome);
     data.reopenRequests();
     steps(1);
     EXPECT_EQ(data.requested, place::kTitle);

@@ -2,7 +2,7 @@
 
 #include "tests/GameLibs/ServerStage.h"
 
-// A test in the running game, which has loaded these numbers: "NAME@number,…".
+// A test in the running game, with these defines loaded: "NAME@number,…".
 class GameStage : public ServerStage
 {
 protected:
@@ -13,7 +13,7 @@ protected:
         ServerStage::SetUp();
         loadDefines(_defines);
         asked();
-        above.situation.phase = Situation::Playing;  // what fails waits for Retry
+        above.situation.phase = Situation::Playing;  // a failed request waits for Retry
     }
 
 private:

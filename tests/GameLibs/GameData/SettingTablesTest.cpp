@@ -6,7 +6,8 @@
 
 namespace {
 
-// What tables become of rows as the server sends them. "<5>" stands for the fifth of a month.
+// Builds the settings' tables from rows as the server sends them. "<5>" stands for the fifth of a
+// month.
 class SettingTablesTest : public GameStage
 {
 protected:
@@ -226,7 +227,7 @@ TEST_F(SettingTablesTest, ShortRowsAreNoTrouble)
         EXPECT_LE(table(createDataSkillChange, rows).size(), 2u);
         EXPECT_LE(table(createDataGachaReal10, rows).collabo.size(), 0u);
     }
-    // What is counted or divided with stays as usual.
+    // Rates and divisors keep their defaults.
     EXPECT_EQ(table(createDataRefine, "-@<1>@<9>"), RefineSetting());
     EXPECT_EQ(table(createDataTechnical, "#-#"), TechnicalSetting());
 }
