@@ -34,7 +34,7 @@ void PictureBookDialogPlay::init()
     _stage->removeCharacter(kEverybody);
     _stage->resetBg(replay.title.title.empty() ? kCountryBackground : backgroundOf(replay.title));
     _dialog = add(Dialog::create(std::move(replay.lines), {this, [this] { returnDungeonSelect(); }},
-                                 {.replay = true}),
+                                 {.endMark = true}),
                   kDialogZ);
 }
 

@@ -31,7 +31,7 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
     _button = menu->add(LayoutUtility::createPushScaleMenuItem(
         {"cellBg.png", generalText("Next")}, {this, [this] { next(); }}, {width / 2, height / 2}));
     _skip = menu->add(LayoutUtility::createPushScaleMenuItem(
-        {kind.replay ? "end2.png" : "skipButton.png"}, {this, [this] { end(); }}));
+        {kind.endMark ? "end2.png" : "skipButton.png"}, {this, [this] { end(); }}));
     _skip->setPosition(width - _skip->size().width / 2, height - _skip->size().height / 2);
 
     if (ViewAnime* const view = ViewAnime::getInstance()) {

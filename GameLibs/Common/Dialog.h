@@ -22,8 +22,8 @@ public:
     using Lines = std::vector<_DialogData>;
     struct Kind
     {
-        bool battle = false;  // over the tall stage, which is darkened
-        bool replay = false;  // the skip button reads "end"
+        bool battle = false;   // over the tall stage, which is darkened
+        bool endMark = false;  // the skip button reads "end", as in a replay
     };
 
     static engine::Ref<Dialog> create(Lines lines, engine::Call<> ended)

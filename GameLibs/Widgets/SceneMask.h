@@ -4,6 +4,6 @@
 
 #include "engine/Sprite.h"
 
-// The black behind which a screen changes. It covers `size` points up and to the right of its
+// A black rectangle for fades and darkness. It covers `size` points up and to the right of its
 // place, and fades like any sprite.
 engine::Ref<engine::Sprite> createSceneMask(engine::Size size, std::uint8_t opacity = 255);

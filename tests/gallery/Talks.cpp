@@ -22,7 +22,7 @@ const Dialog::Lines kLines{{3, 0, "<##USER_NAME##>さま、\n魔物たちの部�
 // Lines from the left, from the right and from nowhere.
 const Entry kTalk("talk", [](Layer& scene) { talk(scene, kLines, {}); });
 const Entry kBattleTalk("talk-battle", [](Layer& scene) {
-    talk(scene, kLines, {.battle = true, .replay = true});
+    talk(scene, kLines, {.battle = true, .endMark = true});
 });
 
 // The cards of the tutorial, at half their size.
