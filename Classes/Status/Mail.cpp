@@ -24,8 +24,8 @@ namespace {
 constexpr float kListBand = 40;
 constexpr Vec kAllButtonOffset{130, 6};  // from the headline
 constexpr Vec kIconPlace{32, 29};
-constexpr Vec kSenderPlace{62, 37};
-constexpr Vec kDatePlace{290, 37};
+constexpr Vec kSenderPlace{62, 39};
+constexpr Vec kDatePlace{290, 39};
 constexpr Vec kSubjectPlace{62, 17};
 constexpr float kSubjectWidth = 228;
 

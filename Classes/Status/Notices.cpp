@@ -17,7 +17,7 @@ namespace {
 
 // The list; places lie within a row's picture.
 constexpr float kNoticeHeight = 70;
-constexpr Vec kDatePlace{290, 14};
+constexpr Vec kDatePlace{290, 10.5f};
 constexpr Vec kNewMarkPlace{15, 46};
 
 // The dialogue

@@ -7,6 +7,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 
@@ -93,6 +94,8 @@ void PanelMission::addClearBonus(float top)
 {
     Sprite& box =
         *addPicture(*_page, "monsterDetailBoxCommand.png", {size().width / 2, top}, pivot::kTop);
+    box.setPosition(box.position().x,
+                    std::max(top, kFooterHeight + box.size().height));  // clear of the footer
     addAt(box, createClearBonusIcon(), LayoutUtility::placeOn(box, kBonusIconPart))
         ->setScale(kBonusIconScale);
     addLabel(box, popupText("PanelClearBonus"), whiteText(11),

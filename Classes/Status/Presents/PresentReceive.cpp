@@ -58,7 +58,7 @@ void PresentReceive::addWishPanel()
     Vec place = kFirstWishPlace;
     for (const std::string& wish : _user.presents.wishes()) {
         _wishIcons.push_back(addAt(panel, preaseItemIconCreate(wish), place));
-        place.x += _wishIcons.back()->size().width;
+        place.x += iconWidth();
     }
     receiveTouches(priority::kScreen, false);
 

@@ -9,6 +9,7 @@ using namespace engine;
 
 namespace {
 
+constexpr char kEmptyIcon[] = "characterIconEmpty.png";
 constexpr Vec kCountPlace{30, 10};  // on an icon
 constexpr int kCountZ = 10;         // above the icon's frame
 
@@ -33,12 +34,17 @@ Ref<Sprite> PresentScreen::createPresentIcon(const Present& present) const
 {
     if (present.isItem()) return createItemIcon(_master.items.find(present.id));
     if (present.isMonster()) return createIcon(_master.monsters.find(present.id));
-    return createPicture("characterIconEmpty.png");
+    return createPicture(kEmptyIcon);
 }
 
 Ref<Sprite> PresentScreen::preaseItemIconCreate(const std::string& wish) const
 {
     return createPresentIcon(Present::read(wish));
+}
+
+float PresentScreen::iconWidth()
+{
+    return createPicture(kEmptyIcon)->size().width;
 }
 
 Ref<Sprite> PresentScreen::createCountedIcon(const Present& present) const

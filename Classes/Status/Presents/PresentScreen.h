@@ -20,6 +20,8 @@ protected:
     engine::Ref<engine::Sprite> createPresentIcon(const Present& present) const;
     // The icon of a wish, given as its text.
     engine::Ref<engine::Sprite> preaseItemIconCreate(const std::string& wish) const;
+    // The width of an icon's place in a row of wishes, in points.
+    static float iconWidth();
     // With the number of pieces that one sending brings.
     engine::Ref<engine::Sprite> createCountedIcon(const Present& present) const;
     std::string nameOf(const Present& present) const;

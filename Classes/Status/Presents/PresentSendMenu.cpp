@@ -130,9 +130,8 @@ Ref<Node> PresentSendMenu::createRow(const _GuestUserData& member) const
              kMemberNameWidth);
     Vec place = kFirstWishPlace;
     for (const std::string& wish : member.presents) {
-        Sprite* const icon = addAt(*row, preaseItemIconCreate(wish), place);
-        icon->setScale(kWishScale);
-        place.x += kWishSpacing * icon->size().width;
+        addAt(*row, preaseItemIconCreate(wish), place)->setScale(kWishScale);
+        place.x += kWishSpacing * iconWidth();
     }
     return row;
 }

@@ -37,7 +37,7 @@ constexpr float kNameWidth = 198;
 constexpr Vec kTypePlace{82, 204};
 constexpr Vec kRarityPlace{280, 204};
 constexpr float kColumnX[] = {24, 158};
-constexpr float kFigureWidth = 40;  // from a figure's key to its number
+constexpr float kFigureWidth = 34;  // from a figure's key to its number
 constexpr float kLevelY = 178;
 constexpr float kPowerY = 161;
 constexpr float kSkillY = 142;

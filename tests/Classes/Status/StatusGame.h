@@ -38,6 +38,10 @@ public:
         tap(button);
         step(8);
     }
+    void waitForPart(const std::string& text)
+    {
+        waitUntil([&] { return reads(text); });
+    }
     void tapFirstRow() { tap(find("国名：")); }
     void searchId(const std::string& id)
     {

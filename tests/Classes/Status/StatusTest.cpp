@@ -182,7 +182,7 @@ TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
         game.erase(16);
         game.type(code);
         game.tap("送信");
-        game.waitUntil([&game, part = answer] { return game.reads(part); }, 300);
+        game.waitForPart(answer);
         game.look(std::string("serial-") + code);
         game.tap("戻る");
         game.step(15);
@@ -267,6 +267,7 @@ TEST(StatusTest, NoticesAndHelpOpenWhatWasChosen)
     game.tap("returnButton.png");
     game.tap("収穫祭がはじまりました");
     game.waitFor("執事グリム");
+    game.look("notice-talk");
 
     game.goTo(place::kHelpList);
     game.tap("市場");

@@ -131,7 +131,7 @@ TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
     game.look("remove-tall");
     game.tap("解除する");
     game.tap(generalText("Retry"));
-    game.waitFor("解除しました");
+    game.waitForPart("解除しました");
     game.close();
     EXPECT_FALSE(game.sees("シトラス") || game.record.has("allies", {0, 20000889}));
 
@@ -141,7 +141,7 @@ TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
     game.tap("きなこ");
     game.tap("申請を取り消す");
     game.tap("解除する");
-    game.waitFor("解除しました");
+    game.waitForPart("解除しました");
     game.close();
     game.look("applied-tall");
     EXPECT_EQ(game.record.rows("applied").size(), 1u);
@@ -152,12 +152,12 @@ TEST(UnionTest, CheersBringSpins)
 {
     StatusGame game;
     game.enter("エール", place::kUnionYellIndex);
-    game.waitUntil([&] { return game.reads("2015/08/01 ラグナ"); });
+    game.waitForPart("2015/08/01 ラグナ");
     game.look("cheer-hub");
     game.open("エールをおくる", place::kUnionYellList);
     game.tap("ジンジャー");
     game.tap("決定");
-    game.waitFor("エールをおくりました");
+    game.waitForPart("エールをおくりました");
     game.look("cheered");
     game.close();
     game.look("cheer-list");
@@ -198,7 +198,7 @@ TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
     game.waitFor(place::kUnionSearchResult);
     game.look("search-result");
     game.tap("申請する");
-    game.waitFor("同盟を申請しました");
+    game.waitForPart("同盟を申請しました");
     game.look("applied");
     game.open("戻る", place::kUnionSearch);
     EXPECT_EQ(game.record.rows("invited_by"), standin::Table{{"20000445"}});
@@ -231,7 +231,7 @@ TEST(UnionTest, EachRefusalOfAnApplicationHasAWayOn)
     }
     game.tapFirstRow();
     game.tap("申請する");
-    game.waitFor("同盟を申請しました");
+    game.waitForPart("同盟を申請しました");
     game.close();
     EXPECT_EQ(game.sees("国名："), rows - 1);
     EXPECT_EQ(game.record.rows("applied").size(), 3u);
