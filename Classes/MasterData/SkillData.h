@@ -21,8 +21,8 @@ struct _SkillData
         ForTribe = 14,   // the owner, for each member of the sub-kind's tribe
         ForSkills = 15,  // the owner, for each further skill with the sub-kind's effect
     };
-    static constexpr int kDark =
-        11;  // the sub-kind that stands for dark monsters instead of a tribe
+    // The sub-kind that stands for dark monsters instead of a tribe.
+    static constexpr int kDark = 11;
 
     unsigned id = 0;
     int column1 = 0;
