@@ -44,6 +44,7 @@ constexpr float kFirstRowY = -42;   // of two parties
 constexpr float kRowSpacing = 70;
 constexpr Vec kLevelNamePlace{26, 6};  // on the icon
 constexpr Vec kLevelPlace{38, 6};
+constexpr Vec kGaugeOffset{-24, -24};  // from the icon's middle
 
 constexpr float kPlayerRisesFromY = -100;
 constexpr float kMemberRisesFromY = -50;
@@ -154,7 +155,7 @@ void BattleResultMonster::addRender(_Render render, const Ref<Sprite>& icon, Vec
     addAt(*this, icon, place);
     addLabel(*icon, generalText("Lv") + ":", yellowText(11), kLevelNamePlace, pivot::kRight);
     render.levelLabel = addAt(*icon, ExLabelNumber::create(0, yellowText(11)), kLevelPlace);
-    render.gauge = icon->add(ExpGauge::create(0, 1));
+    render.gauge = addAt(*icon, ExpGauge::create(0, 1), middleOf(*icon) + kGaugeOffset);
     _renders.push_back(std::move(render));
 }
 
