@@ -39,8 +39,8 @@ constexpr float kCounterScale = 1.5f;
 
 constexpr float kPlayerX = 48;
 constexpr float kIconSpacing = 56;
-constexpr float kMiddleRowY = -76;  // of the player, and of a single party
-constexpr float kFirstRowY = -42;   // of two parties
+constexpr float kMiddleRowY = -71;  // of the player, and of a single party
+constexpr float kFirstRowY = -36;   // of two parties
 constexpr float kRowSpacing = 70;
 constexpr Vec kLevelNamePlace{26, 6};  // on the icon
 constexpr Vec kLevelPlace{38, 6};
