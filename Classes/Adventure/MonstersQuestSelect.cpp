@@ -9,7 +9,6 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -43,7 +42,7 @@ void MonstersQuestSelect::init()
               .create = [this](std::size_t) { return createRow(); },
               .chosen = [this](std::size_t) { choose(); }});
     if (!isWithinReach()) _list->setTouchedScale(1);
-    add(ReturnButton::create({this, [this] { returnScene(); }}), 1);
+    addReturnButton({this, [this] { returnScene(); }});
 
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(
         *this, {this, [this] { viewEntryPopUps(*this, EntryPopUp::GuestReward); }});
@@ -51,8 +50,8 @@ void MonstersQuestSelect::init()
 
 void MonstersQuestSelect::proc()
 {
-    const bool isPopupShown = CommonPopUp::getInstance().state() != CommonPopUp::Closed ||
-                              MonstersQuestPopup::checkShowPopup();
+    const bool isPopupShown =
+        !CommonPopUp::getInstance().isClosed() || MonstersQuestPopup::checkShowPopup();
     if (_dungeonId == 0 && !isPopupShown) returnScene();
 }
 

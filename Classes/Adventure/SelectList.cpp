@@ -1,6 +1,5 @@
 #include "Classes/Adventure/SelectList.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -28,8 +27,7 @@ void SelectList::showList(RowList::Rows rows, std::optional<float> offset)
 {
     if (_list) _list->removeFromParent();
     _list = add(RowList::create(this, std::move(rows)));
-    // The list may have become shorter since the offset was saved.
-    if (offset) _list->setOffset(std::max(std::min(*offset, 0.0f), _list->minOffset()));
+    if (offset) _list->restoreOffset(*offset);
 }
 
 float SelectList::listOffset() const

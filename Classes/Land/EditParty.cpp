@@ -97,8 +97,7 @@ void EditParty::pushAutoOrganizeButton()
     playSound(sound::kPress);
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createMessage(popupText("AutoSelectParty"), {});
-    const Vec frame = popup.frame().position();
-    popup.setFramePosition(frame.x, frame.y + kQuestionLift);
+    popup.liftFrame(kQuestionLift);
     popup.createButton({PopUpButton::SortAtk, PopUpButton::SortDef, PopUpButton::Cancel});
     popup.onPress({this, [this](PopUpButton pressed) {
                        if (pressed == PopUpButton::Cancel) return playSound(sound::kCancel);

@@ -38,8 +38,6 @@ constexpr struct
 
 constexpr unsigned kSceneAfterDungeon = 3;  // of an event's or a quest's talks
 
-constexpr Cast kHeroOfParty{.id = Cast::kHero, .slot = 0, .at = {-190, 5}, .z = 4};
-
 constexpr TextStyle kRestrictStyle{30, {38, 134, 221}, kWhite, 1.5f, 8};
 constexpr TextStyle kRestrictValueStyle{30, {249, 255, 83}, {80, 80, 0}, 1.5f, 8};
 // In parts of the window's size.

@@ -118,8 +118,8 @@ Menu* addPartyListButton(Node& screen, CharacterStage& stage, PartyListButton bu
 
 void addPartyTotal(Node& panel, const char* captionKey, int total, Vec place)
 {
-    addLabel(panel, generalText(captionKey) + "：", whiteText(11), place, pivot::kRight);
-    addLabel(panel, CPPMyStd::createNumberWithComma(total), yellowText(11), place, pivot::kLeft);
+    addCaptionedFigure(panel, generalText(captionKey), CPPMyStd::createNumberWithComma(total),
+                       place);
 }
 
 void selectParty(CharacterStage& stage, int party)

@@ -94,8 +94,7 @@ void viewPartyStatusPopup(bool withGuest, const TypePowerUp* powerUp)
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
     popup.addChildEx(page);
-    const Vec frame = popup.frame().position() + Vec{0, kPopupLift};
-    popup.setFramePosition(frame.x, frame.y);
+    popup.liftFrame(kPopupLift);
     awaitClose();
     popup.setButtonPosSet(0, 0, kCloseDrop);
 }

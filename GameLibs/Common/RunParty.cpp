@@ -9,13 +9,6 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr Vec kHeroPlace{-190, 5};
-constexpr int kHeroZ = 4;
-
-}  // namespace
-
 void showBattlefield(ViewAnime& stage, const UserData& user)
 {
     const DungeonData& dungeon =
@@ -61,7 +54,9 @@ void characterViewInit(ViewAnime& stage, const UserData& user, bool second)
         cast.z = getCharaZOrder(count, index++);
         stage.addCharacter(cast);
     }
-    stage.addCharacter({Cast::kHero, kHeroSlot, kHeroPlace + outOfSight, kHeroZ});
+    Cast hero = kHeroOfParty;
+    hero.at = hero.at + outOfSight;
+    stage.addCharacter(hero);
 }
 
 std::string difficultyPicture(const DungeonData& dungeon)

@@ -62,6 +62,10 @@ public:
     engine::Node& frame() { return *_frame; }
     void setFramePosition(float x, float y) { _frame->setPosition(x, y); }
     void setFramePositionDefault();
+    void liftFrame(float points)
+    {
+        _frame->setPosition(_frame->position() + engine::Vec{0, points});
+    }
 
     // Replaces the buttons, which stand in a column below the frame.
     void createButton(const std::vector<PopUpButton>& kinds) { createButtonPos({}, kinds); }

@@ -15,6 +15,7 @@
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/TouchActions.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 
@@ -291,8 +292,8 @@ void DungeonEntry::addLoadingDisplay()
                    gaugePlace);
     const float top = kGaugeY + frame->size().height / 2;
     addPicture(*_loading, "loadingNotes.png", {0, top}, pivot::kBottomLeft);
-    addPicture(*_loading, "connectFernandes.png", {size().width, kGaugeY}, pivot::kBottomRight)
-        ->run(repeatForever(jumpBy(1, {}, kJumpHeight)));
+    addJumpingMascot(*_loading, {size().width, kGaugeY}, kJumpHeight)
+        ->setAnchor(pivot::kBottomRight);
 }
 
 void DungeonEntry::fillGauge()

@@ -91,9 +91,8 @@ void GuestList::createTable()
                .holdFrames = kHoldFrames,
                .rowHeight = kRowHeight}));
     _list->setTouchedScale(kTouchedScale);
-    // The list is drawn anew, and may have become shorter.
     if (const auto offset = std::exchange(_run.markTimers.guestList, std::nullopt))
-        _list->setOffset(std::max(std::min(*offset, 0.0f), _list->minOffset()));
+        _list->restoreOffset(*offset);
 }
 
 Ref<Node> GuestList::createRow(const _GuestUserData& guest) const

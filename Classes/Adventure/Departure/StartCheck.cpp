@@ -85,12 +85,6 @@ CommonPopUp& openPopUp(const char* textKey, Vec textPlace = {})
     return popup;
 }
 
-void liftFrame(CommonPopUp& popup, float points)
-{
-    const Vec place = popup.frame().position();
-    popup.setFramePosition(place.x, place.y + points);
-}
-
 }  // namespace
 
 void StartCheck::init()
@@ -130,8 +124,7 @@ void StartCheck::init()
 
 void StartCheck::proc()
 {
-    if (_departure == Departure::Confirmed &&
-        CommonPopUp::getInstance().state() == CommonPopUp::Closed)
+    if (_departure == Departure::Confirmed && CommonPopUp::getInstance().isClosed())
         toDungeonEntry();
 }
 
@@ -249,7 +242,7 @@ void StartCheck::viewSubPartySpacePopUp()
 
 void StartCheck::viewNoneSubLeaderPopUp()
 {
-    liftFrame(openPopUp("SubLeaderAbsence"), kThreeButtonLift);
+    openPopUp("SubLeaderAbsence").liftFrame(kThreeButtonLift);
     awaitAnswer({PopUpButton::Leave, PopUpButton::PartyOrganization, PopUpButton::Cancel});
 }
 
@@ -285,7 +278,7 @@ void StartCheck::viewRestrictPopUpMonstersQuest(const std::vector<RestrictData>&
     popup.addChildEx(createPicture("popupBg2.png"));
     popup.addChildEx(ExLabel::createWithStyle(popupText(kText), whiteText(14)), kLargeTextPlace);
     popup.addChildEx(createIconRows(wanted, perRow, kLargeIconsHeight), {0, kLargeIconsY});
-    liftFrame(popup, kLargePopupLift);
+    popup.liftFrame(kLargePopupLift);
     awaitAnswer(buttons, {0, -kLargePopupLift});
 }
 

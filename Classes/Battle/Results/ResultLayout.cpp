@@ -13,7 +13,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Cast kHero{.id = Cast::kHero, .slot = kHeroSlot, .at = {-190, 5}, .z = 4};
 constexpr float kFirstMemberX = -120;
 constexpr float kMemberSpacing = 50;
 
@@ -39,7 +38,7 @@ MenuItem* addNextButton(Node& screen, Call<> press)
 
 void addResultParty(ViewAnime& stage, const UserData& user)
 {
-    stage.addCharacter(kHero);
+    stage.addCharacter(kHeroOfParty);
     const _PartyData::Row& party = user.parties.data().row();
     for (int place = 0; place < _PartyData::kPlaces; ++place) {
         const _UserMonsterData& monster = user.monsters.find(memberIn(party[place]));

@@ -40,12 +40,6 @@ void showTextAndName(const char* key, Vec textPlace, const Ref<ExLabel>& name, V
     addAt(popup.frame(), name, middleOf(popup.frame()) + namePlace);
 }
 
-void moveFrame(CommonPopUp& popup, float up)
-{
-    const Vec place = popup.frame().position();
-    popup.setFramePosition(place.x, place.y + up);
-}
-
 }  // namespace
 
 // --- Loading
@@ -93,7 +87,7 @@ void UnionScreen::showPlayerPopup(const _GuestUserData& player, const PlayerPopu
     buttons.push_back(PopUpButton::Cancel);
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
-    if (buttons.size() > 2) moveFrame(popup, kLiftForThreeButtons);
+    if (buttons.size() > 2) popup.liftFrame(kLiftForThreeButtons);
     popup.addChildEx(
         make<UnionUserStatus>(_master, player, Call<>{this, pushMonsterStatusButton}, kAbovePopup));
     popup.createButton(buttons);
@@ -111,7 +105,7 @@ void UnionScreen::showMonsterStatusPopup(const _GuestUserData& player, DetailBut
     const bool isLow = buttons == DetailButtons::LowReturn;
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
-    moveFrame(popup, -kDetailDrop);
+    popup.liftFrame(-kDetailDrop);
     popup.frame().setOpacity(0);  // the panel is a frame itself
     popup.addChildEx(panel, isLow ? kLowDetailPlace : kDetailPlace);
     if (buttons == DetailButtons::ReturnCancel)
