@@ -53,8 +53,7 @@ StoneBuyBonusPopup::StoneBuyBonusPopup()
 // to disarm.
 void StoneBuyBonusPopup::proc()
 {
-    if (_game.bonusProduct == 0 || CommonPopUp::getInstance().state() != CommonPopUp::Closed)
-        return;
+    if (_game.bonusProduct == 0 || !CommonPopUp::getInstance().isClosed()) return;
     if (_product == 0) {
         _product = _game.bonusProduct;
         if (mayBringBonus()) return collect();

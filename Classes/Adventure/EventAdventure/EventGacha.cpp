@@ -58,7 +58,7 @@ void EventGacha::proc()
 {
     const bool isFree = _animation->proc() == SummonAnimation::Idle && !isLeaving() &&
                         _game.requestsOpen() && !MonstersQuestPopup::checkShowPopup() &&
-                        CommonPopUp::getInstance().state() == CommonPopUp::Closed;
+                        CommonPopUp::getInstance().isClosed();
     if (isFree && _hasSummoned && AdventureUtility::checkMonsterOver(_user)) {
         AdventureUtility::viewMonsterOverPopUp();
     }

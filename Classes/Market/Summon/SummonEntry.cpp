@@ -30,7 +30,7 @@ void SummonEntry::proc()
 
 bool SummonEntry::isFree() const
 {
-    return CommonPopUp::getInstance().state() == CommonPopUp::Closed && !_showsPanelBoard &&
+    return CommonPopUp::getInstance().isClosed() && !_showsPanelBoard &&
            !MonstersQuestPopup::checkShowPopup() && !isLeaving() && _game.requestsOpen();
 }
 

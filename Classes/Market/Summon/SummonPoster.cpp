@@ -7,6 +7,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
+#include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -91,9 +92,7 @@ void SummonPoster::addPortrait(unsigned monsterId)
         addAt(*_info, make<Sprite>(portrait), placeOn(*this, kPortraitPart));
         return;
     }
-    Sprite* const mascot = addPicture(*_info, "connectFernandes.png", placeOn(*this, kMascotPart));
-    mascot->setScale(kMascotScale);
-    mascot->run(repeatForever(jumpBy(1, {}, kMascotJump)));
+    addJumpingMascot(*_info, placeOn(*this, kMascotPart), kMascotJump)->setScale(kMascotScale);
 }
 
 void SummonPoster::addFigures(const _CharacterData& monster)

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Common/Summon/SummonRevealParts.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"

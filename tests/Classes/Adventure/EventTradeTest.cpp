@@ -16,6 +16,8 @@ void startAtTrade(AdventureGame& game)
 void tradeFor(AdventureGame& game, const char* price)
 {
     game.tap(price);
+    game.step(10);
+    game.shot("event-trade-check");
     game.tap("交換する");
     game.settle();
 }
@@ -29,6 +31,7 @@ TEST(EventTradeTest, PointsMasksAndGoodsFollowATrade)
     const int axes = game.user().weapons.getWeaponHaveNum(kAxe);
     const std::size_t weapons = game.record.rows("weapons").size();
     EXPECT_EQ(game.sees("cellMask.png"), 1);
+    game.shot("event-trade");
     tradeFor(game, "1,500");
     EXPECT_EQ(game.user().weapons.getWeaponHaveNum(kAxe), axes + 1);
     EXPECT_EQ(game.record.rows("weapons").size(), weapons + 1);
