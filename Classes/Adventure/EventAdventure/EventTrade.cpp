@@ -37,6 +37,7 @@ constexpr float kGoodsHeightPart = 2 / 3.0f;
 constexpr float kNameScale = 0.65f;
 constexpr float kBalanceHeightPart = 1 / 3.2f;
 constexpr float kBalanceLineHeight = 10;
+constexpr TextStyle kBalanceStyle = redText(9);
 constexpr float kGap = 5;  // from the frame's middle to a caption or number
 
 struct GoodsLook
@@ -64,8 +65,8 @@ GoodsLook createGoods(const MasterData& master, const EventAdventureTradeData& o
 void addBalance(Node& frame, const std::string& caption, int points, float y)
 {
     const float middle = middleOf(frame).x;
-    addLabel(frame, caption, redText(11), {middle - kGap, y}, pivot::kRight);
-    addLabel(frame, CPPMyStd::createNumberWithComma(points), redText(11), {middle + kGap, y},
+    addLabel(frame, caption, kBalanceStyle, {middle - kGap, y}, pivot::kRight);
+    addLabel(frame, CPPMyStd::createNumberWithComma(points), kBalanceStyle, {middle + kGap, y},
              pivot::kLeft);
 }
 
