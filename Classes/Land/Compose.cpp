@@ -1,7 +1,8 @@
 #include "Classes/Land/Compose.h"
 
+#include <cmath>
+
 #include "Classes/Land/LandParts.h"
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Common/PanelMission.h"
@@ -11,7 +12,6 @@
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/FusionScenes.h"
@@ -35,30 +35,37 @@ constexpr Cast kSteward{.id = attendant::kSteward,
                         .facesLeft = true};
 
 // On the base panel
-constexpr int kBasePanelZ = 22;  // before the characters and the footlights
-constexpr Vec kBasePanelPlace{0, -2};
-constexpr Vec kBaseIconPlace{63, 43};
+constexpr int kBasePanelZ = 4;  // on the stage
+constexpr Vec kBaseIconPlace{69, 43};
 constexpr Vec kNamePlace{190, 79};
 constexpr Vec kRarityPlace{150, 60};
 constexpr Vec kPlusPlace{150, 43};
 constexpr Vec kStatusPlace{190, 25};
 
 // On the material frame
-constexpr float kFrameTop = 36;  // above the window's middle
+constexpr float kFrameTop = 36;  // points above the window's middle
 constexpr float kTallFrameTop = 40;
 constexpr int kSlots = 10;
 constexpr int kSlotColumns = 5;
-constexpr Vec kFirstSlot{37, 100};
-constexpr Vec kSlotDistance{56, -52};
-constexpr Vec kCostPlace{149, 14};
+constexpr Vec kSlotOrigin{9, 10};
+constexpr Vec kFirstSlot{0.5f, 1.625f};  // from kSlotOrigin, in sizes of an icon
+constexpr Vec kCostPlace{144, 11};
 
 constexpr float kButtonLift = 5;
 constexpr float kTallButtonLift = 25;
-constexpr int kReturnButtonZ = 10;
+constexpr int kLessonZ = 10;  // over the return button
 
 Action blinkSlowly()
 {
     return repeatForever(sequence(wait(0.5f), fadeOut(0.5f), wait(0.5f), fadeIn(0.5f)));
+}
+
+Vec slotPlace(int slot, Size icon)
+{
+    const auto column = static_cast<float>(slot % kSlotColumns);
+    const auto row = static_cast<float>(slot / kSlotColumns);
+    return kSlotOrigin + Vec{std::trunc(icon.width * (kFirstSlot.x + column)),
+                             std::trunc(icon.height * (kFirstSlot.y - row))};
 }
 
 std::string statusOf(const FusionOutlook& outlook)
@@ -97,7 +104,7 @@ void Compose::leave()
     if (_basePanel) _basePanel->removeFromParent();
 }
 
-// --- What has been chosen
+// --- Base and materials
 
 void Compose::showChoice()
 {
@@ -106,15 +113,13 @@ void Compose::showChoice()
     setBaseSlot();
     setComposeSlot();
     setComposeButton();
-    _returnButton =
-        add(ReturnButton::create({this, [this] { pushReturnButton(); }}), kReturnButtonZ);
+    _returnButton = addReturnButton({this, [this] { pushReturnButton(); }});
 }
 
 void Compose::setBaseSlot()
 {
     if (_basePanel) _basePanel->removeFromParent();
-    _basePanel =
-        addPicture(*_stage, "composeFrame1.png", kBasePanelPlace, pivot::kMiddle, kBasePanelZ);
+    _basePanel = addPicture(*_stage, "composeFrame1.png", {}, pivot::kMiddle, kBasePanelZ);
     Node& panel = *_basePanel.get();
     addPanelTitle(panel, generalText("BaseMonster"));
     if (base().monsterId == 0) {
@@ -160,12 +165,9 @@ void Compose::setComposeSlot()
             icon = createIcon(_master.monsters.find(monster.monsterId), monster.styleId);
             createPlusIcon(*icon, monster.plus, true);
         }
-        const auto pushComposeSlot = [this] {
-            if (base().monsterId != 0) openList(place::kSelectCompose);
-        };
-        addAt(*menu, make<MenuItem>(MenuItem::Look{icon}, Call<>{this, pushComposeSlot}),
-              kFirstSlot + Vec{kSlotDistance.x * static_cast<float>(slot % kSlotColumns),
-                               kSlotDistance.y * static_cast<float>(slot / kSlotColumns)});
+        addAt(*menu,
+              make<MenuItem>(MenuItem::Look{icon}, Call<>{this, [this] { pushComposeSlot(); }}),
+              slotPlace(slot, icon->size()));
     }
     addCost(*_materialFrame, generalText("ComposeCost"), kCostPlace,
             base().monsterId != 0 ? std::optional(_outlook.cost) : std::nullopt);
@@ -201,14 +203,14 @@ void Compose::startLesson()
                       .isReported = [this] { return checkConnectTutorialSub(); },
                       .finish = [this, dialogEnd] { dialogEndFade(dialogEnd); },
                   }),
-                  kReturnButtonZ);
+                  kLessonZ);
 }
 
 void Compose::viewExplanationPopUp()
 {
     if (!std::exchange(_user.land.explainsFusion, false)) return;
     playSound(sound::kConfirm);
-    showMessage(popupText("ComposeExplanation"));
+    showNotice(popupText("ComposeExplanation"), {}, PopUpButton::Close, sound::kPress);
 }
 
 // --- Touches
@@ -217,8 +219,18 @@ void Compose::viewExplanationPopUp()
 bool Compose::touchBegan(const Touch& touch)
 {
     if (!Rect{0, stageBottom(), size().width, kStageHeight}.contains(touch.position)) return false;
-    if (!std::exchange(_isAreaTouchConsumed, true)) openList(place::kSelectBase);
+    if (!std::exchange(_isAreaTouchConsumed, true)) pushBaseCell();
     return true;
+}
+
+void Compose::pushBaseCell()
+{
+    openList(place::kSelectBase);
+}
+
+void Compose::pushComposeSlot()
+{
+    if (base().monsterId != 0) openList(place::kSelectCompose);
 }
 
 void Compose::openList(Place list)

@@ -25,6 +25,8 @@ private:
     void startLesson();
     void viewExplanationPopUp();
 
+    void pushBaseCell();
+    void pushComposeSlot();
     void openList(Place list);
     void pushReturnButton();
     void pushCompose();
@@ -38,5 +40,5 @@ private:
     engine::Menu* _buttonMenu = nullptr;
     engine::Node* _returnButton = nullptr;
     Lesson* _lesson = nullptr;
-    bool _isAreaTouchConsumed = false;
+    bool _isAreaTouchConsumed = false;  // only the first touch on the stage counts
 };

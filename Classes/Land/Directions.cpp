@@ -18,7 +18,7 @@ float windowWidth()
     return display().windowSize().width;
 }
 
-// Points a frame.
+// The walkers' usual speed, in points a frame.
 float trotSpeed()
 {
     return windowWidth() / 60;

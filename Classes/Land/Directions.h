@@ -6,7 +6,7 @@
 #include "GameLibs/Stage/CharacterStage.h"
 
 // After the automatic organisation the hero and the new main row run in from the right and line up,
-// in good order or with mishaps. Walker 0 is the hero; the members that there are follow from 1.
+// in good order or with mishaps. Walker 0 is the hero; the members follow from 1, without gaps.
 class BaseDirection
 {
 public:
@@ -25,9 +25,10 @@ public:
 protected:
     static constexpr int kAbsent = -1;
 
+    // The x at which a walker lines up.
     static float stop(int walker);
     int count() const { return static_cast<int>(_walkers.size()); }
-    // kAbsent for a walker that the party lacks; the other functions then do nothing.
+    // Returns kAbsent for a walker that the party lacks; the functions below ignore such a walker.
     int motion(int walker) const;
     // Standing and walking loop, all else plays once. A motion that plays already goes on.
     void play(int walker, int motion);
@@ -37,7 +38,7 @@ protected:
     // Advances a running walker, and lets it play the motion on its stop.
     void runToStop(int walker, float speed, int arrivalMotion);
     void placeOnStop(int walker);
-    // For all walkers from `first` on.
+    // Puts the walkers from `first` on at their stops, standing.
     void standFrom(int first);
     bool allStandFrom(int first) const;
 

@@ -1,16 +1,15 @@
 #include "Classes/Land/DressUp.h"
 
-#include <algorithm>
-
-#include "Classes/Land/LandParts.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -33,34 +32,39 @@ constexpr Vec kModelPlace{-60, 6};
 // On a row; offsets count from its middle.
 constexpr float kRowIconX = 35;
 constexpr Vec kWornOffset{0, -18};
-constexpr Vec kStarsOffset{130, -14};
+constexpr Vec kStarsOffset{130, -10};
 
-// On the confirmation
-constexpr Vec kPopupIconPlace{44, 138};
-constexpr Vec kPopupNamePlace{148, 138};
-constexpr float kPopupNameWidth = 150;
-constexpr Vec kPopupFactsPlace{36, 96};
-constexpr float kPopupValuesX = 120;
-constexpr Vec kPopupQuestionPart{0.5f, 0.18f};
+// On the confirmation. Offsets count from its middle, parts are of its size.
+constexpr Vec kPopupIconOffset{-80, 50};
+constexpr Vec kPopupNameOffset{24, 50};
+constexpr float kPopupNameWidth = 160;
+constexpr Vec kPopupFactsPart{0.15f, 0.5f};
+constexpr float kPopupValuesPart = 0.5f;
+constexpr Vec kPopupQuestionPart{0.5f, 0.2f};
 
-// On the details' frame
+// On the details' frame, likewise
 constexpr float kFrameBelowMiddle = 65;
-constexpr Vec kDetailIconPlace{47, 168};
-constexpr Vec kDetailFactsPlace{90, 186};
-constexpr float kDetailValuesX = 167;
-constexpr Rect kExplanationSpace{14, 25, 276, 80};
-constexpr float kExplanationLineHeight = 18;
+constexpr Vec kDetailIconOffset{-115, 53};
+constexpr Vec kDetailFactsOffset{54, 13.5f};  // from the icon's middle
+constexpr float kDetailValuesPart = 0.55f;
+constexpr Vec kExplanationInset{14, 25};  // from the lower left corner
+constexpr float kExplanationHeightPart = 0.35f;
+constexpr TextStyle kExplanationText{14, kBlack, kWhite};
 
-constexpr float kFactLineHeight = 18;
+constexpr float kFactGap = 4;
+constexpr float kIdleDelaySeconds = 0.3f;
 
 void addAvatarIcon(Node& parent, unsigned avatarId, Vec place)
 {
     if (const Ref<Sprite> icon = createAvatarIcon(avatarId)) addAt(parent, icon, place);
 }
 
-// Rarity, charge skill and charge time, in three lines from `place` downwards.
-void addFacts(Node& panel, const _AvatarData& avatar, Vec place, float valuesX, const char* colon)
+// Rarity, charge skill and charge time, in three lines from `place` downwards. The values begin at
+// `valuesPart` of the panel's width.
+void addFacts(Node& panel, const _AvatarData& avatar, Vec place, float valuesPart,
+              const char* colon)
 {
+    const float valuesX = valuesPart * panel.size().width;
     const std::pair<const char*, Ref<ExLabel>> facts[] = {
         {"Rarity", ExLabel::create(createRarityStar(avatar.rarity), yellowText(11))},
         {"ChargeName", createSkillNameLabel(avatar)},
@@ -70,7 +74,7 @@ void addFacts(Node& panel, const _AvatarData& avatar, Vec place, float valuesX, 
         addLabel(panel, generalText(caption), whiteText(11), place, pivot::kLeft);
         addLabel(panel, colon, whiteText(11), {valuesX, place.y}, pivot::kRight);
         addAt(panel, value, {valuesX, place.y})->setAnchor(pivot::kLeft);
-        place.y -= kFactLineHeight;
+        place.y -= value->size().height + kFactGap;
     }
 }
 
@@ -117,7 +121,7 @@ Ref<Node> DressUp::createRow(unsigned avatarId) const
     addLabel(*row, createRarityStar(avatar.rarity), yellowText(11), middle + kStarsOffset,
              pivot::kRight);
     if (avatarId == _user.me.avatarId) {
-        addPicture(*row, "cellMask.png", middle);
+        listRow::addMask(*row);
         addLabel(*row, generalText("Equip"), whiteText(11), icon + kWornOffset);
     }
     return row;
@@ -127,12 +131,12 @@ void DressUp::viewSelectAvatar(unsigned avatarId)
 {
     playSound(sound::kPress);
     const _AvatarData& avatar = _master.avatars.find(avatarId);
-    Node& page = openPopupPage();
-    addAvatarIcon(page, avatarId, kPopupIconPlace);
-    LayoutUtility::fitWidth(*addAt(page, createNameLabel(avatar), kPopupNamePlace),
-                            kPopupNameWidth);
-    addFacts(page, avatar, kPopupFactsPlace, kPopupValuesX, "：");
-    addLines(page, popupText("DressUp"), placeOn(page, kPopupQuestionPart));
+    Node& page = openPopUpPage();
+    addAvatarIcon(page, avatarId, middleOf(page) + kPopupIconOffset);
+    LayoutUtility::fitWidth(
+        *addAt(page, createNameLabel(avatar), middleOf(page) + kPopupNameOffset), kPopupNameWidth);
+    addFacts(page, avatar, placeOn(page, kPopupFactsPart), kPopupValuesPart, "：");
+    addCentredText(page, popupText("DressUp"), placeOn(page, kPopupQuestionPart));
     awaitYesNo({.yes = {this, [this, avatarId] { dressUpdate(avatarId); }},
                 .yesButton = PopUpButton::Equipment});
 }
@@ -145,8 +149,9 @@ void DressUp::dressUpdate(unsigned avatarId)
     _stage->removeCharacter(kEverybody);
     for (const Cast& cast : kDressedPair) {
         Character* const character = _stage->addCharacter(cast);
-        character->run(sequence(
-            wait(0.3f), call(character, [character] { character->runRandActionWithoutMove(); })));
+        character->run(sequence(wait(kIdleDelaySeconds), call(character, [character] {
+                                    character->runRandActionWithoutMove();
+                                })));
     }
 }
 
@@ -162,20 +167,24 @@ void AvatarDetail::init()
 
     Sprite* const frame =
         addPicture(*this, "monsterStatusFrame.png", middleOf(*this) - Vec{0, kFrameBelowMiddle});
-    addAvatarIcon(*frame, avatar.id, kDetailIconPlace);
-    addFacts(*frame, avatar, kDetailFactsPlace, kDetailValuesX, ":");
+    const Vec iconPlace = middleOf(*frame) + kDetailIconOffset;
+    addAvatarIcon(*frame, avatar.id, iconPlace);
+    addFacts(*frame, avatar, iconPlace + kDetailFactsOffset, kDetailValuesPart, ":");
     addLabel(*frame, "【" + generalText("ExplanationSentence") + "】", scarletText(11),
              middleOf(*frame));
 
-    const std::string text = avatar.text;
-    const auto lines = static_cast<float>(std::ranges::count(text, '\n') + 1);
+    const auto createText = [text = avatar.text](std::size_t) {
+        return ExLabel::create(text, kExplanationText);
+    };
+    const auto [width, height] = frame->size();
+    const Rect space{kExplanationInset.x, kExplanationInset.y, width - 2 * kExplanationInset.x,
+                     kExplanationHeightPart * height};
     frame
-        ->add(RowList::create(
-            this, {.count = [] { return 1; },
-                   .create = [text](std::size_t) { return ExLabel::create(text, whiteText(14)); },
-                   .rowHeight = lines * kExplanationLineHeight,
-                   .space = kExplanationSpace,
-                   .align = RowList::Align::Top}))
+        ->add(RowList::create(this, {.count = [] { return 1; },
+                                     .create = createText,
+                                     .rowHeight = createText(0)->size().height,
+                                     .space = space,
+                                     .align = RowList::Align::Top}))
         ->setTouchedScale(1);
     addReturnButton(place::kDressUp);
 }

@@ -20,7 +20,7 @@ private:
     RowList* _list = nullptr;
 };
 
-// Shows the guise that UserLand names, on the hero and in words.
+// Shows the guise UserLand::avatar, on the hero and in words.
 class AvatarDetail : public SubScene
 {
 public:

@@ -6,7 +6,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
-#include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
@@ -15,10 +15,14 @@ using namespace engine;
 
 namespace {
 
-// On the panel, from its lower left corner.
-constexpr float kMainRowY = 148;
-constexpr float kSubRowY = 52;
-constexpr float kSlotX[] = {40, 104, 156, 208};
+// The rows of slots; distances in sizes of an icon.
+constexpr float kMainRowDrop = 1.5f;  // below the panel's upper edge
+constexpr float kSubRowDrop = 1.25f;  // below the panel's middle
+constexpr float kLeaderX = 0.75f;
+
+// On the panel, in points
+constexpr float kLeaderGap = 8.5f;  // between the leader and the members
+constexpr float kMemberGap = 0.5f;
 constexpr Vec kRibbonOffset{-24, 40};  // its left end, from the row's first icon
 constexpr Vec kNumberPlace{266, 196};
 constexpr Vec kStatusPlace{266, 100};
@@ -39,7 +43,7 @@ void EditParty::init()
     addStageCornerButton(*this, "landSmallButton.png", generalText("AutoOrganize"),
                          {this, [this] { pushAutoOrganizeButton(); }});
     addPartyListButton(*this, *_stage, {.chosen = {this, [this] { partyViewInit(); }}});
-    add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
+    addReturnButton({this, [this] { pushReturnButton(); }});
 }
 
 void EditParty::partyViewInit()
@@ -47,8 +51,8 @@ void EditParty::partyViewInit()
     if (_panel) _panel->removeFromParent();
     const Rect space = listSpace();
     _panel = addPicture(*this, "partyMemberBg.png", {space.width / 2, space.y + space.height / 2});
-    addRow(false, kMainRowY);
-    addRow(true, kSubRowY);
+    addRow(false);
+    addRow(true);
 
     Menu* const menu = _panel->add(make<Menu>());
     const std::string number = std::to_string(_user.parties.data().selected + 1) + "/" +
@@ -58,14 +62,19 @@ void EditParty::partyViewInit()
     addPartyStatusButton(*menu, kStatusPlace, {this, [] { viewPartyStatusPopup(); }});
 }
 
-void EditParty::addRow(bool isSub, float y)
+void EditParty::addRow(bool isSub)
 {
+    const Size icon = createPicture("characterIconEmpty.png")->size();
+    const float height = _panel->size().height;
+    Vec place{kLeaderX * icon.width,
+              isSub ? height / 2 - kSubRowDrop * icon.height : height - kMainRowDrop * icon.height};
     addPicture(*_panel, isSub ? "partySubPartyRibbon.png" : "partyMainPartyRibbon.png",
-               Vec{kSlotX[0], y} + kRibbonOffset, pivot::kLeft);
+               place + kRibbonOffset, pivot::kLeft);
     const _PartyData::Row& row = _user.parties.data().row(isSub);
     for (std::size_t i = 0; i < row.size(); ++i) {
-        _slots->watch(*addAt(*_panel, createPartyIcon(row[i]), {kSlotX[i], y}),
+        _slots->watch(*addAt(*_panel, createPartyIcon(row[i]), place),
                       {static_cast<int>(i), isSub});
+        place.x += icon.width + kMemberGap + (i == 0 ? kLeaderGap : 0);
     }
 }
 
@@ -94,20 +103,20 @@ void EditParty::pushPartyNumButton()
 
 void EditParty::pushAutoOrganizeButton()
 {
-    playSound(sound::kPress);
+    openRaisedMessage(popupText("AutoSelectParty"));
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("AutoSelectParty"), {});
     popup.liftFrame(kQuestionLift);
     popup.createButton({PopUpButton::SortAtk, PopUpButton::SortDef, PopUpButton::Cancel});
-    popup.onPress({this, [this](PopUpButton pressed) {
-                       if (pressed == PopUpButton::Cancel) return playSound(sound::kCancel);
-                       playSound(sound::kConfirm);
-                       _visit.organizeMode = pressed == PopUpButton::SortAtk
-                                                 ? OrganizeMode::Attack
-                                                 : OrganizeMode::Defence;
-                       _stage->sceneChange();
-                       openScreen(place::kOrganizeDirection);
-                   }});
+    popup.onPress({this, [this](PopUpButton pressed) { organize(pressed); }});
+}
+
+void EditParty::organize(PopUpButton pressed)
+{
+    if (pressed == PopUpButton::Cancel) return;
+    _visit.organizeMode =
+        pressed == PopUpButton::SortAtk ? OrganizeMode::Attack : OrganizeMode::Defence;
+    _stage->sceneChange();
+    openScreen(place::kOrganizeDirection);
 }
 
 void EditParty::pushReturnButton()

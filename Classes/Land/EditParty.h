@@ -2,6 +2,7 @@
 
 #include "Classes/Land/LandVisit.h"
 #include "GameLibs/Common/PartySlots.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/SubScene.h"
 #include "engine/Menu.h"
 
@@ -16,11 +17,12 @@ public:
 
 private:
     void partyViewInit();
-    void addRow(bool isSub, float y);
+    void addRow(bool isSub);
     void chooseSlot(PartySlots::Slot slot);
     void showMember(unsigned uniqueId);
     void pushPartyNumButton();
     void pushAutoOrganizeButton();
+    void organize(PopUpButton pressed);
     void pushReturnButton();
 
     LandVisit& _visit;

@@ -8,6 +8,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/ItemRows.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
@@ -20,15 +21,17 @@ using LayoutUtility::placeOn;
 
 namespace {
 
+constexpr float kTouchedRowScale = 1.1f;
 constexpr float kWornLabelLift = 14;  // above the icon's middle
 
 // The popup. Parts are of its size.
 constexpr Vec kPageOffset{0, 20};
 constexpr Vec kNamePart{0.5f, 0.9f};
 constexpr Vec kIconPart{0.2f, 0.64f};
-constexpr Vec kFiguresPart{0.55f, 0.77f};
-constexpr float kFigureSpacing = 1;
-constexpr Vec kTribesPart{0.12f, 0.39f};
+constexpr Vec kFiguresPart{0.55f, 0.785f};
+constexpr float kFigureSpacing = 2;
+constexpr Vec kTribesPart{0.3f, 0.35f};
+constexpr Vec kTribesOffset{0, 12};
 constexpr Vec kHeadingPart{0.5f, 0.3f};
 constexpr Vec kTextPart{0.08f, 0.255f};
 constexpr float kTextWidthPart = 0.84f;
@@ -42,7 +45,8 @@ Ref<Sprite> createCheckPage(const ItemMaster& items, const _UserWeaponData& piec
           placeOn(*page, kIconPart));
     createItemDetail(*page, placeOn(*page, kFiguresPart), item, getAtk(items, piece),
                      getDef(items, piece), kFigureSpacing);
-    createTribeLimit(*page, item, placeOn(*page, kTribesPart));
+    createTribeLimit(*page, item, placeOn(*page, kTribesPart) + kTribesOffset, purpleText(11),
+                     pivot::kMiddle);
     addLabel(*page, "【" + generalText("ExplanationSentence") + "】", scarletText(11),
              placeOn(*page, kHeadingPart));
     addLabel(*page, item.text, whiteText(11), placeOn(*page, kTextPart), pivot::kTopLeft)
@@ -62,12 +66,13 @@ void Equip::init()
                              {this, [this] { pushRemoveEquip(); }});
 
     _pieces = _user.weapons.getWeaponIDByType(_user.land.equipping);
-    if (_pieces.empty()) return addNoItemPanel(*this, {size().width / 2, size().height / 3});
+    if (_pieces.empty()) return addEmptyListPanel(*this, {size().width / 2, size().height / 3});
     _list = add(RowList::create(
         this, {.count = [this] { return _pieces.size(); },
                .create = [this](std::size_t index) { return createRow(_pieces[index]); },
                .chosen = [this](std::size_t index) { viewEquipCheckPopUp(_pieces[index]); }}));
-    if (savedOffset()) _list->setOffset(*savedOffset());
+    _list->setTouchedScale(kTouchedRowScale);
+    if (savedOffset()) _list->restoreOffset(*savedOffset());
 }
 
 void Equip::leave()
@@ -119,13 +124,12 @@ Ref<Node> Equip::createRow(unsigned piece) const
     const std::vector<unsigned> wearers = wearersOf(piece);
     if (wearers.empty()) return row;
     if (std::ranges::count(wearers, _user.land.detail) > 0) {
-        addPicture(*row, "cellMask.png", middleOf(*row));
+        listRow::addMask(*row);
     } else {
         const _UserMonsterData& wearer = _user.monsters.find(wearers.front());
         showWearer(parts, _master.monsters.find(wearer.monsterId), wearer.styleId);
     }
-    addLabel(*row, generalText("Equip"), scarletText(11),
-             parts.iconMiddle() + Vec{0, kWornLabelLift});
+    addLabel(*row, generalText("Equip"), redText(11), parts.iconMiddle() + Vec{0, kWornLabelLift});
     return row;
 }
 

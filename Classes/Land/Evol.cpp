@@ -24,26 +24,46 @@ using CPPMyStd::createNumberWithComma;
 namespace {
 
 constexpr int kHoldFrames = 30;
-constexpr float kTallLift = 20;  // of all that lies below the stage
-constexpr int kFrontZ = 10;
+constexpr float kTallLift = 20;  // of the monsters' frames and the button
+constexpr int kBalloonZ = 10;
 
-// On a monster's frame
-constexpr Vec kEmptyIconPlace{63, 43};
-constexpr Vec kIconPlace{33, 33};
+// On a monster's frame; x from its left edge, y from its middle.
+constexpr Vec kEmptyIconPlace{69, -5};
+constexpr Vec kIconPlace{39, -5};
 constexpr float kIconScale = 0.9f;
-constexpr Vec kNamePlace{74, 65};
-constexpr float kNameScale = 0.6f;
-constexpr Vec kAttackPlace{78, 42};
-constexpr Vec kDefencePlace{78, 26};
+constexpr float kNameInset = 15;  // below the upper edge
+constexpr float kNameScale = 0.5f;
+constexpr Vec kAttackPlace{81, 7};
+constexpr Vec kDefencePlace{81, -7};
+constexpr Vec kFigureOffset{20, 0};  // of a number from its caption's middle
 constexpr float kArrowWay = 20;
+constexpr float kArrowSeconds = 0.5f;
 
-// On the items' frame
-constexpr float kItemFrameBelowMiddle = 86;
-constexpr Vec kFirstSlot{38, 33};
-constexpr float kSlotDistance = 56;
-constexpr Vec kCostPlace{220, 66};
-constexpr float kBalloonRise = 40;
-constexpr float kBalloonMargin = 16;
+// The items' frame
+constexpr float kItemFrameDrop = 40;  // of its upper edge, below the window's middle
+constexpr float kTallItemFrameDrop = 30;
+constexpr Vec kFirstSlot{36, 43.75f};
+constexpr float kSlotDistance = 54;
+constexpr float kSlashInset = 4;  // left of an icon's middle
+constexpr Vec kCostPlace{215, 77};
+
+// The balloon with an item's name
+constexpr Vec kBalloonOffset{17, 27};  // from the slot's x in the frame, and the frame's y
+constexpr float kBalloonScale = 0.65f;
+constexpr Vec kItemNameOffset{0, -3};
+
+Vec placeOnFrame(const Node& frame, Vec place)
+{
+    return place + Vec{0, frame.size().height / 2};
+}
+
+void addPower(Node& frame, const char* captionKey, int power, Vec place)
+{
+    place = placeOnFrame(frame, place);
+    addLabel(frame, generalText(captionKey), whiteText(11), place);
+    addLabel(frame, createNumberWithComma(power), yellowText(11), place + kFigureOffset,
+             pivot::kLeft);
+}
 
 }  // namespace
 
@@ -62,7 +82,7 @@ void Evol::init()
     _button = addMainButton(*add(make<Menu>()), generalText("Evol"),
                             {this, [this] { pushEvolution(); }}, isTallScreen() ? kTallLift : 0);
     _button->setEnabled(isPossible());
-    _returnButton = add(ReturnButton::create({this, [this] { pushReturnButton(); }}), kFrontZ);
+    _returnButton = addReturnButton({this, [this] { pushReturnButton(); }});
     _press = add(make<LongPress>(kHoldFrames, Call<>{this, [this] { openDetail(); }}));
     setMonsterNumFrame(*_stage, true);
     receiveTouches(priority::kScreen, false);
@@ -88,9 +108,10 @@ void Evol::setBaseSlot()
 {
     const Vec middle = middleOf(*this) + Vec{0, isTallScreen() ? kTallLift : 0};
     if (!hasBase()) {
-        _baseFrame = addPicture(*this, "composeFrame1.png", middle + Vec{0, 2});
+        _baseFrame = addPicture(*this, "composeFrame1.png", middle);
         addPanelTitle(*_baseFrame, generalText("BaseMonster"));
-        addPicture(*_baseFrame, "characterIconEmpty.png", kEmptyIconPlace);
+        addPicture(*_baseFrame, "characterIconEmpty.png",
+                   placeOnFrame(*_baseFrame, kEmptyIconPlace));
         return;
     }
     const Vec aside{size().width / 4, 0};
@@ -98,29 +119,31 @@ void Evol::setBaseSlot()
     _resultFrame = addMonsterFrame(middle + aside, _recipe.to, 0, 0);
     Sprite* const arrow = addPicture(*this, "bannerArrow.png", middle - Vec{kArrowWay / 2, 0});
     arrow->setFlipX(true);  // the picture points to the left
-    arrow->run(
-        repeatForever(sequence(moveBy(0.5f, {kArrowWay, 0}), moveBy(0.5f, {-kArrowWay, 0}))));
+    arrow->run(repeatForever(
+        sequence(moveBy(kArrowSeconds, {kArrowWay, 0}), moveBy(kArrowSeconds, {-kArrowWay, 0}))));
 }
 
-// Shows the base as if it were that monster with that plus.
+// Adds a frame with the power that the base would have as `monsterId` with `plus`.
 Node* Evol::addMonsterFrame(Vec place, unsigned monsterId, unsigned styleId, int plus)
 {
     const _CharacterData& kind = _master.monsters.find(monsterId);
-    const MonsterPowerQuery as{.plus = plus, .monsterId = monsterId};
+    const MonsterPowerQuery query{.plus = plus, .monsterId = monsterId};
     Sprite* const frame = addPicture(*this, "evolFrame.png", place);
-    addAt(*frame, createIcon(kind, styleId), kIconPlace)->setScale(kIconScale);
-    addAt(*frame, createNameLabel(kind), kNamePlace)->setScale(kNameScale);
-    addStat(*frame, kAttackPlace, generalText("Atk") + "：",
-            getAtk(_user, _user.land.fusionBase, as));
-    addStat(*frame, kDefencePlace, generalText("Def") + "：",
-            getDef(_user, _user.land.fusionBase, as));
+    addAt(*frame, createIcon(kind, styleId), placeOnFrame(*frame, kIconPlace))
+        ->setScale(kIconScale);
+    addAt(*frame, createNameLabel(kind),
+          {frame->size().width / 2, frame->size().height - kNameInset})
+        ->setScale(kNameScale);
+    addPower(*frame, "Atk", getAtk(_user, _user.land.fusionBase, query), kAttackPlace);
+    addPower(*frame, "Def", getDef(_user, _user.land.fusionBase, query), kDefencePlace);
     return frame;
 }
 
 void Evol::setComposeSlot()
 {
-    const float height = (isTallScreen() ? kTallLift : 0) - kItemFrameBelowMiddle;
-    Sprite* const frame = addPicture(*this, "composeFrame2.png", middleOf(*this) + Vec{0, height});
+    const float drop = isTallScreen() ? kTallItemFrameDrop : kItemFrameDrop;
+    Sprite* const frame =
+        addPicture(*this, "composeFrame2.png", middleOf(*this) - Vec{0, drop}, pivot::kTop);
     addPanelTitle(*frame, generalText("Material"));
     for (std::size_t i = 0; i < _itemSlots.size(); ++i) {
         _itemSlots[i] = addAt(*frame, createItemSlot(_recipe.materials[i]),
@@ -136,7 +159,7 @@ Ref<Node> Evol::createItemSlot(const _MaterialData& material) const
     const Ref<Sprite> icon = createItemIcon(_master.items.find(material.itemId));
     if (!isHeld(material)) addPicture(*icon, "selectedBoxMask.png", middleOf(*icon));
     if (material.count == 0) return icon;
-    const Vec slash{icon->size().width / 2 - 4, 0};
+    const Vec slash{icon->size().width / 2 - kSlashInset, 0};
     addLabel(*icon, createNumberWithComma(material.count),
              isHeld(material) ? yellowText(11) : scarletText(11), slash, pivot::kBottomRight);
     addLabel(*icon, "/" + createNumberWithComma(_user.items.getItemNum(material.itemId)),
@@ -149,11 +172,11 @@ Ref<Node> Evol::createItemSlot(const _MaterialData& material) const
 bool Evol::touchBegan(const Touch& touch)
 {
     if (!takesInput()) return false;
-    _pressed = nullptr;
+    _pressedFrame = nullptr;
     for (const Node* const frame : {_baseFrame, _resultFrame}) {
-        if (frame && frame->holds(touch.position)) _pressed = frame;
+        if (frame && frame->holds(touch.position)) _pressedFrame = frame;
     }
-    if (_pressed) _press->begin(touch.position);
+    if (_pressedFrame) _press->begin(touch.position);
     showItemName(touch.position);
     return true;
 }
@@ -162,7 +185,7 @@ void Evol::touchMoved(const Touch& touch)
 {
     _press->move(touch.position);
     if ((touch.position - touch.start).length() < LongPress::kSlip) return;
-    _pressed = nullptr;
+    _pressedFrame = nullptr;
     showItemName(touch.position);
 }
 
@@ -170,7 +193,7 @@ void Evol::touchMoved(const Touch& touch)
 void Evol::touchEnded(const Touch&)
 {
     remove(_balloon.get());
-    if (_pressed == _baseFrame) pushBaseCell();
+    if (_pressedFrame == _baseFrame) pushBaseCell();
 }
 
 void Evol::pushBaseCell()
@@ -192,22 +215,22 @@ void Evol::showItemName(Vec point)
         const unsigned itemId = _recipe.materials[i].itemId;
         if (itemId == 0 || !_itemSlots[i]->holds(point)) continue;
         remove(_balloon.get());
-        _balloon = add(createPicture("nameFrame2.png"), kFrontZ);
-        const Vec icon = _itemSlots[i]->toWindow(middleOf(*_itemSlots[i]));
-        const float halfWidth = _balloon->size().width / 2;
-        _balloon->setPosition(std::clamp(icon.x, halfWidth, size().width - halfWidth),
-                              icon.y + kBalloonRise);
-        LayoutUtility::fitWidth(*addLabel(*_balloon.get(), _master.items.find(itemId).name,
-                                          whiteText(11), middleOf(*_balloon.get())),
-                                2 * halfWidth - kBalloonMargin);
+        const Node& frame = *_itemSlots[i]->parent();
+        const Vec place{_itemSlots[i]->position().x, frame.toWindow(middleOf(frame)).y};
+        _balloon = addAt(*this, make<Node>(), place + kBalloonOffset, kBalloonZ);
+        Sprite* const plate = addPicture(*_balloon.get(), "nameFrame2.png", {});
+        plate->setScale(kBalloonScale);
+        ExLabel* const name = addLabel(*_balloon.get(), _master.items.find(itemId).name,
+                                       whiteText(11), kItemNameOffset * kBalloonScale);
+        LayoutUtility::fitWidth(*name, plate->size().width * kBalloonScale);
     }
 }
 
 void Evol::openDetail()
 {
-    if (!hasBase() || !_pressed || !takesInput()) return;
+    if (!hasBase() || !_pressedFrame || !takesInput()) return;
     UserLand& land = _user.land;
-    if (_pressed == _resultFrame) land.preview = _recipe.to;
+    if (_pressedFrame == _resultFrame) land.preview = _recipe.to;
     land.detailReadOnly = true;
     land.detail = land.fusionBase;
     openScreen(place::kMonsterDetail);
@@ -242,14 +265,17 @@ void Evol::pushEvolution()
             _master.masterSelectLoadStart({&_master.evolutions});
         })
         .until([this] { return _user.items.checkSelect() && _master.isEndMasterSelectLoad(); })
-        .then([this] { evolutionAnswered(); });
+        .then([this] { evolutionReplied(); });
 }
 
-void Evol::evolutionAnswered()
+void Evol::evolutionReplied()
 {
-    if (_user.monsters.isEvolutionExpired())
-        return showMessage(popupText("LimitEnd"),
-                           {this, [this] { openScreen(place::kSelectEvol); }});
+    if (_user.monsters.isEvolutionExpired()) {
+        CommonPopUp::getInstance().createLimitEnd();
+        return awaitClose({this, [this] { openScreen(place::kSelectEvol); }}, PopUpButton::Close,
+                          sound::kPress);
+    }
+
     addGold(_user.me, -_recipe.price);
     startPresentation(place::kSelectEvol);
     _button->setEnabled(false);

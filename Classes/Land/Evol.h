@@ -36,7 +36,7 @@ private:
     void pushReturnButton();
 
     void pushEvolution();
-    void evolutionAnswered();
+    void evolutionReplied();
     FusionShow::Plan composeAnimation() override;
     void animationDelete() override;
     void pushDetail() override;
@@ -51,5 +51,5 @@ private:
     engine::Node* _returnButton = nullptr;
     engine::Weak<engine::Node> _balloon;
     LongPress* _press = nullptr;
-    const engine::Node* _pressed = nullptr;  // one of the two frames
+    const engine::Node* _pressedFrame = nullptr;  // `_baseFrame`, `_resultFrame` or null
 };

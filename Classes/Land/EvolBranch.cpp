@@ -4,26 +4,26 @@
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Widgets/LongPress.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr float kRowGap = 5;
-constexpr int kReturnButtonZ = 10;
 
 // On a row
 constexpr Vec kResultPlace{38, 75.5f};
 constexpr Vec kFirstItemPlace{100, 75.5f};
 constexpr float kItemDistance = 45;
 constexpr float kItemScale = 0.85f;
-constexpr Vec kNamePlace{14, 28};
+constexpr Vec kNamePlace{10, 30};
 constexpr float kNameScale = 0.7f;
-constexpr Vec kButtonPlace{250, 28};
-constexpr float kButtonReach = 10;  // around its picture
+constexpr Vec kButtonPlace{250, 26.5f};
+constexpr float kButtonZoneLeft = 0.65f;  // of the window's width
+constexpr float kButtonReach = 10;        // points that the zone extends upwards and downwards
 constexpr float kPressedScale = 1.1f;
 
 }  // namespace
@@ -46,7 +46,7 @@ void EvolBranch::init()
         _user.land.fusionBase = 0;
         returnScene(place::kSelectEvol);
     };
-    add(ReturnButton::create({this, back}), kReturnButtonZ);
+    addReturnButton({this, back});
     receiveTouches(priority::kScreen - 1, false);  // before the list, which scrolls
 }
 
@@ -77,10 +77,16 @@ Ref<Node> EvolBranch::createRow(std::size_t index)
 bool EvolBranch::touchBegan(const Touch& touch)
 {
     if (_pressed || !listSpace().contains(touch.position)) return false;
+    if (touch.position.x < kButtonZoneLeft * size().width) return false;
     for (std::size_t i = 0; i < _buttons.size(); ++i) {
         const Node* const button = _buttons[i].get();
-        if (!button || !button->isRunning() || !button->holds(touch.position, kButtonReach))
-            continue;
+        if (!button || !button->isRunning()) continue;
+        const float bottom = button->parent()->toWindow({}).y;
+        log("size=%f", button->size().height);
+        log("location.y=%f", touch.position.y);
+        log("iconBottom=%f", bottom);
+        const float height = touch.position.y - bottom;
+        if (height <= -kButtonReach || height >= button->size().height + kButtonReach) continue;
         _buttons[i]->setScale(kPressedScale);
         _pressed = i;
         return true;

@@ -4,12 +4,12 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/StonePrice.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/RowList.h"
 
 using namespace engine;
@@ -20,6 +20,7 @@ struct Extension::Offer
     ExtensionKind kind;
     const char* key;      // of its general text
     const char* maximum;  // the define of its last level
+    float nameScale = 1;
 };
 
 namespace {
@@ -29,29 +30,31 @@ constexpr Extension::Offer kOffers[kExtensions] = {
     {ExtensionKind::MakeSlots, "Forge", "USER_CHARA_MAKE_LV_MAX"},
     {ExtensionKind::MakeTime, "Shorten", "USER_CHARA_SHORTEN_LV_MAX"},
     {ExtensionKind::Gauge, "ArdyGauge", "USER_CHARA_ARDYGAUGE_LV_MAX"},
-    {ExtensionKind::MonsterBox, "MonsterBoxExtend", "USER_CHARA_MONSTER_LV_MAX"},
+    {ExtensionKind::MonsterBox, "MonsterBoxExtend", "USER_CHARA_MONSTER_LV_MAX", 0.9f},
     {ExtensionKind::Union, "UnionExtension", "USER_CHARA_UNION_LV_MAX"},
 };
 
 constexpr int kLockedMakeSlot = -1;
 constexpr unsigned kStewardWeapon = 1;  // image number
 constexpr int kFirstMemberSlot = 100;
-constexpr int kReturnButtonZ = 10;
 
 // On a row; parts are of its size.
-constexpr float kNameWidth = 140;
+constexpr float kNameWidth = 146;  // points between level and price
 constexpr Vec kLevelPart{0.125f, 0.5f};
 constexpr Vec kPricePart{0.8f, 0.5f};
 constexpr TextStyle kLevelStyle = yellowText(13);
+constexpr float kPriceScale = 1.2f;
 constexpr int kShines = 5;
 constexpr float kShineSeconds = 0.2f;
 
-// On the confirmation
-constexpr Vec kQuestionPart{0.5f, 0.86f};
-constexpr Vec kNextLevelPart{0.5f, 0.71f};
-constexpr Vec kPopupPricePart{0.43f, 0.53f};
-constexpr Vec kEffectCaptionPlace{120, 62};
-constexpr Vec kEffectPlace{120, 40};
+// On the confirmation; parts are of its size.
+constexpr Vec kQuestionPart{0.5f, 0.9f};
+constexpr Vec kLevelCaptionPart{0.2f, 0.725f};
+constexpr float kNextLevelX = 58;
+constexpr float kNameX = 125;
+constexpr Vec kPopupPricePart{0.45f, 0.5f};
+constexpr Vec kEffectCaptionPlace{120, 65};
+constexpr Vec kEffectPlace{125, 40};
 
 }  // namespace
 
@@ -77,7 +80,7 @@ void Extension::init()
         _stage->removeCharacter(kEverybody);
         returnScene(place::kLandMenu);
     };
-    add(ReturnButton::create({this, back}), kReturnButtonZ);
+    addReturnButton({this, back});
 }
 
 int Extension::levelOf(const Offer& offer) const
@@ -105,12 +108,13 @@ Ref<Node> Extension::createRow(std::size_t index)
     const Offer& offer = kOffers[index];
     const Ref<Sprite> row = createPicture("cellBg.png");
     _rows[index] = row.get();
-    LayoutUtility::fitWidth(*addLabel(*row, generalText(offer.key), purpleText(18), middleOf(*row)),
-                            kNameWidth);
-    createStoneNumIcon(*row, placeOn(*row, kPricePart), priceOf(offer));
+    ExLabel* const name = addLabel(*row, generalText(offer.key), purpleText(18), middleOf(*row));
+    name->setScale(offer.nameScale);
+    LayoutUtility::fitWidth(*name, kNameWidth);
+    createStoneNumIcon(*row, placeOn(*row, kPricePart), priceOf(offer), kPriceScale);
     const int level = levelOf(offer);
     if (isAtMaximum(offer)) {
-        addPicture(*row, "cellMask.png", middleOf(*row));
+        listRow::addMask(*row);
         addLabel(*row, generalText("MAX"), redText(kLevelStyle.size), placeOn(*row, kLevelPart));
     } else {
         addLabel(
@@ -126,16 +130,18 @@ Ref<Node> Extension::createRow(std::size_t index)
 void Extension::viewCheckPopUp(std::size_t index)
 {
     const Offer& offer = kOffers[index];
-    Node& page = openPopupPage();
+    Node& page = openPopUpPage();
     addLabel(page, "※" + generalText("ExtensionCheck") + "※", scarletText(11),
              placeOn(page, kQuestionPart));
-    addLines(page,
-             generalText("Lv") + "：" + std::to_string(levelOf(offer) + 1) + "　" +
-                 generalText(offer.key),
-             placeOn(page, kNextLevelPart));
-    createStoneNumIcon(page, placeOn(page, kPopupPricePart), priceOf(offer));
-    addLines(page, "【" + generalText("Effect") + "】", kEffectCaptionPlace);
-    addLines(page, generalText("Extension" + std::string(offer.key) + "Detail"), kEffectPlace);
+    const Vec line = placeOn(page, kLevelCaptionPart);
+    addLabel(page, generalText("Lv") + "：", whiteText(11), line);
+    addLabel(page, std::to_string(levelOf(offer) + 1), yellowText(11), {kNextLevelX, line.y},
+             pivot::kLeft);
+    addLabel(page, generalText(offer.key), whiteText(11), {kNameX, line.y});
+    createStoneNumIcon(page, placeOn(page, kPopupPricePart), priceOf(offer), kPriceScale);
+    addCentredText(page, "【" + generalText("Effect") + "】", kEffectCaptionPlace);
+    addCentredText(page, generalText("Extension" + std::string(offer.key) + "Detail"),
+                   kEffectPlace);
     if (_user.me.stones() < priceOf(offer))
         return offerStoneShop(*this,
                               _user.tutorial.isDone() ? place::kStoneBuy : place::kMarketMenu);
@@ -150,13 +156,12 @@ void Extension::connectExtension(std::size_t index)
     addStoneNum(_user.me, -priceOf(offer));
     _user.setExtensionData(offer.kind, level);
     if (offer.kind == ExtensionKind::MakeSlots) openMakeSlots(level);
-    _isPresenting = true;
-    playSound(sound::kSmoke);
+    directionSmoke(index);
     connecting(this)
         .ask({.path = "/user_chara/extension.php",
               .tag = "Extension",
               .fields = "&param=" + std::to_string(index + 1)})
-        .then([this, index] { directionSmoke(index); });
+        .then([this, index] { presentLevel(index); });
 }
 
 void Extension::openMakeSlots(int count)
@@ -176,7 +181,14 @@ void Extension::openMakeSlots(int count)
 
 void Extension::directionSmoke(std::size_t index)
 {
-    if (Node* const row = _rows[index].get()) addSmoke(*row, middleOf(*row));
+    _isPresenting = true;
+    playSound(sound::kSmoke);
+    if (Node* const row = _rows[index].get()) _smoke = addSmoke(*row, middleOf(*row));
+}
+
+void Extension::presentLevel(std::size_t index)
+{
+    if (_smoke) blowSmoke(*_smoke.get());
     const auto showLevel = [this] {
         _list->reload();
         _list->setBounces(false);

@@ -24,9 +24,11 @@ private:
     void connectExtension(std::size_t index);
     void openMakeSlots(int count);
     void directionSmoke(std::size_t index);
+    void presentLevel(std::size_t index);
     void createShine(std::size_t index);
 
     RowList* _list = nullptr;
-    std::array<engine::Weak<engine::Node>, kExtensions> _rows;
+    std::array<engine::Weak<engine::Node>, kExtensions> _rows;  // of those in sight
+    engine::Weak<engine::Sprite> _smoke;
     bool _isPresenting = false;
 };

@@ -5,11 +5,12 @@
 #include "GameLibs/UserData/UserMonsterData.h"
 
 class CharacterMaster;
+class UserData;
 
 // The gold that a fusion of `count` materials into a base of that rarity costs.
 int addUpCost(int rarity, int count, int materialPlus, int basePlus);
 
-// What a fusion would do.
+// The outcome of a fusion that has not been made yet.
 struct FusionOutlook
 {
     int cost = 0;
@@ -17,12 +18,11 @@ struct FusionOutlook
     int plusMax = 0;
     bool hasNextForm = false;
     bool evolves = false;
-    bool isAllowed = false;  // by all but the player's gold
+    bool isAllowed = false;  // not counting the player's gold
 };
 
 FusionOutlook foreseeFusion(const CharacterMaster& kinds, const _UserMonsterData& base,
                             const std::vector<_UserMonsterData>& materials);
 
-class UserData;
 // The same for the base and the materials that the player has chosen.
 FusionOutlook foreseeFusion(const UserData& user);

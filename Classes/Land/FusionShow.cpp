@@ -14,7 +14,7 @@ namespace {
 constexpr int kBaseSlot = 51;
 constexpr Vec kBasePlace{-60, 5};
 constexpr int kBaseZ = 4;
-constexpr int kFirstMaterialSlot = 15;  // the others count down
+constexpr int kFirstMaterialSlot = 15;  // the further materials count down from it
 
 // For each of the five materials that are shown.
 constexpr int kMostShown = 5;
@@ -29,7 +29,7 @@ constexpr float kFlashSeconds = 0.15f;
 
 // After this frame an item that passes the front of the ring leaves it and shrinks.
 constexpr int kItemsLeaveAfter = 200;
-constexpr float kRingFront = -14.9f;
+constexpr float kRingFront = -14.9f;  // points above the ring's centre
 constexpr float kItemShrink = 0.5f;
 
 }  // namespace
@@ -65,7 +65,7 @@ void FusionShow::finish()
     removeMonsterName(_stage);
 }
 
-// --- The parts
+// --- The phases
 
 int FusionShow::floatCharacter(int start)
 {
@@ -182,7 +182,7 @@ int FusionShow::light(int start)
 
 // --- The ring
 
-// From the ring's centre, after it has turned for so many frames.
+// The places of the souls or items from the ring's centre, after it has turned for `steps` frames.
 std::vector<Vec> FusionShow::ringPlaces(int steps) const
 {
     std::vector<Vec> places;

@@ -5,7 +5,7 @@
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/FrameTimeline.h"
 
-// What the stage shows of a fusion or an evolution: souls or items circle the base and are
+// The stage's show of a fusion or an evolution: souls or items circle the base and are
 // absorbed, the base lights up and perhaps takes another form, and everybody cheers.
 class FusionShow : public engine::Node
 {
@@ -19,7 +19,7 @@ public:
     struct Plan
     {
         std::vector<unsigned> monsters = {};  // a fusion's materials, which turn into souls
-        std::vector<unsigned> items = {};     // an evolution's
+        std::vector<unsigned> items = {};     // an evolution's materials
         unsigned newForm = 0;                 // a monster id; 0: the base stays as it is
     };
 
@@ -30,7 +30,8 @@ public:
     void finish();
 
 private:
-    // Each adds one part from the frame `start` on, and returns the frame after it.
+    // Each adds one phase to the timeline from the frame `start` on, and returns the frame after
+    // it.
     int floatCharacter(int start);
     int changeSoul(int start);
     int rotateSoul(int start);

@@ -18,6 +18,7 @@ using StatusUtil::HaveItemData;
 
 namespace {
 
+constexpr float kTouchedRowScale = 1.1f;
 constexpr float kBelowHeader = 30;         // the middle of the sort button, and of a headline
 constexpr float kSortButtonInset = 0.56f;  // from the right edge, in widths of the button
 
@@ -88,19 +89,19 @@ void HaveItemList::init()
     }
     if (_shown.empty()) {
         const Rect space = listSpace();
-        return addNoItemPanel(*this, {space.width / 2, space.y + space.height / 2});
+        return addEmptyListPanel(*this, {space.width / 2, space.y + space.height / 2});
     }
     std::ranges::stable_sort(_shown, {}, [this](std::size_t index) {
         return std::pair{_all[index].rarity, _all[index].itemId};
     });
+    const auto create = [this](std::size_t row) {
+        const HaveItemData& entry = _all[_shown[row]];
+        return createRow(_master.items.find(entry.itemId), entry);
+    };
     _list = add(RowList::create(this, {.count = [this] { return _shown.size(); },
-                                       .create =
-                                           [this](std::size_t row) {
-                                               const HaveItemData& entry = _all[_shown[row]];
-                                               return createRow(_master.items.find(entry.itemId),
-                                                                entry);
-                                           },
+                                       .create = create,
                                        .chosen = [this](std::size_t row) { choose(row); }}));
+    _list->setTouchedScale(kTouchedRowScale);
     scrollTakeOver(_list);
     setupSortButton();
 }
@@ -111,9 +112,8 @@ void HaveItemList::setupSortButton()
         return MenuItem::Look{createPicture("sortButton" + order + ".png"),
                               createPicture("sortButton" + order + "Pop.png")};
     };
-    _sortButton = add(make<Menu>())->add(make<MenuItem>(lookOf("Asc"), Call<>{this, [this] {
-                                                                                  pushSortButton();
-                                                                              }}));
+    const Call<> press{this, [this] { pushSortButton(); }};
+    _sortButton = add(make<Menu>())->add(make<MenuItem>(lookOf("Asc"), press));
     _sortButton->addLook(lookOf("Desc"));
     _sortButton->setPosition(size().width - kSortButtonInset * _sortButton->size().width,
                              size().height - kHeaderHeight - kBelowHeader);

@@ -9,7 +9,7 @@
 
 class RowList;
 
-// Three screens that only show what the player owns besides monsters. The status area has them too,
+// The base of three screens that only show the player's items. The status area has them too,
 // under numbers of its own and without a stage.
 class HaveItemScreen : public SubScene
 {
@@ -25,7 +25,7 @@ protected:
     void addHeadline(const std::string& text);
 };
 
-// Weapons, guards, materials or special items?
+// Chooses the kind: weapons, guards, materials or special items.
 class HaveItemType : public HaveItemScreen
 {
 public:

@@ -21,7 +21,9 @@ namespace {
 constexpr unsigned kFirstTalk = 1001;
 constexpr unsigned kSecondTalk = 1002;
 constexpr char kSuggestedName[] = "アーディ";
-constexpr float kBoxFromMiddle = 35;
+constexpr int kLowestPassword = 1000;  // of the suggested ones
+constexpr int kHighestPassword = 9999;
+constexpr float kBoxFromMiddle = 35;  // points above and below the card's middle
 
 constexpr int kShadeZ = 2;
 constexpr float kAppearSeconds = 2;
@@ -62,12 +64,14 @@ void InputName::dialogEnd()
 
 void InputName::setInputBox(Node& card)
 {
-    addLines(card, popupText("InsertPassName"), middleOf(card));
+    addCentredText(card, popupText("InsertPassName"), middleOf(card));
     TextBox* const name = addNameBox(std::exchange(_suggestion, ""), kBoxFromMiddle);
-    name->onBegin({name, [name] {
-                       if (name->text() == kSuggestedName) name->setText("");
-                   }});
-    addPasswordBox(std::to_string(CPPMyStd::randInt(1000, 9999)), -kBoxFromMiddle);
+    const auto editBoxEditingDidBegin = [name] {
+        if (name->text() == kSuggestedName) name->setText("");
+    };
+    name->onBegin({name, editBoxEditingDidBegin});
+    addPasswordBox(std::to_string(CPPMyStd::randInt(kLowestPassword, kHighestPassword)),
+                   -kBoxFromMiddle);
 }
 
 void InputName::nameStored()
@@ -104,7 +108,7 @@ void InputName::dialogStart()
 void InputName::showPurpose()
 {
     const Ref<Sprite> card = createPicture("popupBg.png");
-    addLines(*card, popupText("Purpose"), middleOf(*card), 14);
+    addCentredText(*card, popupText("Purpose"), middleOf(*card), 14);
     _dialog->showCard(card, {this, [this] { viewTutorialSkipPopUp(); }});
 }
 
@@ -163,8 +167,7 @@ void InputName::viewGetPopUp(int page)
 
 void InputName::jumpNextScene(std::function<void()> jump)
 {
-    const float top = size().height - kHeaderHeight;
-    Node* const shade = addShade(*this, 0, top - kFooterHeight, kShadeZ);
-    shade->setPosition(0, kFooterHeight);
+    Node* const shade = addShade(*this, 0, size().height - kHeaderHeight, kShadeZ, kFooterHeight);
+
     shade->run(sequence(fadeIn(kLeaveSeconds), wait(kDarkSeconds), call(this, std::move(jump))));
 }

@@ -70,7 +70,8 @@ void Land::changeSubScene(Place next)
     Scene::changeSubScene(next);
 }
 
-// Returns the screen that really comes next. The way back survives a visit to the equipment list.
+// Replaces `next` by `_returnTo` when the details or the extension screen are left. `_returnTo`
+// survives a visit to the equipment list.
 Place Land::route(Place from, Place next)
 {
     if (isOneOf(from, {kSelectParty, kSelectBase, kSelectCompose})) {

@@ -46,8 +46,7 @@ void LandMenu::init()
     _stage->addHeadline(generalText("Land"));
     _user.adventure.adventureData.partyChange = 0;
     createMenu();
-    if (walkIn(*_stage, {.attendant = attendant::kSteward, .z = 2}))
-        walkInParty(*_stage, kFirstMemberSlot);
+    ardysSummon();
     if (_user.tutorial.tutorialNum == kLesson) {
         startLesson();
     } else {
@@ -63,21 +62,25 @@ void LandMenu::createMenu()
         const Place goal = kButtons[i].goal;
         MenuItem* const button = addIconButton(
             *menu, {generalText(key), "icon" + key + ".png", kButtons[i].captionScale},
-            iconButtonPlace(i), {this, [this, goal] { select(goal); }});
+            iconButtonPlace(i), {this, [this, goal] { selectCommonFunc(goal); }});
         button->setEnabled(_user.tutorial.isDone() || goal == place::kMakeMain ||
                            (goal == place::kDressUp && _user.avatars.records().size() > 1));
         if (goal == place::kMakeMain) addCampaignBadges(*button);
     }
 }
 
-void LandMenu::select(Place goal)
+// The hero, the steward and the party walk in, unless they are on the stage already.
+void LandMenu::ardysSummon()
+{
+    if (walkIn(*_stage, {.attendant = attendant::kSteward, .z = 2}))
+        walkInParty(*_stage, kFirstMemberSlot);
+}
+
+void LandMenu::selectCommonFunc(Place goal)
 {
     if (isLeaving()) return;
     playSound(sound::kPress);
-    if (goal == place::kBookMainList) {
-        pictureBookConnect(this, [this, goal] { _game.requestScene(goal); });
-        return;
-    }
+    if (goal == place::kBookMainList) return selectPictureBook();
     if (goal.scene != area::kLand) {
         _game.requestScene(goal);
         return;
@@ -85,6 +88,11 @@ void LandMenu::select(Place goal)
     // The greeting stays over the owned items and the extensions.
     if (goal == place::kMonsterMenu || goal == place::kDressUp) _stage->removeCharacterFaceUp();
     openScreen(goal);
+}
+
+void LandMenu::selectPictureBook()
+{
+    pictureBookConnect(this, [this] { _game.requestScene(place::kBookMainList); });
 }
 
 void LandMenu::startLesson()

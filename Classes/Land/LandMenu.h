@@ -11,6 +11,8 @@ public:
 
 private:
     void createMenu();
-    void select(Place goal);
+    void ardysSummon();
+    void selectCommonFunc(Place goal);
+    void selectPictureBook();
     void startLesson();
 };

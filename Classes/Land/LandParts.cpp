@@ -1,33 +1,24 @@
 #include "Classes/Land/LandParts.h"
 
-#include <algorithm>
-
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/SceneMask.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kLowestCardBottom = 114;  // keeps the card clear of the main button
-constexpr Vec kTitleInset{10, 14};
+constexpr Vec kTitleInset{10, 15};  // from the panel's upper left corner
 
-// The smoke's sheet has two cells in a row.
+// The smoke's sheet
+constexpr int kSmokeColumns = 2;
 constexpr Size kSmokeCellSize{310, 87.5f};
 constexpr int kSmokeCells[] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 3};
 constexpr int kFramesOfSmokeCell = 3;
 constexpr int kSmokeZ = 1000;
-
-Rect smokeCell(int cell)
-{
-    return {kSmokeCellSize.width * static_cast<float>(cell % 2),
-            kSmokeCellSize.height * static_cast<float>(cell / 2), kSmokeCellSize.width,
-            kSmokeCellSize.height};
-}
 
 }  // namespace
 
@@ -42,17 +33,9 @@ Sprite* addCard(Node& screen, int z)
 {
     const Size window = display().windowSize();
     Sprite* const card = screen.add(createPicture("popupBg.png"), z);
-    const float height = card->size().height;
-    card->setPosition(window.width / 2,
-                      std::max(window.height / 2 - height / 4, kLowestCardBottom + height / 2));
-    return card;
-}
+    card->setPosition(window.width / 2, window.height / 2 - card->size().height / 4);
 
-ExLabel* addLines(Node& parent, const std::string& text, Vec place, float size)
-{
-    ExLabel* const lines = addLabel(parent, text, whiteText(size), place);
-    lines->setHorizontalAlignment(Align::Center);
-    return lines;
+    return card;
 }
 
 void addPanelTitle(Node& panel, const std::string& title)
@@ -70,26 +53,6 @@ void addCost(Node& panel, const std::string& caption, Vec place, std::optional<i
              isShort ? scarletText(11) : yellowText(11), place, pivot::kLeft);
 }
 
-Node& openPopupPage()
-{
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    const auto page = make<Node>();
-    page->setSize(popup.frame().size());
-    popup.addChildEx(page, {}, false);
-    return *page;
-}
-
-void showMessage(const std::string& text, Call<> closed, PopUpButton button)
-{
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(text, {button});
-    popup.onPress({&popup, [closed = std::move(closed)](PopUpButton) {
-                       playSound(sound::kPress);
-                       closed();
-                   }});
-}
-
 void offerStoneShop(Node& screen, Place shop)
 {
     const auto go = [shop] { GameData::getInstance().requestScene(shop, GameData::Mask::List); };
@@ -97,23 +60,29 @@ void offerStoneShop(Node& screen, Place shop)
         {.yes = {&screen, go}, .yesButton = PopUpButton::BuyStone, .yesSound = sound::kPress});
 }
 
-Node* addShade(Node& screen, std::uint8_t opacity, float height, int z)
+Node* addShade(Node& screen, std::uint8_t opacity, float top, int z, float bottom)
 {
-    return screen.add(make<ColorLayer>(kBlack, opacity, Size{display().windowSize().width, height}),
-                      z);
+    const Size size{display().windowSize().width, top - bottom};
+    return addAt(screen, createSceneMask(size, opacity), {0, bottom}, z);
 }
 
-void addSmoke(Node& parent, Vec place)
+Sprite* addSmoke(Node& parent, Vec place)
 {
     Sprite* const smoke = addPicture(parent, "smokeEffect.png", place, pivot::kMiddle, kSmokeZ);
-    smoke->setPart(smokeCell(0));
-    std::vector<Action> steps{wait(kFrameSeconds)};
+    smoke->setPart(sheetCell(kSmokeCellSize, kSmokeColumns, 0));
+    return smoke;
+}
+
+void blowSmoke(Sprite& smoke)
+{
+    std::vector<Action> steps{wait(framesToSeconds(1))};
     for (const int cell : kSmokeCells) {
-        steps.push_back(call(smoke, [smoke, cell] { smoke->setPart(smokeCell(cell)); }));
-        steps.push_back(wait(kFramesOfSmokeCell * kFrameSeconds));
+        const Rect part = sheetCell(kSmokeCellSize, kSmokeColumns, cell);
+        steps.push_back(call(&smoke, [&smoke, part] { smoke.setPart(part); }));
+        steps.push_back(wait(framesToSeconds(kFramesOfSmokeCell)));
     }
     steps.push_back(removeSelf());
-    smoke->run(sequence(std::move(steps)));
+    smoke.run(sequence(std::move(steps)));
 }
 
 void CurtainExit::closeFor(ViewAnime& stage, Place next)

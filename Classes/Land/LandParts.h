@@ -4,43 +4,35 @@
 #include <string>
 
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/Widgets/FrameTimeline.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 // Small pieces that several of the land's screens are built from.
-
-inline constexpr float kFrameSeconds = 1 / 30.0f;
 
 // Adds the wide button that stands `lift` points above the footer.
 engine::MenuItem* addMainButton(engine::Menu& menu, const std::string& caption,
                                 engine::Call<> press, float lift = 0);
 // Adds the card that stands between the stage and the main button.
 engine::Sprite* addCard(engine::Node& screen, int z = 0);
-// Adds a text whose lines are centred.
-ExLabel* addLines(engine::Node& parent, const std::string& text, engine::Vec place,
-                  float size = 11);
-
 // Adds the red title in a panel's upper left corner.
 void addPanelTitle(engine::Node& panel, const std::string& title);
 // Adds a caption that ends at the place, and the gold behind it: red when the player has less.
 void addCost(engine::Node& panel, const std::string& caption, engine::Vec place,
              std::optional<int> gold);
 
-// Opens the shared popup empty, and returns a node of its size for the content.
-engine::Node& openPopupPage();
-// Like showNotice(), but the button plays the sound of a press.
-void showMessage(const std::string& text, engine::Call<> closed = {},
-                 PopUpButton button = PopUpButton::Close);
 // Puts BuyStone, which leads to `shop`, and Cancel under the open popup.
 void offerStoneShop(engine::Node& screen, Place shop);
 
-// Adds a black layer from the window's lower edge up to `height`.
-engine::Node* addShade(engine::Node& screen, std::uint8_t opacity, float height, int z);
+// Adds a black mask of the window's width, from the height `bottom` up to `top`.
+engine::Node* addShade(engine::Node& screen, std::uint8_t opacity, float top, int z,
+                       float bottom = 0);
 
-// Adds a puff of smoke that lasts kSmokeSeconds and removes itself.
-inline constexpr float kSmokeSeconds = 34 * kFrameSeconds;
-void addSmoke(engine::Node& parent, engine::Vec place);
+// Adds a puff of smoke, which stands still until blowSmoke().
+engine::Sprite* addSmoke(engine::Node& parent, engine::Vec place);
+// The smoke spreads for kSmokeSeconds, and removes itself.
+inline constexpr float kSmokeSeconds = framesToSeconds(34);
+void blowSmoke(engine::Sprite& smoke);
 
 // Leaves a screen behind the closed curtain, and opens a curtain that the screen finds closed.
 class CurtainExit

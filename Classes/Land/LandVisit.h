@@ -1,9 +1,9 @@
 #pragma once
 
-// What the automatic organisation ranks monsters by.
+// The figure by which the automatic organisation ranks monsters.
 enum class OrganizeMode { None, Attack, Defence };
 
-// What the land's screens tell each other during one visit. Choices that other areas make or that
+// The state that the land's screens share during one visit. Choices that other areas make or that
 // outlast the visit are in UserLand.
 struct LandVisit
 {

@@ -32,13 +32,12 @@ constexpr float kClosingSeconds = 0.5f;
 // The result panel. Parts are of its size.
 constexpr Vec kNamePart{0.5f, 0.85f};
 constexpr float kNameScale = 0.7f;
-constexpr Vec kIconPart{0.18f, 0.6f};
-constexpr Vec kFiguresPart{0.42f, 0.6f};
+constexpr Vec kIconPart{0.15f, 0.6f};
+constexpr Vec kFiguresPart{0.5f, 0.6f};
 constexpr float kFigureSpacing = 2;
-constexpr float kGainMargin = 18;  // from the right edge
+constexpr float kGainMargin = 12;  // from the right edge
 constexpr Vec kDetailButtonOffset{0, -55};
-constexpr float kCloseButtonLift = 2;
-constexpr float kTallCloseButtonLift = 22;  // over the button that began it all
+constexpr float kCloseButtonLift = 5;
 
 }  // namespace
 
@@ -115,7 +114,7 @@ void MagicSquareScreen::composeEnd()
               {"monsterDetailButton.png", generalText("MonsterDetail"), whiteText(12)},
               panel->position() + kDetailButtonOffset, {this, [this] { pushDetail(); }});
     addMainButton(*_resultMenu, generalText("Close"), {this, [this] { popupDelete(); }},
-                  isTallScreen() ? kTallCloseButtonLift : kCloseButtonLift);
+                  kCloseButtonLift);
     const int rarity = _master.monsters.find(base().monsterId).rarity;
     _share->setVisible(_evolves && rarity >= define("MONSTER_RARITY_TYPE_SUPER_RARE"));
 }
@@ -179,8 +178,7 @@ void MagicSquareScreen::popupDelete()
         _stage->sceneChangeStartClose();
     };
     _stage->sceneChange();
-    Node* const shade = addShade(*this, 0, stageBottom() - kFooterHeight, kClosingZ);
-    shade->setPosition(0, kFooterHeight);
-    shade->run(
-        sequence(fadeIn(kClosingSeconds), call(this, end), fadeOut(kClosingSeconds), removeSelf()));
+    addShade(*this, 0, stageBottom(), kClosingZ, kFooterHeight)
+        ->run(sequence(fadeIn(kClosingSeconds), call(this, end), fadeOut(kClosingSeconds),
+                       removeSelf()));
 }

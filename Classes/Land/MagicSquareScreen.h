@@ -12,7 +12,7 @@ public:
     void leave() override;
 
 protected:
-    // Adds the square, the hero, and the monster that stands on it unless that is 0.
+    // Adds the square, the hero, and the monster that stands on the square; 0: none.
     void setStage(unsigned monsterId);
 
     // The monster that UserLand names as the base; an empty record when there is none.
@@ -24,7 +24,7 @@ protected:
     void startPresentation(Place afterSharing);
     bool isPresenting() const { return _isPresenting; }
 
-    // Mirrors the server's change in the player's monsters, and returns what the stage shows of it.
+    // Mirrors the server's change in the player's monsters, and returns the plan of the show.
     virtual FusionShow::Plan composeAnimation() { return {}; }
     // Called behind the closed curtain, after the result panel was closed.
     virtual void animationDelete() {}
@@ -45,7 +45,7 @@ private:
     bool _evolves = false;
     int _plusBefore = 0;
 
-    // These exist during a presentation; the first holds the others.
+    // Valid during a presentation; `_presentation` is the parent of the others.
     engine::Node* _presentation = nullptr;
     FusionShow* _show = nullptr;
     engine::Menu* _skip = nullptr;

@@ -7,12 +7,12 @@
 #include "GameLibs/Common/MonsterShowcase.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/MonsterSheet.h"
 #include "GameLibs/Stage/FusionScenes.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/UserData/Power.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
@@ -25,7 +25,6 @@ namespace {
 constexpr float kWeaponPart = 0.25f;  // of the panel's width
 constexpr float kGuardPart = 0.75f;
 constexpr float kEquipmentBottom = 117.5f;
-constexpr float kEquipmentIconSize = 48;
 
 MonsterSheet::Equipment sheetOf(const UserData& user, unsigned weaponId)
 {
@@ -46,24 +45,25 @@ void MonsterDetail::init()
     const _CharacterData& kind = shownKind();
     _marks = addMonsterMarks(*_stage, kind,
                              _user.monstersQuest.getUserMonstersQuestData(kind.group).allCleared);
-    if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(false);  // lies under them
+    // The count of monsters would lie under the marks.
+    if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(false);
     _stage->addHeadline(createNameHeadlineLabel(kind));
     showMonsterAlone(*_stage, _user.land.preview != 0 ? kind.id : shownMonster(monster()),
                      weaponImage(monster()));
 
+    const auto create = [this](std::size_t) {
+        const Ref<Sprite> panel = createPanel();
+        _panel = panel.get();
+        return panel;
+    };
     _pane = add(
         RowList::create(this, {.count = [] { return 1; },
-                               .create =
-                                   [this](std::size_t) {
-                                       const Ref<Sprite> panel = createPanel();
-                                       _panel = panel.get();
-                                       return panel;
-                                   },
+                               .create = create,
                                .chosen = [this](std::size_t) { touchPanel(_pane->touchPoint()); },
                                .rowHeight = createPicture("monsterDetail.png")->size().height,
                                .align = RowList::Align::Top}));
     _pane->setTouchedScale(1);
-    add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
+    addReturnButton({this, [this] { pushReturnButton(); }});
 }
 
 void MonsterDetail::leave()
@@ -108,10 +108,11 @@ Ref<Sprite> MonsterDetail::createPanel() const
 void MonsterDetail::touchPanel(Vec point)
 {
     if (_user.land.detailReadOnly || !_panel || isLeaving()) return;
+    const Size iconSize = createItemIcon({})->size();
     for (const auto& [part, kind] :
          {std::pair{kWeaponPart, _ItemData::Weapon}, std::pair{kGuardPart, _ItemData::Guard}}) {
-        const Rect icon{part * _panel->size().width - kEquipmentIconSize / 2, kEquipmentBottom,
-                        kEquipmentIconSize, kEquipmentIconSize};
+        const Rect icon{part * _panel->size().width - iconSize.width / 2, kEquipmentBottom,
+                        iconSize.width, iconSize.height};
         if (!icon.contains(_panel->fromWindow(point))) continue;
         playSound(sound::kPress);
         _user.land.equipping = kind;
@@ -124,6 +125,6 @@ void MonsterDetail::pushReturnButton()
     if (_user.land.detailFromParty && returnToStartCheck()) {
         playSound(sound::kCancel);
     } else {
-        returnScene(place::kSelectParty);  // the host puts the screen that opened this one instead
+        returnScene(place::kSelectParty);  // Land::route() replaces it by the opening screen
     }
 }

@@ -11,7 +11,7 @@ MonsterList::MonsterList()
 {
 }
 
-// Not returnScene(), which forgets the offset.
+// returnScene() would forget the list's offset.
 void MonsterList::pushReturnButton()
 {
     playSound(sound::kCancel);

@@ -6,7 +6,6 @@
 #include "GameLibs/Common/SortMenu.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 
 using namespace engine;
 
@@ -14,7 +13,8 @@ namespace {
 
 constexpr std::size_t kGridColumns = 5;
 constexpr int kGridHoldFrames = 13;
-constexpr int kGridReturnButtonZ = 10;
+constexpr float kGridMargin = 10;  // left of the first icon
+constexpr float kIconGap = 8;
 
 std::size_t boxLimit(const UserData& user)
 {
@@ -27,18 +27,35 @@ void MonsterListScreen::init()
 {
     _stage->addHeadline(generalText(_setup.headline));
     rebuildList(_setup.listedRows == ListedRows::AtFirst);
+    addGrid();
+
+    const auto closed = [this](bool) {
+        sortMenuClosed();
+        rebuildList(_setup.listedRows == ListedRows::AfterSorting);
+    };
+    addSortBalloon(*this, {.list = _setup.list, .closed = {this, closed}, .canOpen = [this] {
+                               return takesInput();
+                           }});
+    const auto back = [this] {
+        if (takesInput()) pushReturnButton();
+    };
+    addReturnButton({this, back});
+}
+
+void MonsterListScreen::addGrid()
+{
+    const auto tap = [this](std::size_t position) {
+        if (takesInput()) viewSelectMonster(_listed[position]);
+    };
+    const auto hold = [this](std::size_t position) {
+        if (takesInput() && position < _listed.size()) openDetail(_listed[position]);
+    };
     _grid = add(RowList::create(
         this, {.count = [this] { return _slots; },
                .create = [this](std::size_t position) { return createSlot(position); },
-               .chosen =
-                   [this](std::size_t position) {
-                       if (takesInput()) viewSelectMonster(_listed[position]);
-                   },
+               .chosen = tap,
                .isEnabled = [this](std::size_t position) { return position < _listed.size(); },
-               .held =
-                   [this](std::size_t position) {
-                       if (takesInput() && position < _listed.size()) openDetail(_listed[position]);
-                   },
+               .held = hold,
                .holdFrames = kGridHoldFrames,
                .columns = kGridColumns,
                .space = _setup.space,
@@ -46,20 +63,6 @@ void MonsterListScreen::init()
     scrollTakeOver(_grid);
     if (!_setup.keepsOffset && cameFrom() != place::kMonsterDetail)
         _grid->setOffset(_grid->minOffset());
-
-    addSortBalloon(*this,
-                   {.list = _setup.list,
-                    .closed = {this,
-                               [this](bool) {
-                                   sortMenuClosed();
-                                   rebuildList(_setup.listedRows == ListedRows::AfterSorting);
-                               }},
-                    .canOpen = [this] { return takesInput(); }});
-    add(ReturnButton::create({this,
-                              [this] {
-                                  if (takesInput()) pushReturnButton();
-                              }}),
-        kGridReturnButtonZ);
 }
 
 void MonsterListScreen::rebuildList(bool countsListed)
@@ -76,10 +79,22 @@ void MonsterListScreen::rebuildList(bool countsListed)
     // Offsets count from the last row; the view stays where it is as seen from the first.
     const float scrolled = _grid->offset() - _grid->minOffset();
     _grid->reload();
-    _grid->setOffset(std::min(_grid->minOffset() + scrolled, _grid->maxOffset()));
+    _grid->restoreOffset(_grid->minOffset() + scrolled);
 }
 
+// The icon stands on its row's lower edge; its place counts from the middle of its touch zone.
 Ref<Node> MonsterListScreen::createSlot(std::size_t position) const
+{
+    const Ref<Node> icon = createIcon(position);
+    const auto [width, height] = icon->size();
+    const auto column = static_cast<float>(position % kGridColumns);
+    const float zoneMiddle = (column + 0.5f) * _setup.space.width / kGridColumns;
+    icon->setPosition(kGridMargin + width / 2 + (width + kIconGap) * column - zoneMiddle,
+                      (height - RowList::kRowHeight) / 2);
+    return icon;
+}
+
+Ref<Node> MonsterListScreen::createIcon(std::size_t position) const
 {
     if (position >= _listed.size()) return SelectUtil::createEmptyIcon(position > boxLimit(_user));
     const unsigned uniqueId = _listed[position];

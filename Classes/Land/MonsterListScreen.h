@@ -36,7 +36,7 @@ protected:
 
     explicit MonsterListScreen(const Setup& setup) : _setup(setup) {}
 
-    // --- What the lists differ in
+    // --- To override
 
     // A tap on a monster. Plays its own sound.
     virtual void viewSelectMonster(unsigned uniqueId) = 0;
@@ -51,7 +51,7 @@ protected:
     // Plays the sound of a press.
     virtual void openDetail(unsigned uniqueId);
 
-    // --- For the lists
+    // --- Tools for the derived screens
 
     // Opens the monster's popup with the sound of a press; the caller adds its buttons.
     void viewMonsterDetailPopup(unsigned uniqueId);
@@ -64,10 +64,12 @@ protected:
 
 private:
     bool takesInput() const { return !isLeaving() && !isBusy(); }
+    void addGrid();
+    engine::Ref<engine::Node> createIcon(std::size_t position) const;
     engine::Ref<engine::Node> createSlot(std::size_t position) const;
 
     const Setup _setup;
     std::vector<unsigned> _listed;  // unique ids
-    std::size_t _slots = 0;         // with the empty ones
+    std::size_t _slots = 0;         // of the grid, the empty ones too
     RowList* _grid = nullptr;
 };

@@ -6,7 +6,6 @@
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/IconButton.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -53,7 +52,7 @@ void MonsterMenu::init()
                .chosen = [this](std::size_t index) { choose(*_entries[index]); },
                .columns = 2,
                .align = RowList::Align::Top}));
-    add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
+    addReturnButton({this, [this] { pushReturnButton(); }});
 }
 
 Ref<Node> MonsterMenu::createButton(const Entry& entry) const

@@ -5,7 +5,7 @@
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/SubScene.h"
 
-// All that can be done with monsters, as buttons in two columns.
+// The menu of the monster screens, as buttons in two columns.
 class MonsterMenu : public SubScene
 {
 public:

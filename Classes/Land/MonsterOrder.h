@@ -5,7 +5,8 @@
 #include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/UserData/UserLand.h"
 
-// The orders of a list of monsters, as values of UserLand::View::sort. The larger comes first.
+// The orders of a list of monsters, as values of UserLand::View::sort. The larger value comes
+// first.
 enum SortKind : int {
     kSortAcquired,
     kSortRarity,

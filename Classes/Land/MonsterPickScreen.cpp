@@ -4,7 +4,6 @@
 
 #include "GameLibs/Common/PickBar.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sounds.h"
 
 using namespace engine;
 
@@ -26,10 +25,7 @@ void MonsterPickScreen::init()
     // Picks of an earlier visit may have been sold, locked or put into a party since.
     std::erase_if(_picks, [this](unsigned uniqueId) { return !canPick(uniqueId); });
     MonsterListScreen::init();
-    const Call<> pushClearButton{this, [this] {
-                                     playSound(sound::kCancel);
-                                     clearPicks();
-                                 }};
+    const Call<> pushClearButton{this, [this] { clearPicks(); }};
     _bar = add(make<PickBar>(generalText(_countCaption), pushClearButton,
                              Call<>{this, [this] { pushOkButton(); }}),
                PickBar::kZ);
@@ -63,7 +59,6 @@ void MonsterPickScreen::viewSelectMonster(unsigned uniqueId)
         if (_picks.size() >= kMostPicks) return;
         _picks.push_back(uniqueId);
     }
-    playSound(sound::kPress);
     showPicks();
     grid().reload();
 }

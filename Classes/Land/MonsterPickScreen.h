@@ -22,9 +22,8 @@ protected:
 
     // The sum that the bar shows for picks().
     virtual std::int64_t goldOfPicks() const = 0;
-    // Plays its own sound.
     virtual void pushOkButton() = 0;
-    // A monster that is labelled and darkened; by default a member of any party.
+    // True for a monster that is labelled and can't be picked; by default a member of any party.
     virtual bool isTaken(unsigned uniqueId) const;
     SelectUtil::Marks marksOf(unsigned uniqueId) const override;
 

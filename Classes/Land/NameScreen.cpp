@@ -10,6 +10,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ReturnButton.h"
+#include "engine/Log.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -22,7 +23,7 @@ constexpr int kNameBoxLength = 12;  // characters
 constexpr int kPasswordBoxLength = 8;
 
 // Parts of the card's size.
-constexpr Vec kMessagePart{0.5f, 0.57f};
+constexpr Vec kRefusalPart{0.5f, 0.7f};
 constexpr Vec kQuestionPart{0.5f, 0.65f};
 constexpr Vec kChosenNamePart{0.5f, 0.45f};
 constexpr TextStyle kChosenName{14, kBlack, kWhite};
@@ -49,10 +50,11 @@ void NameScreen::beginPage(const char* caption, void (NameScreen::*press)())
     removeForm();
     _page = add(make<Layer>());
     _card = addCard(*_page.get());
-    addMainButton(*_page->add(make<Menu>()), generalText(caption), {this, [this, press] {
-                                                                        playSound(sound::kPress);
-                                                                        (this->*press)();
-                                                                    }});
+    const auto pushButton = [this, press] {
+        playSound(sound::kPress);
+        (this->*press)();
+    };
+    addMainButton(*_page->add(make<Menu>()), generalText(caption), {this, pushButton});
 }
 
 void NameScreen::heroSays(const char* key)
@@ -78,6 +80,10 @@ TextBox* NameScreen::addNameBox(const std::string& text, float height)
 {
     _nameBox = addBox(kNameBoxSize, "inputAreaName.png", kNameBoxLength, height);
     _nameBox->setText(text);
+    const void* const box = _nameBox.get();
+    _nameBox->onChange({this, [box](const std::string& typed) {
+                            log("editBox %p TextChanged, text: %s ", box, typed.c_str());
+                        }});
     return _nameBox.get();
 }
 
@@ -87,10 +93,17 @@ void NameScreen::addPasswordBox(const std::string& text, float height)
     _passwordBox->setText(text);
 }
 
-void NameScreen::showMessage(std::string_view key)
+ExLabel* NameScreen::showMessage(std::string_view key)
 {
     beginPage("Return", &NameScreen::showForm);
-    addLines(*_card, popupText(key), placeOn(*_card, kMessagePart));
+    ExLabel* const message = addCentredText(*_card, popupText(key), {});
+    message->setPosition(middleOf(*_card) + Vec{0, message->size().height});
+    return message;
+}
+
+void NameScreen::showRefusal()
+{
+    showMessage("InaccurateCharacter")->setPosition(placeOn(*_card, kRefusalPart));
 }
 
 // --- From the form to the stored name
@@ -103,7 +116,10 @@ void NameScreen::pushDecision()
     if (typed.empty() && ignoresEmptyName()) return;
     if (_passwordBox) _password = _passwordBox->text();
     const std::string_view error = findInputError(typed, _password);
-    if (!error.empty()) return showMessage(error);
+    if (!error.empty()) {
+        showMessage(error);
+        return;
+    }
 
     _card->removeAll();  // text boxes would lie over the popup
     connecting(this)
@@ -119,9 +135,9 @@ void NameScreen::pushDecision()
 
 void NameScreen::responseNameCheck()
 {
-    if (_name.empty()) return showMessage("InaccurateCharacter");
+    if (_name.empty()) return showRefusal();
     beginPage("Decision", &NameScreen::updateName);
-    addLines(*_card, popupText("CheckName"), placeOn(*_card, kQuestionPart));
+    addCentredText(*_card, popupText("CheckName"), placeOn(*_card, kQuestionPart));
     addLabel(*_card, _name, kChosenName, placeOn(*_card, kChosenNamePart));
     _page->add(ReturnButton::create({this, [this] { pushReturn(); }}));
 }
@@ -138,8 +154,10 @@ void NameScreen::updateName()
                                                            .tag = "UserCharaNameUpdate",
                                                            .handles = {kWordRefused},
                                                            .ignoresCommonProcessing = true});
-    update->ask("&column_no=" + std::to_string(CharaColumn::Name) +
-                "&param=" + CPPMyStd::urlEncode(_name));
+    const std::string fields =
+        "&column_no=" + std::to_string(CharaColumn::Name) + "&param=" + CPPMyStd::urlEncode(_name);
+    log("---%s", fields.c_str());
+    update->ask(fields);
     if (_password) {
         _user.settingUpdate.send({{SettingColumn::Password, *_password}});
         _user.settings.password = *_password;
@@ -151,9 +169,9 @@ void NameScreen::updateName()
         .until([=] { return update->check(responseNameUpdate); })
         .until([this] { return _user.settingUpdate.check(); })
         .then([this] {
-            if (_name.empty()) return showMessage("InaccurateCharacter");
+            if (_name.empty()) return showRefusal();
             _user.me.name = _name;
-            // The page stays in sight while the screen fades, but its buttons are done with.
+            // The page stays in sight while the screen fades, but its buttons take no more touches.
             for (const Ref<Node>& child : _page->children()) {
                 child->ignoreTouches();
             }
@@ -165,8 +183,10 @@ void NameScreen::updateName()
 
 void ChangeName::setInputBox(Node& card)
 {
-    addLines(card, popupText("InsertName"), middleOf(card));
-    addNameBox(_user.me.name, 0);
+    addCentredText(card, popupText("InsertName"), middleOf(card));
+    TextBox* const box = addNameBox(_user.me.name, 0);
+    box->onBegin({box, [box] { log("editBox %p DidBegin !", static_cast<void*>(box)); }});
+    box->onEnd({box, [box] { log("editBox %p DidEnd !", static_cast<void*>(box)); }});
 }
 
 void ChangeName::nameStored()

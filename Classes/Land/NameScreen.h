@@ -6,6 +6,8 @@
 #include "GameLibs/SubScene.h"
 #include "engine/TextBox.h"
 
+class ExLabel;
+
 // The base of the screens that name the player: the form, the server's check of the name, the
 // confirmation, and the update. The footer is off meanwhile.
 class NameScreen : public SubScene
@@ -14,7 +16,7 @@ public:
     void proc() override;
 
 protected:
-    // --- What the screens differ in
+    // --- To override
 
     // Puts the caption and the boxes on the empty card.
     virtual void setInputBox(engine::Node& card) = 0;
@@ -22,7 +24,7 @@ protected:
     // The server has stored the name, and the player's record has it.
     virtual void nameStored() = 0;
 
-    // --- For the screens
+    // --- Tools for the derived screens
 
     void showForm();
     void removeForm();
@@ -35,7 +37,9 @@ private:
     void heroSays(const char* key);
     // Empties the card, and gives it a main button with that general text.
     void beginPage(const char* caption, void (NameScreen::*press)());
-    void showMessage(std::string_view key);
+    // Shows a popup text on the card, with a button back to the form.
+    ExLabel* showMessage(std::string_view key);
+    void showRefusal();
 
     void pushDecision();
     void responseNameCheck();

@@ -5,6 +5,7 @@
 #include "Classes/Land/OrganizeRules.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/FusionScenes.h"
@@ -15,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-// Where the connecting bar waits.
+// Where the connecting bar waits, in percent.
 constexpr float kPartyMark = 33;
 constexpr float kUnequipMark = 66;
 
@@ -84,8 +85,10 @@ void OrganizeDirection::proc()
     _march->proc();
     if (!_march->checkEnded()) return;
     _march = nullptr;
-    showNotice(popupText("AutoSelectPartyFinish"),
-               {this, [this] { openScreen(place::kEditParty); }}, PopUpButton::Return);
+    openRaisedMessage(popupText("AutoSelectPartyFinish"));
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.createButton({PopUpButton::Return});
+    popup.onPress({this, [this](PopUpButton) { openScreen(place::kEditParty); }});
 }
 
 void OrganizeDirection::touchEnded(const Touch&)

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::size_t kPartySize = 2 * _PartyData::kPlaces;
 
-// A monster or a piece of equipment in a ranking. The less is the weaker.
+// A monster or a piece of equipment in a ranking. The lesser factor is the weaker one.
 struct SortFactor
 {
     int power;
@@ -38,7 +38,7 @@ std::vector<unsigned> ranked(std::vector<SortFactor> factors)
     return uniqueIds;
 }
 
-// As many as a party has slots; of equal ones the later comes first.
+// The unique ids of as many factors as a party has slots; of equal ones the later comes first.
 std::vector<unsigned> bestForParty(std::vector<SortFactor> factors)
 {
     std::ranges::reverse(factors);

@@ -6,8 +6,8 @@
 #include "GameLibs/UserData/PartyData.h"
 #include "GameLibs/UserData/UserMonster.h"
 
-// How parties and their equipment are put together automatically. These only compute; the screens
-// make the changes.
+// The rules by which parties and their equipment are put together automatically. The functions only
+// compute; the screens make the changes.
 
 // Unique ids of the eight strongest monsters, the strongest first. Equipment doesn't count. Ties go
 // to the higher rarity, the higher plus value, the lower monster id, and then to the newer monster.

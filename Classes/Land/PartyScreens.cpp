@@ -25,9 +25,9 @@ bool returnToStartCheck()
 }
 
 void addStageCornerButton(Node& screen, const std::string& picture, const std::string& caption,
-                          Call<> press)
+                          Call<> press, float drop)
 {
-    addButton(*screen.add(make<Menu>()), {picture, caption, whiteText(12)}, {0, stageBottom()},
-              std::move(press))
+    addButton(*screen.add(make<Menu>()), {picture, caption, whiteText(12)},
+              {0, stageBottom() - drop}, std::move(press))
         ->setAnchor(pivot::kBottomLeft);
 }

@@ -3,7 +3,7 @@
 #include "GameLibs/Stage/CharacterStage.h"
 #include "engine/Menu.h"
 
-// What the screens of parties and equipment have in common.
+// Pieces that the screens of parties and equipment share.
 
 // For the first screen of a visit from home or from the adventure's party check: puts the selected
 // party on the stage, and notes the arrival for the party check.
@@ -12,6 +12,6 @@ void receiveParty(CharacterStage& stage, bool withWeapons);
 // Asks for the party check if the player came from there, and returns true then.
 bool returnToStartCheck();
 
-// A button in the stage's lower left corner.
+// Adds a button in the stage's lower left corner, or `drop` points lower.
 void addStageCornerButton(engine::Node& screen, const std::string& picture,
-                          const std::string& caption, engine::Call<> press);
+                          const std::string& caption, engine::Call<> press, float drop = 0);

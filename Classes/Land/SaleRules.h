@@ -1,5 +1,5 @@
 #pragma once
 
-// What a monster fetches when it is sold. The server reckons the same.
+// The gold and the souls that a sold monster brings. The server computes the same.
 int sellMonsterPrice(int rarity, int level, int plus);
 int sellMonsterSoul(int rarity);

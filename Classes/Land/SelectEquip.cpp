@@ -4,12 +4,17 @@
 #include "Classes/Land/PartyScreens.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/PartyScenes.h"
 
 using namespace engine;
+
+namespace {
+
+constexpr int kRunsPastInTen = 2;  // the chance of the scene's second ending
+
+}  // namespace
 
 SelectEquip::SelectEquip()
     : MonsterListScreen(
@@ -29,10 +34,10 @@ void SelectEquip::pushStrongestButton()
 {
     if (_isEquipping) return;
     playSound(sound::kPress);
-    CPPMyStd::randInt();
-    const bool runsPast = CPPMyStd::randInt(0, 9) < 2;
-    askYesNo(popupText("AutoSelectEquip"),
-             {.yes = {this, [this, runsPast] { unequipAll(runsPast); }}});
+    CPPMyStd::randInt();  // the first draw is discarded
+    const bool runsPast = CPPMyStd::randInt(0, 9) < kRunsPastInTen;
+    openRaisedMessage(popupText("AutoSelectEquip"));
+    awaitYesNo({.yes = {this, [this, runsPast] { unequipAll(runsPast); }}});
 }
 
 void SelectEquip::unequipAll(bool runsPast)
@@ -75,13 +80,12 @@ bool SelectEquip::touchBegan(const Touch&)
 void SelectEquip::finishScene()
 {
     _scene.reset();
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("AutoSelectEquipFinish"), {PopUpButton::Return});
-    popup.onPress({this, [this](PopUpButton) {
-                       playSound(sound::kPress);
-                       setEquipping(false);
-                       randomHaveCharaAdd(*_stage, true);
-                   }});
+    const auto closed = [this] {
+        setEquipping(false);
+        randomHaveCharaAdd(*_stage, true);
+    };
+    showNotice(popupText("AutoSelectEquipFinish"), {this, closed}, PopUpButton::Return,
+               sound::kPress);
 }
 
 void SelectEquip::setEquipping(bool isEquipping)

@@ -6,6 +6,12 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Stage/PartyScenes.h"
 
+namespace {
+
+constexpr float kRemoveButtonDrop = 5;  // below the stage
+
+}  // namespace
+
 SelectParty::SelectParty()
     : MonsterListScreen(
           {.list = ListKind::Party, .headline = "SelectParty", .back = place::kEditParty})
@@ -17,13 +23,13 @@ void SelectParty::init()
     MonsterListScreen::init();
     const UserLand& land = _user.land;
     if (land.partyScroll && cameFrom() != place::kMonsterDetail)
-        grid().setOffset(*land.partyScroll);
+        grid().restoreOffset(*land.partyScroll);
     if (cameFrom() == ownPlace()) receiveParty(*_stage, false);
 
     const _PartyData::Row& row = _user.parties.data().row(land.partySecondRow);
     if (memberIn(row.at(static_cast<std::size_t>(land.partyPlace))) != 0 && !isLeaderSlot())
         addStageCornerButton(*this, "removeMonsterButton.png", "",
-                             {this, [this] { pushRemoveButton(); }});
+                             {this, [this] { pushRemoveButton(); }}, kRemoveButtonDrop);
 }
 
 SelectUtil::Marks SelectParty::marksOf(unsigned uniqueId) const

@@ -30,7 +30,7 @@ void SelectBase::viewSelectMonster(unsigned uniqueId)
     const _UserMonsterData& monster = _user.monsters.find(uniqueId);
     if (monster.plus >= getPlusMax(_master.monsters, monster.monsterId)) {
         playSound(sound::kPress);
-        return showMessage(popupText("ComposeDisable"));
+        return showNotice(popupText("ComposeDisable"), {}, PopUpButton::Close, sound::kPress);
     }
     askToChoose(uniqueId, [this, uniqueId] {
         chooseBase(_user.land, uniqueId);
@@ -73,7 +73,6 @@ std::int64_t SelectCompose::goldOfPicks() const
 
 void SelectCompose::pushOkButton()
 {
-    playSound(sound::kPress);
     openScreen(place::kCompose);
 }
 
@@ -91,13 +90,13 @@ void SelectEvol::init()
     MonsterListScreen::init();
     setMonsterNumFrame(*_stage, true);
     if (!listed().empty()) return;
-    // A filter that hides them all would otherwise lock the player out of this list.
+    // A filter that hides all evolvable monsters would otherwise lock the player out of this list.
     _user.land.filterAllOFF(ListKind::Evolution);
     rebuildList();
     if (!listed().empty()) return;
     playSound(sound::kCancel);
-    showMessage(popupText("EvolNotMonster"), {this, [this] { openScreen(place::kEvol); }},
-                PopUpButton::Return);
+    showNotice(popupText("EvolNotMonster"), {this, [this] { openScreen(place::kEvol); }},
+               PopUpButton::Return, sound::kPress);
 }
 
 std::vector<unsigned> SelectEvol::recipesOf(const _UserMonsterData& monster) const

@@ -45,6 +45,7 @@ private:
     std::vector<unsigned> recipesOf(const _UserMonsterData& monster) const;
 };
 
+// The monster that gets another special skill.
 class SelectSpecial : public MonsterListScreen
 {
 public:
@@ -54,7 +55,8 @@ private:
     void viewSelectMonster(unsigned uniqueId) override;
 };
 
-// Also reloads the log of obtained monsters, which decides the styles on offer.
+// The monster that gets another style. The screen also reloads the log of obtained monsters, which
+// decides the styles on offer.
 class SelectStyle : public MonsterListScreen
 {
 public:

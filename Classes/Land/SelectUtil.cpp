@@ -7,6 +7,7 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -23,25 +24,34 @@ enum IconLayers { kMaskZ = 1, kNumberZ, kSelectedZ, kLockZ, kQuestZ, kRarityZ, k
 // On an icon, as parts of its size.
 constexpr Vec kLockPart{1 / 1.5f, 1 / 1.7f};
 constexpr Vec kRarityPart{0.1f, 0.82f};
-constexpr float kNumberWidth = 1;
 
 // On the popup, as parts of its size.
 constexpr Vec kNamePart{0.5f, 0.85f};
 constexpr float kNameScale = 0.7f;
 constexpr float kNameWidth = 0.9f;
 constexpr Vec kIconPart{0.2f, 0.6f};
-constexpr Vec kStatsPart{0.55f, 0.66f};
-constexpr Vec kSkillPart{0.36f, 0.355f};
-constexpr float kSkillWidth = 0.58f;
-constexpr float kDetailButtonDrop = 55;  // below the middle
+constexpr Vec kStatsPart{0.6f, 0.6f};
+constexpr Vec kStatsOffset{0, 5};
+constexpr Vec kSkillPart{0.55f, 0.4f};
+constexpr float kSkillWidth = 0.39f;
+constexpr float kDetailButtonDrop = 55;  // points below the middle
 // The popup opens under the finger: a second tap in a hurry must not lead to the details.
-constexpr float kDetailButtonDelay = 0.5f;
+constexpr float kDetailButtonDelay = 0.5f;  // seconds
 
-void blinkSlowly(Node& mark, float staySeconds, float fadeSeconds)
+// How a mark blinks, in seconds.
+struct Blink
+{
+    float stay;
+    float fade;
+};
+constexpr Blink kMarkBlink{1, 0.5f};
+constexpr Blink kRarityBlink{1.2f, 0.6f};
+
+void blinkSlowly(Node& mark, Blink blink)
 {
     constexpr float kHiddenSeconds = 0.8f;
-    mark.run(repeatForever(sequence(wait(staySeconds), fadeOut(fadeSeconds), wait(kHiddenSeconds),
-                                    fadeIn(fadeSeconds))));
+    mark.run(repeatForever(
+        sequence(wait(blink.stay), fadeOut(blink.fade), wait(kHiddenSeconds), fadeIn(blink.fade))));
 }
 
 std::string sortNumber(const UserData& user, unsigned uniqueId, int sortKind)
@@ -65,17 +75,17 @@ void createIconNum(Node& icon, unsigned uniqueId, int sortKind)
     ExLabel* const number =
         addLabel(icon, sortNumber(UserData::getInstance(), uniqueId, sortKind), yellowText(13),
                  placeOn(icon, pivot::kBottom), pivot::kBottom, kNumberZ);
-    LayoutUtility::fitWidth(*number, kNumberWidth * icon.size().width);
+    LayoutUtility::fitWidth(*number, icon.size().width);
 }
 
-// On a plate that covers the number; by blinking, both are seen in turn.
+// The label's plate covers the sort number; while it blinks, both are seen in turn.
 void addSelectedLabel(Node& icon, bool isSteady)
 {
     Sprite* const plate = addPicture(icon, "selectedPlate.png", placeOn(icon, pivot::kBottom),
                                      pivot::kBottom, kSelectedZ);
     plate->setTintsChildren(true);
     addLabel(*plate, generalText("Selected"), whiteText(11), middleOf(*plate));
-    if (!isSteady) blinkSlowly(*plate, 1, 0.5f);
+    if (!isSteady) blinkSlowly(*plate, kMarkBlink);
 }
 
 void addListMarks(Node& icon, const Marks& marks)
@@ -117,11 +127,12 @@ Ref<Sprite> iconPut(unsigned uniqueId, int sortKind, const Marks& marks)
         addPicture(*icon, "lockSmall.png", placeOn(*icon, kLockPart), pivot::kBottomLeft, kLockZ);
     blinkSlowly(*addLabel(*icon, generalText("Rarity" + std::to_string(kind.rarity)), whiteText(11),
                           placeOn(*icon, kRarityPart), pivot::kLeft, kRarityZ),
-                1.2f, 0.6f);
+                kRarityBlink);
     if (user.monstersQuest.getUserMonstersQuestData(kind.group).allCleared) {
         Sprite* const crown = addPicture(*icon, "monstersQuestCompSine.png", middleOf(*icon),
                                          pivot::kMiddle, kQuestZ);
-        if (monster.favorite && !marks.mask) blinkSlowly(*crown, 1, 0.5f);  // it covers the padlock
+        if (monster.favorite && !marks.mask)
+            blinkSlowly(*crown, kMarkBlink);  // to uncover the padlock
     }
     createIconNum(*icon, uniqueId, sortKind);
     return icon;
@@ -139,29 +150,25 @@ void viewMonsterDetailPopup(unsigned uniqueId, Call<> detail)
     const UserData& user = UserData::getInstance();
     const _UserMonsterData& monster = user.monsters.find(uniqueId);
     const _CharacterData& kind = user.master.monsters.find(monster.monsterId);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    const auto page = make<Node>();
-    page->setSize(popup.frame().size());
-    const float width = page->size().width;
+    Node& page = openPopUpPage();
+    const float width = page.size().width;
 
-    ExLabel* const name = addAt(*page, createNameLabel(kind), placeOn(*page, kNamePart));
+    ExLabel* const name = addAt(page, createNameLabel(kind), placeOn(page, kNamePart));
     name->setScale(kNameScale);
     LayoutUtility::fitWidth(*name, kNameWidth * width);
-    createLevelIcon(*addAt(*page, createIcon(kind, monster.styleId), placeOn(*page, kIconPart)),
+    createLevelIcon(*addAt(page, createIcon(kind, monster.styleId), placeOn(page, kIconPart)),
                     monster.level, kind.maxLevel);
-    createDetail(*page, placeOn(*page, kStatsPart), kind.rarity, getAtk(user, uniqueId),
-                 getDef(user, uniqueId), 0, monster.plus);
+    createDetail(page, placeOn(page, kStatsPart) + kStatsOffset, kind.rarity,
+                 getAtk(user, uniqueId), getDef(user, uniqueId), 0, monster.plus);
 
-    const Vec skillPlace = placeOn(*page, kSkillPart);
-    addLabel(*page, generalText("Special") + "：", whiteText(11), skillPlace, pivot::kRight);
+    const Vec skillPlace = placeOn(page, kSkillPart);
+    addLabel(page, generalText("Special") + "：", whiteText(11), skillPlace, pivot::kRight);
     ExLabel* const skill =
-        addAt(*page, createSkillNameLabel(user.master.skills.find(monster.skillId)), skillPlace);
+        addAt(page, createSkillNameLabel(user.master.skills.find(monster.skillId)), skillPlace);
     skill->setAnchor(pivot::kLeft);
     LayoutUtility::fitWidth(*skill, kSkillWidth * width);
 
-    addDetailButton(*page, std::move(detail));
-    popup.addChildEx(page, {}, false);
+    addDetailButton(page, std::move(detail));
 }
 
 }  // namespace SelectUtil

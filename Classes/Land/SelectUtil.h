@@ -3,7 +3,7 @@
 #include "engine/Call.h"
 #include "engine/Sprite.h"
 
-// What the lists of monsters show of one monster: its icon in the grid, and its popup.
+// One monster in the lists: its icon in the grid, and its popup.
 namespace SelectUtil {
 
 inline constexpr char kSelectedMask[] = "selectedBoxMask.png";
@@ -11,7 +11,7 @@ inline constexpr char kSelectedMask[] = "selectedBoxMask.png";
 // The marks on an icon that differ from list to list.
 struct Marks
 {
-    bool selected = false;       // the label of a party member
+    bool selected = false;       // shows the label of a party member
     const char* mask = nullptr;  // darkens a monster that can't be chosen, or is picked already
     bool steady = false;         // the label doesn't blink
     int pickNumber = 0;          // from 1; 0: not picked

@@ -22,18 +22,17 @@ namespace {
 // The confirmation. Parts are of its size.
 constexpr Vec kPageOffset{0, 20};
 constexpr Vec kIntroductionPart{0.5f, 0.9f};
-constexpr Vec kGoldPart{0.5f, 0.25f};
-constexpr Vec kSoulsPart{0.5f, 0.18f};
+constexpr Vec kGoldPart{0.5f, 0.225f};
+constexpr Vec kSoulsPart{0.5f, 0.15f};
 constexpr Vec kQuestionPart{0.5f, 0.1f};
 constexpr float kIconDistancePart = 1 / 6.0f;
-constexpr float kUpperRow = 40;  // from the middle
+constexpr float kUpperRow = 40;  // points above the middle
 constexpr float kLowerRow = -20;
 
-void addSum(Node& page, const char* key, std::int64_t sum, Vec part)
+void addSum(Node& page, const char* captionKey, std::int64_t sum, Vec part)
 {
-    addLabel(page, generalText(key) + "： ", whiteText(11), placeOn(page, part), pivot::kRight);
-    addLabel(page, CPPMyStd::createNumberWithComma(sum), yellowText(11), placeOn(page, part),
-             pivot::kLeft);
+    addCaptionedFigure(page, generalText(captionKey), " " + CPPMyStd::createNumberWithComma(sum),
+                       placeOn(page, part));
 }
 
 }  // namespace
@@ -80,7 +79,6 @@ int SellMonster::soulsOfPicks() const
 
 void SellMonster::pushOkButton()
 {
-    playSound(sound::kPress);
     const Ref<Sprite> page = createPicture("monsterStatusFrame.png");
     addLabel(*page, popupText("SellMonsterList1"), whiteText(11),
              placeOn(*page, kIntroductionPart));
@@ -95,7 +93,7 @@ void SellMonster::pushOkButton()
     awaitYesNo({.yes = {this, [this] { confirm(); }}});
 }
 
-// In two rows, of which the lower one takes the odd icon.
+// The icons stand in two rows, of which the lower takes the odd one.
 void SellMonster::addPickedIcons(Node& page) const
 {
     const std::size_t upper = picks().size() / 2;
@@ -125,8 +123,8 @@ void SellMonster::confirm()
 void SellMonster::viewRareSellWarning()
 {
     playSound(sound::kPress);
-    askYesNo(popupText("SellMonsterRareWarning"),
-             {.yes = {this, [this] { sell(); }}, .yesButton = PopUpButton::Sale});
+    openRaisedMessage(popupText("SellMonsterRareWarning"));
+    awaitYesNo({.yes = {this, [this] { sell(); }}, .yesButton = PopUpButton::Sale});
 }
 
 void SellMonster::sell()

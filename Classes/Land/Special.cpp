@@ -3,13 +3,13 @@
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/StonePrice.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PlayerRules.h"
@@ -27,33 +27,35 @@ constexpr std::size_t kLessonFlag = 2;
 constexpr int kLessonStones = 3;
 constexpr int kLessonZ = 10;
 
-constexpr float kSlotAboveMiddle = 2;
-constexpr float kSkillFrameBelowMiddle = 87;
-constexpr float kTallLift = 20;
+constexpr float kTallSlotLift = 20;    // above the window's middle
+constexpr float kSkillFrameDrop = 40;  // of its middle, below the window's middle and half the slot
+constexpr float kTallSkillFrameDrop = 30;
+constexpr float kTallButtonLift = 25;
 
-// On the slot
-constexpr Vec kIconPlace{63, 43};
-constexpr Vec kNamePlace{210, 80};
-constexpr Vec kFiguresPlace{185, 40};
+// On the slot: a part of its size, and points from there
+constexpr Vec kIconOffset{69, -5};  // from the middle of the left edge
+constexpr Vec kNamePart{2 / 3.0f, 1};
+constexpr Vec kNameOffset{10, -16};
+constexpr Vec kFiguresPart{0.7f, 0.4f};
 constexpr float kFigureSpacing = 2;
 
 // On the skill's frame
-constexpr Vec kSkillCaptionPlace{12, 62};
-constexpr Vec kSkillNamePlace{190, 62};
-constexpr Vec kInfoCaptionPlace{12, 30};
-constexpr Vec kInfoPlace{190, 30};
-constexpr float kInfoWidth = 200;
+constexpr Vec kSkillCaptionOffset{0, -18};  // from the middle of the upper edge
+constexpr Vec kSkillNameOffset{0, -33};
+constexpr Vec kInfoCaptionOffset{0, -10};  // from the middle
+constexpr Vec kInfoOffset{0, -25};
+constexpr float kInfoWidthPart = 0.9f;
 
 // Parts of the button's size
 constexpr Vec kButtonIconPart{0.125f, 0.5f};
-constexpr Vec kButtonTitlePart{0.33f, 0.74f};
+constexpr Vec kButtonTitlePart{0.3f, 0.65f};
 constexpr Vec kButtonDetailPart{0.9f, 0.5f};
-constexpr Vec kButtonStonePart{0.28f, 0.38f};
-constexpr Vec kButtonFreePart{0.3f, 0.42f};
+constexpr Vec kButtonStonePart{0.25f, 0.3f};
+constexpr Vec kButtonFreePart{0.3f, 0.3f};
+constexpr Vec kButtonFreeCountPart{0.295f, 0.3f};
 
 // Parts of the confirmation's size
-constexpr Vec kPopupIconPart{0.35f, 0.52f};
-constexpr Vec kPopupStonePart{0.54f, 0.52f};
+constexpr Vec kPopupIconPart{0.35f, 0.55f};
 
 void reportChanges(const char* path, const char* tag, int count)
 {
@@ -67,15 +69,12 @@ void reportChanges(const char* path, const char* tag, int count)
 void Special::init()
 {
     _stage->addHeadline(generalText("SpecialChange"));
-    const Vec middle = middleOf(*this) + Vec{0, isTallScreen() ? kTallLift : 0};
-    const auto pushSpecialSlot = [this] {
-        playSound(sound::kPress);
-        openScreen(place::kSelectSpecial);
-    };
-    _slot =
-        addAt(*add(make<Menu>()), MenuItem::create({"composeFrame1.png"}, {this, pushSpecialSlot}),
-              middle + Vec{0, kSlotAboveMiddle});
-    _skillFrame = addPicture(*this, "composeFrame2.png", middle - Vec{0, kSkillFrameBelowMiddle});
+    const bool isTall = isTallScreen();
+    _slot = addAt(*add(make<Menu>()),
+                  MenuItem::create({"composeFrame1.png"}, {this, [this] { pushSpecialSlot(); }}),
+                  middleOf(*this) + Vec{0, isTall ? kTallSlotLift : 0});
+    const float drop = _slot->size().height / 2 + (isTall ? kTallSkillFrameDrop : kSkillFrameDrop);
+    _skillFrame = addPicture(*this, "composeFrame2.png", middleOf(*this) - Vec{0, drop});
     setChangeMonster();
     createButton();
     addReturnButton(place::kMonsterMenu);
@@ -108,7 +107,7 @@ void Special::startLesson()
                   kLessonZ);
 }
 
-// --- What the screen shows
+// --- The monster, its skill and the button
 
 void Special::setChangeMonster()
 {
@@ -118,29 +117,34 @@ void Special::setChangeMonster()
     slot.setSize(_slot->size());
     addPanelTitle(slot, generalText("ChangeSpecialMonster"));
     showSkill();
+    const Vec iconPlace = placeOn(slot, pivot::kLeft) + kIconOffset;
     if (target().monsterId == 0) {
-        addPicture(slot, "characterIconEmpty.png", kIconPlace);
+        addPicture(slot, "characterIconEmpty.png", iconPlace);
         return;
     }
     const _CharacterData& kind = _master.monsters.find(target().monsterId);
     const unsigned uniqueId = _user.land.newSpecial;
-    addAt(slot, createLevelIcon(kind, target()), kIconPlace);
-    addAt(slot, createNameHeadlineLabel(kind), kNamePlace);
-    createDetail(slot, kFiguresPlace, kind.rarity, getAtk(_user, uniqueId), getDef(_user, uniqueId),
-                 kFigureSpacing);
+    addAt(slot, createLevelIcon(kind, target()), iconPlace);
+    addAt(slot, createNameHeadlineLabel(kind), placeOn(slot, kNamePart) + kNameOffset);
+    createDetail(slot, placeOn(slot, kFiguresPart), kind.rarity, getAtk(_user, uniqueId),
+                 getDef(_user, uniqueId), kFigureSpacing);
 }
 
 void Special::showSkill()
 {
     Node& frame = *_skillFrame;
     frame.removeAll();
-    addLabel(frame, "【" + generalText("SpecialName") + "】", whiteText(11), kSkillCaptionPlace,
-             pivot::kLeft);
+    const Vec top = placeOn(frame, pivot::kTop);
+    addLabel(frame, "【" + generalText("SpecialName") + "】", whiteText(11),
+             top + kSkillCaptionOffset);
     addLabel(frame, "【" + generalText("ExplanationSentence") + "】", whiteText(11),
-             kInfoCaptionPlace, pivot::kLeft);
+             middleOf(frame) + kInfoCaptionOffset);
     const _SkillData& skill = _master.skills.find(target().skillId);
-    addAt(frame, createSkillNameLabel(skill), kSkillNamePlace);
-    LayoutUtility::fitWidth(*addAt(frame, createSkillInfoLabel(skill), kInfoPlace), kInfoWidth);
+    addAt(frame, createSkillNameLabel(skill), top + kSkillNameOffset);
+    ExLabel* const info = addAt(frame, createSkillInfoLabel(skill), middleOf(frame) + kInfoOffset);
+    info->setString(
+        CPPMyStd::strReplace(info->text(), "\n", " "));  // the frame has room for one line
+    LayoutUtility::fitWidth(*info, kInfoWidthPart * frame.size().width);
 }
 
 void Special::createButton()
@@ -151,31 +155,37 @@ void Special::createButton()
     _buttonMenu = add(make<Menu>());
     MenuItem* const button =
         addMainButton(*_buttonMenu, canPay() ? "" : generalText("BuyStone"),
-                      {this, [this] { pushRipe(); }}, isTallScreen() ? kTallLift : 0);
+                      {this, [this] { pushRipe(); }}, isTallScreen() ? kTallButtonLift : 0);
     if (!canPay()) return;
-    addPicture(*button, "iconChangeSpecialItem.png", placeOn(*button, kButtonIconPart),
-               pivot::kMiddle, 1);
-    addLabel(*button, generalText("SpecialChangeItemDetail"), purpleText(14),
-             placeOn(*button, kButtonDetailPart), pivot::kRight, 1);
-    addPrice(*button->add(make<Node>(), 1), button->size());
+    Node& face = *button->add(make<Node>(), 1);
+    face.setSize(button->size());
+    addPicture(face, "iconChangeSpecialItem.png", placeOn(face, kButtonIconPart));
+    addPrice(face);
+    addLabel(face, generalText("SpecialChangeItem"), scarletText(11),
+             placeOn(face, kButtonTitlePart));
+    addLabel(face, generalText("SpecialChangeItemDetail"), purpleText(14),
+             placeOn(face, kButtonDetailPart), pivot::kRight);
     button->setEnabled(target().monsterId != 0);
 }
 
-void Special::addPrice(Node& holder, Size buttonSize) const
+void Special::addPrice(Node& button) const
 {
-    holder.setSize(buttonSize);
-    if (stonePrice() > 0) {
-        createStoneNumIcon(holder, placeOn(holder, kButtonStonePart), stonePrice());
-    } else {
-        const Vec place = placeOn(holder, kButtonFreePart);
-        addLabel(holder, std::to_string(_freeChangesLeft), scarletText(11), place, pivot::kRight);
-        addLabel(holder, generalText("FreeCount"), yellowText(11), place, pivot::kLeft);
-    }
-    addLabel(holder, generalText("SpecialChangeItem"), scarletText(11),
-             placeOn(holder, kButtonTitlePart));
+    if (stonePrice() > 0)
+        return createStoneNumIcon(button, placeOn(button, kButtonStonePart), stonePrice());
+    log("MAX=%d", _user.me.freeSkillChanges + _freeChangesLeft);
+    log("FREENUM=%d", _user.me.freeSkillChanges);
+    addLabel(button, generalText("FreeCount"), yellowText(11), placeOn(button, kButtonFreePart));
+    addLabel(button, std::to_string(_freeChangesLeft), scarletText(11),
+             placeOn(button, kButtonFreeCountPart), pivot::kRight);
 }
 
 // --- The change
+
+void Special::pushSpecialSlot()
+{
+    playSound(sound::kPress);
+    openScreen(place::kSelectSpecial);
+}
 
 void Special::pushRipe()
 {
@@ -190,10 +200,10 @@ void Special::pushRipe()
 void Special::viewRipePopUp()
 {
     playSound(sound::kPress);
-    Node& page = openPopupPage();
-    addLines(page, popupText("SpecialChangeItemChack"), middleOf(page));
+    Node& page = openPopUpPage();
+    addCentredText(page, popupText("SpecialChangeItemChack"), middleOf(page));
     addPicture(page, "iconChangeSpecialItem.png", placeOn(page, kPopupIconPart));
-    createStoneNumIcon(page, placeOn(page, kPopupStonePart), stonePrice());
+    createStoneNumIcon(page, middleOf(page), stonePrice());
     awaitYesNo({.yes = {this, [this] { lotSpecial(); }}});
 }
 
@@ -202,26 +212,28 @@ void Special::lotSpecial()
     const std::string fields = "&id=" + std::to_string(_user.land.newSpecial) +
                                "&use_stone=" + std::to_string(stonePrice());
     log("%s", fields.c_str());
-    const auto checkLotSpecialRequestData = [this](const Reply& reply) {
-        if (!isSuccess(reply)) log("Error:%d", reply.code());
-        _newSkill = isSuccess(reply) ? reply.id(2) : 0;
-        if (_newSkill != 0) bookChange();
-    };
     connecting(this)
         .ask({.path = "/user_monster/special_skill_change.php",
               .tag = "lotSpecial",
               .fields = fields,
               .handles = {kAnyRefusal}},
-             checkLotSpecialRequestData)
-        .then([this] {
-            if (_newSkill != 0) return changeSpecial();
-            playSound(sound::kPress);
-            showNotice(popupText("SpecialNotChange"), {}, PopUpButton::Return);
-        });
+             [this](const Reply& reply) { checkLotSpecialRequestData(reply); })
+        .then([this] { _newSkill != 0 ? changeSpecial() : viewNotChangePopUp(); });
 }
 
-void Special::bookChange()
+void Special::viewNotChangePopUp()
 {
+    playSound(sound::kPress);
+    openRaisedMessage(popupText("SpecialNotChange"));
+    awaitClose({}, PopUpButton::Return);
+}
+
+// Books the change that the server has made.
+void Special::checkLotSpecialRequestData(const Reply& reply)
+{
+    if (!isSuccess(reply)) log("Error:%d", reply.code());
+    _newSkill = isSuccess(reply) ? reply.id(2) : 0;
+    if (_newSkill == 0) return;
     _user.monsters.setSkillID(_user.land.newSpecial, _newSkill);
     if (stonePrice() > 0) {
         addStoneNum(_user.me, -stonePrice());
@@ -244,7 +256,7 @@ void Special::changeSpecial()
     }
     _isSmoking = true;
     _slot->setEnabled(false);
-    addSmoke(*_skillFrame, middleOf(*_skillFrame));
+    blowSmoke(*addSmoke(*_skillFrame, middleOf(*_skillFrame)));
     run(sequence(wait(kSmokeSeconds), call(this, [this] {
                      _isSmoking = false;
                      _slot->setEnabled(true);

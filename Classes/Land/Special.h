@@ -21,13 +21,15 @@ private:
     void setChangeMonster();
     void showSkill();
     void createButton();
-    void addPrice(engine::Node& holder, engine::Size buttonSize) const;
+    void addPrice(engine::Node& button) const;
     void startLesson();
 
+    void pushSpecialSlot();
     void pushRipe();
     void viewRipePopUp();
     void lotSpecial();
-    void bookChange();
+    void checkLotSpecialRequestData(const Reply& reply);
+    void viewNotChangePopUp();
     void changeSpecial();
 
     engine::MenuItem* _slot = nullptr;

@@ -51,7 +51,7 @@ constexpr struct
 } kStars[] = {{0.4f, {-30, 40}}, {0.6f, {-45, 60}}};
 // The lifted stamp fades to this opacity before it vanishes.
 constexpr int kFadedOpacity = 95;
-constexpr float kFadeSeconds = 16 * kFrameSeconds;
+constexpr float kFadeSeconds = framesToSeconds(16);
 
 // On the anniversary's popup
 constexpr Vec kAnniversaryDaysPlace{150, 280};
@@ -145,11 +145,15 @@ void StampScene::stampPush()
                    pivot::kMiddle, kCardZ);
     _banner->run(repeatForever(sequence(moveBy(1, {0, 10}), moveBy(1, {0, -10}))));
 
+    run(sequence(wait(0.5f), call(this, [this] { stampPushing(); })));
+}
+
+void StampScene::stampPushing()
+{
     _stamp = addPicture(*_card, "loginStamp.png", kCells[_today] + kStampOffset, pivot::kMiddle,
                         kStampZ);
-    _stamp->setVisible(false);
-    _stamp->run(sequence(wait(0.5f), show(), wait(0.25f), moveBy(0.25f, kStampLift * -1),
-                         wait(0.5f), call(this, [this] { stampEscape(); })));
+    _stamp->run(sequence(wait(0.25f), moveBy(0.25f, kStampLift * -1), wait(0.5f),
+                         call(this, [this] { stampEscape(); })));
 }
 
 void StampScene::stampEscape()
@@ -172,8 +176,13 @@ void StampScene::stampEnd()
                                      pivot::kMiddle, kClearZ);
     clear->setScale(0.1f);
     clear->run(sequence(wait(1), scaleTo(0.3f, 1)));
-    _stamp->run(sequence(wait(1),
-                         together(moveBy(0.25f, kStampLift), fadeTo(kFadeSeconds, kFadedOpacity)),
+    run(sequence(wait(1), call(this, [this] { stampKill(); })));
+}
+
+// The stamp lifts off the card and fades.
+void StampScene::stampKill()
+{
+    _stamp->run(sequence(together(moveBy(0.25f, kStampLift), fadeTo(kFadeSeconds, kFadedOpacity)),
                          hide(), call(this, [this] { showNextButton(); })));
 }
 
@@ -227,11 +236,10 @@ void StampScene::popCreate()
 void StampScene::registPopCreate(PopUpButton button) const
 {
     const Ref<Sprite> frame = createPicture("rewardFrame.png");
-    addLabel(
-        *frame,
-        generalText("StartingGame") + std::to_string(_user.me.daysSinceStart) + generalText("Days"),
-        redText(14), kAnniversaryDaysPlace);
-    addLines(*frame, popupText("RegistLoginBonusClear"), kAnniversaryTextPlace, 14);
+    addLabel(*frame,
+             generalText("StartingGame") + std::to_string(_user.me.daysSinceStart) + generalText("Days"),
+             redText(14), kAnniversaryDaysPlace);
+    addCentredText(*frame, popupText("RegistLoginBonusClear"), kAnniversaryTextPlace, 14);
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
     popup.addChildEx(frame, kAnniversaryFrameOffset);

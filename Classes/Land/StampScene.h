@@ -24,8 +24,10 @@ private:
     void stampSumon();
     void addCells();
     void stampPush();
+    void stampPushing();
     void stampEscape();
     void stampEnd();
+    void stampKill();
     void showNextButton();
 
     void popCreate();

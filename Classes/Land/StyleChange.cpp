@@ -11,7 +11,6 @@
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/Widgets/Bands.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/RowList.h"
 
 using namespace engine;
@@ -22,16 +21,16 @@ namespace {
 constexpr int kColumns = 5;
 constexpr float kRowHeight = 74;
 constexpr float kListMargin = 5;  // below the stage
-constexpr int kReturnButtonZ = 10;
 constexpr int kShadeZ = 20;
 constexpr int kShadeOpacity = 200;
 
 // Parts of the confirmation's size
 constexpr Vec kQuestionPart{0.5f, 0.6f};
-constexpr Vec kOldIconPart{0.25f, 0.5f};
-constexpr Vec kArrowPart{0.5f, 0.5f};
-constexpr Vec kNewIconPart{0.75f, 0.5f};
-constexpr Vec kPricePart{0.5f, 0.2f};
+constexpr Vec kOldIconPart{0.25f, 0.55f};
+constexpr Vec kArrowPart{0.5f, 0.55f};
+constexpr float kArrowScale = 1.5f;
+constexpr Vec kNewIconPart{0.75f, 0.55f};
+constexpr Vec kPricePart{0.5f, 0.15f};
 constexpr Vec kFreeBadgePlace{0, 60};
 
 // On the stage
@@ -39,8 +38,8 @@ constexpr Cast kTarget{.id = 0, .slot = 1, .at = {-140, 6}, .z = 1};
 constexpr Cast kDresser{
     .id = attendant::kDresser, .slot = 2, .at = {0, 6}, .z = 1, .facesLeft = true};
 constexpr int kEffectsZ = 30;
-constexpr Vec kTargetMiddle{-80, 0};
-constexpr int kSparkleSpread = 50;  // to each side; half as far up and down
+constexpr Vec kSparkleCentre{-80, 0};
+constexpr float kLightPart = 0.75f;  // of the figure's width, from the stage's left edge
 constexpr int kSparkles = 8;
 
 // In frames, from the start of each half of the transformation.
@@ -54,7 +53,7 @@ void StyleChange::init()
 {
     if (target().monsterId == 0) return openScreen(place::kSelectStyle);
     _look = shownMonster(target());
-    showTarget(_look);
+    _figureSize = showTarget(_look)->size();
     _stage->addCharacter(kDresser);
 
     const unsigned group = _master.monsters.find(target().monsterId).group;
@@ -79,12 +78,16 @@ void StyleChange::init()
         playSound(sound::kCancel);
         _exit.closeFor(*_stage, place::kSelectStyle);
     };
-    add(ReturnButton::create({this, back}), kReturnButtonZ);
+    addReturnButton({this, back});
 }
 
 void StyleChange::proc()
 {
-    if (_chosen != 0) return procProducation();
+    _chosen == 0 ? procDefault() : procProducation();
+}
+
+void StyleChange::procDefault()
+{
     if (const auto next = _exit.step(*_stage)) openScreen(*next);
 }
 
@@ -106,11 +109,11 @@ Ref<Node> StyleChange::createCell(unsigned styleId) const
     return icon;
 }
 
-void StyleChange::showTarget(unsigned look)
+Character* StyleChange::showTarget(unsigned look)
 {
     Cast cast = kTarget;
     cast.id = look;
-    _stage->addCharacter(cast);
+    return _stage->addCharacter(cast);
 }
 
 // --- The confirmation and the request
@@ -120,16 +123,16 @@ void StyleChange::viewCheckStyleChange(unsigned styleId)
     if (_exit.isClosing()) return;
     playSound(sound::kPress);
     const _CharacterData& kind = _master.monsters.find(target().monsterId);
-    Node& page = openPopupPage();
-    addLines(page, popupText("CheckStyleChange"), placeOn(page, kQuestionPart));
+    Node& page = openPopUpPage();
+    addCentredText(page, popupText("CheckStyleChange"), placeOn(page, kQuestionPart));
     addAt(page, createIcon(kind, target().styleId), placeOn(page, kOldIconPart));
     Sprite* const arrow = addPicture(page, "arrow.png", placeOn(page, kArrowPart));
-    arrow->setScale(1.5f);
+    arrow->setScale(kArrowScale);
     arrow->setRotation(90);
     addAt(page, createIcon(kind, styleId), placeOn(page, kNewIconPart));
 
     const bool isFree = _user.me.freeStyleChanges > 0;
-    if (!isFree) addLines(page, popupText("CheckStyleChange2"), placeOn(page, kPricePart));
+    if (!isFree) addCentredText(page, popupText("CheckStyleChange2"), placeOn(page, kPricePart));
     if (!isFree && _user.me.stones() == 0) return offerStoneShop(*this, place::kStoneBuy);
     awaitYesNo({.yes = {this, [this, styleId] { connectStyleChange(styleId); }},
                 .yesSound = sound::kCancel});
@@ -150,7 +153,7 @@ void StyleChange::connectStyleChange(unsigned styleId)
     _effects = _stage->add(make<Node>(), kEffectsZ);
     addSparkles();
     _effects->run(
-        sequence(wait(kLightFrame * kFrameSeconds), call(this, [this] { addAbsorbLight(); })));
+        sequence(wait(framesToSeconds(kLightFrame)), call(this, [this] { addAbsorbLight(); })));
 }
 
 void StyleChange::checkConnectStyleChange()
@@ -174,9 +177,14 @@ void StyleChange::procProducation()
     if (!_isChanged) {
         connecting(this).until([this] { return _isChanged; });
     } else if (_isOver) {
-        _game.footerButtonsEnabled = true;
-        openScreen(place::kSelectStyle);
+        producationEnd();
     }
+}
+
+void StyleChange::producationEnd()
+{
+    _game.footerButtonsEnabled = true;
+    openScreen(place::kSelectStyle);
 }
 
 bool StyleChange::touchBegan(const Touch&)
@@ -190,19 +198,23 @@ bool StyleChange::touchBegan(const Touch&)
 void StyleChange::addSparkles()
 {
     const auto addSparkle = [this] {
-        const Vec spread{
-            static_cast<float>(CPPMyStd::randInt(-kSparkleSpread, kSparkleSpread)),
-            static_cast<float>(CPPMyStd::randInt(-kSparkleSpread, kSparkleSpread)) / 2};
-        _effects->add(Effect::create(Effect::kSparkle, kTargetMiddle + spread));
+        const Vec spread{(CPPMyStd::randFloat() - 0.5f) * _figureSize.width,
+                         (CPPMyStd::randFloat() - 0.5f) * _figureSize.height / 2};
+        _effects->add(Effect::create(Effect::kSparkle, kSparkleCentre + spread));
     };
-    _effects->run(repeat(
-        kSparkles, sequence(wait(kFrameSeconds), call(this, addSparkle), wait(kFrameSeconds))));
+    _effects->run(repeat(kSparkles, sequence(wait(framesToSeconds(1)), call(this, addSparkle),
+                                             wait(framesToSeconds(1)))));
+}
+
+Vec StyleChange::lightPlace() const
+{
+    return {kLightPart * _figureSize.width - size().width / 2, 0};
 }
 
 void StyleChange::addAbsorbLight()
 {
     Sprite* const light =
-        addPicture(*_effects.get(), "absorbLight.png", kTargetMiddle, pivot::kMiddle, 1);
+        addPicture(*_effects.get(), "absorbLight.png", lightPlace(), pivot::kMiddle, 1);
     light->setOpacity(0);
     light->run(sequence(fadeTo(0.1f, 200), call(this, [this] { callProducationFlashLayer(); }),
                         fadeTo(0.1f, 255), call(this, [this] { callProducationCircleEffect(); }),
@@ -211,22 +223,25 @@ void StyleChange::addAbsorbLight()
 
 void StyleChange::callProducationFlashLayer()
 {
-    const auto checkProducationEnd = [this] {
-        addSparkles();
-        _effects->run(sequence(wait(kReplyFrame * kFrameSeconds),
-                               call(this, [this] { _needsReply = true; }),
-                               wait((kLastFrame - kReplyFrame) * kFrameSeconds),
-                               call(this, [this] { _isOver = true; })));
-    };
     const Size stage{size().width, kStageHeight};
     addAt(*_effects.get(), make<ColorLayer>(kWhite, 150, stage),
           {-stage.width / 2, -stage.height / 2})
-        ->run(sequence(fadeTo(1, 255), call(this, [this] { showTarget(_chosen); }), wait(0.8f),
-                       fadeOut(0.4f), call(this, checkProducationEnd), removeSelf()));
+        ->run(sequence(fadeTo(1, 255), call(this, [this] { callProducationChangeChara(); }),
+                       wait(0.8f), fadeOut(0.4f), call(this, [this] { checkProducationEnd(); }),
+                       removeSelf()));
+}
+
+// Starts the second half of the transformation.
+void StyleChange::checkProducationEnd()
+{
+    addSparkles();
+    _effects->run(sequence(
+        wait(framesToSeconds(kReplyFrame)), call(this, [this] { _needsReply = true; }),
+        wait(framesToSeconds(kLastFrame - kReplyFrame)), call(this, [this] { _isOver = true; })));
 }
 
 void StyleChange::callProducationCircleEffect()
 {
-    addPicture(*_effects.get(), "styleChangeEffect.png", kTargetMiddle, pivot::kMiddle, 1)
+    addPicture(*_effects.get(), "styleChangeEffect.png", lightPlace(), pivot::kMiddle, 1)
         ->run(sequence(together(scaleTo(0.5f, 5), fadeOut(0.3f)), removeSelf()));
 }

@@ -19,27 +19,33 @@ private:
     const _UserMonsterData& target() const { return _user.monsters.find(_user.land.detail); }
     bool isObtained(unsigned styleId) const;
     engine::Ref<engine::Node> createCell(unsigned styleId) const;
-    void showTarget(unsigned look);
+    Character* showTarget(unsigned look);
 
     void viewCheckStyleChange(unsigned styleId);
     void connectStyleChange(unsigned styleId);
     void checkConnectStyleChange();
 
+    void procDefault();
     void procProducation();
+    void producationEnd();
     void addSparkles();
     void callProducationFlashLayer();
     void callProducationCircleEffect();
+    void callProducationChangeChara() { showTarget(_chosen); }
+    void checkProducationEnd();
     void addAbsorbLight();
+    engine::Vec lightPlace() const;
 
     std::vector<unsigned> _styles;  // monster ids
-    unsigned _look = 0;             // as the screen opened
+    unsigned _look = 0;             // the target's monster id or style when the screen opened
+    engine::Size _figureSize;       // of that look
     unsigned _chosen = 0;           // 0: the player still chooses
     CurtainExit _exit;
     Exchange _change{
         {.path = "/user_monster/style_change.php", .tag = "StyleChange", .leastFields = 2}};
 
     engine::Weak<engine::Node> _effects;  // on the stage
-    bool _needsReply = false;             // the transformation has come that far
+    bool _needsReply = false;  // the transformation has reached the frame that awaits the reply
     bool _isChanged = false;
     bool _isOver = false;
 };

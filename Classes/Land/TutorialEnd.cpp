@@ -33,9 +33,8 @@ void TutorialEnd::init()
     for (const Cast& resident : kResidents) {
         _stage->addCharacter(resident)->runRandAction();
     }
-    Node* const shade = addShade(*this, 255, stageBottom() - kFooterHeight, kShadeZ);
-    shade->setPosition(0, kFooterHeight);
-    shade->run(sequence(fadeOut(kAppearSeconds), removeSelf()));
+    addShade(*this, 255, stageBottom(), kShadeZ, kFooterHeight)
+        ->run(sequence(fadeOut(kAppearSeconds), removeSelf()));
 }
 
 // Every frame: a change of area turns the footer on after init().
@@ -47,7 +46,7 @@ void TutorialEnd::proc()
 void TutorialEnd::showPage()
 {
     _card->removeAll();
-    addLines(*_card, popupText("Purpose" + std::to_string(_page)), middleOf(*_card));
+    addCentredText(*_card, popupText("Purpose" + std::to_string(_page)), middleOf(*_card));
 }
 
 void TutorialEnd::pushButton()

@@ -3,6 +3,7 @@
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Widgets/FrameTimeline.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -33,8 +34,7 @@ constexpr struct
 
 // The shine crosses the icon once in a round.
 constexpr float kShineCell = 54;
-constexpr float kFrame = 1 / 30.0f;  // seconds
-constexpr int kShineRound = 60;      // frames
+constexpr int kShineRound = 60;  // frames
 constexpr int kShineStart = 15;
 constexpr int kShineCellFrames[] = {2, 2, 1};
 
@@ -42,17 +42,17 @@ void addShine(Node& icon)
 {
     Sprite* const shine = addPicture(icon, "makeAnimationItemIconShine.png", middleOf(icon));
     shine->setVisible(false);
-    std::vector<Action> round{wait(kShineStart * kFrame), show()};
+    std::vector<Action> round{wait(framesToSeconds(kShineStart)), show()};
     Rect cell{0, 0, kShineCell, kShineCell};
     int framesLeft = kShineRound - kShineStart;
     for (const int frames : kShineCellFrames) {
         round.push_back(call(shine, [shine, cell] { shine->setPart(cell); }));
-        round.push_back(wait(static_cast<float>(frames) * kFrame));
+        round.push_back(wait(framesToSeconds(frames)));
         cell.x += kShineCell;
         framesLeft -= frames;
     }
     round.push_back(hide());
-    round.push_back(wait(static_cast<float>(framesLeft) * kFrame));
+    round.push_back(wait(framesToSeconds(framesLeft)));
     shine->run(repeatForever(sequence(std::move(round))));
 }
 
@@ -84,18 +84,16 @@ Ref<Node> createFinishAnimation(const _ItemData& product, Call<> landed)
     return darkness;
 }
 
-Ref<Node> createFinishPage(const _ItemData& product, int count, WeaponPower bonus)
+void fillFinishPage(Node& page, const _ItemData& product, int count, WeaponPower bonus)
 {
-    const Ref<Node> page = createPage();
-    addItemName(*page, product, kNameHeight);
+    addItemName(page, product, kNameHeight);
     const WeaponPower power{product.attack + bonus.attack, product.defence + bonus.defence};
     const auto [icon, stats] =
-        addItemSummary(*page, {product, productCountText(count), power}, kSummaryHeight);
+        addItemSummary(page, {product, productCountText(count), power}, kSummaryHeight);
     if (stats.attack && product.attack != 0) addChange(*stats.attack, bonus.attack);
     if (stats.defence && product.defence != 0) addChange(*stats.defence, bonus.defence);
-    addPageText(*page, popupText("MakeFinish"), kTextHeight);
+    addPageText(page, popupText("MakeFinish"), kTextHeight);
 
     addShine(*icon);
-    addFlashAndStars(*page);
-    return page;
+    addFlashAndStars(page);
 }

@@ -5,9 +5,9 @@
 #include "engine/Call.h"
 #include "engine/Node.h"
 
-// How a collected product is presented.
+// The presentation of a collected product.
 
-// Its icon whirls down onto an empty popup frame over the darkened screen.
+// The product's icon whirls down onto an empty popup frame over the darkened screen.
 engine::Ref<engine::Node> createFinishAnimation(const _ItemData& product, engine::Call<> landed);
-// The popup's page that follows, with a flash, flying stars and a shine on the icon.
-engine::Ref<engine::Node> createFinishPage(const _ItemData& product, int count, WeaponPower bonus);
+// Fills the popup's page that follows, with a flash, flying stars and a shine on the icon.
+void fillFinishPage(engine::Node& page, const _ItemData& product, int count, WeaponPower bonus);

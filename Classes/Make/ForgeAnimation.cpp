@@ -115,6 +115,7 @@ void ForgeAnimation::throwSparks()
 
 bool ForgeAnimation::touchBegan(const Touch&)
 {
+    if (!_isSkippable) return true;
     if (_phase == Phase::LeadIn) {
         begin();
     } else if (_phase == Phase::Playing) {

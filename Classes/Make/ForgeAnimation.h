@@ -5,13 +5,15 @@
 #include "GameLibs/Widgets/FrameTimeline.h"
 #include "engine/Call.h"
 
-// The smith at the desk, watched by the hero and the steward: what the animations of making and
-// refining share. It lies on a screen's base layer, darkens the screen and takes all touches. The
+// The smith at the desk, watched by the hero and the steward: the base of the animations of making
+// and refining. It lies on a screen's base layer, darkens the screen and takes all touches. The
 // first touch ends the lead-in, the second one the animation.
 class ForgeAnimation : public engine::Layer
 {
 public:
     bool touchBegan(const engine::Touch&) override;
+    // Touches do nothing to an animation that is not skippable.
+    void setSkippable(bool isSkippable) { _isSkippable = isSkippable; }
     // Takes characters and props off the stage, and the animation off the screen.
     void close();
 
@@ -25,7 +27,7 @@ protected:
 
     // Fades to black, sets the stage behind it, and calls `play`.
     void leadIn(std::function<void()> play);
-    // Once a frame between `play` and the end.
+    // Called once a frame between `play` and the end.
     virtual void step() { _timeline.step(); }
     // Jumps to the last picture.
     virtual void skip() {}
@@ -49,6 +51,7 @@ private:
     const engine::Call<> _ended;
     std::function<void()> _play;
     Phase _phase = Phase::LeadIn;
+    bool _isSkippable = true;
     engine::Ref<engine::Sprite> _desk;
     std::vector<engine::Ref<engine::Sprite>> _sparks;
     engine::Node* _dimmer = nullptr;

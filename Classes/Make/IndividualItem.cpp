@@ -143,8 +143,9 @@ void IndividualItem::createTabProperty(const _ItemData& product)
     Node& frame = createTabMenu(generalText("Property"));
     const bool hasCommand = product.commandId >= 1;
     const _CommandData& command = _master.commands.find(static_cast<unsigned>(product.commandId));
-    addFigure(frame, generalText("CommandName"), hasCommand ? command.name : generalText("None"),
-              kCommandPart);
+    addCaptionedFigure(frame, generalText("CommandName"),
+                       hasCommand ? command.name : generalText("None"),
+                       placeOn(frame, kCommandPart));
     addParagraph(frame, "Explanation", hasCommand ? command.detail : generalText("None"),
                  kCommandTextHeight);
     addLabel(frame, generalText("TribeLimit") + "：", whiteText(11),
@@ -154,9 +155,10 @@ void IndividualItem::createTabProperty(const _ItemData& product)
 
 void IndividualItem::createPopFooter(Node& frame) const
 {
-    addFigure(frame, generalText("CreationPrice"), CPPMyStd::createNumberWithComma(_recipe.price),
-              kPricePart);
-    addFigure(frame, generalText("CreationTime"), durationText(duration()), kTimePart);
+    addCaptionedFigure(frame, generalText("CreationPrice"),
+                       CPPMyStd::createNumberWithComma(_recipe.price), placeOn(frame, kPricePart));
+    addCaptionedFigure(frame, generalText("CreationTime"), durationText(duration()),
+                       placeOn(frame, kTimePart));
 }
 
 // --- The button

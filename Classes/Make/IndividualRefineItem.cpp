@@ -93,9 +93,8 @@ void IndividualRefineItem::pushRefineGold()
 
 void IndividualRefineItem::viewRefineCheckPopUp()
 {
-    const Ref<Node> page = createPage();
-    describeStep(*page, summaryOf(_user, _before), _before.plus, "RefineCheck");
-    openPopUp(page);
+    Node& page = openPopUpPage();
+    describeStep(page, summaryOf(_user, _before), _before.plus, "RefineCheck");
     awaitYesNo({.yes = {this, [this] { refine(); }}, .yesButton = PopUpButton::Refine});
 }
 
@@ -140,15 +139,15 @@ void IndividualRefineItem::viewRefineResultPopUp()
     const WeaponPower before = summaryOf(_user, _before).power;
     const ItemSummary refined = summaryOf(_user, _user.weapons.find(_weaponId));
     const auto [attack, defence] = refined.power;
-    const Ref<Node> page = createPage();
-    const Stats stats = describeStep(*page, refined, _before.plus, "RefineResult");
+    Node& page = openPopUpPage();
+    const Stats stats = describeStep(page, refined, _before.plus, "RefineResult");
     if (stats.attack && attack != 0) addChange(*stats.attack, attack - before.attack);
     if (stats.defence && defence != 0) addChange(*stats.defence, defence - before.defence);
-    openPopUp(page);
-    awaitReturn({this, [this] {
-                     showLoginStampIfDue();
-                     finish();
-                 }});
+    const auto closed = [this] {
+        showLoginStampIfDue();
+        finish();
+    };
+    awaitClose({this, closed}, PopUpButton::Return, sound::kPress);
 }
 
 void IndividualRefineItem::finish()

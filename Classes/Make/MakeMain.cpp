@@ -5,7 +5,6 @@
 #include "GameLibs/Pictures/BoostIcon.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/Widgets/Bands.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -59,10 +58,10 @@ void MakeMain::createMenu()
 
 void MakeMain::createReturnButton()
 {
-    add(ReturnButton::create({this, [this] {
-                                  if (_game.requestScene(place::kLandMenu))
-                                      playSound(sound::kCancel);
-                              }}));
+    const auto back = [this] {
+        if (_game.requestScene(place::kLandMenu)) playSound(sound::kCancel);
+    };
+    addReturnButton({this, back});
 }
 
 void MakeMain::startTutorial()

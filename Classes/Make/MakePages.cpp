@@ -2,9 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/ItemPictures.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
@@ -25,13 +23,12 @@ constexpr float kEmptyPanelHeight = 11 / 30.0f;  // part of the window's height
 constexpr float kPageMargin = 16;
 constexpr float kIconX = 0.2f;  // parts of the page's width
 constexpr float kFiguresX = 0.48f;
-constexpr float kFigureLines = 5;  // of a weapon
+constexpr float kFigureLines = 5;  // in a weapon's block of figures
 constexpr float kFigureSpacing = 2;
-constexpr float kStoneScale = 0.7f;
 
 // On a row.
 constexpr Vec kEquipPlace{56, 45};
-constexpr Vec kGoldPlace{232, 43};
+constexpr float kGoldY = 45;
 constexpr float kGoldScale = 0.75f;
 constexpr float kPriceGap = 9;
 constexpr float kLowStarsY = 16;
@@ -58,31 +55,6 @@ std::string durationText(std::time_t seconds)
 
 // --- Pages
 
-Ref<Node> createPage()
-{
-    const auto page = make<Node>();
-    page->setSize(CommonPopUp::getInstance().frame().size());
-    page->setAnchor(pivot::kMiddle);
-    return page;
-}
-
-void openPopUp(const Ref<Node>& page)
-{
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(page);
-}
-
-void awaitReturn(Call<> pressed)
-{
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createButton({PopUpButton::Return});
-    popup.onPress({&popup, [pressed = std::move(pressed)](PopUpButton) {
-                       playSound(sound::kPress);
-                       pressed();
-                   }});
-}
-
 Vec panelPlace(float height)
 {
     return panelButtonPlace() + Vec{0, kButtonHeight / 2 + panelGap() + height / 2};
@@ -93,11 +65,10 @@ Vec panelButtonPlace()
     return {listSpace().width / 2, kFooterHeight + panelGap() + kButtonHeight / 2};
 }
 
-void addEmptyListPanel(Node& screen, const std::string& text, float textHeight)
+Vec emptyListPlace()
 {
-    Sprite* const panel =
-        addPicture(screen, "popupBg.png", placeOn(screen, {0.5f, kEmptyPanelHeight}));
-    addPageText(*panel, text, textHeight);
+    const auto [width, height] = display().windowSize();
+    return {width / 2, kEmptyPanelHeight * height};
 }
 
 void addItemName(Node& page, const _ItemData& item, float height)
@@ -108,24 +79,8 @@ void addItemName(Node& page, const _ItemData& item, float height)
 
 void addPageText(Node& page, const std::string& text, float height)
 {
-    ExLabel* const label = addLabel(page, text, whiteText(11), placeOn(page, {0.5f, height}));
-    label->setHorizontalAlignment(Align::Center);
+    ExLabel* const label = addCentredText(page, text, placeOn(page, {0.5f, height}));
     LayoutUtility::fitWidth(*label, page.size().width - 2 * kPageMargin);
-}
-
-ExLabel* addFigure(Node& page, const std::string& caption, const std::string& value, Vec part,
-                   const TextStyle& captionStyle)
-{
-    addLabel(page, caption + "：", captionStyle, placeOn(page, part), pivot::kRight);
-    return addLabel(page, value, yellowText(11), placeOn(page, part), pivot::kLeft);
-}
-
-void addStonePrice(Node& page, int stones, Vec place)
-{
-    Sprite* const stone = addPicture(page, "buttonBuyStone0.png", place, pivot::kLeft);
-    stone->setScale(kStoneScale);
-    addLabel(page, "×" + createNumberWithComma(stones), yellowText(11),
-             place + Vec{stone->size().width * kStoneScale, 0}, pivot::kLeft);
 }
 
 ItemSummary summaryOf(const UserData& user, const _UserWeaponData& weapon)
@@ -173,15 +128,11 @@ bool markWearer(const ItemRow& row, const UserData& user, unsigned weaponId)
     return true;
 }
 
-void addRowPrice(const ItemRow& row, int gold)
+void addRowPrice(const ItemRow& row, int gold, float x)
 {
-    addPicture(*row.row, "makeIconGold.png", kGoldPlace)->setScale(kGoldScale);
-    addLabel(*row.row, createNumberWithComma(gold), yellowText(11), kGoldPlace + Vec{kPriceGap, 0},
+    const Vec place{x * row.row->size().width, kGoldY};
+    addPicture(*row.row, "makeIconGold.png", place)->setScale(kGoldScale);
+    addLabel(*row.row, createNumberWithComma(gold), yellowText(11), place + Vec{kPriceGap, 0},
              pivot::kLeft);
     row.stars->setPosition(row.stars->position().x, kLowStarsY);
-}
-
-void greyOut(Node& row)
-{
-    addPicture(row, "cellMask.png", middleOf(row));
 }

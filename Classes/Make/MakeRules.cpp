@@ -57,7 +57,7 @@ std::time_t makingTime(const _BlendData& recipe, int speed)
     return static_cast<std::time_t>(std::int64_t{recipe.seconds} * kPercent / speed);
 }
 
-// --- What a recipe needs
+// --- A recipe's materials
 
 MaterialStock materialStock(const UserData& user, const _MaterialData& material)
 {

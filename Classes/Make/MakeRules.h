@@ -20,12 +20,12 @@ class UserData;
 enum class SlotState { Locked, Empty, Making, Finished };
 
 SlotState slotState(const _MakeSlotData& slot, std::time_t now);
-// In seconds, never below 0.
+// The seconds until the slot is finished, never below 0.
 std::time_t timeLeft(const _MakeSlotData& slot, std::time_t now);
-// In seconds. `speed` is in percent, and above 0.
+// The seconds that a recipe takes. `speed` is in percent, and above 0.
 std::time_t makingTime(const _BlendData& recipe, int speed);
 
-// --- What a recipe needs
+// --- A recipe's materials
 
 struct MaterialStock
 {
@@ -37,7 +37,8 @@ MaterialStock materialStock(const UserData& user, const _MaterialData& material)
 // Why the recipe's page refuses to start it; of several reasons the last in this list.
 enum class MakeObstacle { None, Materials, Gold, Stock };
 MakeObstacle findObstacle(const UserData& user, const _BlendData& recipe);
-// For the recipe list, which doesn't count weapons: they are picked later.
+// False for a recipe that the list greys. Weapons among the materials don't count: they are picked
+// later.
 bool isMakeable(const UserData& user, const _BlendData& recipe);
 // The weapons that a recipe uses up: item id to count.
 std::map<unsigned, int> requiredWeapons(const UserData& user, const _BlendData& recipe);
@@ -62,7 +63,7 @@ private:
     std::set<unsigned> _picked;
 };
 
-// --- What a product inherits from the weapons that it is made of
+// --- The power that a product inherits from the weapons that it is made of
 
 struct WeaponPower
 {
@@ -100,5 +101,5 @@ struct SoldItem
     int count = 1;
 };
 std::int64_t saleTotal(std::span<const SoldItem> items);
-// A rare sale asks once more.
+// True when the player is to be warned before the sale.
 bool isRareSale(std::span<const SoldItem> items);

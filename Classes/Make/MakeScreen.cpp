@@ -53,13 +53,13 @@ void MakeScreen::startLesson(Lesson::Plan plan, std::function<void()> ended)
     _lesson = add(make<Lesson>(std::move(plan)), kLessonZ);
 }
 
-// --- Ways on
+// --- Leaving the screen
 
 void MakeScreen::setBusy(bool isBusy)
 {
     _isBusy = isBusy;
     _game.footerButtonsEnabled = !isBusy;
-    _return->setEnabled(!isBusy);
+    _returnButton->setEnabled(!isBusy);
 }
 
 void MakeScreen::choose(Place next)
@@ -84,7 +84,7 @@ RowList* MakeScreen::addList(RowList::Rows rows, std::optional<float>& memory)
 {
     RowList* const list = add(RowList::create(this, std::move(rows)));
     // Lists of different lengths share a memory.
-    if (memory) list->setOffset(std::clamp(std::trunc(*memory), list->minOffset(), 0.0f));
+    if (memory) list->restoreOffset(std::trunc(*memory));
     _keptList = list;
     _offsetMemory = &memory;
     return list;
@@ -102,7 +102,7 @@ _MakeSlotData MakeScreen::chosenSlot() const
 void MakeScreen::notifyAt(std::time_t finish)
 {
     const std::time_t now = _game.getSystemTime();
-    const std::string key = "make" + std::to_string(_choice.slot);
+    const std::string key = notificationKey();
     auto makings = DatFileUtil::readMakeNotify(now);
     std::erase_if(makings, [&key](const auto& making) { return making.key == key; });
     if (_user.settings.makeNotices && finish > now) makings.push_back({key, finish});

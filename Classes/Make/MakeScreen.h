@@ -4,7 +4,7 @@
 #include "GameLibs/SubScene.h"
 #include "GameLibs/Widgets/RowList.h"
 
-// What all screens of the workshop share: the smith's greeting, the way back, and a list that
+// The base of the workshop's screens: the smith's greeting, the way back, and a list that
 // remembers its offset.
 class MakeScreen : public SubScene
 {
@@ -15,13 +15,13 @@ protected:
     // Shows the headline and the smith's line, and lets hero and smith walk in unless they are
     // there.
     void greet(const std::string& headline);
-    void addWayBack(Place back) { _return = addReturnButton(back); }
+    void addWayBack(Place back) { _returnButton = addReturnButton(back); }
 
     // While a making, a collection or a refining runs, the player can't leave.
     void setBusy(bool isBusy);
     // False while busy, and once the next screen has been asked for.
     bool takesInput() const { return !_isBusy && !isLeaving(); }
-    // Goes on after a tap on a button or row.
+    // Opens the next screen with the sound of a press.
     void choose(Place next);
     void showLoginStampIfDue();
     // Poll once a frame: true when the stamp columns, the mail and the server's time have come.
@@ -38,6 +38,8 @@ protected:
 
     // The chosen slot's record; a locked one when there is no such slot.
     _MakeSlotData chosenSlot() const;
+    // Names the chosen slot in the phone's notifications.
+    std::string notificationKey() const { return "make" + std::to_string(_choice.slot); }
     // Stores when the chosen slot will be finished, and arms the phone's notifications anew.
     void notifyAt(std::time_t finish);
 
@@ -46,7 +48,7 @@ protected:
 private:
     void showSmith();
 
-    ReturnButton* _return = nullptr;
+    ReturnButton* _returnButton = nullptr;
     bool _isBusy = false;
     Lesson* _lesson = nullptr;
     engine::Weak<RowList> _keptList;

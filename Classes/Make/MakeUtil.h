@@ -16,7 +16,7 @@ public:
     void materialConsume(unsigned blendId, const std::set<unsigned>& weaponIds);
     bool checkMaterialConsume() { return check(_consume); }
 
-    // Sells so many pieces of an item, or some weapons.
+    // Sells `count` pieces of an item, or some weapons.
     void sellItemDelete(unsigned itemId, int count);
     void sellItemDelete(const std::set<unsigned>& weaponIds);
     bool checkSellItemDelete() { return check(_sale); }

@@ -1,11 +1,14 @@
 #include "Classes/Make/MakingItem.h"
 
 #include "Classes/Make/MakePages.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/StonePrice.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -24,12 +27,12 @@ constexpr Vec kTimePart{0.5f, 0.2f};
 constexpr Vec kButtonIconPart{0.11f, 0.52f};
 constexpr Vec kCaptionOffset{-6, 9};
 constexpr Vec kDetailPart{0.48f, 0.29f};
-constexpr Vec kButtonPricePart{0.78f, 0.52f};
+constexpr Vec kButtonPricePart{0.83f, 0.52f};
 
 // In the popup.
 constexpr float kQuestionHeight = 0.72f;
 constexpr Vec kPopUpIconPart{0.35f, 0.35f};
-constexpr Vec kPopUpPricePart{0.52f, 0.35f};
+constexpr Vec kPopUpPricePart{0.58f, 0.35f};
 
 }  // namespace
 
@@ -45,8 +48,8 @@ void MakingItem::init()
     Sprite* const panel = add(createPicture("popupBg.png"));
     panel->setPosition(panelPlace(panel->size().height));
     addItemSummary(*panel, {product, productCountText(recipe.productCount)}, kSummaryHeight);
-    _time = addFigure(*panel, generalText("CreationTime"), durationText(secondsLeft()), kTimePart,
-                      scarletText(11));
+    _time = addCaptionedFigure(*panel, generalText("CreationTime"), durationText(secondsLeft()),
+                               placeOn(*panel, kTimePart), scarletText(11));
     addShortenButton();
 }
 
@@ -74,7 +77,7 @@ void MakingItem::addShortenButton()
         addPicture(*face, kShorteningIcon, placeOn(*face, kButtonIconPart));
         addLabel(*face, generalText("MakeShortItemDetail"), whiteText(11),
                  placeOn(*face, kDetailPart));
-        addStonePrice(*face, kShorteningStones, placeOn(*face, kButtonPricePart));
+        createStoneNumIcon(*face, placeOn(*face, kButtonPricePart), kShorteningStones);
     }
     menu.add(LayoutUtility::createPushScaleMenuItem(look, push, panelButtonPlace()))
         ->setEnabled(secondsLeft() > 0);
@@ -93,22 +96,34 @@ void MakingItem::pushItem()
 
 void MakingItem::viewItemCheckPopUp()
 {
-    const Ref<Node> page = createPage();
-    addPageText(*page, popupText("ShortItemCheck"), kQuestionHeight);
-    addPicture(*page, kShorteningIcon, placeOn(*page, kPopUpIconPart));
-    addStonePrice(*page, kShorteningStones, placeOn(*page, kPopUpPricePart));
-    openPopUp(page);
+    Node& page = openPopUpPage();
+    addPageText(page, popupText("ShortItemCheck"), kQuestionHeight);
+    addPicture(page, kShorteningIcon, placeOn(page, kPopUpIconPart));
+    createStoneNumIcon(page, placeOn(page, kPopUpPricePart), kShorteningStones);
     awaitYesNo({.yes = {this, [this] { shorten(); }}, .yesButton = PopUpButton::Use});
 }
 
 void MakingItem::shorten()
 {
-    if (secondsLeft() == 0) return;  // it has finished meanwhile: no stone for nothing
+    if (secondsLeft() == 0) return;  // a making that has just finished costs no stone
     _MakeSlotData slot = chosenSlot();
     slot.finish -= kShorteningSeconds;
     _user.make.setMakeSlot(_choice.slot, slot, false);
     notifyAt(slot.finish);
+    if (_user.settings.makeNotices) logNotifications();
     connectUseShortItem(_choice.slot + 1);
+}
+
+void MakingItem::logNotifications() const
+{
+    for (const auto& [key, finish] : DatFileUtil::readMakeNotify(_game.getSystemTime())) {
+        const auto seconds = static_cast<int>(finish - _game.getSystemTime());
+        if (key == notificationKey()) {
+            log("!!!通知!!! 完成してないから再設定 : %d %s", seconds, key.c_str());
+        } else {
+            log("!!!通知!!! いるもの再設定 : %d %s", seconds, key.c_str());
+        }
+    }
 }
 
 void MakingItem::connectUseShortItem(int slotNumber)

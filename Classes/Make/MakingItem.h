@@ -15,6 +15,7 @@ private:
     void pushItem();
     void viewItemCheckPopUp();
     void shorten();
+    void logNotifications() const;
     void connectUseShortItem(int slotNumber);  // counted from 1
 
     ExLabel* _time = nullptr;

@@ -5,6 +5,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -54,6 +55,8 @@ void RecipeScreen::payAndFillSlot(const std::set<unsigned>& weaponIds)
                             .attackBonus = bonus.attack,
                             .defenceBonus = bonus.defence},
                            true);
+    log("Time:%d", static_cast<int>(_game.getSystemTime()));
+    log("notificationID: %s", notificationKey().c_str());
     if (_user.settings.makeNotices) notifyAt(finish);
 }
 
@@ -66,4 +69,5 @@ void RecipeScreen::viewMakePrevAnimation()
         openScreen(place::kSelectMakeSlot);
     };
     _animation = baseLayer().add(make<MakeAnimation>(*_stage, Call<>{this, ended}));
+    _animation->setSkippable(ownPlace() == place::kIndividualItem);
 }

@@ -42,13 +42,7 @@ constexpr float kGlitterSeconds = 0.5f;
 constexpr int kGlitterReach = 32;  // points to either side of the desk
 constexpr int kGlitterHeight = 64;
 
-void showCell(Sprite& sheet, Size cell, int columns, int index)
-{
-    sheet.setPart({static_cast<float>(index % columns) * cell.width,
-                   static_cast<float>(index / columns) * cell.height, cell.width, cell.height});
-}
-
-// Twinkles at one random place above `base` after the other.
+// Lets the sprite twinkle at one random place above `base` after another.
 void glitter(Sprite& sprite, Vec base)
 {
     const auto x = static_cast<float>(CPPMyStd::randInt(-kGlitterReach, kGlitterReach));
@@ -57,7 +51,7 @@ void glitter(Sprite& sprite, Vec base)
     const auto twinkle = [&sprite](Node&) -> Change {
         return [&sprite](Node&, float part) {
             const int index = std::min(static_cast<int>(part * kGlitterCells), kGlitterCells - 1);
-            showCell(sprite, kGlitterCell, kGlitterColumns, index);
+            sprite.setPart(sheetCell(kGlitterCell, kGlitterColumns, index));
         };
     };
     sprite.run(sequence(change(kGlitterSeconds, twinkle),
@@ -95,8 +89,8 @@ void RefineAnimation::addExplosion()
 {
     _explosion = _props.addPicture(kExplosion, kEffectZ);
     _smoke = _props.addPicture(kSmoke, kEffectZ);
-    showCell(*_explosion, kSheetCell, kSheetColumns, 0);
-    showCell(*_smoke, kSheetCell, kSheetColumns, 0);
+    _explosion->setPart(sheetCell(kSheetCell, kSheetColumns, 0));
+    _smoke->setPart(sheetCell(kSheetCell, kSheetColumns, 0));
     _flash = _props.addSheet(kWhite, kFlashZ);
 }
 
@@ -153,10 +147,10 @@ FrameCues RefineAnimation::explosionCues()
     FrameCues cues = cue::during(1, kLettersFrame, [this](int frame) {
         if (frame % kFramesPerCell != 1) return;
         if (frame <= kFlashFrame) {
-            showCell(*_explosion, kSheetCell, kSheetColumns, frame / kFramesPerCell);
+            _explosion->setPart(sheetCell(kSheetCell, kSheetColumns, frame / kFramesPerCell));
         } else {
-            showCell(*_smoke, kSheetCell, kSheetColumns,
-                     (frame - kFlashFrame) / kFramesPerCell % kSmokeCells);
+            _smoke->setPart(sheetCell(kSheetCell, kSheetColumns,
+                                      (frame - kFlashFrame) / kFramesPerCell % kSmokeCells));
         }
     });
     cues.insert(cues.end(),
@@ -207,7 +201,7 @@ void RefineAnimation::showOutcome()
     const Ref<Texture> sheet = Texture::loadStored("image/effect/effect6.png");
     for (int i = 0; sheet && i < kGlitters; ++i) {
         Sprite* const sprite = _props.add(make<Sprite>(sheet), kEffectZ).get();
-        showCell(*sprite, kGlitterCell, kGlitterColumns, 0);
+        sprite->setPart(sheetCell(kGlitterCell, kGlitterColumns, 0));
         sprite->run(sequence(wait(kGlitterSeconds * static_cast<float>(i) / kGlitters), show(),
                              call(sprite, [sprite] { glitter(*sprite, kDeskPlace); })));
     }

@@ -2,13 +2,15 @@
 
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/Stars.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kNoRecipeTextHeight = 0.75f;
+constexpr float kNoRecipeTextHeight = 0.75f;  // part of the panel's height
+constexpr float kPriceX = 2 / 3.0f;           // part of a row's width
 
 }  // namespace
 
@@ -22,7 +24,7 @@ void SelectItem::init()
 
     _recipes = _user.make.getMakeReleaseList(_choice.kind, _choice.category);
     if (_recipes.empty())
-        return addEmptyListPanel(*this, popupText("NoMakableItem"), kNoRecipeTextHeight);
+        return addEmptyListPanel(*this, emptyListPlace(), "NoMakableItem", kNoRecipeTextHeight);
     addList({.count = [this] { return _recipes.size(); },
              .create =
                  [this](std::size_t row) { return createRow(_master.blends.find(_recipes[row])); },
@@ -36,8 +38,8 @@ Ref<Node> SelectItem::createRow(const _BlendData& recipe) const
     const ItemRow row =
         createItemRow(_master.items.find(recipe.productId), productCountText(recipe.productCount));
     row.stars->setString(createRarityStar(recipe.rarity));
-    addRowPrice(row, recipe.price);
-    if (!isMakeable(_user, recipe)) greyOut(*row.row);
+    addRowPrice(row, recipe.price, kPriceX);
+    if (!isMakeable(_user, recipe)) listRow::addMask(*row.row);
     return row.row;
 }
 

@@ -2,7 +2,7 @@
 
 #include "Classes/Make/MakeScreen.h"
 
-// Which category of weapon is to be made?
+// Chooses the category of weapon to make.
 class SelectMakeCategory : public MakeScreen
 {
 public:

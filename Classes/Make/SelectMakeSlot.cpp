@@ -6,9 +6,10 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/Stars.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -33,7 +34,7 @@ Ref<Sprite> createUnusedRow(bool isLocked)
     addLabel(*row, generalText(isLocked ? "UnLock" : "CreationEnabled"), purpleText(18),
              middleOf(*row));
     if (isLocked) {
-        greyOut(*row);
+        listRow::addMask(*row);
         addPicture(*row, "lock.png", placeOn(*row, kLockPart));
     }
     return row;
@@ -129,14 +130,11 @@ void SelectMakeSlot::collect()
     _game.getServerTime();
     achievePanelMission(mission::kMake);
 
-    const auto readBonus = [this](const Reply& reply) {
-        const Row figures = reply.list(kBonusField, "@");
-        _bonus = {figures.number(0) + figures.number(2), figures.number(1) + figures.number(3)};
-    };
     connecting(this)
         .until([this] { return checkTimeRequestData(); })
         .then([this] { checkFinishTime(); })
-        .ask(requestMakeFinich(_choice.slot + 1), readBonus)
+        .ask(requestMakeFinich(_choice.slot + 1),
+             [this](const Reply& reply) { checkResponceMakeFinich(reply); })
         .then([this] { reloadProducts(); })
         .until([this] { return productTable().checkSelect(); })
         .then([this] { viewFinishAnimation(); });
@@ -154,6 +152,12 @@ void SelectMakeSlot::checkFinishTime()
     _user.titles.setTitleProgressFlg(product());
 }
 
+void SelectMakeSlot::checkResponceMakeFinich(const Reply& reply)
+{
+    const Row figures = reply.list(kBonusField, "@");
+    _bonus = {figures.number(0) + figures.number(2), figures.number(1) + figures.number(3)};
+}
+
 void SelectMakeSlot::reloadProducts()
 {
     _user.make.setMakeSlot(_choice.slot, {}, false);
@@ -169,9 +173,9 @@ UserTable& SelectMakeSlot::productTable() const
 // Replaces the connecting popup, which ends the wait.
 void SelectMakeSlot::viewGetFalsePopUp()
 {
-    CommonPopUp::getInstance().createMessage(popupText("GetFalse"), {});
-    awaitReturn({this, [this] { setBusy(false); }});
-    _list->reload();  // by the server's clock
+    showNotice(popupText("GetFalse"), {this, [this] { setBusy(false); }}, PopUpButton::Return,
+               sound::kPress);
+    _list->reload();  // the countdowns now follow the server's clock
 }
 
 // --- The product
@@ -193,8 +197,8 @@ void SelectMakeSlot::viewMakeFinishPopUp()
 {
     baseLayer().remove(std::exchange(_finishAnimation, {}).get());
     Sound::getInstance().playBackgroundMusic(music::kItemMade, false);
-    openPopUp(createFinishPage(product(), _recipe.productCount, _bonus));
-    awaitReturn({this, [this] { closeFinishPopUp(); }});
+    fillFinishPage(openPopUpPage(), product(), _recipe.productCount, _bonus);
+    awaitClose({this, [this] { closeFinishPopUp(); }}, PopUpButton::Return, sound::kPress);
 }
 
 void SelectMakeSlot::closeFinishPopUp()

@@ -17,6 +17,7 @@ private:
 
     void collect();
     void checkFinishTime();
+    void checkResponceMakeFinich(const Reply& reply);
     void reloadProducts();
     void viewGetFalsePopUp();
     void viewFinishAnimation();

@@ -2,7 +2,7 @@
 
 #include "Classes/Make/MakeScreen.h"
 
-// Which kind of product is to be made?
+// Chooses the kind of product to make.
 class SelectMakeType : public MakeScreen
 {
 public:

@@ -6,19 +6,24 @@
 #include "GameLibs/Common/PickBar.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Log.h"
 
 using namespace engine;
+using LayoutUtility::placeOn;
 
 namespace {
 
 // On a row.
-constexpr Vec kAttackPart{0.84f, 0.77f};
-constexpr Vec kStarsPlace{214, 14};
-constexpr Vec kPickMarkPlace{16, 46};
+constexpr Vec kAttackCaptionPart{0.75f, 0.75f};
+constexpr Vec kAttackPart{0.875f, 0.75f};
+constexpr Vec kStarsPart{2 / 3.0f, 0};
+constexpr Vec kStarsOffset{0, 8};
+constexpr Vec kPickMarkOffset{20, -12};  // from the upper left corner
 
 // Parts of the popup's height.
 constexpr float kNameHeight = 0.77f;
@@ -61,14 +66,16 @@ Ref<Node> SelectMaterialWeapon::createRow(unsigned weaponId) const
     const ItemSummary weapon = summaryOf(_user, _user.weapons.find(weaponId));
     const auto [row, icon, stars] = createItemRow(weapon.item, weapon.mark);
     stars->removeFromParent();
-    createRarityStar(*row, weapon.item.rarity, kStarsPlace);
-    addFigure(*row, generalText("Atk"), CPPMyStd::createNumberWithComma(weapon.power.attack),
-              kAttackPart);
+    createRarityStar(*row, weapon.item.rarity, placeOn(*row, kStarsPart) + kStarsOffset);
+    addLabel(*row, generalText("Atk") + "：", whiteText(11), placeOn(*row, kAttackCaptionPart));
+    addLabel(*row, CPPMyStd::createNumberWithComma(weapon.power.attack), yellowText(11),
+             placeOn(*row, kAttackPart));
     if (_picks.isPicked(weaponId)) {
-        Sprite* const mark = addPicture(*row, "statusNewApply.png", kPickMarkPlace);
+        Sprite* const mark = addPicture(*row, "statusNewApply.png",
+                                        placeOn(*row, pivot::kTopLeft) + kPickMarkOffset);
         addPicture(*mark, "rareStar.png", middleOf(*mark));
     }
-    if (!isSelectable(weaponId)) greyOut(*row);
+    if (!isSelectable(weaponId)) listRow::addMask(*row);
     return row;
 }
 
@@ -76,11 +83,10 @@ void SelectMaterialWeapon::createUseMaterialPopup(unsigned weaponId)
 {
     if (!takesInput()) return;
     const ItemSummary weapon = summaryOf(_user, _user.weapons.find(weaponId));
-    const Ref<Node> page = createPage();
-    addItemName(*page, weapon.item, kNameHeight);
-    addItemSummary(*page, weapon, kSummaryHeight);
-    addPageText(*page, popupText("MaterialUseWorning"), kWarningHeight);
-    openPopUp(page);
+    Node& page = openPopUpPage();
+    addItemName(page, weapon.item, kNameHeight);
+    addItemSummary(page, weapon, kSummaryHeight);
+    addPageText(page, popupText("MaterialUseWorning"), kWarningHeight);
     awaitYesNo({.yes = {this, [this, weaponId] { togglePick(weaponId); }},
                 .yesButton = _picks.isPicked(weaponId) ? PopUpButton::Release : PopUpButton::Use,
                 .yesSound = sound::kPress});
@@ -89,8 +95,21 @@ void SelectMaterialWeapon::createUseMaterialPopup(unsigned weaponId)
 void SelectMaterialWeapon::togglePick(unsigned weaponId)
 {
     _picks.toggle(weaponId, _user.weapons.find(weaponId).itemId);
+    if (_picks.isPicked(weaponId)) logPicks();
     _create->setEnabled(_picks.isComplete());
     _list->reload();
+}
+
+// Logs the required and the picked count of each item, up to the first one that still lacks picks.
+void SelectMaterialWeapon::logPicks() const
+{
+    const auto itemOf = [this](unsigned weaponId) { return _user.weapons.find(weaponId).itemId; };
+    for (const auto& [itemId, required] : requiredWeapons(_user, _recipe)) {
+        const auto picked = std::ranges::count(_picks.weaponIds(), itemId, itemOf);
+        log("itemID : %d compare %d <--> %d", static_cast<int>(itemId), required,
+            static_cast<int>(picked));
+        if (picked != required) return;
+    }
 }
 
 void SelectMaterialWeapon::pushMake()

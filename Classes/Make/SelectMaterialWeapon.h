@@ -14,6 +14,7 @@ private:
     engine::Ref<engine::Node> createRow(unsigned weaponId) const;
     void createUseMaterialPopup(unsigned weaponId);
     void togglePick(unsigned weaponId);
+    void logPicks() const;
     void pushMake();
 
     std::vector<unsigned> _weapons;

@@ -12,7 +12,7 @@ void SelectRefineItem::init()
     addWayBack(place::kSelectRefineType);
 
     _weapons = _user.weapons.getWeaponIDByType(isWeapon ? _ItemData::Weapon : _ItemData::Guard);
-    if (_weapons.empty()) return addEmptyListPanel(*this, popupText("NoItem"), kNoItemTextHeight);
+    if (_weapons.empty()) return addEmptyListPanel(*this, emptyListPlace());
     addList({.count = [this] { return _weapons.size(); },
              .create = [this](std::size_t row) { return createRow(_weapons[row]); },
              .chosen = [this](std::size_t row) { selectWeapon(_weapons[row]); },

@@ -2,7 +2,7 @@
 
 #include "Classes/Make/MakeScreen.h"
 
-// Is a weapon or a guard to be refined? On the first visit the smith explains refining.
+// Chooses between refining a weapon and a guard. On the first visit the smith explains refining.
 class SelectRefineType : public MakeScreen
 {
 public:

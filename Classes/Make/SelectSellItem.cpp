@@ -8,6 +8,7 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PlayerRules.h"
@@ -30,7 +31,9 @@ constexpr struct SaleKind
               {_ItemData::Guard, "SellGuard", &MakeChoice::otherScroll},
               {_ItemData::SpecialItem, "SpecialItem", &MakeChoice::specialSaleScroll}};
 
-constexpr Vec kOrderOffset{18, 16};  // of a pick's number, from the middle of the icon
+constexpr float kPriceX = 0.75f;      // part of a row's width
+constexpr float kBarFiguresX = 0.5f;  // part of the bar's width
+constexpr Vec kOrderOffset{18, 16};   // of a pick's number, from the middle of the icon
 
 constexpr Vec kNoItemPart{0.5f, 1 / 3.0f};  // of the window
 constexpr float kNoItemTallLift = 40;
@@ -47,8 +50,6 @@ constexpr float kQuestionHeight = 0.5f;
 constexpr Vec kPicksTotalPart{0.45f, 0.38f};
 constexpr Vec kPicksCountPart{0.45f, 0.28f};
 
-constexpr float kRareWarningHeight = 0.7f;  // part of its popup's height
-
 const SaleKind& saleKindOf(int kind)
 {
     const auto found = std::ranges::find(kKinds, kind, &SaleKind::kind);
@@ -60,7 +61,7 @@ std::string createSaleNumStr(std::size_t count)
     return std::to_string(count) + "/" + std::to_string(kMostSoldWeapons);
 }
 
-// "+" right of the count, or "-" left of it.
+// Adds "+" right of the count for a `change` of 1, or "-" left of it for -1.
 void addCountButton(Menu& menu, const Node& page, int change, Call<> press)
 {
     const MenuItem::Look look =
@@ -106,7 +107,7 @@ std::vector<unsigned> SelectSellItem::listGoods() const
 void SelectSellItem::showNoItem()
 {
     const Vec place = placeOn(*this, kNoItemPart) + Vec{0, isTallScreen() ? kNoItemTallLift : 0};
-    addPageText(*addPicture(*this, "popupBg.png", place), popupText("NoItem"), kNoItemTextHeight);
+    addEmptyListPanel(*this, place);
 }
 
 void SelectSellItem::tableInit()
@@ -126,15 +127,15 @@ Ref<Node> SelectSellItem::createStackRow(unsigned itemId) const
 {
     const _ItemData& item = _master.items.find(itemId);
     const ItemRow row = createItemRow(item, createNumStr(_user.items.getItemNum(itemId)));
-    addRowPrice(row, item.salePrice);
+    addRowPrice(row, item.salePrice, kPriceX);
     return row.row;
 }
 
 Ref<Node> SelectSellItem::createPickRow(unsigned weaponId) const
 {
     const ItemRow row = createWeaponRow(_user, weaponId);
-    addRowPrice(row, _master.items.find(_user.weapons.find(weaponId).itemId).salePrice);
-    if (markWearer(row, _user, weaponId)) greyOut(*row.row);
+    addRowPrice(row, _master.items.find(_user.weapons.find(weaponId).itemId).salePrice, kPriceX);
+    if (markWearer(row, _user, weaponId)) listRow::addMask(*row.row);
     if (const auto pick = std::ranges::find(_picks, weaponId); pick != _picks.end()) {
         Sprite* const mark =
             addPicture(*row.row, "statusNewApply.png", row.iconMiddle() + kOrderOffset);
@@ -160,26 +161,32 @@ void SelectSellItem::selectRow(std::size_t row)
 void SelectSellItem::viewSellCheckPopUp()
 {
     const _ItemData& item = _master.items.find(static_cast<unsigned>(_choice.item));
-    const Ref<Node> page = createPage();
-    addItemName(*page, item, kNameHeight);
-    addItemSummary(*page, {item, ""}, kSummaryHeight);
-    _countLabel = addLabel(*page, "", yellowText(18), placeOn(*page, {0.5f, kCountHeight}));
-    _totalLabel =
-        addFigure(*page, generalText("SellTotalPrice"), "", kStackTotalPart, scarletText(11));
-    Menu* const menu = page->add(make<Menu>(priority::kPopup - 1));
-    for (const int change : {-1, 1}) {
-        addCountButton(*menu, *page, change, {this, [this, change] { changeCount(change); }});
-    }
-    _count = 0;
-    changeCount(1);
-    openPopUp(page);
+    Node& page = openPopUpPage();
+    addItemName(page, item, kNameHeight);
+    addItemSummary(page, {item, ""}, kSummaryHeight);
+    _countLabel = addLabel(page, "", yellowText(18), placeOn(page, {0.5f, kCountHeight}));
+    _totalLabel = addCaptionedFigure(page, generalText("SellTotalPrice"), "",
+                                     placeOn(page, kStackTotalPart), scarletText(11));
+    Menu* const menu = page.add(make<Menu>(priority::kPopup - 1));
+    addCountButton(*menu, page, -1, {this, [this] { sellNumDecrease(); }});
+    addCountButton(*menu, page, 1, {this, [this] { sellNumIncrease(); }});
+    showCount(1);
     awaitSale({this, [this] { checkRarity(); }});
 }
 
-void SelectSellItem::changeCount(int change)
+void SelectSellItem::sellNumIncrease()
 {
-    const int held = _user.items.getItemNum(static_cast<unsigned>(_choice.item));
-    _count = std::max(std::min(_count + change, held), 1);
+    if (_count < _user.items.getItemNum(static_cast<unsigned>(_choice.item))) showCount(_count + 1);
+}
+
+void SelectSellItem::sellNumDecrease()
+{
+    if (_count > 1) showCount(_count - 1);
+}
+
+void SelectSellItem::showCount(int count)
+{
+    _count = count;
     _countLabel->setString(createNumberWithComma(_count));
     _totalLabel->setString(createNumberWithComma(saleTotal(soldItems())));
 }
@@ -188,9 +195,10 @@ void SelectSellItem::changeCount(int change)
 
 void SelectSellItem::addSellInfoMenu()
 {
-    _bar = add(make<PickBar>(generalText("SellNum"), Call<>{this, [this] { pushClearButton(); }},
-                             Call<>{this, [this] { pushOkButton(); }}),
-               PickBar::kZ);
+    _bar = add(
+        make<PickBar>(generalText("SellNum") + "　", Call<>{this, [this] { pushClearButton(); }},
+                      Call<>{this, [this] { pushOkButton(); }}, kBarFiguresX),
+        PickBar::kZ);
     showPicks();
 }
 
@@ -209,12 +217,13 @@ void SelectSellItem::pushClearButton()
 void SelectSellItem::pushOkButton()
 {
     if (!takesInput()) return;
-    const Ref<Node> page = createPage();
-    addPageText(*page, popupText("TogetherSellItem"), kQuestionHeight);
-    addFigure(*page, generalText("SellTotalPrice"), createNumberWithComma(saleTotal(soldItems())),
-              kPicksTotalPart);
-    addFigure(*page, generalText("SellNum"), std::to_string(_picks.size()), kPicksCountPart);
-    openPopUp(page);
+    Node& page = openPopUpPage();
+    addPageText(page, popupText("TogetherSellItem"), kQuestionHeight);
+    addCaptionedFigure(page, generalText("SellTotalPrice"),
+                       createNumberWithComma(saleTotal(soldItems())),
+                       placeOn(page, kPicksTotalPart));
+    addCaptionedFigure(page, generalText("SellNum") + "　", std::to_string(_picks.size()),
+                       placeOn(page, kPicksCountPart));
     awaitSale({this, [this] { checkRarity(); }});
 }
 
@@ -247,9 +256,8 @@ void SelectSellItem::checkRarity()
 void SelectSellItem::viewRareSellWarning()
 {
     playSound(sound::kPress);
-    const Ref<Node> page = createPage();
-    addPageText(*page, popupText("SellItemRareWarning"), kRareWarningHeight);
-    openPopUp(page);
+    openRaisedMessage(popupText("SellItemRareWarning"));
+
     awaitSale({this, [this] { sell(); }});
 }
 
@@ -290,7 +298,7 @@ void SelectSellItem::bookSale(int gold)
         const auto rowsGone = static_cast<float>(rowsBefore - std::ssize(_goods));
         const float offset = _list->offset() + rowsGone * RowList::kRowHeight;
         _bar ? showPicks() : _list->reload();
-        _list->setOffset(std::clamp(offset, _list->minOffset(), 0.0f));
+        _list->restoreOffset(offset);
     }
     showLoginStampIfDue();
 }

@@ -23,7 +23,9 @@ private:
     void selectRow(std::size_t row);
 
     void viewSellCheckPopUp();
-    void changeCount(int change);
+    void sellNumIncrease();
+    void sellNumDecrease();
+    void showCount(int count);
 
     void addSellInfoMenu();
     void showPicks();

@@ -2,7 +2,7 @@
 
 #include "Classes/Make/MakeScreen.h"
 
-// Which kind of goods is to be sold?
+// Chooses the kind of goods to sell.
 class SelectSellType : public MakeScreen
 {
 public:

@@ -10,39 +10,34 @@ using namespace engine;
 
 namespace {
 
-constexpr float kHeight = 64;
+constexpr float kBarHeight = 64;
 constexpr float kButtonScale = 0.8f;
 // As parts of the bar's size.
-constexpr Vec kGoldPart{0.48f, 0.65f};
-constexpr Vec kCountPart{0.48f, 0.35f};
+constexpr float kGoldHeight = 0.65f;
+constexpr float kCountHeight = 0.35f;
 constexpr float kButtonGap = 0.55f;
-
-ExLabel* addFigure(Node& frame, const std::string& caption, Vec part)
-{
-    const Vec place = LayoutUtility::placeOn(frame, part);
-    addLabel(frame, caption + "：", whiteText(11), place, pivot::kRight);
-    return addLabel(frame, "0", yellowText(11), place, pivot::kLeft);
-}
 
 }  // namespace
 
 Rect PickBar::spaceAbove()
 {
     const Rect space = listSpace();
-    return {space.x, space.y + kHeight, space.width, space.height - kHeight};
+    return {space.x, space.y + kBarHeight, space.width, space.height - kBarHeight};
 }
 
-PickBar::PickBar(const std::string& countCaption, Call<> clear, Call<> ok)
+PickBar::PickBar(const std::string& countCaption, Call<> clear, Call<> ok, float figuresX)
 {
     Sprite* const frame =
         addPicture(*this, "sellFrame.png", {listSpace().width / 2, kFooterHeight}, pivot::kBottom);
-    _gold = addFigure(*frame, generalText("TotalMoney"), kGoldPart);
-    _count = addFigure(*frame, countCaption, kCountPart);
+    _gold = addCaptionedFigure(*frame, generalText("TotalMoney"), "0",
+                               LayoutUtility::placeOn(*frame, {figuresX, kGoldHeight}));
+    _count = addCaptionedFigure(*frame, countCaption, "0",
+                                LayoutUtility::placeOn(*frame, {figuresX, kCountHeight}));
 
     Menu* const menu = addAt(*frame, make<Menu>(), middleOf(*frame));
     const auto add = [menu](const char* key, Call<> press) {
         MenuItem* const button = addButton(
-            *menu, {"sellClearButton.png", generalText(key), whiteText(14)}, {}, std::move(press));
+            *menu, {"sellClearButton.png", generalText(key), whiteText(11)}, {}, std::move(press));
         button->setScale(kButtonScale);
         return button;
     };

@@ -18,8 +18,9 @@ public:
     // The part of listSpace() above the bar.
     static engine::Rect spaceAbove();
 
-    // The buttons play no sound of their own.
-    PickBar(const std::string& countCaption, engine::Call<> clear, engine::Call<> ok);
+    // The buttons are silent. The figures begin at `figuresX`, a part of the bar's width.
+    PickBar(const std::string& countCaption, engine::Call<> clear, engine::Call<> ok,
+            float figuresX = 0.45f);
 
     void show(std::int64_t gold, const std::string& count, bool isOkEnabled);
 

@@ -13,11 +13,11 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr float kIconLeft = 8;
+constexpr float kIconLeft = 0.25f;  // in widths of the icon
 constexpr float kNameWidth = 164;
-constexpr float kNoteLift = 8;  // of the name, to make room
+constexpr float kNoteLift = 8;  // of the name above a note
 constexpr float kNoteDrop = 13;
-constexpr Vec kStarsPart{0.785f, 0.5f};
+constexpr Vec kStarsPart{0.78f, 0.5f};
 constexpr float kWearerStaySeconds = 1;
 constexpr float kWearerFadeSeconds = 1;
 
@@ -46,7 +46,8 @@ ItemRow createItemRow(const _ItemData& item, const std::string& mark, const std:
 {
     const Ref<Sprite> row = createPicture("cellBg.png");
     const Vec middle = middleOf(*row);
-    Sprite* const icon = addAt(*row, createMarkedItemIcon(item, mark), {kIconLeft, middle.y});
+    Sprite* const icon = row->add(createMarkedItemIcon(item, mark));
+    icon->setPosition(kIconLeft * icon->size().width, middle.y);
     icon->setAnchor(pivot::kLeft);
     LayoutUtility::fitWidth(
         *addAt(*row, createItemNameLabel(item), middle + Vec{0, note.empty() ? 0 : kNoteLift}),
@@ -78,8 +79,8 @@ const std::string& itemKindName(int kind)
     return generalText(found == std::end(kKinds) ? "Material" : found->key);
 }
 
-void addNoItemPanel(Node& screen, Vec place)
+void addEmptyListPanel(Node& screen, Vec place, const char* textKey, float textHeight)
 {
     Sprite* const panel = addPicture(screen, "popupBg.png", place);
-    addLabel(*panel, popupText("NoItem"), whiteText(11), middleOf(*panel));
+    addCentredText(*panel, popupText(textKey), placeOn(*panel, {0.5f, textHeight}));
 }

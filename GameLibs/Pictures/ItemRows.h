@@ -32,5 +32,7 @@ engine::Ref<engine::Sprite> createMarkedItemIcon(const _ItemData& item, const st
 // The four buttons from which a list of weapons, guards, materials or special items is opened.
 void addItemKindMenu(engine::Node& screen, const std::function<void(int kind)>& chosen);
 const std::string& itemKindName(int kind);
-// The panel that stands in place of an empty list.
-void addNoItemPanel(engine::Node& screen, engine::Vec place);
+// Adds the panel that stands in place of an empty list. `textKey` names a popup text, and
+// `textHeight` is a part of the panel's height.
+void addEmptyListPanel(engine::Node& screen, engine::Vec place, const char* textKey = "NoItem",
+                       float textHeight = 0.7f);

@@ -175,9 +175,12 @@ TEST(ExtensionTest, ALevelIsPaidOnceAndOpensItsSlot)
     game.tap(generalText("Forge"));
     game.look("extension-question");
     game.tap("決定");
+    game.waitFor(generalText("Retry"));
+    game.step(40);
+    EXPECT_TRUE(game.sees("smokeEffect.png")) << "the smoke waits for the reply";
     game.tap(generalText("Retry"));
-    game.waitFor("smokeEffect.png");
-    game.step(14);
+    game.settle();
+    game.step(8);
     game.shot("extension-smoke");
     game.waitFor("Lv. 6");
     EXPECT_EQ(game.record.number("user_chara", kMakeLevel), 6);

@@ -153,7 +153,10 @@ TEST(EvolutionTest, ARecipeOfSeveralTakesItsItemsAndGold)
     game.choose(place::kSelectEvol, 19);
     game.waitFor(place::kEvolBranch);
     game.look("evol-branch");
-    game.tap(game.find("evolButton.png", 1));
+    const float rowY = game.find("evolButton.png", 1).y;
+    game.tap(engine::Vec{200, rowY});
+    EXPECT_EQ(game.place(), place::kEvolBranch);
+    game.tap(engine::Vec{315, rowY});  // the button's zone reaches to the window's edge
     game.waitFor(place::kEvol);
     game.look("evol-ready");
 

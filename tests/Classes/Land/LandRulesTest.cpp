@@ -73,7 +73,7 @@ TEST(LandRulesTest, ListsPutPartyMembersFirstAndKeepTiesInOrder)
         {{10006}}, {{1, 0, 2}, {2, 5, 0}, {5, 6, 0}, {6, 5, 0}});
     const struct
     {
-        const char* what;
+        const char* name;
         UserLand::View view;
         PartyScope first;
         Ids list;
@@ -90,7 +90,7 @@ TEST(LandRulesTest, ListsPutPartyMembersFirstAndKeepTiesInOrder)
         {"nothing", {kSortLevel, 0b1111110}, PartyScope::All, {}},
     };
     for (const auto& c : cases) {
-        EXPECT_EQ(SelectUtil::sortMonster(game.user(), c.view, c.first), c.list) << c.what;
+        EXPECT_EQ(SelectUtil::sortMonster(game.user(), c.view, c.first), c.list) << c.name;
     }
 }
 

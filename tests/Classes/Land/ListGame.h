@@ -60,7 +60,7 @@ public:
     engine::Vec partySlot(int index, bool isSub = false) const
     {
         constexpr float kX[] = {40, 104, 156, 208};
-        return nodes("partyMemberBg.png").at(0)->toWindow({kX[index], isSub ? 52.0f : 148.0f});
+        return nodes("partyMemberBg.png").at(0)->toWindow({kX[index], isSub ? 46.0f : 147.0f});
     }
 
     // The server's record.
@@ -73,7 +73,7 @@ public:
         return record.number("parties", {0, slotNumber}, isSub ? 2 : 1);
     }
 
-    // What the game has booked is what it loads when it is killed and started again.
+    // Expects the game to load, after a kill, the same belongings that it has booked.
     void expectSameAfterRestart()
     {
         step(10);  // requests that nobody waits for leave

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Land/MonsterOrder.h"
+#include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/GameData.h"
 #include "tests/Classes/Land/ListGame.h"
 
@@ -102,6 +104,27 @@ TEST(MonsterListTest, TheSortMenuShieldsTheScreenAndChangesTheList)
     game.shot("box-filtered");
     game.tap(game.slot(2));
     EXPECT_EQ(game.sees("monsterDetailButton.png"), 0);
+}
+
+TEST(MonsterListTest, TheSortMenuIsSilentAndStaysOpenForTheCurrentOrder)
+{
+    ListGame game;
+    game.start(place::kSelectBase);
+    const auto sounds = [&game] { return game.heard(sound::kPress) + game.heard(sound::kCancel); };
+    const int before = sounds();
+    game.tap("sortballoon1.png");
+    game.tap(generalText("SortNumber1"));
+    game.shot("sort-orders");
+    game.tap(generalText("Filter"));
+    EXPECT_EQ(game.sees("pictureType6.png"), 0);  // humans are no base of a fusion
+    game.tap(generalText("AllClose"));
+    EXPECT_EQ(game.sees("battleButtonMask.png"), 5);
+    game.tap(generalText("AllOpen"));
+    game.tap("pictureType2.png");
+    game.shot("sort-filter");
+    game.back();
+    EXPECT_EQ(game.user().land.view(ListKind::FusionBase).hidden, 0b1000100);
+    EXPECT_EQ(sounds(), before);
 }
 
 TEST(MonsterListTest, EveryMonsterOfAnOverfullBoxIsShown)

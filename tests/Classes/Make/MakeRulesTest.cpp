@@ -34,7 +34,7 @@ TEST(MakeRulesTest, PageAndListJudgeARecipe)
     constexpr int kWeapon = _ItemData::Weapon;
     const struct
     {
-        const char* what;
+        const char* name;
         int kind;
         unsigned product;
         int price;
@@ -69,8 +69,8 @@ TEST(MakeRulesTest, PageAndListJudgeARecipe)
                                 .materials = {test.material},
                                 .productId = test.product,
                                 .productCount = 1};
-        EXPECT_EQ(findObstacle(game.user(), recipe), test.obstacle) << test.what;
-        EXPECT_EQ(isMakeable(game.user(), recipe), test.isMakeable) << test.what;
+        EXPECT_EQ(findObstacle(game.user(), recipe), test.obstacle) << test.name;
+        EXPECT_EQ(isMakeable(game.user(), recipe), test.isMakeable) << test.name;
     }
 }
 

@@ -45,7 +45,7 @@ TEST_P(MakingJourney, AFinishedWeaponIsCollected)
 {
     game.start(place::kMakeMain);
     game.look("menu");
-    game.tap(engine::Vec{160, GetParam().tall ? 309.0f : 240.0f});
+    game.tap(game.find(generalText("Make"), 1));  // the first is the headline
     game.waitFor(place::kSelectMakeSlot);
     game.look("slots", 130);
     game.tap("世界樹の小枝");
@@ -144,7 +144,10 @@ TEST_P(MakingJourney, AStoneShortensASlotAndOtherNotificationsStay)
 {
     openSilver(game);
     game.tap("作成");
-    game.waitFor(place::kSelectMakeSlot);
+    game.waitFor(game.kAnvil);
+    game.tap(engine::Vec{160, 150});  // ends the lead-in
+    game.tap(engine::Vec{160, 150});  // ends the animation
+    ASSERT_EQ(game.place(), place::kSelectMakeSlot);
     const std::size_t armed = game.javaCalls(kArm).size();
 
     game.tap("金のかけら");
@@ -220,9 +223,10 @@ TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
     }
     game.tap("作成");
     game.waitFor(game.kAnvil);
-    game.tap(engine::Vec{160, 150});  // ends the lead-in
-    game.tap(engine::Vec{160, 150});  // ends the animation
-    EXPECT_EQ(game.place(), place::kSelectMakeSlot);
+    game.tap(engine::Vec{160, 150});
+    game.tap(engine::Vec{160, 150});
+    EXPECT_EQ(game.place(), place::kSelectMaterialWeapon) << "touches don't skip this animation";
+    game.waitFor(place::kSelectMakeSlot);
     // 5 % of 35 and 15 % of 36, each rounded up.
     EXPECT_EQ(game.user().make.slots()[3].attackBonus, 4);
     EXPECT_EQ(game.record.number("workshop", {1, 4}, 5), 4);
