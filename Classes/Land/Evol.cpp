@@ -275,7 +275,6 @@ void Evol::evolutionReplied()
         return awaitClose({this, [this] { openScreen(place::kSelectEvol); }}, PopUpButton::Close,
                           sound::kPress);
     }
-
     addGold(_user.me, -_recipe.price);
     startPresentation(place::kSelectEvol);
     _button->setEnabled(false);

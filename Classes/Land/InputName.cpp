@@ -168,6 +168,5 @@ void InputName::viewGetPopUp(int page)
 void InputName::jumpNextScene(std::function<void()> jump)
 {
     Node* const shade = addShade(*this, 0, size().height - kHeaderHeight, kShadeZ, kFooterHeight);
-
     shade->run(sequence(fadeIn(kLeaveSeconds), wait(kDarkSeconds), call(this, std::move(jump))));
 }

@@ -34,7 +34,6 @@ Sprite* addCard(Node& screen, int z)
     const Size window = display().windowSize();
     Sprite* const card = screen.add(createPicture("popupBg.png"), z);
     card->setPosition(window.width / 2, window.height / 2 - card->size().height / 4);
-
     return card;
 }
 

@@ -15,6 +15,7 @@ engine::MenuItem* addMainButton(engine::Menu& menu, const std::string& caption,
                                 engine::Call<> press, float lift = 0);
 // Adds the card that stands between the stage and the main button.
 engine::Sprite* addCard(engine::Node& screen, int z = 0);
+
 // Adds the red title in a panel's upper left corner.
 void addPanelTitle(engine::Node& panel, const std::string& title);
 // Adds a caption that ends at the place, and the gold behind it: red when the player has less.

@@ -5,7 +5,6 @@
 #include "Classes/Land/OrganizeRules.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/FusionScenes.h"
@@ -86,9 +85,7 @@ void OrganizeDirection::proc()
     if (!_march->checkEnded()) return;
     _march = nullptr;
     openRaisedMessage(popupText("AutoSelectPartyFinish"));
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createButton({PopUpButton::Return});
-    popup.onPress({this, [this](PopUpButton) { openScreen(place::kEditParty); }});
+    awaitClose({this, [this] { openScreen(place::kEditParty); }}, PopUpButton::Return, kNoSound);
 }
 
 void OrganizeDirection::touchEnded(const Touch&)

@@ -257,7 +257,6 @@ void SelectSellItem::viewRareSellWarning()
 {
     playSound(sound::kPress);
     openRaisedMessage(popupText("SellItemRareWarning"));
-
     awaitSale({this, [this] { sell(); }});
 }
 
