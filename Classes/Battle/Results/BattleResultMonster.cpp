@@ -33,7 +33,7 @@ constexpr int kLevelUpFrames = 90;
 
 constexpr Vec kCounterNamePlace{110, -25};
 constexpr Vec kCounterPlace{116, -25};
-constexpr float kCounterScale = 1.5f;
+constexpr float kCounterTextSize = 16.5f;
 
 // --- The icons. Heights count from the window's middle.
 
@@ -97,12 +97,11 @@ void BattleResultMonster::init()
 void BattleResultMonster::addCounter(Node& panel)
 {
     const Vec top{0, panel.size().height};
-    addLabel(panel, generalText("GetExp") + ":", whiteText(11), top + kCounterNamePlace,
-             pivot::kRight)
-        ->setScale(kCounterScale);
-    _counter = addAt(panel, ExLabelNumber::create(0, yellowText(11)), top + kCounterPlace);
+    addLabel(panel, generalText("GetExp") + ":", whiteText(kCounterTextSize),
+             top + kCounterNamePlace, pivot::kRight);
+    _counter =
+        addAt(panel, ExLabelNumber::create(0, yellowText(kCounterTextSize)), top + kCounterPlace);
     _counter->setAnchor(pivot::kLeft);
-    _counter->setScale(kCounterScale);
 }
 
 void BattleResultMonster::addPlayer(float y)

@@ -293,8 +293,10 @@ void Choreography::battleAnimationSceneBattleRestart()
         if (isLargeBoss(*fighter.character)) {
             walk = sequence(playLooped(Walk), moveTo(0.7f, place));
         } else if (!boss) {
-            if (!fighter.isEnemy()) partyPushes[line] = fighter->position().x < kPushedBackX;
-            place.x = fighter.isEnemy() ? kRestartEnemyX : kRestartPartyX;
+            const float offset = _troupe.stackOffsetOf(fighter.slot);
+            if (!fighter.isEnemy())
+                partyPushes[line] = fighter->position().x - offset < kPushedBackX;
+            place.x = (fighter.isEnemy() ? kRestartEnemyX : kRestartPartyX) + offset;
             walk = sequence(playLooped(partyPushes[line] != fighter.isEnemy() ? Strike : Beaten),
                             moveTo(0.7f, place));
         }
@@ -323,7 +325,8 @@ void Choreography::battleAnimationSceneSpecialEnd()
     std::map<int, bool> thrownLeft;  // by line
     for (const Fighter& fighter : _troupe.fighters()) {
         const int line = _troupe.lineOf(fighter.slot);
-        if (!fighter.isEnemy()) thrownLeft[line] = fighter->position().x < kBlastMiddleX;
+        const float lineX = fighter->position().x - _troupe.stackOffsetOf(fighter.slot);
+        if (!fighter.isEnemy()) thrownLeft[line] = lineX < kBlastMiddleX;
         if (isLargeBoss(*fighter.character)) {
             fighter->changeMotion(motionsOf(*fighter.character).staggered);
         } else {

@@ -28,6 +28,9 @@ constexpr Vec kFeet{0, Character::CHARA_CORRECT_POSITIONY};
 constexpr float kPartyLineX = -80;
 constexpr float kEnemyLineX = -40;
 constexpr float kStackGap = 10;  // between characters that share a line
+// Characters on a shared line also step back from their opponent, or the first would hide the rest.
+constexpr float kStepBack = 24;
+constexpr int kStackColumns = 3;
 
 constexpr float kBossX = -70;
 constexpr Vec kFernandPlace{-50, 10 + Character::CHARA_CORRECT_POSITIONY};
@@ -265,7 +268,20 @@ Vec Troupe::battlePlaceOf(int slot) const
     }
     const int lines = std::min(rank.own, rank.opponents);
     const float y = getCharaBasePosition(lines, line, Spread::Wide).y + stacked;
-    return Vec{slot < kFirstEnemySlot ? kPartyLineX : kEnemyLineX, y} + kFeet;
+    return Vec{(slot < kFirstEnemySlot ? kPartyLineX : kEnemyLineX) + stackOffsetOf(slot), y} +
+           kFeet;
+}
+
+float Troupe::stackOffsetOf(int slot) const
+{
+    if (facesLargeBoss()) return 0;
+    const Rank rank = rankOf(slot);
+    int inFront = 0;
+    for (int other = 0; other < rank.index; ++other) {
+        inFront += lineOf({other, rank.own, rank.opponents}) == lineOf(rank);
+    }
+    const float way = kStepBack * static_cast<float>(inFront % kStackColumns);
+    return slot < kFirstEnemySlot ? -way : way;
 }
 
 Vec Troupe::restingPlaceOf(int slot) const

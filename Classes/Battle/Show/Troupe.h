@@ -70,6 +70,8 @@ public:
     int lineOf(int slot) const;
     // The slot's place on that line, or around a large boss.
     engine::Vec battlePlaceOf(int slot) const;
+    // The x of that place minus the x of the line's first character on the same side, in points.
+    float stackOffsetOf(int slot) const;
 
     // The slot's place while the sides stand apart, between two fights.
     engine::Vec restingPlaceOf(int slot) const;
