@@ -145,6 +145,26 @@ TEST(BattleSceneTest, AFeatherPaysOneRevivalThoughItsReplyIsLostAndThenThePlayer
     EXPECT_EQ(game.record.gold(), gold);
 }
 
+TEST(BattleSceneTest, ASkillRevivesThePartyInPartAndForNothing)
+{
+    constexpr int kRisingSkill = 34;  // with half of the hit points
+    constexpr int kChanceColumn = 5;  // of a skill
+    constexpr int kSkillColumn = 6;   // of an owned monster
+    PlayedRun game;
+    game.world.set("master/8", {0, kRisingSkill}, kChanceColumn, 100);
+    game.record.set("monsters", {1, 1}, kSkillColumn, kRisingSkill);
+    game.start();
+    game.enter(kHardDungeon);
+    const long feathers = game.record.items(game.kFeather);
+
+    game.fall();
+    game.stepUntil(State::BattleRestart);
+    game.shot("revived-by-skill");
+    EXPECT_NEAR(hp(), game.field().currentCondition().hpMax / 2, 1);
+    EXPECT_EQ(game.asked(kContinue), 0);
+    EXPECT_EQ(UserData::getInstance().items.getItemNum(game.kFeather), feathers);
+}
+
 TEST(BattleSceneTest, AKillBringsTheRevivalPopupBackUnlessTheRevivalWasPaid)
 {
     PlayedRun game;
@@ -346,6 +366,26 @@ TEST(BattleSceneTest, TheBossTalksUntilTheDungeonIsCleared)
         game.stepUntil(State::BossBattleStart);
         game.step(30);
         EXPECT_EQ(game.isIn(State::BossBattleDialog), repeats);
+    }
+}
+
+TEST(BattleSceneTest, AHeroTalksUntilHeHasBeenMet)
+{
+    constexpr unsigned kCamp = 20;
+    constexpr unsigned kHero = 100012;
+    for (const bool isMet : {false, true}) {
+        PlayedRun game;
+        game.world.set("master/4", {0, kCamp}, 8, 2);  // stages
+        game.record.clear("heroes");
+        if (isMet) game.record.add("heroes", {kHero});
+        game.start();
+        UserData::getInstance().settings.repeatDialogues = 0;
+        game.enter(kCamp, {.heroAsBoss = true});
+        game.winStage();
+        game.stepUntil(State::BossBattleStart);
+        game.step(60);
+        game.shot("hero-talk");
+        EXPECT_EQ(game.isIn(State::BossBattleDialog), !isMet);
     }
 }
 

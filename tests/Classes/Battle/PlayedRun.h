@@ -23,6 +23,7 @@ public:
         bool twoParties = false;
         bool hourglass = false;
         bool rareFirstStage = false;  // whatever the server has drawn
+        bool heroAsBoss = false;      // likewise
     };
     // Makes the choices of the screens before the entry, with the steward as the guest.
     static void choose(unsigned dungeonId, bool twoParties)
@@ -47,6 +48,7 @@ public:
         waitUntil([&] {
             auto& stages = UserData::getInstance().adventure.adventureData.stageResults;
             if (choice.rareFirstStage && !stages.empty()) stages[0].rare = true;
+            if (choice.heroAsBoss) UserData::getInstance().adventure.adventureData.entryNumber3 = 1;
             return scene() != nullptr;
         });
     }
