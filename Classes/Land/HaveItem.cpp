@@ -21,12 +21,20 @@ namespace {
 constexpr float kTouchedRowScale = 1.1f;
 constexpr float kBelowHeader = 30;         // the middle of the sort button, and of a headline
 constexpr float kSortButtonInset = 0.56f;  // from the right edge, in widths of the button
+constexpr IconButton::Layout kKindButtonLayout{.iconX = 0.17f, .captionShift = 20};
+
+// On a row
+constexpr float kIconLeft = 15;
+constexpr float kStarsPart = 0.8f;  // of its width
+constexpr float kStarsShift = 2;    // points to the left
 
 Ref<Node> createRow(const _ItemData& item, const HaveItemData& entry)
 {
-    return createItemRow(
-               item, item.hasPower() ? createPlusNumStr(entry.count) : createNumStr(entry.count))
-        .row;
+    const auto [row, icon, stars] = createItemRow(
+        item, item.hasPower() ? createPlusNumStr(entry.count) : createNumStr(entry.count));
+    icon->setPosition(kIconLeft, icon->position().y);
+    stars->setPosition(row->size().width * kStarsPart - kStarsShift, stars->position().y);
+    return row;
 }
 
 }  // namespace
@@ -62,7 +70,7 @@ void HaveItemType::init()
 {
     addHeadline(generalText("HaveItem"));
     addReturnButton(places().menu);
-    addItemKindMenu(*this, [this](int kind) { pushButtonUtil(kind); });
+    addItemKindMenu(*this, kKindButtonLayout, [this](int kind) { pushButtonUtil(kind); });
 }
 
 void HaveItemType::pushButtonUtil(int kind)

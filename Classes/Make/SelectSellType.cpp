@@ -3,11 +3,17 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemRows.h"
 
+namespace {
+
+constexpr IconButton::Layout kButtonLayout{.iconX = 0.15f};
+
+}  // namespace
+
 void SelectSellType::init()
 {
     greet(generalText("Sale"));
     addWayBack(place::kMakeMain);
-    addItemKindMenu(*this, [this](int kind) {
+    addItemKindMenu(*this, kButtonLayout, [this](int kind) {
         _choice.kind = kind;
         choose(place::kSelectSellItem);
     });

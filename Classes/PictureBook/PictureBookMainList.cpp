@@ -69,7 +69,8 @@ void PictureBookMainList::createMenu()
 {
     Menu* const menu = add(make<Menu>());
     std::size_t index = 0;
-    const auto addCategory = [&](const IconButton& look, std::function<void()> select) {
+    const auto addCategory = [&](IconButton look, std::function<void()> select) {
+        look.layout = kBareIconLayout;
         const auto press = [this, select = std::move(select)] {
             if (isCurtainClosing()) return;
             playSound(sound::kPress);

@@ -173,8 +173,9 @@ void SortMenu::addTypeButton(int type)
 {
     const std::string number = std::to_string(type);
     MenuItem* const button = addIconButton(
-        *_menu, {generalText("MonsterType" + number), "pictureType" + number + ".png"}, {},
-        {this, [this, type] { filterKindChange(type); }});
+        *_menu,
+        {generalText("MonsterType" + number), "pictureType" + number + ".png", 1, kBareIconLayout},
+        {}, {this, [this, type] { filterKindChange(type); }});
     button->setScale(kTypeScale);
     const float side = type % 2 == 1 ? -1 : 1;
     const auto rowsAbove = static_cast<float>(1 - (type - 1) / 2);

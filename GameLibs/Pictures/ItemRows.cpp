@@ -4,7 +4,6 @@
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
-#include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TakeTurns.h"
 
@@ -64,12 +63,13 @@ void showWearer(const ItemRow& row, const _CharacterData& wearer, unsigned style
               kWearerStaySeconds, kWearerFadeSeconds);
 }
 
-void addItemKindMenu(Node& screen, const std::function<void(int)>& chosen)
+void addItemKindMenu(Node& screen, const IconButton::Layout& layout,
+                     const std::function<void(int)>& chosen)
 {
     Menu* const menu = screen.add(make<Menu>());
     for (std::size_t i = 0; i < std::size(kKinds); ++i) {
-        addIconButton(*menu, {generalText(kKinds[i].key), kKinds[i].icon}, iconButtonPlace(i),
-                      {&screen, [chosen, i] { chosen(kKinds[i].kind); }});
+        addIconButton(*menu, {generalText(kKinds[i].key), kKinds[i].icon, 1, layout},
+                      iconButtonPlace(i), {&screen, [chosen, i] { chosen(kKinds[i].kind); }});
     }
 }
 

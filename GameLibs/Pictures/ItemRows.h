@@ -6,6 +6,7 @@
 #include "Classes/MasterData/CharacterData.h"
 #include "Classes/MasterData/ItemData.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/IconButton.h"
 #include "engine/Sprite.h"
 
 // The rows of the item lists in the land and the workshop.
@@ -30,7 +31,8 @@ void showWearer(const ItemRow& row, const _CharacterData& wearer, unsigned style
 engine::Ref<engine::Sprite> createMarkedItemIcon(const _ItemData& item, const std::string& mark);
 
 // The four buttons from which a list of weapons, guards, materials or special items is opened.
-void addItemKindMenu(engine::Node& screen, const std::function<void(int kind)>& chosen);
+void addItemKindMenu(engine::Node& screen, const IconButton::Layout& layout,
+                     const std::function<void(int kind)>& chosen);
 const std::string& itemKindName(int kind);
 // Adds the panel that stands in place of an empty list. `textKey` names a popup text, and
 // `textHeight` is a part of the panel's height.

@@ -12,7 +12,6 @@ constexpr char kPicture[] = "battleButtonMember.png";
 constexpr float kFontSize = 18;
 
 // As parts of the button's size.
-constexpr Vec kIconPart{0.2f, 0.5f};
 constexpr Vec kCaptionPart{0.65f, 0.5f};
 constexpr float kCaptionWidthPart = 0.6f;
 constexpr float kFirstRowDrop = 0.75f;  // of its middle below the stage
@@ -23,10 +22,11 @@ constexpr float kRowDistance = 1.2f;
 Ref<Sprite> createIconButtonFace(const IconButton& button)
 {
     const Ref<Sprite> face = createPicture(kPicture);
-    addPicture(*face, button.icon, placeOn(*face, kIconPart));
-    ExLabel* const caption =
-        addLabel(*face, button.caption, purpleText(std::round(kFontSize * button.captionScale)),
-                 placeOn(*face, kCaptionPart));
+    const auto& [iconX, iconAnchorX, captionShift] = button.layout;
+    addPicture(*face, button.icon, placeOn(*face, {iconX, 0.5f}), {iconAnchorX, 0.5f});
+    ExLabel* const caption = addLabel(
+        *face, button.caption, purpleText(std::round(kFontSize * button.captionScale)),
+        captionShift ? middleOf(*face) + Vec{*captionShift, 0} : placeOn(*face, kCaptionPart));
     caption->setHorizontalAlignment(Align::Center);
     LayoutUtility::fitWidth(*caption, kCaptionWidthPart * face->size().width);
     return face;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <optional>
 #include <string>
 
 #include "engine/Menu.h"
@@ -12,10 +13,22 @@
 //                   {this, [this] { pushWeaponButton(); }});
 struct IconButton
 {
+    struct Layout
+    {
+        float iconX = 0.2f;                 // part of the button's width
+        float iconAnchorX = 0.5f;           // part of the icon's width
+        std::optional<float> captionShift;  // points right of the middle; none is the menus' place
+    };
+
     std::string caption;  // shrunk to fit the button
     std::string icon;
     float captionScale = 1;
+    Layout layout{};
 };
+
+// For an icon without a frame: the picture book's categories and the filter's tribes.
+inline constexpr IconButton::Layout kBareIconLayout{
+    .iconX = 0.1f, .iconAnchorX = 0, .captionShift = 25};
 
 // The button as a plain picture, for the rows of a list.
 engine::Ref<engine::Sprite> createIconButtonFace(const IconButton& button);
