@@ -1,5 +1,6 @@
 #include "Classes/Land/LandParts.h"
 
+#include "GameLibs/Common/Dialog.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/Questions.h"
@@ -29,11 +30,11 @@ MenuItem* addMainButton(Menu& menu, const std::string& caption, Call<> press, fl
     return button;
 }
 
-Sprite* addCard(Node& screen, int z)
+Sprite* addCard(Node& screen, int z, float buttonLift)
 {
-    const Size window = display().windowSize();
+    const float buttonTop = kFooterHeight + buttonLift + createPicture("cellBg.png")->size().height;
     Sprite* const card = screen.add(createPicture("popupBg.png"), z);
-    card->setPosition(window.width / 2, window.height / 2 - card->size().height / 4);
+    card->setPosition(cardPlace(*card, buttonTop));
     return card;
 }
 

@@ -14,7 +14,7 @@
 engine::MenuItem* addMainButton(engine::Menu& menu, const std::string& caption,
                                 engine::Call<> press, float lift = 0);
 // Adds the card that stands between the stage and the main button.
-engine::Sprite* addCard(engine::Node& screen, int z = 0);
+engine::Sprite* addCard(engine::Node& screen, int z = 0, float buttonLift = 0);
 
 // Adds the red title in a panel's upper left corner.
 void addPanelTitle(engine::Node& panel, const std::string& title);

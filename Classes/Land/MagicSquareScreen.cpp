@@ -35,7 +35,7 @@ constexpr float kNameScale = 0.7f;
 constexpr Vec kIconPart{0.15f, 0.6f};
 constexpr Vec kFiguresPart{0.5f, 0.6f};
 constexpr float kFigureSpacing = 2;
-constexpr float kGainMargin = 12;  // from the right edge
+constexpr float kGainMargin = 16;  // from the right edge
 constexpr Vec kDetailButtonOffset{0, -55};
 constexpr float kCloseButtonLift = 5;
 
@@ -106,7 +106,7 @@ void MagicSquareScreen::composeEnd()
 {
     _show->finish();
     setMonsterNumFrame(*_stage, true);
-    Sprite* const panel = addCard(*_presentation, kResultZ);
+    Sprite* const panel = addCard(*_presentation, kResultZ, kCloseButtonLift);
     addResult(*panel);
 
     _resultMenu = _presentation->add(make<Menu>(), kResultZ);
@@ -116,7 +116,14 @@ void MagicSquareScreen::composeEnd()
     addMainButton(*_resultMenu, generalText("Close"), {this, [this] { popupDelete(); }},
                   kCloseButtonLift);
     const int rarity = _master.monsters.find(base().monsterId).rarity;
-    _share->setVisible(_evolves && rarity >= define("MONSTER_RARITY_TYPE_SUPER_RARE"));
+    showShareButton(_evolves && rarity >= define("MONSTER_RARITY_TYPE_SUPER_RARE"));
+}
+
+// The button stands on the figures of the monster count, which gives way meanwhile.
+void MagicSquareScreen::showShareButton(bool isShown)
+{
+    _share->setVisible(isShown);
+    if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(!isShown);
 }
 
 void MagicSquareScreen::addResult(Node& panel) const
@@ -155,6 +162,7 @@ void MagicSquareScreen::restoreMusic() const
 void MagicSquareScreen::pushDetail()
 {
     playSound(sound::kPress);
+    showShareButton(false);
     restoreMusic();
     _game.footerButtonsEnabled = true;
     _user.land.detail = _user.land.fusionBase;
@@ -164,7 +172,7 @@ void MagicSquareScreen::pushDetail()
 void MagicSquareScreen::popupDelete()
 {
     _resultMenu->setEnabled(false);
-    _share->setVisible(false);
+    showShareButton(false);
     restoreMusic();
     const bool isEvolvingFusion = _evolves && ownPlace() == place::kCompose;
     if (!isEvolvingFusion && _user.requestLoginStampIfDue()) return _stage->sceneChangeStartClose();

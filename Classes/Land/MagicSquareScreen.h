@@ -36,6 +36,7 @@ private:
     void showEnded();
     void pushSkipButton();
     void composeEnd();
+    void showShareButton(bool isShown);
     void addResult(engine::Node& panel) const;
     void restoreMusic() const;
     void popupDelete();

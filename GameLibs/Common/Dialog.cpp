@@ -1,5 +1,6 @@
 #include "GameLibs/Common/Dialog.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Classes/MasterData/MasterData.h"
@@ -113,7 +114,7 @@ void Dialog::showCard(const Ref<Node>& card, Call<> next)
     removeSkipButton();
     remove(_card.get());
     _card = add(card);
-    card->setPosition(size().width / 2, size().height / 2 - card->size().height / 4);
+    card->setPosition(cardPlace(*card, kFooterHeight + getButtonSize().height));
     setButtonPosition({size().width / 2, kFooterHeight + getButtonSize().height / 2});
     talk({}, std::move(next));
 }
@@ -122,4 +123,11 @@ void Dialog::removeSkipButton()
 {
     if (_skip) _skip->removeFromParent();
     _skip = nullptr;
+}
+
+Vec cardPlace(const Node& card, float buttonTop)
+{
+    const Size window = display().windowSize();
+    const float height = card.size().height;
+    return {window.width / 2, std::max(window.height / 2 - height / 4, buttonTop + height / 2)};
 }

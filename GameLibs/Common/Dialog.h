@@ -70,3 +70,7 @@ private:
     engine::Weak<engine::Node> _darkness;
     engine::Weak<engine::Node> _card;
 };
+
+// The middle of a card between the stage and the button below it. On a short window the card rests
+// on the button, which would else cover its lower edge.
+engine::Vec cardPlace(const engine::Node& card, float buttonTop);

@@ -63,12 +63,14 @@ TEST(FusionTest, AnEvolvingFusionIsBookedOnceAndItsUltraRareBaseTakesNoMore)
     game.tap("skipButton.png");
     game.look("fusion-evolved");
     EXPECT_TRUE(game.sees("buttonRareFeed.png"));
+    EXPECT_FALSE(game.sees("monsterNum.png"));
     EXPECT_EQ(game.record.gold(), 1'250'000 - 110'000);
     EXPECT_EQ(game.user().monsters.find(5).monsterId, 105u);
     game.expectServersBooks();
     game.tap("閉じる");
     game.step(40);
     game.look("fusion-after");
+    EXPECT_TRUE(game.sees("59/210"));
     EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
 
     // Back from the materials the base is dropped, and nothing can be fused.
@@ -159,6 +161,10 @@ TEST(EvolutionTest, ARecipeOfSeveralTakesItsItemsAndGold)
     game.tap(engine::Vec{315, rowY});  // the button's zone reaches to the window's edge
     game.waitFor(place::kEvol);
     game.look("evol-ready");
+    game.back();
+    game.waitFor(place::kEvolBranch);
+    game.tap(game.find("evolButton.png", 1));
+    game.waitFor(place::kEvol);
 
     game.tap(game.find("evolFrame.png", 1));
     game.waitFor(place::kMonsterDetail);

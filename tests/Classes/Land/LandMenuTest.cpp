@@ -74,3 +74,32 @@ TEST(LandMenuTest, OwnedItemsAreListedByRarityInBothDirections)
         EXPECT_EQ(game.place(), place);
     }
 }
+
+TEST(LandMenuTest, EveryEntryLeadsBackToItsMenu)
+{
+    const struct
+    {
+        Place menu;
+        const char* key;
+        Place screen;
+    } entries[] = {
+        {place::kLandMenu, "Extension", place::kExtension},
+        {place::kLandMenu, "Make", place::kMakeMain},
+        {place::kLandMenu, "Monster", place::kMonsterMenu},
+        {place::kMonsterMenu, "Compose", place::kCompose},
+        {place::kMonsterMenu, "Evolution", place::kEvol},
+        {place::kMonsterMenu, "StyleChange", place::kSelectStyle},
+    };
+    ListGame game;
+    game.start();
+    for (const auto& [menu, key, screen] : entries) {
+        SCOPED_TRACE(key);
+        if (game.place() != menu) game.goTo(menu);
+        game.openFromMenu(key);
+        game.waitFor(screen);
+        if (screen == place::kCompose) game.tap("閉じる");  // the explanation
+        game.step(30);
+        game.back();
+        game.waitFor(menu);
+    }
+}
