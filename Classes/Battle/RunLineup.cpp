@@ -55,8 +55,8 @@ SkillSums sumsOf(const PartySkills& skills)
         .partyTempo = product(Tempo, 1)[0],
         .enemyTempo = product(Tempo, 2)[0],
         .coolFactor = product(Speed, 1)[0],
-        .chargeFactor = product(Speed, 2)[0],
-        .rushFactor = rushSkills > 0 ? 2 * static_cast<float>(rushSkills) : 1,
+        .kind24Value = product(Speed, 2)[0],
+        .kind21Count = rushSkills > 0 ? 2 * static_cast<float>(rushSkills) : 1,
         .reviveRatio = sum(Revival, 0)[1] / 100,
         .dodgeRate = sum(Luck, 1)[0],
         .criticalRate = sum(Luck, 2)[0],
@@ -64,7 +64,7 @@ SkillSums sumsOf(const PartySkills& skills)
         .rushChance = sum(Games, 2)[0],
         .reviveChance = sum(Revival, 0)[0],
         .victoryHeal = sum(Healing, 1)[0],
-        .chargeHeal = sum(Healing, 2)[0],
+        .kind19Value = sum(Healing, 2)[0],
     };
     for (int tribe = 1; tribe < std::ssize(sums.tribePower); ++tribe) {
         sums.tribePower[tribe] = product(Power, kHerosPower + tribe)[0];

@@ -72,8 +72,7 @@ void EditParty::addRow(bool isSub)
                place + kRibbonOffset, pivot::kLeft);
     const _PartyData::Row& row = _user.parties.data().row(isSub);
     for (std::size_t i = 0; i < row.size(); ++i) {
-        _slots->watch(*addAt(*_panel, createPartyIcon(row[i]), place),
-                      {static_cast<int>(i), isSub});
+        _slots->watch(*addAt(*_panel, viewIcon(row[i]), place), {static_cast<int>(i), isSub});
         place.x += icon.width + kMemberGap + (i == 0 ? kLeaderGap : 0);
     }
 }
@@ -89,7 +88,7 @@ void EditParty::chooseSlot(PartySlots::Slot slot)
 
 void EditParty::showMember(unsigned uniqueId)
 {
-    _user.land.detail = uniqueId;
+    _user.land.selectedUniqueId = uniqueId;
     _user.land.detailFromParty = true;
     openScreen(place::kMonsterDetail);
 }

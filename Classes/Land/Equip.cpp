@@ -58,7 +58,7 @@ Ref<Sprite> createCheckPage(const ItemMaster& items, const _UserWeaponData& piec
 
 void Equip::init()
 {
-    const _UserMonsterData& monster = _user.monsters.find(_user.land.detail);
+    const _UserMonsterData& monster = _user.monsters.find(_user.land.selectedUniqueId);
     if (monster.monsterId == 0) return openScreen(place::kMonsterMenu);
     addReturnButton(place::kMonsterDetail);
     if (wornBy(monster) != 0)
@@ -123,7 +123,7 @@ Ref<Node> Equip::createRow(unsigned piece) const
     const Ref<Sprite>& row = parts.row;
     const std::vector<unsigned> wearers = wearersOf(piece);
     if (wearers.empty()) return row;
-    if (std::ranges::count(wearers, _user.land.detail) > 0) {
+    if (std::ranges::count(wearers, _user.land.selectedUniqueId) > 0) {
         listRow::addMask(*row);
     } else {
         const _UserMonsterData& wearer = _user.monsters.find(wearers.front());
@@ -141,7 +141,7 @@ void Equip::viewEquipCheckPopUp(unsigned piece)
     popup.popupSafeCreate();
     popup.addChildEx(createCheckPage(_master.items, own), kPageOffset);
 
-    const unsigned monsterId = _user.monsters.find(_user.land.detail).monsterId;
+    const unsigned monsterId = _user.monsters.find(_user.land.selectedUniqueId).monsterId;
     if (!_master.items.find(own.itemId).isFor(_master.monsters.find(monsterId).tribe()))
         return awaitClose();
     awaitYesNo(
@@ -153,13 +153,13 @@ void Equip::putOn(unsigned piece)
     for (const unsigned wearer : wearersOf(piece)) {
         setWorn(wearer, 0);
     }
-    setWorn(_user.land.detail, piece);
+    setWorn(_user.land.selectedUniqueId, piece);
     openScreen(place::kMonsterDetail);
 }
 
 void Equip::pushRemoveEquip()
 {
     playSound(sound::kPress);
-    setWorn(_user.land.detail, 0);
+    setWorn(_user.land.selectedUniqueId, 0);
     openScreen(place::kMonsterDetail);
 }

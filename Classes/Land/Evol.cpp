@@ -232,7 +232,7 @@ void Evol::openDetail()
     UserLand& land = _user.land;
     if (_pressedFrame == _resultFrame) land.preview = _recipe.to;
     land.detailReadOnly = true;
-    land.detail = land.fusionBase;
+    land.selectedUniqueId = land.fusionBase;
     openScreen(place::kMonsterDetail);
 }
 

@@ -165,7 +165,7 @@ void MagicSquareScreen::pushDetail()
     showShareButton(false);
     restoreMusic();
     _game.footerButtonsEnabled = true;
-    _user.land.detail = _user.land.fusionBase;
+    _user.land.selectedUniqueId = _user.land.fusionBase;
     openScreen(place::kMonsterDetail);
 }
 

@@ -39,7 +39,7 @@ MonsterSheet::Equipment sheetOf(const UserData& user, unsigned weaponId)
 
 void MonsterDetail::init()
 {
-    log("_slot:%d", static_cast<int>(_user.land.detail));
+    log("_slot:%d", static_cast<int>(_user.land.selectedUniqueId));
     if (monster().monsterId == 0) return openScreen(place::kMonsterMenu);
 
     const _CharacterData& kind = shownKind();
@@ -92,8 +92,8 @@ Ref<Sprite> MonsterDetail::createPanel() const
     return createDetailSprite({.icon = createIcon(kind, isPreview ? 0 : own.styleId),
                                .level = level,
                                .maxLevel = kind.maxLevel,
-                               .attack = getAtk(_user, _user.land.detail, power),
-                               .defence = getDef(_user, _user.land.detail, power),
+                               .attack = getAtk(_user, _user.land.selectedUniqueId, power),
+                               .defence = getDef(_user, _user.land.selectedUniqueId, power),
                                .plus = plus,
                                .plusMax = getPlusMax(_master.monsters, kind.id),
                                .experience = own.exp,

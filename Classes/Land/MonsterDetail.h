@@ -14,7 +14,10 @@ public:
     void leave() override;
 
 private:
-    const _UserMonsterData& monster() const { return _user.monsters.find(_user.land.detail); }
+    const _UserMonsterData& monster() const
+    {
+        return _user.monsters.find(_user.land.selectedUniqueId);
+    }
     const _CharacterData& shownKind() const;
     engine::Ref<engine::Sprite> createPanel() const;
     void touchPanel(engine::Vec point);

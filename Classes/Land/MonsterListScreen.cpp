@@ -109,7 +109,7 @@ SelectUtil::Marks MonsterListScreen::marksOf(unsigned uniqueId) const
 void MonsterListScreen::openDetail(unsigned uniqueId)
 {
     playSound(sound::kPress);
-    _user.land.detail = uniqueId;
+    _user.land.selectedUniqueId = uniqueId;
     openScreen(place::kMonsterDetail);
 }
 

@@ -180,7 +180,7 @@ void SelectStyle::viewSelectMonster(unsigned uniqueId)
 {
     if (waitsForLog()) return;
     playSound(sound::kPress);
-    _user.land.detail = uniqueId;
+    _user.land.selectedUniqueId = uniqueId;
     _exit.closeFor(*_stage, place::kStyleChange);
 }
 

@@ -144,7 +144,7 @@ void StyleChange::viewCheckStyleChange(unsigned styleId)
 void StyleChange::connectStyleChange(unsigned styleId)
 {
     _chosen = styleId;
-    _change.ask("&unique_id=" + std::to_string(_user.land.detail) + "&style_id=" +
+    _change.ask("&unique_id=" + std::to_string(_user.land.selectedUniqueId) + "&style_id=" +
                 std::to_string(styleId) + "&free=" + std::to_string(_user.me.freeStyleChanges));
     _game.footerButtonsEnabled = false;
     addShade(*this, 0, stageBottom(), kShadeZ)->run(fadeTo(1, kShadeOpacity));
@@ -161,7 +161,7 @@ void StyleChange::checkConnectStyleChange()
     _change.check([this](const Reply& reply) {
         addStoneNum(_user.me, -std::max(reply.number(1), 0));
         if (_user.me.freeStyleChanges > 0) --_user.me.freeStyleChanges;
-        _user.monsters.setStyleID(_user.land.detail, _chosen);
+        _user.monsters.setStyleID(_user.land.selectedUniqueId, _chosen);
         _isChanged = true;
     });
 }

@@ -16,7 +16,10 @@ public:
     bool touchBegan(const engine::Touch&) override;
 
 private:
-    const _UserMonsterData& target() const { return _user.monsters.find(_user.land.detail); }
+    const _UserMonsterData& target() const
+    {
+        return _user.monsters.find(_user.land.selectedUniqueId);
+    }
     bool isObtained(unsigned styleId) const;
     engine::Ref<engine::Node> createCell(unsigned styleId) const;
     Character* showTarget(unsigned look);

@@ -55,7 +55,7 @@ Ref<Node> initTableCell(std::size_t party, const PartyListButton& list)
 
     const _PartyData::Row& slots = user.parties.data().main[party];
     for (std::size_t i = 0; i < slots.size(); ++i) {
-        const Ref<Sprite> icon = createPartyIcon(slots[i], list.marksTopLevel);
+        const Ref<Sprite> icon = viewIcon(slots[i], list.marksTopLevel);
         addAt(*row, icon, {slotX(i, icon->size().width), kIconY});
     }
     addPartyTotal(*row, "Atk", getTotalAtk(user, slots, list.power), {kAttackX, kTotalsY});

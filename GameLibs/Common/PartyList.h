@@ -12,7 +12,7 @@ struct PartyListButton
 {
     engine::Call<> chosen;       // after selectParty(): the screen shows the new party
     PartyPowerQuery power = {};  // how the totals are counted; its `powerUp` must stay valid
-    bool marksTopLevel = false;  // see createPartyIcon()
+    bool marksTopLevel = false;  // see viewIcon()
     std::function<bool()> canOpen = {};
 };
 // Returns the button's menu.

@@ -32,7 +32,7 @@ Ref<Sprite> createViewIcon(const _UserMonsterData& monster)
     return icon;
 }
 
-Ref<Sprite> createPartyIcon(int slot, bool marksTopLevel)
+Ref<Sprite> viewIcon(int slot, bool marksTopLevel)
 {
     if (memberIn(slot) != 0) {
         const UserData& user = UserData::getInstance();

@@ -13,7 +13,7 @@ struct _UserMonsterData;
 engine::Ref<engine::Sprite> createViewIcon(const _UserMonsterData& monster);
 // The icon of a party's slot: its monster with the level, an empty frame, or a padlock.
 // `marksTopLevel` shows the level as createViewIcon() does.
-engine::Ref<engine::Sprite> createPartyIcon(int slot, bool marksTopLevel = false);
+engine::Ref<engine::Sprite> viewIcon(int slot, bool marksTopLevel = false);
 
 // Tells a screen of taps and long presses on the icons of the selected party.
 //

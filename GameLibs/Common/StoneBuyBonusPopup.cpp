@@ -56,7 +56,7 @@ void StoneBuyBonusPopup::proc()
     if (_game.bonusProduct == 0 || !CommonPopUp::getInstance().isClosed()) return;
     if (_product == 0) {
         _product = _game.bonusProduct;
-        if (mayBringBonus()) return collect();
+        if (mayBringBonus()) return stoneBuyBonusProcBonusCheck();
     }
     _product = _game.bonusProduct = 0;
 }
@@ -81,7 +81,7 @@ int StoneBuyBonusPopup::purchases() const
 
 // --- From the server
 
-void StoneBuyBonusPopup::collect()
+void StoneBuyBonusPopup::stoneBuyBonusProcBonusCheck()
 {
     _user.stoneBuyBonus.updateGetStoneBuyBonus(_product);
     connecting(this)

@@ -33,7 +33,7 @@ private:
     bool mayBringBonus() const;
     Reward firstReward() const;
     int purchases() const;  // of _product
-    void collect();
+    void stoneBuyBonusProcBonusCheck();
     void reloadRewards();
     void makeStoneBonusPopup();
     void makeFirstBonusPopup();

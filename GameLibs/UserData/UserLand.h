@@ -43,8 +43,8 @@ public:
 
     // --- Choices. Monsters by their unique ids; 0 is none.
 
-    unsigned detail = 0;  // the monster whose details are shown
-    int equipping = 0;    // _ItemData::Weapon or _ItemData::Guard
+    unsigned selectedUniqueId = 0;  // the monster whose details are shown
+    int equipping = 0;              // _ItemData::Weapon or _ItemData::Guard
     bool detailFromParty = false;
     bool detailReadOnly = false;
     unsigned preview = 0;  // a monster id that the details show instead of the monster's own

@@ -40,9 +40,8 @@ constexpr Vec kRibbonOffset{-24, 35};  // from the row's first icon to the ribbo
 Sprite* addMember(Node& panel, PartySlots& slots, const UserData& user, PartySlots::Slot slot)
 {
     const auto index = static_cast<std::size_t>(slot.index);
-    Sprite* const icon =
-        addAt(panel, createPartyIcon(user.parties.data().row(slot.isSub)[index], true),
-              {kSlotX[index], slot.isSub ? kSubRowY : kMainRowY});
+    Sprite* const icon = addAt(panel, viewIcon(user.parties.data().row(slot.isSub)[index], true),
+                               {kSlotX[index], slot.isSub ? kSubRowY : kMainRowY});
     slots.watch(*icon, slot);
     return icon;
 }

@@ -186,7 +186,7 @@ void StartCheck::chooseMember(PartySlots::Slot slot)
 void StartCheck::showMember(unsigned uniqueId)
 {
     if (!goToLand(place::kMonsterDetail)) return;
-    _user.land.detail = uniqueId;
+    _user.land.selectedUniqueId = uniqueId;
     _user.land.detailFromParty = true;
 }
 

@@ -76,9 +76,9 @@ int EventGacha::heldPoints() const
     return valueAt(_user.adventure.eventRankingPoints, _rankingId).held;
 }
 
-bool EventGacha::canSummon() const
+bool EventGacha::checkTradeError() const
 {
-    return heldPoints() >= _priceOfOne && !AdventureUtility::checkMonsterOver(_user);
+    return heldPoints() < _priceOfOne || AdventureUtility::checkMonsterOver(_user);
 }
 
 // --- The server
@@ -220,7 +220,7 @@ void EventGacha::PrevAnimationPrevProc()
 
 void EventGacha::AfterAnimationAfterProc()
 {
-    _animation->addEndButton(generalText(canSummon() ? "Again" : "Close"));
+    _animation->addEndButton(generalText(checkTradeError() ? "Close" : "Again"));
     _animation->offerSharing(place::kEventGacha);
     _game.footerButtonsEnabled = true;
 }
@@ -228,5 +228,5 @@ void EventGacha::AfterAnimationAfterProc()
 void EventGacha::AnimationEndAfterProc()
 {
     viewInit();
-    if (canSummon()) viewGachaConfPopup();
+    if (!checkTradeError()) viewGachaConfPopup();
 }

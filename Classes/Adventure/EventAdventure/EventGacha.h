@@ -34,7 +34,8 @@ private:
     void pushReturnButton();
 
     int heldPoints() const;
-    bool canSummon() const;
+    // True when the points are too few for a summon, or the monster box is overfull.
+    bool checkTradeError() const;
 
     unsigned _rankingId = 0;
     int _priceOfOne = 0;

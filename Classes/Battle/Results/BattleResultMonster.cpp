@@ -128,7 +128,7 @@ void BattleResultMonster::addParty(bool second, float y)
         place.x += kIconSpacing;
         const unsigned id = memberIn(slot);
         if (id == 0) {
-            addAt(*this, createPartyIcon(slot), place);
+            addAt(*this, viewIcon(slot), place);
             continue;
         }
         const _UserMonsterData& owned = _user.monsters.find(id);

@@ -36,9 +36,8 @@ void enemyHits(Field& field)
 
     field.viewDamageNum({damage, Side::Party});
     if (!field.enemyStatus.charging) field.addHp(Side::Party, -damage);
-    if (field.currentStatus().reflection.on) {
-        field.addHp(Side::Enemy,
-                    -static_cast<float>(damage) * field.currentStatus().reflection.value);
+    if (field.currentStatus().timerD.on) {
+        field.addHp(Side::Enemy, -static_cast<float>(damage) * field.currentStatus().timerD.value);
     }
     if (field.beanSteps == 0 && !std::exchange(field.skipNextCount, false)) {
         ++field.counters.hitCount;
@@ -83,7 +82,7 @@ void partyHits(Field& field, Members striking)
 float getStatusMagnification(const Field& field, int member)
 {
     const _PartyStatus& status = field.currentStatus();
-    return productFor(status.attackDowns, member, productFor(status.attackUps, member));
+    return productFor(status.timedEntriesB, member, productFor(status.attackUps, member));
 }
 
 float getStatusMagnificationEnemy(const Field& field, int place)

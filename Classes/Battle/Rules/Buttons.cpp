@@ -50,14 +50,14 @@ void chargeAction(Field& field, int member)
 {
     const SkillSums& skills = field.skills();
     const float heal =
-        static_cast<float>(field.currentCondition().hpMax) * (skills.chargeHeal * 0.01f);
+        static_cast<float>(field.currentCondition().hpMax) * (skills.kind19Value * 0.01f);
     field.addHp(Side::Party, heal);
     if (heal > 0) field.viewDamageNum({.value = toInt(heal), .side = Side::Party, .healing = true});
 
     _buttonState& button = field.currentButtons()[member];
     const float fatigue = field.currentAilments().coolScale(member);
     if (member == kHero) {
-        button.lock = toInt(skills.chargeFactor * kHeroRestSteps * fatigue);
+        button.lock = toInt(skills.kind24Value * kHeroRestSteps * fatigue);
         button.cool = toInt(skills.coolFactor * kHeroRestSteps * fatigue);
     } else {
         const double steps = field.member(member).ultimate.coolSeconds * double{kStepsPerSecond};
@@ -133,7 +133,7 @@ void releaseButton(Field& field, int member, int tapLimit)
 int chargeNeed(const Field& field, int member)
 {
     return toInt(field.getNowPartyTouchAction(member).chargeSeconds * double{kStepsPerSecond} *
-                 field.skills().chargeFactor * field.currentAilments().chargeScale(member));
+                 field.skills().kind24Value * field.currentAilments().chargeScale(member));
 }
 
 bool chargeUpdate(Field& field, int member)

@@ -94,14 +94,14 @@ bool isBlocked(const Field& field, const _ActionData& action)
     const bool invincible = status.guard.valueOr(0) >= 1;
     switch (action.kind) {
         case kAttack:
-            return action.subKind == kPoison && (invincible || status.ailmentGuard.on);
+            return action.subKind == kPoison && (invincible || status.timerC.on);
         case kBodyAilment:
         case kButtonAilment:
         case kBlind:
-            return invincible || status.ailmentGuard.on;
+            return invincible || status.timerC.on;
         case kHealAilment:
         case kGaugeAilment:
-            return status.guard.on || status.ailmentGuard.on;
+            return status.guard.on || status.timerC.on;
         case kSealChange:
         case kBlowAway:
             return invincible;
@@ -146,7 +146,7 @@ void heal(Field& field, const _ActionData& action)
     const bool own = action.target == kItself;
     int amount = 0;
     if (action.subKind == kByDefence) {
-        const int defence = own ? getEnemyTotalDef(field) : field.partyLineup().totalDefence;
+        const int defence = own ? getEnemyTotalDef(field) : field.getNowParty().totalDefence;
         amount = toInt(static_cast<float>(defence) * action.value);
     } else if (action.subKind == kByShare) {
         const int hpMax = own ? field.condition.enemyHpMax : field.currentCondition().hpMax;
@@ -180,10 +180,10 @@ void changePower(Field& field, const EnemyAction& action)
                              static_cast<float>(1 + data.value * 0.01),
                              enemiesMeant(field, action));
         case kAllDown:
-            return addStatus(field.currentStatus().attackDowns, data.seconds, lowered,
+            return addStatus(field.currentStatus().timedEntriesB, data.seconds, lowered,
                              {1, 2, 3, 4, 5});
         case kTribeDown:
-            return addStatus(field.currentStatus().attackDowns, data.seconds, lowered,
+            return addStatus(field.currentStatus().timedEntriesB, data.seconds, lowered,
                              field.tribeCntTarget(toInt(data.value2)));
         case kGuard:
             return field.enemyStatus.guard.start(data.seconds, std::min(lowered, 1.0f));

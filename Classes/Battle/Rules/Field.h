@@ -58,9 +58,9 @@ struct Field
 
     int currentParty() const { return condition.currentParty; }
     bool hasTwoParties() const { return lineup.parties.size() > 1; }
-    const PartyLineup& partyLineup() const { return lineup.parties[currentParty()]; }
-    const SkillSums& skills() const { return partyLineup().skills; }
-    const Member& member(int number) const { return partyLineup().members[number]; }
+    const PartyLineup& getNowParty() const { return lineup.parties[currentParty()]; }
+    const SkillSums& skills() const { return getNowParty().skills; }
+    const Member& member(int number) const { return getNowParty().members[number]; }
     const TouchAction& getNowPartyTouchAction(int number) const { return member(number).action; }
     _partyConditionData& currentCondition() { return condition.partyCondition[currentParty()]; }
     const _partyConditionData& currentCondition() const

@@ -88,11 +88,11 @@ struct _PartyStatus : BattleCommonStatus
     Timed guard;         // value: the share of the damage that is removed
     int guardExtra = 0;  // not 0: the guard covers only so many members
     Ticking regeneration;
-    Timed slow;        // value: factor of the tempo
-    Timed reflection;  // value: the share of each hit that goes back
-    Timed ailmentGuard;
-    std::vector<_Status> attackDowns;
-    std::vector<_Status> itemEffects;  // factors on drinks
+    Timed slow;    // value: factor of the tempo
+    Timed timerC;  // the guard against ailments
+    Timed timerD;  // the reflection; value: the share of each hit that goes back
+    std::vector<_Status> timedEntriesB;  // the attack downs
+    std::vector<_Status> itemEffects;    // factors on drinks
     std::vector<_GageState> gaugeStates;
 };
 

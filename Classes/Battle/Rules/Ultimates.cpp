@@ -110,13 +110,13 @@ void startLasting(Field& field, const Use& use)
         case kGaugeGrowth:
             return addGaugeState(field, use, _GageState::Growth, use.share());
         case kAilmentGuard:
-            return status.ailmentGuard.start(use.seconds);
+            return status.timerC.start(use.seconds);
         case kDispel:
             return specialDeleteEnemy(field);
         case kSeal:
             return seal(field, use);
         case kReflection:
-            return status.reflection.start(use.seconds, use.share());
+            return status.timerD.start(use.seconds, use.share());
         case kDrinkUp:
             return addStatus(status.itemEffects, use.seconds, 1 + use.share(),
                              membersMeant(field, use));
@@ -171,7 +171,7 @@ double healAmount(const Field& field, const Use& use, const _partyConditionData&
         case kByOwnDefence:
             return static_cast<float>(field.member(use.user).defence) * use.value;
         case kByTotalDefence:
-            return static_cast<float>(field.partyLineup().totalDefence) * use.value;
+            return static_cast<float>(field.getNowParty().totalDefence) * use.value;
         case kByShare:
             return static_cast<float>(party.hpMax) * use.value * 0.01;
         case kFixed:

@@ -39,12 +39,12 @@ void agePartyEffects(Field& field, int party)
     _PartyStatus& status = field.partyStatus[party];
     for (Timed* const effect :
          std::initializer_list<Timed*>{&status.regeneration, &status.poison, &status.guard,
-                                       &status.slow, &status.ailmentGuard, &status.reflection}) {
+                                       &status.slow, &status.timerC, &status.timerD}) {
         effect->step();
     }
 
     age(status.attackUps);
-    age(status.attackDowns);
+    age(status.timedEntriesB);
     age(status.itemEffects);
     if (party != field.currentParty()) return;
 
@@ -154,7 +154,7 @@ void drinkReflect(Field& field, Members landed, bool healingBeanLanded)
 int healOf(const Field& field, int member, bool bean)
 {
     const float healFactor = field.skills().healFactor;
-    const auto totalDefence = static_cast<float>(field.partyLineup().totalDefence);
+    const auto totalDefence = static_cast<float>(field.getNowParty().totalDefence);
     if (bean) {
         const int hitPoints = toInt(totalDefence * kHitPointsPerDefence * healFactor);
         const auto heal = static_cast<float>(field.lineup.hero.power * 0.01 * hitPoints * 5);
@@ -179,8 +179,8 @@ void specialDelete(Field& field)
     status.itemEffects.clear();
     status.regeneration.end();
     status.guard.end();
-    status.ailmentGuard.end();
-    status.reflection.end();
+    status.timerC.end();
+    status.timerD.end();
     field.enemyStatus.stopped.end();
 }
 
@@ -189,7 +189,7 @@ void specialDeleteEnemy(Field& field)
     field.enemyStatus.poison.end();
     field.enemyStatus.guard.end();
     field.enemyStatus.attackUps.clear();
-    field.currentStatus().attackDowns.clear();
+    field.currentStatus().timedEntriesB.clear();
 }
 
 void poison(Field& field, Side side, int seconds, float percent, float intervalSeconds)
@@ -213,7 +213,7 @@ StatusMarks marksOf(const Field& field)
         .enemy = marksOfSide(field.enemyStatus, field.enemyStatus.guard),
         .invincible = status.guard.valueOr(0) >= 1,
         .regenerating = status.regeneration.on,
-        .attackDown = !status.attackDowns.empty(),
+        .attackDown = !status.timedEntriesB.empty(),
         .drinkUp = !status.itemEffects.empty(),
         .gaugeBonus = getGageState(field, _GageState::Growth) > 1 || chargeBonus(field),
         .enemyCharging = field.enemyStatus.charging,

@@ -30,11 +30,11 @@ void SummonMonsterLoading::proc()
 {
     if (std::exchange(_hasBegun, true)) return;
     if (AdventureUtility::checkMonsterOver(_user)) return AdventureUtility::viewMonsterOverPopUp();
-    sendRequests();
-    awaitReplies();
+    funcFirst();
+    funcLoading();
 }
 
-void SummonMonsterLoading::sendRequests()
+void SummonMonsterLoading::funcFirst()
 {
     _game.getServerTime();
     _game.settings.createGachaProbabilitySettingData();
@@ -44,7 +44,7 @@ void SummonMonsterLoading::sendRequests()
     _uiSettings.ask();
 }
 
-void SummonMonsterLoading::awaitReplies()
+void SummonMonsterLoading::funcLoading()
 {
     GachaPointHolding& holding = _summon.holding;
     connecting(this)

@@ -15,8 +15,8 @@ public:
     void proc() override;
 
 private:
-    void sendRequests();
-    void awaitReplies();
+    void funcFirst();
+    void funcLoading();
     bool checkSettings();
     bool checkConnectGachaUI();
 

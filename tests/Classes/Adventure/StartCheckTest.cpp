@@ -189,7 +189,7 @@ TEST(StartCheckTest, TheLandsPartyScreensLeadBack)
     comeBack();
     game.hold(subLeader);
     game.waitFor(place::kMonsterDetail);
-    EXPECT_EQ(game.user().land.detail, 5u);
+    EXPECT_EQ(game.user().land.selectedUniqueId, 5u);
     comeBack();
 }
 

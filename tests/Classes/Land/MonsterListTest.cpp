@@ -79,7 +79,7 @@ TEST(MonsterListTest, ThePopupTogglesTheFavouriteAndLeadsToTheDetails)
     game.step(15);
     game.tap("monsterDetailButton.png");
     game.waitFor(place::kMonsterDetail);
-    EXPECT_EQ(game.user().land.detail, 41u);
+    EXPECT_EQ(game.user().land.selectedUniqueId, 41u);
 }
 
 TEST(MonsterListTest, TheSortMenuShieldsTheScreenAndChangesTheList)

@@ -55,7 +55,7 @@ TEST(PartyTest, SlotsAreFilledAndEmptiedByHand)
     EXPECT_EQ(game.record.number("user_chara", kLeader), 9);
 
     game.hold(game.partySlot(1));
-    EXPECT_EQ(game.user().land.detail, 2u);
+    EXPECT_EQ(game.user().land.selectedUniqueId, 2u);
     game.back();
     EXPECT_EQ(game.place(), place::kEditParty);
     game.expectSameAfterRestart();
