@@ -6,7 +6,7 @@
 #include "engine/Node.h"
 
 // Plays music and effects, unless the player has switched them off. A name is one of the resources
-// in Sounds.h, or with `fromFile` a downloaded file.
+// in Sounds.h.
 class Sound : public engine::Node
 {
 public:
@@ -24,20 +24,15 @@ public:
     };
     void setSwitches(Switches switches) { _switches = switches; }
 
-    void playBackgroundMusic(const std::string& name, bool loop, bool fromFile = false,
-                             bool ignoreSetting = false);
+    void playBackgroundMusic(const std::string& name, bool loop);
     // Plays the music after the current music has faded out, which takes a second.
-    void playBackgroundMusicFade(const std::string& name, bool loop, bool fromFile = false);
+    void playBackgroundMusicFade(const std::string& name, bool loop);
     void stopBackgroundMusic() { engine::audio().stopMusic(); }
     float getBackgroundMusicVolume() const { return engine::audio().musicVolume(); }
     void setBackgroundMusicVolume(float volume) { engine::audio().setMusicVolume(volume); }
 
-    static constexpr unsigned kMissing = -1;
-    // Returns the engine's id of the effect: 0 when effects are switched off, kMissing when there
-    // is no such file.
-    unsigned playEffect(const std::string& name, bool loop = false, bool fromFile = false,
-                        bool ignoreSetting = false);
-
+    // Returns the engine's id of the effect, or 0 when effects are switched off.
+    unsigned playEffect(const std::string& name);
     void setEffectsVolume(float volume) { engine::audio().setEffectsVolume(volume); }
 
 private:
@@ -48,5 +43,4 @@ private:
     // The music to play after the fade.
     std::string _nextMusic;
     bool _nextLoop = false;
-    bool _nextFromFile = false;
 };

@@ -11,7 +11,6 @@ void work(WorkerThreadBaseEx& worker, engine::Thread& thread)
     while (!thread.isToldToStop() && !worker.threadUpdate()) {
         thread.pause(kPauseSeconds);
     }
-    if (!thread.isToldToStop()) worker.threadExit();
 }
 
 }  // namespace

@@ -13,8 +13,6 @@ public:
     virtual void threadEnter() {}
     // One step; true once the work is finished.
     virtual bool threadUpdate() = 0;
-    // Called when the work is finished, but not when it is broken off.
-    virtual void threadExit() {}
 };
 
 // Lets a worker take a step every 50 ms beside the main thread, so that the screen keeps moving.

@@ -1,6 +1,5 @@
 #include "GameLibs/GameData/Infomation.h"
 
-#include <algorithm>
 #include <cstdint>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -60,7 +59,6 @@ bool Infomation::checkInfoRequestData()
         for (const Row& row : reply.listed(2)) {
             _infoList.push_back(readNotice(row));
         }
-        _unreadCount = static_cast<int>(std::ranges::count_if(_infoList, isUnread));
     });
 }
 
@@ -69,5 +67,4 @@ void Infomation::readInfo(std::size_t index)
     if (index >= _infoList.size() || !isUnread(_infoList[index])) return;
     const std::int32_t version = _infoList[index].version;
     CPPMyStd::writeRecord(readMarkFile(_infoList[index]), version);
-    _unreadCount = std::max(_unreadCount - 1, 0);
 }

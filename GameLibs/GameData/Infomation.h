@@ -35,12 +35,10 @@ public:
 
     // The notices in the server's order, oldest first.
     const std::vector<InfoData>& infoList() const { return _infoList; }
-    int unreadCount() const { return _unreadCount; }
     // Marks a notice as read.
     void readInfo(std::size_t index);
 
 private:
     std::vector<InfoData> _infoList;
-    int _unreadCount = 0;
     Exchange _exchange{"/info/info.php", "Infomation"};
 };

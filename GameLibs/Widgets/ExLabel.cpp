@@ -87,15 +87,6 @@ void ExLabel::setString(const std::string& text)
     build();
 }
 
-void ExLabel::setStringWithInit(const std::string& text)
-{
-    const bool styled = text.find(kMark) != std::string::npos;
-    if (text == _text && styled == _styled) return;
-    _text = text;
-    _styled = styled;
-    build();
-}
-
 // --- Parts of lines
 
 std::vector<ExLabel::Part> ExLabel::cut(const std::string& text)

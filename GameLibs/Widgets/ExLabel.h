@@ -27,8 +27,6 @@ public:
 
     // Setting the same text again costs nothing. size() is updated at once.
     void setString(const std::string& text);
-    // Like setString(), when only one of the old and the new text has colour markup.
-    void setStringWithInit(const std::string& text);
     const std::string& text() const { return _text; }
 
     // The text's colour, except where a part has its own.
@@ -68,7 +66,7 @@ private:
 
     std::string _text;
     TextStyle _style;
-    bool _styled;
+    const bool _styled;
     engine::Align _align = engine::Align::Left;
     engine::Size _box;
     std::vector<Piece> _pieces;

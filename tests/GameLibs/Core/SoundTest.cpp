@@ -14,7 +14,6 @@ protected:
     {
         Stage::SetUp();
         files::setResourceFolders({paths::kResources});
-        files::setWritableFolder(testing::TempDir());
         scene->add(Ref<Sound>(&sound));
     }
     void TearDown() override
@@ -34,24 +33,8 @@ TEST_F(SoundTest, PlaysWhatThePlayerHasOn)
     int effects = 0;
     sound.setSwitches({.effects = &effects});
     EXPECT_EQ(sound.playEffect("se01.wav"), 0u);
-    EXPECT_EQ(sound.playEffect("none.wav", false, true), 0u);
-    EXPECT_NE(sound.playEffect("se01.wav", false, false, true), 0u);
     effects = 1;
     EXPECT_NE(sound.playEffect("se01.wav"), 0u);
-    EXPECT_EQ(sound.playEffect("none.wav", false, true), Sound::kMissing);
-}
-
-TEST_F(SoundTest, ReadsDownloadedEffectsUpToTheirEnd)
-{
-    const std::string whole = *files::readResource("se01.wav");
-    const std::size_t data = whole.find("data");
-    const std::string path = files::writableFolder() + "effect.wav";
-    const std::pair<std::size_t, bool> cases[] = {
-        {whole.size(), true}, {data + 100, true}, {data + 6, false}, {20, false}};
-    for (const auto& [length, plays] : cases) {
-        files::write(path, whole.substr(0, length));
-        EXPECT_EQ(sound.playEffect("effect.wav", false, true) != Sound::kMissing, plays) << length;
-    }
 }
 
 TEST_F(SoundTest, MusicFadesOutBeforeTheNext)

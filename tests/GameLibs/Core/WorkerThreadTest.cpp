@@ -18,7 +18,6 @@ public:
         _notes += "update ";
         return --_updates == 0;
     }
-    void threadExit() override { _notes += "exit "; }
 
 private:
     std::string& _notes;
@@ -54,13 +53,13 @@ protected:
 
 }  // namespace
 
-TEST_F(WorkerThreadTest, EntersUpdatesAndExits)
+TEST_F(WorkerThreadTest, EntersAndUpdatesUntilTheWorkIsFinished)
 {
-    EXPECT_EQ(work(1, 1), "enter update exit freed");
-    EXPECT_EQ(work(3, 10), "enter update update update exit freed");
+    EXPECT_EQ(work(1, 1), "enter update freed");
+    EXPECT_EQ(work(3, 10), "enter update update update freed");
 }
 
-TEST_F(WorkerThreadTest, BrokenOffItNeitherExitsNorIsFreedTooEarly)
+TEST_F(WorkerThreadTest, BrokenOffItIsNotFreedTooEarly)
 {
     EXPECT_EQ(work(3, 0), "freed");
     EXPECT_EQ(work(9, 3), "enter update update freed");

@@ -36,26 +36,22 @@ TEST_F(InfomationTest, ANewVersionIsUnreadAgain)
                                             .title = "title",
                                             .body = {"one", "two"}}));
     EXPECT_EQ(notice.published(), CPPMyStd::dateToUnixTime("2030-01-05 12:30:00"));
-    EXPECT_EQ(notices.unreadCount(), 2);
     EXPECT_FALSE(notice.wasOpened());
 
     notices.readInfo(0);
     notices.readInfo(0);
     notices.readInfo(7);
-    EXPECT_EQ(notices.unreadCount(), 1);
     EXPECT_EQ(CPPMyStd::readFile("info_read_12.dat"), std::string("\2\0\0\0", 4));
 
-    load();
-    EXPECT_EQ(notices.unreadCount(), 1);
     answer("/info/info.php", "1,1,12@3");
     load();
-    EXPECT_EQ(notices.unreadCount(), 1);
     EXPECT_TRUE(notices.infoList()[0].wasOpened());
+    notices.readInfo(0);
+    EXPECT_EQ(CPPMyStd::readFile("info_read_12.dat"), std::string("\3\0\0\0", 4));
 
     answer("/info/info.php", "1,0");
     load();
     EXPECT_TRUE(notices.infoList().empty());
-    EXPECT_EQ(notices.unreadCount(), 0);
 }
 
 TEST_F(InfomationTest, KnowsTheNoticesOfTheGame)

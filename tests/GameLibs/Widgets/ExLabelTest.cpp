@@ -83,9 +83,9 @@ TEST_F(ExLabelTest, PartsOfALineHaveColoursOfTheirOwn)
     label->setColor(kDark);
     EXPECT_EQ(look(*label)[0].color, kDark);
     EXPECT_EQ(look(*label)[1].color, kRed);
-    label->setStringWithInit("<style>#col:255,51,51<style>");  // nothing but a colour
-    label->setStringWithInit("長い\n一行");
-    EXPECT_EQ(look(*label)[0].text, "長い\n一行");
+    label->setString("<style>#col:255,51,51<style>");  // nothing but a colour
+    label->setString("一行");
+    EXPECT_EQ(look(*label)[0].text, "一行");
 }
 
 TEST_F(ExLabelTest, OutlineAndTextFadeTogether)
