@@ -12,11 +12,7 @@
 
 namespace {
 
-// The store's payment states: ended once the player has left the store, unknown when the store
-// can't be reached. An unknown state must not keep the player waiting for ever.
-constexpr int kEnded = 1;
-constexpr int kUnknown = -1;
-constexpr int kNoProduct = 0;
+constexpr int kEnded = 1;  // the payment state once the player has left the store
 
 // Credits the product that the store reports as bought, which may differ from the one requested.
 void credit(int product)
@@ -59,11 +55,10 @@ void Purchase::update()
         _store.buy(game.productWanted);
         return;
     }
-    const int state = _store.state();
-    if (state != kEnded && state != kUnknown) return;
+    if (_store.state() != kEnded) return;
     _running = false;
     game.productWanted = 0;
-    settle(state == kEnded ? _store.result() : kNoProduct);
+    settle(_store.result());
     engine::director().setTouchesEnabled(true);
 }
 

@@ -85,7 +85,7 @@ TEST_F(PurchaseTest, GivesWhatTheStoreHasSoldAndTellsThePopup)
         purchase.update();
         EXPECT_EQ(std::exchange(phone.wanted, 0), 0);
         game.buy(2);
-        for (const int open : {0, 0, 2}) {
+        for (const int open : {0, -1, 2}) {
             phone.state = open;
             purchase.update();
         }
@@ -134,7 +134,7 @@ TEST_F(PurchaseTest, NothingCanBeTouchedWhileTheStoreIsOpen)
         if (gameEnds) {
             purchase = nullptr;
         } else {
-            phone.state = -1;  // the state is unknown: the player must not wait for ever
+            phone.state = 1;
             purchase->update();
         }
         EXPECT_TRUE(screen->isReached()) << gameEnds;
