@@ -16,7 +16,7 @@ std::vector<Row> masterRows(std::string_view text)
 MasterRows::MasterRows(std::string tag, int number, std::string script)
     : _number(number),
       _script(std::move(script)),
-      _exchange("/csv/" + _script + ".php", std::move(tag))
+      _exchange({.path = "/csv/" + _script + ".php", .tag = std::move(tag), .leastFields = 1})
 {
 }
 

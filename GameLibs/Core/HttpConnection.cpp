@@ -55,8 +55,8 @@ std::shared_ptr<const Reply> plainReply(const Request& request, const http::Repl
         return std::make_shared<Reply>("1," + std::to_string(engine::gameClock().now()));
     }
     if (request.isImage) return std::make_shared<Reply>(response.status, response.body);
-    // A bare "OK" is a success without fields, so it can't serve a request that needs some.
-    const bool isBareSuccess = response.body == "OK" && request.leastFields <= 1;
+    // A bare "OK" is a success without fields, not even a result code.
+    const bool isBareSuccess = response.body == "OK" && request.leastFields == 0;
     return isBareSuccess ? std::make_shared<Reply>("1") : nullptr;
 }
 

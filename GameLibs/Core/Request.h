@@ -26,7 +26,8 @@ struct Request
     bool ignoresCommonProcessing = false;
     bool asNobody = false;  // sent without the player's id and user agent
     bool isImage = false;   // a GET of a file instead of a POST to a script
-    // A success with fewer fields, the result code included, opens the error popup.
+    // A success with fewer fields, the result code included, opens the error popup. Only 0
+    // accepts the bare "OK" with which some scripts acknowledge a request.
     std::size_t leastFields = 0;
 
     std::source_location caller = std::source_location::current();  // for the error report

@@ -124,11 +124,14 @@ TEST_F(UserMonsterTest, ASuccessWithoutACountEmptiesNoTable)
     load(user.weapons);
     answer("/user_weapon/select.php", "OK");
     answer("/user_monster/select.php", "1");
+    answer("/user_party/select.php", "OK");
+    user.parties.select();
     user.weapons.select();
     monsters.select();
     waitForAnswers();
     EXPECT_FALSE(user.weapons.checkSelect());
     EXPECT_FALSE(monsters.checkSelect());
+    EXPECT_FALSE(user.parties.checkSelect());
     EXPECT_EQ(user.weapons.records().size(), 1u);
     EXPECT_EQ(monsters.records().size(), 3u);
     EXPECT_FALSE(above.shown.empty());  // the error popup, with Retry
