@@ -6,6 +6,7 @@
 #include "Classes/csvData/HelpMaster.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Store.h"
 
 using namespace engine;
 
@@ -22,6 +23,10 @@ constexpr float kMenuBelowMiddle = 20;
 constexpr float kMenuSpacing = 5;
 constexpr float kTopicHeight = 67;
 constexpr float kTextSize = 12;
+
+constexpr char kOffsetKey[] = "TableOffsetY";
+constexpr float kNoOffset = 2.5521175e38f;
+constexpr int kTopicsInView = 5;
 
 std::optional<HelpMaster::HelpData> loadTopic(int category, int topic, const char* variant = "")
 {
@@ -68,17 +73,31 @@ void HelpList2::init()
     initTableView();
 }
 
+std::optional<float> HelpList2::resetTableOffsetY()
+{
+    const float offset = store::number(kOffsetKey, kNoOffset);
+    if (offset == kNoOffset) return std::nullopt;
+    store::setNumber(kOffsetKey, kNoOffset);
+    return offset;
+}
+
 void HelpList2::initTableView()
 {
-    scrollTakeOver(addList(
+    _topicList = addList(
         {.count = [this] { return _topics.size(); },
          .create = [this](std::size_t index) { return createCaptionedRow(_topics[index].title); },
-         .chosen =
-             [this](std::size_t index) {
-                 _visit.helpTopic = _topics[index].number;
-                 choose(place::kHelpDetail);
-             },
-         .rowHeight = kTopicHeight}));
+         .chosen = [this](std::size_t index) { openTopic(index); },
+         .rowHeight = kTopicHeight});
+    const float top = -kTopicHeight * static_cast<float>(std::ssize(_topics) - kTopicsInView);
+    const std::optional<float> offset = resetTableOffsetY();
+    if (offset && *offset > top) _topicList->restoreOffset(*offset);
+}
+
+void HelpList2::openTopic(std::size_t index)
+{
+    _visit.helpTopic = _topics[index].number;
+    store::setNumber(kOffsetKey, _topicList->offset());
+    choose(place::kHelpDetail);
 }
 
 void HelpList2::initHelpData()

@@ -10,6 +10,7 @@ public:
     static ScreenTable screens();
 
     Status() : Scene(screens()) {}
+    void leave() override;
 
     StatusVisit visit;
 };

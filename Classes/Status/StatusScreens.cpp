@@ -22,6 +22,12 @@
 #include "Classes/Status/Union/UnionSearchID.h"
 #include "Classes/Status/Union/UnionYell.h"
 
+void Status::leave()
+{
+    Scene::leave();
+    HelpList2::resetTableOffsetY();
+}
+
 ScreenTable Status::screens()
 {
     ScreenTable screens = {
