@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameLibs/Stage/CharacterStage.h"
+#include "GameLibs/UserData/GuestUserData.h"
 
 // The entrance of an area's hosts: the hero walks in from the left, an attendant from the right.
 //
@@ -10,7 +11,7 @@
 namespace attendant {
 
 inline constexpr unsigned kDresser = 2;
-inline constexpr unsigned kSteward = 3;
+inline constexpr unsigned kSteward = _GuestUserData::kSteward;
 inline constexpr unsigned kSmith = 4;  // carries a hammer, and idles quietly
 inline constexpr unsigned kMerchant = 5;
 
