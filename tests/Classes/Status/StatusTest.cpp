@@ -274,3 +274,23 @@ TEST(StatusTest, NoticesAndHelpOpenWhatWasChosen)
     game.tap("魔王石の購入");
     game.waitFor("ストアのアカウントを使います。");
 }
+
+TEST(StatusTest, TheHelpListReturnsToItsOffsetOnce)
+{
+    StatusGame game;
+    const std::string topic = "ポイントの交換";
+    game.start(place::kHelpList);
+    game.open("市場", place::kHelpList2);
+    const float atTop = game.find(topic).y;
+    game.drag({160, 120}, {160, 260});
+    game.step(60);
+    const float scrolled = game.find(topic).y;
+    ASSERT_GT(scrolled, atTop + 30);
+
+    game.open(topic, place::kHelpDetail);
+    game.open("returnButton.png", place::kHelpList2);
+    EXPECT_NEAR(game.find(topic).y, scrolled, 1);
+    game.open("returnButton.png", place::kHelpList);
+    game.open("市場", place::kHelpList2);
+    EXPECT_NEAR(game.find(topic).y, atTop, 1);
+}
