@@ -25,7 +25,7 @@ struct Closer
 
 struct Fonts
 {
-    std::map<std::string, std::optional<std::string>> files;  // empty: known to be missing
+    std::map<std::string, std::optional<std::string>> files;  // empty: reported as missing
     std::map<std::pair<const std::string*, unsigned>, std::unique_ptr<TTF_Font, Closer>> open;
 };
 
@@ -39,10 +39,10 @@ Fonts& fonts()
 const std::string* fontFile(const std::string& name)
 {
     auto& files = fonts().files;
-    if (!files.contains(name)) {
-        files[name] = files::readResource(name);
-        if (!files[name]) warn("No font %s", name.c_str());
-    }
+    const bool isNew = !files.contains(name);
+    // A missing font is looked for again: the resource folders may have been set since.
+    if (!files[name]) files[name] = files::readResource(name);
+    if (!files[name] && isNew) warn("No font %s", name.c_str());
     if (files[name]) return &*files[name];
     for (const auto& [other, file] : files) {
         if (file) return &*file;

@@ -101,3 +101,11 @@ TEST_F(LabelTest, AMissingFontIsReplacedByOneInUse)
     const Size size = Label("冒険", kFont, 10).size();
     EXPECT_EQ(Label("冒険", "Missing.ttf", 10).size(), size);
 }
+
+TEST_F(LabelTest, AFontIsFoundOnceItsFolderIsKnown)
+{
+    files::setResourceFolders({});
+    Label("冒険", kFont, 10).size();
+    files::setResourceFolders({paths::kResources});
+    EXPECT_GT(Label("冒険", kFont, 10).size().width, 0);
+}

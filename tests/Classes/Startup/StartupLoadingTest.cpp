@@ -25,8 +25,7 @@ protected:
         folder = testing::TempDir() + "startup" + std::to_string(getpid()) + "/";
         engine::files::makeFolder(folder);
         engine::files::setWritableFolder(folder);
-        engine::files::setResourceFolders({paths::kResources});  // read once for all tests
-        engine::files::setSearchPaths({"hd"});
+        usePictures(paths::kResources);
         setServerHost(server.address());
         // Folders for downloads are made by the Java part, which isn't here.
         for (const char* list :
