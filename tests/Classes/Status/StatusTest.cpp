@@ -166,6 +166,17 @@ TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
     EXPECT_EQ(game.sees("headerBg.png"), 1);
 }
 
+TEST(StatusTest, SwitchingTheMusicOnStartsItAgain)
+{
+    StatusGame game;
+    game.start(place::kOption);
+    const int started = game.heard("bgm02.m4a");
+    game.tap(generalText("BGM"));
+    EXPECT_EQ(game.heard("bgm02.m4a"), started);
+    game.tap(generalText("BGM"));
+    EXPECT_EQ(game.heard("bgm02.m4a"), started + 1);
+}
+
 TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
 {
     StatusGame game;
@@ -291,6 +302,14 @@ TEST(StatusTest, TheHelpListReturnsToItsOffsetOnce)
     game.open("returnButton.png", place::kHelpList2);
     EXPECT_NEAR(game.find(topic).y, scrolled, 1);
     game.open("returnButton.png", place::kHelpList);
+    game.open("市場", place::kHelpList2);
+    EXPECT_NEAR(game.find(topic).y, atTop, 1);
+
+    // Leaving the area forgets the offset too.
+    game.drag({160, 120}, {160, 260});
+    game.open(topic, place::kHelpDetail);
+    game.goTo(place::kHome);
+    game.goTo(place::kHelpList);
     game.open("市場", place::kHelpList2);
     EXPECT_NEAR(game.find(topic).y, atTop, 1);
 }

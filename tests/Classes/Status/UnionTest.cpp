@@ -197,6 +197,8 @@ TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
     game.searchId("20000445");
     game.waitFor(place::kUnionSearchResult);
     game.look("search-result");
+    game.tap("くわしく見る");
+    game.close();
     game.tap("申請する");
     game.waitForPart("同盟を申請しました");
     game.look("applied");
