@@ -23,8 +23,8 @@ void AnimationButton::addAnimatonItem(int key, const Ref<Sprite>& picture,
 {
     if (!picture) return;
     if (size() == Size{}) setSize(picture->size());
-    if (const auto old = _items.find(key); old != _items.end()) remove(old->second.picture);
-    _items.insert_or_assign(key, AnimationButtonItem{add(picture, z), action});
+    if (const auto old = _items.find(key); old != _items.end()) remove(old->second);
+    _items.insert_or_assign(key, add(picture, z));
     if (action) picture->run(repeatForever(*action));
 }
 
@@ -32,19 +32,15 @@ void AnimationButton::addAnimatonItem(int key, const Ref<Sprite>& picture,
 
 void AnimationButton::allActionStart()
 {
-    for (const auto& [key, item] : _items) {
-        if (item.picture->hasActions()) {
-            item.picture->resumeActions();
-        } else if (item.action) {
-            item.picture->run(repeatForever(*item.action));
-        }
+    for (const auto& [key, picture] : _items) {
+        picture->resumeActions();
     }
 }
 
 void AnimationButton::allActionPause()
 {
-    for (const auto& [key, item] : _items) {
-        item.picture->pauseActions();
+    for (const auto& [key, picture] : _items) {
+        picture->pauseActions();
     }
 }
 
@@ -52,8 +48,8 @@ void AnimationButton::allActionPause()
 
 void AnimationButton::tint(Color color)
 {
-    for (const auto& [key, item] : _items) {
-        item.picture->setColor(color);
+    for (const auto& [key, picture] : _items) {
+        picture->setColor(color);
     }
 }
 
@@ -118,7 +114,7 @@ void AnimationButton::letGo()
     if (!_finger) return;
     _finger.reset();
     setScale(1);
-    for (const auto& [key, item] : _items) {
-        item.picture->resumeActions();
+    for (const auto& [key, picture] : _items) {
+        picture->resumeActions();
     }
 }

@@ -17,7 +17,7 @@ public:
     // first picture's size is that of the button, whose middle lies at its position.
     void addAnimatonItem(int key, const engine::Ref<engine::Sprite>& picture,
                          const std::optional<engine::Action>& action = {}, int z = 0);
-    // Starts the pictures' actions, or resumes them.
+    // Resumes the pictures' actions after allActionPause().
     void allActionStart();
     void allActionPause();
 
@@ -30,18 +30,12 @@ public:
     void touchCancelled(const engine::Touch& touch) override;
 
 private:
-    struct AnimationButtonItem
-    {
-        engine::Sprite* picture;
-        std::optional<engine::Action> action;
-    };
-
     bool reaches(engine::Vec point) const;
     void tint(engine::Color color);
     void letGo();
 
     const engine::Call<> _press;
-    std::map<int, AnimationButtonItem> _items;
+    std::map<int, engine::Sprite*> _items;
     bool _enabled = true;
     std::optional<int> _finger;  // the finger that presses the button
 };
