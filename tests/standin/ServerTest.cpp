@@ -58,6 +58,16 @@ TEST_F(ServerTest, APacksPageIsNotInTheListOfCampaigns)
     EXPECT_EQ(list.find("Pack"), list.npos);
 }
 
+TEST_F(ServerTest, TheOddsPageAddsUpTheWeightsOfEachRarity)
+{
+    write("data/pages.txt", "/odds.php\t\tOdds\t%odds%\n");
+    write("data/master/02-monsters.txt",  // the last column is the rarity
+          "7\t\t\t\t\t\t\t\t1\n8\t\t\t\t\t\t\t\t1\n9\t\t\t\t\t\t\t\t5\n");
+    write("data/summons.txt", "11_12\t0\t9:1\n1_2\t0\t7:3_9:1_8:2\n");
+    const std::string page = get("/odds.php?id=1");
+    EXPECT_NE(page.find("★5：16.7%<br>★1：83.3%"), page.npos) << page;
+}
+
 TEST_F(ServerTest, KeepsWhatPlayersChange)
 {
     EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2,0"), "1,1,85@@0");
