@@ -20,6 +20,9 @@ constexpr float kInquiryXPart = 0.8f;
 constexpr float kIconYPart = 0.55f;
 constexpr Vec kCautionPart{0.5f, 0.2f};
 
+constexpr char kTransferPicture[] = "transferButtonBase.png";
+constexpr char kTransferPressedPicture[] = "transferButtonSelect.png";
+
 constexpr int kCurtainZ = 1;
 constexpr int kDraperyZ = 2;
 constexpr int kWaitingZ = 3;
@@ -72,7 +75,7 @@ TitleMenu::TitleMenu() : _stage(add(make<Node>()))
     _curtain->setPosition(middle);
     addAt(*_stage, drapery, middle, kDraperyZ);
 
-    _transfer = addOnStage(createButton("transferButtonBase.png", "transferButtonSelect.png",
+    _transfer = addOnStage(createButton(kTransferPicture, kTransferPressedPicture,
                                         {this, [this] { pushTransferButton(); }}),
                            kTransferPart);
     _transfer->setEnabled(UserData::getInstance().settings.transferLocked == 0);
@@ -84,6 +87,12 @@ TitleMenu::TitleMenu() : _stage(add(make<Node>()))
     _stage->add(ExLabel::createWithStyle("\n" + red + generalText("CautionPushStart"), {}))
         ->setPosition(LayoutUtility::placeOn(*_stage, kCautionPart));
     setVisible(false);
+}
+
+TitleMenu::~TitleMenu()
+{
+    Texture::forget(kTransferPicture);
+    Texture::forget(kTransferPressedPicture);
 }
 
 MenuItem* TitleMenu::addOnStage(const Ref<MenuItem>& item, Vec place)

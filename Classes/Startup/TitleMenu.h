@@ -15,6 +15,7 @@ public:
     static engine::Ref<TitleMenu> create() { return engine::make<TitleMenu>(); }
 
     TitleMenu();
+    ~TitleMenu() override;
 
     // Opening and closing do nothing while the curtain moves. Closing cancels an inquiry that has
     // no reply yet.

@@ -28,10 +28,10 @@ constexpr char kOffsetKey[] = "TableOffsetY";
 constexpr float kNoOffset = 2.5521175e38f;
 constexpr int kTopicsInView = 5;
 
-std::optional<HelpMaster::HelpData> loadTopic(int category, int topic, const char* variant = "")
+const HelpMaster::HelpData* loadTopic(int category, int topic, const char* variant = "")
 {
-    return HelpMaster::makeData("help" + std::to_string(category) + "_" + std::to_string(topic) +
-                                variant + ".txt");
+    return HelpMaster::load("help" + std::to_string(category) + "_" + std::to_string(topic) +
+                            variant + ".txt");
 }
 
 // The topics about purchases have a text for each platform's store.
@@ -104,7 +104,7 @@ void HelpList2::initHelpData()
 {
     for (int topic = 1;; ++topic) {
         if (isSkipped(_visit.helpCategory, topic)) continue;
-        const auto page = loadTopic(_visit.helpCategory, topic);
+        const auto* const page = loadTopic(_visit.helpCategory, topic);
         if (!page) return;
         if (!page->restricted || _game.settings.view.viewFlg)
             _topics.push_back({topic, page->title});
@@ -115,12 +115,12 @@ void HelpDetail::init()
 {
     const int category = _visit.helpCategory;
     const int topic = _visit.helpTopic;
-    std::optional<HelpMaster::HelpData> page;
+    const HelpMaster::HelpData* page = nullptr;
     if (hasPlatformText(category, topic)) page = loadTopic(category, topic, "_android");
     if (!page) page = loadTopic(category, topic);
     if (!page) return openScreen(place::kHelpList2);
 
     addHeadline(page->title);
     addReturnButton(place::kHelpList2);
-    addTextPanel(*this, std::move(page->body), kTextSize);
+    addTextPanel(*this, page->body, kTextSize);
 }

@@ -21,6 +21,7 @@
 #include "Classes/Status/Union/UnionSearch.h"
 #include "Classes/Status/Union/UnionSearchID.h"
 #include "Classes/Status/Union/UnionYell.h"
+#include "Classes/csvData/HelpMaster.h"
 
 void Status::leave()
 {
@@ -79,4 +80,11 @@ ScreenTable Status::screens()
     const ScreenTable borrowed = haveItemScreens();
     screens.insert(screens.end(), borrowed.begin(), borrowed.end());
     return screens;
+}
+
+void Status::leave()
+{
+    Scene::leave();
+    HelpList2::resetTableOffsetY();
+    HelpMaster::releaseAll();
 }

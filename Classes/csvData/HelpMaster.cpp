@@ -1,7 +1,16 @@
 #include "Classes/csvData/HelpMaster.h"
 
+#include <map>
+#include <utility>
+
 #include "GameLibs/Core/Reply.h"
 #include "engine/Files.h"
+
+namespace {
+
+std::map<std::string, HelpMaster::HelpData> loadedPages;  // by file name
+
+}  // namespace
 
 std::optional<HelpMaster::HelpData> HelpMaster::makeData(const std::string& name)
 {
@@ -14,4 +23,17 @@ std::optional<HelpMaster::HelpData> HelpMaster::makeData(const std::string& name
         page.body.emplace_back(lines.text(i));
     }
     return page;
+}
+
+const HelpMaster::HelpData* HelpMaster::load(const std::string& name)
+{
+    if (const auto known = loadedPages.find(name); known != loadedPages.end())
+        return &known->second;
+    auto page = makeData(name);
+    return page ? &(loadedPages[name] = std::move(*page)) : nullptr;
+}
+
+void HelpMaster::releaseAll()
+{
+    loadedPages.clear();
 }
