@@ -23,12 +23,6 @@
 #include "Classes/Status/Union/UnionYell.h"
 #include "Classes/csvData/HelpMaster.h"
 
-void Status::leave()
-{
-    Scene::leave();
-    HelpList2::resetTableOffsetY();
-}
-
 ScreenTable Status::screens()
 {
     ScreenTable screens = {
