@@ -2,7 +2,9 @@
 
 #include <string>
 
+#include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/SceneMask.h"
@@ -46,6 +48,12 @@ void SubScene::openScreen(Place next)
     if (_list) _offsets[_place.subScreen] = _list->offset();
 }
 
+void SubScene::chooseScreen(Place next)
+{
+    playSound(sound::kPress);
+    openScreen(next);
+}
+
 void SubScene::returnScene(Place next)
 {
     if (isLeaving()) return;
@@ -62,6 +70,29 @@ ReturnButton* SubScene::addReturnButton(Place back)
 ReturnButton* SubScene::addReturnButton(Call<> press)
 {
     return add(ReturnButton::create(std::move(press)), kReturnButtonZ);
+}
+
+void SubScene::returnToArea(Place back)
+{
+    if (_game.requestScene(back)) playSound(sound::kCancel);
+}
+
+ReturnButton* SubScene::addReturnButtonToArea(Place back)
+{
+    return addReturnButton({this, [this, back] { returnToArea(back); }});
+}
+
+bool SubScene::isUndisturbed() const
+{
+    return CommonPopUp::getInstance().isClosed() && !MonstersQuestPopup::checkShowPopup() &&
+           !isLeaving() && _game.requestsOpen();
+}
+
+bool SubScene::showLoginStampIfDue()
+{
+    if (!_user.requestLoginStampIfDue()) return false;
+    _stage->sceneChangeStartClose();
+    return true;
 }
 
 void SubScene::scrollTakeOver(ScrollView* list)
@@ -84,9 +115,10 @@ bool SubScene::checkConnectTutorialMain()
     return _tutorialMain.check([](const Reply&) {});
 }
 
-void SubScene::connectTutorialSub(int number)
+void SubScene::connectTutorialSub(TutorialData::SideLesson lesson)
 {
-    _tutorialSub.ask(parameter(number));
+    _user.tutorial.tutorialFlg.set(lesson - 1);
+    _tutorialSub.ask(parameter(lesson));
 }
 
 bool SubScene::checkConnectTutorialSub()
@@ -98,15 +130,26 @@ void SubScene::connectBiginner(TutorialData::BeginnerFlag flag)
 {
     if (_user.tutorial.biginnerFlg[flag]) return;
     _user.tutorial.biginnerFlg.set(flag);
-    HttpConnection::getInstance().connect({.path = "/tutorial/biginner.php",
-                                           .tag = "Biginner",
-                                           .fields = parameter(flag),
-                                           .awaited = false});
+    sendUnawaited({.path = "/tutorial/biginner.php", .tag = "Biginner", .fields = parameter(flag)});
 }
 
 void SubScene::reportBeginner()
 {
     if (!_user.stoneBuyBonus.isBeginnerTold()) connectBiginner(TutorialData::StoneBonusTold);
+}
+
+void SubScene::addLesson(Lesson::Plan plan, int z, std::function<void()> ended)
+{
+    const auto dialogEnd = [this, ended = std::move(ended)] {
+        removeLesson();
+        if (ended) ended();
+    };
+    plan.isReported = [this] { return checkConnectTutorialMain() && checkConnectTutorialSub(); };
+    plan.finish = [this, dialogEnd, credit = std::move(plan.finish)] {
+        if (credit) credit();
+        dialogEndFade(dialogEnd);
+    };
+    _lesson = add(make<Lesson>(std::move(plan)), z);
 }
 
 void SubScene::dialogEndFade(std::function<void()> change)

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 
+#include "GameLibs/Common/Lesson.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/UserData.h"
@@ -51,13 +52,23 @@ protected:
     // Another area is asked for with _game.requestScene().
 
     void openScreen(Place next);
+    // The same with the sound of a press.
+    void chooseScreen(Place next);
     // The same with the cancel sound, for the way back.
     void returnScene(Place next);
     // Adds the button in the lower left corner that calls returnScene().
     ReturnButton* addReturnButton(Place back);
     // The same button for a screen that has more to do; `press` plays its own sound.
     ReturnButton* addReturnButton(engine::Call<> press);
+    // Plays the cancel sound and goes back to a screen of another area.
+    void returnToArea(Place back);
+    ReturnButton* addReturnButtonToArea(Place back);
     bool isLeaving() const { return _next != _place; }
+    // True while no popup is open or due, and neither screen nor area is being left.
+    bool isUndisturbed() const;
+    // Call after a change that may have earned the day's log-in stamp. Returns true when the stamp
+    // screen takes over.
+    bool showLoginStampIfDue();
     // Keeps a filled list's offset while the player visits a screen that this screen has opened.
     void scrollTakeOver(engine::ScrollView* list);
 
@@ -67,7 +78,8 @@ protected:
     // `all`: the player has skipped the rest.
     void connectTutorialMain(int number, bool all = false);
     bool checkConnectTutorialMain();
-    void connectTutorialSub(int number);
+    // Marks a side lesson as seen.
+    void connectTutorialSub(TutorialData::SideLesson lesson);
     bool checkConnectTutorialSub();
     // Marks an offer for beginners as used, and tells the server the first time. No screen waits
     // for the reply.
@@ -75,6 +87,10 @@ protected:
     // Does so for the notice of the beginner's stone bonus, unless the server knows of it already.
     void reportBeginner();
 
+    // Plays a lesson over the screen, and awaits its report by one of the functions above. After
+    // `plan.finish` the lesson goes behind dialogEndFade(), where `ended` is called.
+    void addLesson(Lesson::Plan plan, int z, std::function<void()> ended = {});
+    void removeLesson() { remove(_lesson.get()); }
     // Ends a talk: curtain and darkness hide the screen while `change` makes it an ordinary one.
     void dialogEndFade(std::function<void()> change);
 
@@ -83,6 +99,7 @@ private:
     Place _place;
     Place _next;
     Place _cameFrom;
+    engine::Weak<Lesson> _lesson;
     engine::Weak<engine::ScrollView> _list;
     std::map<int, float> _offsets;  // kept list offsets, by screen number
     Exchange _tutorialMain{"/tutorial/tutorial_main.php", "MainTutorial"};

@@ -60,7 +60,7 @@ void AreaSelect::init()
              savedOffset(_record.continentMarkTimers, _continentId));
     addReturnButton(place::kContinentSelect);
 
-    AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease);
+    AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::AreaRelease);
 }
 
 void AreaSelect::leave()
@@ -71,7 +71,7 @@ void AreaSelect::leave()
 
 Ref<Node> AreaSelect::createRow(unsigned areaId) const
 {
-    const auto row = listRow::create(listRow::kPlainFrame, _master.areas.find(areaId).name);
+    const auto row = listRow::create(picture::kRow, _master.areas.find(areaId).name);
     const float left = _record.clearAreaIds.contains(areaId) ? listRow::addClearMark(*row) : 0;
     listRow::addAreaBoost(*row, BoostIcon::Area, areaId, left);
     return row;

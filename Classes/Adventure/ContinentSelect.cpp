@@ -15,7 +15,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kLessonStep = 1;  // of the tutorial
 constexpr int kLessonGold = 3000;
 
 // The steward's slot follows those of the strolling monsters.
@@ -39,8 +38,8 @@ void ContinentSelect::init()
               .chosen = [this](std::size_t index) { choose(_continents[index]); }},
              _record.markTimers.continentList);
 
-    if (_user.tutorial.tutorialNum == kLessonStep) startTutorial();
-    AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::GuestReward);
+    if (_user.tutorial.tutorialNum == TutorialData::Parties) startTutorial();
+    AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::GuestReward);
 }
 
 void ContinentSelect::leave()
@@ -72,8 +71,7 @@ void ContinentSelect::openEvents(bool extra)
 
 Ref<Node> ContinentSelect::createRow(unsigned continentId) const
 {
-    const auto row =
-        listRow::create(listRow::kPlainFrame, _master.continents.find(continentId).name);
+    const auto row = listRow::create(picture::kRow, _master.continents.find(continentId).name);
     const float left =
         _record.clearContinentIds.contains(continentId) ? listRow::addClearMark(*row) : 0;
     const Ref<Node> badges = BoostIcon::create(BoostIcon::Continent, continentId);
@@ -93,7 +91,7 @@ void ContinentSelect::startTutorial()
 {
     startLesson({.topic = Topic::Parties,
                  .cards = {{LessonCard::Gold, kLessonGold}},
-                 .report = [this] { connectTutorialMain(kLessonStep + 1); },
+                 .report = [this] { connectTutorialMain(TutorialData::Battles); },
                  .finish = [this] { addGold(_user.me, kLessonGold); }},
                 [this] { dressStage(); });
     _stage->sceneChangeStartClose();

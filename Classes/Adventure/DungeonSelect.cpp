@@ -20,7 +20,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kLessonStep = 3;  // of the tutorial
 constexpr unsigned kFirstDungeon = 1;
 
 // On a row's frame; a part is a share of the frame's size.
@@ -59,13 +58,13 @@ void DungeonSelect::init()
     const bool isSeriesOver = area().seriesParent != 0 && dungeons.empty();
     if (isSeriesOver || !canEnterArea(_user, area(), now)) return returnScene(areaList());
 
-    if (_user.tutorial.tutorialNum == kLessonStep &&
-        _user.adventure.dungeonState(kFirstDungeon) == define("USER_ADVENTURE_STATE_CLEAR")) {
+    if (_user.tutorial.tutorialNum == TutorialData::Stones &&
+        _user.adventure.isCleared(kFirstDungeon)) {
         startTutorial();
     } else {
         _variations->view();
     }
-    viewEntryPopUps();
+    viewEntryPopups();
 }
 
 void DungeonSelect::leave()
@@ -103,7 +102,7 @@ void DungeonSelect::startTutorial()
         for (const auto& [id, count] : kLessonItems) {
             _user.items.setItemData(id, count);
         }
-        connectTutorialMain(kLessonStep + 1);
+        connectTutorialMain(TutorialData::Land);
     };
     startLesson({.topic = Topic::Stones, .cards = {{LessonCard::Items}}, .report = giveItems},
                 [this] {
@@ -113,10 +112,10 @@ void DungeonSelect::startTutorial()
 }
 
 // With a log-in stamp to come, the popups wait for the next visit.
-void DungeonSelect::viewEntryPopUps()
+void DungeonSelect::viewEntryPopups()
 {
     if (_user.me.loginStamp != 0) return;
-    if (!AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease))
+    if (!AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::AreaRelease))
         MonstersQuestPopup::viewNewReleasePopup(*this);
 }
 
@@ -162,7 +161,7 @@ Ref<Node> DungeonSelect::createRow(const Entry& entry) const
 
     const DungeonData& dungeon = _master.dungeons.find(entry.dungeonId);
     const auto row = listRow::create(
-        _record.eventDungeonFlag ? listRow::kEventFrame : listRow::kPlainFrame, dungeon.name);
+        _record.eventDungeonFlag ? listRow::kEventFrame : picture::kRow, dungeon.name);
     listRow::addCost(*row, entry.cost, placeOn(*row, kCostPart));
     if (dungeon.series > 0)
         addPicture(*row, difficultyPicture(dungeon), kDifficultyPlace, pivot::kBottomLeft);
@@ -170,9 +169,8 @@ Ref<Node> DungeonSelect::createRow(const Entry& entry) const
         listRow::addStageBox(*row, "cellTable.png", entry.stage->number, entry.stage->length,
                              placeOn(*row, kStageBoxPart));
 
-    const bool isCleared = entry.stage ? entry.stage->isRepeated
-                                       : _user.adventure.dungeonState(dungeon.id) ==
-                                             define("USER_ADVENTURE_STATE_CLEAR");
+    const bool isCleared =
+        entry.stage ? entry.stage->isRepeated : _user.adventure.isCleared(dungeon.id);
     const float clearMarkWidth = isCleared ? listRow::addClearMark(*row) : 0;
     if (entry.isNew) listRow::addNewMark(*row, clearMarkWidth);
     if (_isTradePeriod || _user.me.actionPoints < entry.cost) listRow::addMask(*row);

@@ -43,7 +43,7 @@ private:
 
     void dressStage();
     void startTutorial();
-    void viewEntryPopUps();
+    void viewEntryPopups();
 
     std::vector<Entry> listDungeons() const;
     bool canChoose(const Entry& entry) const;

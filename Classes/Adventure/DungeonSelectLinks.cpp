@@ -41,7 +41,7 @@ void DungeonSelect::addEventLinks()
     if (area().rankingId == 0) return;
 
     const auto addLink = [this](bool isOn, const char* textKey, void (DungeonSelect::*go)()) {
-        if (isOn) _entries.push_back({Link{textKey, go, listRow::kPlainFrame}});
+        if (isOn) _entries.push_back({Link{textKey, go, picture::kRow}});
     };
     addLink(event().rewardList, "RewardList", &DungeonSelect::goRewardList);
     addLink(event().trade, "ClearingHouse", &DungeonSelect::goTradeList);

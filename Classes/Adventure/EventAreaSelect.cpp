@@ -129,7 +129,7 @@ void EventAreaSelect::init()
     showTab(_game.extraEventsTab && !playableAreas(true).empty(), _record.markTimers.eventList);
     createAdventureButton();
 
-    AdventureUtility::viewEntryPopUps(*this, AdventureUtility::EntryPopUp::AreaRelease);
+    AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::AreaRelease);
 }
 
 void EventAreaSelect::proc()
@@ -205,8 +205,7 @@ void EventAreaSelect::createExtraButton()
 
 void EventAreaSelect::adventurePush()
 {
-    playSound(sound::kPress);
-    openScreen(place::kContinentSelect);
+    chooseScreen(place::kContinentSelect);
 }
 
 // --- Rows

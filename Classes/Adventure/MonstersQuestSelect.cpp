@@ -45,7 +45,7 @@ void MonstersQuestSelect::init()
     addReturnButton({this, [this] { returnScene(); }});
 
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(
-        *this, {this, [this] { viewEntryPopUps(*this, EntryPopUp::GuestReward); }});
+        *this, {this, [this] { viewEntryPopups(*this, EntryPopup::GuestReward); }});
 }
 
 void MonstersQuestSelect::proc()

@@ -59,18 +59,5 @@ void SelectList::startLesson(Lesson::Plan plan, std::function<void()> dialogEnd)
 {
     _stage->resetBg(kLandBackground);
     _stage->removeHeadLine();
-    plan.isReported = [this] { return checkConnectTutorialMain(); };
-    plan.finish = [this, credit = std::move(plan.finish), dialogEnd = std::move(dialogEnd)] {
-        if (credit) credit();
-        dialogEndFade([this, dialogEnd] {
-            removeLesson();
-            dialogEnd();
-        });
-    };
-    _lesson = add(make<Lesson>(std::move(plan)), kLessonZ);
-}
-
-void SelectList::removeLesson()
-{
-    if (_lesson) _lesson->removeFromParent();
+    addLesson(std::move(plan), kLessonZ, std::move(dialogEnd));
 }

@@ -36,9 +36,4 @@ protected:
     AdventureVisit& _visit;
     UserAdventureData& _record;
     RowList* _list = nullptr;
-
-private:
-    void removeLesson();
-
-    engine::Weak<Lesson> _lesson;
 };

@@ -75,7 +75,7 @@ void layOutRevival(const RevivalOffer& offer)
     popup.createMessage(popupText(itemsExist ? "RevivalCheckStone" : "RevivalCheckOld"), {},
                         whiteText(11), kRevivalTextPlace);
     if (!itemsExist) popup.addChildEx(createPicture("throwItem3.png"), {kBoughtItemX, y});
-    const auto stone = createPicture("buttonBuyStone0.png");
+    const auto stone = createPicture(picture::kStone);
     stone->setScale(kStoneScale);
     popup.addChildEx(stone, {kStoneX, y});
     addPrice(offer.price, y);
@@ -105,14 +105,8 @@ void viewRetirePopUp(const UserData& user, int stageNo, Call<> retire, Call<> re
 
 RevivalOffer findRevivalOffer(const UserData& user, const GameData& game)
 {
-    RevivalOffer offer{.price = static_cast<int>(game.getStoneNum(StoneUse::Revival, 0))};
-    for (const unsigned id : user.master.items.getItemSelectIDVector(
-             _ItemData::SpecialItem, 0, {define("ITEM_EFFECT_TYPE_BATTLE_REVIVAL")})) {
-        const int held = user.items.getItemNum(id);
-        if (held > 0 && offer.itemId == 0) offer.itemId = id;
-        offer.itemsHeld += held;
-    }
-    return offer;
+    const auto [itemId, held] = user.items.findStock(define("ITEM_EFFECT_TYPE_BATTLE_REVIVAL"));
+    return {itemId, held, static_cast<int>(game.getStoneNum(StoneUse::Revival, 0))};
 }
 
 void viewRevivalPopUp(const UserData& user, const RevivalOffer& offer, Call<> revive, Call<> giveUp)

@@ -41,7 +41,7 @@ void setSpeedUp(bool on)
     on ? items.ableBattleItem(type) : items.disableBattleItem(type);
 }
 
-bool isPopUpOpen()
+bool isPopupOpen()
 {
     return !CommonPopUp::getInstance().isClosed();
 }
@@ -121,7 +121,7 @@ void BattleScene::getReferenceList()
 
 void BattleScene::tutorialDiscrimination()
 {
-    _tutorialBattle = _user.tutorial.tutorialNum == kBattleLesson;
+    _tutorialBattle = _user.tutorial.tutorialNum == TutorialData::Battles;
 }
 
 void BattleScene::fileLoadAfterSetting(const RunProgress& saved)
@@ -319,7 +319,7 @@ void BattleScene::pauseUpdate()
     if (std::exchange(_game.phonePaused, false)) _fight->slideOff();
     const bool wasAway = std::exchange(_game.battlePause, false);
     const bool backKey = std::exchange(_game.backKeyPressed, false);
-    if (isPopUpOpen()) return;
+    if (isPopupOpen()) return;
 
     const bool canPause =
         !isOneOf(state(), {Entry, BattleWin, GameOver, BossBattleDialog, DungeonClear, Special,
@@ -347,7 +347,7 @@ void BattleScene::retireButton()
 // The battle goes on once the popup has gone, also where an error had taken its place.
 void BattleScene::battleSceneRetire()
 {
-    if (isPopUpOpen()) return;
+    if (isPopupOpen()) return;
     if (_retiring == Retiring::Asked) {
         _retiring = Retiring::No;
         return _stage->resumeViewAnime();
@@ -382,7 +382,7 @@ void BattleScene::toResult()
 
 void BattleScene::battleSceneResultWait()
 {
-    if (_resultWait || isPopUpOpen()) return;
+    if (_resultWait || isPopupOpen()) return;
     const auto resultSceneChangeWait = [this](Place next) {
         _stage->resetBg(kLandBackground);
         openScreen(next);

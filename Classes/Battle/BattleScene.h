@@ -37,8 +37,6 @@ public:
     void touchCancelled(const engine::Touch& touch) override;
 
 private:
-    static constexpr int kBattleLesson = 2;  // the player's tutorial number before the first battle
-
     // --- BattleScene.cpp: set-up, the step, buttons, and the way out
 
     void getReferenceList();

@@ -103,7 +103,7 @@ void BattleScene::battleSceneEntry(bool firstStep)
     }
     if (!isSceneDone() || _stage->isPaused()) return;
 
-    if (_user.tutorial.tutorialNum == kBattleLesson) {
+    if (_user.tutorial.tutorialNum == TutorialData::Battles) {
         _stage->pauseViewAnime();
 
         add(createSceneMask(belowBattleView(), 0), kMaskZ)
@@ -118,10 +118,7 @@ void BattleScene::battleSceneEntry(bool firstStep)
 
 void BattleScene::dialogStart()
 {
-    const auto report = [this] {
-        _user.tutorial.tutorialNum = kBattleLesson + 1;
-        connectTutorialMain(_user.tutorial.tutorialNum);
-    };
+    const auto report = [this] { connectTutorialMain(TutorialData::Stones); };
 
     _overlay =
         add(make<Lesson>(Lesson::Plan{.topic = Topic::Battles,

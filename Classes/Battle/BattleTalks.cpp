@@ -9,9 +9,6 @@
 
 namespace {
 
-// The moments of an event's or a quest's talk.
-enum Moment : unsigned { kEntry = 1, kBeforeBoss, kWithHero = 4, kWithRareMonster };
-
 // The entered run, looked up once.
 struct Run
 {
@@ -27,19 +24,15 @@ struct Run
     {
         return valueAt(valueAt(user.adventure.eventSeries.clears, area.seriesParent), stage);
     }
-    bool isCleared(unsigned dungeonId) const
-    {
-        return user.adventure.dungeonState(dungeonId) == define("USER_ADVENTURE_STATE_CLEAR");
-    }
 };
 
-const std::vector<_DialogData>& eventLines(const Run& run, Moment moment)
+const std::vector<_DialogData>& eventLines(const Run& run, unsigned scene)
 {
     const unsigned stage = run.dungeon.series;
     const unsigned id = run.isSeries()
                             ? findSeriesTalk(run.series(), stage, run.seriesClears(stage) + 1)
                             : run.area.id;
-    return run.game.events.getEventDialogData(id, moment);
+    return run.game.events.getEventDialogData(id, scene);
 }
 
 // Whether the player has met a hero, or a rare monster, that the server lists for the area.
@@ -83,11 +76,11 @@ BattleTalk entryTalk(const UserData& user, const GameData& game)
         const UserMonstersQuestStageData& progress =
             user.monstersQuest.getUserMonstersQuestStageData(run.data.monstersQuestTribe,
                                                              run.data.monstersQuestDifficulty);
-        return skipDialogDecision(run, valueAt(user.master.monstersQuests.talks, kEntry),
+        return skipDialogDecision(run, valueAt(user.master.monstersQuests.talks, talkScene::kEntry),
                                   progress.cleared == progress.entries);
     }
     if (!run.data.eventDungeonFlag) return {};
-    return skipDialogDecision(run, eventLines(run, kEntry), !run.data.firstEntryFlag);
+    return skipDialogDecision(run, eventLines(run, talkScene::kEntry), !run.data.firstEntryFlag);
 }
 
 BattleTalk encounterTalk(const UserData& user, const GameData& game, Encounter encounter)
@@ -97,13 +90,16 @@ BattleTalk encounterTalk(const UserData& user, const GameData& game, Encounter e
     if (run.data.eventDungeonFlag && !run.data.monstersQuestFlag) {
         const bool boss = encounter == Encounter::Boss;
         const bool isKnown = run.isSeries() ? rare && !run.data.firstEntryFlag
-                             : boss         ? run.isCleared(run.dungeon.id)
+                             : boss         ? user.adventure.isCleared(run.dungeon.id)
                                             : hasMet(run, rare);
-        const Moment moment = boss ? kBeforeBoss : rare ? kWithRareMonster : kWithHero;
-        return skipDialogDecision(run, eventLines(run, moment), isKnown);
+        const unsigned scene = boss   ? talkScene::kBoss
+                               : rare ? talkScene::kRareMonster
+                                      : talkScene::kHero;
+        return skipDialogDecision(run, eventLines(run, scene), isKnown);
     }
     if (rare) return {};
-    if (run.data.monstersQuestFlag) return {valueAt(user.master.monstersQuests.talks, kBeforeBoss)};
+    if (run.data.monstersQuestFlag)
+        return {valueAt(user.master.monstersQuests.talks, talkScene::kBoss)};
 
     const DialogMaster& talks = user.master.dialogues;
     if (encounter == Encounter::Hero) {
@@ -112,7 +108,7 @@ BattleTalk encounterTalk(const UserData& user, const GameData& game, Encounter e
                                   user.rareCharacters.records().contains(hero));
     }
     return skipDialogDecision(run, talks.find(DialogMaster::Boss, run.dungeon.id),
-                              run.isCleared(run.dungeon.id));
+                              user.adventure.isCleared(run.dungeon.id));
 }
 
 bool isLastQuestStage(const UserData& user)
@@ -126,13 +122,13 @@ bool isLastQuestStage(const UserData& user)
 bool completesArea(const UserData& user, const GameData& game)
 {
     const Run run{user, game};
-    if (run.isCleared(run.dungeon.id)) return false;
+    if (user.adventure.isCleared(run.dungeon.id)) return false;
     if (run.isSeries()) return eventSeriesComplete(run);
     if (run.data.monstersQuestFlag) return questFinal(run);
     if (run.area.clearKind == _AreaData::kLastDungeon)
         return run.area.finalDungeon == run.dungeon.id;
     return run.area.clearKind == _AreaData::kEveryDungeon &&
            std::ranges::all_of(run.area.dungeons, [&](unsigned id) {
-               return id == run.dungeon.id || run.isCleared(id);
+               return id == run.dungeon.id || user.adventure.isCleared(id);
            });
 }

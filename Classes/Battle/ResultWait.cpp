@@ -63,8 +63,7 @@ ResultWait::ResultWait(const RunProgress& progress, engine::Call<Place> done)
       _progress(progress),
       _done(std::move(done))
 {
-    _run.firstClear = !gaveUp() && _user.adventure.dungeonState(_run.selectDungeonId) !=
-                                       define("USER_ADVENTURE_STATE_CLEAR");
+    _run.firstClear = !gaveUp() && !_user.adventure.isCleared(_run.selectDungeonId);
     _run.clearStoneNum = 0;
     DownloadResources::getInstance().loadAfresh();
     schedule(&ResultWait::awaitDownloads);

@@ -20,13 +20,11 @@
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr int kLesson = 2;  // its number among the lessons after the tutorial
-constexpr std::size_t kLessonFlag = 1;
 
 constexpr Cast kSteward{.id = attendant::kSteward,
                         .slot = FusionShow::kStewardSlot,
@@ -57,7 +55,7 @@ constexpr int kLessonZ = 10;  // over the return button
 
 Action blinkSlowly()
 {
-    return repeatForever(sequence(wait(0.5f), fadeOut(0.5f), wait(0.5f), fadeIn(0.5f)));
+    return fadeForever(0.5f, 0.5f, 0.5f);
 }
 
 Vec slotPlace(int slot, Size icon)
@@ -91,7 +89,7 @@ void Compose::init()
     showChoice();
     receiveTouches(priority::kScreen, true);
 
-    if (_user.tutorial.tutorialFlg[kLessonFlag]) {
+    if (_user.tutorial.hasSeen(TutorialData::Fusion)) {
         viewExplanationPopUp();
     } else {
         startLesson();
@@ -123,7 +121,7 @@ void Compose::setBaseSlot()
     Node& panel = *_basePanel.get();
     addPanelTitle(panel, generalText("BaseMonster"));
     if (base().monsterId == 0) {
-        addPicture(panel, "characterIconEmpty.png", kBaseIconPlace);
+        addPicture(panel, picture::kEmptyIcon, kBaseIconPlace);
         return;
     }
     const _CharacterData& kind = _master.monsters.find(base().monsterId);
@@ -158,7 +156,7 @@ void Compose::setComposeSlot()
     Menu* const menu = _materialFrame->add(make<Menu>());
     const std::vector<unsigned>& materials = _user.land.materials;
     for (int slot = 0; slot < kSlots; ++slot) {
-        Ref<Sprite> icon = createPicture("characterIconEmpty.png");
+        Ref<Sprite> icon = createPicture(picture::kEmptyIcon);
         if (slot < std::ssize(materials)) {
             const _UserMonsterData& monster =
                 _user.monsters.find(materials[static_cast<std::size_t>(slot)]);
@@ -189,21 +187,12 @@ void Compose::startLesson()
     _basePanel->setVisible(false);
     if (_game.previous.scene != area::kAdventure) _stage->sceneChangeStartClose();
     const auto dialogEnd = [this] {
-        remove(_lesson);
         _basePanel->setVisible(true);
         viewExplanationPopUp();
     };
-    _lesson = add(make<Lesson>(Lesson::Plan{
-                      .topic = Topic::Fusion,
-                      .report =
-                          [this] {
-                              _user.tutorial.tutorialFlg.set(kLessonFlag);
-                              connectTutorialSub(kLesson);
-                          },
-                      .isReported = [this] { return checkConnectTutorialSub(); },
-                      .finish = [this, dialogEnd] { dialogEndFade(dialogEnd); },
-                  }),
-                  kLessonZ);
+    addLesson(
+        {.topic = Topic::Fusion, .report = [this] { connectTutorialSub(TutorialData::Fusion); }},
+        kLessonZ, dialogEnd);
 }
 
 void Compose::viewExplanationPopUp()
@@ -236,8 +225,7 @@ void Compose::pushComposeSlot()
 void Compose::openList(Place list)
 {
     if (isPresenting() || isLeaving()) return;
-    playSound(sound::kPress);
-    openScreen(list);
+    chooseScreen(list);
 }
 
 void Compose::pushReturnButton()

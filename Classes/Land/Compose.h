@@ -3,8 +3,6 @@
 #include "Classes/Land/FusionRules.h"
 #include "Classes/Land/MagicSquareScreen.h"
 
-class Lesson;
-
 // Fusion: the base on the stage, up to ten materials below it, the cost, and the button that fuses
 // without asking again. Base and materials are chosen on two lists, through UserLand.
 class Compose : public MagicSquareScreen
@@ -39,6 +37,5 @@ private:
     engine::Node* _materialFrame = nullptr;
     engine::Menu* _buttonMenu = nullptr;
     engine::Node* _returnButton = nullptr;
-    Lesson* _lesson = nullptr;
     bool _isAreaTouchConsumed = false;  // only the first touch on the stage counts
 };

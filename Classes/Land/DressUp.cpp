@@ -113,7 +113,7 @@ void DressUp::leave()
 Ref<Node> DressUp::createRow(unsigned avatarId) const
 {
     const _AvatarData& avatar = _master.avatars.find(avatarId);
-    const Ref<Sprite> row = createPicture("cellBg.png");
+    const Ref<Sprite> row = createPicture(picture::kRow);
     const Vec middle = middleOf(*row);
     const Vec icon{kRowIconX, middle.y};
     addAt(*row, createNameLabel(avatar), middle);
@@ -131,7 +131,7 @@ void DressUp::viewSelectAvatar(unsigned avatarId)
 {
     playSound(sound::kPress);
     const _AvatarData& avatar = _master.avatars.find(avatarId);
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     addAvatarIcon(page, avatarId, middleOf(page) + kPopupIconOffset);
     LayoutUtility::fitWidth(
         *addAt(page, createNameLabel(avatar), middleOf(page) + kPopupNameOffset), kPopupNameWidth);
@@ -173,18 +173,10 @@ void AvatarDetail::init()
     addLabel(*frame, "【" + generalText("ExplanationSentence") + "】", scarletText(11),
              middleOf(*frame));
 
-    const auto createText = [text = avatar.text](std::size_t) {
-        return ExLabel::create(text, kExplanationText);
-    };
     const auto [width, height] = frame->size();
     const Rect space{kExplanationInset.x, kExplanationInset.y, width - 2 * kExplanationInset.x,
                      kExplanationHeightPart * height};
-    frame
-        ->add(RowList::create(this, {.count = [] { return 1; },
-                                     .create = createText,
-                                     .rowHeight = createText(0)->size().height,
-                                     .space = space,
-                                     .align = RowList::Align::Top}))
-        ->setTouchedScale(1);
+    frame->add(RowList::createPane(ExLabel::create(avatar.text, kExplanationText),
+                                   RowList::Align::Top, space));
     addReturnButton(place::kDressUp);
 }

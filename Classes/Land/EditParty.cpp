@@ -64,7 +64,7 @@ void EditParty::partyViewInit()
 
 void EditParty::addRow(bool isSub)
 {
-    const Size icon = createPicture("characterIconEmpty.png")->size();
+    const Size icon = createPicture(picture::kEmptyIcon)->size();
     const float height = _panel->size().height;
     Vec place{kLeaderX * icon.width,
               isSub ? height / 2 - kSubRowDrop * icon.height : height - kMainRowDrop * icon.height};

@@ -137,9 +137,7 @@ void Equip::viewEquipCheckPopUp(unsigned piece)
 {
     playSound(sound::kPress);
     const _UserWeaponData& own = _user.weapons.find(piece);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(createCheckPage(_master.items, own), kPageOffset);
+    openPopupWith(createCheckPage(_master.items, own), kPageOffset);
 
     const unsigned monsterId = _user.monsters.find(_user.land.selectedUniqueId).monsterId;
     if (!_master.items.find(own.itemId).isFor(_master.monsters.find(monsterId).tribe()))

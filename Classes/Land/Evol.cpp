@@ -17,6 +17,7 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/LongPress.h"
 #include "GameLibs/Widgets/ReturnButton.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 using CPPMyStd::createNumberWithComma;
@@ -110,8 +111,7 @@ void Evol::setBaseSlot()
     if (!hasBase()) {
         _baseFrame = addPicture(*this, "composeFrame1.png", middle);
         addPanelTitle(*_baseFrame, generalText("BaseMonster"));
-        addPicture(*_baseFrame, "characterIconEmpty.png",
-                   placeOnFrame(*_baseFrame, kEmptyIconPlace));
+        addPicture(*_baseFrame, picture::kEmptyIcon, placeOnFrame(*_baseFrame, kEmptyIconPlace));
         return;
     }
     const Vec aside{size().width / 4, 0};
@@ -119,8 +119,7 @@ void Evol::setBaseSlot()
     _resultFrame = addMonsterFrame(middle + aside, _recipe.to, 0, 0);
     Sprite* const arrow = addPicture(*this, "bannerArrow.png", middle - Vec{kArrowWay / 2, 0});
     arrow->setFlipX(true);  // the picture points to the left
-    arrow->run(repeatForever(
-        sequence(moveBy(kArrowSeconds, {kArrowWay, 0}), moveBy(kArrowSeconds, {-kArrowWay, 0}))));
+    arrow->run(swingForever(kArrowSeconds, {kArrowWay, 0}));
 }
 
 // Adds a frame with the power that the base would have as `monsterId` with `plus`.
@@ -155,9 +154,9 @@ void Evol::setComposeSlot()
 
 Ref<Node> Evol::createItemSlot(const _MaterialData& material) const
 {
-    if (!hasBase()) return createPicture("characterIconEmpty.png");
+    if (!hasBase()) return createPicture(picture::kEmptyIcon);
     const Ref<Sprite> icon = createItemIcon(_master.items.find(material.itemId));
-    if (!isHeld(material)) addPicture(*icon, "selectedBoxMask.png", middleOf(*icon));
+    if (!isHeld(material)) addPicture(*icon, picture::kIconMask, middleOf(*icon));
     if (material.count == 0) return icon;
     const Vec slash{icon->size().width / 2 - kSlashInset, 0};
     addLabel(*icon, createNumberWithComma(material.count),
@@ -199,8 +198,7 @@ void Evol::touchEnded(const Touch&)
 void Evol::pushBaseCell()
 {
     if (!takesInput()) return;
-    playSound(sound::kPress);
-    openScreen(place::kSelectEvol);
+    chooseScreen(place::kSelectEvol);
 }
 
 void Evol::touchCancelled(const Touch&)

@@ -61,7 +61,7 @@ Ref<Node> EvolBranch::createRow(std::size_t index)
         Sprite* const icon =
             addAt(*row, createItemIcon(_master.items.find(material.itemId)), place);
         icon->setScale(kItemScale);
-        if (material.itemId == 0) addPicture(*icon, "selectedBoxMask.png", middleOf(*icon));
+        if (material.itemId == 0) addPicture(*icon, picture::kIconMask, middleOf(*icon));
         place.x += kItemDistance;
     }
     ExLabel* const name = addAt(*row, createNameLabel(result), kNamePlace);

@@ -106,7 +106,7 @@ bool Extension::isAtMaximum(const Offer& offer) const
 Ref<Node> Extension::createRow(std::size_t index)
 {
     const Offer& offer = kOffers[index];
-    const Ref<Sprite> row = createPicture("cellBg.png");
+    const Ref<Sprite> row = createPicture(picture::kRow);
     _rows[index] = row.get();
     ExLabel* const name = addLabel(*row, generalText(offer.key), purpleText(18), middleOf(*row));
     name->setScale(offer.nameScale);
@@ -130,7 +130,7 @@ Ref<Node> Extension::createRow(std::size_t index)
 void Extension::viewCheckPopUp(std::size_t index)
 {
     const Offer& offer = kOffers[index];
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     addLabel(page, "※" + generalText("ExtensionCheck") + "※", scarletText(11),
              placeOn(page, kQuestionPart));
     const Vec line = placeOn(page, kLevelCaptionPart);

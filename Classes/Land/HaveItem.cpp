@@ -116,13 +116,9 @@ void HaveItemList::init()
 
 void HaveItemList::setupSortButton()
 {
-    const auto lookOf = [](const std::string& order) {
-        return MenuItem::Look{createPicture("sortButton" + order + ".png"),
-                              createPicture("sortButton" + order + "Pop.png")};
-    };
-    const Call<> press{this, [this] { pushSortButton(); }};
-    _sortButton = add(make<Menu>())->add(make<MenuItem>(lookOf("Asc"), press));
-    _sortButton->addLook(lookOf("Desc"));
+    constexpr const char* kOrders[] = {"sortButtonAsc", "sortButtonDesc"};
+    _sortButton = addSwitch(*add(make<Menu>()), kOrders, {});
+    _sortButton->setPress({this, [this] { pushSortButton(); }});
     _sortButton->setPosition(size().width - kSortButtonInset * _sortButton->size().width,
                              size().height - kHeaderHeight - kBelowHeader);
 }
@@ -139,7 +135,7 @@ void HaveItemList::choose(std::size_t row)
     playSound(sound::kPress);
     _user.land.itemIndex = static_cast<int>(_shown[row]);
     // The list comes back in ascending order, where this offset would mean other rows.
-    if (_sortButton->index() != 0) _list->setOffset(_list->minOffset());
+    if (_sortButton->index() != 0) _list->scrollToTop();
     openScreen(places().detail);
 }
 
@@ -154,13 +150,7 @@ void HaveItemDetail::init()
     addHeadline(item.name);
     addReturnButton(places().list);
 
-    const auto createPanel = [this, &item, entry = all[index]](std::size_t) {
-        return createItemDetailSprite(item, entry.atk, entry.def,
-                                      _master.commands.find(static_cast<unsigned>(item.commandId)));
-    };
-    add(RowList::create(this, {.count = [] { return 1; },
-                               .create = createPanel,
-                               .rowHeight = createPanel(0)->size().height,
-                               .align = RowList::Align::ExactMiddle}))
-        ->setTouchedScale(1);
+    const _CommandData& command = _master.commands.find(static_cast<unsigned>(item.commandId));
+    add(RowList::createPane(createItemDetailSprite(item, all[index].atk, all[index].def, command),
+                            RowList::Align::ExactMiddle));
 }

@@ -30,7 +30,6 @@ constexpr float kAppearSeconds = 2;
 constexpr float kLeaveSeconds = 1;
 constexpr float kDarkSeconds = 0.1f;
 
-constexpr unsigned kTutorialTitle = 1;
 constexpr unsigned long kSkippedLessons = 0b111;  // refinery, fusion and skills
 constexpr LessonCard kSkipGifts[] = {
     {LessonCard::Stones, 9}, {LessonCard::Gold, 3000}, {LessonCard::Items}, {LessonCard::Title}};
@@ -107,7 +106,7 @@ void InputName::dialogStart()
 
 void InputName::showPurpose()
 {
-    const Ref<Sprite> card = createPicture("popupBg.png");
+    const Ref<Sprite> card = createPicture(picture::kPanel);
     addCentredText(*card, popupText("Purpose"), middleOf(*card), 14);
     _dialog->showCard(card, {this, [this] { viewTutorialSkipPopUp(); }});
 }
@@ -124,7 +123,7 @@ void InputName::viewTutorialSkipPopUp()
 
 void InputName::watchTutorial()
 {
-    connectTutorialMain(1);
+    connectTutorialMain(TutorialData::Parties);
     _game.footerHands.insert(FooterButton::Adventure);
     connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
         _stage->sceneChange();
@@ -139,10 +138,8 @@ void InputName::skipTutorial()
     }
     _user.tutorial.tutorialFlg |= kSkippedLessons;
     connectTutorialMain(TutorialData::kDone, true);
-    _user.titles.addTitleData(kTutorialTitle);
-    HttpConnection::getInstance().connect({.path = "/data_mining/tutorial_skip.php",
-                                           .tag = "DataMining_TutorialSkip",
-                                           .awaited = false});
+    _user.titles.addTitleData(kLessonTitleId);
+    sendUnawaited({.path = "/data_mining/tutorial_skip.php", .tag = "DataMining_TutorialSkip"});
     connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
         const auto leave = [this] { jumpNextScene([this] { openScreen(place::kTutorialEnd); }); };
         add(make<PopUpPages>(
@@ -159,9 +156,7 @@ void InputName::viewGetPopUp(int page)
         if (gift.kind == LessonCard::Stones) addStoneNum(_user.me, gift.amount);
         if (gift.kind == LessonCard::Gold) addGold(_user.me, gift.amount);
     }
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(createLessonCard(gift));
+    CommonPopUp& popup = openPopupWith(createLessonCard(gift));
     popup.createButton({page + 1 < kSkipGiftCount ? PopUpButton::Next : PopUpButton::Close});
 }
 

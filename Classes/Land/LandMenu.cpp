@@ -28,7 +28,6 @@ constexpr struct
 
 constexpr int kFirstMemberSlot = 200;
 
-constexpr int kLesson = 4;  // the tutorial's number
 constexpr int kLessonStones = 5;
 
 void addCampaignBadges(MenuItem& button)
@@ -47,7 +46,7 @@ void LandMenu::init()
     _user.adventure.adventureData.partyChange = 0;
     createMenu();
     ardysSummon();
-    if (_user.tutorial.tutorialNum == kLesson) {
+    if (_user.tutorial.tutorialNum == TutorialData::Land) {
         startLesson();
     } else {
         _stage->addCharacterFaceUp({attendant::kSteward, serifText("WelcomebackArdy")});
@@ -103,7 +102,7 @@ void LandMenu::startLesson()
         .report =
             [this] {
                 _game.footerEmphasis.insert(FooterButton::Land);
-                connectTutorialMain(kLesson + 1);
+                connectTutorialMain(TutorialData::Workshop);
             },
         .isReported = [this] { return checkConnectTutorialMain(); },
         .finish =

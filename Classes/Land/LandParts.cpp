@@ -25,15 +25,16 @@ constexpr int kSmokeZ = 1000;
 
 MenuItem* addMainButton(Menu& menu, const std::string& caption, Call<> press, float lift)
 {
-    MenuItem* const button = addButton(menu, {"cellBg.png", caption}, {}, std::move(press));
+    MenuItem* const button = addButton(menu, {picture::kRow, caption}, {}, std::move(press));
     button->setPosition(menu.size().width / 2, kFooterHeight + lift + button->size().height / 2);
     return button;
 }
 
 Sprite* addCard(Node& screen, int z, float buttonLift)
 {
-    const float buttonTop = kFooterHeight + buttonLift + createPicture("cellBg.png")->size().height;
-    Sprite* const card = screen.add(createPicture("popupBg.png"), z);
+    const float buttonTop =
+        kFooterHeight + buttonLift + createPicture(picture::kRow)->size().height;
+    Sprite* const card = screen.add(createPicture(picture::kPanel), z);
     card->setPosition(cardPlace(*card, buttonTop));
     return card;
 }

@@ -175,7 +175,7 @@ void MagicSquareScreen::popupDelete()
     showShareButton(false);
     restoreMusic();
     const bool isEvolvingFusion = _evolves && ownPlace() == place::kCompose;
-    if (!isEvolvingFusion && _user.requestLoginStampIfDue()) return _stage->sceneChangeStartClose();
+    if (!isEvolvingFusion && showLoginStampIfDue()) return;
 
     const auto end = [this] {
         playSound(sound::kPress);

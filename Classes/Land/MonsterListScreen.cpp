@@ -61,8 +61,7 @@ void MonsterListScreen::addGrid()
                .space = _setup.space,
                .align = RowList::Align::Top}));
     scrollTakeOver(_grid);
-    if (!_setup.keepsOffset && cameFrom() != place::kMonsterDetail)
-        _grid->setOffset(_grid->minOffset());
+    if (!_setup.keepsOffset && cameFrom() != place::kMonsterDetail) _grid->scrollToTop();
 }
 
 void MonsterListScreen::rebuildList(bool countsListed)
@@ -75,11 +74,7 @@ void MonsterListScreen::rebuildList(bool countsListed)
     const std::size_t rows =
         std::max((monsters + kGridColumns - 1) / kGridColumns, boxLimit(_user) / kGridColumns);
     _slots = rows * kGridColumns;
-    if (!_grid) return;
-    // Offsets count from the last row; the view stays where it is as seen from the first.
-    const float scrolled = _grid->offset() - _grid->minOffset();
-    _grid->reload();
-    _grid->restoreOffset(_grid->minOffset() + scrolled);
+    if (_grid) _grid->reloadInPlace();
 }
 
 // The icon stands on its row's lower edge; its place counts from the middle of its touch zone.

@@ -48,7 +48,7 @@ SelectUtil::Marks MonsterPickScreen::marksOf(unsigned uniqueId) const
     const auto pick = std::ranges::find(_picks, uniqueId);
     const int number = pick == _picks.end() ? 0 : static_cast<int>(pick - _picks.begin()) + 1;
     return {.selected = isTaken(uniqueId),
-            .mask = number > 0 || !canPick(uniqueId) ? SelectUtil::kSelectedMask : nullptr,
+            .mask = number > 0 || !canPick(uniqueId) ? picture::kIconMask : nullptr,
             .pickNumber = number};
 }
 

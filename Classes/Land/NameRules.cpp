@@ -1,19 +1,11 @@
 #include "Classes/Land/NameRules.h"
 
-#include <algorithm>
-
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Password.h"
 
 namespace {
 
-constexpr int kLongestName = 6;               // characters
-constexpr std::size_t kShortestPassword = 4;  // bytes
-constexpr std::size_t kLongestPassword = 8;
-
-bool isLetterOrDigit(char c)
-{
-    return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
-}
+constexpr int kLongestName = 6;  // characters
 
 }  // namespace
 
@@ -25,5 +17,5 @@ std::string_view findInputError(std::string_view name, std::optional<std::string
     if (password->empty()) return "NotInput";
     if (password->size() < kShortestPassword || password->size() > kLongestPassword)
         return "PassOver";
-    return std::ranges::all_of(*password, isLetterOrDigit) ? "" : "PassInappropriate";
+    return isAlphanumeric(*password) ? "" : "PassInappropriate";
 }

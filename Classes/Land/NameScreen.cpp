@@ -5,6 +5,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Password.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/Connecting.h"
@@ -20,7 +21,6 @@ namespace {
 constexpr Size kNameBoxSize{180, 40};
 constexpr Size kPasswordBoxSize{180, 30};
 constexpr int kNameBoxLength = 12;  // characters
-constexpr int kPasswordBoxLength = 8;
 
 // Parts of the card's size.
 constexpr Vec kRefusalPart{0.5f, 0.7f};
@@ -89,7 +89,7 @@ TextBox* NameScreen::addNameBox(const std::string& text, float height)
 
 void NameScreen::addPasswordBox(const std::string& text, float height)
 {
-    _passwordBox = addBox(kPasswordBoxSize, "sendFeedBox.png", kPasswordBoxLength, height);
+    _passwordBox = addBox(kPasswordBoxSize, "sendFeedBox.png", kLongestPassword, height);
     _passwordBox->setText(text);
 }
 

@@ -35,7 +35,7 @@ void SelectParty::init()
 SelectUtil::Marks SelectParty::marksOf(unsigned uniqueId) const
 {
     const bool isMember = MonsterListScreen::marksOf(uniqueId).selected;
-    return {.selected = isMember, .mask = isMember ? SelectUtil::kSelectedMask : nullptr};
+    return {.selected = isMember, .mask = isMember ? picture::kIconMask : nullptr};
 }
 
 void SelectParty::viewSelectMonster(unsigned uniqueId)

@@ -50,8 +50,7 @@ constexpr Blink kRarityBlink{1.2f, 0.6f};
 void blinkSlowly(Node& mark, Blink blink)
 {
     constexpr float kHiddenSeconds = 0.8f;
-    mark.run(repeatForever(
-        sequence(wait(blink.stay), fadeOut(blink.fade), wait(kHiddenSeconds), fadeIn(blink.fade))));
+    mark.run(fadeForever(blink.stay, blink.fade, kHiddenSeconds));
 }
 
 std::string sortNumber(const UserData& user, unsigned uniqueId, int sortKind)
@@ -93,9 +92,9 @@ void addListMarks(Node& icon, const Marks& marks)
     if (marks.mask) addPicture(icon, marks.mask, middleOf(icon), pivot::kMiddle, kMaskZ);
     if (marks.selected) addSelectedLabel(icon, marks.steady);
     if (marks.pickNumber > 0) {
-        Sprite* const badge = addPicture(icon, "statusNewApply.png",
-                                         placeOn(icon, pivot::kTopRight), pivot::kTopRight, kPickZ);
-        addLabel(*badge, std::to_string(marks.pickNumber), yellowText(11), middleOf(*badge));
+        addBadge(icon, marks.pickNumber, yellowText(11), placeOn(icon, pivot::kTopRight),
+                 pivot::kTopRight)
+            ->setZ(kPickZ);
     }
 }
 
@@ -140,7 +139,7 @@ Ref<Sprite> iconPut(unsigned uniqueId, int sortKind, const Marks& marks)
 
 Ref<Sprite> createEmptyIcon(bool isBeyondBox)
 {
-    const Ref<Sprite> icon = createPicture("characterIconEmpty.png");
+    const Ref<Sprite> icon = createPicture(picture::kEmptyIcon);
     if (isBeyondBox) addPicture(*icon, "characterIconMaskRed.png", middleOf(*icon));
     return icon;
 }
@@ -150,7 +149,7 @@ void viewMonsterDetailPopup(unsigned uniqueId, Call<> detail)
     const UserData& user = UserData::getInstance();
     const _UserMonsterData& monster = user.monsters.find(uniqueId);
     const _CharacterData& kind = user.master.monsters.find(monster.monsterId);
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     const float width = page.size().width;
 
     ExLabel* const name = addAt(page, createNameLabel(kind), placeOn(page, kNamePart));

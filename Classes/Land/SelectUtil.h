@@ -6,8 +6,6 @@
 // One monster in the lists: its icon in the grid, and its popup.
 namespace SelectUtil {
 
-inline constexpr char kSelectedMask[] = "selectedBoxMask.png";
-
 // The marks on an icon that differ from list to list.
 struct Marks
 {

@@ -87,9 +87,7 @@ void SellMonster::pushOkButton()
     addSum(*page, "Soul", soulsOfPicks(), kSoulsPart);
     addLabel(*page, popupText("SellMonsterList2"), whiteText(11), placeOn(*page, kQuestionPart));
 
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(page, kPageOffset);
+    openPopupWith(page, kPageOffset);
     awaitYesNo({.yes = {this, [this] { confirm(); }}});
 }
 
@@ -145,5 +143,5 @@ void SellMonster::bookSale()
     setMonsterNumFrame(*_stage, true);
     rebuildList();
     clearPicks();
-    if (_user.requestLoginStampIfDue()) _stage->sceneChangeStartClose();
+    showLoginStampIfDue();
 }

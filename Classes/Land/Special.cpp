@@ -22,8 +22,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr int kLesson = 3;  // its number among the lessons after the tutorial
-constexpr std::size_t kLessonFlag = 2;
 constexpr int kLessonStones = 3;
 constexpr int kLessonZ = 10;
 
@@ -60,8 +58,7 @@ constexpr Vec kPopupIconPart{0.35f, 0.55f};
 void reportChanges(const char* path, const char* tag, int count)
 {
     if (count == 0) return;
-    HttpConnection::getInstance().connect(
-        {.path = path, .tag = tag, .fields = "&num=" + std::to_string(count), .awaited = false});
+    sendUnawaited({.path = path, .tag = tag, .fields = "&num=" + std::to_string(count)});
 }
 
 }  // namespace
@@ -78,7 +75,7 @@ void Special::init()
     setChangeMonster();
     createButton();
     addReturnButton(place::kMonsterMenu);
-    if (!_user.tutorial.tutorialFlg[kLessonFlag]) startLesson();
+    if (!_user.tutorial.hasSeen(TutorialData::Specials)) startLesson();
 }
 
 void Special::leave()
@@ -91,20 +88,15 @@ void Special::leave()
 void Special::startLesson()
 {
     _stage->sceneChangeStartClose();
-    _lesson = add(make<Lesson>(Lesson::Plan{
-                      .topic = Topic::Specials,
-                      .cards = {{LessonCard::Stones, kLessonStones}},
-                      .report =
-                          [this] {
-                              addStoneNum(_user.me, kLessonStones);
-                              _user.tutorial.tutorialFlg.set(kLessonFlag);
-                              connectTutorialSub(kLesson);
-                              createButton();
-                          },
-                      .isReported = [this] { return checkConnectTutorialSub(); },
-                      .finish = [this] { dialogEndFade([this] { remove(_lesson); }); },
-                  }),
-                  kLessonZ);
+    const auto report = [this] {
+        addStoneNum(_user.me, kLessonStones);
+        connectTutorialSub(TutorialData::Specials);
+        createButton();
+    };
+    addLesson({.topic = Topic::Specials,
+               .cards = {{LessonCard::Stones, kLessonStones}},
+               .report = report},
+              kLessonZ);
 }
 
 // --- The monster, its skill and the button
@@ -119,7 +111,7 @@ void Special::setChangeMonster()
     showSkill();
     const Vec iconPlace = placeOn(slot, pivot::kLeft) + kIconOffset;
     if (target().monsterId == 0) {
-        addPicture(slot, "characterIconEmpty.png", iconPlace);
+        addPicture(slot, picture::kEmptyIcon, iconPlace);
         return;
     }
     const _CharacterData& kind = _master.monsters.find(target().monsterId);
@@ -183,8 +175,7 @@ void Special::addPrice(Node& button) const
 
 void Special::pushSpecialSlot()
 {
-    playSound(sound::kPress);
-    openScreen(place::kSelectSpecial);
+    chooseScreen(place::kSelectSpecial);
 }
 
 void Special::pushRipe()
@@ -200,7 +191,7 @@ void Special::pushRipe()
 void Special::viewRipePopUp()
 {
     playSound(sound::kPress);
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     addCentredText(page, popupText("SpecialChangeItemChack"), middleOf(page));
     addPicture(page, "iconChangeSpecialItem.png", placeOn(page, kPopupIconPart));
     createStoneNumIcon(page, middleOf(page), stonePrice());

@@ -3,8 +3,6 @@
 #include "GameLibs/SubScene.h"
 #include "engine/Menu.h"
 
-class Lesson;
-
 // Gives a monster another special skill, which the server draws: for a stone, or free during a
 // campaign.
 class Special : public SubScene
@@ -36,7 +34,6 @@ private:
     engine::Node* _slotContent = nullptr;
     engine::Node* _skillFrame = nullptr;
     engine::Menu* _buttonMenu = nullptr;
-    Lesson* _lesson = nullptr;
 
     int _freeChangesLeft = 0;  // as the button shows it
     unsigned _newSkill = 0;    // of the last reply; 0: refused

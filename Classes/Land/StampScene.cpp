@@ -11,8 +11,10 @@
 #include "GameLibs/Pictures/LoginRewards.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpPages.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -143,7 +145,7 @@ void StampScene::stampPush()
     _banner =
         addPicture(*this, "loginPop.png", {size().width / 2, size().height * kBannerHeightPart},
                    pivot::kMiddle, kCardZ);
-    _banner->run(repeatForever(sequence(moveBy(1, {0, 10}), moveBy(1, {0, -10}))));
+    _banner->run(swingForever(1, {0, 10}));
 
     run(sequence(wait(0.5f), call(this, [this] { stampPushing(); })));
 }
@@ -189,7 +191,7 @@ void StampScene::stampKill()
 void StampScene::showNextButton()
 {
     Menu* const menu = add(make<Menu>(), kButtonZ);
-    addButton(*menu, {"cellBg.png", generalText("Next")},
+    addButton(*menu, {picture::kRow, generalText("Next")},
               {size().width / 2, isTallScreen() ? kTallButtonHeight : kButtonHeight},
               {this, [this, menu] {
                    menu->setVisible(false);
@@ -236,21 +238,19 @@ void StampScene::popCreate()
 void StampScene::registPopCreate(PopUpButton button) const
 {
     const Ref<Sprite> frame = createPicture("rewardFrame.png");
-    addLabel(*frame,
-             generalText("StartingGame") + std::to_string(_user.me.daysSinceStart) + generalText("Days"),
-             redText(14), kAnniversaryDaysPlace);
+    addLabel(
+        *frame,
+        generalText("StartingGame") + std::to_string(_user.me.daysSinceStart) + generalText("Days"),
+        redText(14), kAnniversaryDaysPlace);
     addCentredText(*frame, popupText("RegistLoginBonusClear"), kAnniversaryTextPlace, 14);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(frame, kAnniversaryFrameOffset);
+    CommonPopUp& popup = openPopupWith(frame, kAnniversaryFrameOffset);
     popup.createButtonPos(kAnniversaryButtonOffset, {button});
 }
 
 void StampScene::close()
 {
     _banner->setVisible(false);
-    _user.me.loginStamp = 0;
-    _user.dataUpdate.sendUnawaited({{DataColumn::LoginStamp, "0"}});
+    _user.markLoginStampSeen();
     createPanelAction(*this,
                       {this, [this] { _game.requestScene(place::kHome, GameData::Mask::Screen); }});
 }

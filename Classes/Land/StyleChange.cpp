@@ -104,8 +104,8 @@ bool StyleChange::isObtained(unsigned styleId) const
 Ref<Node> StyleChange::createCell(unsigned styleId) const
 {
     const Ref<Sprite> icon = isObtained(styleId) ? createIcon(_master.monsters.find(styleId))
-                                                 : createPicture("characterIconEmpty.png");
-    if (styleId == _look) addPicture(*icon, "selectedBoxMask.png", middleOf(*icon));
+                                                 : createPicture(picture::kEmptyIcon);
+    if (styleId == _look) addPicture(*icon, picture::kIconMask, middleOf(*icon));
     return icon;
 }
 
@@ -123,7 +123,7 @@ void StyleChange::viewCheckStyleChange(unsigned styleId)
     if (_exit.isClosing()) return;
     playSound(sound::kPress);
     const _CharacterData& kind = _master.monsters.find(target().monsterId);
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     addCentredText(page, popupText("CheckStyleChange"), placeOn(page, kQuestionPart));
     addAt(page, createIcon(kind, target().styleId), placeOn(page, kOldIconPart));
     Sprite* const arrow = addPicture(page, "arrow.png", placeOn(page, kArrowPart));

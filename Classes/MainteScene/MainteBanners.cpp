@@ -49,8 +49,7 @@ Node* MainteBanners::initBannerArrow(bool left)
     arrow->setPosition(left ? margin : size().width - margin, size().height * kBannerYPart);
     arrow->setRotation(left ? 180 : 0);
     arrow->setOpacity(kArrowOpacity);
-    arrow->run(repeatForever(
-        sequence(moveBy(kArrowSeconds, {swing, 0}), moveBy(kArrowSeconds, {-swing, 0}))));
+    arrow->run(swingForever(kArrowSeconds, {swing, 0}));
     return arrow;
 }
 

@@ -36,7 +36,7 @@ constexpr float kTitleButtonY = 60;
 constexpr float kEndButtonDrop = 120;  // below the popup's middle
 constexpr float kPageTop = 30;         // leaves room for the page's close button
 
-constexpr int kTimeLimitSteps = 20 * kStepsPerSecond;
+constexpr int kTimeLimitFrames = 20 * kStepsPerSecond;
 
 const std::string kBannerFolder = "image/UI/";
 
@@ -78,7 +78,7 @@ void MainteScene::backPressed()
 
 bool MainteScene::mayWaitLonger()
 {
-    if (++_waitedSteps < kTimeLimitSteps) return true;
+    if (++_waitedFrames < kTimeLimitFrames) return true;
     http::cancelAll();  // a request that hangs would hold up all later ones
     return false;
 }
@@ -96,7 +96,7 @@ void MainteScene::checkCreateBannerData()
     if (!_bannerList.check([this](const Reply& reply) { readBanners(reply); }) && mayWaitLonger())
         return;
     requestDownloadResource();
-    _waitedSteps = 0;
+    _waitedFrames = 0;
     _step = &MainteScene::waitForPictures;
 }
 
@@ -157,7 +157,7 @@ void MainteScene::initBanner()
 
 void MainteScene::initBackTitleButton()
 {
-    const auto look = LayoutUtility::createBaseButtonList({"cellBg.png"});
+    const auto look = LayoutUtility::createBaseButtonList({picture::kRow});
     for (const Ref<Node>& picture : {look.normal, look.pressed}) {
         addPicture(*picture, "buttonGameTitle.png", middleOf(*picture));
     }

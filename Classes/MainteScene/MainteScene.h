@@ -47,7 +47,7 @@ private:
     void selectTitle();
 
     Step _step = &MainteScene::createBannerData;
-    int _waitedSteps = 0;  // for the banner list, then for the pictures
+    int _waitedFrames = 0;  // for the banner list, then for the pictures
 
     // The server refuses many requests during maintenance, so these replies are not awaited.
     Exchange _bannerList{

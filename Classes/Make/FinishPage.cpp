@@ -75,7 +75,7 @@ void addFlashAndStars(Node& page)
 Ref<Node> createFinishAnimation(const _ItemData& product, Call<> landed)
 {
     const auto darkness = make<ColorLayer>(kBlack, kDarkness);
-    Sprite* const frame = addPicture(*darkness, "popupBg.png", middleOf(*darkness) + kFrameLift);
+    Sprite* const frame = addPicture(*darkness, picture::kPanel, middleOf(*darkness) + kFrameLift);
     Sprite* const icon = addAt(*frame, createItemIcon(product), middleOf(*frame));
     icon->setRotation(kHalfTurn);
     icon->setScale(kWhirlScale);

@@ -166,7 +166,7 @@ void IndividualItem::createPopFooter(Node& frame) const
 void IndividualItem::addCreateButton()
 {
     const bool usesWeapons = !requiredWeapons(_user, _recipe).empty();
-    _create = addButton(*_menu, {"cellBg.png", generalText(usesWeapons ? "Next" : "Creation")},
+    _create = addButton(*_menu, {picture::kRow, generalText(usesWeapons ? "Next" : "Creation")},
                         panelButtonPlace(),
                         {this, [this, usesWeapons] { usesWeapons ? pushNext() : pushCreate(); }});
 

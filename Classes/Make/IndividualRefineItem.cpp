@@ -55,7 +55,7 @@ void IndividualRefineItem::init()
     greet(weapon.item.name);
     addWayBack(place::kSelectRefineItem);
 
-    Sprite* const panel = add(createPicture("popupBg.png"));
+    Sprite* const panel = add(createPicture(picture::kPanel));
     panel->setPosition(panelPlace(panel->size().height));
     addItemSummary(*panel, weapon, 0.5f);
     addRefineButton();
@@ -70,10 +70,10 @@ std::optional<int> IndividualRefineItem::successRate() const
 void IndividualRefineItem::addRefineButton()
 {
     const MenuItem::Look look = LayoutUtility::createBaseButtonList(
-        {"cellBg.png", generalText("RefineGold"), yellowText(18), kCaptionOffset});
+        {picture::kRow, generalText("RefineGold"), yellowText(18), kCaptionOffset});
     for (const Ref<Node>& face : {look.normal, look.pressed, look.disabled}) {
         const Vec place = placeOn(*face, kPricePart);
-        addPicture(*face, "makeIconGold.png", place + kGoldOffset, pivot::kRight);
+        addPicture(*face, picture::kGold, place + kGoldOffset, pivot::kRight);
         addLabel(*face, CPPMyStd::createNumberWithComma(_price), yellowText(11), place,
                  pivot::kLeft);
     }
@@ -93,7 +93,7 @@ void IndividualRefineItem::pushRefineGold()
 
 void IndividualRefineItem::viewRefineCheckPopUp()
 {
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     describeStep(page, summaryOf(_user, _before), _before.plus, "RefineCheck");
     awaitYesNo({.yes = {this, [this] { refine(); }}, .yesButton = PopUpButton::Refine});
 }
@@ -112,10 +112,9 @@ void IndividualRefineItem::refine()
         ++refined.plus;
         _user.weapons.updateWeaponData(_weaponId, refined);
     }
-    HttpConnection::getInstance().connect({.path = "/data_mining/make_money_type.php",
-                                           .tag = "DataMining_MakeMoneyType",
-                                           .fields = "&money_type=" + std::to_string(kPaidWithGold),
-                                           .awaited = false});
+    sendUnawaited({.path = "/data_mining/make_money_type.php",
+                   .tag = "DataMining_MakeMoneyType",
+                   .fields = "&money_type=" + std::to_string(kPaidWithGold)});
     connecting(this)
         .until([this] {
             return _user.dataUpdate.check() && _user.weapons.checkUpdateWeaponData() &&
@@ -139,7 +138,7 @@ void IndividualRefineItem::viewRefineResultPopUp()
     const WeaponPower before = summaryOf(_user, _before).power;
     const ItemSummary refined = summaryOf(_user, _user.weapons.find(_weaponId));
     const auto [attack, defence] = refined.power;
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     const Stats stats = describeStep(page, refined, _before.plus, "RefineResult");
     if (stats.attack && attack != 0) addChange(*stats.attack, attack - before.attack);
     if (stats.defence && defence != 0) addChange(*stats.defence, defence - before.defence);

@@ -22,7 +22,6 @@ constexpr struct
 constexpr float kTallScreenLift = 25;
 constexpr float kBadgeLift = 30;
 
-constexpr int kLesson = 5;  // the tutorial's number
 constexpr int kLessonStones = 1;
 
 void addCampaignBadge(MenuItem& button)
@@ -37,7 +36,7 @@ void MakeMain::init()
 {
     greet(generalText("Make"));
     createMenu();
-    if (_user.tutorial.tutorialNum == kLesson) {
+    if (_user.tutorial.tutorialNum == TutorialData::Workshop) {
         startTutorial();
     } else {
         createReturnButton();
@@ -50,18 +49,15 @@ void MakeMain::createMenu()
     const Vec origin = middleOf(*this) + Vec{0, isTallScreen() ? kTallScreenLift : 0};
     for (const auto& entry : kButtons) {
         MenuItem* const button =
-            addButton(*menu, {"cellBg.png", generalText(entry.caption)}, origin + Vec{0, entry.y},
-                      {this, [this, goal = entry.goal] { choose(goal); }});
+            addButton(*menu, {picture::kRow, generalText(entry.caption)}, origin + Vec{0, entry.y},
+                      {this, [this, goal = entry.goal] { chooseScreen(goal); }});
         if (entry.goal == place::kSelectRefineType) addCampaignBadge(*button);
     }
 }
 
 void MakeMain::createReturnButton()
 {
-    const auto back = [this] {
-        if (_game.requestScene(place::kLandMenu)) playSound(sound::kCancel);
-    };
-    addReturnButton({this, back});
+    addReturnButtonToArea(place::kLandMenu);
 }
 
 void MakeMain::startTutorial()
@@ -76,8 +72,8 @@ void MakeMain::startTutorial()
     };
     startLesson({.topic = Topic::Workshop,
                  .cards = {{LessonCard::Stones, kLessonStones}},
-                 .report = [this] { connectTutorialMain(kLesson + 1); },
-                 .isReported = [this] { return checkConnectTutorialMain(); },
+                 .report = [this] { connectTutorialMain(TutorialData::Market); },
+
                  .finish = [this] { addStoneNum(_user.me, kLessonStones); }},
                 pointAtMarket);
 }

@@ -131,7 +131,7 @@ bool markWearer(const ItemRow& row, const UserData& user, unsigned weaponId)
 void addRowPrice(const ItemRow& row, int gold, float x)
 {
     const Vec place{x * row.row->size().width, kGoldY};
-    addPicture(*row.row, "makeIconGold.png", place)->setScale(kGoldScale);
+    addPicture(*row.row, picture::kGold, place)->setScale(kGoldScale);
     addLabel(*row.row, createNumberWithComma(gold), yellowText(11), place + Vec{kPriceGap, 0},
              pivot::kLeft);
     row.stars->setPosition(row.stars->position().x, kLowStarsY);

@@ -41,16 +41,10 @@ void MakeScreen::startLesson(Lesson::Plan plan, std::function<void()> ended)
 {
     _stage->removeCharacterFaceUp();
     _stage->removeCharacter(kEverybody);
-    const auto dialogEnd = [this, ended = std::move(ended)] {
-        remove(std::exchange(_lesson, nullptr));
+    addLesson(std::move(plan), kLessonZ, [this, ended = std::move(ended)] {
         showSmith();
         if (ended) ended();
-    };
-    plan.finish = [this, dialogEnd, reward = std::move(plan.finish)] {
-        if (reward) reward();
-        dialogEndFade(dialogEnd);
-    };
-    _lesson = add(make<Lesson>(std::move(plan)), kLessonZ);
+    });
 }
 
 // --- Leaving the screen
@@ -60,17 +54,6 @@ void MakeScreen::setBusy(bool isBusy)
     _isBusy = isBusy;
     _game.footerButtonsEnabled = !isBusy;
     _returnButton->setEnabled(!isBusy);
-}
-
-void MakeScreen::choose(Place next)
-{
-    playSound(sound::kPress);
-    openScreen(next);
-}
-
-void MakeScreen::showLoginStampIfDue()
-{
-    if (_user.requestLoginStampIfDue()) _stage->sceneChangeStartClose();
 }
 
 bool MakeScreen::checkTimeRequestData()

@@ -21,9 +21,6 @@ protected:
     void setBusy(bool isBusy);
     // False while busy, and once the next screen has been asked for.
     bool takesInput() const { return !_isBusy && !isLeaving(); }
-    // Opens the next screen with the sound of a press.
-    void choose(Place next);
-    void showLoginStampIfDue();
     // Poll once a frame: true when the stamp columns, the mail and the server's time have come.
     bool checkTimeRequestData();
 
@@ -50,7 +47,6 @@ private:
 
     ReturnButton* _returnButton = nullptr;
     bool _isBusy = false;
-    Lesson* _lesson = nullptr;
     engine::Weak<RowList> _keptList;
     std::optional<float>* _offsetMemory = nullptr;
     bool _forgetsOffset = false;

@@ -31,8 +31,8 @@ constexpr Vec kButtonPricePart{0.83f, 0.52f};
 
 // In the popup.
 constexpr float kQuestionHeight = 0.72f;
-constexpr Vec kPopUpIconPart{0.35f, 0.35f};
-constexpr Vec kPopUpPricePart{0.58f, 0.35f};
+constexpr Vec kPopupIconPart{0.35f, 0.35f};
+constexpr Vec kPopupPricePart{0.58f, 0.35f};
 
 }  // namespace
 
@@ -45,7 +45,7 @@ void MakingItem::init()
     greet(product.name);
     addWayBack(place::kSelectMakeSlot);
 
-    Sprite* const panel = add(createPicture("popupBg.png"));
+    Sprite* const panel = add(createPicture(picture::kPanel));
     panel->setPosition(panelPlace(panel->size().height));
     addItemSummary(*panel, {product, productCountText(recipe.productCount)}, kSummaryHeight);
     _time = addCaptionedFigure(*panel, generalText("CreationTime"), durationText(secondsLeft()),
@@ -68,11 +68,11 @@ void MakingItem::addShortenButton()
     Menu& menu = *add(make<Menu>());
     const Call<> push{this, [this] { pushItem(); }};
     if (_user.me.stones() == 0) {
-        addButton(menu, {"cellBg.png", generalText("BuyStone")}, panelButtonPlace(), push);
+        addButton(menu, {picture::kRow, generalText("BuyStone")}, panelButtonPlace(), push);
         return;
     }
     const MenuItem::Look look = LayoutUtility::createBaseButtonList(
-        {"cellBg.png", generalText("MakeShortItem"), purpleText(18), kCaptionOffset});
+        {picture::kRow, generalText("MakeShortItem"), purpleText(18), kCaptionOffset});
     for (const Ref<Node>& face : {look.normal, look.pressed, look.disabled}) {
         addPicture(*face, kShorteningIcon, placeOn(*face, kButtonIconPart));
         addLabel(*face, generalText("MakeShortItemDetail"), whiteText(11),
@@ -96,10 +96,10 @@ void MakingItem::pushItem()
 
 void MakingItem::viewItemCheckPopUp()
 {
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     addPageText(page, popupText("ShortItemCheck"), kQuestionHeight);
-    addPicture(page, kShorteningIcon, placeOn(page, kPopUpIconPart));
-    createStoneNumIcon(page, placeOn(page, kPopUpPricePart), kShorteningStones);
+    addPicture(page, kShorteningIcon, placeOn(page, kPopupIconPart));
+    createStoneNumIcon(page, placeOn(page, kPopupPricePart), kShorteningStones);
     awaitYesNo({.yes = {this, [this] { shorten(); }}, .yesButton = PopUpButton::Use});
 }
 

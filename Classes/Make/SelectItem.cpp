@@ -48,5 +48,5 @@ void SelectItem::selectRecipe(std::size_t row)
     if (!takesInput()) return;
     noteTouchedRow(row);
     _choice.item = static_cast<int>(_recipes[row]);
-    choose(place::kIndividualItem);
+    chooseScreen(place::kIndividualItem);
 }

@@ -31,5 +31,5 @@ void SelectMakeCategory::selectCateUtility(int category)
     if (!takesInput()) return;
     _choice.kind = _ItemData::Weapon;
     _choice.category = category;
-    choose(place::kSelectItem);
+    chooseScreen(place::kSelectItem);
 }

@@ -25,14 +25,12 @@ constexpr Vec kLockPart{0.75f, 0.5f};
 constexpr float kNameHeight = 0.5f;
 constexpr TextStyle kFinishedText{11, {240, 145, 48}};
 
-constexpr int kLastLessonWithoutExtension = 4;
 constexpr std::size_t kBonusField = 2;  // "attack@defence@inherited attack@inherited defence"
 
 Ref<Sprite> createUnusedRow(bool isLocked)
 {
-    const Ref<Sprite> row = createPicture("cellBg.png");
-    addLabel(*row, generalText(isLocked ? "UnLock" : "CreationEnabled"), purpleText(18),
-             middleOf(*row));
+    const Ref<Sprite> row =
+        listRow::create(picture::kRow, generalText(isLocked ? "UnLock" : "CreationEnabled"));
     if (isLocked) {
         listRow::addMask(*row);
         addPicture(*row, "lock.png", placeOn(*row, kLockPart));
@@ -108,7 +106,7 @@ void SelectMakeSlot::selectSlot(std::size_t index)
     _choice.slot = static_cast<int>(index);
     switch (slotState(chosenSlot(), _game.getSystemTime())) {
         case SlotState::Locked:
-            if (_user.tutorial.tutorialNum > kLastLessonWithoutExtension)
+            if (_user.tutorial.tutorialNum > TutorialData::Land)
                 _game.requestScene(place::kExtension);
             return;
         case SlotState::Empty:
@@ -144,11 +142,9 @@ void SelectMakeSlot::collect()
 void SelectMakeSlot::checkFinishTime()
 {
     if (chosenSlot().finish >= _game.getSystemTime()) return viewGetFalsePopUp();
-    HttpConnection::getInstance().connect(
-        {.path = "/data_mining/create_item.php",
-         .tag = "DataMining_CreateItem",
-         .fields = "&item_id=" + std::to_string(_recipe.productId),
-         .awaited = false});
+    sendUnawaited({.path = "/data_mining/create_item.php",
+                   .tag = "DataMining_CreateItem",
+                   .fields = "&item_id=" + std::to_string(_recipe.productId)});
     _user.titles.setTitleProgressFlg(product());
 }
 
@@ -197,11 +193,11 @@ void SelectMakeSlot::viewMakeFinishPopUp()
 {
     baseLayer().remove(std::exchange(_finishAnimation, {}).get());
     Sound::getInstance().playBackgroundMusic(music::kItemMade, false);
-    fillFinishPage(openPopUpPage(), product(), _recipe.productCount, _bonus);
-    awaitClose({this, [this] { closeFinishPopUp(); }}, PopUpButton::Return, sound::kPress);
+    fillFinishPage(openPopupPage(), product(), _recipe.productCount, _bonus);
+    awaitClose({this, [this] { closeFinishPopup(); }}, PopUpButton::Return, sound::kPress);
 }
 
-void SelectMakeSlot::closeFinishPopUp()
+void SelectMakeSlot::closeFinishPopup()
 {
     Sound::getInstance().playBackgroundMusic(music::kHome, true);
     setBusy(false);

@@ -22,7 +22,7 @@ private:
     void viewGetFalsePopUp();
     void viewFinishAnimation();
     void viewMakeFinishPopUp();
-    void closeFinishPopUp();
+    void closeFinishPopup();
     const _ItemData& product() const { return _master.items.find(_recipe.productId); }
     UserTable& productTable() const;
 

@@ -1,6 +1,7 @@
 #include "Classes/Make/SelectMakeType.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -19,9 +20,7 @@ constexpr struct
 
 Ref<Node> createRow(std::size_t index)
 {
-    const Ref<Sprite> row = createPicture("cellBg.png");
-    addLabel(*row, generalText(kRows[index].caption), purpleText(18), middleOf(*row));
-    return row;
+    return listRow::create(picture::kRow, generalText(kRows[index].caption));
 }
 
 }  // namespace
@@ -35,7 +34,7 @@ void SelectMakeType::init()
     const auto select = [this](std::size_t index) {
         if (!takesInput()) return;
         _choice.kind = kRows[index].kind;
-        choose(kRows[index].next);
+        chooseScreen(kRows[index].next);
     };
     add(RowList::create(this, {.count = [] { return std::size(kRows); },
                                .create = createRow,

@@ -83,7 +83,7 @@ void SelectMaterialWeapon::createUseMaterialPopup(unsigned weaponId)
 {
     if (!takesInput()) return;
     const ItemSummary weapon = summaryOf(_user, _user.weapons.find(weaponId));
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     addItemName(page, weapon.item, kNameHeight);
     addItemSummary(page, weapon, kSummaryHeight);
     addPageText(page, popupText("MaterialUseWorning"), kWarningHeight);

@@ -31,5 +31,5 @@ void SelectRefineItem::selectWeapon(unsigned weaponId)
 {
     if (!takesInput()) return;
     _choice.item = static_cast<int>(weaponId);
-    choose(place::kIndividualRefineItem);
+    chooseScreen(place::kIndividualRefineItem);
 }

@@ -20,8 +20,6 @@ constexpr TextStyle kCampaignText{25, {108, 204, 255}};
 constexpr Vec kCampaignPlace{0, 30};
 constexpr int kCampaignZ = 86;  // above the speaker, below the curtain
 
-constexpr std::size_t kTutorialFlag = 0;
-
 }  // namespace
 
 void SelectRefineType::init()
@@ -29,7 +27,7 @@ void SelectRefineType::init()
     greet(generalText("Refinery"));
     addWayBack(place::kMakeMain);
     createMenu();
-    if (!_user.tutorial.tutorialFlg[kTutorialFlag]) startTutorial();
+    if (!_user.tutorial.hasSeen(TutorialData::Refinery)) startTutorial();
     if (_game.settings.refine.campaign) {
         _campaignLabel = addLabel(*_stage, generalText("RefineUping"), kCampaignText,
                                   kCampaignPlace, pivot::kMiddle, kCampaignZ);
@@ -45,24 +43,18 @@ void SelectRefineType::createMenu()
 {
     Menu* const menu = add(make<Menu>());
     for (const auto& button : kButtons) {
-        addButton(*menu, {"cellBg.png", generalText(button.caption)},
+        addButton(*menu, {picture::kRow, generalText(button.caption)},
                   middleOf(*this) + Vec{0, isTallScreen() ? button.tallY : button.y},
                   {this, [this, kind = button.kind] {
                        _choice.kind = kind;
-                       choose(place::kSelectRefineItem);
+                       chooseScreen(place::kSelectRefineItem);
                    }});
     }
 }
 
 void SelectRefineType::startTutorial()
 {
-    const auto report = [this] {
-        _user.tutorial.tutorialFlg.set(kTutorialFlag);
-        connectTutorialSub(kTutorialFlag + 1);
-    };
     startLesson({.topic = Topic::Refinery,
-                 .report = report,
-                 .isReported = [this] { return checkConnectTutorialSub(); },
-                 .finish = {}});
+                 .report = [this] { connectTutorialSub(TutorialData::Refinery); }});
     _stage->sceneChangeStartClose();
 }

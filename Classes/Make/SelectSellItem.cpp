@@ -137,9 +137,8 @@ Ref<Node> SelectSellItem::createPickRow(unsigned weaponId) const
     addRowPrice(row, _master.items.find(_user.weapons.find(weaponId).itemId).salePrice, kPriceX);
     if (markWearer(row, _user, weaponId)) listRow::addMask(*row.row);
     if (const auto pick = std::ranges::find(_picks, weaponId); pick != _picks.end()) {
-        Sprite* const mark =
-            addPicture(*row.row, "statusNewApply.png", row.iconMiddle() + kOrderOffset);
-        addLabel(*mark, std::to_string(pick - _picks.begin() + 1), whiteText(11), middleOf(*mark));
+        addBadge(*row.row, static_cast<int>(pick - _picks.begin()) + 1, whiteText(11),
+                 row.iconMiddle() + kOrderOffset);
     }
     return row.row;
 }
@@ -161,7 +160,7 @@ void SelectSellItem::selectRow(std::size_t row)
 void SelectSellItem::viewSellCheckPopUp()
 {
     const _ItemData& item = _master.items.find(static_cast<unsigned>(_choice.item));
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     addItemName(page, item, kNameHeight);
     addItemSummary(page, {item, ""}, kSummaryHeight);
     _countLabel = addLabel(page, "", yellowText(18), placeOn(page, {0.5f, kCountHeight}));
@@ -217,7 +216,7 @@ void SelectSellItem::pushClearButton()
 void SelectSellItem::pushOkButton()
 {
     if (!takesInput()) return;
-    Node& page = openPopUpPage();
+    Node& page = openPopupPage();
     addPageText(page, popupText("TogetherSellItem"), kQuestionHeight);
     addCaptionedFigure(page, generalText("SellTotalPrice"),
                        createNumberWithComma(saleTotal(soldItems())),

@@ -15,6 +15,6 @@ void SelectSellType::init()
     addWayBack(place::kMakeMain);
     addItemKindMenu(*this, kButtonLayout, [this](int kind) {
         _choice.kind = kind;
-        choose(place::kSelectSellItem);
+        chooseScreen(place::kSelectSellItem);
     });
 }

@@ -12,19 +12,12 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr int kLessonNumber = static_cast<int>(Topic::Market);  // as TutorialData::number
-constexpr unsigned kLessonTitleId = 1;                          // the lesson's gift
-
-}  // namespace
-
 void MarketMenu::init()
 {
     createMenuButton();
     reportBeginner();
     showMarket(*_stage, generalText("Market"));
-    if (_user.tutorial.tutorialNum == kLessonNumber) return startLesson();
+    if (_user.tutorial.tutorialNum == TutorialData::Market) return startLesson();
     greet(*_stage, "MarketEntry");
 }
 
@@ -36,7 +29,7 @@ void MarketMenu::createMenuButton()
         addIconButton(*_menu, look, iconButtonPlace(index),
                       {this, [=, this] { selectShop(shop); }});
     };
-    addShop({generalText("BuyStoneCut"), "buttonBuyStone0.png"}, 0, place::kStoneBuy);
+    addShop({generalText("BuyStoneCut"), picture::kStone}, 0, place::kStoneBuy);
     addIconButton(*_menu, {generalText("AppPackNameCut"), "iconAppPack.png"}, iconButtonPlace(1),
                   {this, [this] { selectAppPack(); }})
         ->setEnabled(
@@ -56,8 +49,7 @@ void MarketMenu::createMenuButton()
 
 void MarketMenu::selectShop(Place shop)
 {
-    playSound(sound::kPress);
-    openScreen(shop);
+    chooseScreen(shop);
 }
 
 void MarketMenu::selectAppPack()

@@ -16,7 +16,14 @@ struct _DialogData
     int expression = 0;
 };
 
-// The talks of one event or quest stage, by the number of their scene.
+// The moments of a run at which an event or a quest may have a talk.
+namespace talkScene {
+
+enum : int { kEntry = 1, kBoss, kClear, kHero, kRareMonster };
+
+}  // namespace talkScene
+
+// The talks of one event or quest stage, by their talkScene.
 using Talks = std::map<unsigned, std::vector<_DialogData>>;
 
 // Reads a reply with a field for each scene: its number, then four columns for each line.

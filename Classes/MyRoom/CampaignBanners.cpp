@@ -5,6 +5,7 @@
 
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/Binary.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
 
@@ -17,10 +18,10 @@ constexpr float kSideScale = 0.5f;
 constexpr Color kSideColor{155, 155, 155};
 constexpr Color kPressedColor{200, 200, 200};
 
-constexpr int kStepsPerTurn = 100;
+constexpr int kFramesPerTurn = 100;
 constexpr float kTurnSeconds = 0.5f;
 constexpr float kFlickSeconds = 0.25f;
-constexpr float kFlickSpeed = 15;  // points a step; a slower touch is a tap
+constexpr float kFlickSpeed = 15;  // points a frame; a slower touch is a tap
 
 constexpr float kArrowMargin = 28;  // from the window's edge
 constexpr float kArrowSwing = 20;
@@ -79,8 +80,7 @@ void CampaignBanners::addArrow(int side)
     const float edge = side < 0 ? kArrowMargin : display().windowSize().width - kArrowMargin;
     arrow->setPosition(edge, positionOf(0).y);
     arrow->setScale(-outwards, 1);
-    arrow->run(repeatForever(sequence(moveBy(kArrowSeconds, {outwards * kArrowSwing, 0}),
-                                      moveBy(kArrowSeconds, {-outwards * kArrowSwing, 0}))));
+    arrow->run(swingForever(kArrowSeconds, {outwards * kArrowSwing, 0}));
     add(arrow, 2);
 }
 
@@ -88,9 +88,9 @@ void CampaignBanners::addArrow(int side)
 
 void CampaignBanners::updateBanner()
 {
-    if (_heldSteps > 0) ++_heldSteps;
-    _idleSteps = (_idleSteps + 1) % kStepsPerTurn;
-    if (_idleSteps == 0) changeViewBanner(1, kTurnSeconds);
+    if (_heldFrames > 0) ++_heldFrames;
+    _idleFrames = (_idleFrames + 1) % kFramesPerTurn;
+    if (_idleFrames == 0) changeViewBanner(1, kTurnSeconds);
 }
 
 // Direction 1 moves each banner one place to the left, -1 to the right.
@@ -117,7 +117,7 @@ void CampaignBanners::changeViewBanner(int direction, float seconds)
                                    tintTo(seconds, kWhite)),
                           call(this, [this] { _turning = false; })));
     coming->run(moveTo(seconds, positionOf(direction)));
-    // Half-direction the two banners are equally large, so swapping their z order isn't visible.
+    // Halfway the two banners are equally large, so swapping their z order isn't visible.
     run(sequence(wait(seconds / 2), call(this, [shrinking, growing] {
                      shrinking->setZ(0);
                      growing->setZ(1);
@@ -130,27 +130,27 @@ bool CampaignBanners::touchBegan(const Touch& touch)
 {
     const bool isInside =
         std::abs(fromWindow(touch.position).y - positionOf(0).y) <= _bannerSize.height / 2;
-    if (_banners.empty() || _turning || _heldSteps > 0 || !isInside) return false;
-    _heldSteps = 1;
-    _idleSteps = 0;
+    if (_banners.empty() || _turning || _heldFrames > 0 || !isInside) return false;
+    _heldFrames = 1;
+    _idleFrames = 0;
     _shown[1]->setColor(kPressedColor);
     return true;
 }
 
 void CampaignBanners::touchEnded(const Touch& touch)
 {
-    if (_heldSteps == 0) return;  // the banners have turned under the finger
+    if (_heldFrames == 0) return;  // the banners have turned under the finger
     const float distance = touch.position.x - touch.start.x;
-    const float speed = std::abs(distance) / static_cast<float>(_heldSteps);
+    const float speed = std::abs(distance) / static_cast<float>(_heldFrames);
     log("速度:%f", speed);
     letGo();
     if (speed <= kFlickSpeed) return _open(_banners[static_cast<std::size_t>(_middle)].campaign);
-    _idleSteps = 0;
+    _idleFrames = 0;
     changeViewBanner(distance < 0 ? 1 : -1, kFlickSeconds);
 }
 
 void CampaignBanners::letGo()
 {
-    if (_heldSteps > 0) _shown[1]->setColor(kWhite);
-    _heldSteps = 0;
+    if (_heldFrames > 0) _shown[1]->setColor(kWhite);
+    _heldFrames = 0;
 }

@@ -43,7 +43,7 @@ private:
     engine::Size _bannerSize;
     int _middle = 0;                          // an index into _banners
     std::array<engine::Sprite*, 3> _shown{};  // from left to right
-    int _idleSteps = 0;                       // since the last turn or touch
-    int _heldSteps = 0;                       // of the present touch; 0 without one
+    int _idleFrames = 0;                      // since the last turn or touch
+    int _heldFrames = 0;                      // of the present touch; 0 without one
     bool _turning = false;
 };

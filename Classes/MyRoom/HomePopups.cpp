@@ -66,11 +66,7 @@ void createLoginBonuPopup(Node& screen)
         CommonPopUp::getInstance().createButton(
             {shown < totals.size() ? PopUpButton::Next : PopUpButton::Close});
     };
-    const auto close = [] {
-        UserData& user = UserData::getInstance();
-        user.me.loginStamp = 0;
-        user.dataUpdate.sendUnawaited({{DataColumn::LoginStamp, "0"}});
-    };
+    const auto close = [] { UserData::getInstance().markLoginStampSeen(); };
     screen.add(make<PopUpPages>(static_cast<int>(totals.size()) + 1, show, Call<>{&screen, close},
                                 PageSounds{.turn = nullptr, .close = nullptr}));
 }

@@ -231,12 +231,10 @@ void MyRoomMain::addSlotButton()
         addBlinkingPicture(*slot, "MenuSlotIconPush.png");
 
     Sprite* const badge =
-        addPicture(*slot, "statusNewApply.png", LayoutUtility::placeOn(*slot, pivot::kTopRight));
+        addBadge(*slot, plays, yellowText(11), LayoutUtility::placeOn(*slot, pivot::kTopRight),
+                 pivot::kMiddle, kBadgeFill);
     badge->setScale(kBadgeScale);
     _onStage.push_back(badge);
-    ExLabel* const number =
-        addLabel(*badge, std::to_string(plays), yellowText(11), middleOf(*badge));
-    LayoutUtility::fitWidth(*number, kBadgeFill * badge->size().width);
 }
 
 // Adds a button, which is disabled during the tutorial. A button stays enabled or disabled for the

@@ -9,8 +9,6 @@ namespace {
 
 constexpr unsigned kLeastToBeComplete = 3;  // difficulties; a shorter quest may get more
 
-enum QuestScene { BeforeStage = 1, AtBoss, AfterStage };
-
 bool isTribe(int type)
 {
     return type >= 1 && type <= kLastTribe;
@@ -94,7 +92,7 @@ bool isQuestTalkOpen(const _DialogSubData& talk, const UserMonstersQuest::Stages
 {
     const UserMonstersQuestStageData& done =
         valueAt(stages, static_cast<unsigned>(talk.difficulty));
-    if (talk.type == BeforeStage) return std::cmp_greater_equal(done.entries, talk.stage);
-    return (talk.type == AtBoss || talk.type == AfterStage) &&
+    if (talk.type == talkScene::kEntry) return std::cmp_greater_equal(done.entries, talk.stage);
+    return (talk.type == talkScene::kBoss || talk.type == talkScene::kClear) &&
            std::cmp_greater_equal(done.cleared, talk.stage);
 }

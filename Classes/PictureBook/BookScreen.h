@@ -7,6 +7,7 @@
 #include "Classes/PictureBook/PictureBookUtility.h"
 #include "GameLibs/SubScene.h"
 #include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/SharedPictures.h"
 #include "GameLibs/Widgets/TextStyle.h"
 
 // The base of the picture book's screens: the shared record, the stage's characters, the curtain
@@ -22,7 +23,6 @@ protected:
 
     static constexpr Background kCountryBackground{1};
     static constexpr char kGalleryHeadline[] = "PictureBookItemType4";  // of the general texts
-    static constexpr char kHalfButton[] = "battleButtonMember.png";
     static constexpr char kHalfButtonMask[] = "battleButtonMask.png";
     static constexpr TextStyle kTitleStyle{20, engine::kBlack, engine::kWhite};
 
@@ -52,7 +52,7 @@ protected:
         bool isOpen;  // otherwise the row is masked and takes no tap
         std::function<void()> choose;
         TextStyle style = kTitleStyle;
-        const char* frame = "cellBg.png";
+        const char* frame = picture::kRow;
     };
     // A talk's row: its title while it is open, or else question marks.
     static Entry talkEntry(const std::string& title, bool isOpen, std::function<void()> choose);

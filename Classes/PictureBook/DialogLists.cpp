@@ -19,11 +19,6 @@ constexpr unsigned kFirstDungeon = 1;
 constexpr std::size_t kLeastAreaButtons = 5;
 constexpr char kLockedArea[] = "0";  // the key of its caption
 
-bool isCleared(const UserData& user, unsigned dungeon)
-{
-    return user.adventure.dungeonState(dungeon) == define("USER_ADVENTURE_STATE_CLEAR");
-}
-
 }  // namespace
 
 // --- The menu
@@ -41,11 +36,12 @@ void PictureBookDialogList::init()
     Entry quests = category("MonstersQuest", true, place::kBookMonstersQuestList);
     quests.style = yellowText(kChoiceStyle.size);
     quests.frame = "cellBg9.png";
-    addEntries({category("Tutorial", true, place::kBookTutorialDialogList),
-                category("Story", isCleared(_user, kFirstDungeon), place::kBookContinentSelect),
-                category("Event", openEventGallery(_master, _user, _game).eventButtonCheck(),
-                         place::kBookEventList),
-                quests, category("Others", true, place::kBookOtherDialogList)});
+    addEntries(
+        {category("Tutorial", true, place::kBookTutorialDialogList),
+         category("Story", _user.adventure.isCleared(kFirstDungeon), place::kBookContinentSelect),
+         category("Event", openEventGallery(_master, _user, _game).eventButtonCheck(),
+                  place::kBookEventList),
+         quests, category("Others", true, place::kBookOtherDialogList)});
     addReturnButton(place::kBookMainList);
 }
 
@@ -86,10 +82,10 @@ void PictureBookAreaSelect::init()
     Menu* const menu = add(make<Menu>());
     for (std::size_t i = 0; i < std::max(dungeons.size(), kLeastAreaButtons); ++i) {
         const int areaNo = static_cast<int>(i) + 1;
-        const bool isOpen = i < dungeons.size() && isCleared(_user, dungeons[i]);
+        const bool isOpen = i < dungeons.size() && _user.adventure.isCleared(dungeons[i]);
         const std::string key = std::to_string(_book.continentId) + "_" + std::to_string(areaNo);
-        addButton(*menu, {kHalfButton, continentText(isOpen ? key : kLockedArea)}, gridPlace(i),
-                  {this, [this, areaNo] { selectAreaPush(areaNo); }})
+        addButton(*menu, {picture::kHalfButton, continentText(isOpen ? key : kLockedArea)},
+                  gridPlace(i), {this, [this, areaNo] { selectAreaPush(areaNo); }})
             ->setEnabled(isOpen);
     }
     addReturnButton({this, [this] { openScreen(place::kBookContinentSelect); }});
@@ -151,7 +147,7 @@ void PictureBookStoryDialogList::init()
                         _book.areaNo)) {
         ++number;
         const std::string& title = titleOf(kind, dungeon);
-        addTalk(kind, dungeon, isCleared(_user, dungeon),
+        addTalk(kind, dungeon, _user.adventure.isCleared(dungeon),
                 title.empty() ? std::to_string(number) : title);
     }
     renewViewCharacter(Characters::Gallery);

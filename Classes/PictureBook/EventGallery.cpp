@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/MasterData/DialogData.h"
 #include "GameLibs/GameData/Records.h"
 
 using std::ranges::any_of;
@@ -12,12 +13,12 @@ namespace {
 constexpr int kEntered = 2;
 constexpr int kCleared = 3;
 
-constexpr int kScenes[] = {EventGallery::Entry, EventGallery::Boss, EventGallery::Clear,
-                           EventGallery::Hero, EventGallery::RareMonster};
+constexpr int kScenes[] = {talkScene::kEntry, talkScene::kBoss, talkScene::kClear, talkScene::kHero,
+                           talkScene::kRareMonster};
 
 bool isRare(int scene)
 {
-    return scene >= EventGallery::Hero;
+    return scene >= talkScene::kHero;
 }
 
 }  // namespace
@@ -46,7 +47,7 @@ std::vector<EventGallery::Step> EventGallery::stepsOf(unsigned seriesId) const
 // The scenes at the boss and after the dungeon need its clear, the others only an entry.
 bool EventGallery::hasPassed(unsigned dungeon, int scene) const
 {
-    const bool needsClear = scene == Boss || scene == Clear;
+    const bool needsClear = scene == talkScene::kBoss || scene == talkScene::kClear;
     return valueAt(dungeonStates, dungeon) >= (needsClear ? kCleared : kEntered);
 }
 
@@ -54,7 +55,7 @@ bool EventGallery::hasPassed(unsigned dungeon, int scene) const
 bool EventGallery::hasMet(unsigned talk, int scene) const
 {
     return any_of(rareCharacters, [&](const _RareCharaList& rare) {
-        return rare.areaId == talk && (rare.rareKind == 0) == (scene == Hero) &&
+        return rare.areaId == talk && (rare.rareKind == 0) == (scene == talkScene::kHero) &&
                metCharacters.contains(rare.charaId);
     });
 }
@@ -68,7 +69,7 @@ bool EventGallery::hasReached(unsigned eventId, unsigned areaId, unsigned series
         return hasLines(step.talk, scene) && hasPassed(step.dungeon, scene);
     });
     return any_of(valueAt(areas, areaId).dungeons, [&](unsigned dungeon) {
-        if (scene == Entry) return hasPassed(dungeon, scene) && (inEvent || inSeries);
+        if (scene == talkScene::kEntry) return hasPassed(dungeon, scene) && (inEvent || inSeries);
         return hasPassed(dungeon, scene) ? inEvent : inSeries;
     });
 }

@@ -14,8 +14,6 @@
 // scenes.
 struct EventGallery
 {
-    enum Scene { Entry = 1, Boss, Clear, Hero, RareMonster };
-
     const std::map<unsigned, EventAdventureData>& events;
     const std::map<unsigned, _AreaData>& areas;
     const std::map<unsigned, int>& dungeonStates;

@@ -56,7 +56,7 @@ void PictureBookEventList::init()
 
 Ref<Node> PictureBookEventList::createButton(unsigned eventId) const
 {
-    const Ref<Sprite> button = createPicture(kHalfButton);
+    const Ref<Sprite> button = createPicture(picture::kHalfButton);
     const Vec middle = middleOf(*button);
     if (_gallery.openCheck(eventId)) {
         const std::string& name = _master.areas.find(eventId).name;

@@ -148,8 +148,8 @@ Ref<Node> PictureBookItemList::createButton(std::size_t index) const
     if (isRight && item.name.empty()) return nullptr;
 
     const bool isKnown = _registered.contains(item.id);
-    const Ref<Sprite> button = createPicture(kHalfButton);
-    addAt(*button, isKnown ? createItemIcon(item) : createPicture("characterIconEmpty.png"),
+    const Ref<Sprite> button = createPicture(picture::kHalfButton);
+    addAt(*button, isKnown ? createItemIcon(item) : createPicture(picture::kEmptyIcon),
           placeOn(*button, kIconPart));
     ExLabel* const name = addLabel(*button, isKnown ? item.name : generalText("QuestionMarks"),
                                    purpleText(18), placeOn(*button, kNamePart));
@@ -172,10 +172,8 @@ void PictureBookItemDetail::init()
         const bool isWeapon = _item.kind == _ItemData::Weapon;
         addViewCharacter(isWeapon ? Characters::HeroWithWeapon : Characters::HeroStrolling,
                          isWeapon ? _item.image : 0);
-        add(RowList::create(this, {.count = [] { return 1u; },
-                                   .create = [this](std::size_t) { return createEquipmentPage(); },
-                                   .isEnabled = [](std::size_t) { return false; },
-                                   .rowHeight = kPageHeight}));
+        add(RowList::createPane(createEquipmentPage(), RowList::Align::Middle, listSpace(),
+                                kPageHeight));
     }
     _stage->addHeadline(ExLabel::create(_item.name, yellowText(11)));
     addReturnButton(place::kBookItemList);
@@ -193,19 +191,11 @@ void PictureBookItemDetail::addMaterialPage()
              placeOn(frame, kHeadingPart) + Vec{0, kHeadingLift});
 
     const Rect space{0, kTextBottom, frame.size().width, frame.size().height / 2};
-    const auto createText = [this, space](std::size_t) {
-        const Ref<ExLabel> text = ExLabel::create(_item.text, kTextStyle);
-        text->setHorizontalAlignment(Align::Center);
-        fitWidth(*text, space.width - 4 * kBoxMargin);
-        return text;
-    };
+    const Ref<ExLabel> text = ExLabel::create(_item.text, kTextStyle);
+    text->setHorizontalAlignment(Align::Center);
+    fitWidth(*text, space.width - 4 * kBoxMargin);
     const auto lines = static_cast<float>(std::ranges::count(_item.text, '\n') + 1);
-    frame.add(RowList::create(this, {.count = [] { return 1u; },
-                                     .create = createText,
-                                     .isEnabled = [](std::size_t) { return false; },
-                                     .rowHeight = kLineHeight * lines,
-                                     .space = space,
-                                     .align = RowList::Align::Top}));
+    frame.add(RowList::createPane(text, RowList::Align::Top, space, kLineHeight * lines));
 }
 
 Ref<Node> PictureBookItemDetail::createEquipmentPage() const

@@ -22,7 +22,7 @@ constexpr int kMemberZ = 2;
 Ref<Sprite> createBookIcon(const _CharacterData& monster, bool isKnown)
 {
     const Ref<Sprite> icon = isKnown ? createIcon(monster) : nullptr;
-    return icon ? icon : createPicture("characterIconEmpty.png");
+    return icon ? icon : createPicture(picture::kEmptyIcon);
 }
 
 }  // namespace
@@ -92,8 +92,7 @@ void PictureBookMonsterTypeList::closeSortMenu(bool hasChosenOrder)
     } else {
         filterApplication();
     }
-    _list->reload();
-    _list->setOffset(_list->minOffset());
+    _list->reloadFromTop();
 }
 
 void PictureBookMonsterTypeList::leaveFor(Place next)

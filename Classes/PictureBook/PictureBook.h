@@ -3,7 +3,7 @@
 #include "GameLibs/Scene.h"
 
 // The book of all that the player has collected and seen. Its screens pass their choices on through
-// UserPictureBook::place, which outlives the area.
+// UserPictureBook::pictureBookState, which outlives the area.
 class PictureBook : public Scene
 {
 public:

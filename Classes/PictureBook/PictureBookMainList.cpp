@@ -5,6 +5,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -27,7 +28,7 @@ constexpr struct
     const char* picture;
 } kMoney[] = {
     {"GAME_MONEY", "itemIconCoin3.png"},
-    {"REAL_MONEY", "buttonBuyStone0.png"},
+    {"REAL_MONEY", picture::kStone},
     {"LOGIN_MEDAL", "itemIconCoin1.png"},
 };
 
@@ -40,7 +41,7 @@ void addPrize(Node& frame, const MasterData& master, const _PictureBookReward& r
     for (const auto& money : kMoney) {
         if (!is(money.kind)) continue;
         addPicture(frame, money.picture, {kMoneyPictureX, kPrizeY});
-        addAt(frame, ExLabelNumber::create(reward.value, yellowText(11)), {kAmountX, kPrizeY});
+        addNumber(frame, reward.value, yellowText(11), {kAmountX, kPrizeY});
         return;
     }
     const Vec middle{frame.size().width / 2, kPrizeY};
@@ -120,13 +121,10 @@ void PictureBookMainList::viewRewardPopUp()
     _book.pendingRewards.erase(_book.pendingRewards.begin());
 
     playSound(sound::kPress);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(ExLabel::createWithStyle(
+    CommonPopUp& popup = openPopupWith(ExLabel::createWithStyle(
         popupText("PictureBookReward" + std::to_string(reward.kind)), whiteText(11)));
     popup.createButton({PopUpButton::Return});
-    addAt(popup.frame(), ExLabelNumber::create(reward.milestone, yellowText(11)), kMilestonePlace)
-        ->setAnchor(pivot::kRight);
+    addNumber(popup.frame(), reward.milestone, yellowText(11), kMilestonePlace, pivot::kRight);
     addPrize(popup.frame(), _master, reward);
     popup.onPress({this, [this](PopUpButton) {
                        playSound(sound::kConfirm);

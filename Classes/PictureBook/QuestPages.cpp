@@ -72,7 +72,7 @@ RowList* QuestListScreen::addQuests(RowList::Rows rows)
 Ref<Sprite> QuestListScreen::createQuestButton(unsigned quest) const
 {
     const _CharacterData& monster = _master.monsters.find(quest);
-    const Ref<Sprite> button = createPicture(kHalfButton);
+    const Ref<Sprite> button = createPicture(picture::kHalfButton);
     Sprite* const icon = button->add(createIcon(monster));
     icon->setPosition(middleOf(*icon).x, middleOf(*button).y);
     Node& name = *addAt(*button, createNameHeadlineLabel(monster), placeOn(*button, kNamePart));

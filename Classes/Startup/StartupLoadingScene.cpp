@@ -58,7 +58,7 @@ Ref<Node> StartupLoadingScene::prepare()
     constexpr float kReadSeconds = 1;  // the pictures have been read by then
     const std::vector<std::string> pictures{"mainBackground.png", Curtain::kPicture,
                                             Curtain::kDraperyPicture, "landBg100_1.png",
-                                            "popupBg.png"};
+                                            picture::kPanel};
     Texture::loadAhead(pictures);
     const auto preloader = make<Preloader>(pictures);
     preloader->setVisible(false);
@@ -90,7 +90,7 @@ void StartupLoadingScene::viewInit()
     addPicture(*this, "mainBackground.png", middleOf(*this));
     _introduction = add(make<CharacterIntroduction>());
 
-    _frame = addPicture(*this, "popupBg.png", placeOn(*this, kFramePart));
+    _frame = addPicture(*this, picture::kPanel, placeOn(*this, kFramePart));
     const auto notes = createPicture(kNotesPicture);
     addAt(*_frame, notes, {_frame->size().width / 2, notes->size().height});
     Sprite* const trough = addPicture(*_frame, kTroughPicture, middleOf(*_frame));

@@ -7,6 +7,7 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/Core/Password.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
@@ -25,7 +26,7 @@ constexpr Color kBackgroundTint{128, 128, 128};
 constexpr std::uint8_t kDarkness = 200;
 constexpr float kFadeSeconds = 1;
 constexpr int kMaskZ = 128;
-constexpr int kPopUpZ = 100;
+constexpr int kPopupZ = 100;
 
 constexpr float kFrameTop = 30;  // below the window's top
 
@@ -40,7 +41,6 @@ constexpr Vec kRefusalPart{0.5f, 0.6f};  // of the popup's size
 constexpr Size kBoxSize{120, 30};
 constexpr float kBoxFromMiddle = kBoxSize.width / 2 - 13;
 constexpr int kMaxLength = 8;
-constexpr int kMinPasswordLength = 4;
 
 // The layout values that differ on the tallest screens. Boxes count from the window's middle.
 struct Layout
@@ -60,21 +60,6 @@ constexpr char kFailureText[] = "通信に失敗しました";
 const Layout& layout()
 {
     return isTallScreen() ? kTall : kOther;
-}
-
-bool consistsOf(const std::string& text, bool (*fits)(char))
-{
-    return std::all_of(text.begin(), text.end(), fits);
-}
-
-bool isDigit(char c)
-{
-    return c >= '0' && c <= '9';
-}
-
-bool isLetterOrDigit(char c)
-{
-    return isDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
 }
 
 void deleteOldAccount()
@@ -122,9 +107,9 @@ void TransferScene::initMenu()
 {
     _menu = _back->add(make<Menu>());
     _menu->setPosition(size().width / 2, layout().buttonsY);
-    _okButton = addButton(*_menu, {"cellBg.png", generalText("Decision")}, {},
+    _okButton = addButton(*_menu, {picture::kRow, generalText("Decision")}, {},
                           {this, [this] { pushOkButton(); }});
-    _cancelButton = addButton(*_menu, {"cellBg.png", generalText("Cancel")}, {},
+    _cancelButton = addButton(*_menu, {picture::kRow, generalText("Cancel")}, {},
                               {this, [this] { pushCancelButton(); }});
     _okButton->setEnabled(false);
     _cancelButton->setEnabled(false);
@@ -167,9 +152,7 @@ void TransferScene::validate()
 {
     const std::string& id = _idBox->text();
     const std::string& password = _passBox->text();
-    _okButton->setEnabled(!id.empty() && consistsOf(id, isDigit) &&
-                          password.size() >= kMinPasswordLength && password.size() <= kMaxLength &&
-                          consistsOf(password, isLetterOrDigit));
+    _okButton->setEnabled(!id.empty() && isNumeric(id) && isValidPassword(password));
 }
 
 std::uint32_t TransferScene::typedId() const
@@ -274,7 +257,7 @@ bool TransferScene::isAccepted(const char* handler, const http::Reply& reply)
 SimplePopUp& TransferScene::openPopup()
 {
     const auto popup = make<SimplePopUp>(kDarkness);
-    _popup = _front->add(popup, kPopUpZ);
+    _popup = _front->add(popup, kPopupZ);
     return *popup;
 }
 

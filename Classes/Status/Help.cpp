@@ -62,7 +62,7 @@ void HelpList::init()
 void HelpList::pushMenuButton(int category)
 {
     _visit.helpCategory = category;
-    choose(place::kHelpList2);
+    chooseScreen(place::kHelpList2);
 }
 
 void HelpList2::init()
@@ -97,7 +97,7 @@ void HelpList2::openTopic(std::size_t index)
 {
     _visit.helpTopic = _topics[index].number;
     store::setNumber(kOffsetKey, _topicList->offset());
-    choose(place::kHelpDetail);
+    chooseScreen(place::kHelpDetail);
 }
 
 void HelpList2::initHelpData()

@@ -108,7 +108,7 @@ void MailList::init()
                      .chosen =
                          [this](std::size_t index) {
                              _visit.mail = index;
-                             choose(place::kMailDetail);
+                             chooseScreen(place::kMailDetail);
                          }},
                     kListBand);
     addHeadline(generalText("AdminMail"));
@@ -128,7 +128,7 @@ void MailList::init()
 void MailList::initTableView()
 {
     _mails = _user.mail.records();
-    reloadFromTop(*_list);
+    _list->reloadFromTop();
     _allButton->setVisible(!_mails.empty());
 }
 

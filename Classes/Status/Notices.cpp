@@ -116,7 +116,8 @@ void InfoList::openNotice(std::size_t index)
 {
     _visit.notice = index;
     _game.notices.readInfo(index);
-    choose(_game.notices.infoList()[index].displayKind == 0 ? place::kInfoDetail : place::kBugInfo);
+    chooseScreen(_game.notices.infoList()[index].displayKind == 0 ? place::kInfoDetail
+                                                                  : place::kBugInfo);
 }
 
 // --- One notice

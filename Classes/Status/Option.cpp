@@ -116,7 +116,7 @@ void Option::pushReturnButton()
 void PaymentRecord::init()
 {
     addHeadline(generalText("PaymentRecord"));
-    Sprite& panel = *addPicture(*this, "popupBg.png", placeOn(*this, kPanelPart));
+    Sprite& panel = *addPicture(*this, picture::kPanel, placeOn(*this, kPanelPart));
     addCentredText(panel, popupText("PaymentRecord"), middleOf(panel));
 
     const auto addRow = [&panel](const char* key, int stones, float y) {

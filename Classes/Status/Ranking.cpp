@@ -38,17 +38,11 @@ constexpr float kFrameBelowTop = 100;
 constexpr float kTallFrameBelowTop = 140;
 constexpr float kFrameInset = 7.5f;
 
-unsigned chosenRankingId(const UserData& user)
-{
-    return static_cast<unsigned>(
-        user.master.areas.find(user.adventure.adventureData.selectAreaId).rankingId);
-}
-
 Ref<Node> createRow(const EventRanking& entry, const UserData& user)
 {
     using CPPMyStd::createNumberWithComma;
     const Ref<Sprite> row =
-        createPicture(entry.ownId == user.me.ownId ? "cellBg9.png" : "cellBg.png");
+        createPicture(entry.ownId == user.me.ownId ? "cellBg9.png" : picture::kRow);
     addAt(*row, createIcon(user.master.monsters.find(entry.characterId)), kIconPlace);
     addLabel(*row, createNumberWithComma(entry.rank) + generalText("Order"), yellowText(16),
              kRankPlace, pivot::kLeft);
@@ -89,7 +83,8 @@ void Ranking::init()
     addHeadline(generalText("Ranking"));
     addReturnButtonToArea(place::kDungeonSelect);
     const auto& rankings = _user.adventure.eventRankingLists;
-    if (const auto found = rankings.find(chosenRankingId(_user)); found != rankings.end())
+    if (const auto found = rankings.find(_user.adventure.chosenRankingId());
+        found != rankings.end())
         _rows = found->second;
     if (_rows.empty()) return viewTotalizePopUp();
     addPageButtons();
@@ -150,7 +145,7 @@ void RewardList::init()
     Sprite& frame = *addPicture(*this, "rewardFrame.png", {size().width / 2, top}, pivot::kTop);
 
     const Size window{frame.size().width, frame.size().height - 2 * kFrameInset};
-    const Ref<Node> column = createRewardColumn(chosenRankingId(_user), window.width);
+    const Ref<Node> column = createRewardColumn(_user.adventure.chosenRankingId(), window.width);
     if (column->children().empty()) {
         addLabel(frame, "報酬準備中...", whiteText(18), middleOf(frame));
         return;

@@ -7,6 +7,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Password.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
@@ -88,8 +89,9 @@ void SerialCode::leave()
 
 void SerialCode::initSendButton()
 {
-    _sendButton = addButton(*add(make<Menu>()), {"smallCell.png", generalText("Transmission")},
-                            middleOf(*this), {this, [this] { pushSendButton(); }});
+    _sendButton =
+        addButton(*add(make<Menu>()), {picture::kSmallButton, generalText("Transmission")},
+                  middleOf(*this), {this, [this] { pushSendButton(); }});
     _sendButton->setAnchor(pivot::kBottom);
     _sendButton->setEnabled(false);
 }

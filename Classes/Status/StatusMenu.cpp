@@ -22,7 +22,7 @@ constexpr float kLongCaptionScale = 0.8f;
 Ref<Node> createEntry(const IconButton& button)
 {
     if (!button.icon.empty()) return createIconButtonFace(button);
-    const Ref<Sprite> face = createPicture("battleButtonMember.png");
+    const Ref<Sprite> face = createPicture(picture::kHalfButton);
     addLabel(*face, button.caption, scarletText(11), middleOf(*face))
         ->setHorizontalAlignment(Align::Center);
     return face;

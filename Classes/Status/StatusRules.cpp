@@ -5,40 +5,22 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Password.h"
 #include "GameLibs/Core/Reply.h"
 
 namespace {
 
-constexpr std::size_t kShortestPassword = 4;
 constexpr std::size_t kExpiryDigits = 12;
 constexpr int kWholeRate = 1000;  // a pack's rates are thousandths
 
-bool isDigit(char c)
-{
-    return c >= '0' && c <= '9';
-}
-
 }  // namespace
 
-// --- Passwords and serial codes
-
-bool isAlphanumeric(std::string_view text)
-{
-    return std::ranges::all_of(text, [](char c) {
-        return isDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
-    });
-}
-
-bool isValidPassword(std::string_view text)
-{
-    return text.size() >= kShortestPassword && text.size() <= kLongestPassword &&
-           isAlphanumeric(text);
-}
+// --- Serial codes
 
 std::string createExpiryText(std::string_view digits)
 {
     const std::string date(digits.substr(0, kExpiryDigits));
-    if (date.size() < kExpiryDigits || !std::ranges::all_of(date, isDigit)) return {};
+    if (date.size() < kExpiryDigits || !isNumeric(date)) return {};
     return "有効期限：" + date.substr(0, 4) + "年" + date.substr(4, 2) + "月" + date.substr(6, 2) +
            "日 " + date.substr(8, 2) + "：" + date.substr(10, 2) + "まで";
 }

@@ -13,13 +13,8 @@
 
 // The rules of the status area's screens.
 
-// --- Passwords and serial codes
+// --- Serial codes
 
-inline constexpr std::size_t kLongestPassword = 8;
-
-// True when every character is an ASCII letter or digit.
-bool isAlphanumeric(std::string_view text);
-bool isValidPassword(std::string_view text);
 // The sentence for an expiry given as "YYYYMMDDhhmm"; "" for any other text.
 std::string createExpiryText(std::string_view digits);
 

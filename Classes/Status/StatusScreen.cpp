@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/Headline.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 
@@ -19,31 +19,15 @@ constexpr float kCaptionWidth = 270;
 
 }  // namespace
 
-Ref<Sprite> createCaptionedRow(const std::string& caption, const std::string& picture)
+Ref<Sprite> createCaptionedRow(const std::string& caption, const char* frame)
 {
-    const Ref<Sprite> row = createPicture(picture);
-    LayoutUtility::fitWidth(*addLabel(*row, caption, purpleText(18), middleOf(*row)),
-                            kCaptionWidth);
-    return row;
+    return listRow::create(frame, caption, kCaptionWidth);
 }
 
 std::string titleName(const MasterData& master, unsigned titleId)
 {
     const std::string& name = master.titles.find(titleId).name;
     return titleId == 0 || name.empty() ? "なし" : name;
-}
-
-void reloadFromTop(RowList& list)
-{
-    list.reload();
-    list.setOffset(list.minOffset());
-}
-
-void reloadInPlace(RowList& list)
-{
-    const float belowTop = list.offset() - list.minOffset();
-    list.reload();
-    list.setOffset(std::min(list.minOffset() + belowTop, list.maxOffset()));
 }
 
 void logRefusal(const std::string& caller, const std::string& tag, const Reply& reply)
@@ -79,7 +63,7 @@ Menu* StatusScreen::addButtonColumn(const std::vector<MenuButton>& buttons, Vec 
 {
     Menu* const menu = addAt(*this, make<Menu>(), place);
     for (const MenuButton& button : buttons) {
-        addButton(*menu, {"cellBg.png", button.caption}, {}, {this, button.press});
+        addButton(*menu, {picture::kRow, button.caption}, {}, {this, button.press});
     }
     menu->layOutColumn(spacing);
     return menu;
@@ -96,20 +80,4 @@ void StatusScreen::receiveGifts(std::function<bool()> opened, std::function<void
         .then([this] { _user.items.select(); })
         .until([this] { return _user.items.checkSelect(); }, 75)
         .then(std::move(done));
-}
-
-void StatusScreen::choose(Place next)
-{
-    playSound(sound::kPress);
-    openScreen(next);
-}
-
-void StatusScreen::returnToArea(Place back)
-{
-    if (_game.requestScene(back)) playSound(sound::kCancel);
-}
-
-void StatusScreen::addReturnButtonToArea(Place back)
-{
-    add(ReturnButton::create({this, [this, back] { returnToArea(back); }}));
 }

@@ -6,6 +6,7 @@
 
 #include "GameLibs/SubScene.h"
 #include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/SharedPictures.h"
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Menu.h"
 #include "engine/Sprite.h"
@@ -18,15 +19,10 @@ constexpr TextStyle inkText(float size)
 
 // A full-width row of a list with a caption in its middle.
 engine::Ref<engine::Sprite> createCaptionedRow(const std::string& caption,
-                                               const std::string& picture = "cellBg.png");
+                                               const char* frame = picture::kRow);
 
 // The name of a title, or "なし".
 std::string titleName(const MasterData& master, unsigned titleId);
-
-// Shows a list's changed rows from its top.
-void reloadFromTop(RowList& list);
-// The same at the present distance from the top, as far as the rows reach.
-void reloadInPlace(RowList& list);
 
 // Logs a reply that is no success: the caller, the tag, the code and the server's reason.
 void logRefusal(const std::string& caller, const std::string& tag, const Reply& reply);
@@ -58,10 +54,4 @@ protected:
     // Waits behind the connecting popup until a gift box is `opened`, reloads weapons, monsters and
     // items, and calls `done`.
     void receiveGifts(std::function<bool()> opened, std::function<void()> done);
-
-    // Plays the press sound and opens another screen of the area.
-    void choose(Place next);
-    // Plays the cancel sound and goes back to a screen of another area.
-    void returnToArea(Place back);
-    void addReturnButtonToArea(Place back);
 };

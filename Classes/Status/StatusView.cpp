@@ -3,6 +3,7 @@
 #include "Classes/Status/StatusRules.h"
 #include "Classes/Status/TextPanel.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Password.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
@@ -173,9 +174,8 @@ void StatusView::addExtensions(Node& block) const
     for (const auto& [key, index] : kExtensionRows) {
         addLabel(block, generalText(key), whiteText(11), {kExtensionCaptionX, y}, pivot::kLeft);
         addLabel(block, ":", whiteText(11), {kExtensionColonX, y});
-        addAt(block, ExLabelNumber::create(_user.me.extensions[index], yellowText(11)),
-              {kExtensionLevelX, y})
-            ->setAnchor(pivot::kLeft);
+        addNumber(block, _user.me.extensions[index], yellowText(11), {kExtensionLevelX, y},
+                  pivot::kLeft);
         y -= kRowDistance;
     }
 }
@@ -201,7 +201,7 @@ void StatusView::pushChangeNameButton()
 
 void StatusView::pushChangeTitleButton()
 {
-    choose(place::kTitleSelect);
+    chooseScreen(place::kTitleSelect);
 }
 
 // --- The password
@@ -214,11 +214,9 @@ void StatusView::pushChangePasswordButton()
 
 void StatusView::showChangePasswordPopup()
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
     const Ref<Sprite> body = createPicture("statusPasswordBg.png");
     addCentredText(*body, popupText("PasswordSetting"), middleOf(*body));
-    popup.addChildEx(body);
+    CommonPopUp& popup = openPopupWith(body);
 
     // The box is a child of the popup, and is removed with it.
     const Ref<TextBox> box = createInputBox(
@@ -267,7 +265,7 @@ void TitleSelect::init()
     const auto isInUse = [this](std::size_t index) { return _titles[index] == _user.me.titleId; };
     const auto createRow = [this, isInUse](std::size_t index) {
         return createCaptionedRow(_master.titles.find(_titles[index]).name,
-                                  isInUse(index) ? "cellBg3.png" : "cellBg.png");
+                                  isInUse(index) ? "cellBg3.png" : picture::kRow);
     };
     addList({.count = [this] { return _titles.size(); },
              .create = createRow,

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using CPPMyStd::randInt;
 using namespace engine;
@@ -195,7 +196,7 @@ Manner chatters(Manner talk)
 
 Manner sways(float way, float seconds)
 {
-    return does(repeatForever(sequence(moveBy(seconds, {way, 0}), moveBy(seconds, {-way, 0}))));
+    return does(swingForever(seconds, {way, 0}));
 }
 
 Manner duels()

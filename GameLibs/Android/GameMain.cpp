@@ -24,7 +24,7 @@ Place firstPlace(bool withOpening)
     const std::pair<bool, Place> places[] = {
         {DatFileUtil::isAdventureRunning(), place::kBattle},
         {withOpening, place::kOpening},
-        {user.tutorial.tutorialNum == 0, place::kInputName},
+        {user.tutorial.tutorialNum == TutorialData::Naming, place::kInputName},
         {isLoginStampDue(user.me, user.tutorial), place::kStamp},
     };
     for (const auto& [wanted, place] : places) {
@@ -36,11 +36,9 @@ Place firstPlace(bool withOpening)
 // Sends the push id, with which the server can reach the phone.
 void sendPushId()
 {
-    HttpConnection::getInstance().connect(
-        {.path = "/user_setting/set_push_reg_id.php",
-         .tag = "setPushRegID",
-         .fields = "&reg_id=" + CPPMyStd::urlEncode(ObjCMyStd::getPushRegID()),
-         .awaited = false});
+    sendUnawaited({.path = "/user_setting/set_push_reg_id.php",
+                   .tag = "setPushRegID",
+                   .fields = "&reg_id=" + CPPMyStd::urlEncode(ObjCMyStd::getPushRegID())});
 }
 
 }  // namespace

@@ -36,8 +36,6 @@ constexpr struct
     {"BGM_FLAG_LARGE_BOSS", music::kLargeBossBattle},
 };
 
-constexpr unsigned kSceneAfterDungeon = 3;  // of an event's or a quest's talks
-
 constexpr TextStyle kRestrictStyle{30, {38, 134, 221}, kWhite, 1.5f, 8};
 constexpr TextStyle kRestrictValueStyle{30, {249, 255, 83}, {80, 80, 0}, 1.5f, 8};
 // In parts of the window's size.
@@ -97,7 +95,7 @@ void viewAreaReleasePopUp(Node& screen)
     popup.onPress({&screen, [&screen](PopUpButton) {
                        playSound(sound::kPress);
                        UserData::getInstance().adventure.adventureData.areaFinalClearFlag = false;
-                       viewEntryPopUps(screen, EntryPopUp::GuestReward);
+                       viewEntryPopups(screen, EntryPopup::GuestReward);
                    }});
 }
 
@@ -111,11 +109,11 @@ void collectGuestReward(Node& screen)
     connecting(&screen).until([&user] { return user.dataUpdate.check(); }).then([&, gold] {
         user.me.gold = gold;
         user.me.guestReward = 0;
-        viewEntryPopUps(screen, EntryPopUp::MonsterOver);
+        viewEntryPopups(screen, EntryPopup::MonsterOver);
     });
 }
 
-void viewGuestRewardPopUp(Node& screen, int reward)
+void viewGuestRewardPopup(Node& screen, int reward)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createGuestReward(reward);
@@ -170,7 +168,7 @@ Place AdventureUtility::getReturnSelectScene(const UserData& user)
 const std::vector<_DialogData>& AdventureUtility::afterDungeonLines(const UserData& user)
 {
     const UserAdventureData& run = user.adventure.adventureData;
-    if (run.monstersQuestFlag) return valueAt(user.master.monstersQuests.talks, kSceneAfterDungeon);
+    if (run.monstersQuestFlag) return valueAt(user.master.monstersQuests.talks, talkScene::kClear);
 
     const EventAdventure& events = GameData::getInstance().events;
     unsigned talk = run.selectAreaId;
@@ -180,7 +178,7 @@ const std::vector<_DialogData>& AdventureUtility::afterDungeonLines(const UserDa
         talk = findSeriesTalk(events.getEventData(series), group,
                               valueAt(valueAt(user.adventure.eventSeries.clears, series), group));
     }
-    return events.getEventDialogData(talk, kSceneAfterDungeon);
+    return events.getEventDialogData(talk, talkScene::kClear);
 }
 
 // --- The stage
@@ -229,14 +227,14 @@ void AdventureUtility::viewMonsterOverPopUp()
                    }});
 }
 
-bool AdventureUtility::viewEntryPopUps(Node& screen, EntryPopUp first)
+bool AdventureUtility::viewEntryPopups(Node& screen, EntryPopup first)
 {
     const UserData& user = UserData::getInstance();
     const bool hasReward = user.me.guestReward > 0 && user.me.loginStamp == 0;
-    if (first <= EntryPopUp::AreaRelease && user.adventure.adventureData.areaFinalClearFlag) {
+    if (first <= EntryPopup::AreaRelease && user.adventure.adventureData.areaFinalClearFlag) {
         viewAreaReleasePopUp(screen);
-    } else if (first <= EntryPopUp::GuestReward && hasReward) {
-        viewGuestRewardPopUp(screen, user.me.guestReward);
+    } else if (first <= EntryPopup::GuestReward && hasReward) {
+        viewGuestRewardPopup(screen, user.me.guestReward);
     } else if (checkMonsterOver(user)) {
         viewMonsterOverPopUp();
     } else {

@@ -50,8 +50,8 @@ bool checkMonsterOver(const UserData& user);
 void viewMonsterOverPopUp();
 
 // The popups with which a list opens, in this order, as far as each applies.
-enum class EntryPopUp { AreaRelease, GuestReward, MonsterOver };
+enum class EntryPopup { AreaRelease, GuestReward, MonsterOver };
 // Shows these popups from `first` on, one after the other. Returns false when none applies.
-bool viewEntryPopUps(engine::Node& screen, EntryPopUp first);
+bool viewEntryPopups(engine::Node& screen, EntryPopup first);
 
 }  // namespace AdventureUtility

@@ -33,7 +33,7 @@ constexpr int kLeaderSlot = 1;
 
 float countersY()
 {
-    return display().windowSize().height / 2 + (isTallScreen() ? kTallScreenOffset : 0);
+    return display().windowSize().height / 2 + tallScreenOffset();
 }
 
 _UserMonsterData monsterOf(const UserData& user, bool second, int member)
@@ -92,21 +92,18 @@ BattlePanel::BattlePanel(const UserData& user)
 
 void BattlePanel::addCounters()
 {
-    const auto addNumber = [this](Vec place) {
-        ExLabelNumber* const number = addAt(*this, ExLabelNumber::create(0, whiteText(11)), place);
-        number->setAnchor(pivot::kLeft);
-        return number;
-    };
     const float y = countersY();
     const ExLabel* const caption =
         addLabel(*this, generalText("EXP") + "：", yellowText(11), {kExpX, y}, pivot::kLeft);
-    _expLabel = addNumber({kExpX + caption->size().width, y});
+    _expLabel =
+        addNumber(*this, 0, whiteText(11), {kExpX + caption->size().width, y}, pivot::kLeft);
 
     for (int kind = 0; kind < treasure::kBoxKinds; ++kind) {
         const Vec place = treasurePlace(kind);
         addPicture(*this, "treasureIcon" + std::to_string(kind) + ".png", place);
         addLabel(*this, "×", whiteText(11), place + Vec{kTimesX, 0});
-        _treasureLabels[kind] = addNumber(place + Vec{kCountX, 0});
+        _treasureLabels[kind] =
+            addNumber(*this, 0, whiteText(11), place + Vec{kCountX, 0}, pivot::kLeft);
     }
 }
 

@@ -30,7 +30,7 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
     add(make<ColorLayer>(kBlack, 255, Size{width, height}));
     Menu* const menu = add(make<Menu>(priority::kPopup));
     _button = menu->add(LayoutUtility::createPushScaleMenuItem(
-        {"cellBg.png", generalText("Next")}, {this, [this] { next(); }}, {width / 2, height / 2}));
+        {picture::kRow, generalText("Next")}, {this, [this] { next(); }}, {width / 2, height / 2}));
     _skip = menu->add(LayoutUtility::createPushScaleMenuItem(
         {kind.endMark ? "end2.png" : "skipButton.png"}, {this, [this] { end(); }}));
     _skip->setPosition(width - _skip->size().width / 2, height - _skip->size().height / 2);

@@ -25,13 +25,6 @@ constexpr float kTotalY = 15;
 constexpr Vec kShareCaptionPlace{10, 22};
 constexpr Vec kSharePlace{105, 22};
 
-ExLabelNumber* addNumber(Node& parent, Vec place)
-{
-    ExLabelNumber* const number = addAt(parent, ExLabelNumber::create(0, yellowText(11)), place);
-    number->setAnchor(pivot::kLeft);
-    return number;
-}
-
 }  // namespace
 
 EventPointPlate* EventPointPlate::addTo(Node& stage, unsigned rankingId, Look look)
@@ -48,12 +41,12 @@ EventPointPlate::EventPointPlate(unsigned rankingId, Look look) : _rankingId(ran
     }
     if (look == Count) {
         addLabel(*this, "×", yellowText(11), {right, kTimesY}, pivot::kBottomRight);
-        _total = addNumber(*this, {right, kCountY});
+        _total = addNumber(*this, 0, yellowText(11), {right, kCountY}, pivot::kLeft);
     } else if (look == Share) {
         Sprite& plate = *addPicture(*this, "allUserPlate.png", {right, 0}, pivot::kBottomLeft);
         addLabel(plate, generalText("PrivateGetPoint") + ":", whiteText(11), kShareCaptionPlace,
                  pivot::kLeft);
-        _total = addNumber(plate, kSharePlace);
+        _total = addNumber(plate, 0, yellowText(11), kSharePlace, pivot::kLeft);
     } else {
         Sprite& balloon = *addPicture(*this, "pointBalloon.png", {right - kBalloonOverlap, 0},
                                       pivot::kBottomLeft);
@@ -61,8 +54,8 @@ EventPointPlate::EventPointPlate(unsigned rankingId, Look look) : _rankingId(ran
                  pivot::kLeft);
         addLabel(balloon, generalText("Total") + " :", kCaptionStyle, {kCaptionX, kTotalY},
                  pivot::kLeft);
-        _held = addNumber(balloon, {kNumberX, kHeldY});
-        _total = addNumber(balloon, {kNumberX, kTotalY});
+        _held = addNumber(balloon, 0, yellowText(11), {kNumberX, kHeldY}, pivot::kLeft);
+        _total = addNumber(balloon, 0, yellowText(11), {kNumberX, kTotalY}, pivot::kLeft);
     }
     setEventPoint();
 }

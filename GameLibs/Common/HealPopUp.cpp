@@ -48,17 +48,10 @@ void viewHealPopUp(const Object* screen, const std::function<void()>& healed)
 
 HealOffer findHealOffer(const UserData& user)
 {
-    HealOffer offer;
-    offer.price =
+    const auto price =
         static_cast<int>(GameData::getInstance().getStoneNum(StoneUse::Heal, user.me.freeHeals));
-    for (const unsigned id : user.master.items.getItemSelectIDVector(
-             _ItemData::SpecialItem, 0, {define("ITEM_EFFECT_TYPE_ACTPT_HEAL")})) {
-        const int held = user.items.getItemNum(id);
-        if (held > 0 && offer.itemId == 0) offer.itemId = id;
-        offer.itemsHeld += held;
-    }
-    offer.canPay = offer.itemsHeld > 0 || user.me.stones() >= offer.price;
-    return offer;
+    const auto [itemId, held] = user.items.findStock(define("ITEM_EFFECT_TYPE_ACTPT_HEAL"));
+    return {price, itemId, held, held > 0 || user.me.stones() >= price};
 }
 
 void viewHealOffer(const HealOffer& offer, const char* oldTextKey)
@@ -78,12 +71,12 @@ void viewHealOffer(const HealOffer& offer, const char* oldTextKey)
             yellowText(11), kHeldPlace);
     } else if (define("ITEM_EFFECT_TYPE_HEAL_OPEN") != 0) {
         Node& frame = open("HealActptStone");
-        addPicture(frame, "buttonBuyStone0.png", kPaymentPlace);
+        addPicture(frame, picture::kStone, kPaymentPlace);
         addPrice(frame, offer.price, kTimesPlace);
     } else {
         Node& frame = open(oldTextKey);
         addPicture(frame, "berger.png", kOldItemPlace);
-        addPicture(frame, "buttonBuyStone0.png", kOldStonePlace)->setScale(kOldStoneScale);
+        addPicture(frame, picture::kStone, kOldStonePlace)->setScale(kOldStoneScale);
         addPrice(frame, offer.price, kOldTimesPlace);
     }
 }

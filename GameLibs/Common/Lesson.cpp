@@ -29,7 +29,7 @@ constexpr Vec kItemCountFraction{0.6f, 0.55f};
 
 Ref<Sprite> createCard(const char* textKey, float heightFraction)
 {
-    const Ref<Sprite> card = createPicture("popupBg.png");
+    const Ref<Sprite> card = createPicture(picture::kPanel);
     addAt(*card, ExLabel::createWithStyle(popupText(textKey), whiteText(11)),
           LayoutUtility::placeOn(*card, {0.5f, heightFraction}));
     return card;
@@ -56,12 +56,12 @@ Ref<Sprite> createAmountCard(int amount, const char* picture, float scale)
 
 Ref<Sprite> createGetStonePopUp(int stones)
 {
-    return createAmountCard(stones, "buttonBuyStone0.png", kStoneScale);
+    return createAmountCard(stones, picture::kStone, kStoneScale);
 }
 
 Ref<Sprite> createGetGoldPopUp(int gold)
 {
-    return createAmountCard(gold, "makeIconGold.png", 1);
+    return createAmountCard(gold, picture::kGold, 1);
 }
 
 // The text names the items, one a line; the counts stand beside the names.

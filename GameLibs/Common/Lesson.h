@@ -22,6 +22,8 @@ struct LessonItem
     int count;
 };
 inline constexpr LessonItem kLessonItems[] = {{200101, 2}, {200102, 1}};
+// The gift of a Title card.
+inline constexpr unsigned kLessonTitleId = 1;
 
 // Builds a card on the popup's background picture.
 engine::Ref<engine::Sprite> createLessonCard(const LessonCard& card);
@@ -29,18 +31,14 @@ engine::Ref<engine::Sprite> createLessonCard(const LessonCard& card);
 // One step of the tutorial, over the screen that it explains: the talk of its topic, the topic's
 // pages, the cards with one press each, and the wait for the server behind the connecting popup.
 //
-//     _lesson = add(make<Lesson>(Lesson::Plan{
-//         .topic = Topic::Workshop,
-//         .cards = {{LessonCard::Stones, 1}},
-//         .report = [this] { connectTutorialMain(6); },
-//         .isReported = [this] { return checkConnectTutorialMain(); },
-//         .finish = [this] {
-//             addStoneNum(_user.me, 1);
-//             dialogEndFade([this] { _lesson->removeFromParent(); showMenu(); });
-//         }}));
+//     addLesson({.topic = Topic::Workshop,
+//                .cards = {{LessonCard::Stones, 1}},
+//                .report = [this] { connectTutorialMain(TutorialData::Market); },
+//                .finish = [this] { addStoneNum(_user.me, 1); }},
+//               kLessonZ, [this] { showMenu(); });
 //
-// Add the lesson after the screen's other nodes. It blocks all touches until the screen removes
-// it. Characters and curtain are left to the screen.
+// SubScene::addLesson() also removes the lesson at its end; a screen that leaves instead adds a
+// Lesson itself. The lesson blocks all touches. Characters and curtain are left to the screen.
 class Lesson : public engine::Layer
 {
 public:

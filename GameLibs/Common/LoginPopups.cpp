@@ -7,6 +7,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Pictures/LoginRewards.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -42,10 +43,8 @@ const Bonus* bonusOf(const std::vector<Bonus>& bonuses, int day)
 
 Node& openCard(const char* textKey)
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    const Ref<Sprite> card = createPicture("popupBg.png");
-    popup.addChildEx(card);
+    const Ref<Sprite> card = createPicture(picture::kPanel);
+    openPopupWith(card);
     addLabel(*card, popupText(textKey), whiteText(11), kTextPlace)
         ->setHorizontalAlignment(Align::Center);
     return *card;

@@ -15,7 +15,7 @@ void popCreate(int type, int value);
 void clearPopCreate();
 // The same, or the number of days until the next reward when today has none.
 void consecutivePopCreate();
-// The reward of one of dueTotals().
+// The reward of one of getTotalLoginID().
 void totalLoginPopCreate(unsigned position);
 
 }  // namespace LoginPopups

@@ -81,10 +81,7 @@ void MemberButton::addHeldAction(const Face& face)
 ExLabelNumber* MemberButton::addCost(float y)
 {
     addLabel(*this, generalText("Pt"), whiteText(10), {kCostRight + 1, y}, pivot::kLeft);
-    ExLabelNumber* const cost =
-        addAt(*this, ExLabelNumber::create(0, yellowText(11)), {kCostRight, y});
-    cost->setAnchor(pivot::kRight);
-    return cost;
+    return addNumber(*this, 0, yellowText(11), {kCostRight, y}, pivot::kRight);
 }
 
 Sprite* MemberButton::addOverlay(const char* picture)

@@ -12,6 +12,7 @@
 #include "GameLibs/Pictures/GoodsNames.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpPages.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ExLabel.h"
@@ -107,14 +108,12 @@ void createNewReleasePopup(const std::string& message)
 
 void createAllStageClearPopup(const std::string& message)
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
     const auto frame = make<Sprite>(Texture::load("popupBg2.png"));
     const auto [width, height] = frame->size();
     ExLabel* const text = frame->add(ExLabel::createWithStyle(message, kTextStyle));
     text->setPosition(width / 2, height / 2);
     LayoutUtility::fitWidth(*text, width - 2 * kTextMargin);
-    popup.addChildEx(frame);
+    CommonPopUp& popup = openPopupWith(frame);
     popup.createButton({PopUpButton::Close});
     popup.setButtonPosSet(0, 0, std::floor(popup.frame().position().y - height + kButtonClearance));
 }

@@ -10,6 +10,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpPages.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/Effects.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
@@ -95,10 +96,8 @@ Sprite* addCover(Node& parent, int panel, Vec boardCorner = {})
 // Opens the popup with an empty page, whose children are placed from its middle.
 Node& openPage()
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
     const Ref<Sprite> frame = createPicture("rewardFrame.png");
-    popup.addChildEx(frame, kPagePlace);
+    openPopupWith(frame, kPagePlace);
     return *addAt(*frame, make<Node>(), middleOf(*frame));
 }
 
@@ -164,9 +163,8 @@ void createPanelPop(int panel, bool bringsPrize)
 void createPanelNext(int missionsDone)
 {
     const Ref<Sprite> icon = missionsDone == kMissionsForGold ? createPicture("itemIconCoin5.png")
-                             : missionsDone == kMissionsForStone
-                                 ? createPicture("buttonBuyStone0.png")
-                                 : createClearBonusIcon();
+                             : missionsDone == kMissionsForStone ? createPicture(picture::kStone)
+                                                                 : createClearBonusIcon();
     showPage("Mission" + std::to_string(missionsDone) + "Compleate", icon, PopUpButton::Close);
 }
 
@@ -189,10 +187,9 @@ ServerTable* tableOfPrize(int missionsDone, PanelPrize prize)
 // Tells the server of mission 1 to 9.
 void connectTutorialMission(int number)
 {
-    HttpConnection::getInstance().connect({.path = "/tutorial/tutorial_mission.php",
-                                           .tag = "MissionTutorial",
-                                           .fields = "&param=" + std::to_string(number),
-                                           .awaited = false});
+    sendUnawaited({.path = "/tutorial/tutorial_mission.php",
+                   .tag = "MissionTutorial",
+                   .fields = "&param=" + std::to_string(number)});
 }
 
 }  // namespace

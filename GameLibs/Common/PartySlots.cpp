@@ -40,7 +40,7 @@ Ref<Sprite> viewIcon(int slot, bool marksTopLevel)
         if (marksTopLevel) return createViewIcon(monster);
         return createLevelIcon(user.master.monsters.find(monster.monsterId), monster);
     }
-    const Ref<Sprite> icon = createPicture("characterIconEmpty.png");
+    const Ref<Sprite> icon = createPicture(picture::kEmptyIcon);
     if (slot == kLockedSlot) {
         addPicture(*icon, "characterIconMask.png", middleOf(*icon));
         addPicture(*icon, "lock.png", middleOf(*icon));

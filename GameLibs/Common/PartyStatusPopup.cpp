@@ -91,9 +91,7 @@ void viewPartyStatusPopup(bool withGuest, const TypePowerUp* powerUp)
     }
     if (withGuest) addGuestSkill(*addBlock(*page, "partyBonusBase.png", kGuestTop), user);
 
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(page);
+    CommonPopUp& popup = openPopupWith(page);
     popup.liftFrame(kPopupLift);
     awaitClose();
     popup.setButtonPosSet(0, 0, kCloseDrop);

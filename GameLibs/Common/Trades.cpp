@@ -7,7 +7,7 @@ using namespace engine;
 
 Ref<Sprite> createTradeRow(const Ref<Sprite>& icon, const Ref<Node>& name, float nameShift)
 {
-    const Ref<Sprite> row = createPicture(listRow::kPlainFrame);
+    const Ref<Sprite> row = createPicture(picture::kRow);
     if (icon) addAt(*row, icon, {middleOf(*icon).x, middleOf(*row).y});
     addAt(*row, name, middleOf(*row) + Vec{nameShift, 0});
     return row;
@@ -16,5 +16,5 @@ Ref<Sprite> createTradeRow(const Ref<Sprite>& icon, const Ref<Node>& name, float
 void maskTradeRow(Sprite& row, const Ref<Sprite>& icon)
 {
     listRow::addMask(row);
-    if (icon) addPicture(row, "selectedBoxMask.png", icon->position());
+    if (icon) addPicture(row, picture::kIconMask, icon->position());
 }

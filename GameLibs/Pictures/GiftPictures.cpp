@@ -19,7 +19,7 @@ constexpr struct
     const char* picture;
 } kMoney[] = {
     {"GAME_MONEY", "itemIconCoin2.png"},
-    {"REAL_MONEY", "buttonBuyStone0.png"},
+    {"REAL_MONEY", picture::kStone},
     {"LOGIN_MEDAL", "itemIconCoin1.png"},
     {"SOUL", "iconSoul.png"},
 };

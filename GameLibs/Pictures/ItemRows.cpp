@@ -43,7 +43,7 @@ Ref<Sprite> createMarkedItemIcon(const _ItemData& item, const std::string& mark)
 
 ItemRow createItemRow(const _ItemData& item, const std::string& mark, const std::string& note)
 {
-    const Ref<Sprite> row = createPicture("cellBg.png");
+    const Ref<Sprite> row = createPicture(picture::kRow);
     const Vec middle = middleOf(*row);
     Sprite* const icon = row->add(createMarkedItemIcon(item, mark));
     icon->setPosition(kIconLeft * icon->size().width, middle.y);
@@ -81,6 +81,6 @@ const std::string& itemKindName(int kind)
 
 void addEmptyListPanel(Node& screen, Vec place, const char* textKey, float textHeight)
 {
-    Sprite* const panel = addPicture(screen, "popupBg.png", place);
+    Sprite* const panel = addPicture(screen, picture::kPanel, place);
     addCentredText(*panel, popupText(textKey), placeOn(*panel, {0.5f, textHeight}));
 }

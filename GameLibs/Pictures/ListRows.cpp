@@ -8,7 +8,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr float kNameWidth = 200;  // at most
 constexpr float kNewMarkDrop = 4;
 constexpr float kJumpSeconds = 0.5f;
 constexpr float kJumpHeight = 3;
@@ -16,10 +15,10 @@ constexpr Vec kBoostMargin{5, 4};
 
 }  // namespace
 
-Ref<Sprite> listRow::create(const char* frame, const std::string& name)
+Ref<Sprite> listRow::create(const char* frame, const std::string& name, float nameWidth)
 {
     const auto row = createPicture(frame);
-    LayoutUtility::fitWidth(*addLabel(*row, name, purpleText(18), middleOf(*row)), kNameWidth);
+    LayoutUtility::fitWidth(*addLabel(*row, name, purpleText(18), middleOf(*row)), nameWidth);
     return row;
 }
 

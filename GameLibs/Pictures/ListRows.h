@@ -5,14 +5,14 @@
 #include "GameLibs/Pictures/BoostIcon.h"
 #include "engine/Sprite.h"
 
-// The rows of the lists in the adventure and the picture book: a frame with a name, and the marks
-// on it.
+// The full-width rows of lists: a frame with a name, and the marks on it.
 namespace listRow {
 
-inline constexpr char kPlainFrame[] = "cellBg.png";
 inline constexpr char kEventFrame[] = "cellBg8.png";
 
-engine::Ref<engine::Sprite> create(const char* frame, const std::string& name);
+// The name is scaled down to `nameWidth` points; by default that leaves room for the marks.
+engine::Ref<engine::Sprite> create(const char* frame, const std::string& name,
+                                   float nameWidth = 200);
 
 // In the upper left corner. The new mark stands behind the clear mark, whose width is returned.
 float addClearMark(engine::Node& row);

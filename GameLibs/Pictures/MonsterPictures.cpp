@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kPerson = 1;        // a _CharacterData::kind
 constexpr int kHighestFrame = 6;  // the highest rarity that has a frame
-constexpr float kStarsRaise = 5;  // points; two rows of stars need more than a line
+constexpr float kStarsLift = 5;   // points; two rows of stars need more than a line
 
 constexpr Vec kTribeOnFrame{0.5f, 0.1f};  // parts of the frame's size
 constexpr int kTribes = 6;
@@ -128,7 +128,7 @@ Stats createDetail(Node& panel, Vec place, int rarity, int attack, int defence, 
         .defence = add("Def", -1, defence),
     };
     if (rarity >= define("MONSTER_RARITY_TYPE_LEGEND_RARE")) {
-        stats.rarity->setPosition(stats.rarity->position() + Vec{0, kStarsRaise});
+        stats.rarity->setPosition(stats.rarity->position() + Vec{0, kStarsLift});
     }
     if (fusions >= 0) add("ComposeNum", -2, fusions);
     return stats;

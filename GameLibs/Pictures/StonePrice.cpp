@@ -8,7 +8,7 @@ using namespace engine;
 void createStoneNumIcon(Node& parent, Vec place, int count, float countScale)
 {
     constexpr float kStoneScale = 0.7f;
-    Sprite* const stone = addPicture(parent, "buttonBuyStone0.png", place);
+    Sprite* const stone = addPicture(parent, picture::kStone, place);
     stone->setScale(kStoneScale);
     place.x += stone->size().width * kStoneScale / 2;
     place.x +=

@@ -26,7 +26,7 @@ constexpr std::string_view kCaptionKeys =
     "GotoAdventure Purchase Again TicketSummon GotoMyRoom FavoriteAdd FavoriteRemove "
     "Extension Summon11 Resumption";
 
-constexpr int kPopUpZ = 127;
+constexpr int kPopupZ = 127;
 constexpr std::uint8_t kDarkness = 200;
 constexpr int kFrameZ = 127;
 constexpr float kFrameAboveMiddle = 32;
@@ -83,7 +83,7 @@ CommonPopUp& CommonPopUp::getInstance()
 
 CommonPopUp::CommonPopUp() : ColorLayer(kBlack, kDarkness)
 {
-    _frame = add(make<Sprite>(Texture::load("popupBg.png")), kFrameZ);
+    _frame = add(make<Sprite>(Texture::load(picture::kPanel)), kFrameZ);
     setFramePositionDefault();
 }
 
@@ -104,7 +104,7 @@ void CommonPopUp::popupSafeCreate()
     popupCleanUp();
     _state = wasOpen ? Recreated : Created;
     // The popup is added at once, or another touch could reach the screen before the next frame.
-    if (_root && parent() != _root.get()) _root->add(Ref<CommonPopUp>(this), kPopUpZ);
+    if (_root && parent() != _root.get()) _root->add(Ref<CommonPopUp>(this), kPopupZ);
 }
 
 void CommonPopUp::setFlag(State state)
@@ -207,7 +207,7 @@ Sprite* CommonPopUp::addButton(const char* image, PopUpButton kind, Vec place)
 
 void CommonPopUp::addCaptioned(PopUpButton kind, Vec place)
 {
-    Sprite* const button = addButton("cellBg.png", kind, place);
+    Sprite* const button = addButton(picture::kRow, kind, place);
     addLabel(*button, generalText(captionKeyOf(kind)), purpleText(18), middleOf(*button));
 
     const bool summonsMany = kind == PopUpButton::Summon10 || kind == PopUpButton::Summon11;
@@ -317,7 +317,7 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
         const auto kind = static_cast<int>(PopUpButton::FirstProduct) + static_cast<int>(i);
         if (kind > static_cast<int>(PopUpButton::LastProduct)) break;
         if (products[i].stones == 0) continue;
-        Sprite* const cell = addButton("smallCell.png", static_cast<PopUpButton>(kind), {});
+        Sprite* const cell = addButton(picture::kSmallButton, static_cast<PopUpButton>(kind), {});
         const Size cellSize = cell->size();
         cell->setPosition(
             size().width / 2 * static_cast<float>(i % 2) + kCellMargin + cellSize.width / 2,

@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "GameLibs/PopUps/CommonPopUp.h"
-
 using namespace engine;
 
 void askYesNo(const std::string& question, YesNo answers)
@@ -41,7 +39,7 @@ void awaitClose(Call<> closed, PopUpButton button, const char* closingSound)
                    }});
 }
 
-Node& openPopUpPage()
+Node& openPopupPage()
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.popupSafeCreate();
@@ -49,6 +47,14 @@ Node& openPopUpPage()
     page->setSize(popup.frame().size());
     popup.addChildEx(page, {}, false);
     return *page;
+}
+
+CommonPopUp& openPopupWith(const Ref<Node>& content, Vec offset)
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.popupSafeCreate();
+    popup.addChildEx(content, offset);
+    return popup;
 }
 
 void openRaisedMessage(const std::string& text)

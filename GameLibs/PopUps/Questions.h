@@ -3,6 +3,7 @@
 #include <string>
 
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "engine/Call.h"
 #include "engine/Node.h"
@@ -38,6 +39,8 @@ void awaitClose(engine::Call<> closed = {}, PopUpButton button = PopUpButton::Cl
 // --- Content for awaitYesNo() and awaitClose()
 
 // Opens the popup empty, and returns a node of the frame's size to lay the content out on.
-engine::Node& openPopUpPage();
+engine::Node& openPopupPage();
+// Opens the popup with this content, `offset` points from the frame's middle.
+CommonPopUp& openPopupWith(const engine::Ref<engine::Node>& content, engine::Vec offset = {});
 // Opens the popup with a text at 70 % of the frame's height.
 void openRaisedMessage(const std::string& text);

@@ -13,7 +13,7 @@ constexpr float kButtonDropPart = 0.25f;  // of the window's height
 }  // namespace
 
 SimplePopUp::SimplePopUp(std::uint8_t darkness)
-    : ColorLayer(kBlack, darkness), _frame(addPicture(*this, "popupBg.png", middleOf(*this)))
+    : ColorLayer(kBlack, darkness), _frame(addPicture(*this, picture::kPanel, middleOf(*this)))
 {
 }
 
@@ -33,7 +33,7 @@ void SimplePopUp::addButton(const std::string& caption, Call<> press, float belo
 {
     const Vec place =
         _frame->position() - Vec{0, below > 0 ? below : size().height * kButtonDropPart};
-    ::addButton(*add(make<Menu>()), {"cellBg.png", caption}, place, std::move(press));
+    ::addButton(*add(make<Menu>()), {picture::kRow, caption}, place, std::move(press));
 }
 
 void SimplePopUp::popIn()

@@ -170,6 +170,16 @@ bool UserAdventure::checkSelectEventSeriesData()
 
 // --- Dungeons
 
+bool UserAdventure::isCleared(unsigned dungeonId) const
+{
+    return dungeonState(dungeonId) == define("USER_ADVENTURE_STATE_CLEAR");
+}
+
+unsigned UserAdventure::chosenRankingId() const
+{
+    return static_cast<unsigned>(_user.master.areas.find(adventureData.selectAreaId).rankingId);
+}
+
 void UserAdventure::setDungeonState(unsigned dungeonId, int state)
 {
     adventureData.dungeonStates[dungeonId] = state;

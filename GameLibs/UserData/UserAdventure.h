@@ -33,6 +33,9 @@ public:
     {
         return valueAt(adventureData.dungeonStates, dungeonId);
     }
+    bool isCleared(unsigned dungeonId) const;
+    // The ranking of the chosen area's event; 0: none.
+    unsigned chosenRankingId() const;
     // Records a state that the server already has. A clear may grant the area's title.
     void setDungeonState(unsigned dungeonId, int state);
 

@@ -146,6 +146,12 @@ bool UserData::requestLoginStampIfDue() const
     return true;
 }
 
+void UserData::markLoginStampSeen()
+{
+    me.loginStamp = 0;
+    dataUpdate.sendUnawaited({{DataColumn::LoginStamp, "0"}});
+}
+
 void UserData::selectStampAndMail()
 {
     stampColumns.select();

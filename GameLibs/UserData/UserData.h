@@ -97,6 +97,8 @@ public:
     // Call after a fusion, sale, making, summon or run. Returns true when a log-in stamp is due:
     // the root layer then shows the stamp screen, and the calling screen does nothing more.
     bool requestLoginStampIfDue() const;
+    // Notes, here and on the server, that the player has seen the day's log-in rewards.
+    void markLoginStampSeen();
     // Reloads the stamp columns and the mail, which the server changes along with each fusion,
     // making, summon and run. Poll the check once a frame.
     void selectStampAndMail();

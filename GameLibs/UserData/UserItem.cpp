@@ -55,6 +55,18 @@ std::map<unsigned, int> UserItem::getHaveItemDataMap(int kind) const
     return items;
 }
 
+UserItem::Stock UserItem::findStock(int effectType) const
+{
+    Stock stock;
+    for (const unsigned id :
+         _user.master.items.getItemSelectIDVector(_ItemData::SpecialItem, 0, {effectType})) {
+        const int held = getItemNum(id);
+        if (held > 0 && stock.firstId == 0) stock.firstId = id;
+        stock.count += held;
+    }
+    return stock;
+}
+
 void UserItem::setItemData(unsigned itemId, int change)
 {
     if (!isCounted(itemId)) return;

@@ -29,6 +29,13 @@ public:
     bool checkItemOver(unsigned itemId, int count) const;
     // The items of one kind that the player has, and how many of each.
     std::map<unsigned, int> getHaveItemDataMap(int kind) const;
+    // The player's special items with one effect, a define ITEM_EFFECT_TYPE_….
+    struct Stock
+    {
+        unsigned firstId = 0;  // the item to use first; 0: the player has none
+        int count = 0;         // of all these items together
+    };
+    Stock findStock(int effectType) const;
 
     // Adds `change`, which may be negative, to the item's count.
     void setItemData(unsigned itemId, int change);

@@ -22,13 +22,17 @@ inline bool isTallScreen()
     return engine::display().windowSize().height > kShortWindow;
 }
 
-// The points by which lists and panels stand higher on a tall screen.
-inline constexpr float kTallScreenOffset = 26;
+// The points by which lists and panels stand higher on a tall screen; 0 on a short one.
+inline float tallScreenOffset()
+{
+    constexpr float kTallOffset = 26;
+    return isTallScreen() ? kTallOffset : 0;
+}
 
 // How far a centred list stands above the middle of its space, in points: short lists do so on a
 // tall screen.
 inline float tallScreenLift(int rows)
 {
     constexpr int kMostRows = 4;
-    return isTallScreen() && rows <= kMostRows ? kTallScreenOffset : 0;
+    return rows <= kMostRows ? tallScreenOffset() : 0;
 }

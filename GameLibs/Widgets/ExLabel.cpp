@@ -130,7 +130,7 @@ void ExLabel::build()
         piece.text->setText(parts[i].text);
         if (piece.verge) piece.verge->setText(parts[i].text);
     }
-    colour();
+    applyColors();
     layOut();
 }
 
@@ -177,7 +177,7 @@ void ExLabel::layOut()
     }
 }
 
-void ExLabel::colour()
+void ExLabel::applyColors()
 {
     for (const Piece& piece : _pieces) {
         piece.text->setColor(piece.part.color.value_or(color()));
@@ -188,13 +188,13 @@ void ExLabel::colour()
 void ExLabel::setColor(Color color)
 {
     Node::setColor(color);
-    colour();
+    applyColors();
 }
 
 void ExLabel::setVergeColor(Color color)
 {
     _style.vergeColor = color;
-    colour();
+    applyColors();
 }
 
 void ExLabel::setColor(Color color, Color vergeColor)

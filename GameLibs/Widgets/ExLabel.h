@@ -62,7 +62,7 @@ private:
     void build();
     void addPiece();
     void layOut();
-    void colour();
+    void applyColors();
 
     std::string _text;
     TextStyle _style;

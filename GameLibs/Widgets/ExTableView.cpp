@@ -18,7 +18,20 @@ void ExTableView::reload()
     const bool wasLong = std::exchange(_isLong, rows > height);
     setScrolls(_isLong);
     setBounces(_isLong);
-    if (!wasLong || !_isLong) setOffset(minOffset());
+    if (!wasLong || !_isLong) scrollToTop();
+}
+
+void ExTableView::reloadFromTop()
+{
+    reload();
+    scrollToTop();
+}
+
+void ExTableView::reloadInPlace()
+{
+    const float belowTop = offset() - minOffset();
+    reload();
+    restoreOffset(minOffset() + belowTop);
 }
 
 void ExTableView::restoreOffset(float offset)

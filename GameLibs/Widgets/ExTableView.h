@@ -45,6 +45,11 @@ public:
     void reload() override;
     // Goes back to an offset() of an earlier visit, as far as the list still has rows.
     void restoreOffset(float offset);
+    void scrollToTop() { setOffset(minOffset()); }
+    // Shows changed rows from the top.
+    void reloadFromTop();
+    // The same at the present distance from the top, as far as the rows reach.
+    void reloadInPlace();
     void setTouchedScale(float scale) { _touchedScale = scale; }
 
     // The last touch on a row: its part, counted from 0, and its window point.

@@ -8,7 +8,6 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr char kPicture[] = "battleButtonMember.png";
 constexpr float kFontSize = 18;
 
 // As parts of the button's size.
@@ -21,7 +20,7 @@ constexpr float kRowDistance = 1.2f;
 
 Ref<Sprite> createIconButtonFace(const IconButton& button)
 {
-    const Ref<Sprite> face = createPicture(kPicture);
+    const Ref<Sprite> face = createPicture(picture::kHalfButton);
     const auto& [iconX, iconAnchorX, captionShift] = button.layout;
     addPicture(*face, button.icon, placeOn(*face, {iconX, 0.5f}), {iconAnchorX, 0.5f});
     ExLabel* const caption = addLabel(
@@ -43,7 +42,7 @@ MenuItem* addIconButton(Menu& menu, const IconButton& button, Vec place, Call<> 
 
 Vec iconButtonPlace(std::size_t index)
 {
-    const float height = createPicture(kPicture)->size().height;
+    const float height = createPicture(picture::kHalfButton)->size().height;
     const auto row = static_cast<float>(index / 2);
     return {display().windowSize().width * (index % 2 == 0 ? 0.25f : 0.75f),
             stageBottom() - (kFirstRowDrop + kRowDistance * row) * height};

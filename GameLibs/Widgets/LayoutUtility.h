@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "GameLibs/Widgets/SharedPictures.h"
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Menu.h"
 

@@ -68,6 +68,16 @@ Ref<RowList> RowList::create(const Object* screen, Rows rows)
     return list;
 }
 
+Ref<RowList> RowList::createPane(const Ref<Node>& content, Align align, Rect space, float height)
+{
+    return create(content.get(), {.count = [] { return 1; },
+                                  .create = [content](std::size_t) { return content; },
+                                  .isEnabled = [](std::size_t) { return false; },
+                                  .rowHeight = height > 0 ? height : content->size().height,
+                                  .space = space,
+                                  .align = align});
+}
+
 RowList::RowList(const Ref<Source>& source)
     : ExTableView(source.get(), source->rows.space, source->rows.columns,
                   source->rows.align == Align::Top ? 1 : 0.5f),

@@ -49,6 +49,10 @@ public:
 
     // None of the functions is called once `screen` has gone.
     static engine::Ref<RowList> create(const engine::Object* screen, Rows rows);
+    // A list of one panel or text, which takes no taps and scrolls where it is taller than `space`.
+    // `height` is in points; 0 stands for the content's own.
+    static engine::Ref<RowList> createPane(const engine::Ref<engine::Node>& content, Align align,
+                                           engine::Rect space = listSpace(), float height = 0);
 
     void reload() override;
 

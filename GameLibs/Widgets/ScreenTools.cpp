@@ -27,6 +27,24 @@ ExLabel* addLabel(Node& parent, const std::string& text, const TextStyle& style,
     return label;
 }
 
+ExLabelNumber* addNumber(Node& parent, std::int64_t number, const TextStyle& style, Vec place,
+                         Vec anchor)
+{
+    ExLabelNumber* const label = parent.add(ExLabelNumber::create(number, style));
+    label->setPosition(place);
+    label->setAnchor(anchor);
+    return label;
+}
+
+Sprite* addBadge(Node& parent, int number, const TextStyle& style, Vec place, Vec anchor,
+                 float fill)
+{
+    Sprite* const badge = addPicture(parent, "statusNewApply.png", place, anchor);
+    LayoutUtility::fitWidth(*addLabel(*badge, std::to_string(number), style, middleOf(*badge)),
+                            fill * badge->size().width);
+    return badge;
+}
+
 ExLabel* addFigureLine(Node& parent, const std::string& caption, const std::string& figure,
                        Vec place, float gap, const TextStyle& captionStyle)
 {
@@ -53,6 +71,18 @@ MenuItem* addButton(Menu& menu, const LayoutUtility::Button& look, Vec place, Ca
     return menu.add(LayoutUtility::createPushScaleMenuItem(look, std::move(press), place));
 }
 
+MenuItem* addSwitch(Menu& menu, std::span<const char* const> pictures, Vec place)
+{
+    const auto look = [](const std::string& name) {
+        return MenuItem::Look{createPicture(name + ".png"), createPicture(name + "Pop.png")};
+    };
+    MenuItem* const button = addAt(menu, make<MenuItem>(look(pictures.front())), place);
+    for (const char* name : pictures.subspan(1)) {
+        button->addLook(look(name));
+    }
+    return button;
+}
+
 Rect sheetCell(Size cell, int columns, int index)
 {
     return {cell.width * static_cast<float>(index % columns),
@@ -62,4 +92,15 @@ Rect sheetCell(Size cell, int columns, int index)
 Action blinkForever(float seconds)
 {
     return repeatForever(sequence(hide(), wait(seconds), show(), wait(seconds)));
+}
+
+Action fadeForever(float staySeconds, float fadeSeconds, float hiddenSeconds)
+{
+    return repeatForever(sequence(wait(staySeconds), fadeOut(fadeSeconds), wait(hiddenSeconds),
+                                  fadeIn(fadeSeconds)));
+}
+
+Action swingForever(float seconds, Vec way)
+{
+    return repeatForever(sequence(moveBy(seconds, way), moveBy(seconds, way * -1)));
 }

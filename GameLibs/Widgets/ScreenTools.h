@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <span>
 #include <string>
 
 #include "GameLibs/Widgets/ExLabel.h"
@@ -44,6 +46,13 @@ engine::Sprite* addPicture(engine::Node& parent, const std::string& name, engine
 ExLabel* addLabel(engine::Node& parent, const std::string& text, const TextStyle& style,
                   engine::Vec place, engine::Vec anchor = pivot::kMiddle, int z = 0);
 
+// Adds a number with commas, which can be changed and counted up.
+ExLabelNumber* addNumber(engine::Node& parent, std::int64_t number, const TextStyle& style,
+                         engine::Vec place, engine::Vec anchor = pivot::kMiddle);
+// Adds a round badge with a number, which takes at most the part `fill` of the badge's width.
+engine::Sprite* addBadge(engine::Node& parent, int number, const TextStyle& style,
+                         engine::Vec place, engine::Vec anchor = pivot::kMiddle, float fill = 1);
+
 // Adds a caption that ends at `place`, and a yellow figure that begins `gap` points further right.
 // Returns the figure's label.
 ExLabel* addFigureLine(engine::Node& parent, const std::string& caption, const std::string& figure,
@@ -59,13 +68,22 @@ ExLabel* addCaptionedFigure(engine::Node& parent, const std::string& caption,
 ExLabel* addCentredText(engine::Node& parent, const std::string& text, engine::Vec place,
                         float fontSize = 11);
 
-//     addButton(*_menu, {"cellBg.png", generalText("Decision")}, kDecisionPlace,
+//     addButton(*_menu, {picture::kRow, generalText("Decision")}, kDecisionPlace,
 //               {this, [this] { pushDecision(); }});
 engine::MenuItem* addButton(engine::Menu& menu, const LayoutUtility::Button& look,
                             engine::Vec place, engine::Call<> press);
+
+// Adds a button that shows the next of its pictures with each press; index() tells which. The
+// pictures are named without ".png", and each has a pressed one that ends in "Pop.png".
+engine::MenuItem* addSwitch(engine::Menu& menu, std::span<const char* const> pictures,
+                            engine::Vec place);
 
 // The part of a sheet of pictures that shows cell `index`, counted in reading order from 0.
 engine::Rect sheetCell(engine::Size cell, int columns, int index);
 
 // Hides and shows a node for ever, each for `seconds`.
 engine::Action blinkForever(float seconds);
+// Lets a node stay, fade out, stay hidden and fade in again, for ever.
+engine::Action fadeForever(float staySeconds, float fadeSeconds, float hiddenSeconds);
+// Moves a node by `way` and back for ever, each way in `seconds`.
+engine::Action swingForever(float seconds, engine::Vec way);

@@ -86,7 +86,7 @@ protected:
     // Waits for the replies to all requests sent so far, and returns their paths.
     std::vector<std::string> askedPaths()
     {
-        waitForAnswers();
+        waitForReplies();
         std::vector<std::string> paths;
         for (const Asked& request : asked()) {
             paths.push_back(request.path);
@@ -96,7 +96,7 @@ protected:
 
     bool isFiled(const std::string& tag) { return link.getRequestData(tag) != nullptr; }
     // Steps until every request sent so far has its reply.
-    void waitForAnswers()
+    void waitForReplies()
     {
         bool answered = false;
         engine::http::send(

@@ -40,12 +40,7 @@ void GuestStatus::init()
     showMonsterAlone(*_stage, shownMonster(_guest.leader()),
                      _master.items.find(_guest.atkWeapon.itemId).image);
 
-    const Ref<Sprite> panel = createPanel();
-    add(RowList::create(this, {.count = [] { return 1; },
-                               .create = [panel](std::size_t) { return panel; },
-                               .isEnabled = [](std::size_t) { return false; },
-                               .rowHeight = panel->size().height,
-                               .align = RowList::Align::Top}));
+    add(RowList::createPane(createPanel(), RowList::Align::Top));
     addReturnButton(place::kGuestList);
 }
 

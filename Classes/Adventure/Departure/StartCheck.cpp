@@ -77,7 +77,7 @@ Ref<Node> createIconRows(const std::vector<RestrictData>& monsters, std::size_t 
     return grid;
 }
 
-CommonPopUp& openPopUp(const char* textKey, Vec textPlace = {})
+CommonPopUp& openQuestion(const char* textKey, Vec textPlace = {})
 {
     playSound(sound::kPress);
     CommonPopUp& popup = CommonPopUp::getInstance();
@@ -109,7 +109,7 @@ void StartCheck::init()
         Call<PartySlots::Slot>{this, [this](PartySlots::Slot slot) { chooseMember(slot); }},
         Call<unsigned>{this, [this](unsigned uniqueId) { showMember(uniqueId); }}));
     partyViewInit();
-    _leaveButton = addButton(*add(make<Menu>()), {"cellBg.png", generalText("Leave")},
+    _leaveButton = addButton(*add(make<Menu>()), {picture::kRow, generalText("Leave")},
                              {size().width / 2, kFooterHeight + panelGap() + kLeaveHeight / 2},
                              {this, [this] { pushDecision(); }});
     _listButton = addPartyListButton(*this, *_stage,
@@ -152,8 +152,7 @@ void StartCheck::addBoostFrame()
     addLabel(*frame, generalText("EventBoost"), kBoostStyle, kBoostCaptionPlace);
     addLabel(*frame, "+", yellowText(11), kBoostPlusPlace);
     addLabel(*frame, generalText("NumUnit"), whiteText(11), kBoostNumberEnd, pivot::kLeft);
-    _boost = addAt(*frame, ExLabelNumber::create(0, yellowText(11)), kBoostNumberEnd);
-    _boost->setAnchor(pivot::kRight);
+    _boost = addNumber(*frame, 0, yellowText(11), kBoostNumberEnd, pivot::kRight);
     _boostFrame = frame;
 }
 
@@ -230,25 +229,25 @@ void StartCheck::viewPartySpacePopUp()
     const bool asksAgain = !_run.monstersQuestFlag &&
                            _master.dungeons.find(_run.selectDungeonId).twoParties &&
                            hasEmptySlot(_user.parties.data().row(true));
-    openPopUp("StartCheck");
+    openQuestion("StartCheck");
     awaitAnswer({asksAgain ? PopUpButton::Next : PopUpButton::Leave, PopUpButton::Cancel});
 }
 
 void StartCheck::viewSubPartySpacePopUp()
 {
-    openPopUp("SubMemberRemainder");
+    openQuestion("SubMemberRemainder");
     awaitAnswer({PopUpButton::Leave, PopUpButton::Cancel});
 }
 
 void StartCheck::viewNoneSubLeaderPopUp()
 {
-    openPopUp("SubLeaderAbsence").liftFrame(kThreeButtonLift);
+    openQuestion("SubLeaderAbsence").liftFrame(kThreeButtonLift);
     awaitAnswer({PopUpButton::Leave, PopUpButton::PartyOrganization, PopUpButton::Cancel});
 }
 
 void StartCheck::viewRestrictPopUp(const std::vector<RestrictData>& members)
 {
-    CommonPopUp& popup = openPopUp("MemberRestrict", kRestrictTextPlace);
+    CommonPopUp& popup = openQuestion("MemberRestrict", kRestrictTextPlace);
     std::vector<RestrictData> shown = members;
     shown.resize(std::min(members.size(), kMostRefusedShown));
     popup.addChildEx(createIconRows(shown, kMostRefusedShown, kIconDistance), {0, kRestrictIconsY});
@@ -268,14 +267,12 @@ void StartCheck::viewRestrictPopUpMonstersQuest(const std::vector<RestrictData>&
     const std::size_t perRow = wanted.size() < kManyWanted ? 3 : 4;
     const std::vector buttons{PopUpButton::PartyOrganization, PopUpButton::Return};
     if (wanted.size() < perRow) {
-        openPopUp(kText, kRestrictTextPlace)
+        openQuestion(kText, kRestrictTextPlace)
             .addChildEx(createIconRows(wanted, perRow, kIconDistance), {0, kRestrictIconsY});
         return awaitAnswer(buttons);
     }
     playSound(sound::kPress);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(createPicture("popupBg2.png"));
+    CommonPopUp& popup = openPopupWith(createPicture("popupBg2.png"));
     popup.addChildEx(ExLabel::createWithStyle(popupText(kText), whiteText(14)), kLargeTextPlace);
     popup.addChildEx(createIconRows(wanted, perRow, kLargeIconsHeight), {0, kLargeIconsY});
     popup.liftFrame(kLargePopupLift);
@@ -284,7 +281,7 @@ void StartCheck::viewRestrictPopUpMonstersQuest(const std::vector<RestrictData>&
 
 void StartCheck::viewItemEffectTimeup()
 {
-    openPopUp("AdventureItemEffectTimeUp");
+    openQuestion("AdventureItemEffectTimeUp");
     awaitClose({this, [this] { openScreen(place::kDungeonSelect); }}, PopUpButton::Return);
 }
 

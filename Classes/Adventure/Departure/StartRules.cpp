@@ -8,9 +8,6 @@
 
 namespace {
 
-// At this step of the tutorial, the first battle's, empty slots raise no question.
-constexpr int kFirstBattleLesson = 2;
-
 // The monster id in a party's slot; 0 for an empty or a locked slot.
 unsigned monsterIn(const UserData& user, int slot)
 {
@@ -70,7 +67,8 @@ StartVerdict checkStart(const UserData& user, std::time_t now)
     }
 
     const _PartyData::Row& sub = user.parties.data().row(true);
-    if (user.tutorial.tutorialNum == kFirstBattleLesson) return {StartVerdict::None, withSub};
+    // Before the tutorial's first battle, empty slots raise no question.
+    if (user.tutorial.tutorialNum == TutorialData::Battles) return {StartVerdict::None, withSub};
     if (withSub && sub[0] == 0) return {StartVerdict::NoSubLeader, false};
     if (hasEmptySlot(user.parties.data().row())) return {StartVerdict::EmptyMainSlot, withSub};
     if (withSub && hasEmptySlot(sub)) return {StartVerdict::EmptySubSlot, withSub};

@@ -32,7 +32,7 @@ constexpr Vec kPriceOfOnePart{0.7f, 0.68f};
 constexpr Vec kPriceOfTenPart{0.7f, 0.6f};
 constexpr Vec kHeldPart{0.7f, 0.52f};
 constexpr float kNumberGap = 4;
-constexpr float kFrameRaise = 72;  // above the window's middle
+constexpr float kFrameLift = 72;  // above the window's middle
 
 void addFigure(Node& frame, Vec part, const std::string& title, int number)
 {
@@ -44,7 +44,7 @@ void addFigure(Node& frame, Vec part, const std::string& title, int number)
 
 void EventGacha::init()
 {
-    _rankingId = _master.areas.find(_user.adventure.adventureData.selectAreaId).rankingId;
+    _rankingId = _user.adventure.chosenRankingId();
     _animation = baseLayer().add(SummonAnimation::create(*this, *_stage));
     _stage->removeCharacter(kEverybody);
     _stage->resetBg(kMarketBackground);
@@ -56,9 +56,7 @@ void EventGacha::init()
 
 void EventGacha::proc()
 {
-    const bool isFree = _animation->proc() == SummonAnimation::Idle && !isLeaving() &&
-                        _game.requestsOpen() && !MonstersQuestPopup::checkShowPopup() &&
-                        CommonPopUp::getInstance().isClosed();
+    const bool isFree = _animation->proc() == SummonAnimation::Idle && isUndisturbed();
     if (isFree && _hasSummoned && AdventureUtility::checkMonsterOver(_user)) {
         AdventureUtility::viewMonsterOverPopUp();
     }
@@ -170,7 +168,7 @@ void EventGacha::viewGachaConfPopup()
     playSound(sound::kPress);
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createMessage(popupText("SummonByEventPoint"), {});
-    popup.setFramePosition(size().width / 2, size().height / 2 + kFrameRaise);
+    popup.setFramePosition(size().width / 2, size().height / 2 + kFrameLift);
     Node& frame = popup.frame();
     popup.addChildEx(createRankingEventItemIcon(_rankingId), placeOn(frame, kItemPart), false);
     addFigure(frame, kPriceOfOnePart, generalText("Once"), _priceOfOne);

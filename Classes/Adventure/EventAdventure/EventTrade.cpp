@@ -74,8 +74,7 @@ void addBalance(Node& frame, const std::string& caption, int points, float y)
 
 void EventTrade::init()
 {
-    const _AreaData& area = _master.areas.find(_user.adventure.adventureData.selectAreaId);
-    _rankingId = static_cast<unsigned>(area.rankingId);
+    _rankingId = _user.adventure.chosenRankingId();
     AdventureUtility::showPartyAndHero(*_stage);
     _plate = EventPointPlate::addTo(*_stage, _rankingId);
     addReturnButton(place::kDungeonSelect);

@@ -46,14 +46,14 @@ void BattleResultBonus::init()
     addStoneNum(_user.me, stones);
     showResultFrame();
 
-    Sprite* const plate = addPicture(*this, "popupBg.png", resultPanelPlace());
+    Sprite* const plate = addPicture(*this, picture::kPanel, resultPanelPlace());
     const Vec middle = middleOf(*plate);
     addAt(*plate, ExLabel::createWithStyle(popupText("ResultBonus"), whiteText(11)),
           {middle.x, plate->size().height * kTextHeightPart});
     const std::string count = "×" + CPPMyStd::createNumberWithComma(stones);
     addAt(*plate, ExLabel::createSmallNumberString(count, yellowText(11)), middle)
         ->setAnchor(pivot::kLeft);
-    addPicture(*plate, "buttonBuyStone0.png", middle, pivot::kRight)->setScale(kStoneScale);
+    addPicture(*plate, picture::kStone, middle, pivot::kRight)->setScale(kStoneScale);
 
     _nextItem = addNextButton(*this, {this, [this] { nextButton(); }});
 }

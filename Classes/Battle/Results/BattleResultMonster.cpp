@@ -99,9 +99,7 @@ void BattleResultMonster::addCounter(Node& panel)
     const Vec top{0, panel.size().height};
     addLabel(panel, generalText("GetExp") + ":", whiteText(kCounterTextSize),
              top + kCounterNamePlace, pivot::kRight);
-    _counter =
-        addAt(panel, ExLabelNumber::create(0, yellowText(kCounterTextSize)), top + kCounterPlace);
-    _counter->setAnchor(pivot::kLeft);
+    _counter = addNumber(panel, 0, yellowText(kCounterTextSize), top + kCounterPlace, pivot::kLeft);
 }
 
 void BattleResultMonster::addPlayer(float y)
@@ -153,7 +151,7 @@ void BattleResultMonster::addRender(_Render render, const Ref<Sprite>& icon, Vec
 {
     addAt(*this, icon, place);
     addLabel(*icon, generalText("Lv") + ":", yellowText(11), kLevelNamePlace, pivot::kRight);
-    render.levelLabel = addAt(*icon, ExLabelNumber::create(0, yellowText(11)), kLevelPlace);
+    render.levelLabel = addNumber(*icon, 0, yellowText(11), kLevelPlace);
     render.gauge = addAt(*icon, ExpGauge::create(0, 1), middleOf(*icon) + kGaugeOffset);
     _renders.push_back(std::move(render));
 }
@@ -198,7 +196,7 @@ void BattleResultMonster::enter(State state)
 {
     _state = state;
     _frames = 0;
-    if (state == State::PopUps) viewPopUps();
+    if (state == State::Popups) viewPopups();
     if (state == State::End) renderEnd();
 }
 
@@ -214,14 +212,14 @@ void BattleResultMonster::proc()
             renderExpDecrease();
             break;
         case State::AfterPouring:
-            if (_frames >= kPauseFrames) enter(State::PopUps);
+            if (_frames >= kPauseFrames) enter(State::Popups);
             break;
         case State::LevelUp:
             if (_frames >= kLevelUpFrames) removeLvUpImage();
             break;
-        case State::PopUps:
+        case State::Popups:
             // An error of an earlier request has taken a popup's place.
-            if (CommonPopUp::getInstance().isClosed()) viewNextMonsterPopUp();
+            if (CommonPopUp::getInstance().isClosed()) viewNextMonsterPopup();
             break;
         case State::End:
             break;
@@ -234,8 +232,8 @@ bool BattleResultMonster::touchBegan(const Touch&)
     if (_state == State::BeforePouring) {
         enter(State::Pouring);
     } else if (_state == State::Pouring) {
-        const bool hasPopUps = std::ranges::any_of(_renders, &_Render::hasLevelled);
-        endPouring(hasPopUps ? State::PopUps : State::AfterPouring);
+        const bool hasPopups = std::ranges::any_of(_renders, &_Render::hasLevelled);
+        endPouring(hasPopups ? State::Popups : State::AfterPouring);
     } else if (_state == State::AfterPouring) {
         enter(State::End);
     } else if (_state == State::LevelUp) {
@@ -319,26 +317,26 @@ void BattleResultMonster::resumeMusic()
 
 // --- Popups, and the way on
 
-void BattleResultMonster::viewPopUps()
+void BattleResultMonster::viewPopups()
 {
-    if (!player().hasLevelled()) return viewNextMonsterPopUp();
+    if (!player().hasLevelled()) return viewNextMonsterPopup();
     resumeMusic();
-    viewUserLvUpPopUp(_user, !_levelled.empty(), {this, [this] { pushPopUpButton(); }});
+    viewUserLvUpPopUp(_user, !_levelled.empty(), {this, [this] { pushPopupButton(); }});
 }
 
-void BattleResultMonster::pushPopUpButton()
+void BattleResultMonster::pushPopupButton()
 {
     playSound(sound::kPress);
-    viewNextMonsterPopUp();
+    viewNextMonsterPopup();
 }
 
-void BattleResultMonster::viewNextMonsterPopUp()
+void BattleResultMonster::viewNextMonsterPopup()
 {
     if (_levelled.empty()) return enter(State::End);
     const _Render& member = *_levelled.front();
     _levelled.pop_front();
     viewMonsterLvUp(_user, member.uniqueId, member.atEntry.level, !_levelled.empty(),
-                    {this, [this] { pushPopUpButton(); }});
+                    {this, [this] { pushPopupButton(); }});
 }
 
 void BattleResultMonster::renderEnd()

@@ -22,7 +22,7 @@ public:
     bool touchBegan(const engine::Touch& touch) override;
 
 private:
-    enum class State { BeforePouring, Pouring, AfterPouring, LevelUp, PopUps, End };
+    enum class State { BeforePouring, Pouring, AfterPouring, LevelUp, Popups, End };
 
     struct Level
     {
@@ -62,9 +62,9 @@ private:
     void showNewLevel(const _Render& render);
     void addLvUpImage(State afterwards);
     void removeLvUpImage();
-    void viewPopUps();
-    void pushPopUpButton();
-    void viewNextMonsterPopUp();
+    void viewPopups();
+    void pushPopupButton();
+    void viewNextMonsterPopup();
     void resumeMusic();
     void renderEnd();
 

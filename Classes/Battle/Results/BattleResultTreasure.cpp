@@ -10,6 +10,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Frame/Header.h"
 #include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -78,9 +79,9 @@ void BattleResultTreasure::addBeatenParty()
 void BattleResultTreasure::addBoxes(const std::vector<GetTreasureData>& treasures)
 {
     const int count = static_cast<int>(treasures.size());
-    const float top = size().height / 2 + bottomOffset();
+    const float top = size().height / 2 + tallScreenOffset();
     const auto gaps = static_cast<float>(std::max((count - 1) / kColumns, 1));
-    const float rowSpacing = std::min(kRowSpacing, (top - bottomOffset() - kLowestRowY) / gaps);
+    const float rowSpacing = std::min(kRowSpacing, (top - tallScreenOffset() - kLowestRowY) / gaps);
 
     for (int i = 0; i < count; ++i) {
         const Vec place{kFirstColumnX + kColumnSpacing * static_cast<float>(i % kColumns),
@@ -103,10 +104,9 @@ void BattleResultTreasure::addGoldFrame()
     Sprite* const frame =
         addPicture(*_stage, "goldFrame.png", kGoldFramePlace, pivot::kBottomRight, kGoldFrameZ);
     const Vec middle = middleOf(*frame);
-    addPicture(*frame, "makeIconGold.png", middle + kCoinOffset, pivot::kLeft);
+    addPicture(*frame, picture::kGold, middle + kCoinOffset, pivot::kLeft);
     addLabel(*frame, "×", yellowText(11), middle + kTimesOffset);
-    _goldLabel = addAt(*frame, ExLabelNumber::create(0, yellowText(11)), middle + kGoldOffset);
-    _goldLabel->setAnchor(pivot::kLeft);
+    _goldLabel = addNumber(*frame, 0, yellowText(11), middle + kGoldOffset, pivot::kLeft);
     _goldFrame = frame;
 }
 

@@ -19,12 +19,12 @@ void Farewell::showResultFrame()
 
 void Farewell::proc()
 {
-    const bool isPopUpClosed = CommonPopUp::getInstance().isClosed();
-    if (_step == Step::Applying && isPopUpClosed) {  // the player has read the server's refusal
+    const bool isPopupClosed = CommonPopUp::getInstance().isClosed();
+    if (_step == Step::Applying && isPopupClosed) {  // the player has read the server's refusal
         play(sound::kPress);
         _story.reset();
         returnDungeonSelect();
-    } else if (_step == Step::Asking && isPopUpClosed) {  // an error had taken the question's place
+    } else if (_step == Step::Asking && isPopupClosed) {  // an error had taken the question's place
         returnDungeonSelect();
     } else if (_step == Step::Closing && _stage->curtain() == Curtain::Closed) {
         goOn();

@@ -18,11 +18,6 @@ constexpr float kMemberSpacing = 50;
 
 }  // namespace
 
-float bottomOffset()
-{
-    return isTallScreen() ? kTallScreenOffset : 0;
-}
-
 Vec resultPanelPlace()
 {
     return {display().windowSize().width / 2, (stageBottom() + kFooterHeight) / 2};
@@ -30,9 +25,10 @@ Vec resultPanelPlace()
 
 MenuItem* addNextButton(Node& screen, Call<> press)
 {
-    MenuItem* const next = addButton(*screen.add(make<Menu>()), {"cellBg.png", generalText("Next")},
-                                     {}, std::move(press));
-    next->setPosition(display().windowSize().width / 2, next->size().height / 2 + bottomOffset());
+    MenuItem* const next = addButton(*screen.add(make<Menu>()),
+                                     {picture::kRow, generalText("Next")}, {}, std::move(press));
+    next->setPosition(display().windowSize().width / 2,
+                      next->size().height / 2 + tallScreenOffset());
     return next;
 }
 

@@ -7,8 +7,6 @@ class ViewAnime;
 
 // The layout that the three result screens share.
 
-// Points by which a tall window lifts the Next button and the boxes.
-float bottomOffset();
 // The middle of the room between the stage and the Next button.
 engine::Vec resultPanelPlace();
 

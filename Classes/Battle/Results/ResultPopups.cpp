@@ -64,7 +64,7 @@ void viewUserLvUpPopUp(const UserData& user, bool more, Call<> pressed)
     };
     for (const auto& [key, gain] : gains) {
         if (gain <= 0) continue;
-        addAt(frame, ExLabelNumber::create(gain, yellowText(11)), place + kGainNumberOffset);
+        addNumber(frame, gain, yellowText(11), place + kGainNumberOffset);
         addLine(key);
     }
     addLine("ActionValueHeal");
@@ -118,7 +118,7 @@ void viewUnionApplyPopUp(const UserData& user, const _GuestUserData& guest, Call
                         guest.atkWeapon.defence + guest.defWeapon.defence;
     Vec place{kGuestX, kFirstGuestFigureY};
     for (const int figure : {guest.level, attack, defence}) {
-        addAt(frame, ExLabelNumber::create(figure, yellowText(11)), place)->setAnchor(pivot::kLeft);
+        addNumber(frame, figure, yellowText(11), place, pivot::kLeft);
         place.y -= kGuestFigureSpacing;
     }
 }

@@ -19,11 +19,6 @@ constexpr char kBase[] = "itemIconBase.png";
 constexpr float kGoldInset = 8;  // from the icon's right edge
 constexpr float kCountY = 10;
 
-void addAmount(Sprite& icon, int amount, Vec place, Vec anchor)
-{
-    addAt(icon, ExLabelNumber::create(amount, yellowText(11)), place)->setAnchor(anchor);
-}
-
 Ref<Sprite> createEmptyIcon()
 {
     return createFramed(nullptr, kBase, "itemIconFrame1.png");
@@ -35,7 +30,8 @@ Ref<Sprite> createCoinIcon(int gold)
     const std::string ending = std::to_string(coinTier(gold)) + ".png";
     const Ref<Sprite> icon = createFramed(createPicture("itemIconCoin" + ending), kBase,
                                           ("itemIconFrame" + ending).c_str());
-    addAmount(*icon, gold, {icon->size().width - kGoldInset, icon->size().height}, pivot::kRight);
+    addNumber(*icon, gold, yellowText(11), {icon->size().width - kGoldInset, icon->size().height},
+              pivot::kRight);
     return icon;
 }
 
@@ -45,14 +41,14 @@ Ref<Sprite> createMonsterIcon(const _CharacterData& monster, int plus)
     if (plus < 1) return icon;
     ExLabel* const sign = addLabel(*icon, "+", yellowText(11), {}, pivot::kRight);
     sign->setPosition(icon->size().width / 2, sign->size().height / 2);
-    addAmount(*icon, plus, sign->position(), pivot::kLeft);
+    addNumber(*icon, plus, yellowText(11), sign->position(), pivot::kLeft);
     return icon;
 }
 
 Ref<Sprite> withCount(Ref<Sprite> icon, int count)
 {
     if (!icon) icon = createEmptyIcon();
-    addAmount(*icon, count, {icon->size().width, kCountY}, pivot::kRight);
+    addNumber(*icon, count, yellowText(11), {icon->size().width, kCountY}, pivot::kRight);
     return icon;
 }
 
@@ -70,7 +66,7 @@ Ref<Sprite> createTreasureIcon(const MasterData& master, const GetTreasureData& 
     switch (box.kind) {
         case treasure::kStones:
             return withCount(
-                createFramed(createPicture("buttonBuyStone0.png"), kBase, "itemIconFrame5.png"),
+                createFramed(createPicture(picture::kStone), kBase, "itemIconFrame5.png"),
                 box.amount);
         case treasure::kGold:
             return createCoinIcon(box.amount);

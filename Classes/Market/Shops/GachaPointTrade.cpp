@@ -25,7 +25,6 @@ using LayoutUtility::placeOn;
 namespace {
 
 constexpr unsigned kTalkId = 2001;
-constexpr int kTalkNumber = 4;  // among the tutorials that the server keeps as flags, from 1
 constexpr int kTalkZ = 20;
 
 // Where the connecting bar holds for each wait, in percent.
@@ -135,8 +134,8 @@ void GachaPointTrade::createGachaPointTradeList()
         .then([this, trades] {
             _trades = *trades;
             _list->reload();
-            _user.tutorial.tutorialFlg[kTalkNumber - 1] ? showCharacter()
-                                                        : createGachaPointTradeDialogData();
+            _user.tutorial.hasSeen(TutorialData::PointTrade) ? showCharacter()
+                                                             : createGachaPointTradeDialogData();
         });
 }
 
@@ -156,8 +155,7 @@ std::vector<GachaPointTrade::Trade> GachaPointTrade::readTradeList(const Reply& 
 // Starts the merchant's talk of the first visit, and reports it as seen.
 void GachaPointTrade::createGachaPointTradeDialogData()
 {
-    _user.tutorial.tutorialFlg.set(kTalkNumber - 1);
-    connectTutorialSub(kTalkNumber);
+    connectTutorialSub(TutorialData::PointTrade);
     _stage->removeCharacter(kEverybody);
     _dialog = add(Dialog::create(_master.dialogues.find(DialogMaster::Tutorial, kTalkId),
                                  {this, [this] { dialogEnd(); }}),
@@ -175,13 +173,11 @@ void GachaPointTrade::dialogEnd()
 // Tells the server that the trade was seen, so that the summon list drops its "new" mark.
 void GachaPointTrade::requestUpdateFlg()
 {
-    HttpConnection::getInstance().connect(
-        {.path = "/user_gacha_point/update.php",
-         .tag = "HttpConnectGachaPointUpdateFlg",
-         .fields =
-             "&holding_id=" + std::to_string(_summon.holding.id()) + "&new_flg=0&dialog_flg=0",
-         .awaited = false,
-         .ignoresCommonProcessing = true});
+    sendUnawaited({.path = "/user_gacha_point/update.php",
+                   .tag = "HttpConnectGachaPointUpdateFlg",
+                   .fields = "&holding_id=" + std::to_string(_summon.holding.id()) +
+                             "&new_flg=0&dialog_flg=0",
+                   .ignoresCommonProcessing = true});
 }
 
 void GachaPointTrade::showCharacter()
@@ -203,9 +199,8 @@ void GachaPointTrade::showNowGachaPoint()
              {kPointFrameMargin, middle}, pivot::kLeft);
     addLabel(*frame, generalText("Pt"), whiteText(11), {width - kPointFrameMargin, middle},
              pivot::kRight);
-    _points = addAt(*frame, ExLabelNumber::create(_user.gachaPoints.points(), yellowText(12)),
-                    {width * kPointsRightPart + kPointsRightOffset, middle});
-    _points->setAnchor(pivot::kRight);
+    _points = addNumber(*frame, _user.gachaPoints.points(), yellowText(12),
+                        {width * kPointsRightPart + kPointsRightOffset, middle}, pivot::kRight);
     frame->run(moveBy(kPointFrameSeconds, {-width - kPointFrameWay, 0}));
     _pointFrame = frame;
 }
@@ -266,7 +261,7 @@ void GachaPointTrade::showTradeNotCanPopup(const Trade& trade) const
 void GachaPointTrade::showTradePopup(const Trade& trade)
 {
     playSound(sound::kPress);
-    Node& frame = openPopUpPage();
+    Node& frame = openPopupPage();
     addLabel(frame, popupText("PointTrade"), whiteText(11), placeOn(frame, kQuestionPart));
     Ref<ExLabel> name;
     if (isMonster(trade.kind)) {

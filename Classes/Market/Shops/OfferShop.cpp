@@ -71,8 +71,7 @@ void viewCannotPurchasePopup(Obstacle obstacle, const char* currencyKey)
 const OfferShop::Currency OfferShop::kGold{[](const _UserBaseData& me) { return me.gold; },
                                            "itemIconCoin1.png", "G", "HaveGold", "RestGold"};
 const OfferShop::Currency OfferShop::kStones{[](const _UserBaseData& me) { return me.stones(); },
-                                             "buttonBuyStone0.png", "Stone", "HaveStone",
-                                             "RestStone"};
+                                             picture::kStone, "Stone", "HaveStone", "RestStone"};
 const OfferShop::Currency OfferShop::kSouls{[](const _UserBaseData& me) { return me.souls; },
                                             "iconSoul.png", "Soul", "HaveSoul", "RestSoul"};
 
@@ -117,7 +116,7 @@ void OfferShop::updateTable()
     _offers = createSellList();
     std::erase_if(_offers, [](const Offer& offer) { return offer.terms.isSoldOut(); });
     _list->reload();
-    if (_offers.size() != before) _list->setOffset(_list->minOffset());
+    if (_offers.size() != before) _list->scrollToTop();
 }
 
 Obstacle OfferShop::obstacleTo(const Offer& offer) const
@@ -158,7 +157,7 @@ void OfferShop::chooseOffer(const Offer& offer)
 
 Node& OfferShop::openCheckPopup(const std::string& title, const std::string& question)
 {
-    Node& frame = openPopUpPage();
+    Node& frame = openPopupPage();
     addLabel(frame, question, whiteText(11), placeOn(frame, kQuestionPart));
 
     Sprite* const plate =
@@ -218,9 +217,7 @@ void OfferShop::viewFinishPurchasePopup()
     addAmountLine(*sheet, _chosen.currency->restKey, fundsText(*_chosen.currency),
                   placeOn(*sheet, kRestPart));
 
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(sheet, kSheetOffset);
+    CommonPopUp& popup = openPopupWith(sheet, kSheetOffset);
     awaitClose({this, [this] { onFinishClosed(); }});
     popup.setButtonPosSet(0, 0, kCloseButtonDrop);
 }

@@ -34,7 +34,7 @@ Ref<Sprite> createStoneImage(int amount)
 
 Ref<Sprite> createShopRow(const Ref<Sprite>& picture, const std::string& name)
 {
-    const Ref<Sprite> row = createPicture(listRow::kPlainFrame);
+    const Ref<Sprite> row = createPicture(picture::kRow);
     const float middle = middleOf(*row).y;
     if (picture) {
         LayoutUtility::fitWidth(*addAt(*row, picture, {kPictureMiddle, middle}), kPictureWidth);

@@ -70,7 +70,7 @@ std::string timeLeftText(const TimeLeft& time)
 
 Action blinkSlowly()
 {
-    return repeatForever(sequence(wait(1.5f), fadeOut(0.5f), wait(0.5f), fadeIn(0.5f)));
+    return fadeForever(1.5f, 0.5f, 0.5f);
 }
 
 void addBonusBadge(Sprite& button, const std::string& upperLine, const std::string& lowerLine)
@@ -156,7 +156,7 @@ Ref<Node> StoneBuy::cellAtIndexStoneBuy(int product) const
     const auto [price, stones] = _game.settlement.product(product);
 
     const Ref<Sprite> button =
-        createPicture(isForBeginner ? "battleButtonAce.png" : "battleButtonMember.png");
+        createPicture(isForBeginner ? "battleButtonAce.png" : picture::kHalfButton);
     addPicture(*button, "buttonBuyStone" + std::to_string(product - 1) + ".png", kHeapPlace);
     const ExLabel* const count =
         addLabel(*button, stonesText(stones), purpleText(15), kStonesLeft, pivot::kLeft);
@@ -250,7 +250,7 @@ void StoneBuy::createWebView(int id)
     WebViewWrapper* const page = baseLayer().add(
         make<WebViewWrapper>(campaignPageAddress(_packs.at(id).pageId, "&compel=1"), aboveFooter));
     const auto addPageButton = [&](const char* captionKey, float widthPart, Call<> closed) {
-        const Ref<Sprite> button = createPicture("battleButtonMember.png");
+        const Ref<Sprite> button = createPicture(picture::kHalfButton);
         addLabel(*button, generalText(captionKey), purpleText(18), middleOf(*button));
         button->setScale(std::min(1.0f, kFooterHeight / button->size().height));
         button->setPosition(size().width * widthPart, kFooterHeight / 2);
@@ -305,8 +305,6 @@ void StoneBuy::createAppPackBuyEndPopup(const AppPackData& pack)
     }
     addCentredText(*sheet, lines, placeOn(*sheet, kEndLinesPart), 12);
 
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(sheet, kEndSheetOffset);
+    openPopupWith(sheet, kEndSheetOffset);
     awaitClose({this, [this] { openScreen(place::kMarketMenu); }}, PopUpButton::Return);
 }

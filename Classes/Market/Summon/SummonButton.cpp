@@ -12,7 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr char kStoneIcon[] = "buttonBuyStone0.png";
 constexpr char kCollaboFolder[] = "image/collaboGacha/";
 constexpr TextStyle kTitleStyle = purpleText(18);
 
@@ -26,17 +25,17 @@ Ref<Sprite> createCollaboIcon(const std::string& name)
     const bool isUsable = !name.empty() && name.find("..") == name.npos;
     const std::string path = kCollaboFolder + name;
     const Ref<Texture> picture = isUsable ? findPicture(path, path) : nullptr;
-    return picture ? make<Sprite>(picture) : createPicture(kStoneIcon);
+    return picture ? make<Sprite>(picture) : createPicture(picture::kStone);
 }
 
 Ref<Sprite> createBarePlate(const LotGachaData& gacha, const SummonButtonLook& look)
 {
     if (gacha.summon == LotGachaData::Stone) {
         return createPlate(look.stoneBackground, generalText("SummonStone"), kTitleStyle,
-                           look.titleOffset, createPicture(kStoneIcon));
+                           look.titleOffset, createPicture(picture::kStone));
     }
     if (gacha.summon == LotGachaData::Gold) {
-        return createPlate("cellBg.png", generalText("SummonGold"), kTitleStyle, look.titleOffset,
+        return createPlate(picture::kRow, generalText("SummonGold"), kTitleStyle, look.titleOffset,
                            createPicture("campaignGold.png"));
     }
     const _CollaboGachaData collabo = GameData::getInstance().settings.getCollaboGacha(gacha.slot);

@@ -30,8 +30,7 @@ void SummonEntry::proc()
 
 bool SummonEntry::isFree() const
 {
-    return CommonPopUp::getInstance().isClosed() && !_showsPanelBoard &&
-           !MonstersQuestPopup::checkShowPopup() && !isLeaving() && _game.requestsOpen();
+    return isUndisturbed() && !_showsPanelBoard;
 }
 
 // --- Back from the result screen
@@ -89,8 +88,7 @@ void SummonEntry::pushSummon(const LotGachaData& gacha)
 void SummonEntry::pushTrade()
 {
     if (!isFree()) return;
-    playSound(sound::kPress);
-    openScreen(place::kGachaPointTrade);
+    chooseScreen(place::kGachaPointTrade);
 }
 
 // Ten-pulls and eleven-pulls are offered for a limited time, so the server is asked each time.

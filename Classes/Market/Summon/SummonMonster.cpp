@@ -63,7 +63,7 @@ void SummonMonster::addSummonButton(const LotGachaData& gacha)
 void SummonMonster::addTradeButton()
 {
     const auto create = [this] {
-        const Ref<Sprite> plate = createPlate("cellBg.png", generalText("PointTrade"),
+        const Ref<Sprite> plate = createPlate(picture::kRow, generalText("PointTrade"),
                                               purpleText(18), 0, createPicture("throwItem7.png"));
         if (_user.gachaPoints.isNew()) {
             addPicture(*plate, "new.png", LayoutUtility::placeOn(*plate, kNewMarkPart))

@@ -32,7 +32,7 @@ constexpr float kPosterYPart = 0.65f;
 constexpr float kButtonYPart = 0.15f;
 
 constexpr Vec kContentsFromCorner{0.6f, 0.75f};  // in parts of the button's size
-constexpr SummonButtonLook kButtonLook{"cellBg.png", purpleText(18), 20, 0.25f};
+constexpr SummonButtonLook kButtonLook{picture::kRow, purpleText(18), 20, 0.25f};
 
 Vec belowStage(const Node& screen, float part)
 {
@@ -101,8 +101,7 @@ void SummonMonsterCatalog::addCarousel(int page)
         Sprite* const arrow =
             addPicture(*_carouselLayer, "bannerArrow.png", {side * kArrowX * size().width, 0});
         arrow->setFlipX(side > 0);  // the picture points left
-        arrow->run(repeatForever(sequence(moveBy(kArrowSeconds, {side * kArrowSwing, 0}),
-                                          moveBy(kArrowSeconds, {-side * kArrowSwing, 0}))));
+        arrow->run(swingForever(kArrowSeconds, {side * kArrowSwing, 0}));
     }
 }
 

@@ -20,9 +20,9 @@ constexpr Vec kIconPlace{-30, 4};
 constexpr float kStoneIconScale = 0.9f;
 constexpr float kPriceGap = 4;
 constexpr float kHoldingsPart = -0.15f;
-constexpr float kStoneHoldingsRaise = 7;
+constexpr float kStoneHoldingsLift = 7;
 constexpr float kTicketsPart = -0.25f;
-constexpr float kTicketsRaise = 10;
+constexpr float kTicketsLift = 10;
 constexpr Vec kDiscountSignPart{0.2f, 0.2f};
 constexpr float kRaisedFramePart = 0.75f;  // of the window's height: room for three buttons
 constexpr TextStyle kTextStyle = whiteText(11);
@@ -60,7 +60,7 @@ void addPrices(Node& page, const char* iconName, float iconScale, const std::vec
             addLabel(page, generalText(row.textKey), kTextStyle, {}, pivot::kLeft);
         label->setPosition(left, kIconPlace.y + lines-- * label->size().height);
         const Vec right = label->position() + Vec{label->size().width + kPriceGap, 0};
-        addAt(page, ExLabelNumber::create(row.price, kNumberStyle), right)->setAnchor(pivot::kLeft);
+        addNumber(page, row.price, kNumberStyle, right, pivot::kLeft);
     }
 }
 
@@ -117,11 +117,11 @@ void offerForStones(Node& page, const LotGachaData& gacha, Variant variant)
         buttons.push_back(tickets.count > 0 ? PopUpButton::TicketSummon : PopUpButton::Summon1);
     }
 
-    addPrices(page, "buttonBuyStone0.png", kStoneIconScale, rows);
+    addPrices(page, picture::kStone, kStoneIconScale, rows);
     const _UserBaseData& me = UserData::getInstance().me;
-    addHolding(page, "HaveStone", me.stones(), onFrame({0, kHoldingsPart}).y + kStoneHoldingsRaise);
+    addHolding(page, "HaveStone", me.stones(), onFrame({0, kHoldingsPart}).y + kStoneHoldingsLift);
     if (tickets.count > 0) {
-        addHolding(page, "HaveTicket", tickets.count, onFrame({0, kTicketsPart}).y + kTicketsRaise);
+        addHolding(page, "HaveTicket", tickets.count, onFrame({0, kTicketsPart}).y + kTicketsLift);
     }
     // Every eleven-pull carries the stone summon's badge.
     GameData& game = GameData::getInstance();

@@ -34,7 +34,7 @@ constexpr float kSkillY = 0.35f;
 
 // Distances are in points.
 constexpr float kNameScale = 0.7f;
-constexpr float kBoardRaise = 0.7f;  // of the board's own height
+constexpr float kBoardLift = 0.7f;  // of the board's own height
 constexpr float kHeadingOffset = 10;
 constexpr float kValueGap = 2;
 constexpr float kRightMargin = 16;
@@ -81,7 +81,7 @@ void SummonPoster::createSummonInfo()
     name->setScale(kNameScale);
     LayoutUtility::fitWidth(*name, kNameWidth * size().width);
     Sprite* const board = _info->add(createRareBoard(monster.rarity));
-    board->setPosition(kBoardX * size().width, kBoardRaise * board->size().height);
+    board->setPosition(kBoardX * size().width, kBoardLift * board->size().height);
 }
 
 // The mascot stands in for a monster whose picture hasn't been downloaded.

@@ -128,7 +128,7 @@ void PresentReceive::awaitOpening()
         },
         [this] {
             _gifts = _user.presentBox.records();
-            reloadFromTop(*_list);
+            _list->reloadFromTop();
         });
 }
 

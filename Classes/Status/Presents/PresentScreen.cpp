@@ -9,7 +9,6 @@ using namespace engine;
 
 namespace {
 
-constexpr char kEmptyIcon[] = "characterIconEmpty.png";
 constexpr Vec kCountPlace{30, 10};  // on an icon
 constexpr int kCountZ = 10;         // above the icon's frame
 
@@ -34,7 +33,7 @@ Ref<Sprite> PresentScreen::createPresentIcon(const Present& present) const
 {
     if (present.isItem()) return createItemIcon(_master.items.find(present.id));
     if (present.isMonster()) return createIcon(_master.monsters.find(present.id));
-    return createPicture(kEmptyIcon);
+    return createPicture(picture::kEmptyIcon);
 }
 
 Ref<Sprite> PresentScreen::preaseItemIconCreate(const std::string& wish) const
@@ -44,7 +43,7 @@ Ref<Sprite> PresentScreen::preaseItemIconCreate(const std::string& wish) const
 
 float PresentScreen::iconWidth()
 {
-    return createPicture(kEmptyIcon)->size().width;
+    return createPicture(picture::kEmptyIcon)->size().width;
 }
 
 Ref<Sprite> PresentScreen::createCountedIcon(const Present& present) const
@@ -66,7 +65,7 @@ void PresentScreen::addGrid(const Grid& grid)
 {
     const std::size_t rows = (grid.presents.size() + kColumns - 1) / kColumns;
     Rect space = gridSpace(rows);
-    space.y += (isTallScreen() ? kTallScreenOffset : 0) - grid.drop;
+    space.y += tallScreenOffset() - grid.drop;
     // A grid that scrolls would be drawn over the footer.
     const float covered = std::max(kFooterHeight - space.y, 0.0f);
     space.y += covered;

@@ -108,16 +108,15 @@ void PresentSendMenu::addSendList()
         playSound(sound::kPress);
         send(std::span(_members).subspan(row, 1));
     };
-    _list =
-        addButtonRows({.count = [this] { return _members.size(); },
-                       .create = [this](std::size_t row) { return createRow(_members[row]); },
-                       .button = "presentSendButtonCell.png",
-                       .buttonPlace = kSendPlace,
-                       .pressed = sendToOne,
-                       .missed = [](std::size_t) { playSound(sound::kPress); },
-                       .rowHeight = kRowHeight,
-                       .space = {0, kFooterHeight + (isTall ? kTallScreenOffset : 0), size().width,
-                                 kRowHeight * (isTall ? kRowsInSightWhenTall : kRowsInSight)}});
+    _list = addButtonRows({.count = [this] { return _members.size(); },
+                           .create = [this](std::size_t row) { return createRow(_members[row]); },
+                           .button = "presentSendButtonCell.png",
+                           .buttonPlace = kSendPlace,
+                           .pressed = sendToOne,
+                           .missed = [](std::size_t) { playSound(sound::kPress); },
+                           .rowHeight = kRowHeight,
+                           .space = {0, kFooterHeight + tallScreenOffset(), size().width,
+                                     kRowHeight * (isTall ? kRowsInSightWhenTall : kRowsInSight)}});
     sendListInit();
 }
 
@@ -144,13 +143,13 @@ void PresentSendMenu::sendListInit()
         return _user.presents.sentTo(member.ownId) >= _game.settings.present.sendLimit ||
                (_wishMark->isVisible() && !_present.isAmong(member.presents));
     });
-    reloadInPlace(*_list);
+    _list->reloadInPlace();
 }
 
 void PresentSendMenu::checkBoxPush()
 {
     _wishMark->setVisible(!_wishMark->isVisible());
-    _list->setOffset(_list->minOffset());
+    _list->scrollToTop();
     sendListInit();
 }
 
@@ -179,8 +178,7 @@ void PresentSendMenu::listPush()
     _list->setTakesTouches(closes);
     if (closes) return remove(std::exchange(_messageList, nullptr));
 
-    const float bottom =
-        kMessageListBottom + kMessageListLift * (isTallScreen() ? kTallScreenOffset : 0);
+    const float bottom = kMessageListBottom + kMessageListLift * tallScreenOffset();
     const auto choose = [this](std::size_t index) {
         playSound(sound::kPress);
         showMessage(index);

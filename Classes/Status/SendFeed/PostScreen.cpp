@@ -45,9 +45,9 @@ bool PostScreen::pushSend(Service service, const std::string& text)
 std::vector<StatusScreen::MenuButton> PostScreen::serviceButtons(Place line, Place twitter,
                                                                  Place facebook)
 {
-    return {{captionOf(Service::Line), [this, line] { choose(line); }},
-            {captionOf(Service::Twitter), [this, twitter] { choose(twitter); }},
-            {captionOf(Service::Facebook), [this, facebook] { choose(facebook); }}};
+    return {{captionOf(Service::Line), [this, line] { chooseScreen(line); }},
+            {captionOf(Service::Twitter), [this, twitter] { chooseScreen(twitter); }},
+            {captionOf(Service::Facebook), [this, facebook] { chooseScreen(facebook); }}};
 }
 
 void PostScreen::addPost(Service service, const std::string& text, Node& panel, float margin,

@@ -6,7 +6,6 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 
@@ -59,7 +58,7 @@ void RareFeedIndex::init()
     log("monsterID:%u", _monster.id);
     log("Rarity:%d", _monster.rarity);
     if (!addMonsterBand(generalText(headlineOf(_monster.rarity)))) return;
-    add(ReturnButton::create({this, [this] { pushReturn(); }}));
+    addReturnButton({this, [this] { pushReturn(); }});
     std::vector<MenuButton> buttons =
         serviceButtons(place::kRareFeedLine, place::kRareFeedTwitter, place::kRareFeedFacebook);
     buttons.push_back({generalText("Return"), [this] { pushReturn(); }});

@@ -96,7 +96,7 @@ void SendFeed::viewReviewPopup() const
 
     Node& frame = popup.frame();
     const Vec place = middleOf(frame) + kStonesPlace;
-    addPicture(frame, "buttonBuyStone0.png", place, pivot::kRight)->setScale(kStoneScale);
+    addPicture(frame, picture::kStone, place, pivot::kRight)->setScale(kStoneScale);
     addLabel(frame, "×" + CPPMyStd::createNumberWithComma(_review.stones), yellowText(18), place,
              pivot::kLeft);
 }

@@ -13,6 +13,7 @@
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Files.h"
@@ -69,7 +70,7 @@ Ref<Sprite> createPrizePicture(const SlotSettingData& prize)
     if (prize.type == define("USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY")) {
         return createPicture(prize.value > 2    ? "buttonBuyStone1.png"
                              : prize.value == 2 ? "buttonBuyStone6.png"
-                                                : "buttonBuyStone0.png");
+                                                : picture::kStone);
     }
     return createItemImage(itemOf(prize));
 }
@@ -81,7 +82,7 @@ void showMoneyPrize(CommonPopUp& popup, const SlotSettingData& prize, bool isGol
         kPrizeIconPlace);
     const auto amount = ExLabel::create("×" + createNumberWithComma(prize.value), whiteText(14));
     popup.addChildEx(amount, kPrizeTextPlace + Vec{kMoneyIconGap / 2, 0});
-    const Ref<Sprite> icon = createPicture(isGold ? "makeIconGold.png" : "buttonBuyStone0.png");
+    const Ref<Sprite> icon = createPicture(isGold ? picture::kGold : picture::kStone);
     if (!isGold) icon->setScale(kStoneIconScale);
     popup.addChildEx(icon, kPrizeTextPlace - Vec{(amount->size().width + kMoneyIconGap) / 2, 0});
 }
@@ -237,10 +238,8 @@ void LoginBonus::showStop()
 
 void LoginBonus::viewGetItemPopUp()
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
-    popup.addChildEx(ExLabel::create("※" + generalText("BonusSlot") + "※", yellowText(14)),
-                     kTitlePlace);
+    CommonPopUp& popup = openPopupWith(
+        ExLabel::create("※" + generalText("BonusSlot") + "※", yellowText(14)), kTitlePlace);
 
     const bool isGold = _won.type == define("LOGIN_SLOT_DISTRIBUTION_TYPE_GAME_MONEY");
     const _ItemData& item = itemOf(_won);
@@ -259,10 +258,10 @@ void LoginBonus::viewGetItemPopUp()
     } else {
         popup.createButton({PopUpButton::Again, PopUpButton::Return});
     }
-    popup.onPress({this, [this](PopUpButton pressed) { answerPopUp(pressed); }});
+    popup.onPress({this, [this](PopUpButton pressed) { answerPopup(pressed); }});
 }
 
-void LoginBonus::answerPopUp(PopUpButton pressed)
+void LoginBonus::answerPopup(PopUpButton pressed)
 {
     _machine->removeSparkle();
     if (pressed == PopUpButton::Again) return _prompt->setVisible(true);

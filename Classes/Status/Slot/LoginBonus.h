@@ -31,7 +31,7 @@ private:
     void addFlashEffect();
     void showStop();
     void viewGetItemPopUp();
-    void answerPopUp(PopUpButton pressed);
+    void answerPopup(PopUpButton pressed);
     void goBack();
 
     std::vector<SlotSettingData> _prizes;  // of the log-in slot, a symbol each

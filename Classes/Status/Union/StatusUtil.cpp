@@ -8,6 +8,7 @@
 #include "Classes/MasterData/MasterData.h"
 #include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Password.h"
 #include "GameLibs/UserData/Power.h"
 #include "GameLibs/UserData/UserUnion.h"
 
@@ -119,7 +120,7 @@ void sortUnionData(std::span<UnionData> rows, SortKind kind)
 const char* checkSearchID(std::string_view typed, std::uint32_t ownId, const UserUnion& unions)
 {
     if (typed.empty()) return "IDSearchEmpty";
-    if (typed.find_first_not_of("0123456789") != typed.npos) return "IDSearchHalfWidth";
+    if (!isNumeric(typed)) return "IDSearchHalfWidth";
 
     std::uint32_t id = 0;  // stays 0 for a number beyond 32 bits
     std::from_chars(typed.data(), typed.data() + typed.size(), id);

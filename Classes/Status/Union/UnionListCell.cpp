@@ -28,7 +28,7 @@ constexpr float kRestLeft = 216;
 }  // namespace
 
 UnionListCell::UnionListCell(const MasterData& master, const UnionData& row, SortKind sortKind)
-    : Sprite(Texture::load(row.unionType == UnionData::Member ? "cellBg.png" : "cellBg3.png")),
+    : Sprite(Texture::load(row.unionType == UnionData::Member ? picture::kRow : "cellBg3.png")),
       _restEnd(row.userData.guestTime + define("GUEST_REMAIN_TIME"))
 {
     const _GuestUserData& player = row.userData;
@@ -57,16 +57,16 @@ void UnionListCell::addLine(const std::string& key, float y, const Ref<ExLabel>&
 void UnionListCell::addSortedFigure(const MasterData& master, const UnionData& row,
                                     SortKind sortKind)
 {
-    const auto addNumber = [this](const std::string& key, int number, const std::string& unit) {
+    const auto addFigure = [this](const std::string& key, int number, const std::string& unit) {
         addLine(key, kFigureY, ExLabelNumber::create(number, yellowText(11)), kTextRight, unit);
     };
     switch (sortKind) {
         case SortKind::Playing:
-            return addNumber(generalText("LastPlay"), row.lastLoginDay, generalText("DaysBefore"));
+            return addFigure(generalText("LastPlay"), row.lastLoginDay, generalText("DaysBefore"));
         case SortKind::Atk:
-            return addNumber(generalText("Atk") + "：", row.atk, "");
+            return addFigure(generalText("Atk") + "：", row.atk, "");
         case SortKind::Def:
-            return addNumber(generalText("Def") + "：", row.def, "");
+            return addFigure(generalText("Def") + "：", row.def, "");
         case SortKind::Lv:
             return addLine(generalText("Title") + "：", kFigureY,
                            ExLabel::create(titleName(master, row.userData.titleId), whiteText(11)),

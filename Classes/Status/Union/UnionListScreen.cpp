@@ -55,13 +55,13 @@ Ref<Node> UnionListScreen::createCell(const UnionData& row) const
 
 void UnionListScreen::resetTableView()
 {
-    reloadFromTop(*_list);
+    _list->reloadFromTop();
     _rowButtons->setVisible(!_rows.empty());
 }
 
 void UnionListScreen::reloadTableView()
 {
-    reloadInPlace(*_list);
+    _list->reloadInPlace();
     _rowButtons->setVisible(!_rows.empty());
 }
 
@@ -73,10 +73,7 @@ ExLabelNumber* UnionListScreen::initHeadline(float titlePart, float titleOffset,
     const Vec slash{middleOf(headline).x + slashOffset, title.y};
     addLabel(headline, "/" + CPPMyStd::createNumberWithComma(_user.unionLimit()), whiteText(11),
              slash, pivot::kLeft);
-    ExLabelNumber* const count =
-        addAt(headline, ExLabelNumber::create(std::ssize(_rows), whiteText(11)), slash);
-    count->setAnchor(pivot::kRight);
-    return count;
+    return addNumber(headline, std::ssize(_rows), whiteText(11), slash, pivot::kRight);
 }
 
 void UnionListScreen::setSortButton()
@@ -88,18 +85,6 @@ void UnionListScreen::setSortButton(float x)
 {
     MenuItem* const button = addSwitch(*_rowButtons, kSortButtons, {x, 0});
     button->setPress({this, [this, button] { pushSortButton(*button); }});
-}
-
-MenuItem* UnionListScreen::addSwitch(Menu& menu, std::span<const char* const> pictures, Vec place)
-{
-    const auto look = [](const std::string& name) {
-        return MenuItem::Look{createPicture(name + ".png"), createPicture(name + "Pop.png")};
-    };
-    MenuItem* const button = addAt(menu, make<MenuItem>(look(pictures.front())), place);
-    for (const char* name : pictures.subspan(1)) {
-        button->addLook(look(name));
-    }
-    return button;
 }
 
 void UnionListScreen::pushSortButton(const MenuItem& button)

@@ -30,9 +30,6 @@ protected:
     // right.
     void setSortButton(float x);
     void setSortButton();
-    // A button that shows the next of its pictures, named without ".png", with each press.
-    static engine::MenuItem* addSwitch(engine::Menu& menu, std::span<const char* const> pictures,
-                                       engine::Vec place);
     // Call after a change of the rows: shows them from the top, or at the present offset.
     void resetTableView();
     void reloadTableView();

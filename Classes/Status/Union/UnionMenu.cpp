@@ -26,18 +26,19 @@ void UnionMenu::init()
     Menu* const menu = addAt(*this, make<Menu>(), middleOf(*this) + kMenuOffset);
     const Vec* place = kButtonPlaces;
     const auto addEntry = [&](const char* key, Place next) {
-        return addButton(*menu, {"battleButtonMember.png", generalText(key)}, *place++,
-                         {this, [this, next] { choose(next); }});
+        return addButton(*menu, {picture::kHalfButton, generalText(key)}, *place++,
+                         {this, [this, next] { chooseScreen(next); }});
     };
     addEntry("UnionSearch", place::kUnionSearch);
     addEntry("UnionList", place::kMyUnionList);
-    addBadge(*addEntry("State", place::kUnionRequestStatus), unions.appliedCount(),
-             kApplicantsBadgePlace, pivot::kLeft);
+    addButtonBadge(*addEntry("State", place::kUnionRequestStatus), unions.appliedCount(),
+                   kApplicantsBadgePlace, pivot::kLeft);
     if (offersPresents()) {
         const Place box =
             unions.friends().empty() ? place::kPresentUnionNull : place::kPresentReceive;
-        addBadge(*addEntry("Present", box), static_cast<int>(_user.presentBox.records().size()),
-                 kPresentsBadgePlace, pivot::kLeft);
+        addButtonBadge(*addEntry("Present", box),
+                       static_cast<int>(_user.presentBox.records().size()), kPresentsBadgePlace,
+                       pivot::kLeft);
     }
     addEntry("Invite", place::kInviteIndex);
     addEntry("Yell", place::kUnionYellIndex);

@@ -151,25 +151,21 @@ void UnionScreen::showRequestSuccessPopup(const std::string& name, std::function
 
 std::vector<StatusScreen::MenuButton> UnionScreen::searchButtons()
 {
-    return {{generalText("ListSearch"), [this] { choose(place::kUnionSearchList); }},
+    return {{generalText("ListSearch"), [this] { chooseScreen(place::kUnionSearchList); }},
             {generalText("IDSearch"), [this] { pushIdButton(false); }}};
 }
 
 void UnionScreen::pushIdButton(bool forInviter)
 {
     _user.invitation.invitePending = forInviter;
-    choose(place::kUnionSearchID);
+    chooseScreen(place::kUnionSearchID);
 }
 
-void UnionScreen::addBadge(MenuItem& button, int number, Vec part, Vec anchor)
+void UnionScreen::addButtonBadge(MenuItem& button, int number, Vec part, Vec anchor)
 {
     if (number <= 0) return;
     const MenuItem::Look& look = button.look();
     for (const Ref<Node>& face : {look.normal, look.pressed, look.disabled}) {
-        Sprite* const badge =
-            addPicture(*face, "statusNewApply.png", LayoutUtility::placeOn(*face, part), anchor);
-        LayoutUtility::fitWidth(
-            *addLabel(*badge, std::to_string(number), whiteText(11), middleOf(*badge)),
-            badge->size().width);
+        addBadge(*face, number, whiteText(11), LayoutUtility::placeOn(*face, part), anchor);
     }
 }

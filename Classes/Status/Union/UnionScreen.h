@@ -54,8 +54,8 @@ protected:
     void pushIdButton(bool forInviter);
 
     // Adds a number in a badge to every face of a button, at a part of its size; nothing for 0.
-    static void addBadge(engine::MenuItem& button, int number, engine::Vec part,
-                         engine::Vec anchor);
+    static void addButtonBadge(engine::MenuItem& button, int number, engine::Vec part,
+                               engine::Vec anchor);
 
 private:
     void awaitDownloads();

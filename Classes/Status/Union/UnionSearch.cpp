@@ -35,7 +35,7 @@ void UnionSearchList::init()
     addHeadline(generalText("ListSearch"));
     setTableView(place::kUnionSearch, RowList::kRowHeight);
     setSortButton(size().width - kSideButtonWidth / 2 - kSortButtonMargin);
-    addButton(*add(make<Menu>()), {"smallCell.png", generalText("Renewal")},
+    addButton(*add(make<Menu>()), {picture::kSmallButton, generalText("Renewal")},
               {size().width / 2, kFooterHeight}, {this, [this] { pushReloadButton(); }})
         ->setAnchor(pivot::kBottom);
     pushReloadButton();

@@ -11,7 +11,6 @@
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/OtherPlayers.h"
 #include "GameLibs/Widgets/InputBox.h"
-#include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -45,7 +44,7 @@ void UnionSearchID::init()
     addSearchIdEditBox();
     _message =
         addLabel(*this, generalText("IDSearchInput"), whiteText(14), placeOn(*this, kMessagePlace));
-    _searchButton = addButton(*add(make<Menu>()), {"smallCell.png", generalText("Search")},
+    _searchButton = addButton(*add(make<Menu>()), {picture::kSmallButton, generalText("Search")},
                               placeOn(*this, kButtonPlace), {this, [this] { pushSearchButton(); }});
     _searchButton->setEnabled(false);
 }
@@ -156,12 +155,12 @@ void UnionSearchResult::init()
     if (_found.ownId == 0) return openScreen(place::kUnionSearchID);
 
     addHeadline(generalText("SearchResult"));
-    add(ReturnButton::create({this, [this] { pushReturnButton(); }}));
-    Sprite* const panel = addPicture(*this, "popupBg.png", middleOf(*this) + kResultOffset);
+    addReturnButton({this, [this] { pushReturnButton(); }});
+    Sprite* const panel = addPicture(*this, picture::kPanel, middleOf(*this) + kResultOffset);
     const Call<> showDetail{this, [this] { pushMonsterStatusButton(); }};
     addAt(*panel, make<UnionUserStatus>(_master, _found, showDetail, priority::kMenu),
           middleOf(*panel));
-    addButton(*add(make<Menu>()), {"smallCell.png", generalText("Apply")},
+    addButton(*add(make<Menu>()), {picture::kSmallButton, generalText("Apply")},
               placeOn(*this, kButtonPlace), {this, [this] { pushApplyUnionButton(); }});
 }
 

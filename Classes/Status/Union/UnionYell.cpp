@@ -95,12 +95,12 @@ void UnionYellIndex::initMenu()
 {
     const float y = size().height - kHeaderHeight - _headline->size().height - kMenuDrop;
     Menu* const menu =
-        addButtonColumn({{generalText("Cheer"), [this] { choose(place::kUnionYellList); }}},
+        addButtonColumn({{generalText("Cheer"), [this] { chooseScreen(place::kUnionYellList); }}},
                         {size().width / 2, y}, kButtonSpacing);
-    MenuItem* const slot = addButton(*menu, {"cellBg.png", generalText("MaterialSlot")}, {},
-                                     {this, [this] { choose(place::kMaterialSlot); }});
+    MenuItem* const slot = addButton(*menu, {picture::kRow, generalText("MaterialSlot")}, {},
+                                     {this, [this] { chooseScreen(place::kMaterialSlot); }});
     slot->setEnabled(_user.me.materialSpins > 0);
-    addBadge(*slot, _user.me.materialSpins, kBadgePart, pivot::kMiddle);
+    addButtonBadge(*slot, _user.me.materialSpins, kBadgePart, pivot::kMiddle);
     menu->layOutColumn(kButtonSpacing);
 }
 

@@ -43,8 +43,8 @@ constexpr Vec kStartButtonPlace{0, -5};
 constexpr float kBobHeight = 10;  // points
 constexpr float kBobSeconds = 0.5f;
 
-constexpr int kListFrames = 60;  // until a ten-pull's list gives way to the result page
-constexpr float kTallScreenButtonRaise = 25;  // points
+constexpr int kListFrames = 60;              // until a ten-pull's list gives way to the result page
+constexpr float kTallScreenButtonLift = 25;  // points
 
 // An unknown kind is shown like a single summon for stones.
 const GachaKind& findKind(int gachaKind)
@@ -69,9 +69,9 @@ Ref<SummonAnimation> SummonAnimation::create(SummonAnimationBridge& bridge, View
 
 void SummonAnimation::prepare()
 {
-    using enum SummonLight::Colour;
-    for (const SummonLight::Colour colour : {Blue, Yellow, Red, Rainbow}) {
-        Texture::loadAhead({SummonLight::pillarPicture(colour)});
+    using enum SummonLight::Hue;
+    for (const SummonLight::Hue hue : {Blue, Yellow, Red, Rainbow}) {
+        Texture::loadAhead({SummonLight::pillarPicture(hue)});
     }
 }
 
@@ -133,8 +133,7 @@ void SummonAnimation::addCurtain()
     addButton(*_startButton, {"titleBg.png", generalText("SummonStart")}, kStartButtonPlace,
               {this, [this] { frameCounterFlgOn(); }});
     _startButton->run(afterEntrance(show()));
-    _startButton->run(repeatForever(
-        sequence(moveBy(kBobSeconds, {0, kBobHeight}), moveBy(kBobSeconds, {0, -kBobHeight}))));
+    _startButton->run(swingForever(kBobSeconds, {0, kBobHeight}));
 }
 
 // The start button: the curtain opens, and the reveal begins.
@@ -194,9 +193,9 @@ void SummonAnimation::viewAfterAnimation()
 
 void SummonAnimation::addEndButton(const std::string& caption, bool enabled)
 {
-    MenuItem* const button = addButton(*add(make<Menu>()), {"cellBg.png", caption}, {},
+    MenuItem* const button = addButton(*add(make<Menu>()), {picture::kRow, caption}, {},
                                        {this, [this] { viewAnimationEnd(); }});
-    const float raise = isTallScreen() ? kTallScreenButtonRaise : 0;
+    const float raise = isTallScreen() ? kTallScreenButtonLift : 0;
     button->setPosition(size().width / 2, kFooterHeight + button->size().height / 2 + raise);
     button->setEnabled(enabled);
 }

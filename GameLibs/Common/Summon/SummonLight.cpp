@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* kColourNames[] = {"Blue", "Yellow", "Red", "Rainbow"};
+constexpr const char* kHueNames[] = {"Blue", "Yellow", "Red", "Rainbow"};
 
 constexpr int kCircleZ = 2;
 constexpr float kCircleDelaySeconds = 1;
@@ -62,26 +62,25 @@ void drift(Node& node, const Sparkle& sparkle)
 
 }  // namespace
 
-std::string SummonLight::pillarPicture(Colour colour)
+std::string SummonLight::pillarPicture(Hue hue)
 {
-    return std::string("light") + kColourNames[colour] + ".png";
+    return std::string("light") + kHueNames[hue] + ".png";
 }
 
-Ref<Sprite> SummonLight::addPillar(StageProps& props, Colour colour, Vec place)
+Ref<Sprite> SummonLight::addPillar(StageProps& props, Hue hue, Vec place)
 {
-    const Ref<Sprite> pillar = props.addPicture(pillarPicture(colour), kLightZ, place);
+    const Ref<Sprite> pillar = props.addPicture(pillarPicture(hue), kLightZ, place);
     pillar->setPart(pillarCell(0));
     return pillar;
 }
 
-SummonLight::SummonLight(Node& stage, Colour colour)
+SummonLight::SummonLight(Node& stage, Hue hue)
     : _props(stage),
       _circle(_props.addPicture("circleBlack.png", kCircleZ, kCirclePlace)),
       _glow(createPicture("circleWhite.png")),
       _filter(_props.addPicture("filter.png", kFrontZ)),
-      _pillar(addPillar(_props, colour)),
-      _outerLight(
-          _props.addPicture(std::string("lightOut") + kColourNames[colour] + ".png", kLightZ)),
+      _pillar(addPillar(_props, hue)),
+      _outerLight(_props.addPicture(std::string("lightOut") + kHueNames[hue] + ".png", kLightZ)),
       _flash(_props.addPicture("light.png", kLightZ, kLandingPlace)),
       _white(_props.addSheet(kWhite, kFrontZ))
 {

@@ -15,7 +15,7 @@
 class SummonLight
 {
 public:
-    enum Colour { Blue, Yellow, Red, Rainbow };
+    enum Hue { Blue, Yellow, Red, Rainbow };
 
     static constexpr engine::Vec kCirclePlace{0, -42};
     static constexpr engine::Vec kLandingPlace{0, -47};  // of a thrown item
@@ -23,13 +23,13 @@ public:
     static constexpr int kFrontZ = 10;
 
     // Returns the name of the sheet with a pillar's cells.
-    static std::string pillarPicture(Colour colour);
+    static std::string pillarPicture(Hue hue);
     // Adds a hidden pillar that shows its first cell.
-    static engine::Ref<engine::Sprite> addPillar(StageProps& props, Colour colour,
+    static engine::Ref<engine::Sprite> addPillar(StageProps& props, Hue hue,
                                                  engine::Vec place = {});
 
     // The circle appears after a second; all else stays hidden until its cue.
-    SummonLight(engine::Node& stage, Colour colour);
+    SummonLight(engine::Node& stage, Hue hue);
 
     // Hides everything but the circle.
     void settle();

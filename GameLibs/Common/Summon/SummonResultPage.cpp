@@ -20,7 +20,7 @@ using namespace engine;
 namespace {
 
 // Distances are in points.
-constexpr float kTallScreenRaise = 10;
+constexpr float kTallScreenLift = 10;
 constexpr float kMargin = 16;  // between a text and the popup's edge
 
 // One monster's page. Parts are of the popup's size.
@@ -29,7 +29,7 @@ constexpr Vec kNamePart{0.5f, 0.8f};
 constexpr Vec kDetailPart{0.6f, 0.5f};
 constexpr Vec kFirstRowPart{0.3f, 0.3f};
 constexpr float kNameScale = 0.7f;
-constexpr float kDetailRaise = 10;
+constexpr float kDetailLift = 10;
 constexpr float kDetailSpacing = 2;
 constexpr float kRowSpacing = 4;
 
@@ -46,9 +46,9 @@ constexpr int kStarScatterY = 27;
 
 Ref<Sprite> createPopup()
 {
-    const auto popup = createPicture("popupBg.png");
+    const auto popup = createPicture(picture::kPanel);
     const auto [width, height] = display().windowSize();
-    const float raise = isTallScreen() ? kTallScreenRaise : 0;
+    const float raise = isTallScreen() ? kTallScreenLift : 0;
     popup->setPosition(width / 2, height / 2 - popup->size().height / 4 + raise);
     return popup;
 }
@@ -135,7 +135,7 @@ Ref<Node> SummonResultPage::createSingle(const LotResult& result)
     // An event's summon is a screen of the adventure.
     const MonsterPowerQuery query{.inAdventure =
                                       GameData::getInstance().requested.scene == area::kAdventure};
-    createDetail(*popup, placeOn(*popup, kDetailPart) + Vec{0, kDetailRaise}, monster.rarity,
+    createDetail(*popup, placeOn(*popup, kDetailPart) + Vec{0, kDetailLift}, monster.rarity,
                  getAtk(user, result.uniqueId, query), getDef(user, result.uniqueId, query),
                  kDetailSpacing, user.monsters.find(result.uniqueId).plus);
     const Vec next =

@@ -95,9 +95,9 @@ cue::Act jingle(int rarity)
 {
     constexpr const char* kJingles[] = {music::kSummonedNormal, music::kSummonedRare,
                                         music::kSummonedHighRare, music::kSummonedSuperRare};
-    const SummonLight::Colour colour = colourOf(rarity);
-    if (colour == SummonLight::Blue && rarity != define("MONSTER_RARITY_TYPE_NORMAL")) return [] {};
-    return [name = kJingles[colour]] { Sound::getInstance().playBackgroundMusicFade(name, false); };
+    const SummonLight::Hue hue = hueOf(rarity);
+    if (hue == SummonLight::Blue && rarity != define("MONSTER_RARITY_TYPE_NORMAL")) return [] {};
+    return [name = kJingles[hue]] { Sound::getInstance().playBackgroundMusicFade(name, false); };
 }
 
 // --- Acts on props
@@ -137,7 +137,7 @@ SummonReveal::SummonReveal(CharacterStage& stage, std::vector<LotResult> results
       _topRarity(topRarityOf(_results)),
       _props(stage),
       _darkness(_props.addSheet(kBlack, kDarknessZ)),
-      _light(stage, colourOf(_topRarity))
+      _light(stage, hueOf(_topRarity))
 {
     _stage.removeCharacter(kEverybody);
     for (const Cast& cast : {kStewardCast, kHeroCast, kMerchantCast}) {

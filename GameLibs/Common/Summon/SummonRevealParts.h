@@ -48,7 +48,7 @@ inline bool isHighRarity(int rarity)
            rarity >= define("MONSTER_RARITY_TYPE_ULTRA_RARE");
 }
 
-inline SummonLight::Colour colourOf(int rarity)
+inline SummonLight::Hue hueOf(int rarity)
 {
     if (rarity == define("MONSTER_RARITY_TYPE_RARE")) return SummonLight::Yellow;
     if (rarity == define("MONSTER_RARITY_TYPE_HIGH_RARE")) return SummonLight::Red;

@@ -119,8 +119,8 @@ void SummonReveal::addScatteredPieces(FrameTimeline& timeline)
 void SummonReveal::addOwnLights(FrameTimeline& timeline)
 {
     for (std::size_t i = 0; i < std::min(_results.size(), std::size(kOwnLightPlaces)); ++i) {
-        const auto colour = std::max(colourOf(monsterOf(_results[i]).rarity), SummonLight::Yellow);
-        const auto light = SummonLight::addPillar(_props, colour, kOwnLightPlaces[i]);
+        const auto hue = std::max(hueOf(monsterOf(_results[i]).rarity), SummonLight::Yellow);
+        const auto light = SummonLight::addPillar(_props, hue, kOwnLightPlaces[i]);
         timeline.add(
             {{47 + static_cast<int>(i), cue::appear(light, 0.3f)}, {124, cue::hide(light)}},
             kAfterThrow);

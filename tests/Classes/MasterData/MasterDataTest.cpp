@@ -35,7 +35,7 @@ TEST_F(MasterDataTest, ATableKeepsWhatItHasUntilItsNewContentIsIn)
     // The server refuses, the player sees it and retries.
     answer("/csv/master.php", "99,sorry");
     master.areas.select();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(master.areas.checkSelect());
     EXPECT_EQ(above.shown.size(), 1u);
     EXPECT_EQ(master.areas.find(7).name, "third");
@@ -73,7 +73,7 @@ TEST_F(MasterDataTest, TablesComeOneAfterTheOther)
 {
     answer("/csv/master.php", "1,5\t1\tsomething");
     master.masterSelectLoadStart({&master.areas, &master.dungeons}, true);
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(asked().size(), 1u);  // not before the first is in
     ASSERT_TRUE(stepUntil([this] { return master.isEndMasterSelectLoad(); }));
     EXPECT_EQ(asked()[0].body, "own_id=42&os_type=2&master_no=4&common_proc_ignore_flgs=1");

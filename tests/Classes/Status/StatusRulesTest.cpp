@@ -4,14 +4,6 @@
 
 #include "Classes/Status/Slot/SlotRules.h"
 
-TEST(StatusRulesTest, PasswordsAreFourToEightLettersAndDigits)
-{
-    for (const char* good : {"ab12", "ABCDefg8"})
-        EXPECT_TRUE(isValidPassword(good)) << good;
-    for (const char* bad : {"", "ab1", "abcdefgh9", "ab 12", "ab&12", "ab,12", "魔王"})
-        EXPECT_FALSE(isValidPassword(bad)) << bad;
-}
-
 TEST(StatusRulesTest, TextsFromTheServerMayBeShort)
 {
     EXPECT_EQ(createExpiryText("201512312359"), "有効期限：2015年12月31日 23：59まで");

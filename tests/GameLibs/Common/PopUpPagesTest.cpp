@@ -66,7 +66,7 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
     asked();
     achievePanelMission(mission::kUnion);
     achievePanelMission(mission::kUnion);
-    waitForAnswers();
+    waitForReplies();
     const auto told = asked();
     ASSERT_EQ(told.size(), 1u);
     EXPECT_TRUE(told[0].path == "/tutorial/tutorial_mission.php" &&

@@ -35,7 +35,7 @@ TEST_F(DefineDataTest, ThePlayersNumbersGoOverTheGeneralOnes)
 
     above.situation.otherDevice = true;
     defines.httpConnectDebug();
-    waitForAnswers();
+    waitForReplies();
     const auto requests = asked();
     ASSERT_EQ(requests.size(), 3u);
     EXPECT_EQ(requests[0].body, "own_id=0&os_type=2");
@@ -53,7 +53,7 @@ TEST_F(DefineDataTest, TellsThePlayerOfATableThatCantBeUsed)
         above = {};
         answer("/define/index.php", refusal);
         defines.httpConnect();
-        waitForAnswers();
+        waitForReplies();
         EXPECT_FALSE(defines.checkRequestData());
         EXPECT_EQ(define("A"), 0);
         ASSERT_EQ(above.shown.size(), 1u);

@@ -44,12 +44,12 @@ TEST_F(HttpConnectionTest, AsksAsTheServerExpects)
     link.connect({.path = "/a.php", .tag = "B", .ignoresCommonProcessing = true});
     link.connect({.path = "/a.php", .tag = "C", .asNobody = true});
     link.connectImage("/a.png", "D");
-    waitForAnswers();
+    waitForReplies();
     CPPMyStd::writeFile("11.dat", "");
     ask("E");
     CPPMyStd::writeFile("11.dat", "1234");  // an adventure is running
     ask("F");
-    waitForAnswers();
+    waitForReplies();
 
     const auto requests = asked();
     ASSERT_EQ(requests.size(), 6u);
@@ -88,7 +88,7 @@ TEST_F(HttpConnectionTest, FilesRepliesUntilTheyAreDeleted)
     ask("A");
     link.connectImage("/a.png", "B");
     ask("C");
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(link.getRequestData("A")->text(3), "4");
     EXPECT_EQ(link.getRequestData("B")->number(0), 200);
     EXPECT_EQ(link.getRequestData("B")->text(1), picture);
@@ -112,7 +112,7 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     ask("B");
     ask("A", "&gold=1");
     ask("A", "&gold=2");
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 500, ""}}));
     asked();
 
@@ -122,7 +122,7 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     link.setPlayer("phone 2", 42);
     link.connectRetry();
     EXPECT_EQ(above.reopened, 1);
-    waitForAnswers();
+    waitForReplies();
     EXPECT_TRUE(isFiled("A") && isFiled("B") && isFiled("D"));
     const auto requests = asked();
     ASSERT_EQ(requests.size(), 3u);  // in the order in which they first went out, not by tag
@@ -132,7 +132,7 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     EXPECT_EQ(requests[0].path, "/d.png");
 
     link.connectRetry();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(above.reopened, 1);
     EXPECT_TRUE(asked().empty());
 }
@@ -141,16 +141,16 @@ TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
 {
     answer("/A", "99");
     ask("A");
-    waitForAnswers();
+    waitForReplies();
     answer("/A", "", 500);
     answer("/B", "3,closed until noon");
     ask("A");
     ask("B");
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(above.shown.back(), (Above::Shown{Notice::Maintenance, 3, "closed until noon"}));
     asked();
     link.connectRetry();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_TRUE(asked().empty());
     EXPECT_EQ(above.reopened, 0);
 
@@ -158,7 +158,7 @@ TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
     answer("/A", "99");
     ask("A");
     link.setPlayer("phone", 43);
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(above.shown.size(), 2u);
 }
 
@@ -232,7 +232,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
 
         answer("/" + each.tag, "1");
         link.connectRetry();
-        waitForAnswers();
+        waitForReplies();
         EXPECT_TRUE(isFiled(each.tag)) << each.tag;
     }
 }
@@ -278,11 +278,11 @@ TEST_F(HttpConnectionTest, KeepsTheLinkToTheStore)
 {
     answer("/A", "2,,,market://velnor");
     ask("A");
-    waitForAnswers();
+    waitForReplies();
     EXPECT_TRUE(isFiled("A"));
     answer("/A", "2,,,market://velnor2");
     ask("A");
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(above.shown.size(), 1u);
     EXPECT_EQ(link.updateUrl(), "market://velnor2");
 }
@@ -291,8 +291,8 @@ TEST_F(HttpConnectionTest, ReportsWhatNobodyExpected)
 {
     answer("/A", "99,a&b=c+d%");
     ask("A");
-    waitForAnswers();
-    waitForAnswers();  // for the error report
+    waitForReplies();
+    waitForReplies();  // for the error report
     const auto requests = asked();
     ASSERT_EQ(requests.size(), 2u);
     EXPECT_EQ(requests[1].path, "/error_report/insert.php");
@@ -305,6 +305,6 @@ TEST_F(HttpConnectionTest, ReportsWhatNobodyExpected)
 
     answer("/A", "7");
     link.connectRetry();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(above.shown.back(), (Above::Shown{Notice::ConnectError, 7, "既に購入済みです"}));
 }

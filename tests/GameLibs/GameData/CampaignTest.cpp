@@ -75,7 +75,7 @@ TEST_F(CampaignTest, ALostConnectionLeadsToTheRetry)
     });
     campaigns.createCampData();
     ASSERT_TRUE(stepUntil([this] { return campaigns.checkCampRequestData(); }));
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(campaigns.checkCreatedBannerData());
     ASSERT_EQ(above.shown.size(), 1u);
     answer("/one.png", "one");

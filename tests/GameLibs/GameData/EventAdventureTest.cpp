@@ -217,7 +217,7 @@ TEST_F(EventAdventureTest, ATalkThatNeverCameIsAskedForAgain)
         all.checkEventAllRequestDataDamy();
         return !all.records().empty();
     }));
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(all.checkEventAllRequestDataDamy());
     EXPECT_EQ(CPPMyStd::getFileSize("eventTime1002.dat"), -2);
 }

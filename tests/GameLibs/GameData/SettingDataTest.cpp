@@ -63,7 +63,7 @@ TEST_F(SettingDataTest, AsksAsTheServerExpects)
     EXPECT_TRUE(settings.checkSettingRequestData(Setting::Technical, now));
     settings.init();
     settings.createSettingData(Setting::Technical);
-    waitForAnswers();
+    waitForReplies();
     const auto requests = asked();
     ASSERT_EQ(requests.size(), 3u);
     EXPECT_EQ(requests[0].path, "/setting/setting_broadcast.php");
@@ -90,7 +90,7 @@ TEST_F(SettingDataTest, KeepsWhatItHasWhenRefused)
     // A screen that waits for one kind leads the player on.
     answer("/setting/setting.php", "5,no such thing");
     settings.createSettingData(Setting::View);
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(settings.checkSettingRequestData(Setting::View, now));
     ASSERT_EQ(above.shown.size(), 1u);
     answer("/setting/setting.php", "1,-@0");

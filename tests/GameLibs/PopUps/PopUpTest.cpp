@@ -306,7 +306,7 @@ TEST_F(PopUpTest, AWaitEndsWithItsScreen)
     EXPECT_EQ(game->titles, 1);
     asked();
     link.connectRetry();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_TRUE(asked().empty());
 }
 

@@ -173,7 +173,7 @@ TEST_F(GiftsTest, EveryPresentIsDelivered)
     user.presents.send({}, now);
     EXPECT_EQ(user.presents.sentTo(20), 4);
     EXPECT_EQ(user.presents.sentTo(21), 1);
-    waitForAnswers();
+    waitForReplies();
     asked();
     answer("/user_present_box/insert.php", "1");
     answer("/user_present_send/update.php", "1");

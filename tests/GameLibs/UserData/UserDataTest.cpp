@@ -143,9 +143,9 @@ TEST_F(UserDataTest, SendsColumnsInTheirOrderAndLosesNone)
     // After a failure the next update also carries the failed one's columns, so a retry loses none.
     answer(path, "99,no");
     user.charaUpdate.send({{CharaColumn::Leader, "1"}, {CharaColumn::Title, "7"}});
-    waitForAnswers();
+    waitForReplies();
     user.charaUpdate.send({{CharaColumn::Leader, "2"}});
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(user.charaUpdate.check());
     asked();
     answer(path, "1");
@@ -178,7 +178,7 @@ TEST_F(UserDataTest, ARegistrationWithoutAnIdHasFailed)
 {
     answer("/regist/regist.php", "1");
     user.registUserIDPass();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(user.checkRegistUserIDPass());
     EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 999, ""}}));
     EXPECT_EQ(CPPMyStd::getFileSize("3.dat"), -2);
@@ -190,7 +190,7 @@ TEST_F(UserDataTest, AnAccountThatCouldNotBeSavedIsKeptInMind)
     engine::files::makeFolder(inTheWay);
     answer("/regist/regist.php", "1,77");
     user.registUserIDPass();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(user.checkRegistUserIDPass());
     EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 999, ""}}));
 
@@ -246,7 +246,7 @@ TEST_F(UserDataTest, LoadsOneTableAfterTheOther)
            "1,0\t0\t0\t0\t0\t0\t0\t0\t0\t0\t3:1_7:0\n1\t0\t0\t0\t0\t0\t0\t0\t0\t0\t9:9");
     answer("/user_apppack/select.php", "1,1,2@2026-01-02 00:00:00");
     user.selectDataLoad({&user.gachaRelease, &user.land, &user.appPacks});
-    waitForAnswers();
+    waitForReplies();
     EXPECT_EQ(asked().size(), 1u);
     EXPECT_FALSE(user.checkSelectDataLoad());
     EXPECT_EQ(user.checkRequestData(24), 24);  // of 3 tables: the share of each times 3

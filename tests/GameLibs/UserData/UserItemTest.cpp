@@ -143,7 +143,7 @@ TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)
     // A reply without slots is an error, which Retry can mend.
     answer("/user_make/select.php", "1,0,0");
     user.make.select();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(user.make.checkSelect());
     EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 0, ""}}));
     answer("/user_make/select.php", "1,1,0,0@1@0@0@0@0@0@0");

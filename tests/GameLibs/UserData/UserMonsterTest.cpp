@@ -58,7 +58,7 @@ TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
     // The connection fails at first: nothing else is loaded before the second try succeeds.
     answer("/user_monster/sell.php", "", 500);
     monsters.sellUserMonster({7, 9});
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(monsters.checkSellUserMonster());
     EXPECT_EQ(askedPaths(), std::vector<std::string>{"/user_monster/sell.php"});
     answer("/user_monster/sell.php", "1");
@@ -128,7 +128,7 @@ TEST_F(UserMonsterTest, ASuccessWithoutACountEmptiesNoTable)
     user.parties.select();
     user.weapons.select();
     monsters.select();
-    waitForAnswers();
+    waitForReplies();
     EXPECT_FALSE(user.weapons.checkSelect());
     EXPECT_FALSE(monsters.checkSelect());
     EXPECT_FALSE(user.parties.checkSelect());

@@ -37,7 +37,7 @@ protected:
     // The fields of the requests since the last call, by path, without the player's id.
     std::map<std::string, std::vector<std::string>> told()
     {
-        waitForAnswers();
+        waitForReplies();
         std::map<std::string, std::vector<std::string>> bodies;
         for (const Asked& request : asked()) {
             const std::size_t fields = request.body.find("os_type=2") + 9;

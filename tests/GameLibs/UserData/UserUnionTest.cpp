@@ -233,7 +233,7 @@ TEST_F(UserUnionTest, ARefusedRequestIsNotDone)
     load(unions);
     answer("/user_friend/insert.php", "30,full");
     unions.applyFriend(21);
-    waitForAnswers();
+    waitForReplies();
     for (int frame = 0; frame < 3; ++frame) {
         EXPECT_FALSE(unions.checkApplyRequestData());
     }
