@@ -42,8 +42,6 @@ std::pair<float, float> stretchOf(Mask mask, float window)
             return {kFooterHeight, window - kHeaderHeight};
         case Mask::BelowStage:
             return {0, window - kHeaderHeight - kStageHeight};
-        case Mask::BelowBattle:
-            return {0, window - kTallStageHeight};
         case Mask::All:
         case Mask::None:
             break;

@@ -38,10 +38,9 @@ public:
 
     // The part of the screen that goes dark during a change of scene.
     enum class Mask {
-        List,         // between footer and stage
-        Screen,       // stage and list
-        BelowStage,   // list and footer
-        BelowBattle,  // all below the tall stage of a battle
+        List,        // between footer and stage
+        Screen,      // stage and list
+        BelowStage,  // list and footer
         All,
         None  // the scenes are swapped at once
     };

@@ -19,7 +19,6 @@ public:
 
     // The number of tables given to start().
     std::size_t total() const { return _total; }
-    bool isEmpty() const { return _waiting.empty(); }
 
 private:
     void selectFirst();

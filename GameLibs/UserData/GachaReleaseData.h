@@ -13,7 +13,6 @@ public:
 
     // Returns 0 for an id without a release.
     int find(unsigned id) const { return valueAt(_releases, id); }
-    const std::map<unsigned, int>& records() const { return _releases; }
 
 private:
     void readAll(const std::vector<Row>& rows) override;

@@ -199,6 +199,21 @@ TEST_F(DownloadResourcesTest, UnpacksArchives)
     EXPECT_EQ(pass(), (Names{"download/image/torn.zip", "download/image/bare.zip"}));
 }
 
+TEST_F(DownloadResourcesTest, AnArchiveWithAnUnwritableEntryIsFetchedAgain)
+{
+    publish("download", "effect.zip");
+    answer("/resource/download/effect.zip",
+           archive({{"effect/list.txt", "image/1.png\nimage/2.png"},
+                    {"effect/image/1.png", "one"},
+                    {"effect/image/2.png", "two"}}));
+    engine::files::makeFolder(folder + "image/1.png");  // makes the write fail
+    pass();
+    EXPECT_EQ(CPPMyStd::readFile("image/2.png"), "two");
+    std::filesystem::remove(folder + "image/1.png");
+    EXPECT_EQ(pass(), Names{"download/effect.zip"});
+    EXPECT_EQ(CPPMyStd::readFile("image/1.png"), "one");
+}
+
 TEST_F(DownloadResourcesTest, WritesNothingButResources)
 {
     const std::string hostile = "../out.png\n/out.png\nimage/../../out.png\n3.dat\n./3.dat\n" +

@@ -1,6 +1,7 @@
 #include "GameLibs/UserData/UserAdventure.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/UserData/AreaRules.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {
@@ -93,6 +94,23 @@ TEST_F(UserAdventureTest, SomeAreasLetThePlayerInSoOften)
     EXPECT_FALSE(adventure.hasEntriesLeft(3));
     EXPECT_TRUE(adventure.hasEntriesLeft(7));
     EXPECT_EQ(told("/user_adventure_limit/update.php").size(), 2u);
+}
+
+TEST_F(UserAdventureTest, AnAreaOpensOnlyWhenEveryCostCanBePaid)
+{
+    constexpr int kGold = 4, kStones = 6, kUnchecked = 99;
+    user.me.gold = 100;
+    user.me.paidStones = 1;
+    user.me.freeStones = 2;
+    const std::pair<std::vector<Goods>, bool> cases[] = {{{{kGold, 100}, {kStones, 3}}, true},
+                                                         {{{kGold, 101}, {kStones, 3}}, false},
+                                                         {{{kGold, 100}, {kStones, 4}}, false},
+                                                         {{{kUnchecked, 500, 500}}, true}};
+    for (const auto& [costs, opens] : cases) {
+        _AreaData area;
+        area.openCost = costs;
+        EXPECT_EQ(canPayOpenCost(user, area), opens) << costs.front().id << " " << costs.back().id;
+    }
 }
 
 TEST_F(UserAdventureTest, AnAreaOpensForAWhile)

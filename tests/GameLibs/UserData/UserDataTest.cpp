@@ -251,7 +251,7 @@ TEST_F(UserDataTest, LoadsOneTableAfterTheOther)
     EXPECT_FALSE(user.checkSelectDataLoad());
     EXPECT_EQ(user.checkRequestData(24), 24);  // of 3 tables: the share of each times 3
     ASSERT_TRUE(stepUntil([this] { return user.checkSelectDataLoad(); }));
-    EXPECT_EQ(user.gachaRelease.records(), (std::map<unsigned, int>{{3, 1}, {7, 0}}));
+    EXPECT_EQ(user.gachaRelease.find(3), 1);
     EXPECT_EQ(user.appPacks.records().at(2), CPPMyStd::dateToUnixTime("2026-01-02 00:00:00"));
 
     user.selectDataLoad({});
