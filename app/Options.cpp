@@ -80,7 +80,7 @@ struct Choice
 constexpr Choice kChoices[] = {
     {"--server", "HOST[:PORT]", "the game server; one that stands in by default",
      [](const std::string& text, Options& o) { return readServer(text, o.server); }},
-    {"--player", "new|veteran", "the template in standin/data/players; new by default",
+    {"--player", "NAME", "the template in standin/data/players; new by default",
      [](const std::string& text, Options& o) { return readPlayer(text, o.player); }},
     {"--resources", "DIR", "searched before the built resources",
      [](const std::string& text, Options& o) { return readText(text, o.resources); }},

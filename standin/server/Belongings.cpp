@@ -46,19 +46,6 @@ bool isMoney(const std::string& kind)
     return purse(kind) != nullptr;
 }
 
-Table activePacks(const Call& call)
-{
-    Table active;
-    for (const Row& bought : call.table("player/packs")) {
-        const Row pack = find(call.table(pack::kTable), bought[0]);
-        const bool hasEnded =
-            text(pack, pack::kType) == call.data.define("APPPACK_TYPE_REGIST") &&
-            readDate(text(bought, 1)) + number(pack, pack::kDays) * kDaySeconds < call.now;
-        if (!hasEnded) active.push_back(pack);
-    }
-    return active;
-}
-
 std::string kindName(const std::string& number, const Data& data)
 {
     for (const Purse& purse : kPurses) {
@@ -90,6 +77,18 @@ Row& Belongings::own(const std::string& table, const std::string& number)
     Row* const found = find(_player.table(table), kKey, number);
     if (!found) throw Refusal{"PARAM_ERROR", {"no " + number + " in " + table}};
     return *found;
+}
+
+std::vector<Row*> Belongings::party(std::size_t row)
+{
+    const long chosen = number(_call.charaColumn(chara::kParty));
+    std::vector<Row*> members;
+    for (const Row& slot : _player.table("parties")) {
+        if ((number(slot, partySlot::kNumber) - 1) / partySlot::kPerParty != chosen) continue;
+        if (Row* const monster = find(_player.table("monsters"), kKey, text(slot, row)))
+            members.push_back(monster);
+    }
+    return members;
 }
 
 long Belongings::count(const std::string& kind, const std::string& id)

@@ -24,9 +24,6 @@ std::string kindName(const std::string& number, const Data& data);
 std::string kindNumber(const std::string& name, const Data& data);
 bool isMoney(const std::string& kind);
 
-// The rows of packs.txt that the requesting player has bought and that haven't run out.
-Table activePacks(const Call& call);
-
 // The requesting player's belongings. The game keeps the same account on the device: a cost must be
 // covered, and nothing grows past its limit.
 class Belongings
@@ -45,6 +42,8 @@ public:
     // One of the player's own monsters or weapons, by its number. Refuses an unknown one.
     Row& monster(const std::string& number) { return own("monsters", number); }
     Row& weapon(const std::string& number) { return own("weapons", number); }
+    // The monsters in one row of the chosen party: partySlot::kMain or kSub.
+    std::vector<Row*> party(std::size_t row);
 
     // `columns` are those behind the monster's or weapon's own number, see players/veteran.txt.
     void addMonster(const Row& columns);

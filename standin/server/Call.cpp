@@ -2,7 +2,9 @@
 
 #include <httplib.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <numeric>
 
 namespace standin {
 
@@ -76,6 +78,16 @@ std::string& Call::dataColumn(const char* number) const
 std::string& Call::charaColumn(const char* number) const
 {
     return player().value(chara::kTable, number);
+}
+
+std::size_t Call::pickByWeight(const std::vector<long>& weights) const
+{
+    long left = below(std::max(std::accumulate(weights.begin(), weights.end(), 0L), 1L));
+    for (std::size_t i = 0; i < weights.size(); ++i) {
+        left -= weights[i];
+        if (left < 0) return i;
+    }
+    throw Refusal{"DATA_NONE", {"nothing to choose from"}};
 }
 
 }  // namespace standin

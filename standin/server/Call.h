@@ -59,7 +59,11 @@ public:
         if (choices.empty()) throw Refusal{"DATA_NONE", {"nothing to choose from"}};
         return choices[random() % choices.size()];
     }
-    bool happens(long percent) const { return static_cast<long>(random() % 100) < percent; }
+    // The index of a random one of the weights; refuses when all are 0.
+    std::size_t pickByWeight(const std::vector<long>& weights) const;
+    // A random number from 0 to `limit` - 1.
+    long below(long limit) const { return static_cast<long>(random()) % limit; }
+    bool happens(long percent) const { return below(100) < percent; }
 
     const std::string address;  // of the requesting device
     const Data& data;

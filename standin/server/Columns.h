@@ -148,12 +148,15 @@ enum : std::size_t { kMoreActionPoints = 1, kMoreMembers };
 
 namespace event {
 inline constexpr char kTable[] = "events/current";
-enum : std::size_t { kFrom = 1, kUntil, kSeriesMode = 5, kSeriesStages, kTradeUntil = 9 };
+enum : std::size_t { kFrom = 1, kUntil, kKind = 4 };
+enum : std::size_t { kSeriesMode = 5, kSeriesStages };
+enum : std::size_t { kBoosts = 5, kTradeUntil = 9, kSubRowBoosts = 12 };  // of a ranking
 }  // namespace event
 
 namespace pack {
 inline constexpr char kTable[] = "packs";
-enum : std::size_t { kFrom = 3, kGold = 7, kCostRate = 10, kStonesOff = 16, kGoldOff };
+enum : std::size_t { kFrom = 3, kGold = 7, kStonesOff = 16, kGoldOff };
+enum : std::size_t { kExperienceRate = 8, kGoldRate, kCostRate, kHeroRate, kTreasureRate };
 enum : std::size_t { kBoxLevels = 21, kMonster, kWeapon, kItem = 26, kAvatar, kType = 29, kDays };
 }  // namespace pack
 

@@ -90,17 +90,17 @@ void rewardDaysInRow(Call& call)
 // Mails the total log-in bonuses that are due today. Returns true when there was one.
 bool rewardTotalDays(Call& call)
 {
-    constexpr std::size_t kFirstReward = 5;
+    enum : std::size_t { kName = 1, kFrom, kFirstReward = 5 };
     constexpr std::size_t kRewardColumns = 9;  // day, kind, value, and six more
     const Table bonuses = call.table("settings/20");
     bool isRewarded = false;
     for (const Row& total : call.player().table("log_ins")) {
         const auto place = static_cast<std::size_t>(number(total, kKey)) - 1;
-        if (place >= bonuses.size()) continue;
+        if (place >= bonuses.size() || !isWithinDates(bonuses[place], kFrom, call.now)) continue;
         const Row& bonus = bonuses[place];
         for (std::size_t at = kFirstReward; at + 2 < bonus.size(); at += kRewardColumns) {
             if (bonus[at] != text(total, kDaysLoggedIn)) continue;
-            sendPrize(call, bonus[1], "ログインのごほうびです。", bonus[at + 1], bonus[at + 2]);
+            sendPrize(call, bonus[kName], "ログインのごほうびです。", bonus[at + 1], bonus[at + 2]);
             isRewarded = true;
         }
     }

@@ -1,7 +1,7 @@
 #include <algorithm>
-#include <cstdlib>
 
 #include "standin/server/Belongings.h"
+#include "standin/server/Boosts.h"
 #include "standin/server/Days.h"
 #include "standin/server/Entry.h"
 #include "standin/server/Scripts.h"
@@ -35,51 +35,53 @@ constexpr const char* kGoldenSparrow = "100121";  // the rare enemy
 // In percent.
 constexpr long kRareChance = 3;
 constexpr long kHeroChance = 20;
-constexpr long kStageBonusChance = 15;
 constexpr long kBoxChances[] = {40, 15, 10};
 
-constexpr unsigned kStageBonuses = 6;
-constexpr unsigned kMostEnemies = 3;  // of an ordinary stage
+constexpr long kMostEnemies = 3;  // of an ordinary stage
 
 // --- Entering
 
 // Each enemy has boxes with common, fine and rare things (master/02-monsters.txt).
-std::vector<std::string> drawBoxes(Call& call, const Row& enemy)
+std::vector<std::string> drawBoxes(Call& call, const Row& enemy, const RunBoosts& boosts)
 {
     std::vector<std::string> found;
     const std::size_t lists = cut(text(enemy, monsterKind::kBoxes), '_').size();
     for (std::size_t i = 0; i < std::min(lists, std::size(kBoxChances)); ++i) {
         const Row things = cut(text(enemy, monsterKind::kFirstBox + i), '_');
-        if (number(things, 0) > 0 && call.happens(kBoxChances[i]))
-            found.push_back(call.pickOne(things));
+        if (number(things, 0) == 0 || !call.happens(boosted(kBoxChances[i], boosts.treasure)))
+            continue;
+        Row box = cut(call.pickOne(things), ':');
+        if (number(box, kContentKind) == Gold)
+            set(box, kAmount, boosted(number(box, kAmount), boosts.gold));
+        found.push_back(join(box, ":"));
     }
     return found;
 }
 
 // "3_0_120_100001:2@100004:1_1:2:0:50": number, rare, experience, enemies, boxes.
 std::string drawStage(Call& call, const Row& plan, int stage, bool isLast,
-                      const std::string& experience)
+                      const std::string& experience, const RunBoosts& boosts)
 {
     const Table kinds = call.table(monsterKind::kTable);
     std::vector<std::string> enemies;
-    std::vector<std::string> treasures{"1:2:0:" + text(plan, kStageGold)};
-    // In an event with a ranking, a box holds a tenth of the experience as points.
+    const long gold = boosted(number(plan, kStageGold), boosts.gold);
+    std::vector<std::string> treasures{"1:2:0:" + std::to_string(gold)};
+    // In an event with a ranking, a box holds a tenth of the plain experience as points.
     const Row dungeon = find(call.table(dungeon::kTable), plan.at(0));
     const std::string ranking =
         text(find(call.table(area::kTable), text(dungeon, dungeon::kArea)), area::kRanking);
-    if (number(ranking))
-        treasures.push_back("2:5:" + ranking + ":" + std::to_string(number(experience) / 10));
+    const long points = number(plan, kStageExperience) / 10 + boosts.eventPoints;
+    if (number(ranking)) treasures.push_back("2:5:" + ranking + ":" + std::to_string(points));
     const auto meet = [&](const std::string& enemy, long count) {
         enemies.push_back(enemy + ":" + std::to_string(count));
-        const auto more = drawBoxes(call, find(kinds, enemy));
+        const auto more = drawBoxes(call, find(kinds, enemy), boosts);
         treasures.insert(treasures.end(), more.begin(), more.end());
     };
-    const bool isRare = !isLast && call.happens(kRareChance);
+    const bool isRare = !isLast && call.happens(boosted(kRareChance, boosts.rareEnemy));
     if (isLast)
         meet(plan.at(kBoss), number(plan, kBossCount));
     else
-        meet(call.pickOne(cut(plan.at(kEnemies), ':')),
-             1 + static_cast<long>(call.random() % kMostEnemies));
+        meet(call.pickOne(cut(plan.at(kEnemies), ':')), 1 + call.below(kMostEnemies));
     if (isRare) meet(kGoldenSparrow, 1);
     return join({std::to_string(stage), isRare ? "1" : "0", experience, join(enemies, "@"),
                  join(treasures, "@")},
@@ -155,21 +157,21 @@ Fields enterDungeon(Call& call)
 
     const Row plan = find(call.table("stages"), dungeon[0]);
     const bool hasTwoParties = number(dungeon, dungeon::kHasTwoParties) > 0;
-    const double factor = std::max(std::atof(call.field("skill_exp_up").c_str()), 1.0);
-    const long each =
-        static_cast<long>(static_cast<double>(number(plan, kStageExperience)) * factor);
+    const RunBoosts boosts = drawBoosts(call, dungeon);
+    const long each = boosted(number(plan, kStageExperience), boosts.experience);
     const std::string experience =
         std::to_string(each) + (hasTwoParties ? ":" + std::to_string(each / 2) : "");
     const int stages = static_cast<int>(std::max(number(dungeon, dungeon::kStages), 1L));
     const long total = each * stages;
     const long second = hasTwoParties ? each / 2 * stages : 0;
 
-    const bool meetsHero = number(dungeon, dungeon::kHero) > 0 && call.happens(kHeroChance);
+    const bool meetsHero =
+        number(dungeon, dungeon::kHero) > 0 && call.happens(boosted(kHeroChance, boosts.hero));
     std::vector<std::string> code{
         std::to_string(total) + (hasTwoParties ? ":" + std::to_string(second) : ""),
         meetsHero ? "1" : "0"};
     for (int i = 1; i <= stages; ++i) {
-        code.push_back(drawStage(call, plan, i, i == stages, experience));
+        code.push_back(drawStage(call, plan, i, i == stages, experience, boosts));
     }
     call.player().table("run") = {{dungeon[0], quest, std::to_string(total), std::to_string(second),
                                    meetsHero ? dungeon[dungeon::kHero] : "0", join(code, ",")}};
@@ -178,11 +180,10 @@ Fields enterDungeon(Call& call)
     call.player().table("continued").clear();
 
     const Row* const entries = find(call.player().table("entries"), 0, dungeon[dungeon::kArea]);
-    const long bonus =
-        call.happens(kStageBonusChance) ? 1 + static_cast<long>(call.random() % kStageBonuses) : 0;
     Fields reply = code;
-    reply.insert(reply.begin() + kFirstStagePiece,
-                 {std::to_string(bonus), entries ? entries->at(1) : "0"});
+    reply.insert(
+        reply.begin() + kFirstStagePiece,
+        {std::to_string(static_cast<int>(boosts.stageBonus)), entries ? entries->at(1) : "0"});
     reply.push_back(beginQuestStage(call, quest));
     return reply;
 }
@@ -267,15 +268,11 @@ void train(Call& call, Row& monster, long gain)
 
 void trainParties(Call& call, const Row& run)
 {
-    const long party = number(call.charaColumn(chara::kParty));
-    for (const Row& slot : call.player().table("parties")) {
-        if ((number(slot, partySlot::kNumber) - 1) / partySlot::kPerParty != party) continue;
-        for (const std::size_t row : {partySlot::kMain, partySlot::kSub}) {
-            Row* const monster = find(call.player().table("monsters"), kKey, slot[row]);
-            if (monster)
-                train(call, *monster,
-                      number(run, row == partySlot::kMain ? kExperience : kSecondExperience));
-        }
+    for (Row* const monster : Belongings(call).party(partySlot::kMain)) {
+        train(call, *monster, number(run, kExperience));
+    }
+    for (Row* const monster : Belongings(call).party(partySlot::kSub)) {
+        train(call, *monster, number(run, kSecondExperience));
     }
 }
 

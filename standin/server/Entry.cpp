@@ -4,48 +4,13 @@
 #include <cmath>
 
 #include "standin/server/Belongings.h"
+#include "standin/server/Boosts.h"
 
 namespace standin {
 
 namespace {
 
 constexpr long kBeginsAnew = 3;  // the mode of a series that repeats
-
-// The area's action-point campaign, in percent: up to 100 a discount, above 100 the new cost.
-long campaignRate(const Call& call, const std::string& area)
-{
-    const Table campaigns = call.table("settings/0");
-    const Row points = campaigns.empty() ? Row() : campaigns[0];
-    for (std::size_t i = 2; i + 2 < points.size(); i += 3) {
-        const Row starts = cut(points[i], '_');
-        const Row ends = cut(points[i + 1], '_');
-        for (std::size_t k = 0; k < starts.size(); ++k) {
-            if (call.now < readDate(starts[k]) || readDate(text(ends, k)) < call.now) continue;
-            for (const std::string& pair : cut(points[i + 2], '.')) {
-                const Row parts = cut(pair, ':');
-                if (parts[0] == area) return number(parts, 1);
-            }
-        }
-    }
-    return 0;
-}
-
-// The share of the cost that remains with the player's packs, in thousandths; 0 without a discount.
-long packRate(const Call& call)
-{
-    const bool multiplies = call.data.define("USER_APPPACK_PLURAL_TYPE") ==
-                            call.data.define("USER_APPPACK_PLURAL_TYPE_CALC");
-    long rate = 0;
-    for (const Row& pack : activePacks(call)) {
-        const long own = number(pack, pack::kCostRate);
-        if (multiplies && rate != 0 && own != 0) {
-            rate = static_cast<long>(static_cast<float>(rate) * (static_cast<float>(own) / 1000));
-        } else {
-            rate = std::max(rate, own);
-        }
-    }
-    return rate;
-}
 
 // The number that follows the group in a list such as "1:2_2:0"; 0 when the group isn't there.
 long valueOfGroup(const std::string& list, const std::string& group)
@@ -76,11 +41,12 @@ long entryCost(const Call& call, const Row& dungeon, bool isQuest)
 {
     long cost = number(dungeon, dungeon::kCost);
     if (isQuest) return cost;
-    const long value = campaignRate(call, dungeon[dungeon::kArea]);
+    // Up to 100 the value is a discount in percent, above 100 the new cost.
+    const long value = campaignValue(call, Campaign::ActionPoints, dungeon[dungeon::kArea]);
     const long percent = value < 0 ? 100 - value : value;
     const long part = cost * percent / 100;
     cost = percent > 100 ? part : cost - part;
-    const auto rate = static_cast<double>(packRate(call));
+    const auto rate = static_cast<double>(packBoost(call, pack::kCostRate));  // thousandths
     return rate == 0 ? cost : std::lround(std::floor(static_cast<double>(cost) * (rate / 1000)));
 }
 

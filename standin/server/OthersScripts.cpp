@@ -94,7 +94,7 @@ bool forget(Call& call, const std::string& list, const std::string& id)
 }
 
 // The other players accept every application after a while.
-void answerApplications(Call& call)
+void acceptOldApplications(Call& call)
 {
     for (const Row& row : Table(call.player().table("applied"))) {
         if (call.now - readDate(text(row, 1)) < kReplySeconds) continue;
@@ -124,10 +124,16 @@ void needRoom(Call& call, const std::string& id)
         throw Refusal{"YOU_FRIEND_MAX_ERROR", {"no room"}};
 }
 
+// With "guest_date_flg" the allies who have rested longest come first, so that the limit leaves out
+// those who can't be guests yet.
 Fields selectAllies(Call& call)
 {
-    answerApplications(call);
-    const Table& allies = call.player().table("allies");
+    acceptOldApplications(call);
+    Table allies = call.table("player/allies");
+    if (call.field("guest_date_flg") == "1") {
+        std::ranges::stable_sort(allies, {},
+                                 [](const Row& ally) { return text(ally, ally::kLastGuestDate); });
+    }
     const auto limit = static_cast<std::size_t>(number(call.field("limit")));
     const std::size_t sent = limit ? std::min(limit, allies.size()) : allies.size();
     Fields reply{std::to_string(sent), "0", std::to_string(allies.size())};
@@ -144,7 +150,7 @@ Fields selectAllies(Call& call)
 Fields selectApplications(Call& call)
 {
     const bool received = call.field("apply") == "1";
-    if (!received) answerApplications(call);
+    if (!received) acceptOldApplications(call);
     const Table& list = call.player().table(received ? "applicants" : "applied");
     const auto page = static_cast<std::size_t>(number(call.field("page")));
     const std::size_t start = page ? (page - 1) * kApplicantsPerPage : 0;

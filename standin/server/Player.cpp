@@ -76,7 +76,7 @@ std::string& Player::value(const std::string& name, const std::string& number)
 }
 
 Players::Players(fs::path folder, const Data& data, const std::string& newcomer)
-    : _folder(std::move(folder)), _data(data), _newcomer("players/" + newcomer)
+    : _folder(std::move(folder)), _data(data), _newcomer(newcomer)
 {
     std::error_code error;
     if (!_folder.empty()) fs::create_directories(_folder, error);
@@ -105,6 +105,24 @@ fs::path Players::file(std::uint32_t id) const
     return _folder / (std::to_string(id) + ".txt");
 }
 
+// Before its first table, a template may name another one that it is "like", and "set" numbered
+// columns of that one.
+Player Players::fromTemplate(const std::string& name, std::time_t now) const
+{
+    const Table lines = _data.table("players/" + name, now);
+    Player player;
+    for (const Row& line : lines) {
+        if (line[0] == "like")
+            player = fromTemplate(line.at(1), now);
+        else if (line[0] == "set")
+            player.value(line.at(1), line.at(2)) = line.at(3);
+        else
+            break;
+    }
+    player.read(lines);
+    return player;
+}
+
 Player& Players::player(std::uint32_t id, std::time_t now)
 {
     const auto known = _known.find(id);
@@ -113,7 +131,7 @@ Player& Players::player(std::uint32_t id, std::time_t now)
     if (_next)
         newcomer.player = *std::exchange(_next, std::nullopt);
     else
-        newcomer.player.read(_data.table(_newcomer, now));
+        newcomer.player = fromTemplate(_newcomer, now);
     if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
     // A player saved before the server knew a table gets the newcomers' version of that table.
     newcomer.player.read(readTable(newcomer.saved));
@@ -124,7 +142,7 @@ Player& Players::player(std::uint32_t id, std::time_t now)
 Player& Players::latest(std::time_t now)
 {
     if (!_known.empty()) return _known.rbegin()->second.player;
-    if (!_next) _next.emplace().read(_data.table(_newcomer, now));
+    if (!_next) _next = fromTemplate(_newcomer, now);
     return *_next;
 }
 

@@ -65,6 +65,7 @@ private:
         std::string saved;  // the text of the player's file
     };
     std::filesystem::path file(std::uint32_t id) const;
+    Player fromTemplate(const std::string& name, std::time_t now) const;
 
     std::filesystem::path _folder;
     const Data& _data;

@@ -101,6 +101,16 @@ bool isWithinDates(const Row& row, std::size_t from, std::time_t now)
     return readDate(text(row, from)) <= now && now <= readDate(text(row, from + 1));
 }
 
+std::optional<std::size_t> findPeriod(const Row& row, std::size_t from, std::time_t now)
+{
+    const Row starts = cut(text(row, from), '_');
+    const Row ends = cut(text(row, from + 1), '_');
+    for (std::size_t i = 0; i < starts.size(); ++i) {
+        if (readDate(starts[i]) <= now && now < readDate(text(ends, i))) return i;
+    }
+    return std::nullopt;
+}
+
 std::string join(const std::vector<std::string>& pieces, const std::string& joint)
 {
     std::string text;

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <ctime>
+#include <optional>
 #include <string>
 
 #include "standin/server/Data.h"
@@ -39,6 +40,9 @@ std::string dayText(std::time_t time);
 std::time_t readDate(const std::string& text);
 // Whether `now` lies between the dates in column `from` and the next column, both included.
 bool isWithinDates(const Row& row, std::size_t from, std::time_t now);
+// The same for columns that hold several dates joined by "_": the index of the first period that
+// holds `now`. As in the game, a period's last second doesn't count.
+std::optional<std::size_t> findPeriod(const Row& row, std::size_t from, std::time_t now);
 
 std::string join(const std::vector<std::string>& pieces, const std::string& joint);
 // A table from a text such as "1:2_3:4"; no row for "".

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "standin/server/Belongings.h"
+#include "standin/server/Boosts.h"
 #include "standin/server/Scripts.h"
 
 namespace standin {
@@ -69,16 +70,6 @@ std::map<std::string, long> discounts(const Call& call)
     return percents;
 }
 
-// The reduction of each summon's price by the player's packs.
-long packReduction(const Call& call, std::size_t column)
-{
-    long sum = 0;
-    for (const Row& pack : activePacks(call)) {
-        sum += number(pack, column);
-    }
-    return sum;
-}
-
 Goods price(const Call& call, const Summon& summon)
 {
     const long level = number(call.charaColumn(chara::kLevel));
@@ -89,7 +80,7 @@ Goods price(const Call& call, const Summon& summon)
         const long percent = discounts(call).emplace(summon.key(), 100).first->second;
         amount = amount * 10 * percent / 100;
     }
-    amount -= packReduction(call, summon.isForGold ? pack::kGoldOff : pack::kStonesOff);
+    amount -= packBoost(call, summon.isForGold ? pack::kGoldOff : pack::kStonesOff);
     return {summon.isForGold ? "GAME_MONEY" : "REAL_MONEY", "0", std::max(amount, 0L)};
 }
 
@@ -134,16 +125,11 @@ bool isSuperRare(const Call& call, const Row& monster)
 
 std::string drawOne(Call& call, const Row& monsters)
 {
-    long sum = 0;
+    std::vector<long> weights;
     for (const std::string& monster : monsters) {
-        sum += number(cut(monster, ':'), 1);
+        weights.push_back(number(cut(monster, ':'), 1));
     }
-    long left = static_cast<long>(call.random() % static_cast<unsigned long>(std::max(sum, 1L)));
-    for (const std::string& monster : monsters) {
-        left -= number(cut(monster, ':'), 1);
-        if (left < 0) return cut(monster, ':')[0];
-    }
-    throw Refusal{"DATA_NONE", {"nobody comes"}};
+    return cut(monsters[call.pickByWeight(weights)], ':')[0];
 }
 
 // A monster that the player has just got.
@@ -197,14 +183,8 @@ Row tenPullOffer(const Call& call, const Summon& summon)
 // The badge "SR確定", of which a row lists several periods.
 bool hasBadge(const Call& call, const Row& offer)
 {
-    const Row starts = cut(text(offer, kBadgeFrom), '_');
-    const Row ends = cut(text(offer, kBadgeFrom + 1), '_');
-    for (std::size_t i = 0; i < starts.size(); ++i) {
-        if (isWithinDates({starts[i], text(ends, i)}, 0, call.now)) {
-            return number(cut(text(offer, kBadges), '_'), i) != 0;
-        }
-    }
-    return false;
+    const auto period = findPeriod(offer, kBadgeFrom, call.now);
+    return period && number(cut(text(offer, kBadges), '_'), *period) != 0;
 }
 
 void earnPoints(Call& call, long monsters)
@@ -221,7 +201,7 @@ Fields summon(Call& call)
     const Summon summon = findSummon(call);
     pay(call, summon);
     const Row offer = tenPullOffer(call, summon);
-    const int count = !summon.isTen ? 1 : isWithinDates(offer, kElevenFrom, call.now) ? 11 : 10;
+    const int count = !summon.isTen ? 1 : findPeriod(offer, kElevenFrom, call.now) ? 11 : 10;
     const std::vector<Drawn> drawn = draw(call, summon.monsters, count, hasBadge(call, offer));
     if (!summon.isForGold) {
         earnPoints(call, count);
@@ -237,7 +217,7 @@ Fields summon(Call& call)
     for (const Drawn& monster : drawn) {
         reply.push_back(join({monster.id, monster.skill, monster.isMutation ? "1" : "0"}, "@"));
     }
-    // The two zeros are the steps of a step-up summon, which this server doesn't have.
+    // The two zeros are the steps of a step-up summon, which the game never requests.
     reply.insert(reply.end(), {"0", "0", joined(drawn, &Drawn::number, "@"), discountFlags(call)});
     return reply;
 }

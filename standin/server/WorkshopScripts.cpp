@@ -16,7 +16,7 @@ enum Slot : std::size_t {
 constexpr char kRecipes[] = "master/1";
 enum Recipe : std::size_t { kMaterials = 5, kProduct = 7, kProductCount };
 
-constexpr unsigned kMostLuck = 10;  // percent on top of a made weapon's figures
+constexpr long kMostLuck = 10;  // percent on top of a made weapon's figures
 
 // True for items that the player holds as a count, unlike weapons and guards.
 bool isCounted(const Row& item)
@@ -102,7 +102,7 @@ Fields takeProduct(Call& call)
     if (isCounted(item)) {
         Belongings(call).add({"ITEM", item[0], number(recipe, kProductCount)});
     } else {
-        const long luck = static_cast<long>(call.random() % (kMostLuck + 1));
+        const long luck = call.below(kMostLuck + 1);
         figures = {std::to_string(number(item, item::kAttack) * luck / 100),
                    std::to_string(number(item, item::kDefence) * luck / 100), slot[kMoreAttack],
                    slot[kMoreDefence]};

@@ -32,12 +32,13 @@ struct Road
     bool isKilled;  // whenever the server has noted a step
 };
 
-// Presses what the screen offers, follows the footer's hand, and takes the newest dungeon.
+// Presses the buttons that the screen offers, follows the footer's hand, and takes the newest
+// dungeon.
 class Newcomer : public PlayedRun
 {
 public:
-    explicit Newcomer(const Road& road)
-        : PlayedRun({.player = "new", .tall = road.isKilled, .opening = true}), _road(road)
+    explicit Newcomer(const Road& road, const std::string& player = "new")
+        : PlayedRun({.player = player, .tall = road.isKilled, .opening = true}), _road(road)
     {
     }
 
@@ -167,6 +168,17 @@ TEST_P(NewPlayerTest, GetsToTheFirstSummonAndTheFirstStory)
     });
     EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
     EXPECT_EQ(UserData::getInstance().me.stones(), game.record.stones());
+}
+
+TEST(TutorialTemplateTest, EachLeadsOnToTheNextStep)
+{
+    for (const auto& [player, step] : {std::pair{"recruit", 1}, {"victor", 3}}) {
+        Newcomer game({.name = player, .watches = true, .isKilled = false}, player);
+        game.start();
+        EXPECT_EQ(game.place(), place::kHome) << player;
+        EXPECT_EQ(game.tutorialStep(), step) << player;
+        game.playUntil([&game, before = step] { return game.tutorialStep() == before + 1; });
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, NewPlayerTest,

@@ -170,6 +170,47 @@ TEST_F(ScriptsTest, TimeBringsPointsAndStamps)
     talk({{"/user_data/select.php", days, "1,1,1@1@1"}});
 }
 
+TEST_F(ScriptsTest, LogInPrizesOfEveryKindArriveAsWhatTheyAre)
+{
+    write("data/settings/06-stamps.txt", "card\n10\t{USER_MAIL_DISTRIBUTION_TYPE_WEAPON}\t11\t0\n");
+    write("data/settings/10-log-in-days.txt",
+          "days\t0\t0\t8\t14\n-\t{USER_MAIL_DISTRIBUTION_TYPE_TITLE}\t4\tname\t5\n");
+    const std::string gift = "\t1\t3\t{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}\t";  // on the third day
+    write("data/settings/20-log-in-totals.txt", "-\trunning\t{now-1d}\t{now+1d}" + gift + "102\n" +
+                                                    "-\tover\t{now-9d}\t{now-1d}" + gift + "201\n");
+    ask("/user_data/select.php");
+    server->setTable("player/log_ins", {{"0", "1", "2"}, {"0", "2", "2"}}, 0);
+    date = "Sun, 02 Aug 2015 05:00:00 GMT";
+    talk({
+        {"/user_data/select.php", "&column_no=10", "1,1,5"},
+        {"/user_mail/open.php", "&all=1", "1"},
+        {"/user_title/select.php", "", "1,1,0,0@4"},
+        {"/user_weapon_get_log/select.php", "", "1,1,0,11"},
+        {"/user_monster_get_log/select.php", "", "1,1,0,102"},
+        {"/user_data/select.php", "&column_no=3,23", "1,1,1000@2"},
+    });
+}
+
+TEST_F(ScriptsTest, TheGuestListsLimitLeavesOutTheAlliesWhoRest)
+{
+    write("data/others.txt",
+          "20\tMia\t{now}\t5\t0\t1:1:1:1:1\t101:1:0:0:7:0\t0\t0\t0\t0\n"
+          "21\tBo\t{now}\t5\t0\t1:1:1:1:1\t101:1:0:0:7:0\t0\t0\t0\t0\n");
+    write("data/players/new.txt", "[allies]\n20\t{now-1h}\t0\n21\t{now-2d}\t0\n");
+    const char* const allies = "/user_friend/select_all.php";
+    EXPECT_EQ(ask(allies, "&limit=1&guest_date_flg=0").substr(0, 14), "1,1,0,2,20@Mia");
+    EXPECT_EQ(ask(allies, "&limit=1&guest_date_flg=1").substr(0, 13), "1,1,0,2,21@Bo");
+}
+
+TEST_F(ScriptsTest, ATemplateCanBeLikeAnother)
+{
+    write("data/players/first.txt", "[user_data]\n3\t10\n5\t0\n[titles]\n0\t1\n[items]\n0\t1\t2\n");
+    write("data/players/new.txt", "like\tfirst\nset\tuser_data\t5\t3\n[titles]\n0\t2\n");
+    talk({{"/user_data/select.php", "&column_no=3,5", "1,1,10@3"},
+          {"/user_title/select.php", "", "1,1,0,0@2"},
+          {"/user_item/select.php", "", "1,1,0,0@1@2"}});
+}
+
 TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
 {
     write("data/master/00-areas.txt", "1\t1\tcave\n");
@@ -186,7 +227,7 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
     talk({{entry, "&param=5&monsters_quest_flg=0", "43,tired"}});
     date = "Sat, 01 Aug 2015 12:03:00 GMT";  // rested
 
-    const Row reply = standin::cut(ask(entry, "&param=5&monsters_quest_flg=0&union_own_id=8"), ',');
+    const Row reply = standin::cut(ask(entry, "&param=5&union_own_id=8" + kNoStageBonus), ',');
     ASSERT_EQ(reply.size(), 8u);
     EXPECT_EQ(reply[1], "100");  // experience, for two stages of fifty
     EXPECT_EQ(reply[6].substr(0, 8), "2_0_50_1");
@@ -222,7 +263,7 @@ TEST_F(ScriptsTest, AnEntryIsRecordedForTheGuestAndTheEventsDungeon)
     start();
     server->setTable("player/allies", {{"8", "2015-07-01 00:00:00", "0"}}, 0);
     server->setTable("player/user_data", {}, 0);
-    server->setTable("player/user_chara", {{"12", "3"}}, 0);
+    server->setTable("player/user_chara", {{"12", "3"}, {"18", "0"}}, 0);
     ask("/user_adventure_result/entry.php", "&param=5&union_own_id=8");
     EXPECT_EQ(server->table("player/allies", 0).at(0).at(1), "2015-08-01 12:00:00");
     EXPECT_EQ(ask("/user_event_adventure/select.php"), "1,1,0,0@5@2");

@@ -11,6 +11,10 @@
 
 #include "standin/server/Server.h"
 
+// Fields of a dungeon's entry that decide the stage bonus, which is otherwise left to chance.
+inline const std::string kNoStageBonus = "&skill_permil=-1000";
+inline const std::string kSureStageBonus = "&skill_permil=1000";
+
 // A server with a small world of its own, which each test writes down.
 class SmallWorld : public testing::Test
 {
@@ -58,7 +62,7 @@ protected:
         std::string fields;
         std::string reply;
     };
-    // Asks one after the other, and expects these replies.
+    // Sends the requests in order, and expects these replies.
     void talk(std::initializer_list<Exchange> exchanges)
     {
         for (const auto& [script, fields, reply] : exchanges) {
