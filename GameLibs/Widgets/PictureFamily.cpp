@@ -1,6 +1,7 @@
 #include "GameLibs/Widgets/PictureFamily.h"
 
 #include "engine/Files.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -14,7 +15,10 @@ Ref<Texture> findPicture(const PictureFamily& family, unsigned number, const std
     if (number == 0) return nullptr;
     const std::string file = std::to_string(number) + variant + ".png";
     const std::string path = family.path + file;
-    return *family.name ? findPicture(family.name + file, path) : Texture::loadStored(path);
+    const Ref<Texture> picture =
+        *family.name ? findPicture(family.name + file, path) : Texture::loadStored(path);
+    if (!picture && variant.empty()) logMissing("No picture " + path);
+    return picture;
 }
 
 Ref<Sprite> createPicture(const PictureFamily& family, unsigned number, const std::string& variant)

@@ -17,8 +17,8 @@ struct PictureFamily
 // The picture of that name among the application's own, or else the downloaded one of that path.
 engine::Ref<engine::Texture> findPicture(const std::string& name, const std::string& path);
 
-// Returns null when there is no such picture, and for the number 0. Some numbers have several
-// variants. An animation takes the texture's name().
+// Returns null for the number 0, and for a missing picture, which is logged. Some numbers have
+// variants, whose absence is no fault. An animation takes the texture's name().
 engine::Ref<engine::Texture> findPicture(const PictureFamily& family, unsigned number,
                                          const std::string& variant = {});
 engine::Ref<engine::Sprite> createPicture(const PictureFamily& family, unsigned number,

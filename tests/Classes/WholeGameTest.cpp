@@ -7,12 +7,13 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ExLabel.h"
+#include "GameLibs/Widgets/PictureFamily.h"
 #include "engine/Director.h"
 #include "engine/ScrollView.h"
 
 using namespace engine;
 
-// What all tests of screens rely on.
+// The tools on which all tests of screens rely.
 
 TEST(WholeGameTest, TheGameGetsWhatATestHasChanged)
 {
@@ -48,6 +49,18 @@ TEST(WholeGameTest, ADefineThatTheServerLacksIsMissingAndReadsZero)
     game.start();
     EXPECT_EQ(define("NO_SUCH_NUMBER"), 0);
     EXPECT_EQ(game.takeMissing(), std::vector<std::string>{"No define NO_SUCH_NUMBER"});
+}
+
+TEST(WholeGameTest, ADownloadedPictureThatThePhoneLacksIsMissing)
+{
+    WholeGame game;
+    game.start();
+    const PictureFamily busts{"", "image/character/bust/"};
+    EXPECT_TRUE(findPicture(busts, 101));
+    EXPECT_FALSE(findPicture(busts, 101, "_9"));
+    EXPECT_FALSE(findPicture(busts, 99));
+    EXPECT_EQ(game.takeMissing(),
+              std::vector<std::string>{"No picture image/character/bust/99.png"});
 }
 
 TEST(WholeGameTest, AWaitInVainSaysWhatIsOnTheScreen)
