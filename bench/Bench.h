@@ -29,7 +29,7 @@ public:
         SDL_VideoQuit();
     }
 
-    // Waits until the frame is really drawn: reading a point of it needs that.
+    // Waits until the frame is really drawn: reading a pixel forces that.
     void finish() const
     {
         const SDL_Rect point{0, 0, 1, 1};
@@ -65,7 +65,8 @@ double milliseconds(int times, Act act)
     return all[times / 2];
 }
 
-// The best times of two measurements that take turns, so that the machine's other work meets both.
+// The best times of two measurements that take turns, so that the machine's other load affects
+// both.
 template <class First, class Second>
 std::pair<double, double> bestInTurns(First first, Second second)
 {

@@ -18,7 +18,7 @@ constexpr int kFramesPerStage = 900;
 constexpr int kFramesPerButton = 50;
 constexpr int kStagesColumn = 8;
 
-// Holds one button after the other, and taps whatever game is open.
+// Holds one button after the other, and taps for any mini game that is open.
 void playFingers(int frame)
 {
     battle::Fight& fight = PlayedRun::fight();
@@ -33,7 +33,7 @@ void playFingers(int frame)
     if (frame % kFramesPerStage == kFramesPerStage - 1) fight.debugEnemyKill();
 }
 
-double percentOfFrame(std::vector<double> times)
+double percentOfFrame(const std::vector<double>& times)
 {
     return std::accumulate(times.begin(), times.end(), 0.0) / static_cast<double>(times.size()) /
            kFrame * 100;

@@ -1,4 +1,4 @@
-// What the picture book's list of monsters costs with 1,000 monsters in the master, each a group of
+// The cost of the picture book's list with 1,000 monsters in the master, each a group of
 // its own: the slowest frame of opening, sorting and scrolling, as a part of a frame's time and as
 // a ratio to the same with the stand-in's 13 groups. Counted is the main thread's processor
 // time, with its drawing calls: a single slowest frame by the clock only shows the machine's load.
@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Repeats the monsters that the veteran has met under new ids, and lets him meet those too.
+// Repeats the monsters that the veteran has met under new ids, and marks those as met too.
 void addMonsters(BookGame& game, std::size_t count)
 {
     constexpr std::size_t kFirstId = 5000;

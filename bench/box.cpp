@@ -1,5 +1,5 @@
-// What the monster box costs with 450 monsters: opening, sorting and filtering as parts of a frame,
-// and a frame of scrolling as a ratio to the same with 30 monsters. All with drawing.
+// The cost of the monster box with 450 monsters: opening, sorting and filtering as parts of a
+// frame, and a frame of scrolling as a ratio to the same with 30 monsters. All with drawing.
 #include <cstdio>
 
 #include "Classes/Land/MonsterOrder.h"

@@ -1,5 +1,4 @@
-// Twelve monsters that walk about: what a step of them costs, and a picture, as parts of the time
-// that a frame has.
+// The cost of a step and of drawing for twelve monsters that walk about, as parts of a frame.
 #include <cstdio>
 
 #include "Classes/MasterData/MasterData.h"
@@ -16,9 +15,9 @@ namespace {
 constexpr int kTimes = 300;
 constexpr unsigned kMonsters[] = {101, 105, 123, 143, 167, 182, 204, 221, 244, 263, 284, 323};
 
-void print(const char* what, double time)
+void print(const char* name, double time)
 {
-    std::printf("characters: %s %.3f ms, %.2f %% of a frame\n", what, time, time / kFrame * 100);
+    std::printf("characters: %s %.3f ms, %.2f %% of a frame\n", name, time, time / kFrame * 100);
 }
 
 }  // namespace

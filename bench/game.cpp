@@ -1,5 +1,5 @@
-// What a step of the running game takes of a frame, without and with drawing: at home, with twelve
-// characters on the stage.
+// The share of a frame that a step of the game takes, without and with drawing: at home, with
+// twelve characters on the stage.
 #include <cstdio>
 
 #include "GameLibs/Stage/ViewAnime.h"

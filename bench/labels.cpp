@@ -20,7 +20,7 @@ constexpr int kTexts = 200;
 constexpr int kOutlines = 8;
 constexpr float kFontSize = 11;
 
-// New ones every time.
+// The texts differ in each round, so that no cache helps.
 std::string text(int number, int time)
 {
     return "モンスター" + std::to_string(number * kTimes + time);

@@ -1,5 +1,5 @@
 // The power of a party as its screens show it, with equipment, skills and a guest, against adding
-// up what its monsters are by themselves.
+// up the monsters' bare attack values.
 #include <cstdio>
 #include <filesystem>
 #include <thread>
@@ -26,7 +26,7 @@ void stepUntil(Condition condition)
     }
 }
 
-// The player of the stand-in server who owns a good part of the world.
+// Loads the stand-in server's veteran.
 void load(UserData& user)
 {
     DefineData::getInstance().httpConnect();
@@ -41,7 +41,7 @@ void load(UserData& user)
     stepUntil([&user] { return user.checkSelectDataLoad(); });
 }
 
-// The first member's twin comes along.
+// Makes a copy of the first member the guest.
 void inviteGuest(UserData& user)
 {
     _GuestUserData& guest = user.adventure.adventureData.guestData;

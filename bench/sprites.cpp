@@ -1,4 +1,4 @@
-// What the engine adds to the bare drawing of moving, rotated sprites whose pictures alternate.
+// The engine's overhead in drawing moving, rotated sprites whose pictures alternate.
 // The bare loop may sort its quads by picture, which a game can't.
 #include <array>
 #include <cmath>

@@ -4,7 +4,7 @@ from tables import files, lines
 
 
 def sprites(name, sheets):
-    """ "Star_419x344.png", "Star_419x344_2.png" and so on, for "419x344*23"."""
+    """Yields the sprites' names: for "419x344*23", "Star_419x344.png", "Star_419x344_2.png"..."""
     for size, count in (sheet.split("*") for sheet in sheets):
         yield f"{name}_{size}.png"
         yield from (f"{name}_{size}_{i}.png" for i in range(2, int(count) + 1))
@@ -12,15 +12,15 @@ def sprites(name, sheets):
 
 def animation(line):
     """The name and the text of the animation that a line describes."""
-    name, *sheets, stay, x, y = line.split()
-    stay, x, y = int(stay), float(x) * PIXELS_PER_POINT, float(y) * PIXELS_PER_POINT
+    name, *sheets, frames_each, x, y = line.split()
+    frames_each, x, y = int(frames_each), float(x) * PIXELS_PER_POINT, float(y) * PIXELS_PER_POINT
     pictures = list(sprites(name, sheets))
-    turns = ", ".join(f"{i * stay} picture {picture}" for i, picture in enumerate(pictures))
+    turns = ", ".join(f"{i * frames_each} picture {picture}" for i, picture in enumerate(pictures))
     return f"{name}.sam", "\n".join([
         f"size {2 * x:g} 0",
         *(f"sprite {picture} none opacity 0" for picture in pictures),
         f"sprite Shown none at {x:g} {y:g}",
-        f"section {name} {len(pictures) * stay}",
+        f"section {name} {len(pictures) * frames_each}",
         f"Shown {turns}", ""])
 
 

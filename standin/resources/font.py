@@ -1,8 +1,8 @@
-"""The game's font: one for headlines, with the symbols that it lacks from another."""
+"""The game's font: a headline font, with missing symbols added from a second font."""
 from pathlib import Path
 
 FONT = Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
-OTHER = Path("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf")
+SYMBOL_FONT = Path("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf")
 SYMBOLS = "★☆♪♥→※"
 # Signs that neither font has, as the corners of their outlines.
 OUTLINES = {
@@ -11,22 +11,22 @@ OUTLINES = {
     "＋": [(410, 20), (590, 20), (590, 290), (860, 290), (860, 470), (590, 470), (590, 740),
           (410, 740), (410, 470), (140, 470), (140, 290), (410, 290)],
 }
-EM = 1000  # of the first font; symbols are as wide
-GROWTH = 1.25  # of the other's
+EM = 1000  # font units; every added symbol is this wide
+GROWTH = 1.25  # the scale of symbols from the second font
 
 
 def recipe():
-    """Changes when one of the fonts or this program does."""
-    return f"{FONT.stat().st_mtime_ns} {OTHER.stat().st_mtime_ns}\n{Path(__file__).read_text()}"
+    """A text that changes whenever one of the fonts or this program does."""
+    return f"{FONT.stat().st_mtime_ns} {SYMBOL_FONT.stat().st_mtime_ns}\n{Path(__file__).read_text()}"
 
 
 def make(_, file):
-    # Only here, for it takes a while.
+    # Imported here because the import is slow, and most builds find the font in the cache.
     from fontTools.pens.t2CharStringPen import T2CharStringPen
     from fontTools.pens.transformPen import TransformPen
     from fontTools.ttLib import TTFont
 
-    font, other = TTFont(FONT), TTFont(OTHER)
+    font, other = TTFont(FONT), TTFont(SYMBOL_FONT)
     top = font["CFF "].cff.topDictIndex[0]
     shapes, names = other.getGlyphSet(), other.getBestCmap()
     scale = GROWTH * EM / other["head"].unitsPerEm

@@ -4,9 +4,9 @@
   make.py FOLDER    brings FOLDER up to date
   make.py           only checks the tables, for example for a name that is given twice
 
-A file is made from a recipe: the SVG text of a picture, the notes of a tune. What takes time to make
-is kept in a cache under the hash of its recipe, so that it is made once for all checkouts. The cache,
-~/.cache/velnor/resources, can be deleted at any time.
+A file is made from a recipe: the SVG text of a picture, the notes of a tune. Pictures, sounds and the
+font are kept in a cache under the hash of its recipe, so that each is made once for all checkouts.
+The cache, ~/.cache/velnor/resources, can be deleted at any time.
 """
 import concurrent.futures
 import hashlib
@@ -47,7 +47,7 @@ def cache_name(name, recipe):
 
 
 def make_cached(name, recipe, maker):
-    """Makes a file beside its place and renames it, for other builds use the cache meanwhile."""
+    """Makes a file beside its place and renames it, because other builds use the cache meanwhile."""
     with tempfile.TemporaryDirectory(dir=CACHE) as scratch:
         maker(recipe.decode(), Path(scratch) / name)
         (Path(scratch) / name).replace(CACHE / name)
@@ -60,11 +60,11 @@ def fill_cache(wanted):
         for made in [pool.submit(make_cached, name, recipe, maker)
                      for name, (recipe, maker) in wanted.items()
                      if maker and not (CACHE / name).exists()]:
-            made.result()  # raises what went wrong
+            made.result()  # raises the maker's exception
 
 
 def update(folder, wanted):
-    """Writes the files whose recipes have changed, and deletes those that are wanted no more."""
+    """Writes the files whose recipes have changed, and deletes those that are no longer wanted."""
     index = folder.with_suffix(".json")  # the cache name of every file in the folder
     before = json.loads(index.read_text()) if index.exists() else {}
     now = {name: cache_name(name, recipe) for name, (recipe, _) in wanted.items()}

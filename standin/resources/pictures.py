@@ -12,7 +12,7 @@ from tables import content, files, lines
 PIXELS_PER_POINT = 2
 LINE, CREAM, GREY, WHITE = "#4a2b3d", "#fff6e2", "#b5aaa5", "#ffffff"
 
-# What these values in a name's list do to the colours: towards which they go, and how far.
+# These values in a name's list tint the picture: the colour that is mixed in, and its share.
 LOOKS = {
     "Push": (LINE, 0.25), "Pop": (LINE, 0.25),
     "Mask": (GREY, 0.7), "Off": (GREY, 0.7),
@@ -35,8 +35,8 @@ def fill(text, values):
     return re.sub(r"\{.*?\}", lambda _: next(values), text)
 
 
-def along(name, picks, other):
-    """Which value of a list in another column goes with these picks of the name's lists."""
+def matching_index(name, picks, other):
+    """The index in `other`, a list in another column, that goes with the picks of the name's lists."""
     same = (i for (i, _), values in zip(picks, lists(name)) if len(values) == len(other))
     return next(same, picks[0][0] if picks else 0) % len(other)
 
@@ -52,7 +52,8 @@ def pictures(table):
         for picks in itertools.product(*(enumerate(values) for values in lists(name))):
             values = [value for _, value in picks]
             yield fill(name, values), [
-                fill(column, [other[along(name, picks, other)] for other in lists(column)])
+                fill(column, [other[matching_index(name, picks, other)]
+                              for other in lists(column)])
                 for column in columns], values
 
 
@@ -85,7 +86,7 @@ def compiled(expression):
 
 
 class Cell:
-    """One drawing of a template. What stands there in braces is worked out with these names:
+    """One drawing of a template. The template's expressions in braces can use these names:
     the colours, w, h, cell (counted from 0, in a sheet), caption, and the functions below."""
 
     def __init__(self, template, size, tones, caption, cell, count):
@@ -105,8 +106,8 @@ class Cell:
             "darker": lambda colour: mix(colour, tones["line"], 0.35)}
 
     def moment(self, cell, count):
-        """How far an effect has come here, from 0 to 1: a cell of its sheet, or one of the pictures
-        that make it up, with "3/8" as its caption."""
+        """An effect's progress, from 0 to 1: by the cell of its sheet, or by a caption such as "3/8"
+        when the effect is a row of single pictures."""
         frame = re.fullmatch(r"(\d+)/(\d+)", self.caption)
         if frame:
             cell, count = int(frame[1]) - 1, int(frame[2])
@@ -124,13 +125,13 @@ class Cell:
                       content(file))
 
     def fit(self, width, height):
-        """The size at which the caption fills this room, in one line."""
+        """The font size at which the caption fills this box, in one line."""
         ems = sum(1 if unicodedata.east_asian_width(c) in "WF" else 0.34 if c == "." else 0.62
                   for c in self.caption)
         return min(height, width / max(ems, 0.3))
 
     def words(self, x, y, size, fill=None, text=None):
-        """The caption or another text around a middle, outlined so that it reads on anything."""
+        """The caption or another text centred on x and y, outlined to be legible on any ground."""
         text = text or self.caption
         if not text:
             return ""
@@ -141,15 +142,15 @@ class Cell:
                 f'{xml.sax.saxutils.escape(text)}</text>')
 
     def figure(self, x, y, size, stroke=4.5, name="", colour=""):
-        """The figure, or that of a name, which is drawn in a square of 100, in one of this size. It
-        may have a colour of its own."""
+        """Draws the picture's figure, or the one called `name`, scaled from its square of 100 to
+        `size`. `colour` replaces the picture's main colour."""
         name = name or self.figure_name
         if not name:
             return ""
         if colour:
             other = Cell(name, (size, size), colours(colour, (LINE, 0)), "", 0, 1)
             drawing = other.drawn("templates/common.svg") + other.figure(x, y, size, stroke, name)
-            # Whatever has a name has it in the whole picture.
+            # SVG ids hold for the whole picture, so the recoloured ones get a prefix.
             return re.sub(r'(id="|url\(#|href="#)', rf"\1{colour}-", drawing)
         return (f'<svg x="{shown(x)}" y="{shown(y)}" width="{shown(size)}" height="{shown(size)}"'
                 f' viewBox="0 0 100 100" overflow="visible" stroke="{self.tones["line"]}"'

@@ -22,7 +22,7 @@ class Instrument(typing.NamedTuple):
     rise: float  # seconds
     ring: float  # seconds
     stereo: tuple  # loudness left and right
-    bend: float = 0  # how much higher the pitch starts
+    bend: float = 0  # the pitch starts higher by this share
     noise: float = 0  # loudness of the noise
     dull: float = 0  # 0 for a hiss, near 1 for a rumble
 
@@ -89,7 +89,7 @@ def note(instrument, tone, seconds):
 
 
 def add(track, start, samples, loudness):
-    """Mixes samples in; what reaches beyond the end goes on at the beginning, as in a loop."""
+    """Mixes samples in; those beyond the end wrap around to the beginning, as in a loop."""
     start %= len(track)
     fits = samples[:len(track) - start]
     track[start:start + len(fits)] = map(operator.add, track[start:], (s * loudness for s in fits))

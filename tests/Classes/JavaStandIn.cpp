@@ -33,7 +33,7 @@ JavaStandIn::JavaStandIn(standin::Server& server) : _server(server)
 {
     engine::java::setStandIn([this](const std::string& method, const std::vector<Value>& values) {
         const std::lock_guard lock(_mutex);
-        return answer(method, _calls[method].emplace_back(joined(values)));
+        return resultOf(method, _calls[method].emplace_back(joined(values)));
     });
 }
 
@@ -49,7 +49,7 @@ std::vector<std::string> JavaStandIn::calls(const std::string& method) const
     return found == _calls.end() ? std::vector<std::string>() : found->second;
 }
 
-Value JavaStandIn::answer(const std::string& method, const std::string& arguments)
+Value JavaStandIn::resultOf(const std::string& method, const std::string& arguments)
 {
     if (method == "makeDirectory") engine::files::makeFolder(arguments);
     if (method == "getAppVersion") return std::string(kVersion);

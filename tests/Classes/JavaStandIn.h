@@ -8,8 +8,8 @@
 #include "engine/Java.h"
 #include "standin/server/Server.h"
 
-// Answers in place of the application's Java part for as long as it lives, and notes every call.
-// Its store sells at once whatever the server's settlement script accepts.
+// Stands in for the application's Java part while the object lives, and records every call.
+// The store sells at once any product that the server's settlement script accepts.
 class JavaStandIn
 {
 public:
@@ -20,7 +20,7 @@ public:
     std::vector<std::string> calls(const std::string& method) const;
 
 private:
-    engine::java::Value answer(const std::string& method, const std::string& arguments);
+    engine::java::Value resultOf(const std::string& method, const std::string& arguments);
     bool sell(const std::string& product);
 
     standin::Server& _server;

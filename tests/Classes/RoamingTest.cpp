@@ -120,7 +120,7 @@ public:
         }
     }
 
-    // With fingers only. Returns whether home or the title was reached.
+    // Uses fingers only. Returns true when home or the title was reached.
     bool findWayHome()
     {
         for (int gesture = 0; gesture < kGesturesHome; ++gesture) {
@@ -185,8 +185,9 @@ private:
         return {window.width * below(1000) / 1000, window.height * below(1000) / 1000};
     }
 
-    // Mostly a button, a text or a picture, and of a few such the one in the least touched part of
-    // this screen. Seldom the footer, or the fingers would never get deep.
+    // Mostly the middle of a button, text or picture: of three random ones, that in the least
+    // touched patch of this screen. Seldom the footer, or the fingers would never reach deep
+    // screens.
     Vec anyTarget()
     {
         const bool wantsButton = chance(30);
@@ -236,7 +237,7 @@ private:
         director().fingerUp(1 - lifted, lifted == 0 ? second : first);
     }
 
-    // Half of the gestures come at once, into whatever the last one has begun.
+    // Half of the gestures follow at once, while the game still reacts to the last one.
     void letTimePass()
     {
         if (chance(50)) step(below(30));

@@ -10,13 +10,9 @@
 #include "standin/server/Rows.h"
 
 using standin::Table;
+namespace userData = standin::userData;
 
 namespace {
-
-// Of "user_data".
-constexpr int kPaidStones = 2;
-constexpr int kGold = 3;
-constexpr int kFreeStones = 23;
 
 auto rowsWith(const ServerTables::Where& where)
 {
@@ -25,7 +21,7 @@ auto rowsWith(const ServerTables::Where& where)
     };
 }
 
-// In memory where the system offers that: the game saves a thousand small files.
+// The folder lies in memory where the system offers that: the game saves a thousand small files.
 std::filesystem::path makePhoneFolder()
 {
     const std::filesystem::path memory = "/dev/shm";
@@ -134,17 +130,18 @@ PlayerRecord::PlayerRecord(standin::Server& server, std::function<std::time_t()>
 
 long PlayerRecord::gold() const
 {
-    return number("user_data", kGold);
+    return number(userData::kTable, userData::kGold);
 }
 
 long PlayerRecord::stones() const
 {
-    return number("user_data", kPaidStones) + number("user_data", kFreeStones);
+    return number(userData::kTable, userData::kPaidStones) +
+           number(userData::kTable, userData::kFreeStones);
 }
 
 long PlayerRecord::actionPoints() const
 {
-    return number("user_chara", standin::chara::kActionPoints);
+    return number(standin::chara::kTable, standin::chara::kActionPoints);
 }
 
 long PlayerRecord::items(unsigned id) const
@@ -161,7 +158,7 @@ TestBed::TestBed(const Start& start)
       phone(makePhoneFolder()),
       _start(start)
 {
-    // Two words: this is the first launch, and the opening has been seen.
+    // Two 32-bit words: this is the first launch, and the opening has been seen.
     if (start.player == "new" && !start.opening) saveFile("6.dat", {"\1\0\0\0\0\0\0\0", 8});
 }
 
@@ -219,6 +216,6 @@ std::optional<std::string> TestBed::savedFile(const std::string& name) const
 void TestBed::saveFile(const std::string& name, const std::string& content) const
 {
     std::filesystem::create_directories((phone / name).parent_path());
-    std::filesystem::remove(phone / name);  // it may be a link into the built resources
+    std::filesystem::remove(phone / name);  // the file may be a link into the built resources
     std::ofstream(phone / name, std::ios::binary) << content;
 }

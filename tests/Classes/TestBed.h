@@ -82,7 +82,7 @@ public:
     long items(unsigned id) const;
 };
 
-// What a played game has around it: a server of its own, and a phone's folder that lasts from one
+// The surroundings of a played game: a server of its own, and a phone's folder that lasts from one
 // launch to the next. WholeGame plays on it within the test's process, RealGame through Java.
 class TestBed
 {
@@ -95,9 +95,9 @@ public:
     // --- Requests, of all launches
 
     int asked(const std::string& path) const;
-    // A field of the last request to that path, decoded. Throws when there was no such request.
+    // A field of the last request to `path`, decoded. Throws when there was no such request.
     std::string sent(const std::string& path, const std::string& field) const;
-    // The scripts that were asked for since the last call, in their order.
+    // The scripts that were requested since the last call, in their order.
     std::vector<std::string> takeAsked();
 
     // --- The phone's folder
@@ -107,7 +107,8 @@ public:
 
     standin::Server server;  // to spoil a script, see Server::spoil()
     PlayerRecord record;
-    ServerTables world;  // what all players share, by the file's name: "define", "settings/17"
+    ServerTables
+        world;  // the tables that all players share, by the file's name: "define", "settings/17"
     const std::filesystem::path phone;
 
 protected:

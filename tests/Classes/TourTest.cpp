@@ -9,7 +9,7 @@
 #include "engine/Texture.h"
 #include "tests/Classes/WholeGame.h"
 
-// Through all scene numbers, among them those that nothing has, and back to the title.
+// Goes through all scene numbers, unused ones included, and back to the title.
 TEST(TourTest, UnknownScenesLeaveNothingBehind)
 {
     WholeGame game;
@@ -60,7 +60,8 @@ void closePopups(WholeGame& game)
     });
 }
 
-// Asks for the screen out of the blue, coming from home. It may lead on to another at once.
+// Opens the screen straight from home, without the choices before it. The screen may lead on to
+// another at once.
 void visit(WholeGame& game, Place place, const std::string& shotName)
 {
     constexpr int kFrames = 90;  // characters have walked in

@@ -44,7 +44,7 @@ constexpr engine::Size kTallFrame{640, 1136};
 
 constexpr int kFramesToReact = 2;          // a press is noticed in one frame and shows in the next
 constexpr float kScrollStep = 20;          // points
-constexpr std::size_t kLinesRecalled = 6;  // of what was played, when a test gives up
+constexpr std::size_t kLinesRecalled = 6;  // the latest taps, which a failure's message lists
 
 std::string coordinates(Vec point)
 {
@@ -96,8 +96,8 @@ void linkArchives(const fs::path& phone)
     engine::files::write(phone / "download.txt", list);
 }
 
-// The game reads its texts once in a process: before another test of the program sets other
-// folders.
+// The game reads its texts once in a process. This makes it do so before any test sets other
+// resource folders.
 class Texts : public testing::Environment
 {
     void SetUp() override
@@ -379,7 +379,7 @@ void WholeGame::giveUp(const std::string& reason)
     throw std::runtime_error(message);
 }
 
-// --- What the player sees and hears
+// --- Screen, sound and log
 
 Place WholeGame::place() const
 {

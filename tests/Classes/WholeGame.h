@@ -37,17 +37,17 @@ public:
     // campaign pages and news are left out. A running game is killed first, and an adventure that
     // was broken off goes on.
     void start();
-    // The same, and on to that screen.
+    // Like start(), and then goes to `place`.
     void start(Place place);
     // Only launches: the maker's logo comes next, and then the title.
     void launch();
-    // As the phone does it, without a word to the game. The phone's folder and the server stay.
+    // Ends the game without warning, as a phone does. The phone's folder and the server stay.
     void kill();
     // Puts the game into the background for so many seconds.
     void leaveFor(int seconds);
     // Moves the clock of game and server on, without a frame.
     void skipTime(int seconds);
-    // From the next launch on replies take real time, so that one that hangs doesn't stop the
+    // From the next launch on replies take real time, so that a hanging reply doesn't stop the
     // frames.
     void useRealTime();
 
@@ -63,27 +63,27 @@ public:
     void drag(engine::Vec from, engine::Vec to, int frames = 10);
     // Scrolls the lists on the screen until one shows the caption.
     void scrollTo(const std::string& caption);
-    // Into the text box that was tapped.
+    // Types into the text box that was tapped.
     void type(const std::string& text);
     void erase(int characters = 1);
     void pressBack();
-    // Any lines of a taps file (app/Taps.h).
+    // Plays any lines of a taps file (app/Taps.h).
     void play(const std::string& taps);
 
     // --- Time
 
     void step(int frames = 1);
-    // Until no scene changes and the server isn't waited for.
+    // Steps until no scene is changing and no reply is awaited.
     void settle();
     // Asks for the screen as the footer would, and settles.
     void goTo(Place place);
-    // Until that screen stands, and settles.
+    // Steps until the game is at `place`, and settles.
     void waitFor(Place place);
     void waitFor(const std::string& caption);
     void waitUntilGone(const std::string& caption);
     void waitUntil(const std::function<bool()>& condition, int frames = 9000);
 
-    // --- What the player sees and hears
+    // --- Screen, sound and log
 
     Place place() const;
     // How many nodes show the caption. A node behind a popup counts, one scrolled out doesn't.
@@ -94,9 +94,10 @@ public:
     std::string texts() const;
     // The nodes that show the caption, in reading order.
     std::vector<engine::Node*> nodes(const std::string& caption) const;
-    // The middle of one of them.
+    // The middle of one of those nodes.
     engine::Vec find(const std::string& caption, std::size_t index = 0) const;
-    // The middle of the one that is nearest to another caption: the button in a row of a list.
+    // The middle of the `caption` that is nearest to `neighbour`, such as the button in a list's
+    // row.
     engine::Vec nearest(const std::string& caption, const std::string& neighbour) const;
     // Every node that isn't hidden, with class, place and size.
     std::string tree() const;
@@ -109,7 +110,7 @@ public:
     int said(const std::string& text) const;
     // The calls of a method of the Java part, each as its arguments joined by " ".
     std::vector<std::string> javaCalls(const std::string& method) const;
-    // Returns what was missing so far, for a test that expects it: it doesn't fail the test then.
+    // Returns the log's lines about missing resources so far. These no longer fail the test.
     std::vector<std::string> takeMissing();
 
     std::time_t now() const override;

@@ -95,7 +95,7 @@ TEST(WholeGameTest, ScrollsAndDragsAList)
     EXPECT_EQ(game.nearest("押す", "行2"), game.find("押す", 2));
 
     game.drag({160, 60}, {160, 180});
-    game.step(30);  // it doesn't glide on
+    game.step(30);  // the list doesn't glide on
     EXPECT_FALSE(game.sees("行1"));
     EXPECT_TRUE(game.sees("行2"));
     for (const char* row : {"行19", "行0", "行10"}) {

@@ -20,7 +20,7 @@
 class ServerStage : public Stage
 {
 protected:
-    using Answer = std::function<void(const httplib::Request&, httplib::Response&)>;
+    using Handler = std::function<void(const httplib::Request&, httplib::Response&)>;
 
     struct Asked
     {
@@ -35,12 +35,12 @@ protected:
         std::string name = testing::TempDir() + "server_XXXXXX";
         folder = std::string(mkdtemp(name.data())) + "/";
         engine::files::setWritableFolder(folder);
-        server.set_keep_alive_max_count(1);  // or it takes five seconds to stop
+        server.set_keep_alive_max_count(1);  // otherwise the server takes five seconds to stop
         server.Get(".*", [this](const auto& request, auto& reply) { take(request, reply); });
         server.Post(".*", [this](const auto& request, auto& reply) { take(request, reply); });
         setServerHost("127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1")));
         listener = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) {  // stop() has no effect before
+        while (!server.is_running()) {  // stop() has no effect before that
             std::this_thread::yield();
         }
         above = Above();
@@ -56,14 +56,14 @@ protected:
     }
 
     // Sets the reply to all later requests of a path.
-    void answer(const std::string& path, Answer answer)
+    void setReply(const std::string& path, Handler handler)
     {
         const std::lock_guard lock(mutex);
-        answers[path] = std::move(answer);
+        handlers[path] = std::move(handler);
     }
-    void answer(const std::string& path, const std::string& body, int status = 200)
+    void setReply(const std::string& path, const std::string& body, int status = 200)
     {
-        answer(path, [body, status](const auto&, httplib::Response& reply) {
+        setReply(path, [body, status](const auto&, httplib::Response& reply) {
             reply.status = status;
             reply.set_content(body, "text/plain");
         });
@@ -72,7 +72,7 @@ protected:
     // Makes the game load a define table: success as 1, and these: "NAME@number,…".
     void loadDefines(const std::string& defines)
     {
-        answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1," + defines);
+        setReply("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1," + defines);
         DefineData::getInstance().httpConnect();
         ASSERT_TRUE(stepUntil([] { return DefineData::getInstance().checkRequestData(); }));
     }
@@ -98,11 +98,10 @@ protected:
     // Steps until every request sent so far has its reply.
     void waitForReplies()
     {
-        bool answered = false;
-        engine::http::send(
-            {.url = HttpConnection::createURL(kLastPath),
-             .onReply = {scene.get(), [&answered](const auto&) { answered = true; }}});
-        EXPECT_TRUE(stepUntil([&answered] { return answered; }));
+        bool replied = false;
+        engine::http::send({.url = HttpConnection::createURL(kLastPath),
+                            .onReply = {scene.get(), [&replied](const auto&) { replied = true; }}});
+        EXPECT_TRUE(stepUntil([&replied] { return replied; }));
     }
 
     HttpConnection& link = HttpConnection::getInstance();
@@ -113,15 +112,15 @@ private:
 
     void take(const httplib::Request& request, httplib::Response& reply)
     {
-        Answer answer;
+        Handler handler;
         {
             const std::lock_guard lock(mutex);
             if (request.path != kLastPath)
                 _asked.push_back({request.path, request.body, request.headers});
-            answer = answers[request.path];
+            handler = handlers[request.path];
         }
-        if (answer) {
-            answer(request, reply);
+        if (handler) {
+            handler(request, reply);
         } else {
             reply.set_content("1", "text/plain");
         }
@@ -130,6 +129,6 @@ private:
     httplib::Server server;
     std::thread listener;
     std::mutex mutex;
-    std::map<std::string, Answer> answers;
+    std::map<std::string, Handler> handlers;
     std::vector<Asked> _asked;
 };

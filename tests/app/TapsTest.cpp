@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// Notes in which frame it was touched, and where.
+// Records the frame and the place of each touch.
 class Board : public Layer
 {
 public:

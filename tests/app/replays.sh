@@ -1,6 +1,6 @@
 #!/bin/bash
 # The same run with the same taps goes the same way, twice: from the title through the load into the
-# game, past what it tells there, and to another scene.
+# game, past the popups at home, and to another scene.
 set -eu
 start=$1
 
@@ -19,7 +19,7 @@ done
 cat first.txt
 diff first.txt second.txt
 
-# A first launch on which nothing goes wrong prints only what its frames have cost.
+# A first launch on which nothing goes wrong prints only the line about its frame times.
 echo start > taps.txt
 "$start" --headless --taps taps.txt > console.txt 2>&1
 cat console.txt

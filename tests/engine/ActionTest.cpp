@@ -11,7 +11,7 @@ namespace {
 class ActionTest : public Stage
 {
 protected:
-    // Writes down at which step something happened.
+    // Records the step at which an action reaches this point.
     Action note(const std::string& what)
     {
         return call(node, [this, what] { notes += what + std::to_string(step) + " "; });
@@ -79,7 +79,7 @@ TEST_F(ActionTest, EndsExactlyOnItsEndValue)
     node->run(scaleTo(0.7f, 0.3f, 1.7f));
     node->run(fadeIn(0.7f));
     play(1);
-    EXPECT_EQ(node->opacity(), 12);  // from 0, whatever it was
+    EXPECT_EQ(node->opacity(), 12);  // the fade starts from 0, not from the old opacity
     play(20);
     EXPECT_EQ(node->position(), (Vec{3.3f, 9.1f}));
     EXPECT_EQ(node->scaleX(), 0.3f);

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kRate = 44100;
 
-// Plays into a device that takes sound much faster than ears do, and records the left one.
+// Plays into a device that runs much faster than real time, and records the left channel.
 class AudioTest : public testing::Test
 {
 protected:
@@ -40,7 +40,7 @@ protected:
         _heard.clear();
     }
 
-    // All since the recording began, and so many seconds from now on.
+    // Records for `seconds` more, and returns all samples so far.
     std::vector<double> recorded(double seconds)
     {
         std::unique_lock lock(_mutex);
@@ -61,7 +61,7 @@ protected:
         return sound.empty() ? 0 : *std::max_element(sound.begin(), sound.end());
     }
 
-    // Where the sound begins a new wave.
+    // The indices of the samples at which a wave begins.
     static std::vector<int> waves(const std::vector<double>& sound)
     {
         std::vector<int> starts;
@@ -71,7 +71,7 @@ protected:
         return starts;
     }
 
-    // A little while of one level, in bare samples of 8 bits.
+    // A short sound of constant level, as raw samples of 8 bits.
     static std::string level(int value) { return std::string(11025, static_cast<char>(value)); }
 
     Audio _audio;
@@ -145,7 +145,7 @@ TEST_F(AudioTest, EffectsSoundTogetherAndStopByTheirIds)
     _audio.stopEffect(loud);
     EXPECT_NEAR(loudest(listen(1)), 1 / 8.0, 0.01);
     hum(64);
-    _audio.stopEffect(loud);  // its place may have gone to the new one
+    _audio.stopEffect(loud);  // the new effect may have taken its channel
     EXPECT_NEAR(loudest(listen(1)), 5 / 8.0, 0.01);
     _audio.pauseAllEffects();
     EXPECT_EQ(loudest(listen(1)), 0);

@@ -19,7 +19,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        server.set_keep_alive_max_count(1);  // or it takes five seconds to stop
+        server.set_keep_alive_max_count(1);  // otherwise the server takes five seconds to stop
         port = server.bind_to_any_port("127.0.0.1");
         server.Get("/late", [](const auto&, auto& reply) {
             std::this_thread::sleep_for(100ms);
@@ -97,7 +97,7 @@ TEST_F(HttpTest, CarriesEverythingThereAndBack)
     EXPECT_FALSE(replies[1].succeeded());
 }
 
-TEST_F(HttpTest, AnswersInTheOrderOfSendingOneAStep)
+TEST_F(HttpTest, RepliesInTheOrderOfSendingOneAStep)
 {
     get(url("/late"));
     get(url("/prompt"));
@@ -123,7 +123,7 @@ TEST_F(HttpTest, NothingArrivesInTheBackgroundOrForWhoHasGone)
 
 TEST_F(HttpTest, ASilentServerIsGivenUp)
 {
-    httplib::Server silent;  // takes connections, and that is all
+    httplib::Server silent;  // accepts connections, and never replies
     const std::string address =
         "http://127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
     http::setTimeouts(0.2, 0.2);
@@ -131,7 +131,7 @@ TEST_F(HttpTest, ASilentServerIsGivenUp)
     collect(1);
     EXPECT_LT(replies[0].status, 0);
 
-    // Nobody waits for it who doesn't want its answer any more.
+    // A cancelled request doesn't hold up the next one.
     http::setTimeouts(30, 60);
     get(address);
     std::this_thread::sleep_for(20ms);

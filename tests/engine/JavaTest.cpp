@@ -4,8 +4,8 @@
 
 using namespace engine;
 
-// Calls that reach a machine are tested where there is one.
-TEST(JavaTest, WithoutAMachineEveryCallLogsAndAnswersItsDefault)
+// tests/app/java tests the calls that reach a Java machine.
+TEST(JavaTest, WithoutAMachineEveryCallLogsAndReturnsItsDefault)
 {
     const java::Class activity("jp/ne/tarnwick/googleplay_velnor/Velnor", "JniError: ");
     testing::internal::CaptureStderr();

@@ -10,7 +10,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Writes down what it hears, and does what the test has asked for.
+// Records the animation's events, and runs the test's reaction to them.
 class Ear : public KeyFrameListener
 {
 public:
@@ -136,7 +136,7 @@ TEST_F(KeyFrameTest, ACallBackMayStartAnotherSection)
     node->setSpeedFactor(2);
     ear->onEnd = [&] { node->PlaySection("b", true); };
     EXPECT_EQ(stepAndTake(2), "a-end ");
-    EXPECT_EQ(stepAndTake(1), "b-end ");  // the first one's surplus counts
+    EXPECT_EQ(stepAndTake(1), "b-end ");  // the first section's surplus time counts
 
     node->registerTimeEvent("b", 0, 1);
     ear->onEvent = [&] { node->PlaySection("b", false); };
@@ -272,7 +272,7 @@ TEST_F(KeyFrameTest, ABrokenFileIsLoggedWithItsLine)
     }
 }
 
-// What colleagues write by hand: every file must be sound, and its pictures must exist.
+// Every hand-written animation must be sound, and its pictures must exist.
 TEST_F(KeyFrameTest, TheAnimationsThatComeWithUsAreSound)
 {
     files::setResourceFolders({paths::kResources});

@@ -57,7 +57,7 @@ TEST_F(MenuTest, FiresWhenLetGoInside)
     a->setScale(2);
     EXPECT_EQ(slide({{100, 100}}), "");
     EXPECT_EQ(slide({{160, 339}}), "a");
-    // The topmost one, where they lie on each other.
+    // Where items overlap, the topmost one is pressed.
     button("c", {250, 300});
     EXPECT_EQ(slide({{250, 300}}), "c");
 }

@@ -260,7 +260,7 @@ TEST(TextureTest, KeepsOnePerNameUntilNobodyUsesIt)
     fs::remove_all(folder);
 }
 
-// Pictures come and go in any order: none may lie on another, and all space can be used again.
+// Pictures are added and freed in any order: none may overlap, and all space can be used again.
 TEST(ShelvesTest, GivesSpaceOnceAndTakesItBack)
 {
     constexpr int kSide = 256;

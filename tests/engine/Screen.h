@@ -59,7 +59,7 @@ protected:
         return text;
     }
 
-    // The same in a new window, as after the old one was lost.
+    // Replaces the window, as after the loss of the old one.
     void renewCanvas()
     {
         canvas = nullptr;

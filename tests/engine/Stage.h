@@ -37,7 +37,7 @@ protected:
         }
     }
 
-    // For what other threads or servers do; false when that takes too long.
+    // Steps until another thread or a server meets the condition; false after a time limit.
     template <class Condition>
     static bool stepUntil(Condition condition)
     {

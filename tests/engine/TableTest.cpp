@@ -42,7 +42,7 @@ public:
     int rows;
     int made = 0;
     std::string notes;
-    bool reloads = false;  // whatever it hears
+    bool reloads = false;  // the table, at every event
     TableView* table;
 };
 
@@ -223,7 +223,7 @@ TEST_F(TableTest, FollowsTheFingerAndGlidesOn)
 {
     TableView* table = list(50)->table;
     const float top = table->offset();
-    pull({30, 30, 0, 0, 0, 0, 0, 0, 0, 0});  // rests before it lets go
+    pull({30, 30, 0, 0, 0, 0, 0, 0, 0, 0});  // the finger rests before it lifts
     steps(60);
     EXPECT_NEAR(table->offset(), top + 52, 1);
 
@@ -241,7 +241,7 @@ TEST_F(TableTest, FollowsTheFingerAndGlidesOn)
 
     pull({30, 30, 30});
     steps(2);
-    director().fingerDown(0, {100, 200});  // stops it
+    director().fingerDown(0, {100, 200});  // stops the glide
     const float stopped = table->offset();
     steps(10);
     EXPECT_EQ(table->offset(), stopped);
@@ -253,7 +253,7 @@ TEST_F(TableTest, ASecondFingerTakesOverWithoutAJump)
     const float top = table->offset();
     director().fingerDown(0, {100, 200});
     director().fingerDown(1, {100, 150});
-    director().fingerMoved(1, {100, 250});  // the first one holds the list
+    director().fingerMoved(1, {100, 250});  // the first finger holds the list
     EXPECT_EQ(table->offset(), top);
     director().fingerUp(0, {100, 200});
     director().fingerMoved(1, {100, 260});

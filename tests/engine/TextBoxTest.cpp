@@ -79,7 +79,7 @@ TEST_F(TextBoxTest, AnInputMethodWorksOnItsTextFirst)
     typeText("光");
     EXPECT_EQ(happened(), "光 ");
     typeUnfinished("り");
-    tap({300, 300});  // what is still in work counts as typed
+    tap({300, 300});  // text that is still being composed counts as typed
     EXPECT_EQ(happened(), "光り end ");
 }
 

@@ -16,17 +16,17 @@ protected:
     ~ThreadTest() override { gameClock().followRealTime(); }
 };
 
-// Asks the main thread for something at every turn, as the loader does, and notes when it came.
+// Hands three jobs to the main thread, as the loader does, and records the step of each.
 std::string load()
 {
     std::string notes;
-    std::atomic<bool> answered = false;
+    std::atomic<bool> isDone = false;
     std::atomic<int> step = 0;
     Thread loader([&](Thread& thread) {
         for (const char* name : {"a", "b", "c"}) {
-            answered = false;
-            director().onNextStep([&] { answered = true; });
-            while (!answered && thread.pause(0.05)) {
+            isDone = false;
+            director().onNextStep([&] { isDone = true; });
+            while (!isDone && thread.pause(0.05)) {
             }
             notes += name + std::to_string(step) + " ";
         }

@@ -13,7 +13,7 @@ namespace {
 class TouchTest : public Stage
 {
 protected:
-    // Writes down what it hears, as its name and a letter.
+    // Records each touch event as the pad's name and a letter.
     struct Pad : Node
     {
         Pad(std::string& notes, std::string name) : notes(notes), name(std::move(name)) {}
@@ -84,7 +84,7 @@ TEST_F(TouchTest, AListIsAskedBeforeTheScreenThatTakesEverything)
         pad("list", 0, false, screen->add(make<Node>()));
         if (order != 0) screen->receiveTouches(0, true);
         if (order == 2) scene->add(screen);
-        screen->receiveTouches(0, true);  // twice is once
+        screen->receiveTouches(0, true);  // a second registration changes nothing
         EXPECT_EQ(tap(), "listb screenb liste screene ") << order;
         screen->removeFromParent();
     }

@@ -22,14 +22,14 @@ Sprite* addStone(Node& parent, Vec place)
     return stone;
 }
 
-// A stone that acts for ever, and what it does written below it.
+// A stone that repeats an action, with the action's name below.
 void addActing(Node& scene, const Named& named, Vec place)
 {
     scene.add(make<Label>(named.name, kGameFont, 11))->setPosition(place - Vec{0, 38});
     addStone(scene, place)->run(repeatForever(named.action));
 }
 
-// Ways from the left to the right, in equal time.
+// Four moves from left to right, of equal duration.
 const Entry kMoves("moves", [](Layer& scene) {
     const Vec way{220, 0};
     const Named moves[] = {{"moveBy", moveBy(1, way)},
@@ -64,8 +64,8 @@ const Entry kLooks("looks", [](Layer& scene) {
     }
 });
 
-// A sprite stands on its middle, a colour layer on its lower left corner; what is turned and scaled
-// takes its children along; a child below 0 lies behind its parent.
+// A sprite stands on its middle, a colour layer on its lower left corner; a turned or scaled node
+// takes its children along; a child with a negative z lies behind its parent.
 const Entry kTree("tree", [](Layer& scene) {
     Node* const plane = scene.add(make<ColorLayer>(Color{110, 80, 160}, 255, Size{200, 200}));
     plane->setPosition(60, 140);

@@ -1,4 +1,4 @@
-// A battle's pictures, without its rules: each entry is a list of happenings and their lengths.
+// A battle's pictures, without its rules: each entry is a list of events and their lengths.
 #include "Classes/Battle/Show/BattleShow.h"
 
 #include "Gallery.h"
@@ -31,7 +31,7 @@ public:
         schedule(&Rehearsal::step);
     }
 
-    // Each happening begins when the one before has had its frames.
+    // Appends an event. The next one begins `frames` later.
     void then(int frames, std::function<void()> act)
     {
         run(sequence(wait(static_cast<float>(_end) / kStepsPerSecond), call(this, std::move(act))));
@@ -137,7 +137,7 @@ const Entry kFernand("battle-fernand", [](Layer& scene) {
     rehearseBoss(scene, 100204, battle::BossKind::Fernand, {11, 12, 13});
 });
 
-// Every 100 frames another kind, the party's and the enemy's in turn.
+// Every 100 frames another presentation, the party's and the enemy's in turn.
 const Entry kPresentations("battle-presentations", [](Layer& scene) {
     Rehearsal& r = rehearse(scene);
     r.lineUp();

@@ -43,7 +43,7 @@ private:
     int _count = 0;
 };
 
-// Around the middle of the stage.
+// Adds a character in the middle of the stage.
 Character* show(CharacterStage& stage, unsigned id, int motion, unsigned weapon)
 {
     Character* const character =
@@ -74,7 +74,7 @@ const Entry kBosses("bosses", [](Layer& scene) {
     }
 });
 
-// Up and down in three rows, at the speed at which feet stand still on the ground.
+// Characters walk to and fro in three rows, at the speed at which feet stand still on the ground.
 const Entry kParade("parade", [](Layer& scene) {
     loadWorld();
     scene.add(make<ColorLayer>(kMeadow, 255));

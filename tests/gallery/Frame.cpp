@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// What stands around nearly every screen.
+// Header and footer.
 class Frame : public Layer
 {
 public:
@@ -36,7 +36,7 @@ private:
     Footer* _footer;
 };
 
-void play(int tutorial)
+void setUpPlayer(int tutorialStep)
 {
     UserData& user = UserData::getInstance();
     user.me.level = 27;
@@ -45,12 +45,12 @@ void play(int tutorial)
     user.me.paidStones = 12;
     user.me.freeStones = 1308;
     user.me.gold = 12'345'678;
-    user.tutorial.tutorialNum = tutorial;
+    user.tutorial.tutorialNum = tutorialStep;
     Header::getInstance().setViewExp(830, 1200);
 }
 
 const Entry kFrame("frame", [](Layer& scene) {
-    play(7);
+    setUpPlayer(7);
     const TimeWindow ever{0, std::numeric_limits<std::time_t>::max()};
     GameData::getInstance().settings.iconFont = {
         {},
@@ -66,26 +66,26 @@ const Entry kFrame("frame", [](Layer& scene) {
     scene.run(sequence(wait(0.2f), call(&scene, [] { director().fingerDown(0, {60, 470}); })));
 });
 
-// The tutorial has come to the monsters.
+// The footer at the land's lesson.
 const Entry kTutorial("frame-tutorial", [](Layer& scene) {
-    play(4);
+    setUpPlayer(4);
     scene.add(make<Frame>());
 });
 
-// In a list, the way back lies over the way home.
+// In a list, the return button covers the home button.
 const Entry kReturn("frame-return", [](Layer& scene) {
-    play(7);
+    setUpPlayer(7);
     scene.add(make<Frame>());
     scene.add(ReturnButton::create({}));
 });
 
 const Entry kWebPage("web-page", [](Layer& scene) {
-    play(7);
+    setUpPlayer(7);
     scene.add(make<Frame>());
     scene.add(WebViewWrapper::create("http://velnor.example/", {}));
 });
 
-// What campaigns put on lists and over buttons.
+// The campaigns' badges for lists, and their labels for buttons.
 const Entry kBadges("badges", [](Layer& scene) {
     GameData& game = GameData::getInstance();
     for (ProbabilityTable& table : game.settings.adventureSetting.tables) {

@@ -17,7 +17,7 @@ std::vector<const Entry*>& entries()
     return entries;
 }
 
-// Shows one entry where otherwise the game would be.
+// An application that shows one entry in place of the game.
 class Show : public engine::Application
 {
 public:

@@ -3,8 +3,8 @@
 #include "engine/Director.h"
 #include "engine/Node.h"
 
-// One thing that screens are made of, to be looked at: "gallery NAME" shows it, with the game's own
-// options. Defining an entry registers it:
+// A widget, picture or animation on its own, to be looked at: "gallery NAME" shows it, and takes
+// the game's options. Defining an entry registers it:
 //
 //     const Entry kFades("fades", [](Layer& scene) { scene.add(...)->run(fadeIn(1)); });
 struct Entry

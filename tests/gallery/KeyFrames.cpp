@@ -19,7 +19,7 @@ KeyFrameNode* addImp(Layer& scene, Vec place, const char* section, const char* c
     return imp;
 }
 
-// Every section of one animation. Below, what each node may have of its own.
+// Every section of one animation. Below, a node's own flip, picture and opacity.
 const Entry kKeyFrames("keyframes", [](Layer& scene) {
     scene.add(make<ColorLayer>(Color{100, 130, 95}, 255));
     addImp(scene, {80, 350}, "idle", "idle");

@@ -20,15 +20,15 @@ Label* write(Node& parent, const std::string& text, Vec place, Color color = kWh
     return label;
 }
 
-// One button enabled, one disabled, and a switch; a line below tells what was pressed.
+// One button enabled, one disabled, and a switch; a label below names the last press.
 const Entry kMenu("menu", [](Layer& scene) {
-    Label* told = write(scene, "…", {160, 100});
+    Label* report = write(scene, "…", {160, 100});
     Menu* menu = scene.add(make<Menu>());
     menu->setPosition(160, 300);
     const auto button = [&](const std::string& text) {
         MenuItem* item =
             menu->add(MenuItem::create({"button.png", "buttonPush.png", "buttonMask.png"},
-                                       {told, [told, text] { told->setText(text); }}));
+                                       {report, [report, text] { report->setText(text); }}));
         write(*item, text, {item->size().width / 2, item->size().height / 2});
         return item;
     };
@@ -38,7 +38,8 @@ const Entry kMenu("menu", [](Layer& scene) {
     MenuItem* stone = menu->add(make<MenuItem>(MenuItem::Look{Sprite::create("iconSoul.png")}));
     stone->addLook({Sprite::create("iconSoul.png")});
     stone->look().normal->setColor({90, 90, 90});
-    stone->setPress({told, [told, stone] { told->setText(stone->index() == 0 ? "暗" : "光"); }});
+    stone->setPress(
+        {report, [report, stone] { report->setText(stone->index() == 0 ? "暗" : "光"); }});
     menu->layOutColumn(12);
 });
 
@@ -51,7 +52,7 @@ public:
         const auto table = TableView::create(this, {300, 360});
         add(make<ColorLayer>(kBlack, 90, table->size()))->setPosition(10, 60);
         add(table)->setPosition(10, 60);
-        _told = write(*this, "…", {160, 450});
+        _report = write(*this, "…", {160, 450});
     }
 
     int numberOfCellsInTableView(TableView*) override { return 100; }
@@ -68,7 +69,7 @@ public:
     }
     void tableCellTouched(TableView*, TableCell* cell) override
     {
-        _told->setText(std::to_string(100 - cell->index()) + "番を選んだ");
+        _report->setText(std::to_string(100 - cell->index()) + "番を選んだ");
     }
     void tableCellHighlight(TableView*, TableCell* cell) override
     {
@@ -81,12 +82,12 @@ public:
 
 private:
     static constexpr int kRowTag = 120;
-    Label* _told;
+    Label* _report;
 };
 
 const Entry kList("list", [](Layer& scene) { scene.add(make<Rows>()); });
 
-// A name, a password, and a text too long for its box; what covers the screen doesn't cover them.
+// A name, a password, and a text too long for its box; the popup doesn't cover text boxes.
 const Entry kTextBox("textbox", [](Layer& scene) {
     const auto box = [&](const std::string& text, float y) {
         const auto frame = make<NineSlice>(Texture::load("cellBg.png"), Size{200, 40});

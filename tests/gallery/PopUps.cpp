@@ -46,7 +46,7 @@ const Entry kConnecting("popup-connecting",
                         [](Layer& scene) { popupOver(scene).createProgressConnecting(); });
 const Entry kError("popup-error",
                    [](Layer& scene) { popupOver(scene).createConnectError(500, ""); });
-const Entry kNone("popup-no-answer",
+const Entry kNone("popup-no-reply",
                   [](Layer& scene) { popupOver(scene).createConnectError(kNoReply, ""); });
 const Entry kPackOwned("popup-pack-owned", [](Layer& scene) {
     popupOver(scene).createConnectError(0, "既に購入済みです");
@@ -70,7 +70,7 @@ const Entry kStones("popup-stones", [](Layer& scene) {
 
 const Entry kDownload("popup-download", [](Layer& scene) {
     static standin::Server server;
-    server.spoil("/resource/download/monsters.zip", {.status = 503});  // there it stays
+    server.spoil("/resource/download/monsters.zip", {.status = 503});  // holds the download there
     setServerHost(server.address());
     popupOver(scene);
     const auto goOn = call(&scene, [] { downloadBehindPopup(); });
@@ -84,7 +84,7 @@ const Entry kChoice("popup-choice", [](Layer& scene) {
     popup.setSelectEnable(0, false);
 });
 
-// What the last difficulty of the skeletons brings: three popups.
+// The three popups after the last difficulty of the skeletons' quest.
 const Entry kQuests("popup-quests", [](Layer& scene) {
     popupOver(scene);
     loadWorld();

@@ -43,7 +43,8 @@ const Entry kMonsters("monsters", [](Layer& scene) {
     }
 });
 
-// Below its highest level, there, with level and plus by turns, and about to be fused.
+// A monster's icon: below its last level, at that level, with level and plus by turns, and about to
+// be fused.
 const Entry kMarks("marks", [](Layer& scene) {
     const MasterData& master = loadWorld();
     const _CharacterData& kind = master.monsters.find(107);
@@ -121,7 +122,7 @@ const Entry kWeapon("weapon", [](Layer& scene) { showItem(scene, 10106); });
 const Entry kGuard("guard", [](Layer& scene) { showItem(scene, 100005); });
 const Entry kMaterial("material", [](Layer& scene) { showItem(scene, 1005); });
 
-// A plain and a dark monster in all that names them, and the name of an ultimate skill.
+// All name labels of a plain and a dark monster, and the name of an ultimate skill.
 const Entry kNames("names", [](Layer& scene) {
     const MasterData& master = loadWorld();
     float x = 80;

@@ -50,7 +50,7 @@ const Entry kLand("stage", [](Layer& scene) {
     stage.addHeadline(generalText("Land"));
 });
 
-// It closes, waits and opens again.
+// The curtain closes, waits and opens again.
 const Entry kCurtain("stage-curtain", [](Layer& scene) {
     ViewAnime& stage = addStage(scene);
     stage.resetBg({102});
@@ -59,7 +59,7 @@ const Entry kCurtain("stage-curtain", [](Layer& scene) {
                                      wait(1))));
 });
 
-// The party runs through a cave, past somebody who stands still.
+// The party runs through a cave, past an enemy that stands still.
 const Entry kBattle("stage-battle", [](Layer& scene) {
     ViewAnime& stage = addStage(scene, true);
     stage.setBgScrollFlg(5);

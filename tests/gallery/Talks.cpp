@@ -19,7 +19,7 @@ const Dialog::Lines kLines{{3, 0, "<##USER_NAME##>さま、\n魔物たちの部�
                            {100012, 1, "われこそは、勇者ピコ！", 1},
                            {1, 2, "どこからか、声がする……", 0}};
 
-// Lines from the left, from the right and from nowhere.
+// Lines from the left, from the right and from off the stage.
 const Entry kTalk("talk", [](Layer& scene) { talk(scene, kLines, {}); });
 const Entry kBattleTalk("talk-battle", [](Layer& scene) {
     talk(scene, kLines, {.battle = true, .endMark = true});

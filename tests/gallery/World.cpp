@@ -20,7 +20,7 @@ void stepUntil(bool (*isDone)())
     }
 }
 
-// What the game would download, archives included.
+// Copies the contents of the archives that the game would download into the writable folder.
 void download()
 {
     namespace fs = std::filesystem;

@@ -2,5 +2,5 @@
 
 #include "Classes/MasterData/MasterData.h"
 
-// As if the game had just been started: with its tables, and all that it downloads.
+// Loads the master tables and the downloaded pictures, as the start of the game does.
 const MasterData& loadWorld();

@@ -22,7 +22,7 @@ TEST_F(MasterDataTest, ATableKeepsWhatItHasUntilItsNewContentIsIn)
     EXPECT_FALSE(master.areas.isLoaded());
     EXPECT_TRUE(master.areas.checkSelect());  // no reply is awaited
 
-    answer("/csv/master.php", "1,5\t1\tfirst\n5\t2\tsecond\n7\t1\tthird\n");
+    setReply("/csv/master.php", "1,5\t1\tfirst\n5\t2\tsecond\n7\t1\tthird\n");
     master.areas.select();
     EXPECT_FALSE(master.areas.checkSelect());
     EXPECT_EQ(master.areas.find(5).name, "");  // a lookup before the reply doesn't disturb the load
@@ -33,13 +33,13 @@ TEST_F(MasterDataTest, ATableKeepsWhatItHasUntilItsNewContentIsIn)
     EXPECT_EQ(master.areas.records().size(), 2u);
 
     // The server refuses, the player sees it and retries.
-    answer("/csv/master.php", "99,sorry");
+    setReply("/csv/master.php", "99,sorry");
     master.areas.select();
     waitForReplies();
     EXPECT_FALSE(master.areas.checkSelect());
     EXPECT_EQ(above.shown.size(), 1u);
     EXPECT_EQ(master.areas.find(7).name, "third");
-    answer("/csv/master.php", "1,");
+    setReply("/csv/master.php", "1,");
     link.connectRetry();
     ASSERT_TRUE(areAreasIn());
     EXPECT_TRUE(master.areas.isLoaded());
@@ -48,8 +48,8 @@ TEST_F(MasterDataTest, ATableKeepsWhatItHasUntilItsNewContentIsIn)
 
 TEST_F(MasterDataTest, TablesComeTogether)
 {
-    answer("/csv/master_broadcast.php", "1,3\t0\tland\n-\n5\t1\tarea");
-    answer("/csv/csv_broadcast.php", "1,1\t0\t100\n2\t0\t250\n-\n1\t3\t20\n2\t50\t25");
+    setReply("/csv/master_broadcast.php", "1,3\t0\tland\n-\n5\t1\tarea");
+    setReply("/csv/csv_broadcast.php", "1,1\t0\t100\n2\t0\t250\n-\n1\t3\t20\n2\t50\t25");
     master.masterSelectLoadBroadcast({&master.continents, &master.areas, &master.dungeons});
     master.masterSelectLoadBroadcast({&master.experience, &master.extensions[1]});
     ASSERT_TRUE(stepUntil([this] { return master.checkMasterSelectLoadBroadcast(); }));
@@ -71,7 +71,7 @@ TEST_F(MasterDataTest, TablesComeTogether)
 
 TEST_F(MasterDataTest, TablesComeOneAfterTheOther)
 {
-    answer("/csv/master.php", "1,5\t1\tsomething");
+    setReply("/csv/master.php", "1,5\t1\tsomething");
     master.masterSelectLoadStart({&master.areas, &master.dungeons}, true);
     waitForReplies();
     EXPECT_EQ(asked().size(), 1u);  // not before the first is in

@@ -187,7 +187,7 @@ class MasterRequestsTest : public GameStage
 TEST_F(MasterRequestsTest, AQuestsTalksComeStageByStage)
 {
     MonstersQuestMaster quests;
-    answer("/monsters_quest/dialog.php", "1,12@5@3@A#nB@0@6@300@C@0,13@7@1@D@0@8@1");
+    setReply("/monsters_quest/dialog.php", "1,12@5@3@A#nB@0@6@300@C@0,13@7@1@D@0@8@1");
     quests.createMonstersQuestDialogData(101, 2, 3);
     ASSERT_TRUE(stepUntil([&] { return quests.checkCreateMonstersQuestDialogData(); }));
     EXPECT_EQ(asked()[0].body, "own_id=42&os_type=2&tribe_id=101&difficulty=2&stage=3");
@@ -201,8 +201,8 @@ TEST_F(MasterRequestsTest, AQuestsTalksComeStageByStage)
 TEST_F(MasterRequestsTest, ShopsLoadWhatTheyNeed)
 {
     MasterData master;
-    answer("/csv/master.php", "1,5\t9");
-    answer("/soul_shop/soul_shop_list.php", "1,7\t1\t8\tdrops\tthree#nof them\t60\t3\n9\t2\t5");
+    setReply("/csv/master.php", "1,5\t9");
+    setReply("/soul_shop/soul_shop_list.php", "1,7\t1\t8\tdrops\tthree#nof them\t60\t3\n9\t2\t5");
     master.masterSelectLoadStart({&master.shop, &master.soulShop}, true);
     ASSERT_TRUE(stepUntil([&] { return master.isEndMasterSelectLoad(); }));
     EXPECT_EQ(master.shop.find(5).usual.itemId, 9);

@@ -17,7 +17,7 @@ TEST_F(HomeTest, EachLoginBonusIsShownOnce)
 {
     loadDefines("LOGIN_STAMP_MOVIE_OFF@2");
     UserData& user = UserData::getInstance();
-    answer("/user_login_bonus/select.php", "1,3,0,0@1@3,0@2@9,0@3@5");
+    setReply("/user_login_bonus/select.php", "1,3,0,0@1@3,0@2@9,0@3@5");
     user.loginBonus.select();
     ASSERT_TRUE(stepUntil([&user] { return user.loginBonus.checkSelect(); }));
 

@@ -31,9 +31,9 @@ protected:
     {
         ServerStage::SetUp();
         loadDefines("USER_DATA_GAME_MONEY_MAX@1000000");
-        answer("/settlement/get_ini_data.php",
-               "1,7,120@1,600@6,1200@13,2400@27,3600@42,4800@60,480@3");
-        answer("/settlement/get_app_pack.php", "1,1,1@夏の宝箱@@@@480@@10000");
+        setReply("/settlement/get_ini_data.php",
+                 "1,7,120@1,600@6,1200@13,2400@27,3600@42,4800@60,480@3");
+        setReply("/settlement/get_app_pack.php", "1,1,1@夏の宝箱@@@@480@@10000");
         game.settlement.createSettlementData();
         ASSERT_TRUE(stepUntil([this] { return game.settlement.checkSettlementRequestData(); }));
     }
@@ -108,7 +108,7 @@ TEST_F(PurchaseTest, GivesWhatTheStoreHasSoldAndTellsThePopup)
 
 TEST_F(PurchaseTest, ABeginnersFirstProductBringsSomethingOnTop)
 {
-    answer("/user_stone_buy_bonus/select.php", "1,0,1");
+    setReply("/user_stone_buy_bonus/select.php", "1,0,1");
     user.stoneBuyBonus.select();
     ASSERT_TRUE(stepUntil([this] { return user.stoneBuyBonus.checkSelect(); }));
     phone.state = 1;
@@ -144,14 +144,14 @@ TEST_F(PurchaseTest, NothingCanBeTouchedWhileTheStoreIsOpen)
 
 TEST_F(PurchaseTest, AnErrorMeanwhileTakesNothingAway)
 {
-    answer("/party", "", 500);
+    setReply("/party", "", 500);
     link.connect({.path = "/party", .tag = "Party"});
     game.requested = place::kHome;
     Purchase purchase(kStore);
     game.buy(1);
     purchase.update();
     ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
-    answer("/party", "1");
+    setReply("/party", "1");
     phone = {.wanted = 1, .state = 1, .sold = 0};
     purchase.update();
     EXPECT_FALSE(popup.isErrorShown());  // the list of stones is back in its place

@@ -262,11 +262,11 @@ TEST_F(SceneSwitchTest, FinishesAChangeWhileAScreenMovesTheCurtain)
 TEST_F(SceneSwitchTest, AnErrorThatAChangeHidesIsntForgotten)
 {
     openAt({7, 0});
-    answer("/party", "", 500);
+    setReply("/party", "", 500);
     link.connect({.path = "/party", .tag = "Party"});
     ASSERT_TRUE(stepUntil([] { return CommonPopUp::getInstance().isErrorShown(); }));
     game.requestScene({2, 0});
-    answer("/party", "1");
+    setReply("/party", "1");
     stepsUntilChange();
     EXPECT_EQ(CommonPopUp::getInstance().state(), CommonPopUp::Closed);
     EXPECT_TRUE(stepUntil([this] { return isFiled("Party"); }));

@@ -20,14 +20,14 @@ protected:
         files::makeFolder(folder + kFolder);  // as the Java part would
         const std::string picture = *files::read(std::string(paths::kResources) + "/hd/button.png");
         for (const char* name : {"a.png", "b.png", "c.png"}) {
-            answer(kPictures + std::string(name), picture);
+            setReply(kPictures + std::string(name), picture);
         }
     }
 
-    // Loads the banners, and answers which pictures were asked for.
+    // Loads the banners, and returns the pictures that were requested.
     std::string load(const std::string& reply)
     {
-        answer("/contents_banner/get_data.php", reply);
+        setReply("/contents_banner/get_data.php", reply);
         EXPECT_TRUE(stepUntil([this] { return banners.checkAndRequestBannerLoad(); }));
         std::string pictures;
         for (const Asked& request : asked()) {
@@ -45,7 +45,7 @@ protected:
 
 TEST_F(ContentsBannerTest, KeepsThePicturesThatTheServerLists)
 {
-    answer(kPictures + std::string("none.png"), "", 404);
+    setReply(kPictures + std::string("none.png"), "", 404);
     EXPECT_EQ(load("1,3,a.png@http://a/@60,none.png@@1,b.png@@40,2,4.0,0"),
               "a.png none.png b.png ");
     EXPECT_GT(CPPMyStd::getFileSize(std::string(kFolder) + "b.png"), 0);

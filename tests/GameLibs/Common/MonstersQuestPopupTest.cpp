@@ -28,7 +28,7 @@ protected:
 
     void release(const std::string& groups)
     {
-        answer("/user_monsters_quest/release_check.php", "1," + groups + ",0");
+        setReply("/user_monsters_quest/release_check.php", "1," + groups + ",0");
         user().monstersQuest.checkMonstersQuestReleaseData();
         ASSERT_TRUE(
             stepUntil([] { return user().monstersQuest.checkCheckMonstersQuestReleaseData(); }));

@@ -19,8 +19,8 @@ protected:
 
 TEST_F(DefineDataTest, ThePlayersNumbersGoOverTheGeneralOnes)
 {
-    answer("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1,A@1,B@-2,EMPTY@,,NOTHING");
-    answer("/define/debug.php", "1,,B@3,C@4@5");
+    setReply("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1,A@1,B@-2,EMPTY@,,NOTHING");
+    setReply("/define/debug.php", "1,,B@3,C@4@5");
     defines.httpConnect();
     ASSERT_TRUE(isLoaded());
     EXPECT_EQ(define("B"), -2);
@@ -51,7 +51,7 @@ TEST_F(DefineDataTest, TellsThePlayerOfATableThatCantBeUsed)
 {
     for (const char* refusal : {"0,A@1", "3,closed,A@1", "<html>502</html>"}) {
         above = {};
-        answer("/define/index.php", refusal);
+        setReply("/define/index.php", refusal);
         defines.httpConnect();
         waitForReplies();
         EXPECT_FALSE(defines.checkRequestData());
@@ -59,7 +59,7 @@ TEST_F(DefineDataTest, TellsThePlayerOfATableThatCantBeUsed)
         ASSERT_EQ(above.shown.size(), 1u);
         EXPECT_EQ(above.shown[0].notice, Notice::ConnectError);
 
-        answer("/define/index.php", "1,,A@1");
+        setReply("/define/index.php", "1,,A@1");
         defines.httpConnect();
         EXPECT_TRUE(isLoaded());
         EXPECT_EQ(define("A"), 1);

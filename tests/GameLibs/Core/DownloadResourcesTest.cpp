@@ -37,9 +37,9 @@ protected:
     {
         const std::string path = "/resource/" + kind + "/";
         for (const std::string_view name : CPPMyStd::split(list, "\n")) {
-            answer(path + std::string(name), std::string(name));
+            setReply(path + std::string(name), std::string(name));
         }
-        answer(path + kind + ".txt", list);
+        setReply(path + kind + ".txt", list);
     }
 
     // Runs a whole pass, and returns the files that it has requested.
@@ -94,7 +94,7 @@ TEST_F(DownloadResourcesTest, AsksAgainASecondLaterForWhatFails)
 {
     engine::gameClock().replayFrom(0);
     publish("update", "image/1.png\nimage/2.png\n");
-    answer("/resource/update/image/1.png", "busy", 503);
+    setReply("/resource/update/image/1.png", "busy", 503);
     const auto reachesSecond = [this] {
         resources.checkComplete();
         return resources.progress().done == 2;
@@ -105,7 +105,7 @@ TEST_F(DownloadResourcesTest, AsksAgainASecondLaterForWhatFails)
     }
     EXPECT_EQ(asked().size(), 5u);  // two lists, then the file once a second
 
-    answer("/resource/update/image/1.png", "here");
+    setReply("/resource/update/image/1.png", "here");
     EXPECT_TRUE(stepUntil(reachesSecond));
 }
 
@@ -113,7 +113,7 @@ TEST_F(DownloadResourcesTest, AFileThatStaysMissingWaitsForRetry)
 {
     engine::gameClock().replayFrom(0);
     publish("download", "image/a.png\n");
-    answer("/resource/download/image/a.png", "", 404);
+    setReply("/resource/download/image/a.png", "", 404);
     for (int i = 0; i < 10 * engine::kStepsPerSecond; ++i) {
         ASSERT_FALSE(resources.checkComplete());
         steps(1);
@@ -121,7 +121,7 @@ TEST_F(DownloadResourcesTest, AFileThatStaysMissingWaitsForRetry)
     EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 404, ""}}));
     EXPECT_EQ(asked().size(), 4u);  // the list, and the file three times
 
-    answer("/resource/download/image/a.png", "here");
+    setReply("/resource/download/image/a.png", "here");
     link.connectRetry();
     EXPECT_EQ(pass(), Names{"download/image/a.png"});
 }
@@ -155,9 +155,9 @@ TEST_F(DownloadResourcesTest, AHotspotsPageIsNoFile)
     for (const std::string name : {"download.txt", "image/a.png"}) {
         const std::string path = "/resource/download/" + name;
         const std::string content = name.ends_with("txt") ? "image/a.png\n" : "picture";
-        answer(path, [=, this](const auto&, httplib::Response& reply) {
+        setReply(path, [=, this](const auto&, httplib::Response& reply) {
             reply.set_content("\n<!DOCTYPE HTML>\n<title>Log in here</title>", "text/html");
-            answer(path, content);  // the next time
+            setReply(path, content);  // the next time
         });
     }
     EXPECT_EQ(pass(), (Names{"download/image/a.png", "download/image/a.png"}));
@@ -183,14 +183,14 @@ TEST_F(DownloadResourcesTest, AKilledGameGoesOnWhereItWas)
 TEST_F(DownloadResourcesTest, UnpacksArchives)
 {
     publish("download", "image/effect.zip\nimage/torn.zip\nimage/bare.zip\nimage/zip.png\n");
-    answer("/resource/download/image/effect.zip",
-           archive({{"effect/list.txt", "image/1.png\n\nimage/empty\nimage/folder/\n"},
-                    {"effect/image/1.png", "one"},
-                    {"effect/image/empty", ""}}));
-    answer(
+    setReply("/resource/download/image/effect.zip",
+             archive({{"effect/list.txt", "image/1.png\n\nimage/empty\nimage/folder/\n"},
+                      {"effect/image/1.png", "one"},
+                      {"effect/image/empty", ""}}));
+    setReply(
         "/resource/download/image/torn.zip",
         archive({{"torn/list.txt", "image/none.png\nimage/2.png\n"}, {"torn/image/2.png", "two"}}));
-    answer("/resource/download/image/bare.zip", archive({{"bare/image/3.png", "three"}}));
+    setReply("/resource/download/image/bare.zip", archive({{"bare/image/3.png", "three"}}));
     EXPECT_EQ(pass().size(), 4u);
     EXPECT_EQ(CPPMyStd::readFile("image/1.png"), "one");
     EXPECT_EQ(CPPMyStd::readFile("image/2.png"), "two");
@@ -222,7 +222,7 @@ TEST_F(DownloadResourcesTest, WritesNothingButResources)
     CPPMyStd::writeFile("3.dat", "id");
     publish("update", hostile + "image/1.png");
     publish("download", "effect.zip");
-    answer(
+    setReply(
         "/resource/download/effect.zip",
         archive({{"effect/list.txt", hostile}, {"effect/../out.png", "x"}, {"effect/3.dat", "x"}}));
     EXPECT_EQ(pass(), (Names{"download/effect.zip", "update/image/1.png"}));

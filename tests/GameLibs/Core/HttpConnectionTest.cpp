@@ -81,9 +81,9 @@ TEST_F(HttpConnectionTest, AsksAsTheServerExpects)
 TEST_F(HttpConnectionTest, FilesRepliesUntilTheyAreDeleted)
 {
     const std::string picture("\x89PNG,\0,", 7);
-    answer("/A", "1,two,,4");
-    answer("/a.png", picture);
-    answer("/C", "OK");
+    setReply("/A", "1,two,,4");
+    setReply("/a.png", picture);
+    setReply("/C", "OK");
     EXPECT_FALSE(isFiled("A"));
     ask("A");
     link.connectImage("/a.png", "B");
@@ -102,10 +102,10 @@ TEST_F(HttpConnectionTest, FilesRepliesUntilTheyAreDeleted)
 
 TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
 {
-    answer("/A", "99,why");
-    answer("/B", "", 500);
-    answer("/C", "1");
-    answer("/d.png", "", 500);
+    setReply("/A", "99,why");
+    setReply("/B", "", 500);
+    setReply("/C", "1");
+    setReply("/d.png", "", 500);
     above.situation.popupOpen = true;
     ask("C");
     link.connectImage("/d.png", "D");
@@ -117,7 +117,7 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     asked();
 
     for (const char* path : {"/A", "/B", "/d.png"}) {
-        answer(path, "1");
+        setReply(path, "1");
     }
     link.setPlayer("phone 2", 42);
     link.connectRetry();
@@ -139,11 +139,11 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
 
 TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
 {
-    answer("/A", "99");
+    setReply("/A", "99");
     ask("A");
     waitForReplies();
-    answer("/A", "", 500);
-    answer("/B", "3,closed until noon");
+    setReply("/A", "", 500);
+    setReply("/B", "3,closed until noon");
     ask("A");
     ask("B");
     waitForReplies();
@@ -155,7 +155,7 @@ TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
     EXPECT_EQ(above.reopened, 0);
 
     // A request that is still on its way belongs to the old account as well.
-    answer("/A", "99");
+    setReply("/A", "99");
     ask("A");
     link.setPlayer("phone", 43);
     waitForReplies();
@@ -164,49 +164,49 @@ TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
 
 TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
 {
-    constexpr int kAnswerSteps = 4;  // in a replayed run
+    constexpr int kReplySteps = 4;  // in a replayed run
     engine::gameClock().replayFrom(0);
     for (const Situation& place : {Situation{.phase = Situation::Battle}, Situation{}}) {
         const int pause = place.phase == Situation::Battle ? 60 : 30;
         above.situation = place;
-        answer("/A", "", 500);
+        setReply("/A", "", 500);
         ask("A");
-        steps(kAnswerSteps);
-        answer("/A", "1");
+        steps(kReplySteps);
+        setReply("/A", "1");
         asked();
         steps(pause - 2);
         EXPECT_TRUE(asked().empty());
-        steps(1 + kAnswerSteps);
+        steps(1 + kReplySteps);
         EXPECT_TRUE(isFiled("A"));
         EXPECT_TRUE(above.shown.empty());
     }
 
     // A battle that was left asks for nothing any more.
     above.situation = {.phase = Situation::Battle};
-    answer("/A", "", 500);
+    setReply("/A", "", 500);
     ask("A");
-    steps(kAnswerSteps);
+    steps(kReplySteps);
     asked();
     above.situation = {.phase = Situation::Playing};
     steps(100);
     EXPECT_TRUE(asked().empty());
 }
 
-TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
+TEST_F(HttpConnectionTest, BrokenRepliesLeadToTheRetry)
 {
     httplib::Server silent;  // accepts connections, but never replies
     const std::string server = serverHost();
     const std::string silentHost =
         "127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
-    answer("/truncated", [](const auto&, httplib::Response& reply) {
+    setReply("/truncated", [](const auto&, httplib::Response& reply) {
         reply.set_content_provider(100, "text/plain",
                                    [](std::size_t, std::size_t, httplib::DataSink& sink) {
                                        return sink.write("1,half", 6) && false;
                                    });
     });
-    answer("/garbled", std::string("\0\xff@,,,\x80", 7));
-    answer("/empty", "");
-    answer("/unknown", "", 404);
+    setReply("/garbled", std::string("\0\xff@,,,\x80", 7));
+    setReply("/empty", "");
+    setReply("/unknown", "", 404);
     const struct
     {
         std::string host;
@@ -230,7 +230,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
         EXPECT_FALSE(isFiled(each.tag));
         EXPECT_EQ(!engine::takeMissing().empty(), each.tag == "unknown");
 
-        answer("/" + each.tag, "1");
+        setReply("/" + each.tag, "1");
         link.connectRetry();
         waitForReplies();
         EXPECT_TRUE(isFiled(each.tag)) << each.tag;
@@ -240,7 +240,7 @@ TEST_F(HttpConnectionTest, BrokenAnswersLeadToTheRetry)
 TEST_F(HttpConnectionTest, TellsTheDevicesTimeWhenTheServersIsLost)
 {
     engine::gameClock().replayFrom(0);
-    answer("/system/time.php", "", 500);
+    setReply("/system/time.php", "", 500);
     link.connect({.path = "/system/time.php", .tag = "ServerTime"});
     steps(10);
     ASSERT_TRUE(isFiled("ServerTime"));
@@ -250,25 +250,25 @@ TEST_F(HttpConnectionTest, TellsTheDevicesTimeWhenTheServersIsLost)
 TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
 {
     constexpr int kQuestions = 50;
-    std::atomic<int> answered = 0;
+    std::atomic<int> replied = 0;
     std::atomic<bool> givenUp = false;
     std::thread loader([&] {
         Exchange exchanges[] = {{"/A", "A"}, {"/B", "B"}, {"/C", "C"}};
-        while (answered < kQuestions) {
-            Exchange& exchange = exchanges[answered % 3];
+        while (replied < kQuestions) {
+            Exchange& exchange = exchanges[replied % 3];
             exchange.ask();
             // Polls without a pause, so that each reply arrives in the middle of a poll.
             while (!exchange.check([](const Reply&) {})) {
                 if (givenUp) return;
                 define("SERVER_RETURN_CODE_SUCCESS");
             }
-            ++answered;
+            ++replied;
         }
     });
     Exchange exchange("/Main", "Main");
     EXPECT_TRUE(stepUntil([&] {
         if (exchange.check([](const Reply&) {})) exchange.ask();
-        return answered == kQuestions;
+        return replied == kQuestions;
     }));
     givenUp = true;
     loader.join();
@@ -276,11 +276,11 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
 
 TEST_F(HttpConnectionTest, KeepsTheLinkToTheStore)
 {
-    answer("/A", "2,,,market://velnor");
+    setReply("/A", "2,,,market://velnor");
     ask("A");
     waitForReplies();
     EXPECT_TRUE(isFiled("A"));
-    answer("/A", "2,,,market://velnor2");
+    setReply("/A", "2,,,market://velnor2");
     ask("A");
     waitForReplies();
     EXPECT_EQ(above.shown.size(), 1u);
@@ -289,7 +289,7 @@ TEST_F(HttpConnectionTest, KeepsTheLinkToTheStore)
 
 TEST_F(HttpConnectionTest, ReportsWhatNobodyExpected)
 {
-    answer("/A", "99,a&b=c+d%");
+    setReply("/A", "99,a&b=c+d%");
     ask("A");
     waitForReplies();
     waitForReplies();  // for the error report
@@ -303,7 +303,7 @@ TEST_F(HttpConnectionTest, ReportsWhatNobodyExpected)
         << body;
     EXPECT_TRUE(body.ends_with("&os=2&common_proc_ignore_flgs=1")) << body;
 
-    answer("/A", "7");
+    setReply("/A", "7");
     link.connectRetry();
     waitForReplies();
     EXPECT_EQ(above.shown.back(), (Above::Shown{Notice::ConnectError, 7, "既に購入済みです"}));

@@ -24,7 +24,7 @@ struct Case
 
 }  // namespace
 
-TEST(JudgementTest, EveryAnswerLeadsThePlayerOn)
+TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
 {
     const Request handling{
         .path = "/a.php",

@@ -195,7 +195,7 @@ TEST_F(FooterTest, MarksComeAndGoWithThePlayersPress)
     EXPECT_TRUE(game().footerEmphasis.empty());
 
     // The workshop has finished something; another slot is empty.
-    answer("/user_make/select.php", "1,0,0,-@-@0@0@0@0@0@0,-@-@5@1@0@0@0@1");
+    setReply("/user_make/select.php", "1,0,0,-@-@0@0@0@0@0@0,-@-@5@1@0@0@0@1");
     user().make.select();
     ASSERT_TRUE(stepUntil([] { return user().make.checkSelect(); }));
     shown.proc();

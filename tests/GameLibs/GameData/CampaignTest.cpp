@@ -43,11 +43,11 @@ TEST_F(CampaignTest, FetchesTheBannersThatThereAre)
     for (const char* file : {"CampaignBanner_0.png", "CampaignBanner_2.png"}) {
         CPPMyStd::writeFile(file, "of an earlier campaign");
     }
-    answer("/campaign/campaign.php",
-           "1,,7@{not_banner}@0_1_0@0,8@a/one.png:x@1_1@0,9@gone.png@1_1@0,10@two.png@1_1@0");
-    answer("/a/one.png", std::string("\x89PNG\0,", 6));
-    answer("/gone.png", "", 404);
-    answer("/two.png", "two");
+    setReply("/campaign/campaign.php",
+             "1,,7@{not_banner}@0_1_0@0,8@a/one.png:x@1_1@0,9@gone.png@1_1@0,10@two.png@1_1@0");
+    setReply("/a/one.png", std::string("\x89PNG\0,", 6));
+    setReply("/gone.png", "", 404);
+    setReply("/two.png", "two");
     load();
     EXPECT_EQ(CPPMyStd::readFile("CampaignBanner_0.png"), std::nullopt);
     EXPECT_EQ(CPPMyStd::readFile("CampaignBanner_1.png"), std::string("\x89PNG\0,", 6));
@@ -68,8 +68,8 @@ TEST_F(CampaignTest, FetchesTheBannersThatThereAre)
 
 TEST_F(CampaignTest, ALostConnectionLeadsToTheRetry)
 {
-    answer("/campaign/campaign.php", "1,,8@one.png@1@0");
-    answer("/one.png", [](const auto&, httplib::Response& reply) {
+    setReply("/campaign/campaign.php", "1,,8@one.png@1@0");
+    setReply("/one.png", [](const auto&, httplib::Response& reply) {
         reply.set_content_provider(100, "image/png",
                                    [](auto, auto, httplib::DataSink&) { return false; });
     });
@@ -78,7 +78,7 @@ TEST_F(CampaignTest, ALostConnectionLeadsToTheRetry)
     waitForReplies();
     EXPECT_FALSE(campaigns.checkCreatedBannerData());
     ASSERT_EQ(above.shown.size(), 1u);
-    answer("/one.png", "one");
+    setReply("/one.png", "one");
     link.connectRetry();
     EXPECT_TRUE(stepUntil([this] { return campaigns.checkCreatedBannerData(); }));
     EXPECT_EQ(CPPMyStd::readFile("CampaignBanner_0.png"), "one");
@@ -86,9 +86,9 @@ TEST_F(CampaignTest, ALostConnectionLeadsToTheRetry)
 
 TEST_F(CampaignTest, BeginnersSeeTheirOwnOffers)
 {
-    answer("/campaign/campaign.php",
-           "1,,1@{not_banner}@1_1_1_1_1_0_1@0,2@{not_banner}@1_1_1_1_1_0_1@2,"
-           "3@{not_banner}@1_1_0_0_1_0_1@3");
+    setReply("/campaign/campaign.php",
+             "1,,1@{not_banner}@1_1_1_1_1_0_1@0,2@{not_banner}@1_1_1_1_1_0_1@2,"
+             "3@{not_banner}@1_1_0_0_1_0_1@3");
     load();
     const Beginner beginner{.registeredAt = kNow - kBeginnerTime};
     EXPECT_EQ(shownOn(0, beginner), (Ids{1, 2, 3}));

@@ -33,7 +33,7 @@ protected:
             "1001\t2\t\t\t0\t11:13\n1002\t1\t\t\t0\t21:22\n1003\t2\t\t\t0\t31:32\t0\t0\t1" + gap +
             "\t1\n1004\t1\t\t\t42\t41:42\n1005\t1\t\t\t52\t51:52\n" + "1006\t1\t\t\t0\t61");
         master.dungeons.take("42\t1004\n52\t1005");
-        answer(kTalk, "1,1@0@10_2@1@ああ#nいい");
+        setReply(kTalk, "1,1@0@10_2@1@ああ#nいい");
     }
 
     // Loads the events at half past twelve. `rows` are the server's, one for each event.
@@ -43,7 +43,7 @@ protected:
         for (const std::string& row : rows) {
             reply += "," + row;
         }
-        answer(kList, reply);
+        setReply(kList, reply);
         events.createEventData();
         ASSERT_TRUE(stepUntil([this] { return events.checkEventAllRequestData(user, kNow); }));
     }
@@ -152,8 +152,8 @@ TEST_F(EventAdventureTest, WithoutEventsThereIsNothingToWaitFor)
 
 TEST_F(EventAdventureTest, PointsBuyThings)
 {
-    answer("/user_event_ranking/get_tradelist.php",
-           "1,9@200101@100@1@0@2026-05-10 12:30:00,3@204@5000@4@1@2026-05-10 12:30:00");
+    setReply("/user_event_ranking/get_tradelist.php",
+             "1,9@200101@100@1@0@2026-05-10 12:30:00,3@204@5000@4@1@2026-05-10 12:30:00");
     events.createEventAdventureTradeData(12);
     ASSERT_TRUE(stepUntil([this] { return events.checkEventAdventureTradeData(); }));
     ASSERT_EQ(events.trades().size(), 2u);
@@ -166,7 +166,7 @@ TEST_F(EventAdventureTest, PointsBuyThings)
 TEST_F(EventAdventureTest, CampaignsCountWhereThePlayerCanGo)
 {
     GameData& game = GameData::getInstance();
-    answer(kList, "1,1,1001@2000-01-01 00:00:00@2037-01-01 00:00:00@0@1");
+    setReply(kList, "1,1,1001@2000-01-01 00:00:00@2037-01-01 00:00:00@0@1");
     game.events.createEventData();
     ASSERT_TRUE(stepUntil([&] { return game.events.checkEventAllRequestData(user, kNow); }));
 
@@ -188,9 +188,9 @@ TEST_F(EventAdventureTest, CampaignsCountWhereThePlayerCanGo)
 
 TEST_F(EventAdventureTest, TheDeviceKeepsWhatWasSaid)
 {
-    answer("/event_adventure/all_list.php",
-           "1,2,2026-05-10 12:30:00$1002_1003@1,"
-           "2026-05-10 12:30:00$1001_1001@2@1@1:2:11:12@1:901$2026-05-10 12++30++00");
+    setReply("/event_adventure/all_list.php",
+             "1,2,2026-05-10 12:30:00$1002_1003@1,"
+             "2026-05-10 12:30:00$1001_1001@2@1@1:2:11:12@1:901$2026-05-10 12++30++00");
     // A talk is requested again when its cached copy is older than the date in the list.
     for (const auto& [since, asks] : {std::pair{0, 2u}, {0, 0u}, {-1, 2u}}) {
         for (const char* file : {"eventTime1002.dat", "eventTime901.dat"}) {
@@ -209,8 +209,8 @@ TEST_F(EventAdventureTest, TheDeviceKeepsWhatWasSaid)
 
 TEST_F(EventAdventureTest, ATalkThatNeverCameIsAskedForAgain)
 {
-    answer("/event_adventure/all_list.php", "1,1,2026-05-10 12:30:00$1002_1002@1");
-    answer(kTalk, "", 500);
+    setReply("/event_adventure/all_list.php", "1,1,2026-05-10 12:30:00$1002_1002@1");
+    setReply(kTalk, "", 500);
     EventArchive all;
     all.createEventDataDamy();
     ASSERT_TRUE(stepUntil([&all] {

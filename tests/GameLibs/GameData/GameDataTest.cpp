@@ -29,7 +29,7 @@ protected:
 TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
 {
     engine::gameClock().replayFrom(1'000'000);
-    answer("/system/time.php", "1,3000000000");
+    setReply("/system/time.php", "1,3000000000");
     const auto ahead = [this] { return data.getSystemTime() - engine::gameClock().now(); };
     data.getServerTime();
     EXPECT_EQ(ahead(), 0);
@@ -39,7 +39,7 @@ TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
     steps(60);
     EXPECT_EQ(data.getSystemTime(), 3'000'000'002);
 
-    answer("/system/time.php", "", 500);
+    setReply("/system/time.php", "", 500);
     data.getServerTime();
     steps(10);
     EXPECT_TRUE(data.checkServerTimeRequestData());

@@ -79,21 +79,21 @@ TEST_F(SettingDataTest, AsksAsTheServerExpects)
 TEST_F(SettingDataTest, KeepsWhatItHasWhenRefused)
 {
     SettingData settings;
-    answer("/setting/setting_broadcast.php", "1,-@1\n-\n");  // only the first section
+    setReply("/setting/setting_broadcast.php", "1,-@1\n-\n");  // only the first section
     loadAll(settings);
     EXPECT_TRUE(settings.view.viewFlg);
-    answer("/setting/setting_broadcast.php", "5,no such thing");
+    setReply("/setting/setting_broadcast.php", "5,no such thing");
     loadAll(settings);
     EXPECT_TRUE(settings.view.viewFlg);
     EXPECT_TRUE(above.shown.empty());
 
     // A screen that waits for one kind leads the player on.
-    answer("/setting/setting.php", "5,no such thing");
+    setReply("/setting/setting.php", "5,no such thing");
     settings.createSettingData(Setting::View);
     waitForReplies();
     EXPECT_FALSE(settings.checkSettingRequestData(Setting::View, now));
     ASSERT_EQ(above.shown.size(), 1u);
-    answer("/setting/setting.php", "1,-@0");
+    setReply("/setting/setting.php", "1,-@0");
     link.connectRetry();
     EXPECT_TRUE(stepUntil([&] { return settings.checkSettingRequestData(Setting::View, now); }));
     EXPECT_FALSE(settings.view.viewFlg);

@@ -30,11 +30,11 @@ protected:
 
 TEST_F(SettlementDataTest, ReadsPricesAndPacks)
 {
-    answer("/settlement/get_ini_data.php", "1,2,120@5,360@16,9@9");
-    answer("/settlement/get_app_pack.php",
-           "1,9,3@name@7@2030-01-01 00:00:00@2030-01-02 00:00:00@480@text@10000@"
-           "8@9@10@11@12@13@14@15@16@17@18@19@20@21@22@23@24@25@26@27@28@2@30,"
-           "4@@@@@@@@@@@@@@@@@@@@@@@@@@@@@1@30");
+    setReply("/settlement/get_ini_data.php", "1,2,120@5,360@16,9@9");
+    setReply("/settlement/get_app_pack.php",
+             "1,9,3@name@7@2030-01-01 00:00:00@2030-01-02 00:00:00@480@text@10000@"
+             "8@9@10@11@12@13@14@15@16@17@18@19@20@21@22@23@24@25@26@27@28@2@30,"
+             "4@@@@@@@@@@@@@@@@@@@@@@@@@@@@@1@30");
     load();
     EXPECT_EQ(settlement.product(1), (SettlementData::Product{120, 5}));
     EXPECT_EQ(settlement.product(2), (SettlementData::Product{360, 16}));

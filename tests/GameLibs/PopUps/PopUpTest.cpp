@@ -229,8 +229,8 @@ TEST_F(PopUpTest, TheBarHoldsUntilTheReplyIsIn)
 TEST_F(PopUpTest, RequestsGoOutOneAfterTheOtherAndOnceMoreAfterAnError)
 {
     std::string heard;
-    answer("/a", "", 500);
-    answer("/b", "1,second");
+    setReply("/a", "", 500);
+    setReply("/b", "1,second");
     connecting(game.get())
         .ask({.path = "/a", .tag = "A"}, [&](const Reply& reply) { heard += reply.text(1); })
         .then([&] { heard += ", "; })
@@ -239,7 +239,7 @@ TEST_F(PopUpTest, RequestsGoOutOneAfterTheOtherAndOnceMoreAfterAnError)
     ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
     EXPECT_EQ(asked().size(), 1u);
 
-    answer("/a", "1,first");
+    setReply("/a", "1,first");
     pressWhenOpen(0);
     ASSERT_TRUE(stepUntil([this] { return isClosed(); }));
     EXPECT_EQ(heard, "first, second.");
@@ -257,7 +257,7 @@ TEST_F(PopUpTest, AnotherPopupEndsTheWait)
             .then([&] { ++done; });
     };
     for (const char* refusal : {"2", "3"}) {  // the server's own popup, and the screen's
-        answer("/a", refusal);
+        setReply("/a", refusal);
         ask();
         ASSERT_TRUE(stepUntil([this] { return !popup.hasProgress(); }));
         pressWhenOpen(0);
@@ -266,7 +266,7 @@ TEST_F(PopUpTest, AnotherPopupEndsTheWait)
         EXPECT_TRUE(isClosed()) << refusal;
         EXPECT_EQ(done, 0) << refusal;
     }
-    answer("/a", "1");
+    setReply("/a", "1");
     ask();
     ASSERT_TRUE(stepUntil([this] { return isClosed(); }));
     EXPECT_EQ(done, 1);
@@ -280,7 +280,7 @@ TEST_F(PopUpTest, AFullUnionCanBeExtendedWhereThatIsOffered)
         int level;
         PopUpButton first;
     } cases[] = {{5, 4, Extension}, {5, 5, Return}, {7, 4, Return}};
-    answer("/a", "4");
+    setReply("/a", "4");
     for (const auto& c : cases) {
         GameData::getInstance().requested = {c.scene, 0};
         UserData::getInstance().me.extensions.back() = c.level;
@@ -300,7 +300,7 @@ TEST_F(PopUpTest, AWaitEndsWithItsScreen)
     EXPECT_TRUE(stepUntil([this] { return isClosed(); }));
 
     connecting(game.get()).ask({.path = "/none", .tag = "None"});
-    answer("/none", "", 500);
+    setReply("/none", "", 500);
     ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
     pressWhenOpen(1);
     EXPECT_EQ(game->titles, 1);
@@ -314,9 +314,9 @@ TEST_F(PopUpTest, AWaitEndsWithItsScreen)
 
 TEST_F(PopUpTest, DownloadsAreShownUnlessAnErrorIs)
 {
-    answer("/resource/download/download.txt", "a.png\n");
-    answer("/resource/download/a.png", "busy", 503);
-    answer("/resource/update/update.txt", "");
+    setReply("/resource/download/download.txt", "a.png\n");
+    setReply("/resource/download/a.png", "busy", 503);
+    setReply("/resource/update/update.txt", "");
     const auto stepsOn = [this] {
         return downloadBehindPopup() || popup.state() == CommonPopUp::Open;
     };
@@ -333,7 +333,7 @@ TEST_F(PopUpTest, DownloadsAreShownUnlessAnErrorIs)
     EXPECT_TRUE(isClosed());
     ASSERT_TRUE(stepUntil(stepsOn));
 
-    answer("/resource/download/a.png", "here");
+    setReply("/resource/download/a.png", "here");
     ASSERT_TRUE(stepUntil(downloadBehindPopup));
     steps(1 + kClosingSteps);
     EXPECT_TRUE(isClosed());

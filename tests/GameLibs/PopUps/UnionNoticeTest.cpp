@@ -11,7 +11,7 @@ TEST_F(UnionNoticeTest, ClosesAndGivesUpTheRefusedRequest)
         "SERVER_RETURN_CODE_ALREADY_APPLY_ERROR@27");
     UserUnion& unions = UserData::getInstance().unions;
     for (const char* const code : {"23", "24", "25", "26", "27"}) {
-        answer("/user_friend/apply_yes.php", code);
+        setReply("/user_friend/apply_yes.php", code);
         unions.answerApplied(5, true);
         pressWhenOpen(0);
         EXPECT_TRUE(stepUntil([this] { return isClosed(); })) << code;

@@ -293,7 +293,7 @@ TEST_F(CharacterTest, OwnMonstersAppearOnceEach)
             const std::string id = std::to_string(i);
             reply += ",0@" + id + "@" + std::to_string(100 + i) + "@1@0@0@0@0@0@0@0@0";
         }
-        answer("/user_monster/select.php", reply);
+        setReply("/user_monster/select.php", reply);
         user.monsters.select();
         ASSERT_TRUE(stepUntil([&] { return user.monsters.checkSelect(); }));
 

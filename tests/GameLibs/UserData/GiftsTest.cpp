@@ -14,14 +14,14 @@ protected:
     }
 
     // The server replies with `count` mails, each a minute older than the one before.
-    void answerMails(int count, const std::string& hour, const std::string& content = "4@0")
+    void setMails(int count, const std::string& hour, const std::string& content = "4@0")
     {
         std::string mails;
         for (int i = 0; i < count; ++i) {
             mails += ",0@" + std::to_string(i + 1) + "@こんにちは@本文@" + content +
                      "@2026-02-03 " + hour + ":" + std::to_string(59 - i) + ":00@5";
         }
-        answer("/user_mail/select.php", "1," + std::to_string(count) + ",0" + mails);
+        setReply("/user_mail/select.php", "1," + std::to_string(count) + ",0" + mails);
     }
 
     std::set<FooterButton>& emphasis = GameData::getInstance().footerEmphasis;
@@ -40,7 +40,7 @@ TEST_F(GiftsTest, OnlyNewerMailIsNews)
                        {3, "08", false}, {0, "10", false}, {1, "10", true}};
     for (const auto& c : cases) {
         emphasis.clear();
-        answerMails(c.count, c.hour);
+        setMails(c.count, c.hour);
         load(user.mail);
         EXPECT_EQ(user.mail.records().size(), c.count);
         EXPECT_EQ(user.mail.newMailFlag, c.isNew) << c.hour;
@@ -59,7 +59,7 @@ TEST_F(GiftsTest, OnlyNewerMailIsNews)
 
 TEST_F(GiftsTest, OpensOneOrTheFirstTen)
 {
-    answerMails(14, "09");
+    setMails(14, "09");
     load(user.mail);
     user.mail.deleteMailData(3);
     EXPECT_FALSE(user.mail.checkDeleteMailDataResponse());
@@ -80,9 +80,9 @@ TEST_F(GiftsTest, MailWithoutRoomForItsItemsStays)
 {
     master.items.take("70\t0\t0\t4");
     for (const auto& [held, left] : {std::pair{89, 0u}, {90, 1u}, {94, 1u}, {95, 2u}}) {
-        answer("/user_item/select.php", "1,1,0,0@70@" + std::to_string(held));
+        setReply("/user_item/select.php", "1,1,0,0@70@" + std::to_string(held));
         load(user.items);
-        answerMails(2, "09", "9@70");
+        setMails(2, "09", "9@70");
         load(user.mail);
         user.mail.deleteMailDataPlural();
         EXPECT_EQ(user.mail.records().size(), left) << held;
@@ -91,8 +91,8 @@ TEST_F(GiftsTest, MailWithoutRoomForItsItemsStays)
 
 TEST_F(GiftsTest, PresentsFromAllies)
 {
-    answer("/user_present_box/select.php",
-           "1,2,0,42@7@20@いつもありがとう！@9@200101@0@3@204@ラグナ,42@8@21@@4@0@0@100@1@ベル");
+    setReply("/user_present_box/select.php",
+             "1,2,0,42@7@20@いつもありがとう！@9@200101@0@3@204@ラグナ,42@8@21@@4@0@0@100@1@ベル");
     load(user.presentBox);
     const _UserPresentBoxData& present = user.presentBox.records()[0];
     EXPECT_EQ(present.senderId, 20u);
@@ -130,8 +130,8 @@ TEST_F(GiftsTest, WishesMoveUp)
         {{"10:5:1", "11:6:1", "12:7:1"}, "9:1:1", 0, {"9:1:1", "11:6:1", "12:7:1"}},
     };
     for (const auto& [before, wish, place, after] : cases) {
-        answer("/user_present/select.php",
-               "1,1,42@" + before[0] + "@" + before[1] + "@" + before[2]);
+        setReply("/user_present/select.php",
+                 "1,1,42@" + before[0] + "@" + before[1] + "@" + before[2]);
         load(user.presents);
         if (wish.empty())
             user.presents.setUserPresentDelete(place);
@@ -146,7 +146,7 @@ TEST_F(GiftsTest, WishesMoveUp)
 
 TEST_F(GiftsTest, EveryPresentIsDelivered)
 {
-    answer("/user_present_send/select.php", "1,1,0,0@20@2");
+    setReply("/user_present_send/select.php", "1,1,0,0@20@2");
     load(user.presents);
     asked();
     _UserPresentBoxData present;
@@ -165,7 +165,7 @@ TEST_F(GiftsTest, EveryPresentIsDelivered)
     // The connection fails at first, and every request goes out again when the player presses
     // Retry.
     for (const char* path : {"/user_present_box/insert.php", "/user_present_send/update.php"}) {
-        answer(path, "", 500);
+        setReply(path, "", 500);
     }
     const std::time_t now = CPPMyStd::dateToUnixTime("2026-02-03 04:05:06");
     user.presents.send({present, second}, now);
@@ -175,8 +175,8 @@ TEST_F(GiftsTest, EveryPresentIsDelivered)
     EXPECT_EQ(user.presents.sentTo(21), 1);
     waitForReplies();
     asked();
-    answer("/user_present_box/insert.php", "1");
-    answer("/user_present_send/update.php", "1");
+    setReply("/user_present_box/insert.php", "1");
+    setReply("/user_present_send/update.php", "1");
     link.connectRetry();
 
     auto bodies = told();

@@ -19,8 +19,8 @@ TEST_F(PartySkillsTest, SkillsWithOneEffectWorkTogether)
         "2\t0\t\t7\t3\t1.5\t1.1\t0\t0\n"
         "3\t0\t\t8\t3\t9\t9\t9\t9");
     // Monster 14 has no skill.
-    answer("/user_monster/select.php",
-           "1,4,0,0@11@1@1@0@0@1,0@12@1@1@0@0@2,0@13@1@1@0@0@3,0@14@1@1@0@0@0");
+    setReply("/user_monster/select.php",
+             "1,4,0,0@11@1@1@0@0@1,0@12@1@1@0@0@2,0@13@1@1@0@0@3,0@14@1@1@0@0@0");
     load(user.monsters);
     const PartySkills row(user, {11, 12, 13, 14});
     const PartySkills both(user, {11, 12, -1, 0}, {.skillId = 1});

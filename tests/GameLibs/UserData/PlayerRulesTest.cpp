@@ -171,7 +171,7 @@ TEST_F(PlayerRulesTest, ExperienceBringsLevels)
 
 TEST_F(PlayerRulesTest, LevelsAndSalesBringTitles)
 {
-    answer("/user_title/select.php", "1,1,0,0@2");
+    setReply("/user_title/select.php", "1,1,0,0@2");
     load(user.titles);
     me.level = 9;
     EXPECT_EQ(user.addExp(900 + 1000), 2);
@@ -179,12 +179,12 @@ TEST_F(PlayerRulesTest, LevelsAndSalesBringTitles)
 
     // Each level is reported for the inviting friend, also after a failed connection.
     const std::string incentive = "/user_invite/incentive.php";
-    answer(incentive, "", 500);
+    setReply(incentive, "", 500);
     me.level = 9;
     me.exp = 0;
     user.addExp(900 + 1000);
     EXPECT_EQ(told(incentive).size(), 2u);
-    answer(incentive, "1");
+    setReply(incentive, "1");
     link.connectRetry();
     EXPECT_EQ(told(incentive).size(), 2u);
 
@@ -204,7 +204,7 @@ TEST_F(PlayerRulesTest, FillsTheActionPointsForStonesOrAnItem)
     me.paidStones = 5;
     me.actionPoints = 2;
     me.actionPointMax = 20;
-    answer("/user_data/use_heal_actpt_item.php", "1,1,4");
+    setReply("/user_data/use_heal_actpt_item.php", "1,1,4");
     user.connectHealActpt();
     EXPECT_FALSE(user.checkConnectHealActpt());
     ASSERT_TRUE(stepUntil([this] { return user.checkConnectHealActpt(); }));
@@ -213,7 +213,7 @@ TEST_F(PlayerRulesTest, FillsTheActionPointsForStonesOrAnItem)
     EXPECT_EQ(me.freeHeals, 4);
     EXPECT_EQ(user.items.getItemNum(70), 3);
 
-    answer("/user_data/use_heal_actpt_item.php", "1,0,5");
+    setReply("/user_data/use_heal_actpt_item.php", "1,0,5");
     user.connectHealActpt(70);
     ASSERT_TRUE(stepUntil([this] { return user.checkConnectHealActpt(); }));
     EXPECT_EQ(me.paidStones, 4);

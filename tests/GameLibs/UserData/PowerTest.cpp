@@ -73,7 +73,7 @@ protected:
             "2\t11\t2\t0\t1:2\t0\t0:0\t1:1.25_2:0.5\n"
             "3\t11\t3\t0\t1:2\t0\t0:0\t1:1.26\n"
             "4\t12\t2\t0\t1:2:3");
-        answer("/user_monsters_quest/select.php", "1,1@12@2@0_1@11@2@0,1@12@2@2@0_1@11@2@2@0");
+        setReply("/user_monsters_quest/select.php", "1,1@12@2@0_1@11@2@0,1@12@2@2@0_1@11@2@2@0");
         load(user.monstersQuest);
 
         // One monster for each skill, with the unique id idOf(skill).
@@ -83,9 +83,9 @@ protected:
             monsters += ",0@" + std::to_string(idOf(skill)) +
                         (skill < kTribe ? "@10@11@0@3@" + id + "@1@2" : "@20@1@0@0@" + id);
         }
-        answer("/user_monster/select.php", monsters + ",0@91@10@60,0@92@22@0");
+        setReply("/user_monster/select.php", monsters + ",0@91@10@60,0@92@22@0");
         load(user.monsters);
-        answer("/user_weapon/select.php", "1,2,0,0@1@501@2@2@5@3@0@7@1,0@2@601@3@1@0@20");
+        setReply("/user_weapon/select.php", "1,2,0,0@1@501@2@2@5@3@0@7@1,0@2@601@3@1@0@20");
         load(user.weapons);
         run.entryNumber4 = 4;
     }

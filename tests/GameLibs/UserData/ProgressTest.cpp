@@ -16,7 +16,7 @@ protected:
     }
     void checkRelease(const std::string& reply)
     {
-        answer("/user_monsters_quest/release_check.php", reply);
+        setReply("/user_monsters_quest/release_check.php", reply);
         user.monstersQuest.checkMonstersQuestReleaseData();
         ASSERT_TRUE(
             stepUntil([this] { return user.monstersQuest.checkCheckMonstersQuestReleaseData(); }));
@@ -33,7 +33,7 @@ constexpr const char* kProgress = "/user_title_progress_make_weapon/update.php";
 
 TEST_F(ProgressTest, TitlesAreGrantedOnce)
 {
-    answer("/user_title/select.php", "1,2,0,0@1001,0@7");
+    setReply("/user_title/select.php", "1,2,0,0@1001,0@7");
     load(user.titles);
     user.titles.addTitleData(1003);
     user.titles.addTitleData(1001);
@@ -45,10 +45,10 @@ TEST_F(ProgressTest, TitlesAreGrantedOnce)
 
 TEST_F(ProgressTest, MadeWeaponsBringTitles)
 {
-    answer("/user_title/select.php", "1,0,0");
+    setReply("/user_title/select.php", "1,0,0");
     // Four weapons of the first class, ten of the second, and thirteen of the last.
-    answer("/user_title_progress_make_weapon/select.php",
-           "1,3,0,0@1@1111,0@2@1111111111,0@6@1111111111111");
+    setReply("/user_title_progress_make_weapon/select.php",
+             "1,3,0,0@1@1111,0@2@1111111111,0@6@1111111111111");
     load(user.titles);
 
     make(10001, 10003);     // already made
@@ -77,14 +77,14 @@ TEST_F(ProgressTest, MadeWeaponsBringTitles)
 
 TEST_F(ProgressTest, ReadsHowFarTheQuestsAre)
 {
-    answer("/user_monsters_quest/select.php", "1,1@101@3@0_1@121@1@1,1@101@2@4@9_1@101@3@1@2");
+    setReply("/user_monsters_quest/select.php", "1,1@101@3@0_1@121@1@1,1@101@2@4@9_1@101@3@1@2");
     load(user.monstersQuest);
     EXPECT_EQ(quests.getUserMonstersQuestData(101).difficulty, 3u);
     EXPECT_TRUE(quests.getUserMonstersQuestData(121).allCleared);
     EXPECT_EQ(quests.stages(101).at(2).cleared, 4u);
     EXPECT_EQ(quests.stages(101).at(3).entries, 2u);
 
-    answer("/user_monsters_quest/select.php", "1,0,0");
+    setReply("/user_monsters_quest/select.php", "1,0,0");
     load(user.monstersQuest);
     EXPECT_EQ(quests.getUserMonstersQuestData(101).difficulty, 0u);
     EXPECT_TRUE(quests.stages(101).empty());
@@ -96,7 +96,7 @@ TEST_F(ProgressTest, NewQuestsAreRememberedUntilSeen)
         "0\t5\t1\n0\t5\t2\n0\t7\t1\n"
         "0\t9\t1");
     master.monsters.take("5\t\t5\t0\t0\t0\t1003\n7\t\t7\t0\t0\t0\t2");
-    answer("/user_monsters_quest/select.php", "1,1@5@2@0,1@5@2@4@9");
+    setReply("/user_monsters_quest/select.php", "1,1@5@2@0,1@5@2@4@9");
     load(user.monstersQuest);
 
     checkRelease("1,5,0");

@@ -38,11 +38,11 @@ protected:
 
 TEST_F(UserAdventureTest, LoadsHowFarThePlayerHasCome)
 {
-    answer("/user_adventure/select.php", "1,2,0,0@32@3,0@71@1");
-    answer("/user_event_adventure/select.php", "5,nothing there,0,0@81@3");
-    answer("/user_event_ranking/select.php", "1,1,0,12@1800@5200");
-    answer("/user_event_series/select.php", "1,1,0,0@1001@1:1_2:0@1:4");
-    answer("/user_adventure_limit/select.php", "1,2,3:1@8:4");
+    setReply("/user_adventure/select.php", "1,2,0,0@32@3,0@71@1");
+    setReply("/user_event_adventure/select.php", "5,nothing there,0,0@81@3");
+    setReply("/user_event_ranking/select.php", "1,1,0,12@1800@5200");
+    setReply("/user_event_series/select.php", "1,1,0,0@1001@1:1_2:0@1:4");
+    setReply("/user_adventure_limit/select.php", "1,2,3:1@8:4");
     load(adventure);
     EXPECT_EQ(adventure.adventureData.dungeonStates,
               (std::map<unsigned, int>{{32, 3}, {71, 1}, {81, 3}}));
@@ -55,12 +55,12 @@ TEST_F(UserAdventureTest, LoadsHowFarThePlayerHasCome)
     EXPECT_EQ(adventure.adventureLimits, (std::map<unsigned, int>{{3, 1}, {8, 4}}));
 
     // A new player has nothing.
-    answer("/user_adventure/select.php", "1,0,0");
-    answer("/user_event_adventure/select.php", "5");
+    setReply("/user_adventure/select.php", "1,0,0");
+    setReply("/user_event_adventure/select.php", "5");
     for (const char* script : {"ranking", "series"}) {
-        answer(std::string("/user_event_") + script + "/select.php", "1,0");
+        setReply(std::string("/user_event_") + script + "/select.php", "1,0");
     }
-    answer("/user_adventure_limit/select.php", "1,0,");
+    setReply("/user_adventure_limit/select.php", "1,0,");
     load(adventure);
     EXPECT_TRUE(adventure.adventureData.dungeonStates.empty() &&
                 adventure.adventureData.clearAreaIds.empty());
@@ -118,9 +118,9 @@ TEST_F(UserAdventureTest, AnAreaOpensForAWhile)
     const std::string path = "/user_adventure_result/use_open_item.php";
     const std::string hour =
         CPPMyStd::unixTimeToDate(GameData::getInstance().getSystemTime() + 3600);
-    answer(path, "1,0,0,1");
-    answer("/user_item/select.php", "1,1,0,0@20@4");
-    answer("/user_item_effect/select.php", "1,1,0,0@0@9:20:1@5@7@" + hour);
+    setReply(path, "1,0,0,1");
+    setReply("/user_item/select.php", "1,1,0,0@20@4");
+    setReply("/user_item_effect/select.php", "1,1,0,0@0@9:20:1@5@7@" + hour);
     adventure.consumeAreaOpenItem(7, 2);
     adventure.consumeAreaOpenItem(3, 1);
     EXPECT_TRUE(told(path).empty());
@@ -188,13 +188,13 @@ protected:
     void SetUp() override
     {
         UserAdventureTest::SetUp();
-        answer("/user_monster/select.php", "1,2,0,0@11@301@45@120@0@0@0@0@0@0@0,0@12@302@1@7");
+        setReply("/user_monster/select.php", "1,2,0,0@11@301@45@120@0@0@0@0@0@0@0,0@12@302@1@7");
         load(user.monsters);
         std::string rows;
         for (int i = 0; i < 40; ++i) {
             rows += i == 0 ? ",0@1@12" : i == 1 ? ",0@1@11" : i == 20 ? ",20,0@1@12" : ",0@1@0";
         }
-        answer("/user_party/select.php", "1,20,0,0" + rows);
+        setReply("/user_party/select.php", "1,20,0,0" + rows);
         load(user.parties);
         user.me.gold = 700;
         user.me.actionPoints = 30;
@@ -204,7 +204,7 @@ protected:
     void resume()
     {
         user.me.gold = 900;
-        answer("/user_monster/select.php", "1,2,0,0@11@301@50@0,0@12@302@2@0");
+        setReply("/user_monster/select.php", "1,2,0,0@11@301@50@0,0@12@302@2@0");
         load(user.monsters);
         adventure.adventureData = {};
         adventure.setEntryData(5, true);

@@ -15,8 +15,8 @@ constexpr const char* kIgnore = "&common_proc_ignore_flgs=1";
 
 TEST_F(UserDataTest, ATableIsAskedForAndRead)
 {
-    answer("/user_monster/select.php",
-           "1,2,0,0@11@301@45@120@3@7@21@22@0@905@1,0@12@302@1@0@0@0@0@0@0@0@0,beyond the count");
+    setReply("/user_monster/select.php",
+             "1,2,0,0@11@301@45@120@3@7@21@22@0@905@1,0@12@302@1@0@0@0@0@0@0@0@0,beyond the count");
     load(user.monsters);
     EXPECT_EQ(user.monsters.records().size(), 2u);
     const _UserMonsterData& monster = user.monsters.find(11);
@@ -33,9 +33,10 @@ TEST_F(UserDataTest, ATableIsAskedForAndRead)
 
 TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
 {
-    answer("/user_data/select.php",
-           "1,1,-5@1200@30@5@101@7@8@9@10@11@2026-01-02 03:04:05@2026-01-03 00:00:00@16@0@18@19@20@"
-           "21@22@1000000000@24@25@1001000010@27@11@29@30@31");
+    setReply(
+        "/user_data/select.php",
+        "1,1,-5@1200@30@5@101@7@8@9@10@11@2026-01-02 03:04:05@2026-01-03 00:00:00@16@0@18@19@20@"
+        "21@22@1000000000@24@25@1001000010@27@11@29@30@31");
     load(user.dataColumns);
     EXPECT_EQ(told("/user_data/select.php"),
               std::vector<std::string>{"&column_no=2,3,4,5,6,7,8,9,10,11,12,13,16,17,18,19,20,21,"
@@ -61,7 +62,7 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
         }
     }
 
-    answer("/user_data/select.php", "1,1,61@0@63@64@65@0");
+    setReply("/user_data/select.php", "1,1,61@0@63@64@65@0");
     load(user.stampColumns);
     EXPECT_EQ(told("/user_data/select.php"),
               std::vector<std::string>{"&column_no=16,17,18,21,22,0"});
@@ -70,7 +71,7 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     EXPECT_EQ(user.me.gold, 1200);
 
     // A reply without a record changes nothing.
-    answer("/user_data/select.php", "1");
+    setReply("/user_data/select.php", "1");
     load(user.dataColumns);
     EXPECT_EQ(user.me.gold, 1200);
     EXPECT_EQ(user.tutorial.tutorialNum, 7);
@@ -78,8 +79,8 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
 
 TEST_F(UserDataTest, LevelsGiveRoomAndExtensionsMore)
 {
-    answer("/user_chara/select.php",
-           "1,1,ノワール@10@55@3@1@2@1@1@5@18@20@2026-01-02 03:04:05@9@3@2");
+    setReply("/user_chara/select.php",
+             "1,1,ノワール@10@55@3@1@2@1@1@5@18@20@2026-01-02 03:04:05@9@3@2");
     EXPECT_EQ(user.extensionValue(ExtensionKind::MonsterBox), 20);
     EXPECT_EQ(user.extensionValue(ExtensionKind::MakeTime), 100);
     load(user.charaColumns);
@@ -103,7 +104,7 @@ TEST_F(UserDataTest, TellsTheServerWhatThePhoneHasWritten)
 {
     CPPMyStd::writeFile("1.dat", "a&b");
     GameData::getInstance().otherDevice = true;
-    answer("/user_setting/select.php", "1,1,secret@0@1@1@0@1@1@0@a&b@4.2.0@1");
+    setReply("/user_setting/select.php", "1,1,secret@0@1@1@0@1@1@0@a&b@4.2.0@1");
     load(user.settingColumns);
     EXPECT_EQ(told("/user_setting/select.php"),
               std::vector<std::string>{"&column_no=2,3,4,5,6,7,8,9,10,11,12&cid_skip=1"});
@@ -114,7 +115,7 @@ TEST_F(UserDataTest, TellsTheServerWhatThePhoneHasWritten)
     EXPECT_TRUE(told("/user_setting/update.php").empty());
 
     // The columns that an older record lacks keep their values.
-    answer("/user_setting/select.php", "1,1,other@0@1@0@0@1@1@0");
+    setReply("/user_setting/select.php", "1,1,other@0@1@0@0@1@1@0");
     load(user.settingColumns);
     EXPECT_EQ(user.settings.password, "other");
     EXPECT_EQ(user.settings.reviewedVersion, "4.2.0");
@@ -141,14 +142,14 @@ TEST_F(UserDataTest, SendsColumnsInTheirOrderAndLosesNone)
     EXPECT_TRUE(told(path).empty());
 
     // After a failure the next update also carries the failed one's columns, so a retry loses none.
-    answer(path, "99,no");
+    setReply(path, "99,no");
     user.charaUpdate.send({{CharaColumn::Leader, "1"}, {CharaColumn::Title, "7"}});
     waitForReplies();
     user.charaUpdate.send({{CharaColumn::Leader, "2"}});
     waitForReplies();
     EXPECT_FALSE(user.charaUpdate.check());
     asked();
-    answer(path, "1");
+    setReply(path, "1");
     link.connectRetry();
     EXPECT_EQ(told(path), std::vector<std::string>{"&column_no=3,16&param=2,7"});
     EXPECT_TRUE(user.charaUpdate.check());
@@ -162,7 +163,7 @@ TEST_F(UserDataTest, ANewDeviceGetsAnAccount)
     CPPMyStd::writeFile("3.dat", std::string(4, '\0'));  // torn by a power failure
     CPPMyStd::writeFile("4.dat", "Velnor/4.3.0(Phone):0");
     EXPECT_FALSE(user.baseInit());
-    answer("/regist/regist.php", "1,77");
+    setReply("/regist/regist.php", "1,77");
     user.registUserIDPass();
     EXPECT_FALSE(user.checkRegistUserIDPass());
     ASSERT_TRUE(stepUntil([this] { return user.checkRegistUserIDPass(); }));
@@ -176,7 +177,7 @@ TEST_F(UserDataTest, ANewDeviceGetsAnAccount)
 
 TEST_F(UserDataTest, ARegistrationWithoutAnIdHasFailed)
 {
-    answer("/regist/regist.php", "1");
+    setReply("/regist/regist.php", "1");
     user.registUserIDPass();
     waitForReplies();
     EXPECT_FALSE(user.checkRegistUserIDPass());
@@ -188,7 +189,7 @@ TEST_F(UserDataTest, AnAccountThatCouldNotBeSavedIsKeptInMind)
 {
     const std::string inTheWay = engine::files::writableFolder() + "3.dat";
     engine::files::makeFolder(inTheWay);
-    answer("/regist/regist.php", "1,77");
+    setReply("/regist/regist.php", "1,77");
     user.registUserIDPass();
     waitForReplies();
     EXPECT_FALSE(user.checkRegistUserIDPass());
@@ -242,9 +243,9 @@ TEST_F(UserDataTest, AKnownDeviceKeepsItsAccount)
 
 TEST_F(UserDataTest, LoadsOneTableAfterTheOther)
 {
-    answer("/csv/master.php",
-           "1,0\t0\t0\t0\t0\t0\t0\t0\t0\t0\t3:1_7:0\n1\t0\t0\t0\t0\t0\t0\t0\t0\t0\t9:9");
-    answer("/user_apppack/select.php", "1,1,2@2026-01-02 00:00:00");
+    setReply("/csv/master.php",
+             "1,0\t0\t0\t0\t0\t0\t0\t0\t0\t0\t3:1_7:0\n1\t0\t0\t0\t0\t0\t0\t0\t0\t0\t9:9");
+    setReply("/user_apppack/select.php", "1,1,2@2026-01-02 00:00:00");
     user.selectDataLoad({&user.gachaRelease, &user.land, &user.appPacks});
     waitForReplies();
     EXPECT_EQ(asked().size(), 1u);

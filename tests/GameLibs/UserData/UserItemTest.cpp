@@ -30,8 +30,8 @@ protected:
 
 TEST_F(UserItemTest, HoldsMaterialsAndSpecialItemsByNumber)
 {
-    answer("/user_item/select.php", "1,5,0,0@10@95,0@11@0,0@20@3,0@999@4,0@40@2");
-    answer("/user_item_effect/select.php", "1,0,0");
+    setReply("/user_item/select.php", "1,5,0,0@10@95,0@11@0,0@20@3,0@999@4,0@40@2");
+    setReply("/user_item_effect/select.php", "1,0,0");
     load(items);
     EXPECT_EQ(items.getHaveItemDataMap(1), (std::map<unsigned, int>{{10, 95}}));
     EXPECT_EQ(items.getHaveItemDataMap(4), (std::map<unsigned, int>{{40, 2}}));
@@ -64,9 +64,9 @@ TEST_F(UserItemTest, HoldsMaterialsAndSpecialItemsByNumber)
 TEST_F(UserItemTest, EffectsComeOnceAndLastForATime)
 {
     const auto at = [](const char* date) { return CPPMyStd::dateToUnixTime(date); };
-    answer("/user_item_effect/select.php",
-           "1,3,0,0@0@a@1@7@2026-01-01 10:00:00,0@0@b@1@8@2026-01-01 12:00:00,"
-           "0@0@c@4@7@2026-01-01 11:00:00");
+    setReply("/user_item_effect/select.php",
+             "1,3,0,0@0@a@1@7@2026-01-01 10:00:00,0@0@b@1@8@2026-01-01 12:00:00,"
+             "0@0@c@4@7@2026-01-01 11:00:00");
     load(items);
     EXPECT_EQ(items.effects.isActiveEffect(1, 8), at("2026-01-01 12:00:00"));
     EXPECT_FALSE(items.effects.isActiveEffect(4, 8));
@@ -85,15 +85,15 @@ TEST_F(UserItemTest, EffectsComeOnceAndLastForATime)
 TEST_F(UserItemTest, OwningReleasesRecipes)
 {
     using Ids = std::vector<unsigned>;
-    answer("/user_item/select.php", "1,1,0,0@10@1");
+    setReply("/user_item/select.php", "1,1,0,0@10@1");
     load(items);
     EXPECT_EQ(user.make.getMakeReleaseList(1, 0), Ids{101});
     EXPECT_EQ(user.make.getMakeReleaseList(2, 0), Ids{102});
 
-    answer("/user_weapon/select.php", "1,1,0,0@1@20@2");
+    setReply("/user_weapon/select.php", "1,1,0,0@1@20@2");
     load(user.weapons);
     items.setItemData(40, 1);
-    answer("/user_weapon/select.php", "1,0,0");  // sold
+    setReply("/user_weapon/select.php", "1,0,0");  // sold
     load(user.weapons);
     EXPECT_EQ(user.make.getMakeReleaseList(2, 0), (Ids{102, 103, 104}));
     EXPECT_EQ(user.make.getMakeReleaseList(2, 3), (Ids{102, 104}));
@@ -103,8 +103,8 @@ TEST_F(UserItemTest, WeaponsAreOwnedOneByOne)
 {
     using Ids = std::vector<unsigned>;
     UserWeapon& weapons = user.weapons;
-    answer("/user_weapon/select.php",
-           "1,4,0,0@1@21@2@4@50@60@0@7@8,0@2@20@2@0@0@0@0@0@0,0@4@21@2@0@0@0@0@0@0,0@5@30@3");
+    setReply("/user_weapon/select.php",
+             "1,4,0,0@1@21@2@4@50@60@0@7@8,0@2@20@2@0@0@0@0@0@0,0@4@21@2@0@0@0@0@0@0,0@5@30@3");
     load(weapons);
     EXPECT_EQ(weapons.find(1).plus, 4);
     EXPECT_EQ(weapons.find(1).defence, 60);
@@ -123,8 +123,8 @@ TEST_F(UserItemTest, WeaponsAreOwnedOneByOne)
 
 TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)
 {
-    answer("/user_make/select.php",
-           "1,3,0,0@1@102@2200000000@0@5@6@2,0@2@0@0@0@0@0@0,0@3@-1@0@0@0@0@0,0@4@0@0@0@0@0@0");
+    setReply("/user_make/select.php",
+             "1,3,0,0@1@102@2200000000@0@5@6@2,0@2@0@0@0@0@0@0,0@3@-1@0@0@0@0@0,0@4@0@0@0@0@0@0");
     load(user.make);
     ASSERT_EQ(user.make.slots().size(), 3u);
     _MakeSlotData slot = user.make.slots()[0];
@@ -141,12 +141,12 @@ TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)
               std::vector<std::string>{"&param=2,102,2200000000,5,6,2"});
 
     // A reply without slots is an error, which Retry can mend.
-    answer("/user_make/select.php", "1,0,0");
+    setReply("/user_make/select.php", "1,0,0");
     user.make.select();
     waitForReplies();
     EXPECT_FALSE(user.make.checkSelect());
     EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 0, ""}}));
-    answer("/user_make/select.php", "1,1,0,0@1@0@0@0@0@0@0");
+    setReply("/user_make/select.php", "1,1,0,0@1@0@0@0@0@0@0");
     link.connectRetry();
     EXPECT_TRUE(stepUntil([this] { return user.make.checkSelect(); }));
 }

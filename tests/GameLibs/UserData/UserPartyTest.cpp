@@ -16,7 +16,7 @@ protected:
                 reply += ",0@" + std::to_string(place) + "@" + std::to_string(10 * place + more);
             }
         }
-        answer("/user_party/select.php", reply);
+        setReply("/user_party/select.php", reply);
         load(user.parties);
         asked();
     }
@@ -40,7 +40,7 @@ TEST_F(UserPartyTest, ReadsTwoRowsOfFivePartiesAndSelectsOne)
 
 TEST_F(UserPartyTest, PlacesThatWereNotSentAreEmpty)
 {
-    answer("/user_party/select.php", "1,5,0,0,0@1@10,0@2@20,0@3@30,0@4@40,0@5@50,1,0@1@60");
+    setReply("/user_party/select.php", "1,5,0,0,0@1@10,0@2@20,0@3@30,0@4@40,0@5@50,1,0@1@60");
     load(parties);
     EXPECT_EQ(parties.data().main, (std::array<Places, 5>{{{10, 20, 30, 40}, {50}}}));
     EXPECT_EQ(parties.data().sub, (std::array<Places, 5>{{{60}}}));
@@ -66,7 +66,7 @@ TEST_F(UserPartyTest, TellsTheServerWhoStandsWhere)
 
 TEST_F(UserPartyTest, NobodyStandsOnEmptyAndLockedPlaces)
 {
-    answer("/user_monster/select.php", "1,2,0,0@31@301@10,0@47@302@15");
+    setReply("/user_monster/select.php", "1,2,0,0@31@301@10,0@47@302@15");
     load(user.monsters);
     asked();
     for (const auto& [place, uniqueId] : {std::pair{0, 31}, {1, 0}, {2, 47}, {3, -1}}) {

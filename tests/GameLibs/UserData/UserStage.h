@@ -26,7 +26,7 @@ protected:
             }
             parties += ",20";
         }
-        answer("/user_party/select.php", parties);
+        setReply("/user_party/select.php", parties);
         load(user.parties);
     }
     void load(ServerTable& table)

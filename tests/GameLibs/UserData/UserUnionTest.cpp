@@ -50,13 +50,14 @@ protected:
     void SetUp() override
     {
         UserStage::SetUp();
-        answer("/user_friend/select_all.php",
-               "1,60,0,60," + member(1) + "," + member(2) + "," + member(3));
-        answer("/user_friend/select_apply_all.php",
-               "1,2,0,0,0," + applicant(11) + "," + applicant(12));
-        answer("/user_friend/select_apply_count.php", "1,2");
-        answer("/user_friend/select_others_all.php", "1,2,0," + stranger(21) + "," + stranger(22));
-        answer("/user_present/select.php", [](const httplib::Request& request, auto& reply) {
+        setReply("/user_friend/select_all.php",
+                 "1,60,0,60," + member(1) + "," + member(2) + "," + member(3));
+        setReply("/user_friend/select_apply_all.php",
+                 "1,2,0,0,0," + applicant(11) + "," + applicant(12));
+        setReply("/user_friend/select_apply_count.php", "1,2");
+        setReply("/user_friend/select_others_all.php",
+                 "1,2,0," + stranger(21) + "," + stranger(22));
+        setReply("/user_present/select.php", [](const httplib::Request& request, auto& reply) {
             const std::string id = request.get_param_value("where_own_id");
             reply.set_content("1,1," + id + "@9:" + id + ":1@0@4:7:2", "text/plain");
         });
@@ -111,8 +112,8 @@ TEST_F(UserUnionTest, KnowsTheOtherPlayers)
 TEST_F(UserUnionTest, AnAtSignInANameShiftsNoFigure)
 {
     for (const std::string name : {"ab@cd", "@なまえ", "a@b@c", "123", ""}) {
-        answer("/user_friend/select_others_all.php",
-               "1,1,0," + CPPMyStd::strReplace(stranger(21), "シェゾ", name));
+        setReply("/user_friend/select_others_all.php",
+                 "1,1,0," + CPPMyStd::strReplace(stranger(21), "シェゾ", name));
         unions.getOther();
         wait([this] { return unions.checkGetOtherRequestData(); });
         EXPECT_EQ(unions.others().at(0).name, name);
@@ -141,13 +142,13 @@ TEST_F(UserUnionTest, LooksForStrangersOfAboutTheSameLevel)
 TEST_F(UserUnionTest, AsksForLeadersThatTheListDoesNotKnow)
 {
     const std::string unknown = "@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0";
-    answer("/user_friend/select_others_all.php",
-           "1,3,0," + stranger(21, unknown) + "," + stranger(22, unknown) + "," + stranger(23));
-    answer("/user_monster/select.php", [](const httplib::Request& request, auto& reply) {
+    setReply("/user_friend/select_others_all.php",
+             "1,3,0," + stranger(21, unknown) + "," + stranger(22, unknown) + "," + stranger(23));
+    setReply("/user_monster/select.php", [](const httplib::Request& request, auto& reply) {
         const bool isThere = request.get_param_value("where_own_id") == "22";
         reply.set_content(isThere ? "1,1,0,0@900@302@5@6@7@8@21@0@0@0@0,3" : "1,0", "text/plain");
     });
-    answer("/user_weapon/select.php", "1,1,0,0@21@10301@2@4@0@0@0@5@6");
+    setReply("/user_weapon/select.php", "1,1,0,0@21@10301@2@4@0@0@0@5@6");
     unions.getOther();
     wait([this] { return unions.checkGetOtherRequestData(); });
     EXPECT_EQ(ids(unions.others()), (Ids{22, 23}));  // player 21 no longer owns the leader
@@ -184,7 +185,7 @@ TEST_F(UserUnionTest, RemembersHowManyHadApplied)
 {
     const std::pair<int, bool> cases[] = {{0, false}, {2, true}, {2, false}, {1, false}, {2, true}};
     for (const auto& [count, isNew] : cases) {
-        answer("/user_friend/select_apply_count.php", "1," + std::to_string(count));
+        setReply("/user_friend/select_apply_count.php", "1," + std::to_string(count));
         unions.getAppliedUserCount();
         wait([this] { return unions.checkGetAppliedUserCount(); });
         EXPECT_EQ(unions.appliedCount(), count);
@@ -220,7 +221,7 @@ TEST_F(UserUnionTest, ListsFollowAcceptedRequests)
     wait([this] { return unions.checkCancelApply(); });
     EXPECT_EQ(ids(unions.applyList()), Ids{11});
 
-    answer("/user_friend/select_apply_all.php", "1,1,0,0,0," + applicant(13));
+    setReply("/user_friend/select_apply_all.php", "1,1,0,0,0," + applicant(13));
     unions.applyFriend(13);
     wait([this] { return unions.checkApplyRequestData() && unions.checkGetApplyUser(); });
     wait([this] { return unions.checkApplyPresentRequestData(); });
@@ -231,7 +232,7 @@ TEST_F(UserUnionTest, ListsFollowAcceptedRequests)
 TEST_F(UserUnionTest, ARefusedRequestIsNotDone)
 {
     load(unions);
-    answer("/user_friend/insert.php", "30,full");
+    setReply("/user_friend/insert.php", "30,full");
     unions.applyFriend(21);
     waitForReplies();
     for (int frame = 0; frame < 3; ++frame) {
@@ -241,7 +242,7 @@ TEST_F(UserUnionTest, ARefusedRequestIsNotDone)
     unions.giveUpRequests();
     EXPECT_TRUE(unions.checkApplyRequestData());
 
-    answer("/user_friend/insert.php", "1,0");
+    setReply("/user_friend/insert.php", "1,0");
     unions.applyFriend(22);
     wait([this] { return unions.checkApplyRequestData(); });
 }

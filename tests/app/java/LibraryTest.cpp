@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// Everything that the game ever asks of the application.
+// Calls every method of the Java part that the game uses.
 void askEverything()
 {
     sendBuyRequest(1);
@@ -53,21 +53,21 @@ void askEverything()
 
 }  // namespace
 
-// Calls back into Java: what answers, then what throws and what isn't there.
+// Calls three Java methods: one that returns, one that throws and one that is missing.
 extern "C" JNIEXPORT jstring JNICALL Java_LibraryTest_askThroughGame(JNIEnv* env, jclass,
                                                                      jstring text, jlong number)
 {
     const java::Class test("LibraryTest", "On purpose: ");
-    const std::string answer = test.call<std::string>("answer", java::fromJava(env, text), true, -5,
+    const std::string echoed = test.call<std::string>("echo", java::fromJava(env, text), true, -5,
                                                       static_cast<std::uint32_t>(number), 0.5f);
     test.call("fail");
-    return java::toJava(env, answer + test.callOr<std::string>(" missing", "nowhere"));
+    return java::toJava(env, echoed + test.callOr<std::string>(" missing", "nowhere"));
 }
 
-// From Java's thread, and from one that the game has started itself.
+// Makes the calls from Java's thread, and from one that the game has started itself.
 extern "C" JNIEXPORT void JNICALL Java_LibraryTest_askEverything(JNIEnv*, jclass)
 {
-    setServerHost("127.0.0.1:1");  // nobody sells anything here
+    setServerHost("127.0.0.1:1");  // no server listens there, so the purchase fails
     askEverything();
     std::thread(askEverything).join();
 }

@@ -6,13 +6,13 @@ import jp.ne.tarnwick.googleplay_velnor.Velnor;
 public final class LibraryTest {
     private static final String TEXT = "魔王石😀\0終";
 
-    /** Asks the game to call answer() with these values. */
+    /** Asks the game to call echo() with these values. */
     private static native String askThroughGame(String text, long number);
 
-    /** Lets the game call everything that the application does for it. */
+    /** Makes the game call every method of the application that it uses. */
     private static native void askEverything();
 
-    public static String answer(String text, boolean yes, int small, long large, float part) {
+    public static String echo(String text, boolean yes, int small, long large, float part) {
         return text + "|" + yes + "|" + small + "|" + large + "|" + part;
     }
 
@@ -31,7 +31,7 @@ public final class LibraryTest {
             field.setBoolean(null, true);
         }
         askEverything();
-        System.out.println("Both sides answered.");
+        System.out.println("All calls returned.");
     }
 
     private static void expect(String wanted, String got) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr char kTapHourglass[] = "1 tap 26 410\n";  // it never stands still
+constexpr char kTapHourglass[] = "1 tap 26 410\n";  // the button never stands still
 
 int runs()
 {

@@ -15,7 +15,7 @@ TEST_F(HomePlayed, TellsOnceWhatIsNew)
     play(start + "wait 2件の未読があります");
     EXPECT_TRUE(sees("新しいメール"));
 
-    // They have been announced, and the button for them still shines until it's pressed.
+    // The notices are announced only once, but their button shines until it is pressed.
     play(start + kCalm);
     EXPECT_FALSE(sees("閉じる"));
     const int marks = sees("alterationSineBase.png");

@@ -16,8 +16,8 @@ namespace {
 constexpr std::chrono::seconds kLongestRun{60};
 constexpr int kKilled = -1;
 
-// Beside the game's own files, so that they can't meet.
-std::filesystem::path besides(const std::filesystem::path& phone, const char* name)
+// The path of a test's file beside the phone's folder, where the game can't touch it.
+std::filesystem::path beside(const std::filesystem::path& phone, const char* name)
 {
     return phone.string() + name;
 }
@@ -36,7 +36,7 @@ int count(const std::string& text, const std::string& part)
 RealGame::~RealGame()
 {
     for (const char* file : {".taps", ".tree", ".console"}) {
-        std::filesystem::remove(besides(phone, file));
+        std::filesystem::remove(beside(phone, file));
     }
 }
 
@@ -48,8 +48,8 @@ std::string RealGame::shot(const std::string& name)
 
 void RealGame::play(const std::string& taps)
 {
-    const auto script = besides(phone, ".taps");
-    const auto tree = besides(phone, ".tree");
+    const auto script = beside(phone, ".taps");
+    const auto tree = beside(phone, ".tree");
     std::ofstream(script) << taps;
     EXPECT_EQ(start({"--taps", script, "--tree", tree}, ""), 0) << _console;
     _tree = standin::readFile(tree).value_or("");
@@ -60,7 +60,7 @@ void RealGame::playUntilKilled(const std::string& path)
     EXPECT_EQ(start({"--frames", "1000000"}, path), kKilled) << _console;
 }
 
-// Answers the program's exit code.
+// Returns the program's exit code.
 int RealGame::start(const std::vector<std::string>& options, const std::string& killedAt)
 {
     const std::pair<const char*, std::string> settings[] = {
@@ -79,7 +79,7 @@ int RealGame::start(const std::vector<std::string>& options, const std::string& 
     }
     arguments.push_back(nullptr);
 
-    const std::string console = besides(phone, ".console");
+    const std::string console = beside(phone, ".console");
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_addopen(&files, STDOUT_FILENO, console.c_str(),

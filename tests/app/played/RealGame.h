@@ -7,9 +7,9 @@
 
 #include "tests/Classes/TestBed.h"
 
-// The application as Java starts it, headless: for what needs the Java part, a real kill or a
+// The application as Java starts it, headless: for tests that need the Java part, a real kill or a
 // process of its own. Screens are tested faster with WholeGame. Between two runs the phone keeps
-// what the game has saved; TestBed has the server and its record of the player.
+// the game's files; TestBed has the server and its record of the player.
 //
 //     record.set("user_data", 3, 4999);  // gold
 //     play(startAt(place::kHome) + "tap MenuMail.png\n" + reach(place::kMailList));
@@ -25,15 +25,15 @@ protected:
     static std::string reach(Place place) { return "reach " + words(place) + "\n"; }
     static std::string shot(const std::string& name);
 
-    // Starts the game, does what the player does (app/Taps.h has the lines) and ends it. The test
-    // fails when the game doesn't let the player do that.
+    // Starts the game, plays the taps (app/Taps.h explains the lines) and ends the game. The test
+    // fails when a line waits in vain.
     void play(const std::string& taps);
-    // The phone kills the game as soon as it has asked the server for that.
+    // Starts the game, and kills it as soon as it has requested `path`.
     void playUntilKilled(const std::string& path);
 
-    // How often the last run showed that in the end: a text or a picture that isn't hidden.
+    // How many visible texts or pictures had this caption at the end of the last run.
     int sees(const std::string& caption) const;
-    // How often the last run said that on the console.
+    // How often the last run printed the text.
     int said(const std::string& text) const;
 
 private:

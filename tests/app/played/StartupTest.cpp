@@ -22,7 +22,7 @@ TEST_F(NewcomerPlayed, AnAccountIsMadeOnTheFirstLaunchAlone)
     }
 }
 
-TEST_F(StartupPlayed, WhoHasSeenTheWholeAnnouncementMaySkipTheRest)
+TEST_F(StartupPlayed, ATouchSkipsTheAnnouncementOnceItIsFullyShown)
 {
     for (const auto& [touch, skips] : {std::pair{"5", false}, {"40", true}}) {
         play(std::string("wait rewardFrame.png\n") + touch + " tap 5 5\n65 move 5 5");
@@ -76,7 +76,7 @@ TEST_F(StartupPlayed, WaitsForASlowServerAsLongAsThePlayerWants)
     EXPECT_EQ(said("アプリを終了しますか"), 1);
 }
 
-// Whatever the game was about, it starts again with its account.
+// After a kill during any request, the game starts again with the same account.
 TEST_F(StartupPlayed, SurvivesBeingKilled)
 {
     for (const char* path : {"/user_setting/select.php", "/define/debug.php",
@@ -105,7 +105,7 @@ TEST_F(StartupPlayed, MaintenancePassesWithBanners)
     server.spoil("/user_setting/select.php",
                  {.refusal = {"MAINTENANCE", {"午後2時ごろ#n終わる予定です"}}, .times = 1});
     server.spoil("/mainte/mainteResult.php", {.body = "1,1", .times = 1});
-    // Asked twice, the server only then says that it's over.
+    // Only the server's second reply says that the maintenance is over.
     play(R"(
 wait 午後2時ごろ
 wait 終わる予定です
@@ -139,7 +139,8 @@ TEST_F(StartupPlayed, MaintenanceShowsTheBannersThereAre)
     server.spoil("/mainte/get_data.php",
                  {.body = "1,5,harvest.png@http://localhost/1@0,gone.png@http://localhost/2@0,@@0,"
                           "../../3.dat@http://localhost/3@0,title.png@title@0"});
-    // Aside beyond the first one, to the second one, on to the first by itself, and back.
+    // Flicks back beyond the first banner and on to the second; then the banners turn twice by
+    // themselves.
     play(R"(
 wait statusBannerOn.png
 10 down 100 60
@@ -171,7 +172,7 @@ TEST_F(StartupPlayed, MaintenanceWithoutBannersLeadsToTheTitle)
 
 namespace {
 
-// From the title or the lock-out screen, until the account can be typed in.
+// The taps from the title or the lock-out screen to the transfer form.
 const std::string kToTransfer = R"(
 tap メニュー
 wait transferButtonBase.png
@@ -192,8 +193,8 @@ TEST_F(StartupPlayed, AnAccountMovesFromPhoneToPhone)
     play("wait t_TouchStart.png");
     std::filesystem::remove_all(phone);
     play("wait t_TouchStart.png");
-    const std::string left = phone / "34.dat";  // by the account that was here
-    std::ofstream(left) << "1234";
+    const std::string oldFile = phone / "34.dat";  // left by the previous account
+    std::ofstream(oldFile) << "1234";
 
     server.spoil("/user_setting/select.php", {.refusal = {"PLURAL_DEVICE_ERROR"}, .times = 1});
     play(kToTransfer + typed("10000001", "wrong") + "tap 戻る\n" +
@@ -202,7 +203,7 @@ TEST_F(StartupPlayed, AnAccountMovesFromPhoneToPhone)
               "os_type=2&where_own_id=10000001&pass=maou1234&cid_skip=1");
     EXPECT_EQ(server.requests("/transfer/transfer.php").back().body,
               "own_id=10000001&os_type=2&before_own_id=10000002");
-    EXPECT_FALSE(std::filesystem::exists(left));
+    EXPECT_FALSE(std::filesystem::exists(oldFile));
 
     play("wait t_TouchStart.png");
     EXPECT_EQ(said("[advertising] player 10000001"), 1);

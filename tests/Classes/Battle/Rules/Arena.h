@@ -56,7 +56,8 @@ struct Dice
     }
 };
 
-// Stands in for the screen: answers events with signals, after about the time that the stage takes.
+// Stands in for the screen: sends the signal for each event, after about the time that the stage
+// takes.
 class BlindScreen
 {
 public:
