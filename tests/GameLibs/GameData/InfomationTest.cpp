@@ -22,8 +22,8 @@ protected:
 
 TEST_F(InfomationTest, ANewVersionIsUnreadAgain)
 {
-    answer("/info/info.php",
-           "1,2,12@2@0@1@2030:01:05__12:30:00@title@one@two,13@1@1@2@2030:01:06__00:00:00@other");
+    setReply("/info/info.php",
+             "1,2,12@2@0@1@2030:01:05__12:30:00@title@one@two,13@1@1@2@2030:01:06__00:00:00@other");
     load();
     ASSERT_EQ(notices.infoList().size(), 2u);
     const Infomation::InfoData& notice = notices.infoList()[0];
@@ -43,13 +43,13 @@ TEST_F(InfomationTest, ANewVersionIsUnreadAgain)
     notices.readInfo(7);
     EXPECT_EQ(CPPMyStd::readFile("info_read_12.dat"), std::string("\2\0\0\0", 4));
 
-    answer("/info/info.php", "1,1,12@3");
+    setReply("/info/info.php", "1,1,12@3");
     load();
     EXPECT_TRUE(notices.infoList()[0].wasOpened());
     notices.readInfo(0);
     EXPECT_EQ(CPPMyStd::readFile("info_read_12.dat"), std::string("\3\0\0\0", 4));
 
-    answer("/info/info.php", "1,0");
+    setReply("/info/info.php", "1,0");
     load();
     EXPECT_TRUE(notices.infoList().empty());
 }

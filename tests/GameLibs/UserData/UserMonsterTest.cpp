@@ -21,9 +21,9 @@ protected:
     {
         UserStage::SetUp();
         // Unique id, kind, level, experience, plus, skill, weapon, guard, -, style, favourite.
-        answer("/user_monster/select.php",
-               "1,3,0,0@5@301@40@120@3@7@21@22@0@905@1,0@7@302@20@9@9@0@0@0@0@0@0,"
-               "0@9@303@1@0@0@0@31@0@0@0@0");
+        setReply("/user_monster/select.php",
+                 "1,3,0,0@5@301@40@120@3@7@21@22@0@905@1,0@7@302@20@9@9@0@0@0@0@0@0,"
+                 "0@9@303@1@0@0@0@31@0@0@0@0");
         load(user.monsters);
         asked();
     }
@@ -44,7 +44,7 @@ TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
     monsters.sellUserMonster({});
     EXPECT_TRUE(askedPaths().empty());
 
-    answer("/user_monster/compose.php", "1");
+    setReply("/user_monster/compose.php", "1");
     monsters.composeUserMonster(5, {7, 9});
     EXPECT_FALSE(monsters.checkComposeUserMonster());
     ASSERT_TRUE(stepUntil([this] { return monsters.checkComposeUserMonster(); }));
@@ -56,18 +56,18 @@ TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
     EXPECT_EQ(requests[3].path, quests);
 
     // The connection fails at first: nothing else is loaded before the second try succeeds.
-    answer("/user_monster/sell.php", "", 500);
+    setReply("/user_monster/sell.php", "", 500);
     monsters.sellUserMonster({7, 9});
     waitForReplies();
     EXPECT_FALSE(monsters.checkSellUserMonster());
     EXPECT_EQ(askedPaths(), std::vector<std::string>{"/user_monster/sell.php"});
-    answer("/user_monster/sell.php", "1");
+    setReply("/user_monster/sell.php", "1");
     link.connectRetry();
     ASSERT_TRUE(stepUntil([this] { return monsters.checkSellUserMonster(); }));
     EXPECT_EQ(askedPaths(), (std::vector<std::string>{"/user_monster/sell.php", stamp, mail}));
 
     for (const auto& [reply, expired] : {std::pair{"1,0", true}, {"1", false}}) {
-        answer("/user_monster/evol.php", reply);
+        setReply("/user_monster/evol.php", reply);
         monsters.evolUserMonster(5, 3);
         ASSERT_TRUE(stepUntil([this] { return monsters.checkEvolUserMonster(); }));
         EXPECT_EQ(monsters.isEvolutionExpired(), expired);
@@ -78,7 +78,7 @@ TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
 TEST_F(UserMonsterTest, EquipmentChangesAtOnceAndNoChangeIsLost)
 {
     const std::string path = "/user_monster/update.php";
-    answer(path, "", 500);
+    setReply(path, "", 500);
     monsters.setAtkWeaponID(9, 0);
     monsters.setAtkWeaponID(7, 31);
     monsters.setDefWeaponID(7, 32);
@@ -92,14 +92,14 @@ TEST_F(UserMonsterTest, EquipmentChangesAtOnceAndNoChangeIsLost)
             return std::set(bodies.begin(), bodies.end());
         };
         EXPECT_EQ(toldNow(), changes);
-        answer(path, "1");
+        setReply(path, "1");
         link.connectRetry();
         EXPECT_EQ(toldNow(), changes);
     };
     expectRepeated({"&param0=9,6:0", "&param0=7,6:31", "&param0=7,7:32"});
 
     // The same for several at once.
-    answer(path, "", 500);
+    setReply(path, "", 500);
     monsters.setWeapons({{9, 31, 0}});
     monsters.setWeapons({{5, 21, 0}, {7, 0, 32}});
     expectRepeated({"&param0=9,6:31,7:0", "&param0=5,6:21,7:0&param1=7,6:0,7:32"});
@@ -120,11 +120,11 @@ TEST_F(UserMonsterTest, ErasingStopsAtTheFirstMonsterNotOwned)
 
 TEST_F(UserMonsterTest, ASuccessWithoutACountEmptiesNoTable)
 {
-    answer("/user_weapon/select.php", "1,1,0,0@21@501@2");
+    setReply("/user_weapon/select.php", "1,1,0,0@21@501@2");
     load(user.weapons);
-    answer("/user_weapon/select.php", "OK");
-    answer("/user_monster/select.php", "1");
-    answer("/user_party/select.php", "OK");
+    setReply("/user_weapon/select.php", "OK");
+    setReply("/user_monster/select.php", "1");
+    setReply("/user_party/select.php", "OK");
     user.parties.select();
     user.weapons.select();
     monsters.select();

@@ -13,7 +13,7 @@
 //
 //     record.set("user_data", 3, 4999);  // gold
 //     play(startAt(place::kHome) + "tap MenuMail.png\n" + reach(place::kMailList));
-//     EXPECT_TRUE(sees("とどいたもの"));
+//     EXPECT_TRUE(sees("4,999"));
 class RealGame : public testing::Test, public TestBed
 {
 protected:

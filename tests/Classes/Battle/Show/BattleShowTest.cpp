@@ -262,4 +262,6 @@ TEST_F(BattleShowTest, ACutInGoesOnWithoutItsPortrait)
     show->perform(event::CutInEnds{event::CutInEnds::Ultra});
     step(7);
     EXPECT_EQ(game.sees("lineage3.png"), 0);
+    EXPECT_EQ(game.takeMissing(),
+              std::vector<std::string>{"No picture image/character/cutin/99999.png"});
 }
