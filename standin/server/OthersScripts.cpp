@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <set>
-#include <span>
 #include <utility>
 
 #include "standin/server/Belongings.h"
@@ -124,20 +123,22 @@ void needRoom(Call& call, const std::string& id)
         throw Refusal{"YOU_FRIEND_MAX_ERROR", {"no room"}};
 }
 
-// With "guest_date_flg" the allies who have rested longest come first, so that the limit leaves out
-// those who can't be guests yet.
+// The limit leaves out the last allies, or with "guest_date_flg" those who were guests most
+// recently and may still rest.
 Fields selectAllies(Call& call)
 {
     acceptOldApplications(call);
     Table allies = call.table("player/allies");
-    if (call.field("guest_date_flg") == "1") {
-        std::ranges::stable_sort(allies, {},
-                                 [](const Row& ally) { return text(ally, ally::kLastGuestDate); });
-    }
+    const std::size_t all = allies.size();
     const auto limit = static_cast<std::size_t>(number(call.field("limit")));
-    const std::size_t sent = limit ? std::min(limit, allies.size()) : allies.size();
-    Fields reply{std::to_string(sent), "0", std::to_string(allies.size())};
-    for (const Row& ally : std::span(allies).first(sent)) {
+    const bool byGuestDate = call.field("guest_date_flg") == "1";
+    const auto guestDate = [](const Row& ally) { return text(ally, ally::kLastGuestDate); };
+    while (limit != 0 && allies.size() > limit) {
+        allies.erase(byGuestDate ? std::ranges::max_element(allies, {}, guestDate)
+                                 : allies.end() - 1);
+    }
+    Fields reply{std::to_string(allies.size()), "0", std::to_string(all)};
+    for (const Row& ally : allies) {
         const Row player = findOther(call, ally[ally::kId]);
         const bool isActive = call.now - readDate(player[kLogIn]) < kAbsenceSeconds;
         reply.push_back(join({unionPieces(player), ally[ally::kLastGuestDate], player[kLogIn],
