@@ -202,10 +202,10 @@ TEST_F(DownloadResourcesTest, UnpacksArchives)
 TEST_F(DownloadResourcesTest, AnArchiveWithAnUnwritableEntryIsFetchedAgain)
 {
     publish("download", "effect.zip");
-    answer("/resource/download/effect.zip",
-           archive({{"effect/list.txt", "image/1.png\nimage/2.png"},
-                    {"effect/image/1.png", "one"},
-                    {"effect/image/2.png", "two"}}));
+    setReply("/resource/download/effect.zip",
+             archive({{"effect/list.txt", "image/1.png\nimage/2.png"},
+                      {"effect/image/1.png", "one"},
+                      {"effect/image/2.png", "two"}}));
     engine::files::makeFolder(folder + "image/1.png");  // makes the write fail
     pass();
     EXPECT_EQ(CPPMyStd::readFile("image/2.png"), "two");
