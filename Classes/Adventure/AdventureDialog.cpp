@@ -5,6 +5,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "engine/Log.h"
 
@@ -92,9 +93,9 @@ void AdventureDialog::endTalk()
 void AdventureDialog::viewAddMonster(unsigned monsterId)
 {
     const _CharacterData& monster = _master.monsters.find(monsterId);
+    showNotice(popupText("AddSummonMonster"), {this, [this] { dropTalk(); }}, PopUpButton::Close,
+               kNoSound);
     CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("AddSummonMonster"), {PopUpButton::Close});
-    popup.onPress({this, [this](PopUpButton) { dropTalk(); }});
     popup.addChildEx(createIcon(monster), kIconPlace, false);
     const auto name = createNameLabel(monster);
     name->setScale(kNameScale);

@@ -101,10 +101,8 @@ void ResultWait::connect()
     wait.until([this] { return _user.guestRewardColumn.checkSelect(); }, 25);
     if (!gaveUp()) awaitClear(wait);
 
-    wait.then([this] { _user.rareCharacters.select(); });
-    wait.until([this] { return _user.rareCharacters.checkSelect(); }, 80);
-    wait.then([this] { _user.presentBox.select(); });
-    wait.until([this] { return _user.presentBox.checkSelect(); }, 85);
+    wait.reload(_user.rareCharacters, 80);
+    wait.reload(_user.presentBox, 85);
     wait.then([this, &settings] {
         recoverActionPoints();
         addGuestReward();
@@ -137,8 +135,7 @@ void ResultWait::awaitClear(Connecting& wait)
     wait.then([this] { collectTreasures(); });
     wait.until([this] { return _user.items.checkSelect(); }, 50);
     wait.until([this] { return _user.weapons.checkSelect(); }, 60);
-    wait.then([this] { _user.monsters.select(); });
-    wait.until([this] { return _user.monsters.checkSelect(); }, 70);
+    wait.reload(_user.monsters, 70);
     wait.then([this] { credit(); });
     wait.until([this] { return !_partyUnlock || _user.parties.checkPartyLockFree(); }, 75);
 }

@@ -17,7 +17,6 @@ using LayoutUtility::placeOn;
 namespace {
 
 constexpr int kHoldFrames = 31;
-constexpr unsigned kDresserWeapon = 2;  // image number
 
 // On the stage
 constexpr Cast kDressedPair[] = {{.id = Cast::kHero, .slot = 1, .at = {-110, 6}, .z = 2},
@@ -26,7 +25,7 @@ constexpr Cast kDressedPair[] = {{.id = Cast::kHero, .slot = 1, .at = {-110, 6},
                                   .at = {-15, 6},
                                   .z = 2,
                                   .facesLeft = true,
-                                  .weapon = kDresserWeapon}};
+                                  .weapon = attendant::kDresserWeapon}};
 constexpr Vec kModelPlace{-60, 6};
 
 // On a row; offsets count from its middle.
@@ -87,7 +86,8 @@ void DressUp::init()
     _avatars.assign(_user.avatars.records().begin(), _user.avatars.records().end());
     _stage->addHeadline(generalText("DressUp"));
     _stage->addCharacterFaceUp({attendant::kDresser, serifText("DressUp")});
-    walkIn(*_stage, {.attendant = attendant::kDresser, .z = 2, .weapon = kDresserWeapon});
+    walkIn(*_stage,
+           {.attendant = attendant::kDresser, .z = 2, .weapon = attendant::kDresserWeapon});
 
     _list = add(RowList::create(
         this,

@@ -2,6 +2,7 @@
 
 #include "Classes/Land/PartyScreens.h"
 #include "GameLibs/Common/PartyList.h"
+#include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/Common/PartyStatusPopup.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
@@ -68,8 +69,7 @@ void EditParty::addRow(bool isSub)
     const float height = _panel->size().height;
     Vec place{kLeaderX * icon.width,
               isSub ? height / 2 - kSubRowDrop * icon.height : height - kMainRowDrop * icon.height};
-    addPicture(*_panel, isSub ? "partySubPartyRibbon.png" : "partyMainPartyRibbon.png",
-               place + kRibbonOffset, pivot::kLeft);
+    addPicture(*_panel, partyRibbon(isSub), place + kRibbonOffset, pivot::kLeft);
     const _PartyData::Row& row = _user.parties.data().row(isSub);
     for (std::size_t i = 0; i < row.size(); ++i) {
         _slots->watch(*addAt(*_panel, viewIcon(row[i]), place), {static_cast<int>(i), isSub});

@@ -35,7 +35,6 @@ constexpr Extension::Offer kOffers[kExtensions] = {
 };
 
 constexpr int kLockedMakeSlot = -1;
-constexpr unsigned kStewardWeapon = 1;  // image number
 constexpr int kFirstMemberSlot = 100;
 
 // On a row; parts are of its size.
@@ -61,7 +60,8 @@ constexpr Vec kEffectPlace{125, 40};
 void Extension::init()
 {
     _stage->addCharacterFaceUp({attendant::kSteward, serifText("WelcomebackArdy")});
-    if (walkIn(*_stage, {.attendant = attendant::kSteward, .z = 2, .weapon = kStewardWeapon}))
+    if (walkIn(*_stage,
+               {.attendant = attendant::kSteward, .z = 2, .weapon = attendant::kStewardWeapon}))
         walkInParty(*_stage, kFirstMemberSlot);
     _stage->addHeadline(generalText("Extension"));
 

@@ -26,15 +26,6 @@ constexpr float kWeaponPart = 0.25f;  // of the panel's width
 constexpr float kGuardPart = 0.75f;
 constexpr float kEquipmentBottom = 117.5f;
 
-MonsterSheet::Equipment sheetOf(const UserData& user, unsigned weaponId)
-{
-    const MasterData& master = user.master;
-    const _UserWeaponData& weapon = user.weapons.find(weaponId);
-    const _ItemData& item = master.items.find(weapon.itemId);
-    return {item, getAtk(master.items, weapon), getDef(master.items, weapon),
-            master.commands.find(static_cast<unsigned>(item.commandId))};
-}
-
 }  // namespace
 
 void MonsterDetail::init()
@@ -89,19 +80,20 @@ Ref<Sprite> MonsterDetail::createPanel() const
     const int plus = isPreview || kind.type == define("MONSTER_TYPE_HUMAN") ? 0 : own.plus;
     const int level = std::min(own.level, kind.maxLevel);
     const MonsterPowerQuery power{.plus = plus, .monsterId = kind.id};
-    return createDetailSprite({.icon = createIcon(kind, isPreview ? 0 : own.styleId),
-                               .level = level,
-                               .maxLevel = kind.maxLevel,
-                               .attack = getAtk(_user, _user.land.selectedUniqueId, power),
-                               .defence = getDef(_user, _user.land.selectedUniqueId, power),
-                               .plus = plus,
-                               .plusMax = getPlusMax(_master.monsters, kind.id),
-                               .experience = own.exp,
-                               .nextExperience = _master.monsterExpNeeded(kind.id, level),
-                               .urSkill = _master.urSkills.find(getUrSkillID(_user, kind.id)),
-                               .skill = _master.skills.find(own.skillId),
-                               .weapon = sheetOf(_user, own.weaponId),
-                               .guard = sheetOf(_user, own.guardId)});
+    return createDetailSprite(
+        {.icon = createIcon(kind, isPreview ? 0 : own.styleId),
+         .level = level,
+         .maxLevel = kind.maxLevel,
+         .attack = getAtk(_user, _user.land.selectedUniqueId, power),
+         .defence = getDef(_user, _user.land.selectedUniqueId, power),
+         .plus = plus,
+         .plusMax = getPlusMax(_master.monsters, kind.id),
+         .experience = own.exp,
+         .nextExperience = _master.monsterExpNeeded(kind.id, level),
+         .urSkill = _master.urSkills.find(getUrSkillID(_user, kind.id)),
+         .skill = _master.skills.find(own.skillId),
+         .weapon = describeEquipment(_master, _user.weapons.find(own.weaponId)),
+         .guard = describeEquipment(_master, _user.weapons.find(own.guardId))});
 }
 
 // `point` is in the window.

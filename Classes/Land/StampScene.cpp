@@ -25,8 +25,12 @@ enum StampKind { kAnniversary = 2, kTotals = 3, kAnniversaryAndTotals = 4 };
 
 // On the stage
 constexpr Cast kHero{.id = Cast::kHero, .slot = 1, .at = {-240, 16}, .z = 2, .weapon = 3};
-constexpr Cast kSteward{
-    .id = attendant::kSteward, .slot = 3, .at = {-35, 16}, .z = 2, .facesLeft = true, .weapon = 1};
+constexpr Cast kSteward{.id = attendant::kSteward,
+                        .slot = 3,
+                        .at = {-35, 16},
+                        .z = 2,
+                        .facesLeft = true,
+                        .weapon = attendant::kStewardWeapon};
 constexpr float kRunWay = 140;
 constexpr float kCollidingRunWay = 160;
 constexpr float kArrivalX = -105;

@@ -9,8 +9,6 @@ using namespace engine;
 
 namespace {
 
-constexpr unsigned kStick = 1;  // image numbers of weapons
-constexpr unsigned kHammer = 31;
 constexpr int kCharacterZ = 1;
 constexpr int kDeskZ = 2;
 constexpr Vec kMaterialOffset{2, 12};  // from the desk
@@ -47,14 +45,14 @@ void ForgeAnimation::leadIn(std::function<void()> play)
                           .slot = kSteward,
                           .at = {-188, 12},
                           .z = kCharacterZ,
-                          .weapon = kStick},
+                          .weapon = attendant::kStewardWeapon},
                          {.id = Cast::kHero, .slot = kHero, .at = {-144, 2}, .z = kCharacterZ},
                          {.id = attendant::kSmith,
                           .slot = kSmith,
                           .at = {15, 8},
                           .z = kCharacterZ,
                           .facesLeft = true,
-                          .weapon = kHammer}};
+                          .weapon = attendant::kSmithWeapon}};
     _stage.removeCharacter(kEverybody);
     for (const Cast& member : cast) {
         _stage.addCharacter(member)->setVisible(false);

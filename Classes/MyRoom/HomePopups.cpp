@@ -8,6 +8,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpPages.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 
@@ -27,8 +28,7 @@ void addLine(const std::string& text, const TextStyle& style, float y)
 
 void createInfoMailNoticePopup(int newNotices, bool hasNewMail)
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.popupSafeCreate();
+    CommonPopUp::getInstance().popupSafeCreate();
     float y = 2 * kLineHeight;
     if (newNotices > 0) {
         if (!hasNewMail) y = kLineHeight;
@@ -43,8 +43,7 @@ void createInfoMailNoticePopup(int newNotices, bool hasNewMail)
         addLine(std::to_string(mails) + generalText("UnreadMail"), whiteText(11), y - kLineHeight);
         addLine(popupText("DeleteMailAttention"), whiteText(9), y - 2 * kLineHeight);
     }
-    popup.createButton({PopUpButton::Close});
-    popup.onPress({&popup, [](PopUpButton) {}});  // a press only closes the popup
+    awaitClose({}, PopUpButton::Close, kNoSound);
 }
 
 bool isLoginBonusDue()

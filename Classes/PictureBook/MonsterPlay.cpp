@@ -40,11 +40,6 @@ constexpr Vec kHeartWays[] = {{-26, 30}, {20, 38}, {-8, 44}, {32, 24}, {6, 34}, 
 constexpr float kHeartGapSeconds = 0.12f;
 constexpr float kHeartSeconds = 0.9f;
 
-float distance(Vec a, Vec b)
-{
-    return std::hypot(a.x - b.x, a.y - b.y);
-}
-
 void addHearts(Character& monster)
 {
     float delay = 0;
@@ -85,7 +80,7 @@ void MonsterPlay::step()
 Character* MonsterPlay::findMonster(Vec finger, float radius) const
 {
     for (Character* const monster : _stage.characters(kOwnMonsters)) {
-        if (distance(monster->toWindow(kBody), finger) <= radius) return monster;
+        if ((monster->toWindow(kBody) - finger).length() <= radius) return monster;
     }
     return nullptr;
 }
@@ -108,7 +103,7 @@ bool MonsterPlay::touchBegan(const Touch& touch)
 
 void MonsterPlay::touchMoved(const Touch& touch)
 {
-    const float way = distance(touch.position, touch.start);
+    const float way = (touch.position - touch.start).length();
     _hasMoved = _hasMoved || way >= kLeastMove;
     if (!_hasMoved) return;
     if (_lifted) {

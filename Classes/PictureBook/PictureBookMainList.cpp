@@ -6,6 +6,7 @@
 #include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/RewardTables.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -35,9 +36,7 @@ constexpr struct
 // Adds nothing for a kind that the book doesn't know.
 void addPrize(Node& frame, const MasterData& master, const _PictureBookReward& reward)
 {
-    const auto is = [&reward](const std::string& kind) {
-        return reward.kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + kind);
-    };
+    const auto is = [&reward](const std::string& kind) { return isRewardKind(reward.kind, kind); };
     for (const auto& money : kMoney) {
         if (!is(money.kind)) continue;
         addPicture(frame, money.picture, {kMoneyPictureX, kPrizeY});
@@ -123,11 +122,7 @@ void PictureBookMainList::viewRewardPopUp()
     playSound(sound::kPress);
     CommonPopUp& popup = openPopupWith(ExLabel::createWithStyle(
         popupText("PictureBookReward" + std::to_string(reward.kind)), whiteText(11)));
-    popup.createButton({PopUpButton::Return});
     addNumber(popup.frame(), reward.milestone, yellowText(11), kMilestonePlace, pivot::kRight);
     addPrize(popup.frame(), _master, reward);
-    popup.onPress({this, [this](PopUpButton) {
-                       playSound(sound::kConfirm);
-                       viewRewardPopUp();
-                   }});
+    awaitClose({this, [this] { viewRewardPopUp(); }}, PopUpButton::Return, sound::kConfirm);
 }

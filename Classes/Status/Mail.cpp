@@ -43,27 +43,22 @@ constexpr Vec kRewardTitlePlace{0, 30};
 constexpr Vec kRewardIconPlace{0, -10};
 constexpr Vec kRewardTextPlace{0, -52};
 
-bool isKind(const UserMailData& mail, const std::string& kind)
-{
-    return mail.kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + kind);
-}
-
 // Books a reward that needs no table from the server. Returns false for any other.
 bool credit(UserData& user, const UserMailData& mail)
 {
     const int amount = mail.contentId;
     const auto id = static_cast<unsigned>(mail.contentId);
-    if (isKind(mail, "GOLD")) {
+    if (isRewardKind(mail.kind, "GOLD")) {
         addGold(user.me, amount);
-    } else if (isKind(mail, "STONE")) {
+    } else if (isRewardKind(mail.kind, "STONE")) {
         addStoneNum(user.me, amount);
-    } else if (isKind(mail, "MEDAL")) {
+    } else if (isRewardKind(mail.kind, "MEDAL")) {
         addMedal(user.me, amount);
-    } else if (isKind(mail, "SOUL")) {
+    } else if (isRewardKind(mail.kind, "SOUL")) {
         addSoul(user.me, amount);
-    } else if (isKind(mail, "TITLE")) {
+    } else if (isRewardKind(mail.kind, "TITLE")) {
         user.titles.addTitleData(id, false);
-    } else if (isKind(mail, "AVATAR")) {
+    } else if (isRewardKind(mail.kind, "AVATAR")) {
         user.avatars.addAvatarData(id);
     } else {
         return false;
@@ -74,9 +69,9 @@ bool credit(UserData& user, const UserMailData& mail)
 // The key of the text for a received reward; with "Title" appended, that of its heading.
 std::string rewardTextKey(const UserMailData& mail)
 {
-    if (isKind(mail, "TITLE")) return "GetTitle";
-    if (isKind(mail, "AVATAR")) return "GetAvatar";
-    return isKind(mail, "MONSTER") ? "GetMonster" : "GetItem";
+    if (isRewardKind(mail.kind, "TITLE")) return "GetTitle";
+    if (isRewardKind(mail.kind, "AVATAR")) return "GetAvatar";
+    return isRewardKind(mail.kind, "MONSTER") ? "GetMonster" : "GetItem";
 }
 
 // Null for an unknown kind of reward.

@@ -73,11 +73,8 @@ void StatusScreen::receiveGifts(std::function<bool()> opened, std::function<void
 {
     connecting(this)
         .until(std::move(opened), 20)
-        .then([this] { _user.weapons.select(); })
-        .until([this] { return _user.weapons.checkSelect(); }, 30)
-        .then([this] { _user.monsters.select(); })
-        .until([this] { return _user.monsters.checkSelect(); }, 50)
-        .then([this] { _user.items.select(); })
-        .until([this] { return _user.items.checkSelect(); }, 75)
+        .reload(_user.weapons, 30)
+        .reload(_user.monsters, 50)
+        .reload(_user.items, 75)
         .then(std::move(done));
 }

@@ -13,8 +13,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTallScreenLift = 44;       // of the letterbox, in points
-constexpr Vec kNextMarkPlace{0.8f, 0.15f};  // in parts of the screen
+constexpr float kTallScreenLift = 44;      // of the letterbox, in points
+constexpr Vec kNextMarkPart{0.8f, 0.15f};  // in parts of the screen
 constexpr float kNextMarkJump = 10;
 constexpr float kNextMarkSeconds = 0.8f;
 constexpr float kMessageBelowQuarter = 30;  // points from a quarter of the window's height
@@ -93,8 +93,7 @@ void BaseEvent::initClownObject()
 
 void BaseEvent::initMsgNextMarkObject()
 {
-    _nextMark =
-        addPicture(*this, "changeButton.png", LayoutUtility::placeOn(*this, kNextMarkPlace));
+    _nextMark = addPicture(*this, "changeButton.png", LayoutUtility::placeOn(*this, kNextMarkPart));
     _nextMark->setVisible(false);
     _nextMark->run(repeatForever(jumpBy(kNextMarkSeconds, {}, kNextMarkJump)));
 }

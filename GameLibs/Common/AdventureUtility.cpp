@@ -10,6 +10,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/AreaRules.h"
@@ -89,14 +90,13 @@ int excessMonsters(const UserData& user)
 void viewAreaReleasePopUp(Node& screen)
 {
     playSound(sound::kPress);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("ReleaseArea"), {PopUpButton::Close}, whiteText(11),
-                        kReleaseTextPlace);
-    popup.onPress({&screen, [&screen](PopUpButton) {
-                       playSound(sound::kPress);
-                       UserData::getInstance().adventure.adventureData.areaFinalClearFlag = false;
-                       viewEntryPopups(screen, EntryPopup::GuestReward);
-                   }});
+    CommonPopUp::getInstance().createMessage(popupText("ReleaseArea"), {}, whiteText(11),
+                                             kReleaseTextPlace);
+    const auto closed = [&screen] {
+        UserData::getInstance().adventure.adventureData.areaFinalClearFlag = false;
+        viewEntryPopups(screen, EntryPopup::GuestReward);
+    };
+    awaitClose({&screen, closed}, PopUpButton::Close, sound::kPress);
 }
 
 // The server is sent the new sum, not the reward, so a repeated request pays nothing twice.

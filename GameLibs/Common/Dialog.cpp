@@ -9,6 +9,7 @@
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
 
@@ -29,10 +30,10 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
         size().height - (kind.battle ? kTallStageHeight : kStageHeight + kHeaderHeight);
     add(make<ColorLayer>(kBlack, 255, Size{width, height}));
     Menu* const menu = add(make<Menu>(priority::kPopup));
-    _button = menu->add(LayoutUtility::createPushScaleMenuItem(
-        {picture::kRow, generalText("Next")}, {this, [this] { next(); }}, {width / 2, height / 2}));
-    _skip = menu->add(LayoutUtility::createPushScaleMenuItem(
-        {kind.endMark ? "end2.png" : "skipButton.png"}, {this, [this] { end(); }}));
+    _button = addButton(*menu, {picture::kRow, generalText("Next")}, {width / 2, height / 2},
+                        {this, [this] { next(); }});
+    _skip = addButton(*menu, {kind.endMark ? "end2.png" : "skipButton.png"}, {},
+                      {this, [this] { end(); }});
     _skip->setPosition(width - _skip->size().width / 2, height - _skip->size().height / 2);
 
     if (ViewAnime* const view = ViewAnime::getInstance()) {

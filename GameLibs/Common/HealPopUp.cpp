@@ -95,11 +95,8 @@ void requireActionPoints(const Object* screen, int cost, std::function<void()> e
     UserData& user = UserData::getInstance();
     if (user.me.actionPoints >= cost) return enter();
 
-    user.actionPointColumns.select();
-    connecting(screen)
-        .until([&user] { return user.actionPointColumns.checkSelect(); })
-        .then([=, &user] {
-            if (user.me.actionPoints >= cost) return enter();
-            viewHealPopUp(screen, enter);
-        });
+    connecting(screen).reload(user.actionPointColumns).then([=, &user] {
+        if (user.me.actionPoints >= cost) return enter();
+        viewHealPopUp(screen, enter);
+    });
 }

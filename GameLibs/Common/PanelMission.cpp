@@ -225,10 +225,7 @@ void createPanelAction(Node& screen, Call<> done, PanelPrize prize)
     };
     const auto closed = [&screen, table, done] {
         if (!table) return done();
-        table->select();
-        connecting(&screen).until([table] { return table->checkSelect(); }).then([done] {
-            done();
-        });
+        connecting(&screen).reload(*table).then([done] { done(); });
     };
     screen.add(make<PopUpPages>(bringsPrize ? 3 : 2, show, Call<>(&screen, closed)));
 }

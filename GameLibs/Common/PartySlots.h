@@ -15,6 +15,12 @@ engine::Ref<engine::Sprite> createViewIcon(const _UserMonsterData& monster);
 // `marksTopLevel` shows the level as createViewIcon() does.
 engine::Ref<engine::Sprite> viewIcon(int slot, bool marksTopLevel = false);
 
+// The picture that names a party's main or second row.
+inline const char* partyRibbon(bool isSub)
+{
+    return isSub ? "partySubPartyRibbon.png" : "partyMainPartyRibbon.png";
+}
+
 // Tells a screen of taps and long presses on the icons of the selected party.
 //
 //     _slots = add(make<PartySlots>(tapped, held));

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PartyRules.h"
@@ -85,8 +86,8 @@ void viewPartyStatusPopup(bool withGuest, const TypePowerUp* powerUp)
     for (const bool isSub : {false, true}) {
         Sprite* const block = addBlock(*page, "partyStatusBase.png",
                                        (withGuest ? kRowTopsWithGuest : kRowTops)[isSub]);
-        addPicture(*block, isSub ? "partySubPartyRibbon.png" : "partyMainPartyRibbon.png",
-                   Vec{0, block->size().height} + kRibbonInset, pivot::kTopLeft);
+        addPicture(*block, partyRibbon(isSub), Vec{0, block->size().height} + kRibbonInset,
+                   pivot::kTopLeft);
         addFigures(*block, partyFigures(user, isSub, withGuest, powerUp));
     }
     if (withGuest) addGuestSkill(*addBlock(*page, "partyBonusBase.png", kGuestTop), user);

@@ -34,9 +34,8 @@ void pictureBookConnect(const engine::Object* screen, std::function<void()> done
     UserMail& mail = UserData::getInstance().mail;
     EventArchive& events = GameData::getInstance().allEvents;
 
-    book.select();
     connecting(screen)
-        .until([&book] { return book.checkSelect(); }, kMonstersMark)
+        .reload(book, kMonstersMark)
         .then([&book] { book.createUserWeaponGetLog(); })
         .until([&book] { return book.checkUserWeaponGetLog(); }, kEquipmentMark)
         .ask({.path = "/user_picture_book/check_count.php",
@@ -44,7 +43,6 @@ void pictureBookConnect(const engine::Object* screen, std::function<void()> done
              readCount, kCountMark)
         .then([&events] { events.createEventDataDamy(); })
         .until([&events] { return events.checkEventAllRequestDataDamy(); }, kEventsMark)
-        .then([&mail] { mail.select(); })
-        .until([&mail] { return mail.checkSelect(); }, kMailMark)
+        .reload(mail, kMailMark)
         .then(std::move(done));
 }

@@ -7,6 +7,7 @@
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/UserData/RewardTables.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 
 using namespace engine;
@@ -29,9 +30,7 @@ constexpr struct
 Ref<Sprite> createGiftIcon(const MasterData& master, int kind, int id)
 {
     if (kind == 0) return nullptr;
-    const auto is = [kind](const std::string& name) {
-        return kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + name);
-    };
+    const auto is = [kind](const std::string& name) { return isRewardKind(kind, name); };
     const auto key = static_cast<unsigned>(id);
     if (is("TITLE")) return Sprite::create("characterIcon1.png");
     if (is("MONSTER")) return createIcon(master.monsters.find(key));

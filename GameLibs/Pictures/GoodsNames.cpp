@@ -5,6 +5,7 @@
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/UserData/RewardTables.h"
 
 GoodsName findGoodsName(int kind, unsigned id)
 {
@@ -20,7 +21,7 @@ GoodsName findGoodsName(int kind, unsigned id)
         {"AVATAR", {master.avatars.find(id).name, pieces}},
     };
     for (const auto& [name, goods] : kinds) {
-        if (kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + std::string(name))) return goods;
+        if (isRewardKind(kind, name)) return goods;
     }
     return {};
 }

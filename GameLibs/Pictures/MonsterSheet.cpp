@@ -6,6 +6,8 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
+#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TakeTurns.h"
 
@@ -169,4 +171,11 @@ Ref<Sprite> createDetailSprite(const MonsterSheet& detail)
     addEquipment(*panel, "Guard", detail.guard, panel->size().width * 3 / 4);
     addCommands(*panel, detail.weapon.command, detail.guard.command);
     return panel;
+}
+
+MonsterSheet::Equipment describeEquipment(const MasterData& master, const _UserWeaponData& piece)
+{
+    const _ItemData& item = master.items.find(piece.itemId);
+    return {item, getAtk(master.items, piece), getDef(master.items, piece),
+            master.commands.find(static_cast<unsigned>(item.commandId))};
 }

@@ -6,6 +6,9 @@
 #include "Classes/MasterData/UrSkillData.h"
 #include "engine/Sprite.h"
 
+class MasterData;
+struct _UserWeaponData;
+
 // The content of the detail panel of one monster, the player's own or a guest.
 struct MonsterSheet
 {
@@ -33,5 +36,7 @@ struct MonsterSheet
     Equipment guard;
 };
 
+// A piece with its own attack and defence.
+MonsterSheet::Equipment describeEquipment(const MasterData& master, const _UserWeaponData& piece);
 // Builds the detail panel.
 engine::Ref<engine::Sprite> createDetailSprite(const MonsterSheet& detail);

@@ -1,5 +1,6 @@
 #include "GameLibs/PopUps/Connecting.h"
 
+#include "GameLibs/GameData/ServerTable.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 
 namespace {
@@ -39,6 +40,13 @@ Connecting& Connecting::ask(Request request, std::function<void(const Reply&)> p
                             if (parse) parse(reply);
                         });
                     },
+                .mark = mark});
+}
+
+Connecting& Connecting::reload(ServerTable& table, float mark)
+{
+    return add({.begin = [&table] { table.select(); },
+                .arrived = [&table] { return table.checkSelect(); },
                 .mark = mark});
 }
 

@@ -5,6 +5,8 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
+class ServerTable;
+
 // A wait for the server behind the connecting popup. The popup's bar holds at a mark until the
 // reply is in and then runs to its end; the popup closes, and the screen's function is called.
 //
@@ -33,7 +35,9 @@ public:
     // 100; by default halfway between the last mark and the end.
     Connecting& until(std::function<bool()> arrived, float mark = 0);
     Connecting& ask(Request request, std::function<void(const Reply&)> parse = {}, float mark = 0);
-    // Sets the function to call when the until() or ask() before it is done.
+    // Asks the server for the table anew.
+    Connecting& reload(ServerTable& table, float mark = 0);
+    // Sets the function to call when the part before it is done.
     Connecting& then(std::function<void()> next);
 
     // Called by PopUpDriver once a frame.

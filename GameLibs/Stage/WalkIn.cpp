@@ -11,7 +11,6 @@ constexpr Vec kHeroStart{-260, 6};
 constexpr Vec kAttendantStart{135, 6};
 constexpr float kWalkDistance = 150;
 constexpr float kWalkSeconds = 1;
-constexpr unsigned kHammerImage = 31;
 
 constexpr Vec kMemberStarts[] = {{-340, 10}, {215, 10}, {-390, 10}, {265, 10}};
 constexpr float kMemberDistance = 200;
@@ -43,12 +42,13 @@ void addAttendants(CharacterStage& stage, const WalkIn& pair)
     const bool isSmith = pair.attendant == attendant::kSmith;
     Character* const hero = stage.addCharacter(
         {.id = Cast::kHero, .slot = pair.heroSlot, .at = kHeroStart, .z = pair.z});
-    Character* const other = stage.addCharacter({.id = pair.attendant,
-                                                 .slot = pair.attendantSlot,
-                                                 .at = kAttendantStart,
-                                                 .z = pair.z,
-                                                 .facesLeft = true,
-                                                 .weapon = isSmith ? kHammerImage : pair.weapon});
+    Character* const other =
+        stage.addCharacter({.id = pair.attendant,
+                            .slot = pair.attendantSlot,
+                            .at = kAttendantStart,
+                            .z = pair.z,
+                            .facesLeft = true,
+                            .weapon = isSmith ? attendant::kSmithWeapon : pair.weapon});
     walk(hero, pair.delay, kWalkSeconds, kWalkDistance, &Character::runRandActionWithoutMove);
     walk(other, pair.delay, kWalkSeconds, kWalkDistance,
          isSmith ? &Character::runRandActionWithoutMovePrivateAruyaumu

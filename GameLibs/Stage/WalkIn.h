@@ -7,13 +7,18 @@
 //
 //     walkIn(*_stage, {.attendant = attendant::kMerchant});
 
-// Character ids.
+// The attendants, by their character ids.
 namespace attendant {
 
 inline constexpr unsigned kDresser = 2;
 inline constexpr unsigned kSteward = _GuestUserData::kSteward;
 inline constexpr unsigned kSmith = 4;  // carries a hammer, and idles quietly
 inline constexpr unsigned kMerchant = 5;
+
+// The image numbers of their weapons.
+inline constexpr unsigned kStewardWeapon = 1;
+inline constexpr unsigned kDresserWeapon = 2;
+inline constexpr unsigned kSmithWeapon = 31;
 
 }  // namespace attendant
 

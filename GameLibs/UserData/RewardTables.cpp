@@ -19,3 +19,8 @@ ServerTable* findRewardTable(UserData& user, int kind)
     }
     return nullptr;
 }
+
+bool isRewardKind(int kind, const std::string& ending)
+{
+    return kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + ending);
+}

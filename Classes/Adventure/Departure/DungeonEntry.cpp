@@ -10,6 +10,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Notifications.h"
 #include "GameLibs/UserData/PartySkills.h"
 #include "GameLibs/UserData/PlayerRules.h"
@@ -256,13 +257,10 @@ void DungeonEntry::viewShortagePopUp()
 {
     _isStopped = true;
     playSound(sound::kPress);
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("ActionValueShortage"), {PopUpButton::Return});
-    popup.onPress({this, [this](PopUpButton) {
-                       playSound(sound::kPress);
-                       turnBack(_run.monstersQuestFlag ? place::kMonstersQuestSelect
-                                                       : place::kDungeonSelect);
-                   }});
+    const auto back = [this] {
+        turnBack(_run.monstersQuestFlag ? place::kMonstersQuestSelect : place::kDungeonSelect);
+    };
+    showNotice(popupText("ActionValueShortage"), {this, back}, PopUpButton::Return, sound::kPress);
 }
 
 // The stage is left as it is: `list` sets its own background.

@@ -21,7 +21,6 @@ constexpr std::size_t kLeaderUniqueIdField = 2;
 constexpr std::size_t kLeaderField = 5;
 
 constexpr unsigned kStewardSkill = 1;
-constexpr unsigned kStewardWeapon = 1;
 
 constexpr std::time_t kMostDays = 3;  // an older log-in shows no hours
 
@@ -79,8 +78,8 @@ _GuestUserData createGuestDummy(const UserData& user)
     guest.setLeader({.monsterId = attendant::kSteward,
                      .level = level,
                      .skillId = kStewardSkill,
-                     .weaponId = kStewardWeapon});
-    guest.atkWeapon.itemId = kStewardWeapon;
+                     .weaponId = attendant::kStewardWeapon});
+    guest.atkWeapon.itemId = attendant::kStewardWeapon;
     return guest;
 }
 

@@ -19,13 +19,12 @@ enum Piece { kWeapon = 1, kGuard };
 MonsterSheet::Equipment equipmentOf(const MasterData& master, const _UserWeaponData& piece,
                                     Piece place, const _SkillData& skill)
 {
-    const _ItemData& item = master.items.find(piece.itemId);
-    const bool isRaised = skill.effect == _SkillData::Equipment && skill.subKind() == place;
-    const auto bonus = [&](std::size_t i) {
-        return isRaised ? static_cast<int>(skill.values[i]) : 0;
-    };
-    return {item, getAtk(master.items, piece) + bonus(0), getDef(master.items, piece) + bonus(1),
-            master.commands.find(static_cast<unsigned>(item.commandId))};
+    MonsterSheet::Equipment equipment = describeEquipment(master, piece);
+    if (skill.effect == _SkillData::Equipment && skill.subKind() == place) {
+        equipment.attack += static_cast<int>(skill.values[0]);
+        equipment.defence += static_cast<int>(skill.values[1]);
+    }
+    return equipment;
 }
 
 }  // namespace

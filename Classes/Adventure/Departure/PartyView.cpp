@@ -98,7 +98,7 @@ Ref<Sprite> createTwoPartyView(const UserData& user, PartySlots& slots, Call<> p
 {
     const Ref<Sprite> panel = createPicture("partyBg2.png");
     for (const bool isSub : {false, true}) {
-        addPicture(*panel, isSub ? "partySubPartyRibbon.png" : "partyMainPartyRibbon.png",
+        addPicture(*panel, partyRibbon(isSub),
                    Vec{kSlotX[0], isSub ? kSubRowY : kMainRowY} + kRibbonOffset, pivot::kLeft);
         for (int i = 0; i < _PartyData::kPlaces; ++i) {
             addMember(*panel, slots, user, {i, isSub});

@@ -125,9 +125,7 @@ void SoulTrade::updateMaster()
 // Appends the player's trade counts to the wait, and then shows the list.
 void SoulTrade::selectUserSoulShop(Connecting& wait)
 {
-    wait.then([this] { _user.soulShop.select(); })
-        .until([this] { return _user.soulShop.checkSelect(); })
-        .then([this] { updateTable(); });
+    wait.reload(_user.soulShop).then([this] { updateTable(); });
 }
 
 // --- The offers

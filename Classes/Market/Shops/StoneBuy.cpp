@@ -278,16 +278,12 @@ void StoneBuy::receivePack(const AppPackData& pack)
         kBox, raiseBoxLevel(_user.me.extension(kBox), pack.boxExtension, highestLevel));
     if (isRegistrationPack(pack)) connectBiginner(TutorialData::PackBought);
 
-    const std::pair<ServerTable*, float> reloads[] = {{&_user.monsters, kMonstersMark},
-                                                      {&_user.items, kItemsMark},
-                                                      {&_user.weapons, kItemsMark},
-                                                      {&_user.avatars, kAvatarsMark}};
-    Connecting& wait = connecting(this);
-    for (const auto& [table, mark] : reloads) {
-        wait.then([table] { table->select(); })
-            .until([table] { return table->checkSelect(); }, mark);
-    }
-    wait.then([this, pack] { createAppPackBuyEndPopup(pack); });
+    connecting(this)
+        .reload(_user.monsters, kMonstersMark)
+        .reload(_user.items, kItemsMark)
+        .reload(_user.weapons, kItemsMark)
+        .reload(_user.avatars, kAvatarsMark)
+        .then([this, pack] { createAppPackBuyEndPopup(pack); });
 }
 
 void StoneBuy::createAppPackBuyEndPopup(const AppPackData& pack)

@@ -11,7 +11,7 @@ namespace {
 
 constexpr TextStyle kPostText{.size = 14, .color = kBlack, .vergeOffset = 0};
 
-constexpr Vec kMenuPlace{0.5f, 0.25f};  // as parts of the window
+constexpr Vec kMenuPart{0.5f, 0.25f};  // as parts of the window
 
 }  // namespace
 
@@ -62,6 +62,6 @@ void PostScreen::addPost(Service service, const std::string& text, Node& panel, 
     };
     addButtonColumn(
         {{captionOf(service), send}, {generalText("Return"), [this, back] { returnScene(back); }}},
-        LayoutUtility::placeOn(*this, kMenuPlace), kButtonSpacing);
+        LayoutUtility::placeOn(*this, kMenuPart), kButtonSpacing);
     addReturnButton(back);
 }

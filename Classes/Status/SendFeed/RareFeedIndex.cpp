@@ -14,14 +14,14 @@ using LayoutUtility::placeOn;
 
 namespace {
 
-constexpr Vec kMenuPlace{0.5f, 0.4f};  // as parts of the window
+constexpr Vec kMenuPart{0.5f, 0.4f};  // as parts of the window
 constexpr float kBandBelowTop = 130;
 constexpr float kPostMargin = 20;
 
 // As parts of the band.
-constexpr Vec kIconPlace{0.2f, 0.5f};
-constexpr Vec kNamePlace{0.32f, 0.68f};
-constexpr Vec kStarsPlace{0.32f, 0.28f};
+constexpr Vec kIconPart{0.2f, 0.5f};
+constexpr Vec kNamePart{0.32f, 0.68f};
+constexpr Vec kStarsPart{0.32f, 0.28f};
 constexpr float kNameWidth = 0.62f;
 constexpr float kNameScale = 0.7f;
 
@@ -43,13 +43,13 @@ bool RareFeedScreen::addMonsterBand(const std::string& headline)
     addHeadline(headline);
     Sprite* const band = addPicture(*this, "statusInfoTitleBg.png",
                                     {size().width / 2, size().height - kBandBelowTop});
-    addAt(*band, createIcon(_monster), placeOn(*band, kIconPlace));
-    ExLabel* const name = addAt(*band, createNameLabel(_monster), placeOn(*band, kNamePlace));
+    addAt(*band, createIcon(_monster), placeOn(*band, kIconPart));
+    ExLabel* const name = addAt(*band, createNameLabel(_monster), placeOn(*band, kNamePart));
     name->setAnchor(pivot::kLeft);
     name->setScale(kNameScale);
     LayoutUtility::fitWidth(*name, band->size().width * kNameWidth);
     addLabel(*band, CPPMyStd::strReplace(createRarityStar(_monster.rarity), "\n", ""),
-             yellowText(12), placeOn(*band, kStarsPlace), pivot::kLeft);
+             yellowText(12), placeOn(*band, kStarsPart), pivot::kLeft);
     return true;
 }
 
@@ -62,7 +62,7 @@ void RareFeedIndex::init()
     std::vector<MenuButton> buttons =
         serviceButtons(place::kRareFeedLine, place::kRareFeedTwitter, place::kRareFeedFacebook);
     buttons.push_back({generalText("Return"), [this] { pushReturn(); }});
-    addButtonColumn(buttons, placeOn(*this, kMenuPlace), kButtonSpacing);
+    addButtonColumn(buttons, placeOn(*this, kMenuPart), kButtonSpacing);
 }
 
 void RareFeedIndex::pushReturn()

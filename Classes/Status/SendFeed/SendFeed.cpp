@@ -16,8 +16,8 @@ using LayoutUtility::placeOn;
 namespace {
 
 // As parts of the window.
-constexpr Vec kMenuPlace{0.5f, 0.6f};
-constexpr Vec kReviewPlace{0.5f, 0.25f};
+constexpr Vec kMenuPart{0.5f, 0.6f};
+constexpr Vec kReviewPart{0.5f, 0.25f};
 
 // From the middle of the popup's frame.
 constexpr Vec kThanksPlace{0, 40};
@@ -40,7 +40,7 @@ void SendFeed::init()
         {{captionOf(Service::Line), [] { pushSend(Service::Line, getSiteURL()); }},
          {captionOf(Service::Twitter), [] { pushSend(Service::Twitter, getSiteURL()); }},
          {captionOf(Service::Facebook), pushSendFacebook}},
-        placeOn(*this, kMenuPlace), kButtonSpacing);
+        placeOn(*this, kMenuPart), kButtonSpacing);
     showReviewButton();
 }
 
@@ -54,7 +54,7 @@ void SendFeed::showReviewButton()
                                                    : "Review";
     if (_reviewMenu) remove(_reviewMenu);
     _reviewMenu = addButtonColumn({{generalText(key), [this] { pushAppstore(); }}},
-                                  placeOn(*this, kReviewPlace), 0);
+                                  placeOn(*this, kReviewPart), 0);
 }
 
 void SendFeed::pushAppstore()

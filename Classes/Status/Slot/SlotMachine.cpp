@@ -5,6 +5,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Widgets/Binary.h"
+#include "GameLibs/Widgets/FrameTimeline.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Clip.h"
 #include "engine/Director.h"
@@ -50,7 +51,7 @@ Action twinkle(Sprite& sparkle)
                 sparkle.setPart({cell * kSparkleSize, 0, kSparkleSize, kSparkleSize});
                 sparkle.setPosition(place);
             }));
-            frames.push_back(wait(1.0f / kStepsPerSecond));
+            frames.push_back(wait(framesToSeconds(1)));
         }
     }
     return repeatForever(sequence(std::move(frames)));

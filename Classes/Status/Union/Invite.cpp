@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec kPanelPlace{0.5f, 0.6f};  // as parts of the window
+constexpr Vec kPanelPart{0.5f, 0.6f};  // as parts of the window
 constexpr float kPostMargin = 10;
 
 }  // namespace
@@ -24,8 +24,7 @@ void InviteIndex::init()
 void InvitePost::init()
 {
     addHeadline(generalText(_headline));
-    addPost(
-        _service, _game.settings.inviteSentence,
-        *addPicture(*this, "statusIntroduction.png", LayoutUtility::placeOn(*this, kPanelPlace)),
-        kPostMargin, place::kInviteIndex);
+    addPost(_service, _game.settings.inviteSentence,
+            *addPicture(*this, "statusIntroduction.png", LayoutUtility::placeOn(*this, kPanelPart)),
+            kPostMargin, place::kInviteIndex);
 }

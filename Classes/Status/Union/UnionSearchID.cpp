@@ -19,8 +19,8 @@ using LayoutUtility::placeOn;
 namespace {
 
 // As parts of the window.
-constexpr Vec kMessagePlace{0.5f, 0.625f};
-constexpr Vec kButtonPlace{0.5f, 0.25f};
+constexpr Vec kMessagePart{0.5f, 0.625f};
+constexpr Vec kButtonPart{0.5f, 0.25f};
 
 constexpr Size kBoxSize{240, 40};
 constexpr int kMostDigits = 10;
@@ -43,9 +43,9 @@ void UnionSearchID::init()
     addReturnButton(place::kUnionSearch);
     addSearchIdEditBox();
     _message =
-        addLabel(*this, generalText("IDSearchInput"), whiteText(14), placeOn(*this, kMessagePlace));
+        addLabel(*this, generalText("IDSearchInput"), whiteText(14), placeOn(*this, kMessagePart));
     _searchButton = addButton(*add(make<Menu>()), {picture::kSmallButton, generalText("Search")},
-                              placeOn(*this, kButtonPlace), {this, [this] { pushSearchButton(); }});
+                              placeOn(*this, kButtonPart), {this, [this] { pushSearchButton(); }});
     _searchButton->setEnabled(false);
 }
 
@@ -161,7 +161,7 @@ void UnionSearchResult::init()
     addAt(*panel, make<UnionUserStatus>(_master, _found, showDetail, priority::kMenu),
           middleOf(*panel));
     addButton(*add(make<Menu>()), {picture::kSmallButton, generalText("Apply")},
-              placeOn(*this, kButtonPlace), {this, [this] { pushApplyUnionButton(); }});
+              placeOn(*this, kButtonPart), {this, [this] { pushApplyUnionButton(); }});
 }
 
 void UnionSearchResult::pushApplyUnionButton()

@@ -14,8 +14,11 @@ enum Slot { kHero = 1, kSteward, kMerchant, kMonster };
 inline constexpr int kCharacterZ = 4;
 inline constexpr Cast kHeroCast{
     .id = Cast::kHero, .slot = kHero, .at = {-183, 6}, .z = kCharacterZ};
-inline constexpr Cast kStewardCast{
-    .id = attendant::kSteward, .slot = kSteward, .at = {-199, 32}, .z = kCharacterZ, .weapon = 1};
+inline constexpr Cast kStewardCast{.id = attendant::kSteward,
+                                   .slot = kSteward,
+                                   .at = {-199, 32},
+                                   .z = kCharacterZ,
+                                   .weapon = attendant::kStewardWeapon};
 inline constexpr Cast kMerchantCast{.id = attendant::kMerchant,
                                     .slot = kMerchant,
                                     .at = {59, 6},
