@@ -301,13 +301,6 @@ Action jumpBy(float seconds, Vec way, float height, int count)
     return travelBy(seconds, jumps(way, height, count));
 }
 
-Action curveTo(float seconds, Vec control1, Vec control2, Vec end)
-{
-    return travelTo(seconds, end, [=](Vec start) {
-        return curve(control1 - start, control2 - start, end - start);
-    });
-}
-
 Action curveBy(float seconds, Vec control1, Vec control2, Vec end)
 {
     return travelBy(seconds, curve(control1, control2, end));
@@ -383,16 +376,6 @@ Action tintTo(float seconds, Color color)
             node.setColor({channel(between(from.r, color.r, part)),
                            channel(between(from.g, color.g, part)),
                            channel(between(from.b, color.b, part))});
-        };
-    });
-}
-
-Action tintBy(float seconds, int red, int green, int blue)
-{
-    return change(seconds, [=](Node& node) -> Change {
-        return [=, from = node.color()](Node& node, float part) {
-            node.setColor({channel(from.r + red * part), channel(from.g + green * part),
-                           channel(from.b + blue * part)});
         };
     });
 }

@@ -83,8 +83,7 @@ Action moveTo(float seconds, Vec end);
 Action moveBy(float seconds, Vec way);
 Action jumpTo(float seconds, Vec end, float height, int jumps = 1);
 Action jumpBy(float seconds, Vec way, float height, int jumps = 1);
-// A cubic curve with two control points; all three are distances from the start for curveBy.
-Action curveTo(float seconds, Vec control1, Vec control2, Vec end);
+// A cubic curve with two control points; all three are distances from the start.
 Action curveBy(float seconds, Vec control1, Vec control2, Vec end);
 
 Action scaleTo(float seconds, float x, float y);
@@ -108,7 +107,6 @@ Action fadeIn(float seconds);   // from 0 to 255, ignoring the current opacity
 Action fadeOut(float seconds);  // from 255 to 0
 Action fadeTo(float seconds, int opacity);
 Action tintTo(float seconds, Color color);
-Action tintBy(float seconds, int red, int green, int blue);
 Action blink(float seconds, int times);
 
 // --- Custom actions. `begin` is called with the node when the action starts. It returns the

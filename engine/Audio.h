@@ -40,7 +40,6 @@ public:
     void pauseAllEffects();
     void resumeAllEffects();
     void setEffectsVolume(float volume);
-    float effectsVolume() const { return _effectsVolume; }
 
     // Stops everything, closes the device and forgets the decoded effects.
     void end();

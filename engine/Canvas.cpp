@@ -51,20 +51,21 @@ Pixels whiteDot()
     return dot;
 }
 
-// A graphics driver allocates and frees some megabytes in every frame. By default the C library
-// hands them back to the system each time, and the page faults double the cost of drawing.
-void keepFreedMemory()
+// A graphics driver allocates and frees some megabytes in every frame, and more for a large
+// picture. Page faults on that memory would double the cost of drawing. Therefore the C library is
+// told to keep what is freed, and gets a stock of touched memory before the first frame.
+void keepMemoryInStock()
 {
 #ifdef __GLIBC__
     constexpr int kMegabyte = 1 << 20;
-    mallopt(M_MMAP_THRESHOLD, 8 * kMegabyte);
-    mallopt(M_TRIM_THRESHOLD, 32 * kMegabyte);
+    mallopt(M_MMAP_THRESHOLD, 32 * kMegabyte);
+    mallopt(M_TRIM_THRESHOLD, 64 * kMegabyte);
+    makePixels(4096, 30 * kMegabyte / 4096 / 4);
 #endif
 }
 
 SDL_Renderer* createRenderer(SDL_Window* window)
 {
-    keepFreedMemory();
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, 0);
     if (!renderer) warn("Nothing can be drawn: %s", SDL_GetError());
@@ -80,6 +81,7 @@ Canvas::Canvas(SDL_Window* window)
 {
     // Makes the first shared page now: clearing it takes longer than a frame.
     if (_renderer) _white->spot(_pages);
+    keepMemoryInStock();
 }
 
 Canvas::~Canvas()

@@ -56,7 +56,7 @@ private:
     struct Sent
     {
         std::shared_ptr<Transfer> transfer;
-        Call<const Reply&> onReply;
+        Call<Reply&> onReply;
         std::uint64_t replaySteps;
     };
 

@@ -27,9 +27,9 @@ struct Request
     std::string url;
     std::vector<std::string> headers = {};  // "Name: value"
     std::string userAgent = {};
-    std::string body = {};  // of a Post
-    std::string tag = {};   // comes back with the reply
-    Call<const Reply&> onReply = {};
+    std::string body = {};      // of a Post
+    std::string tag = {};       // comes back with the reply
+    Call<Reply&> onReply = {};  // may move the reply away
 };
 
 // From any thread.

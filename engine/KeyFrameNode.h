@@ -38,7 +38,6 @@ public:
 
     // By full path. A broken file is logged, and the node draws nothing.
     void Init(const std::string& path, int id, KeyFrameListener* listener);
-    int GetId() const { return _id; }
 
     bool HasSection(const std::string& label) const { return _file->section(label) != nullptr; }
     // Plays a section from its start, also when paused. An unknown section changes nothing.

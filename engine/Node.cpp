@@ -281,13 +281,7 @@ void Node::unscheduleAll()
 
 void Node::receiveTouches(int priority, bool swallows)
 {
-    using Kind = TouchDispatcher::Kind;
-    director()._touches.add({this, priority, swallows ? Kind::Swallows : Kind::Shares});
-}
-
-void Node::receiveUnclaimedTouches()
-{
-    director()._touches.add({this, 0, TouchDispatcher::Kind::Unclaimed});
+    director()._touches.add({this, priority, swallows});
 }
 
 void Node::ignoreTouches()

@@ -163,8 +163,6 @@ public:
     // running scene are asked, hidden ones too.
 
     void receiveTouches(int priority, bool swallows);
-    // Receives the touches that no other node claimed; the result of touchBegan() is ignored.
-    void receiveUnclaimedTouches();
     void ignoreTouches();
     virtual bool touchBegan(const Touch&) { return false; }
     virtual void touchMoved(const Touch&) {}

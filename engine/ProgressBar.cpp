@@ -1,24 +1,8 @@
 #include "engine/ProgressBar.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace engine {
-
-namespace {
-
-Action progress(float seconds, std::optional<float> from, float to)
-{
-    return change(seconds, [=](Node& node) -> Change {
-        auto* bar = dynamic_cast<ProgressBar*>(&node);
-        const float start = from.value_or(bar ? bar->percent() : 0);
-        return [=](Node&, float part) {
-            if (bar) bar->setPercent(part == 1 ? to : start + (to - start) * part);
-        };
-    });
-}
-
-}  // namespace
 
 ProgressBar::ProgressBar(Ref<Texture> texture, Edge from) : Sprite(std::move(texture)), _from(from)
 {
@@ -49,12 +33,13 @@ void ProgressBar::draw(Canvas& canvas, const Paint& paint)
 
 Action progressTo(float seconds, float percent)
 {
-    return progress(seconds, std::nullopt, percent);
-}
-
-Action progressFromTo(float seconds, float from, float to)
-{
-    return progress(seconds, from, to);
+    return change(seconds, [percent](Node& node) -> Change {
+        auto* bar = dynamic_cast<ProgressBar*>(&node);
+        const float start = bar ? bar->percent() : 0;
+        return [=](Node&, float part) {
+            if (bar) bar->setPercent(part == 1 ? percent : start + (percent - start) * part);
+        };
+    });
 }
 
 }  // namespace engine

@@ -26,6 +26,5 @@ private:
 };
 
 Action progressTo(float seconds, float percent);
-Action progressFromTo(float seconds, float from, float to);
 
 }  // namespace engine

@@ -1,7 +1,5 @@
 #include "engine/Sprite.h"
 
-#include <algorithm>
-
 #include "engine/Canvas.h"
 
 namespace engine {
@@ -27,11 +25,6 @@ void Sprite::setTexture(Ref<Texture> texture)
     _texture = std::move(texture);
     const Size size = _texture ? _texture->size() : Size{};
     setPart({0, 0, size.width, size.height});
-}
-
-void Sprite::setTextureKeepingPart(Ref<Texture> texture)
-{
-    _texture = std::move(texture);
 }
 
 void Sprite::setPart(Rect part)
@@ -63,22 +56,6 @@ void Sprite::drawPiece(Canvas& canvas, const Paint& paint, Rect piece)
     }
     canvas.picture(*_texture, {_part.x + seen.x, _part.y + seen.y, seen.width, seen.height}, piece,
                    paint, _additive);
-}
-
-Action pictures(float secondsEach, std::vector<Ref<Texture>> textures)
-{
-    const auto count = static_cast<float>(textures.size());
-    const auto shared = std::make_shared<const std::vector<Ref<Texture>>>(std::move(textures));
-    return change(secondsEach * count, [shared, count](Node&) -> Change {
-        return [shared, count](Node& node, float part) {
-            auto* sprite = dynamic_cast<Sprite*>(&node);
-            if (!sprite || shared->empty()) return;
-            constexpr float kRounding = 1e-3f;
-            const auto index = static_cast<std::size_t>(part * count + kRounding);
-            const auto& texture = (*shared)[std::min(index, shared->size() - 1)];
-            if (sprite->texture() != texture) sprite->setTexture(texture);
-        };
-    });
 }
 
 }  // namespace engine

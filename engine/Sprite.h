@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/Node.h"
 #include "engine/Texture.h"
@@ -18,9 +17,8 @@ public:
 
     explicit Sprite(Ref<Texture> texture);
 
-    // Shows another picture, whole, or the same part of it.
+    // Shows another picture, whole.
     void setTexture(Ref<Texture> texture);
-    void setTextureKeepingPart(Ref<Texture> texture);
     const Ref<Texture>& texture() const { return _texture; }
 
     // The part to show, in points from the picture's upper left corner; the node takes its size.
@@ -30,8 +28,6 @@ public:
 
     void setFlipX(bool flips) { _flipX = flips; }
     void setFlipY(bool flips) { _flipY = flips; }
-    bool flipX() const { return _flipX; }
-    bool flipY() const { return _flipY; }
     // Adds its light to what lies below instead of covering it.
     void setAdditive(bool additive) { _additive = additive; }
 
@@ -49,8 +45,5 @@ private:
     bool _flipY = false;
     bool _additive = false;
 };
-
-// Shows one picture after the other, each for the same time.
-Action pictures(float secondsEach, std::vector<Ref<Texture>> textures);
 
 }  // namespace engine

@@ -26,14 +26,6 @@ void TableView::reload()
 
 // --- Cells
 
-Ref<TableCell> TableView::dequeueCell()
-{
-    if (_spare.empty()) return nullptr;
-    const Ref<TableCell> cell = _spare.back();
-    _spare.pop_back();
-    return cell;
-}
-
 TableCell* TableView::cell(int index) const
 {
     const auto place = _shown.find(index);
@@ -49,14 +41,11 @@ int TableView::indexAt(Vec point)
     return point.x >= 0 && point.x <= width ? index : -1;
 }
 
-// Without clean-up, so that the cell's actions go on when it comes back.
 void TableView::hide(TableCell* cell)
 {
     if (_touched.get() == cell) letGo();
-    const auto place = _shown.find(cell->index());
-    _spare.push_back(place->second);
-    _shown.erase(place);
-    content()->remove(cell, false);
+    _shown.erase(cell->index());
+    content()->remove(cell);
 }
 
 // Removes the cells that went out of sight, and creates those that came into sight.
@@ -85,8 +74,6 @@ void TableView::scrolled()
         _shown[i] = cell;
         content()->add(cell);
     }
-    // For screens that never ask for a used cell.
-    if (_spare.size() > _shown.size()) _spare.resize(_shown.size());
 }
 
 // --- Touches

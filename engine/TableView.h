@@ -26,7 +26,6 @@ class TableSource
 public:
     virtual int numberOfCellsInTableView(TableView* table) = 0;
     virtual Size cellSizeForTable(TableView* table, int index) = 0;
-    // Returns a new cell, or one from TableView::dequeueCell.
     virtual Ref<TableCell> tableCellAtIndex(TableView* table, int index) = 0;
 
     virtual void tableCellTouchBegan(TableView*, TableCell*) {}
@@ -63,14 +62,10 @@ public:
     // Asks the source for count, sizes and cells again. The scroll offset keeps its value.
     virtual void reload();
 
-    // A cell that went out of sight, with its children; null when there is none.
-    Ref<TableCell> dequeueCell();
     // Null for a cell out of sight.
     TableCell* cell(int index) const;
     // The cell that covers a point of the content, or -1.
     int indexAt(Vec point);
-    // The cell under the finger; null once the finger scrolls the table.
-    TableCell* touchedCell() const { return _touched.get(); }
 
     bool touchBegan(const Touch& touch) override;
     void touchMoved(const Touch& touch) override;
@@ -97,7 +92,6 @@ private:
     TableSource* _source;
     std::vector<float> _edges{0};  // the lower edge of each cell, and the upper one of the last
     std::map<int, Ref<TableCell>> _shown;
-    std::vector<Ref<TableCell>> _spare;
     Weak<TableCell> _touched;
 };
 

@@ -200,7 +200,6 @@ void typeReturn()
     const Ref<TextBox> box = edited.lock();
     if (!box || !box->_unfinished.empty()) return;
     box->end();
-    box->_returned();
 }
 
 }  // namespace engine

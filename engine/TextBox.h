@@ -34,8 +34,6 @@ public:
     void onBegin(Call<> call) { _begun = std::move(call); }
     void onChange(Call<const std::string&> call) { _changed = std::move(call); }
     void onEnd(Call<> call) { _ended = std::move(call); }
-    // The return key, once the editing has ended.
-    void onReturn(Call<> call) { _returned = std::move(call); }
 
     bool touchBegan(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
@@ -71,7 +69,6 @@ private:
     Call<> _begun;
     Call<const std::string&> _changed;
     Call<> _ended;
-    Call<> _returned;
 };
 
 // --- Keyboard input for the box being edited; it is dropped when no box is edited.

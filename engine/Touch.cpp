@@ -18,9 +18,8 @@ bool isBelow(const Node* node, const Node* ancestor)
 
 }  // namespace
 
-// The list stands in the order of asking: by priority, among equals the latest first, and at the
-// end the receivers of unclaimed touches. A screen that claims every touch may register after its
-// lists: these are asked before it all the same.
+// The list stands in the order of asking: by priority, and among equals the latest first. A screen
+// that claims every touch may register after its lists: these are asked before it all the same.
 void TouchDispatcher::add(Receiver receiver)
 {
     const auto old = std::find_if(_receivers.begin(), _receivers.end(),
@@ -31,12 +30,10 @@ void TouchDispatcher::add(Receiver receiver)
         receiver.ticket = old->ticket;
         _receivers.erase(old);
     }
-    const auto rank = [](const Receiver& r) {
-        return std::pair(r.kind == Kind::Unclaimed, r.priority);
-    };
     auto place = std::find_if(_receivers.begin(), _receivers.end(),
-                              [&](const Receiver& r) { return rank(r) >= rank(receiver); });
-    for (auto equal = place; equal != _receivers.end() && rank(*equal) == rank(receiver); ++equal) {
+                              [&](const Receiver& r) { return r.priority >= receiver.priority; });
+    for (auto equal = place; equal != _receivers.end() && equal->priority == receiver.priority;
+         ++equal) {
         if (isBelow(equal->node, receiver.node)) place = equal + 1;
     }
     _receivers.insert(place, receiver);
@@ -93,14 +90,12 @@ void TouchDispatcher::began(int id, Vec position)
     for (const Receiver& receiver : _receivers) {
         asked.push_back(receiver.ticket);
     }
-    bool claimed = false;
     for (const int ticket : asked) {
         const Receiver* receiver = listening(ticket);
         if (!receiver) continue;
-        const Kind kind = receiver->kind;
-        if (kind == Kind::Unclaimed && claimed) return;
+        const bool swallows = receiver->swallows;
         const Ref<Node> node(receiver->node);
-        if (!node->touchBegan(touch) && kind != Kind::Unclaimed) continue;
+        if (!node->touchBegan(touch)) continue;
 
         const auto finger = _fingers.find(id);
         if (finger == _fingers.end()) {  // cancelled from within, before this claim was known
@@ -108,8 +103,7 @@ void TouchDispatcher::began(int id, Vec position)
             return;
         }
         finger->second.claims.push_back(ticket);
-        claimed = claimed || kind != Kind::Unclaimed;
-        if (kind == Kind::Swallows) return;
+        if (swallows) return;
     }
 }
 

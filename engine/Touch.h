@@ -41,12 +41,11 @@ public:
 private:
     friend class Node;
 
-    enum class Kind { Shares, Swallows, Unclaimed };
     struct Receiver
     {
         Node* node;
         int priority;
-        Kind kind;
+        bool swallows;
         // Each registration gets a new ticket, so that a node that was removed and registered again
         // doesn't get the end of an earlier touch.
         int ticket = 0;

@@ -108,6 +108,7 @@ void addPageButton(PopUpButton button)
 
 void burstCover(Node& page, Sprite* cover)
 {
+    Effect::loadAhead(kBurstEffect);
     Sprite* const glow = addPicture(page, "panelMask.png", cover->position());
     const auto burst = [glow, cover] {
         cover->removeFromParent();

@@ -83,8 +83,8 @@ void Fetcher::ask()
     const std::lock_guard lock(_mutex);
     _asked = true;
     _reply.reset();
-    const auto onReply = [this, request = ++_request](const engine::http::Reply& reply) {
-        receive(reply, request);
+    const auto onReply = [this, request = ++_request](engine::http::Reply& reply) {
+        receive(std::move(reply), request);
     };
     engine::http::send({.url = HttpConnection::createURL(_folder + _names[_next]),
                         .tag = _names[_next],
@@ -92,20 +92,21 @@ void Fetcher::ask()
 }
 
 // Runs on the main thread, which alone may open the error popup.
-void Fetcher::receive(const engine::http::Reply& reply, unsigned request)
+void Fetcher::receive(engine::http::Reply&& reply, unsigned request)
 {
+    const int status = reply.status;
     HttpConnection& link = HttpConnection::getInstance();
     {
         const std::lock_guard lock(_mutex);
         if (request != _request) return;
-        _reply = reply;
+        _reply = std::move(reply);  // copying an archive would take longer than a frame
         // A busy server or a bad line may recover; a 4xx status will not.
-        _refusals = reply.status / 100 == 4 ? _refusals + 1 : 0;
+        _refusals = status / 100 == 4 ? _refusals + 1 : 0;
         if (_missing != Missing::AskPlayer || _refusals < kRefusalsUntilError) return;
         _refusals = 0;
         _retryCount = link.retryCount();
     }
-    link.showDownloadError(reply.status);
+    link.showDownloadError(status);
 }
 
 bool Fetcher::waitsForRetry()

@@ -38,7 +38,7 @@ public:
 
 private:
     void ask();
-    void receive(const engine::http::Reply& reply, unsigned request);
+    void receive(engine::http::Reply&& reply, unsigned request);
     bool waitsForRetry();
     bool takeReply(const engine::http::Reply& reply) const;
 

@@ -86,7 +86,7 @@ std::string HttpConnection::createURL(std::string_view path)
 }
 
 void HttpConnection::post(std::string_view path, std::string userAgent, std::string body,
-                          engine::Call<const http::Reply&> onReply, std::string tag)
+                          engine::Call<http::Reply&> onReply, std::string tag)
 {
     http::send({.method = http::Request::Method::Post,
                 .url = createURL(path),

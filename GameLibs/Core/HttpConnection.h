@@ -27,7 +27,7 @@ public:
     static std::string createURL(std::string_view path);
     // Posts a form without judging, storing or retrying: only `onReply` sees the reply.
     static void post(std::string_view path, std::string userAgent, std::string body,
-                     engine::Call<const engine::http::Reply&> onReply, std::string tag = {});
+                     engine::Call<engine::http::Reply&> onReply, std::string tag = {});
 
     // Sets the account that later requests are sent for.
     void setPlayer(std::string userAgent, std::uint32_t ownId);

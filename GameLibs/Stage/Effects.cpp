@@ -11,13 +11,27 @@ using namespace engine;
 
 // --- Flip-books
 
+namespace {
+
+constexpr unsigned kInApplication = 46;  // the one effect that is not downloaded
+
+std::string sheetName(unsigned id)
+{
+    return (id == kInApplication ? "effect" : "image/effect/effect") + std::to_string(id) + ".png";
+}
+
+}  // namespace
+
+void Effect::loadAhead(unsigned id)
+{
+    Texture::loadAhead({sheetName(id)});
+}
+
 Ref<Effect> Effect::create(unsigned id, Vec at, bool flip)
 {
-    constexpr unsigned kInApplication = 46;  // the one effect that is not downloaded
-    const std::string name = "effect" + std::to_string(id) + ".png";
     const EffectData& data = MasterData::getInstance().effects.find(id);
     const Ref<Texture> picture =
-        id == kInApplication ? Texture::load(name) : Texture::loadStored("image/effect/" + name);
+        id == kInApplication ? Texture::load(sheetName(id)) : Texture::loadStored(sheetName(id));
     if (data.changes.empty() || !picture) return nullptr;
     const auto effect = make<Effect>(picture, data);
     effect->setPosition(at);

@@ -20,6 +20,8 @@ public:
     static constexpr unsigned kSparkle = 6;
 
     static engine::Ref<Effect> create(unsigned id, engine::Vec at, bool flip = false);
+    // Reads an effect's sheet beside the main thread.
+    static void loadAhead(unsigned id);
 
     Effect(engine::Ref<engine::Texture> picture, const EffectData& data);
 

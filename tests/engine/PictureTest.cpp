@@ -199,23 +199,6 @@ TEST_F(PictureTest, TransparentTexelsTakeTheColourOfTheirNeighbours)
     EXPECT_EQ(seen[3], 0x008040ffu);
 }
 
-TEST_F(PictureTest, ChangesPicturesEvenly)
-{
-    std::vector<Ref<Texture>> textures;
-    for (int i = 0; i < 4; ++i) {
-        textures.push_back(make<Texture>(std::to_string(i), makePixels(1, 1), 1.0f, nullptr));
-    }
-    Sprite* sprite = addSprite({});
-    sprite->run(repeat(2, pictures(0.1f, textures)));
-    std::string seen;
-    for (int i = 0; i < 24; ++i) {
-        steps(1);
-        seen += sprite->caption();
-    }
-    EXPECT_EQ(seen, "001112223330001112223333");
-    EXPECT_FALSE(sprite->hasActions());
-}
-
 // --- The cache
 
 TEST(TextureTest, KeepsOnePerNameUntilNobodyUsesIt)

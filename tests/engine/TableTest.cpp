@@ -22,12 +22,7 @@ public:
 
     int numberOfCellsInTableView(TableView*) override { return rows; }
     Size cellSizeForTable(TableView*, int) override { return {300, 50}; }
-    Ref<TableCell> tableCellAtIndex(TableView* table, int) override
-    {
-        if (const auto used = table->dequeueCell()) return used;
-        ++made;
-        return make<TableCell>();
-    }
+    Ref<TableCell> tableCellAtIndex(TableView*, int) override { return make<TableCell>(); }
     void tableCellTouchBegan(TableView*, TableCell* cell) override { note("b", cell); }
     void tableCellTouched(TableView*, TableCell* cell) override { note("t", cell); }
     void tableCellHighlight(TableView*, TableCell* cell) override { note("+", cell); }
@@ -40,7 +35,6 @@ public:
     }
 
     int rows;
-    int made = 0;
     std::string notes;
     bool reloads = false;  // the table, at every event
     TableView* table;
@@ -132,19 +126,15 @@ TEST_F(TableTest, AReloadKeepsTheOffsetsNumberUntilTheStepEnds)
     }
 }
 
-TEST_F(TableTest, CellsComeBackWithTheirChildren)
+TEST_F(TableTest, FreesTheCellsThatGoOutOfSight)
 {
     List* screen = list(50);
-    Node* child = screen->table->cell(49)->add(make<Node>());
-    child->run(moveBy(1, {30, 0}));
-    steps(10);
+    const Weak<TableCell> top = screen->table->cell(49);
     for (float offset = screen->table->offset(); offset < 0; offset += 10) {
         screen->table->setOffset(offset);
     }
-    EXPECT_LE(screen->made, 6);
-    steps(30);
-    EXPECT_NEAR(child->position().x, 30, 1e-3);
-    EXPECT_EQ(child->parent()->parent(), screen->table->content());
+    EXPECT_LE(screen->table->content()->children().size(), 6u);
+    EXPECT_FALSE(top);
 }
 
 TEST_F(TableTest, TellsWhatTheFingerDoesToACell)

@@ -16,7 +16,6 @@ protected:
         made->onBegin({scene.get(), [this] { notes += "begin "; }});
         made->onChange({scene.get(), [this](const std::string& text) { notes += text + " "; }});
         made->onEnd({scene.get(), [this] { notes += "end "; }});
-        made->onReturn({scene.get(), [this] { notes += "return "; }});
         return scene->add(made);
     }
     std::string happened() { return std::exchange(notes, {}); }
@@ -39,7 +38,7 @@ TEST_F(TextBoxTest, TellsWhatIsTyped)
     typeBackspace();
     typeBackspace();
     typeReturn();
-    EXPECT_EQ(happened(), "begin ab abアー abア ab end return ");
+    EXPECT_EQ(happened(), "begin ab abアー abア ab end ");
     EXPECT_FALSE(editedBox());
     typeText("lost");
     typeBackspace();

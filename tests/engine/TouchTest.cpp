@@ -90,15 +90,6 @@ TEST_F(TouchTest, AListIsAskedBeforeTheScreenThatTakesEverything)
     }
 }
 
-TEST_F(TouchTest, WhatNobodyClaimsGoesToWhoAskedForIt)
-{
-    Pad* button = pad("button", 1, false);
-    pad("root", 0, false)->receiveUnclaimedTouches();
-    EXPECT_EQ(tap(), "buttonb buttone ");
-    button->claims = false;
-    EXPECT_EQ(tap(), "buttonb rootb roote ");
-}
-
 TEST_F(TouchTest, AClaimLastsUntilItsRegistrationEnds)
 {
     Pad* low = pad("low", 0, true);

@@ -48,7 +48,6 @@ const Entry kLooks("looks", [](Layer& scene) {
         {"fadeIn, fadeOut", sequence(fadeIn(1), fadeOut(1))},
         {"fadeTo", sequence(fadeTo(1, 80), fadeTo(1, 255))},
         {"tintTo", sequence(tintTo(1, {90, 90, 255}), tintTo(1, kWhite))},
-        {"tintBy", sequence(tintBy(1, -200, -100, 0), tintBy(1, 200, 100, 0))},
         {"blink", blink(2, 4)},
         {"scaleTo", sequence(scaleTo(1, 1.6f), scaleTo(1, 1))},
         {"scaleTo x, y", sequence(scaleTo(1, 2, 0.5f), scaleTo(1, 1))},

@@ -57,11 +57,9 @@ public:
 
     int numberOfCellsInTableView(TableView*) override { return 100; }
     Size cellSizeForTable(TableView*, int) override { return {300, 64}; }
-    Ref<TableCell> tableCellAtIndex(TableView* table, int index) override
+    Ref<TableCell> tableCellAtIndex(TableView*, int index) override
     {
-        Ref<TableCell> cell = table->dequeueCell();
-        if (!cell) cell = make<TableCell>();
-        cell->removeAll();
+        const auto cell = make<TableCell>();
         Sprite* row = cell->add(Sprite::create("cellBg.png"), 0, kRowTag);
         row->setPosition(150, 32);
         write(*row, std::to_string(100 - index) + "番", {150, 28}, kPurple);

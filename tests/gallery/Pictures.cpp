@@ -66,7 +66,7 @@ const Entry kBars("bars", [](Layer& scene) {
         addSprite(scene, "loadingGaugeBg.png", caption, {160, y});
         auto* const bar = scene.add(make<ProgressBar>(Texture::load("loadingGauge.png"), edge));
         bar->setPosition(160, y);
-        bar->run(repeatForever(progressFromTo(1.5f, 0, 100)));
+        bar->run(repeatForever(sequence(progressTo(0, 0), progressTo(1.5f, 100))));
         y -= 110;
     }
 });

@@ -70,6 +70,7 @@ void loadCommonPicturesAhead()
                         "stageClearFont.png",
                         "stageClearFontWhite.png",
                         "gameoverFont.png",
+                        "areaClear.png",
                         "image/effect/effect1.png",
                         "image/effect/effect7.png",
                         "image/effect/effect14.png",

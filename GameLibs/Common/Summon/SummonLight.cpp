@@ -69,6 +69,7 @@ std::string SummonLight::pillarPicture(Hue hue)
 
 Ref<Sprite> SummonLight::addPillar(StageProps& props, Hue hue, Vec place)
 {
+    Texture::loadAhead({pillarPicture(hue)});
     const Ref<Sprite> pillar = props.addPicture(pillarPicture(hue), kLightZ, place);
     pillar->setPart(pillarCell(0));
     return pillar;
