@@ -18,6 +18,7 @@ namespace {
 constexpr int kRate = 44100;
 constexpr int kLowestRate = 1000;  // a broken file's rate could ask for gigabytes
 constexpr int kHighestRate = 200000;
+constexpr int kEffectsAtOnce = 32;
 constexpr int kSamplesAhead = 1024;  // 23 ms from a touch to its sound
 
 // A resource's content; empty when the resource is missing.
@@ -38,6 +39,7 @@ struct Audio::Sound
 
     static std::shared_ptr<Sound> make(const void* samples, int bytes, const SDL_AudioSpec& spec)
     {
+        if (spec.freq < kLowestRate || spec.freq > kHighestRate) return nullptr;
         SDL_AudioCVT change{};
         if (SDL_BuildAudioCVT(&change, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 2,
                               kRate) < 0) {
@@ -79,7 +81,7 @@ bool Audio::openDevice()
         warn("No sound: %s", SDL_GetError());
         return false;
     }
-    Mix_AllocateChannels(static_cast<int>(_channels.size()));
+    Mix_AllocateChannels(kEffectsAtOnce);
     _device = Device::kOpen;
     setEffectsVolume(_effectsVolume);
     return true;
@@ -89,7 +91,6 @@ void Audio::end()
 {
     stopMusic();
     stopAllEffects();
-    _channels = {};
     _effects.clear();
     if (_device == Device::kOpen) {
         Mix_CloseAudio();
@@ -105,15 +106,9 @@ void Audio::playMusic(const std::string& name, bool loop)
     stopMusic();
     log("Playing %s", name.c_str());
     std::string file = resource(name);
-    if (!file.empty()) playMusicFile(std::move(file), loop);
-}
-
-void Audio::playMusicFile(std::string bytes, bool loop)
-{
-    stopMusic();
-    const std::size_t size = bytes.size();
-    _music = MusicStream::open(std::move(bytes), loop, kRate);
-    if (!_music) warn("Music of %zu bytes can't be played", size);
+    if (file.empty()) return;
+    _music = MusicStream::open(std::move(file), loop, kRate);
+    if (!_music) warn("Music %s can't be played", name.c_str());
     resumeMusic();
 }
 
@@ -153,26 +148,14 @@ void Audio::mixMusic(void* audio, std::uint8_t* out, int bytes)
 
 // --- Effects
 
-unsigned Audio::playEffect(const std::string& name, bool loop)
+void Audio::playEffect(const std::string& name)
 {
     log("Playing %s", name.c_str());
-    return play(effect(name), loop);
+    const std::shared_ptr<Sound> sound = effect(name);
+    if (sound && openDevice()) Mix_PlayChannel(-1, &sound->chunk, 0);
 }
 
-unsigned Audio::playSamples(std::string_view samples, int channels, int bits, int rate, bool loop)
-{
-    if (rate < kLowestRate || rate > kHighestRate) {
-        warn("A sound of %d samples a second can't be played", rate);
-        return 0;
-    }
-    SDL_AudioSpec spec{};
-    spec.format = bits == 16 ? AUDIO_S16LSB : AUDIO_U8;
-    spec.channels = channels;
-    spec.freq = rate;
-    return play(Sound::make(samples.data(), static_cast<int>(samples.size()), spec), loop);
-}
-
-// Decoded once: the game's effects are few and short.
+// Decoded once and kept until end(), also for the mixer: the game's effects are few and short.
 std::shared_ptr<Audio::Sound> Audio::effect(const std::string& name)
 {
     if (const auto known = _effects.find(name); known != _effects.end()) return known->second;
@@ -182,33 +165,11 @@ std::shared_ptr<Audio::Sound> Audio::effect(const std::string& name)
     Uint8* samples = nullptr;
     Uint32 size = 0;
     SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-    if (SDL_LoadWAV_RW(source, 1, &spec, &samples, &size) == nullptr) {
-        warn("Sound %s can't be played: %s", name.c_str(), SDL_GetError());
-    }
-    const auto sound = samples ? Sound::make(samples, size, spec) : nullptr;
+    const bool isRead = SDL_LoadWAV_RW(source, 1, &spec, &samples, &size) != nullptr;
+    const auto sound = isRead ? Sound::make(samples, size, spec) : nullptr;
+    if (!sound) warn("Sound %s can't be played", name.c_str());
     SDL_FreeWAV(samples);
     return _effects[name] = sound;
-}
-
-unsigned Audio::play(const std::shared_ptr<Sound>& sound, bool loop)
-{
-    if (!sound) return 0;
-    ++_lastId;
-    if (openDevice()) {
-        const int channel = Mix_PlayChannel(-1, &sound->chunk, loop ? -1 : 0);
-        if (channel >= 0) _channels[channel] = {_lastId, sound};
-    }
-    return _lastId;
-}
-
-void Audio::stopEffect(unsigned id)
-{
-    const auto channel = std::find_if(_channels.begin(), _channels.end(),
-                                      [id](const Channel& channel) { return channel.id == id; });
-    if (id != 0 && channel != _channels.end()) {
-        Mix_HaltChannel(static_cast<int>(channel - _channels.begin()));
-        *channel = {};
-    }
 }
 
 void Audio::stopAllEffects()

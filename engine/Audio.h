@@ -1,12 +1,10 @@
 #pragma once
 
-#include <array>
 #include <atomic>
 #include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 
 namespace engine {
 
@@ -22,7 +20,6 @@ public:
 
     // Replaces the current music. A missing file is logged once, and nothing plays.
     void playMusic(const std::string& name, bool loop);
-    void playMusicFile(std::string bytes, bool loop);
     void stopMusic();
     void pauseMusic();
     void resumeMusic();
@@ -30,12 +27,8 @@ public:
     void setMusicVolume(float volume);
     float musicVolume() const { return _musicVolume; }
 
-    // Returns the effect's id, by which it can be stopped; 0 when there is none.
-    unsigned playEffect(const std::string& name, bool loop = false);
-    // Bare samples: 16 bits signed or 8 bits unsigned, the channels in turns.
-    unsigned playSamples(std::string_view samples, int channels, int bits, int rate,
-                         bool loop = false);
-    void stopEffect(unsigned id);
+    // A missing or broken file is logged once, and nothing plays.
+    void playEffect(const std::string& name);
     void stopAllEffects();
     void pauseAllEffects();
     void resumeAllEffects();
@@ -46,16 +39,10 @@ public:
 
 private:
     struct Sound;  // decoded samples
-    struct Channel
-    {
-        unsigned id = 0;
-        std::shared_ptr<Sound> sound;  // kept while it plays
-    };
 
     bool openDevice();
     static void mixMusic(void* audio, std::uint8_t* out, int bytes);
     std::shared_ptr<Sound> effect(const std::string& name);
-    unsigned play(const std::shared_ptr<Sound>& sound, bool loop);
 
     enum class Device { kClosed, kOpen, kNone };
     Device _device = Device::kClosed;
@@ -65,8 +52,6 @@ private:
     float _effectsVolume = 1;
 
     std::map<std::string, std::shared_ptr<Sound>> _effects;
-    std::array<Channel, 32> _channels;
-    unsigned _lastId = 0;
 };
 
 Audio& audio();

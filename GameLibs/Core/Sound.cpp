@@ -50,9 +50,9 @@ void Sound::procFade()
 
 // --- Effects
 
-unsigned Sound::playEffect(const std::string& name)
+void Sound::playEffect(const std::string& name)
 {
-    return isOff(_switches.effects) ? 0 : engine::audio().playEffect(name, false);
+    if (!isOff(_switches.effects)) engine::audio().playEffect(name);
 }
 
 void playSound(const char* effect)

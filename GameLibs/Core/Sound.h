@@ -31,8 +31,7 @@ public:
     float getBackgroundMusicVolume() const { return engine::audio().musicVolume(); }
     void setBackgroundMusicVolume(float volume) { engine::audio().setMusicVolume(volume); }
 
-    // Returns the engine's id of the effect, or 0 when effects are switched off.
-    unsigned playEffect(const std::string& name);
+    void playEffect(const std::string& name);
     void setEffectsVolume(float volume) { engine::audio().setEffectsVolume(volume); }
 
 private:

@@ -3,10 +3,12 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
 #include <condition_variable>
+#include <filesystem>
 #include <mutex>
 #include <vector>
 
@@ -18,6 +20,14 @@ namespace {
 
 constexpr int kRate = 44100;
 
+// The form of a sound file's samples.
+struct Kind
+{
+    int channels = 1;
+    int bits = 8;
+    int rate = kRate;
+};
+
 // Plays into a device that runs much faster than real time, and records the left channel.
 class AudioTest : public testing::Test
 {
@@ -27,12 +37,17 @@ protected:
         SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
         SDL_setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
         SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
-        files::setResourceFolders({paths::kTestSounds});
-        _audio.playSamples(level(128), 1, 8, kRate);  // silence, which opens the device
+        files::makeFolder(_folder);
+        files::setResourceFolders({paths::kTestSounds, _folder});
+        _audio.playEffect(writeWave({}, std::string(100, '\x80')));  // silence opens the device
         Mix_SetPostMix(hear, this);
     }
 
-    void TearDown() override { _audio.end(); }
+    void TearDown() override
+    {
+        _audio.end();
+        std::filesystem::remove_all(_folder);
+    }
 
     void record()
     {
@@ -71,8 +86,25 @@ protected:
         return starts;
     }
 
-    // A short sound of constant level, as raw samples of 8 bits.
-    static std::string level(int value) { return std::string(11025, static_cast<char>(value)); }
+    // Writes a sound file among the resources, and returns its name.
+    std::string writeFile(const std::string& content)
+    {
+        const std::string name = "sound" + std::to_string(++_files);
+        files::write(_folder + name, content);
+        return name;
+    }
+
+    std::string writeWave(Kind kind, const std::string& samples)
+    {
+        const auto bytes = [](std::size_t number, std::size_t count) {
+            return std::string(reinterpret_cast<const char*>(&number), count);
+        };
+        const int block = kind.channels * kind.bits / 8;
+        return writeFile("RIFF" + bytes(36 + samples.size(), 4) + "WAVEfmt " + bytes(16, 4) +
+                         bytes(1, 2) + bytes(kind.channels, 2) + bytes(kind.rate, 4) +
+                         bytes(kind.rate * block, 4) + bytes(block, 2) + bytes(kind.bits, 2) +
+                         "data" + bytes(samples.size(), 4) + samples);
+    }
 
     Audio _audio;
 
@@ -87,6 +119,8 @@ private:
         self._more.notify_one();
     }
 
+    const std::string _folder = testing::TempDir() + "sounds" + std::to_string(getpid()) + "/";
+    int _files = 0;
     std::mutex _mutex;
     std::condition_variable _more;
     std::vector<double> _heard;
@@ -112,7 +146,7 @@ TEST_F(AudioTest, SoundsPlayedOnceEnd)
         EXPECT_EQ(loudest({sound.end() - kRate, sound.end()}), 0);
     };
     record();
-    _audio.playMusicFile(files::readResource("tone.m4a").value(), false);
+    _audio.playMusic("tone.m4a", false);
     hasEnded();
     record();
     _audio.playEffect("tone.wav");
@@ -133,19 +167,16 @@ TEST_F(AudioTest, MusicPausesGoesOnAndFollowsItsVolume)
     EXPECT_EQ(loudest(listen(0.5)), 0) << "stopped music doesn't come back";
 }
 
-TEST_F(AudioTest, EffectsSoundTogetherAndStopByTheirIds)
+TEST_F(AudioTest, EffectsSoundTogetherPauseAndFollowTheirVolume)
 {
     constexpr int kSilence = 128;
-    const auto hum = [this](int height) {
-        return _audio.playSamples(level(kSilence + height), 1, 8, kRate, true);
-    };
-    const unsigned soft = hum(16);  // an eighth of the loudest
-    const unsigned loud = hum(32);
-    EXPECT_NEAR(loudest(listen(1)), 3 / 8.0, 0.01);
-    _audio.stopEffect(loud);
-    EXPECT_NEAR(loudest(listen(1)), 1 / 8.0, 0.01);
-    hum(64);
-    _audio.stopEffect(loud);  // the new effect may have taken its channel
+    constexpr int kSeconds = 120;        // the device plays them in about five
+    for (const int height : {16, 64}) {  // an eighth and a half of the loudest
+        _audio.playEffect(
+            writeWave({}, std::string(kSeconds * kRate, static_cast<char>(kSilence + height))));
+        _audio.pauseAllEffects();
+    }
+    _audio.resumeAllEffects();
     EXPECT_NEAR(loudest(listen(1)), 5 / 8.0, 0.01);
     _audio.pauseAllEffects();
     EXPECT_EQ(loudest(listen(1)), 0);
@@ -154,45 +185,41 @@ TEST_F(AudioTest, EffectsSoundTogetherAndStopByTheirIds)
     EXPECT_NEAR(loudest(listen(1)), 5 / 16.0, 0.01);
     _audio.stopAllEffects();
     EXPECT_EQ(loudest(listen(1)), 0);
-    EXPECT_NE(soft, loud);
 }
 
 TEST_F(AudioTest, SamplesLastAsLongWhateverTheirKind)
 {
-    struct Kind
-    {
-        int channels, bits, rate;
-    };
     for (const auto& [channels, bits, rate] :
          {Kind{1, 8, 11025}, Kind{2, 8, 22050}, Kind{1, 16, 44100}, Kind{2, 16, 48000}}) {
         SCOPED_TRACE(rate);
         const std::string second(rate * channels * bits / 8, bits == 8 ? '\x90' : '\x10');
         record();
-        _audio.playSamples(second, channels, bits, rate);
+        _audio.playEffect(writeWave({channels, bits, rate}, second));
         const auto sound = recorded(2);
         const auto heard =
             std::count_if(sound.begin(), sound.end(), [](double sample) { return sample > 0.1; });
         EXPECT_NEAR(heard, kRate, 100);
     }
-    EXPECT_EQ(_audio.playSamples(level(200), 1, 8, 1), 0u) << "a broken file's rate";
+    _audio.playEffect(writeWave({.rate = 1}, std::string(1000, '\xf0')));
+    EXPECT_EQ(loudest(listen(0.5)), 0) << "a broken file's rate";
 }
 
 TEST_F(AudioTest, WhatCannotSoundIsNoError)
 {
     testing::internal::CaptureStderr();
-    EXPECT_EQ(_audio.playEffect("none.wav"), 0u);
-    EXPECT_EQ(_audio.playEffect("none.wav"), 0u);
+    _audio.playEffect("none.wav");
+    _audio.playEffect("none.wav");
     _audio.playMusic("none.m4a", true);
-    _audio.playMusicFile("this is no music", true);
+    _audio.playMusic(writeFile("this is no music"), true);
+    _audio.playEffect(writeFile("this is no sound"));
     const std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_NE(log.find("No sound none.wav"), log.npos) << log;
     EXPECT_EQ(log.find("No sound none.wav"), log.rfind("No sound none.wav")) << log;
 
     _audio.end();
     SDL_setenv("SDL_AUDIODRIVER", "no such device", 1);
     _audio.playMusic("tone.m4a", true);
-    const unsigned id = _audio.playSamples(level(200), 1, 8, kRate);
-    EXPECT_NE(id, 0u) << "the game goes the same way without a device";
-    _audio.stopEffect(id);
+    _audio.playEffect("tone.wav");
     _audio.pauseMusic();
     _audio.setMusicVolume(0.3f);
     EXPECT_EQ(_audio.musicVolume(), 0.3f);

@@ -1,6 +1,7 @@
 #include "GameLibs/Core/Sound.h"
 
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "tests/engine/Stage.h"
 
 using namespace engine;
@@ -32,9 +33,15 @@ TEST_F(SoundTest, PlaysWhatThePlayerHasOn)
 {
     int effects = 0;
     sound.setSwitches({.effects = &effects});
-    EXPECT_EQ(sound.playEffect("se01.wav"), 0u);
+    std::string played;
+    listenToLog([&played](const std::string& line) {
+        if (line.starts_with("Playing")) played += line;
+    });
+    sound.playEffect("se01.wav");
     effects = 1;
-    EXPECT_NE(sound.playEffect("se01.wav"), 0u);
+    sound.playEffect("se02.wav");
+    listenToLog({});
+    EXPECT_EQ(played, "Playing se02.wav");
 }
 
 TEST_F(SoundTest, MusicFadesOutBeforeTheNext)
