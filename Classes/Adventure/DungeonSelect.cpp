@@ -4,7 +4,7 @@
 #include "Classes/Adventure/TypeBonus.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/EventPointPlate.h"
-#include "GameLibs/Common/HealPopUp.h"
+#include "GameLibs/Common/HealPopup.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Common/RunParty.h"
 #include "GameLibs/Core/DefineData.h"

@@ -1,7 +1,7 @@
 #include "Classes/Adventure/MonstersQuestSelect.h"
 
 #include "GameLibs/Common/AdventureUtility.h"
-#include "GameLibs/Common/HealPopUp.h"
+#include "GameLibs/Common/HealPopup.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"

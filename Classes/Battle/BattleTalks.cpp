@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/AreaRules.h"
 #include "GameLibs/UserData/UserData.h"

@@ -12,7 +12,6 @@
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/UserData/PartyRules.h"

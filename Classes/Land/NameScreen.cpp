@@ -3,7 +3,6 @@
 #include "Classes/Land/LandParts.h"
 #include "Classes/Land/NameRules.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Password.h"
 #include "GameLibs/Core/ResultCode.h"

@@ -12,6 +12,7 @@
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/RowList.h"
+#include "GameLibs/Widgets/SceneMask.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -223,9 +224,7 @@ void StyleChange::addAbsorbLight()
 
 void StyleChange::callProducationFlashLayer()
 {
-    const Size stage{size().width, kStageHeight};
-    addAt(*_effects.get(), make<ColorLayer>(kWhite, 150, stage),
-          {-stage.width / 2, -stage.height / 2})
+    _effects->add(createStageSheet(kWhite, 150))
         ->run(sequence(fadeTo(1, 255), call(this, [this] { callProducationChangeChara(); }),
                        wait(0.8f), fadeOut(0.4f), call(this, [this] { checkProducationEnd(); }),
                        removeSelf()));

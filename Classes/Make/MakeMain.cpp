@@ -1,7 +1,6 @@
 #include "Classes/Make/MakeMain.h"
 
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/BoostIcon.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/Widgets/Bands.h"

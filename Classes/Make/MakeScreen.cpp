@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/Notifications.h"
 #include "GameLibs/Widgets/ReturnButton.h"

@@ -1,7 +1,7 @@
 #include "Classes/Market/MarketMenu.h"
 
 #include "Classes/Market/Shops/ShopRules.h"
-#include "GameLibs/Common/HealPopUp.h"
+#include "GameLibs/Common/HealPopup.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Core/DefineString.h"

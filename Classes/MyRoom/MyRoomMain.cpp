@@ -7,7 +7,6 @@
 #include "Classes/MyRoom/NewNotices.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"

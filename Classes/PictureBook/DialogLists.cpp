@@ -4,7 +4,6 @@
 
 #include "Classes/PictureBook/EventPages.h"
 #include "Classes/PictureBook/TalkRules.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/UserData/AdventureRules.h"

@@ -1,6 +1,5 @@
 #include "Classes/PictureBook/PictureBookMainList.h"
 
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/GiftPictures.h"

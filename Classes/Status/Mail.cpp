@@ -5,7 +5,6 @@
 #include "Classes/Status/StatusRules.h"
 #include "Classes/Status/TextPanel.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/GiftPictures.h"

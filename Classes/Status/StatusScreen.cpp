@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Widgets/Bands.h"

@@ -9,6 +9,7 @@
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/SceneMask.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
@@ -39,9 +40,8 @@ Dialog::Dialog(Lines lines, Call<> ended, Kind kind) : _kind(kind)
     if (ViewAnime* const view = ViewAnime::getInstance()) {
         view->setCurtainUp(false);
         if (kind.battle) {
-            const Size stage{width, kTallStageHeight};
-            _darkness = view->add(make<ColorLayer>(kBlack, kDarkness, stage), kDarknessZ);
-            _darkness->setPosition(-stage.width / 2, -stage.height / 2);
+            _darkness =
+                view->add(createStageSheet(kBlack, kDarkness, kTallStageHeight), kDarknessZ);
         }
     }
     talk(std::move(lines), std::move(ended));

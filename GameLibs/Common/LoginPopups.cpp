@@ -6,7 +6,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Pictures/LoginRewards.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"

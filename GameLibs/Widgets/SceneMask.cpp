@@ -12,3 +12,11 @@ Ref<Sprite> createSceneMask(Size size, std::uint8_t opacity)
     mask->setOpacity(opacity);
     return mask;
 }
+
+Ref<ColorLayer> createStageSheet(Color color, std::uint8_t opacity, float height)
+{
+    const Size size{display().windowSize().width, height};
+    const auto sheet = make<ColorLayer>(color, opacity, size);
+    sheet->setPosition(-size.width / 2, -size.height / 2);
+    return sheet;
+}

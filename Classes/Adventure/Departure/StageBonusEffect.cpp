@@ -3,6 +3,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Stage/StageBonus.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/SceneMask.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -10,7 +11,6 @@ using namespace engine;
 namespace {
 
 constexpr const char* kThunderPicture = "stageBonusThunder.png";
-constexpr Size kStageSize{320, kTallStageHeight};
 constexpr int kThunderZ = 84;
 constexpr int kBannerZ = 85;
 constexpr std::uint8_t kFlashOpacity = 128;
@@ -64,7 +64,7 @@ StageBonusEffect::StageBonusEffect(ViewAnime& stage, int kind)
     : _stage(stage),
       _kind(kind),
       _thunder(createPicture(kThunderPicture)),
-      _flash(make<ColorLayer>(kWhite, kFlashOpacity, kStageSize)),
+      _flash(createStageSheet(kWhite, kFlashOpacity, kTallStageHeight)),
       _banner(createPicture(bannerPicture(kind)))
 {
     _banner->setAnchor(pivot::kBottom);
@@ -74,7 +74,7 @@ StageBonusEffect::StageBonusEffect(ViewAnime& stage, int kind)
         {kStrikeFrame, [this] { strike(); }},
         {kBannerFrame,
          [this] {
-             addAt(_stage, _banner, {0, -kStageSize.height / 2}, kBannerZ);
+             addAt(_stage, _banner, {0, -kTallStageHeight / 2}, kBannerZ);
          }},
         {kThunderEndFrame, [this] { _thunder->removeFromParent(); }},
         {kReleaseFrame, cue::run(_banner, sequence(fadeOut(1), removeSelf()))},
@@ -85,8 +85,7 @@ StageBonusEffect::StageBonusEffect(ViewAnime& stage, int kind)
 void StageBonusEffect::strike()
 {
     _stage.add(_thunder, kThunderZ);
-    addAt(_stage, _flash, {-kStageSize.width / 2, -kStageSize.height / 2}, kBannerZ)
-        ->run(sequence(blink(0.5f, 3), removeSelf()));
+    _stage.add(_flash, kBannerZ)->run(sequence(blink(0.5f, 3), removeSelf()));
     playSound(sound::kStageBonus);
 }
 

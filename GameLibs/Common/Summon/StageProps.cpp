@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/SceneMask.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Display.h"
 
@@ -15,8 +16,8 @@ Ref<Sprite> StageProps::addPicture(const std::string& name, int z, Vec place)
 
 Ref<ColorLayer> StageProps::addSheet(Color color, int z)
 {
-    const Size size{display().windowSize().width, kStageHeight};
-    return add(make<ColorLayer>(color, 0, size), z, {-size.width / 2, -size.height / 2});
+    const Ref<ColorLayer> sheet = createStageSheet(color, 0);
+    return add(sheet, z, sheet->position());
 }
 
 void StageProps::hideAll()

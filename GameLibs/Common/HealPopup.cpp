@@ -1,4 +1,4 @@
-#include "GameLibs/Common/HealPopUp.h"
+#include "GameLibs/Common/HealPopup.h"
 
 #include <string>
 #include <utility>
