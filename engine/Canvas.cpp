@@ -163,12 +163,12 @@ void Canvas::quad(const Spot& spot, Rect texels, Rect area, const Paint& paint, 
     const SDL_Color color{paint.color.r, paint.color.g, paint.color.b, paint.opacity};
     const auto corner = [&](float x, float y, float u, float v) {
         const Vec point = place({x, y});
-        _corners.push_back({{point.x, point.y}, color, {u, v}});
+        return SDL_Vertex{{point.x, point.y}, color, {u, v}};
     };
-    corner(area.x, area.y + area.height, left, top);
-    corner(area.x + area.width, area.y + area.height, right, top);
-    corner(area.x + area.width, area.y, right, bottom);
-    corner(area.x, area.y, left, bottom);
+    _corners.insert(_corners.end(), {corner(area.x, area.y + area.height, left, top),
+                                     corner(area.x + area.width, area.y + area.height, right, top),
+                                     corner(area.x + area.width, area.y, right, bottom),
+                                     corner(area.x, area.y, left, bottom)});
     _batches.back().end = _corners.size();
 }
 
