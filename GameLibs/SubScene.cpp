@@ -8,6 +8,7 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/SceneMask.h"
+#include "engine/Director.h"
 
 using namespace engine;
 
@@ -44,7 +45,7 @@ void SubScene::sceneInit(Place place, const SubScene* before)
 void SubScene::openScreen(Place next)
 {
     if (isLeaving()) return;
-    _next = next;
+    leaveFor(next);
     if (_list) _offsets[_place.subScreen] = _list->offset();
 }
 
@@ -58,8 +59,16 @@ void SubScene::returnScene(Place next)
 {
     if (isLeaving()) return;
     playSound(sound::kCancel);
-    _next = next;
+    leaveFor(next);
     _offsets.erase(_place.subScreen);
+}
+
+// A second finger that lifts in this frame could still open a popup, which would outlive the
+// screen.
+void SubScene::leaveFor(Place next)
+{
+    _next = next;
+    director().cancelTouches();
 }
 
 ReturnButton* SubScene::addReturnButton(Place back)

@@ -95,6 +95,8 @@ protected:
     void dialogEndFade(std::function<void()> change);
 
 private:
+    void leaveFor(Place next);
+
     const engine::Ref<engine::Layer> _baseLayer = engine::make<engine::Layer>();
     Place _place;
     Place _next;

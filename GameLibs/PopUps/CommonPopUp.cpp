@@ -115,7 +115,7 @@ void CommonPopUp::setFlag(State state)
 void CommonPopUp::tellPressed()
 {
     if (_pressed == PopUpButton::None || !_onPress) return;
-    const Call<PopUpButton> call = std::exchange(_onPress, {});
+    const Call<PopUpButton> call = *std::exchange(_onPress, std::nullopt);
     const PopUpButton pressed = _pressed;
     setFlag(Handled);
     call(pressed);
@@ -144,7 +144,7 @@ void CommonPopUp::reset()
     _frame->setScale(1);
     setFramePositionDefault();
     removeButtons();
-    _onPress = {};
+    _onPress.reset();
     _errorShown = false;
     _versionUpShown = false;
     _purchaseResult = NoPurchase;

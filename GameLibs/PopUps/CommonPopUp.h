@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -117,7 +118,8 @@ public:
     void init();
     // Sets the node that the popup adds itself to while it is open.
     void showOn(engine::Node* root) { _root = root; }
-    // Hands a pressed button to the call of onPress(), if there is one.
+    // Hands a pressed button to the call of onPress(), if there is one. The popup closes even when
+    // the call's receiver is gone.
     void tellPressed();
     void forgetPressed() { _pressed = PopUpButton::None; }
     // The three steps of closing: shrink, remove the content, forget the press.
@@ -153,7 +155,7 @@ private:
     engine::Sprite* _frame = nullptr;
     std::vector<Button> _buttons;
     PopUpButton _pressed = PopUpButton::None;
-    engine::Call<PopUpButton> _onPress;
+    std::optional<engine::Call<PopUpButton>> _onPress;
 
     int _touched = -1;  // the index of the button under the finger
     int _finger = 0;

@@ -177,3 +177,19 @@ TEST(PartyTest, StrongestEquipmentStopsAtAGapAndItsSceneCanBeSkipped)
     EXPECT_EQ(game.place(), place::kMonsterDetail);
     game.expectSameAfterRestart();
 }
+
+TEST(PartyTest, ASecondFingerOpensNoQuestionOverTheNextScreen)
+{
+    ListGame game;
+    game.start(place::kEditParty);
+    const engine::Vec fingers[] = {game.partySlot(1), game.find("おまかせ")};
+    for (const int finger : {0, 1}) {
+        engine::director().fingerDown(finger, fingers[finger]);
+    }
+    game.step();
+    for (const int finger : {0, 1}) {
+        engine::director().fingerUp(finger, fingers[finger]);
+    }
+    game.waitFor(place::kSelectParty);
+    EXPECT_TRUE(CommonPopUp::getInstance().isClosed());
+}

@@ -82,6 +82,13 @@ TEST_F(PopUpTest, TellsWhatWasPressedAndCloses)
     steps(kClosingSteps + 1);
     EXPECT_EQ(told, (std::vector{Cancel, Close}));
     EXPECT_TRUE(isClosed());
+
+    popup.createMessage("", {Close});
+    popup.onPress({make<Node>().get(), [&](PopUpButton pressed) { told.push_back(pressed); }});
+    pressWhenOpen(0);
+    steps(kClosingSteps + 1);
+    EXPECT_EQ(told.size(), 2u);
+    EXPECT_TRUE(isClosed()) << "though the screen that asked is gone";
 }
 
 TEST_F(PopUpTest, OnlyAnEnabledButtonUnderTheFingerIsPressed)
