@@ -256,18 +256,8 @@ void HttpConnection::carryOut(const _ConnectionData& sent, const Arrival& arriva
     } else if (arrival.result == "SERVER_RETURN_CODE_APPPACK_ERROR") {
         text = "既に購入済みです";
     }
-    show(judgement.notice, now, code, text);
-}
-
-void HttpConnection::show(Notice notice, const Situation& now, int code, const std::string& text)
-{
-    if (notice == Notice::None) return;
-    if (notice == Notice::VersionUp || notice == Notice::ConnectError) {
-        _reopenConnecting = now.popupOpen;
-    } else if (endsTheGame(notice)) {
-        forgetFailed();
-    }
-    showServerNotice(notice, code, text);
+    if (endsTheGame(judgement.notice)) forgetFailed();
+    if (judgement.notice != Notice::None) showServerNotice(judgement.notice, code, text);
 }
 
 void HttpConnection::setState(const _ConnectionData& sent, State state,
@@ -309,20 +299,18 @@ void HttpConnection::connectRetry(bool reopensConnecting)
         send(std::move(sent.request), true, sent.firstNumber);
     }
     ++_retryCount;
-    endConnectError(!failed.empty() && _reopenConnecting && reopensConnecting);
+    endConnectError(reopensConnecting);
 }
 
 void HttpConnection::showDownloadError(int code)
 {
-    const Situation now = situation();
-    if (!now.errorShown) show(Notice::ConnectError, now, code, "");
+    if (!situation().errorShown) showServerNotice(Notice::ConnectError, code, "");
 }
 
 void HttpConnection::forgetFailed()
 {
     const std::lock_guard lock(_mutex);
     _requestMap.clear();
-    _reopenConnecting = false;
 }
 
 void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int steps)

@@ -82,7 +82,6 @@ private:
                   const std::shared_ptr<const Reply>& reply);
     void setState(const _ConnectionData& sent, State state,
                   std::shared_ptr<const Reply> reply = nullptr);
-    void show(Notice notice, const Situation& now, int code, const std::string& text);
     void errorReport(const std::string& body, const _ConnectionData& sent) const;
     void repeatLater(const _ConnectionData& sent, bool inBattle, int steps);
 
@@ -94,8 +93,6 @@ private:
     std::string _updateUrl;
 
     std::atomic<unsigned> _retryCount = 0;
-    // True when the error popup has replaced an open popup. Main thread only.
-    bool _reopenConnecting = false;
 };
 
 // A request that its owner can send many times, and whether its reply is still awaited.

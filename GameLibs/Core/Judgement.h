@@ -37,7 +37,6 @@ struct Situation
     bool loading = false;         // the start-up load runs
     bool otherDevice = false;     // the account is known to be in use on another device
     bool mayExtendUnion = false;  // the status area is shown, and the union can be extended
-    bool popupOpen = false;       // the shared popup
     bool errorShown = false;      // the shared popup shows a ConnectError
     bool versionUpShown = false;
     // Maintenance or LockOut once the scene of that notice has replaced the game.

@@ -61,7 +61,6 @@ Situation situation()
             .loading = game.loading,
             .otherDevice = game.otherDevice,
             .mayExtendUnion = mayExtendUnion(game),
-            .popupOpen = !popup.isClosed(),
             .errorShown = popup.isErrorShown(),
             .versionUpShown = popup.isVersionUpShown(),
             .ending = ending.scene ? ending.notice : Notice::None};

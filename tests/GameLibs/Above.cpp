@@ -10,11 +10,9 @@ void showServerNotice(Notice notice, int code, const std::string& text)
     above.shown.push_back({notice, code, text});
     if (notice == Notice::ConnectError) above.situation.errorShown = true;
     if (notice == Notice::VersionUp) above.situation.versionUpShown = true;
-    above.situation.popupOpen = true;
 }
 
-void endConnectError(bool reopensConnecting)
+void endConnectError(bool)
 {
     above.situation.errorShown = false;
-    above.reopened += reopensConnecting;
 }

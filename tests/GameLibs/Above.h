@@ -19,7 +19,6 @@ struct Above
 
     Situation situation;
     std::vector<Shown> shown;
-    int reopened = 0;  // how often the connecting popup was reopened
 };
 
 inline Above above;

@@ -106,7 +106,6 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     setReply("/B", "", 500);
     setReply("/C", "1");
     setReply("/d.png", "", 500);
-    above.situation.popupOpen = true;
     ask("C");
     link.connectImage("/d.png", "D");
     ask("B");
@@ -121,7 +120,6 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     }
     link.setPlayer("phone 2", 42);
     link.connectRetry();
-    EXPECT_EQ(above.reopened, 1);
     waitForReplies();
     EXPECT_TRUE(isFiled("A") && isFiled("B") && isFiled("D"));
     const auto requests = asked();
@@ -133,7 +131,6 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
 
     link.connectRetry();
     waitForReplies();
-    EXPECT_EQ(above.reopened, 1);
     EXPECT_TRUE(asked().empty());
 }
 
@@ -152,7 +149,6 @@ TEST_F(HttpConnectionTest, ForgetsWhatWasGivenUp)
     link.connectRetry();
     waitForReplies();
     EXPECT_TRUE(asked().empty());
-    EXPECT_EQ(above.reopened, 0);
 
     // A request that is still on its way belongs to the old account as well.
     setReply("/A", "99");

@@ -11,7 +11,7 @@ const Situation kHome{.phase = Situation::Playing};
 
 const Situation kBattle{.phase = Situation::Battle};
 const Situation kLoading{.phase = Situation::Playing, .loading = true};
-const Situation kError{.phase = Situation::Playing, .popupOpen = true, .errorShown = true};
+const Situation kError{.phase = Situation::Playing, .errorShown = true};
 
 struct Case
 {

@@ -298,6 +298,24 @@ TEST_F(PopUpTest, AFullUnionCanBeExtendedWhereThatIsOffered)
     }
 }
 
+// Coming back from the background asks for the server's time again, also behind an error.
+TEST_F(PopUpTest, AWaitGoesOnAfterRetryEvenWhenNothingIsLeftToRepeat)
+{
+    bool arrived = false;
+    bool ended = false;
+    connecting(game.get()).until([&] { return arrived; }).then([&] { ended = true; });
+    setReply("/time", "", 500);
+    link.connect({.path = "/time", .tag = "Time"});
+    ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
+
+    setReply("/time", "1");
+    link.connect({.path = "/time", .tag = "Time"});
+    waitForReplies();
+    pressWhenOpen(0);
+    arrived = true;
+    EXPECT_TRUE(stepUntil([&] { return ended; }));
+}
+
 TEST_F(PopUpTest, AWaitEndsWithItsScreen)
 {
     auto screen = make<Layer>();
