@@ -59,6 +59,7 @@ constexpr Vec kEffectPlace{125, 40};
 
 void Extension::init()
 {
+    prepareSmoke();
     _stage->addCharacterFaceUp({attendant::kSteward, serifText("WelcomebackArdy")});
     if (walkIn(*_stage,
                {.attendant = attendant::kSteward, .z = 2, .weapon = attendant::kStewardWeapon}))

@@ -15,6 +15,7 @@ namespace {
 constexpr Vec kTitleInset{10, 15};  // from the panel's upper left corner
 
 // The smoke's sheet
+constexpr char kSmokePicture[] = "smokeEffect.png";
 constexpr int kSmokeColumns = 2;
 constexpr Size kSmokeCellSize{310, 87.5f};
 constexpr int kSmokeCells[] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 3};
@@ -67,9 +68,14 @@ Node* addShade(Node& screen, std::uint8_t opacity, float top, int z, float botto
     return addAt(screen, createSceneMask(size, opacity), {0, bottom}, z);
 }
 
+void prepareSmoke()
+{
+    Texture::loadAhead({kSmokePicture});
+}
+
 Sprite* addSmoke(Node& parent, Vec place)
 {
-    Sprite* const smoke = addPicture(parent, "smokeEffect.png", place, pivot::kMiddle, kSmokeZ);
+    Sprite* const smoke = addPicture(parent, kSmokePicture, place, pivot::kMiddle, kSmokeZ);
     smoke->setPart(sheetCell(kSmokeCellSize, kSmokeColumns, 0));
     return smoke;
 }

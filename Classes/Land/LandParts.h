@@ -29,6 +29,8 @@ void offerStoneShop(engine::Node& screen, Place shop);
 engine::Node* addShade(engine::Node& screen, std::uint8_t opacity, float top, int z,
                        float bottom = 0);
 
+// Reads the smoke's large sheet beside the main thread.
+void prepareSmoke();
 // Adds a puff of smoke, which stands still until blowSmoke().
 engine::Sprite* addSmoke(engine::Node& parent, engine::Vec place);
 // The smoke spreads for kSmokeSeconds, and removes itself.

@@ -65,6 +65,7 @@ void reportChanges(const char* path, const char* tag, int count)
 
 void Special::init()
 {
+    prepareSmoke();
     _stage->addHeadline(generalText("SpecialChange"));
     const bool isTall = isTallScreen();
     _slot = addAt(*add(make<Menu>()),
