@@ -122,7 +122,8 @@ void Run::playFrame()
     const double start = threadMilliseconds();
     director().step();
     director().draw(_window->canvas());
-    _costs.emplace_back(threadMilliseconds() - start, _frames);
+    if (_options.headless || _options.verbose)
+        _costs.emplace_back(threadMilliseconds() - start, _frames);
 }
 
 bool Run::saveShot(const std::string& file)
@@ -154,7 +155,7 @@ bool Run::finish()
                      _taps.next().c_str());
         fine = false;
     }
-    if (_options.headless || _options.verbose) printCosts(_window->canvas().costs());
+    printCosts(_window->canvas().costs());
     return fine && (!_options.headless || engine::takeMissing().empty());
 }
 
