@@ -64,11 +64,17 @@ Ref<Texture> Texture::load(const std::string& name)
 
 void Texture::loadAhead(const std::vector<std::string>& names)
 {
+    // A cached texture may have read only its size so far, or the card may have lost it.
+    const auto hasPixels = [](const std::string& key) {
+        const auto known = cache().find(key);
+        const Texture* const texture =
+            known == cache().end() ? nullptr : known->second.texture.get();
+        return texture && (texture->_pixels || texture->_spot.isOnCard());
+    };
     std::vector<std::string> paths;
     for (const std::string& name : names) {
         const std::string path = files::find(name).value_or(files::writableFolder() + name);
-        const bool known = cache().contains(name) || cache().contains(path);
-        if (!known && files::size(path)) paths.push_back(path);
+        if (!hasPixels(name) && !hasPixels(path) && files::size(path)) paths.push_back(path);
     }
     readAhead(paths);
 }
