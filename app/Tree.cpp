@@ -19,14 +19,6 @@ using engine::Vec;
 
 namespace {
 
-std::string className(const Node& node)
-{
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), &std::free);
-    const std::string full = name ? name.get() : typeid(node).name();
-    return full.substr(full.rfind(':') + 1);
-}
-
 // To a tenth, and never "-0".
 float rounded(float value)
 {
@@ -75,6 +67,14 @@ void collectVisible(const Node& parent, std::vector<Node*>& nodes)
 }
 
 }  // namespace
+
+std::string className(const Node& node)
+{
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), &std::free);
+    const std::string full = name ? name.get() : typeid(node).name();
+    return full.substr(full.rfind(':') + 1);
+}
 
 std::string describeTree(const Node& root)
 {

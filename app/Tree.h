@@ -7,6 +7,9 @@
 
 namespace app {
 
+// The node's class, without its namespace.
+std::string className(const engine::Node& node);
+
 // The nodes that aren't hidden, a line each, indented: class, tag, place in the window, size,
 // opacity, text or picture name.
 std::string describeTree(const engine::Node& root);

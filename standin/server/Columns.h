@@ -12,6 +12,7 @@ namespace userData {
 inline constexpr char kTable[] = "user_data";
 inline constexpr char kPaidStones[] = "2";
 inline constexpr char kGold[] = "3";
+inline constexpr char kGuestReward[] = "4";
 inline constexpr char kTutorialStep[] = "5";
 inline constexpr char kSeenLessons[] = "6";
 inline constexpr char kMaterialSpins[] = "7";
@@ -19,6 +20,7 @@ inline constexpr char kFreeSummons[] = "8";
 inline constexpr char kMissionDays[] = "9";
 inline constexpr char kLoginDays[] = "10";
 inline constexpr char kMedals[] = "11";  // a medal is a spin of the log-in slot
+inline constexpr char kBeginnerSince[] = "13";
 inline constexpr char kStampCell[] = "16";
 inline constexpr char kStampDate[] = "17";
 inline constexpr char kStampKind[] = "21";
@@ -48,7 +50,9 @@ inline constexpr char kUnion[] = "11";
 inline constexpr char kActionPoints[] = "12";
 inline constexpr char kMostActionPoints[] = "13";
 inline constexpr char kActionPointsSince[] = "14";
+inline constexpr char kThingsSold[] = "15";
 inline constexpr char kTitle[] = "16";
+inline constexpr char kAvatar[] = "17";
 inline constexpr char kParty[] = "18";
 }  // namespace chara
 
@@ -56,6 +60,7 @@ namespace setting {
 inline constexpr char kTable[] = "user_setting";
 inline constexpr char kPassword[] = "2";
 inline constexpr char kReviewed[] = "3";
+inline constexpr char kNotifiesWorkshop[] = "7";
 inline constexpr char kReviewedVersion[] = "11";
 }  // namespace setting
 

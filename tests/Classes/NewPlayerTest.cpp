@@ -9,8 +9,6 @@ using engine::Vec;
 
 namespace {
 
-constexpr int kTutorialStep = 5;  // columns of "user_data"
-constexpr int kStampKind = 21;
 constexpr int kLandLesson = 4;  // steps of the tutorial
 constexpr int kTutorialOver = 7;
 constexpr unsigned kDrink = 200101;
@@ -42,7 +40,7 @@ public:
     {
     }
 
-    long tutorialStep() const { return record.number("user_data", kTutorialStep); }
+    long tutorialStep() const { return record.number("user_data", userData::kTutorialStep); }
 
     bool isAtRest(Place screen) const
     {
@@ -81,7 +79,7 @@ public:
 private:
     std::string progress() const
     {
-        return record.text("user_chara", 2) + std::to_string(tutorialStep());
+        return record.text("user_chara", chara::kName) + std::to_string(tutorialStep());
     }
 
     void look() { shot(_road.name + std::to_string(1000 + _shots++)); }
@@ -144,12 +142,12 @@ TEST_P(NewPlayerTest, GetsToTheFirstSummonAndTheFirstStory)
     ASSERT_EQ(game.place(), place::kOpening);
     game.playUntil([&] {
         return game.tutorialStep() == kTutorialOver && game.isAtRest(place::kHome) &&
-               game.record.number("user_data", kStampKind) == 0;
+               game.record.number("user_data", userData::kStampKind) == 0;
     });
     EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
     EXPECT_EQ(UserData::getInstance().me.stones(), game.record.stones());
     EXPECT_EQ(game.record.items(kDrink), 2);
-    EXPECT_TRUE(game.record.has("titles", {1, 1}));
+    EXPECT_TRUE(game.record.has("titles", {standin::kKey, 1}));
     if (!GetParam().watches) EXPECT_EQ(game.record.stones(), 14);
 
     const std::size_t monsters = game.record.rows("monsters").size();

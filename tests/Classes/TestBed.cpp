@@ -10,7 +10,6 @@
 #include "standin/server/Rows.h"
 
 using standin::Table;
-namespace userData = standin::userData;
 
 namespace {
 
@@ -141,7 +140,7 @@ long PlayerRecord::stones() const
 
 long PlayerRecord::actionPoints() const
 {
-    return number(standin::chara::kTable, standin::chara::kActionPoints);
+    return number(chara::kTable, chara::kActionPoints);
 }
 
 long PlayerRecord::items(unsigned id) const

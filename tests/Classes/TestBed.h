@@ -8,7 +8,14 @@
 #include <vector>
 
 #include "GameLibs/GameData/Places.h"
+#include "standin/server/Columns.h"
 #include "standin/server/Server.h"
+
+// The names of the record's numbered columns, such as userData::kGold. Those of the other tables
+// are in standin/server/Columns.h too.
+namespace userData = standin::userData;
+namespace chara = standin::chara;
+namespace setting = standin::setting;
 
 // How a played test begins.
 struct Start

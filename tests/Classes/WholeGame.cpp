@@ -7,12 +7,12 @@
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
-#include <stdexcept>
 #include <thread>
 
 #include "Classes/Launch.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Server.h"
+#include "GameLibs/SubScene.h"
 #include "GameLibs/UserData/UserData.h"
 #include "app/DataFolder.h"
 #include "app/GameGuide.h"
@@ -72,6 +72,19 @@ std::vector<Node*> shownInReadingOrder()
         return std::pair(-std::round(middle.y), middle.x);
     });
     return nodes;
+}
+
+// The game's shown screen, or before the first one the scene itself.
+const Node* findScreen(const Node& scene)
+{
+    std::vector<const Node*> nodes{&scene};
+    for (std::size_t i = 0; i < nodes.size(); ++i) {
+        if (dynamic_cast<const SubScene*>(nodes[i])) return nodes[i];
+        for (const auto& child : nodes[i]->children()) {
+            nodes.push_back(child.get());
+        }
+    }
+    return &scene;
 }
 
 // Unpacking the downloaded archives would take most of a test's time. So a fresh phone gets links
@@ -158,16 +171,16 @@ WholeGame::~WholeGame()
 
 // --- The application's life
 
-void WholeGame::start()
+void WholeGame::start(Caller caller)
 {
     launch();
-    play("start\nsettle");
+    play("start\nsettle", caller);
 }
 
-void WholeGame::start(Place place)
+void WholeGame::start(Place place, Caller caller)
 {
-    start();
-    goTo(place);
+    start(caller);
+    goTo(place, caller);
 }
 
 void WholeGame::launch()
@@ -222,32 +235,33 @@ std::time_t WholeGame::now() const
 
 // --- Fingers and keys
 
-void WholeGame::tap(const std::string& caption)
+void WholeGame::tap(const std::string& caption, Caller caller)
 {
-    act("tap " + app::inOneLine(caption));
+    act("tap " + app::inOneLine(caption), caller);
 }
 
-void WholeGame::tap(Vec point)
+void WholeGame::tap(Vec point, Caller caller)
 {
-    act("0 tap " + coordinates(point));
+    act("0 tap " + coordinates(point), caller);
 }
 
-void WholeGame::hold(const std::string& caption)
+void WholeGame::hold(const std::string& caption, Caller caller)
 {
-    act("hold " + app::inOneLine(caption));
+    act("hold " + app::inOneLine(caption), caller);
 }
 
-void WholeGame::hold(Vec point, int frames)
+void WholeGame::hold(Vec point, int frames, Caller caller)
 {
-    act("0 hold " + coordinates(point) + " " + std::to_string(frames));
+    act("0 hold " + coordinates(point) + " " + std::to_string(frames), caller);
 }
 
-void WholeGame::drag(Vec from, Vec to, int frames)
+void WholeGame::drag(Vec from, Vec to, int frames, Caller caller)
 {
-    act("0 drag " + coordinates(from) + " " + coordinates(to) + " " + std::to_string(frames));
+    act("0 drag " + coordinates(from) + " " + coordinates(to) + " " + std::to_string(frames),
+        caller);
 }
 
-void WholeGame::scrollTo(const std::string& caption)
+void WholeGame::scrollTo(const std::string& caption, Caller caller)
 {
     if (sees(caption)) return;
     std::vector<engine::Ref<engine::ScrollView>> lists;
@@ -269,41 +283,41 @@ void WholeGame::scrollTo(const std::string& caption)
         if (list->offset() > list->minOffset()) scroll(list->offset() + 2 * kScrollStep);
         return;
     }
-    giveUp("No list has " + caption);
+    giveUp("No list has " + caption, caller);
 }
 
-void WholeGame::type(const std::string& text)
+void WholeGame::type(const std::string& text, Caller caller)
 {
-    act("0 type " + text);
+    act("0 type " + text, caller);
 }
 
-void WholeGame::erase(int characters)
+void WholeGame::erase(int characters, Caller caller)
 {
     for (int i = 0; i < characters; ++i) {
-        act("0 delete");
+        act("0 delete", caller);
     }
 }
 
-void WholeGame::pressBack()
+void WholeGame::pressBack(Caller caller)
 {
-    act("0 back");
+    act("0 back", caller);
 }
 
-void WholeGame::act(const std::string& taps)
+void WholeGame::act(const std::string& taps, const Caller& caller)
 {
-    play(taps);
+    play(taps, caller);
     step(kFramesToReact - 1);
 }
 
-void WholeGame::play(const std::string& taps)
+void WholeGame::play(const std::string& taps, Caller caller)
 {
     app::Taps script(&_parts->guide, [this](const std::string& file) { return savePicture(file); });
     const std::string fault = script.read(taps);
-    if (!fault.empty()) giveUp("Can't read " + fault);
+    if (!fault.empty()) giveUp("Can't read " + fault, caller);
     while (!script.isDone()) {
         playFrame([&] {
             script.play(_parts->application);
-            if (script.isStuck()) giveUp("Waited in vain at " + script.next());
+            if (script.isStuck()) giveUp("Waited in vain at " + script.next(), caller);
         });
     }
     _parts->played.push_back(app::inOneLine(taps));
@@ -331,40 +345,48 @@ void WholeGame::playFrame(const std::function<void()>& moveFingers)
     if (_parts->usesRealTime) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
-void WholeGame::settle()
+void WholeGame::settle(Caller caller)
 {
-    play("settle");
+    play("settle", caller);
 }
 
-void WholeGame::goTo(Place place)
+void WholeGame::goTo(Place place, Caller caller)
 {
-    play("go " + words(place));
+    play("go " + words(place), caller);
 }
 
-void WholeGame::waitFor(Place place)
+void WholeGame::waitFor(Place place, Caller caller)
 {
-    play("reach " + words(place) + "\nsettle");
+    play("reach " + words(place) + "\nsettle", caller);
 }
 
-void WholeGame::waitFor(const std::string& caption)
+void WholeGame::waitFor(const std::string& caption, Caller caller)
 {
-    play("wait " + app::inOneLine(caption));
+    play("wait " + app::inOneLine(caption), caller);
 }
 
-void WholeGame::waitUntilGone(const std::string& caption)
+void WholeGame::waitUntilGone(const std::string& caption, Caller caller)
 {
-    play("gone " + app::inOneLine(caption));
+    play("gone " + app::inOneLine(caption), caller);
 }
 
-void WholeGame::waitUntil(const std::function<bool()>& condition, int frames)
+void WholeGame::waitUntil(const std::function<bool()>& condition, int frames, Caller caller)
 {
     for (int frame = 0; !condition(); ++frame) {
-        if (frame == frames) giveUp("Waited in vain for a condition");
+        if (frame == frames) giveUp("Waited in vain for a condition", caller);
         step();
     }
 }
 
-void WholeGame::giveUp(const std::string& reason)
+// The shown screen's class and its place: "MailList (5 5)".
+std::string WholeGame::describeScreen() const
+{
+    const Node* const scene = director().scene();
+    const Node* const screen = scene ? findScreen(*scene) : nullptr;
+    return (screen ? app::className(*screen) : "Nothing") + " (" + words(place()) + ")";
+}
+
+void WholeGame::giveUp(const std::string& reason, const Caller& caller)
 {
     shot("failure");
     std::string message = reason + "\nPlayed before:";
@@ -372,11 +394,15 @@ void WholeGame::giveUp(const std::string& reason)
     for (auto i = played.size() - std::min(played.size(), kLinesRecalled); i < played.size(); ++i) {
         message += "\n  " + played[i];
     }
-    message += "\nPlace " + words(place()) + " shows:";
+    message += "\n" + describeScreen() + " shows:";
     for (const Node* const node : shownInReadingOrder()) {
         if (!node->caption().empty()) message += " | " + app::captionOf(*node);
     }
-    throw std::runtime_error(message);
+    const int line = static_cast<int>(caller.line());
+    ADD_FAILURE_AT(caller.file_name(), line) << message;
+    // Ends the test without a second report.
+    throw testing::AssertionException(testing::TestPartResult(
+        testing::TestPartResult::kFatalFailure, caller.file_name(), line, message.c_str()));
 }
 
 // --- Screen, sound and log
@@ -413,21 +439,21 @@ std::vector<Node*> WholeGame::nodes(const std::string& caption) const
     return nodes;
 }
 
-Vec WholeGame::find(const std::string& caption, std::size_t index) const
+Vec WholeGame::find(const std::string& caption, std::size_t index, Caller caller)
 {
     const std::vector<Node*> found = nodes(caption);
     if (index >= found.size())
-        throw std::out_of_range(caption + " is shown " + std::to_string(found.size()) + " times");
+        giveUp(caption + " is shown " + std::to_string(found.size()) + " times", caller);
     return app::middleOf(*found[index]);
 }
 
-Vec WholeGame::nearest(const std::string& caption, const std::string& neighbour) const
+Vec WholeGame::nearest(const std::string& caption, const std::string& neighbour, Caller caller)
 {
-    const Vec goal = find(neighbour);
+    const Vec goal = find(neighbour, 0, caller);
     const auto distance = [goal](Vec point) {
         return std::hypot(point.x - goal.x, point.y - goal.y);
     };
-    Vec best = find(caption);
+    Vec best = find(caption, 0, caller);
     for (const Node* const node : nodes(caption)) {
         best = std::ranges::min(best, app::middleOf(*node), {}, distance);
     }

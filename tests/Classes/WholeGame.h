@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <source_location>
 #include <string>
 #include <vector>
 
@@ -16,18 +17,21 @@ class Node;
 // The real game within the test's process, played like a player does against the stand-in server.
 //
 //     WholeGame game;
-//     game.record.set("user_data", 3, 4999);  // gold
+//     game.record.set("user_data", userData::kGold, 4999);
 //     game.start(place::kMailList);
 //     game.tap("受け取る");
 //     game.settle();
 //     EXPECT_EQ(game.record.gold(), 6499);
 //
-// A caption is a whole text or a picture's name. A wait that never ends throws, and says what is
-// on the screen. A missing picture, sound, text, define or script fails the test. The game's own
-// state is at hand too: UserData::getInstance() and the like. There is one WholeGame at a time.
+// A caption is a whole text or a picture's name. A wait that never ends fails the test at the line
+// that called it, and says what is on the screen. A missing picture, sound, text, define or script
+// fails the test. The game's own state is at hand too: UserData::getInstance() and the like. There
+// is one WholeGame at a time.
 class WholeGame : public TestBed
 {
 public:
+    using Caller = std::source_location;  // the test's line, for a failure's message
+
     explicit WholeGame(const Start& start = {});
     ~WholeGame() override;
 
@@ -36,9 +40,9 @@ public:
     // Launches, and goes through title and load to the screen that the game begins with. Home's
     // campaign pages and news are left out. A running game is killed first, and an adventure that
     // was broken off goes on.
-    void start();
+    void start(Caller caller = Caller::current());
     // Like start(), and then goes to `place`.
-    void start(Place place);
+    void start(Place place, Caller caller = Caller::current());
     // Only launches: the maker's logo comes next, and then the title.
     void launch();
     // Ends the game without warning, as a phone does. The phone's folder and the server stay.
@@ -55,33 +59,34 @@ public:
 
     // Waits until the caption stands still where a finger reaches it: in the popup, if one is open.
     // Of several equal captions it takes the topmost layer's; find() and nearest() tell them apart.
-    void tap(const std::string& caption);
-    void tap(engine::Vec point);
+    void tap(const std::string& caption, Caller caller = Caller::current());
+    void tap(engine::Vec point, Caller caller = Caller::current());
     // A long press.
-    void hold(const std::string& caption);
-    void hold(engine::Vec point, int frames = 45);
-    void drag(engine::Vec from, engine::Vec to, int frames = 10);
+    void hold(const std::string& caption, Caller caller = Caller::current());
+    void hold(engine::Vec point, int frames = 45, Caller caller = Caller::current());
+    void drag(engine::Vec from, engine::Vec to, int frames = 10, Caller caller = Caller::current());
     // Scrolls the lists on the screen until one shows the caption.
-    void scrollTo(const std::string& caption);
+    void scrollTo(const std::string& caption, Caller caller = Caller::current());
     // Types into the text box that was tapped.
-    void type(const std::string& text);
-    void erase(int characters = 1);
-    void pressBack();
+    void type(const std::string& text, Caller caller = Caller::current());
+    void erase(int characters = 1, Caller caller = Caller::current());
+    void pressBack(Caller caller = Caller::current());
     // Plays any lines of a taps file (app/Taps.h).
-    void play(const std::string& taps);
+    void play(const std::string& taps, Caller caller = Caller::current());
 
     // --- Time
 
     void step(int frames = 1);
     // Steps until no scene is changing and no reply is awaited.
-    void settle();
+    void settle(Caller caller = Caller::current());
     // Asks for the screen as the footer would, and settles.
-    void goTo(Place place);
+    void goTo(Place place, Caller caller = Caller::current());
     // Steps until the game is at `place`, and settles.
-    void waitFor(Place place);
-    void waitFor(const std::string& caption);
-    void waitUntilGone(const std::string& caption);
-    void waitUntil(const std::function<bool()>& condition, int frames = 9000);
+    void waitFor(Place place, Caller caller = Caller::current());
+    void waitFor(const std::string& caption, Caller caller = Caller::current());
+    void waitUntilGone(const std::string& caption, Caller caller = Caller::current());
+    void waitUntil(const std::function<bool()>& condition, int frames = 9000,
+                   Caller caller = Caller::current());
 
     // --- Screen, sound and log
 
@@ -95,10 +100,12 @@ public:
     // The nodes that show the caption, in reading order.
     std::vector<engine::Node*> nodes(const std::string& caption) const;
     // The middle of one of those nodes.
-    engine::Vec find(const std::string& caption, std::size_t index = 0) const;
+    engine::Vec find(const std::string& caption, std::size_t index = 0,
+                     Caller caller = Caller::current());
     // The middle of the `caption` that is nearest to `neighbour`, such as the button in a list's
     // row.
-    engine::Vec nearest(const std::string& caption, const std::string& neighbour) const;
+    engine::Vec nearest(const std::string& caption, const std::string& neighbour,
+                        Caller caller = Caller::current());
     // Every node that isn't hidden, with class, place and size.
     std::string tree() const;
     // Writes NAME.png into the folder that the environment variable VELNOR_SHOTS names, if any.
@@ -118,11 +125,12 @@ public:
 private:
     struct Parts;
 
-    void act(const std::string& taps);
+    void act(const std::string& taps, const Caller& caller);
     void playFrame(const std::function<void()>& moveFingers);
     engine::Canvas* canvas();
     bool savePicture(const std::string& file);
-    [[noreturn]] void giveUp(const std::string& reason);
+    std::string describeScreen() const;
+    [[noreturn]] void giveUp(const std::string& reason, const Caller& caller);
 
     const std::unique_ptr<Parts> _parts;
 };

@@ -1,5 +1,6 @@
 #include "tests/Classes/WholeGame.h"
 
+#include <gtest/gtest-spi.h>
 #include <gtest/gtest.h>
 
 #include "GameLibs/Core/DefineData.h"
@@ -18,7 +19,7 @@ using namespace engine;
 TEST(WholeGameTest, TheGameGetsWhatATestHasChanged)
 {
     WholeGame game;
-    game.record.set("user_data", 3, 4999);
+    game.record.set("user_data", userData::kGold, 4999);
     game.record.clear("mails");
     game.record.add("mails", {0, 1, "件名", "本文", "{USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY}", 0,
                               "{now-1h}", 5});
@@ -63,15 +64,20 @@ TEST(WholeGameTest, ADownloadedPictureThatThePhoneLacksIsMissing)
               std::vector<std::string>{"No picture image/character/bust/99.png"});
 }
 
-TEST(WholeGameTest, AWaitInVainSaysWhatIsOnTheScreen)
+TEST(WholeGameTest, AWaitInVainNamesTheTestsLineAndTheScreen)
 {
     WholeGame game;
     game.start();
-    try {
-        game.tap("nothing.png");
-        FAIL();
-    } catch (const std::runtime_error& error) {
-        EXPECT_NE(std::string(error.what()).find("footerBg.png"), std::string::npos);
+    const auto failure = [&game] {
+        testing::TestPartResultArray reported;
+        const testing::ScopedFakeTestPartResultReporter reporter(
+            testing::ScopedFakeTestPartResultReporter::INTERCEPT_ONLY_CURRENT_THREAD, &reported);
+        EXPECT_THROW(game.tap("nothing.png"), testing::AssertionException);
+        return reported.GetTestPartResult(0);
+    }();
+    EXPECT_TRUE(std::string_view(failure.file_name()).ends_with("WholeGameTest.cpp"));
+    for (const char* part : {"tap nothing.png", "MyRoomMain (7 0)", "footerBg.png"}) {
+        EXPECT_NE(std::string_view(failure.message()).find(part), std::string_view::npos) << part;
     }
 }
 

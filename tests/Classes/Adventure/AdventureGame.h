@@ -4,21 +4,13 @@
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"
 
-// Columns of the player's table "user_data".
-inline constexpr int kGold = 3;
-inline constexpr int kGuestReward = 4;
-inline constexpr int kTutorialStep = 5;
-// Of "user_chara".
-inline constexpr int kMonsterBox = 8;
-inline constexpr int kActionPoints = 12;
-
 // The whole game for the adventure's lists. No guest reward waits, so no popup comes first.
 class AdventureGame : public WholeGame
 {
 public:
     explicit AdventureGame(const Start& start = {}) : WholeGame(start)
     {
-        record.set("user_data", kGuestReward, 0);
+        record.set("user_data", userData::kGuestReward, 0);
     }
 
     static UserData& user() { return UserData::getInstance(); }

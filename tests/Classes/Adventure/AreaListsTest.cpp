@@ -15,8 +15,8 @@ constexpr char kOpenScript[] = "/user_adventure_result/use_open_item.php";
 TEST(AreaListsTest, TheGuestRewardIsPaidOnceEvenAfterACutLineAndAFullBoxFollowsIt)
 {
     AdventureGame game;
-    game.record.set("user_data", kGuestReward, 800);
-    game.record.set("user_chara", kMonsterBox, 1);
+    game.record.set("user_data", userData::kGuestReward, 800);
+    game.record.set("user_chara", chara::kMonsterBox, 1);
     const long gold = game.record.gold();
     game.start(place::kContinentSelect);
     game.server.spoil("/user_data/update.php", {.status = 500});
@@ -27,7 +27,7 @@ TEST(AreaListsTest, TheGuestRewardIsPaidOnceEvenAfterACutLineAndAFullBoxFollowsI
     game.waitFor("モンスター枠を広げる");
     EXPECT_EQ(game.user().me.gold, gold + 800);
     EXPECT_EQ(game.record.gold(), gold + 800);
-    EXPECT_EQ(game.record.number("user_data", kGuestReward), 0);
+    EXPECT_EQ(game.record.number("user_data", userData::kGuestReward), 0);
 
     game.tap("売る");
     game.waitFor(place::kSellMonster);
@@ -49,7 +49,7 @@ TEST(AreaListsTest, ANewAreaIsAnnouncedOnceAndBeforeTheGuestReward)
 TEST(AreaListsTest, TheFirstLessonBringsItsGoldOnce)
 {
     AdventureGame game({.player = "new"});
-    game.record.set("user_data", kTutorialStep, 1);
+    game.record.set("user_data", userData::kTutorialStep, 1);
     game.saveFile("6.dat", std::string(8, '\0'));
     game.saveFile("name.txt", "ノワール");
     const long gold = game.record.gold();
@@ -113,7 +113,7 @@ TEST(AreaListsTest, AKeyOpensItsAreaForAnHour)
 TEST(AreaListsTest, AnAreaThatCostsGoldForEachRunNeedsAllOfIt)
 {
     AdventureGame game;
-    game.record.set("user_data", kGold, 4999);
+    game.record.set("user_data", userData::kGold, 4999);
     game.start(place::kEventAreaSelect);
     game.tap("sh_extra.png");
     game.choose("ふたりの玉座");
@@ -136,7 +136,7 @@ TEST(AreaListsTest, AnAreaThatCostsGoldForEachRunNeedsAllOfIt)
 TEST(AreaListsTest, EventsThatCannotBePlayedAreNotListed)
 {
     AdventureGame game({.clock = "2015-08-01 14:00:00"});  // between the market's hours
-    game.record.set("series", {1, 1001}, 2, "1:2_2:2");
+    game.record.set("series", {standin::kKey, 1001}, standin::series::kClears, "1:2_2:2");
     game.record.add("series", {0, 1008, "1:2", "1:2"});
     game.start(place::kEventAreaSelect);
     EXPECT_FALSE(game.sees("収穫祭"));

@@ -130,7 +130,7 @@ TEST(DungeonEntryTest, TooFewPointsLeadBackToTheList)
 TEST(DungeonEntryTest, TheLastPointsAreEnough)
 {
     DepartingGame game;
-    game.record.set("user_chara", kActionPoints, 9);
+    game.record.set("user_chara", chara::kActionPoints, 9);
     game.toStartCheck(game.kCorridor);
     game.depart();
     game.waitForBattle();
@@ -172,9 +172,9 @@ TEST(DungeonEntryTest, GameAndServerAgreeOnTheCost)
                  {11, "30:-50", 0, 16}};
     for (const auto& one : cases) {
         DepartingGame game;
-        game.world.set("master/4", {0, game.kCorridor}, 7, one.full);
+        game.world.set("master/4", {0, game.kCorridor}, standin::dungeon::kCost, one.full);
         game.world.set("settings/0", {0, "action points"}, 4, one.campaign);
-        game.world.set("packs", {0, 2}, 10, one.packRate);
+        game.world.set("packs", {0, 2}, standin::pack::kCostRate, one.packRate);
         game.toStartCheck(game.kCorridor);
         game.depart();
         game.waitForBattle();
@@ -200,7 +200,7 @@ TEST(DungeonEntryTest, AQuestCostsItsPlainPriceAndBringsItsTalk)
 TEST(DungeonEntryTest, AnEnteredStageIsNoLongerNew)
 {
     DepartingGame game;
-    game.record.set("event_dungeons", {1, 10013}, 2, 1);
+    game.record.set("event_dungeons", {standin::kKey, 10013}, standin::ownDungeon::kState, 1);
     game.toStartCheck(10013);
     game.depart();
     game.waitFor("retireButton.png");
@@ -208,8 +208,11 @@ TEST(DungeonEntryTest, AnEnteredStageIsNoLongerNew)
     game.shot("preview-series");
     EXPECT_TRUE(game.run().firstEntryFlag);
     EXPECT_EQ(game.user().adventure.dungeonState(10013), 2);
-    EXPECT_EQ(game.record.number("event_dungeons", {1, 10013}, 2), 2);
-    EXPECT_EQ(game.record.text("series", {1, 1001}, 3), "1:0_2:1");
+    EXPECT_EQ(
+        game.record.number("event_dungeons", {standin::kKey, 10013}, standin::ownDungeon::kState),
+        2);
+    EXPECT_EQ(game.record.text("series", {standin::kKey, 1001}, standin::series::kShown),
+              "1:0_2:1");
 }
 
 TEST(DungeonEntryTest, TheStageBonusArrivesOnceHoweverThePreviewEnds)
@@ -235,7 +238,7 @@ TEST(DungeonEntryTest, TheStageBonusArrivesOnceHoweverThePreviewEnds)
 TEST(DungeonEntryTest, AnHourglassThatIsSwitchedOnGoesAlong)
 {
     DepartingGame game;
-    game.record.set("items", {1, kHourglass}, 2, 1);
+    game.record.set("items", {standin::kKey, kHourglass}, 2, 1);
     game.toStartCheck(game.kCorridor);
     const engine::Vec hourglass = game.find("itemIcon200102Off.png");
     EXPECT_TRUE(game.sees("×1"));

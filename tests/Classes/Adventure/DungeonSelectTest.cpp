@@ -11,7 +11,7 @@ constexpr char kRankingScript[] = "/user_event_ranking/get_ranking_list.php";
 // Dungeon 1203 costs the veteran 9 points: 11, less a tenth for a pack.
 void startWithPoints(AdventureGame& game, int points)
 {
-    game.record.set("user_chara", kActionPoints, points);
+    game.record.set("user_chara", chara::kActionPoints, points);
     game.startAtArea("白い夜の国", "鏡の都");
 }
 
@@ -56,7 +56,7 @@ TEST(DungeonSelectTest, PointsThatTheServerCountsSpareTheRefill)
 {
     AdventureGame game;
     startWithPoints(game, 3);
-    game.record.set("user_chara", kActionPoints, 9);
+    game.record.set("user_chara", chara::kActionPoints, 9);
     game.tap("鏡のろうか");
     game.waitFor(place::kGuestList);
     EXPECT_EQ(game.asked(kHealScript), 0);
@@ -66,8 +66,8 @@ TEST(DungeonSelectTest, WithoutItemsAndStonesTheStoreIsOffered)
 {
     AdventureGame game;
     game.record.clear("items");
-    game.record.set("user_data", 2, 0);   // paid stones
-    game.record.set("user_data", 23, 0);  // free ones
+    game.record.set("user_data", userData::kPaidStones, 0);
+    game.record.set("user_data", userData::kFreeStones, 0);
     startWithPoints(game, 3);
     game.tap("鏡のろうか");
     game.waitFor("魔王石を買う");
@@ -77,7 +77,7 @@ TEST(DungeonSelectTest, WithoutItemsAndStonesTheStoreIsOffered)
 TEST(DungeonSelectTest, TheThirdLessonBringsItsItemsAndPointsAtTheLand)
 {
     AdventureGame game;
-    game.record.set("user_data", kTutorialStep, 3);
+    game.record.set("user_data", userData::kTutorialStep, 3);
     game.startAtArea("はじまりの大地", "はじまりの洞くつ");
     game.tap("skipButton.png");
     while (game.settle(), !game.sees("閉じる")) {
@@ -86,7 +86,7 @@ TEST(DungeonSelectTest, TheThirdLessonBringsItsItemsAndPointsAtTheLand)
     game.tap("閉じる");
     game.tap("次へ");
     game.waitFor("はじまりの洞くつ");
-    EXPECT_EQ(game.record.number("user_data", kTutorialStep), 4);
+    EXPECT_EQ(game.record.number("user_data", userData::kTutorialStep), 4);
     EXPECT_EQ(game.user().items.getItemNum(kDrink), 8);
     EXPECT_EQ(game.record.items(kDrink), 8);
     EXPECT_TRUE(GameData::getInstance().footerHands.contains(FooterButton::Land));
@@ -95,7 +95,8 @@ TEST(DungeonSelectTest, TheThirdLessonBringsItsItemsAndPointsAtTheLand)
 TEST(DungeonSelectTest, ASeriesListsTheNextStageOfEachGroup)
 {
     AdventureGame game;
-    game.record.set("series", {1, 1001}, 3, "1:2_2:0");  // the first group's stage was shown
+    game.record.set("series", {standin::kKey, 1001}, standin::series::kShown,
+                    "1:2_2:0");  // the first group's stage was shown
     game.startAtEvent("収穫祭");
     EXPECT_TRUE(game.sees("かぼちゃ畑の南"));
     EXPECT_TRUE(game.sees("村はずれの納屋"));

@@ -27,9 +27,11 @@ TEST(EntryProtocolTest, TheRequestNamesAllyQuestAndSkillsOnlyWhereTheyApply)
 TEST(EntryProtocolTest, SkillsOfMembersAndGuestAddUpOrMultiply)
 {
     DepartingGame game;
-    game.record.set("monsters", {1, 1}, 6, 26);  // 5 towards the gauge's bonus
-    game.record.set("monsters", {1, 2}, 6, 26);
-    game.record.set("monsters", {1, 3}, 6, 32);  // drops x 1.1
+    game.record.set("monsters", {standin::kKey, 1}, standin::ownMonster::kSkill,
+                    26);  // 5 towards the gauge's bonus
+    game.record.set("monsters", {standin::kKey, 2}, standin::ownMonster::kSkill, 26);
+    game.record.set("monsters", {standin::kKey, 3}, standin::ownMonster::kSkill,
+                    32);  // drops x 1.1
     game.start();
     const EntrySkills skills =
         findEntrySkills(PartySkills(game.user(), {1, 2, 3, 0}, {.monsterId = 101, .skillId = 32}));

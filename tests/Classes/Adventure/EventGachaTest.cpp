@@ -75,9 +75,8 @@ TEST(EventGachaTest, ReturnLeadsFromTheResultToTheIdleScreenAndThenOut)
 
 TEST(EventGachaTest, ASummonThatOverfillsTheBoxLeadsToTheLand)
 {
-    constexpr int kBoxLevel = 8;  // a column of "user_chara"
     SummonGame game;
-    game.record.set("user_chara", kBoxLevel, 1);
+    game.record.set("user_chara", chara::kMonsterBox, 1);
     game.world.set("levels/4", {0, 1}, 2, game.record.rows("monsters").size());
     open(game, 1000);
     game.tap("ポイント召喚");

@@ -35,7 +35,7 @@ TEST(EventTradeTest, PointsMasksAndGoodsFollowATrade)
     tradeFor(game, "1,500");
     EXPECT_EQ(game.user().weapons.getWeaponHaveNum(kAxe), axes + 1);
     EXPECT_EQ(game.record.rows("weapons").size(), weapons + 1);
-    EXPECT_EQ(game.record.number("rankings", {0, 12}, 1), 300);
+    EXPECT_EQ(game.record.number("rankings", {0, 12}, standin::ranking::kHeldPoints), 300);
     EXPECT_EQ(game.sees("300"), 2);  // the balloon, and a price that can just be paid
     EXPECT_EQ(game.sees("cellMask.png"), 2);
 

@@ -75,7 +75,8 @@ TEST(GuestListTest, ALongPressShowsTheLeaderAndTheListKeepsItsPlace)
 TEST(GuestListTest, TheServerSearchesWhenNoKnownPlayerFits)
 {
     DepartingGame game;
-    game.world.set("others", {0, 20000852}, 6, "101:5:0:0:11:0");  // an ally who has been away
+    game.world.set("others", {0, 20000852}, standin::other::kLeader,
+                   "101:5:0:0:11:0");  // an ally who has been away
     game.start();
     game.setDungeon(kNormalOnly);
     game.server.spoil(kSearch, {.cut = true, .times = 1});

@@ -18,7 +18,7 @@ void openQuest(AdventureGame& game)
 TEST(MonstersQuestSelectTest, TheNextStageCostsTheMastersFigureWhateverThePack)
 {
     AdventureGame game;
-    game.record.set("user_chara", kActionPoints, 14);
+    game.record.set("user_chara", chara::kActionPoints, 14);
     game.start(place::kHome);
     openQuest(game);
     game.waitFor("15");
@@ -36,8 +36,8 @@ TEST(MonstersQuestSelectTest, TheNextStageCostsTheMastersFigureWhateverThePack)
 TEST(MonstersQuestSelectTest, AFinishedQuestTellsItsRewardsAndThenLeavesByItself)
 {
     AdventureGame game;
-    game.record.set("quests", {0, kMachines}, 1, 4);
-    game.record.set("quests", {0, kMachines}, 2, 1);
+    game.record.set("quests", {0, kMachines}, standin::quest::kDifficulty, 4);
+    game.record.set("quests", {0, kMachines}, standin::quest::kIsFinished, 1);
     game.start(place::kHome);
     game.user().monstersQuest.lastClearQuestId = kMachines;
     game.user().monstersQuest.lastClearStageIndex = 3;
@@ -55,9 +55,9 @@ TEST(MonstersQuestSelectTest, StonesBoughtOverTheListPayForTheRefill)
 {
     AdventureGame game;
     game.record.clear("items");
-    game.record.set("user_data", 2, 0);   // paid stones
-    game.record.set("user_data", 23, 0);  // free ones
-    game.record.set("user_chara", kActionPoints, 3);
+    game.record.set("user_data", userData::kPaidStones, 0);
+    game.record.set("user_data", userData::kFreeStones, 0);
+    game.record.set("user_chara", chara::kActionPoints, 3);
     game.start(place::kHome);
     openQuest(game);
     // The purchase brings a bonus, and as the first one also a monster.

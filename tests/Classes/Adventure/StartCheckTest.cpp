@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int kSelectedParty = 18;  // of the player's table "user_chara"
 constexpr const char* kOrganize = "パーティ編成";
 
 void setRow(const _PartyData::Row& row, bool isSub)
@@ -108,7 +107,7 @@ TEST(StartCheckTest, WithoutASubLeaderThePartyLeavesAlone)
     for (const bool tall : {false, true}) {
         DepartingGame game({.tall = tall});
         const std::string height = tall ? "-tall" : "";
-        game.record.set("user_chara", kSelectedParty, 2);
+        game.record.set("user_chara", chara::kParty, 2);
         game.toStartCheck(game.kThrones);
         game.step(40);
         game.shot("check-two" + height);
@@ -133,8 +132,8 @@ TEST(StartCheckTest, WithoutASubLeaderThePartyLeavesAlone)
 TEST(StartCheckTest, EmptySlotsOfBothPartiesAreAskedAboutInTurn)
 {
     DepartingGame game;
-    game.record.set("parties", {0, 2}, 1, 0);
-    game.record.set("parties", {0, 2}, 2, 0);
+    game.record.set("parties", {0, 2}, standin::partySlot::kMain, 0);
+    game.record.set("parties", {0, 2}, standin::partySlot::kSub, 0);
     game.toStartCheck(game.kThrones);
     game.tap(game.kLeave);
     game.tap("キャンセル");

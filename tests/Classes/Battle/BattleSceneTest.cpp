@@ -17,11 +17,6 @@ constexpr unsigned kEasyDungeon = 2;  // three stages
 constexpr unsigned kHardDungeon = 1322;
 constexpr unsigned kTwoPartyDungeon = 10051;
 
-// Columns of the player's table "user_data".
-constexpr int kPaidStones = 2;
-constexpr int kTutorialStep = 5;
-constexpr int kFreeStones = 23;
-
 constexpr char kContinue[] = "/user_adventure_result/continue.php";
 constexpr char kClear[] = "/user_adventure_result/clear.php";
 
@@ -49,7 +44,7 @@ int readyAttacker()
 TEST(BattleSceneTest, ANewcomerIsTaughtAndWinsTheFirstDungeon)
 {
     PlayedRun game({.player = "new"});
-    game.record.set("user_data", kTutorialStep, 2);
+    game.record.set("user_data", userData::kTutorialStep, 2);
     game.start();
     game.enter(kFirstDungeon);
     game.waitFor("skipButton.png");
@@ -65,7 +60,7 @@ TEST(BattleSceneTest, ANewcomerIsTaughtAndWinsTheFirstDungeon)
         }
         game.step();
     }
-    EXPECT_EQ(game.record.number("user_data", kTutorialStep), 3);
+    EXPECT_EQ(game.record.number("user_data", userData::kTutorialStep), 3);
 
     game.stepUntil(State::BattleMain);
     EXPECT_EQ(game.sees("lifeGaugeEnemy.png"), 1);
@@ -152,7 +147,7 @@ TEST(BattleSceneTest, ASkillRevivesThePartyInPartAndForNothing)
     constexpr int kSkillColumn = 6;   // of an owned monster
     PlayedRun game;
     game.world.set("master/8", {0, kRisingSkill}, kChanceColumn, 100);
-    game.record.set("monsters", {1, 1}, kSkillColumn, kRisingSkill);
+    game.record.set("monsters", {standin::kKey, 1}, kSkillColumn, kRisingSkill);
     game.start();
     game.enter(kHardDungeon);
     const long feathers = game.record.items(game.kFeather);
@@ -168,7 +163,7 @@ TEST(BattleSceneTest, ASkillRevivesThePartyInPartAndForNothing)
 TEST(BattleSceneTest, AKillBringsTheRevivalPopupBackUnlessTheRevivalWasPaid)
 {
     PlayedRun game;
-    game.record.remove("items", {1, game.kFeather});
+    game.record.remove("items", {standin::kKey, game.kFeather});
     game.start();
     game.enter(kHardDungeon);
     const long stones = game.record.stones();
@@ -192,8 +187,8 @@ TEST(BattleSceneTest, WithoutTheMeansStonesAreBoughtForTheRevivalOrTheRunEnds)
     for (const bool buys : {true, false}) {
         PlayedRun game;
         game.record.clear("items");
-        game.record.set("user_data", kPaidStones, 0);
-        game.record.set("user_data", kFreeStones, 0);
+        game.record.set("user_data", userData::kPaidStones, 0);
+        game.record.set("user_data", userData::kFreeStones, 0);
         game.start();
         game.enter(kHardDungeon);
         game.fall();
@@ -375,7 +370,7 @@ TEST(BattleSceneTest, AHeroTalksUntilHeHasBeenMet)
     constexpr unsigned kHero = 100012;
     for (const bool isMet : {false, true}) {
         PlayedRun game;
-        game.world.set("master/4", {0, kCamp}, 8, 2);  // stages
+        game.world.set("master/4", {0, kCamp}, standin::dungeon::kStages, 2);
         game.record.clear("heroes");
         if (isMet) game.record.add("heroes", {kHero});
         game.start();
@@ -462,7 +457,7 @@ TEST(BattleSceneTest, TheLastStageOfAQuestHasItsBossTalkAndTheBanner)
     constexpr unsigned kMachines = 261;
     constexpr unsigned kLastDungeon = 20023;
     PlayedRun game;
-    game.record.remove("dungeons", {1, kLastDungeon});
+    game.record.remove("dungeons", {standin::kKey, kLastDungeon});
     game.start();
     UserAdventureData& run = UserData::getInstance().adventure.adventureData;
     run.monstersQuestFlag = true;
@@ -486,7 +481,7 @@ TEST(BattleSceneTest, ASeriesHasABossTalkForEachStepAndTheBannerOnceAllGroupsAre
         PlayedRun game({.tall = completes});
         game.record.clear("series");
         game.record.add("series", {0, 1008, "1:1", "1:1"});
-        game.record.remove("dungeons", {1, dungeon});
+        game.record.remove("dungeons", {standin::kKey, dungeon});
         game.start(place::kEventAreaSelect);
         game.enter(dungeon);
         winAfterTheBossSays(game, words, "series-" + std::to_string(dungeon));

@@ -21,20 +21,20 @@ public:
     // Before the start: dungeon 125 is new, two stages long, and the fourth places are locked.
     void lockFourthPlaces()
     {
-        world.set("master/4", {0, 125}, 8, 2);
-        record.set("dungeons", {1, 125}, 2, 1);
+        world.set("master/4", {0, 125}, standin::dungeon::kStages, 2);
+        record.set("dungeons", {standin::kKey, 125}, standin::ownDungeon::kState, 1);
         for (int place = 4; place <= 20; place += 4) {
-            record.set("parties", {0, place}, 1, -1);
-            record.set("parties", {0, place}, 2, -1);
+            record.set("parties", {0, place}, standin::partySlot::kMain, -1);
+            record.set("parties", {0, place}, standin::partySlot::kSub, -1);
         }
     }
     // Before the start: the player and the first two members are one point short of a level.
     void beNearNewLevels()
     {
-        const long level = record.number("user_chara", 6);
-        record.set("user_chara", 5, world.number("levels/1", {0, level}, 2) - 1);
-        record.set("parties", {0, 1}, 1, 42);
-        record.set("parties", {0, 2}, 1, 43);
+        const long level = record.number("user_chara", chara::kLevel);
+        record.set("user_chara", chara::kExperience, world.number("levels/1", {0, level}, 2) - 1);
+        record.set("parties", {0, 1}, standin::partySlot::kMain, 42);
+        record.set("parties", {0, 2}, standin::partySlot::kMain, 43);
     }
 
     // Asks for the entry, without waiting for it.
@@ -80,9 +80,9 @@ public:
         const _UserBaseData& me = user().me;
         EXPECT_EQ(me.gold, record.gold());
         EXPECT_EQ(me.stones(), record.stones());
-        EXPECT_EQ(me.level, record.number("user_chara", 6));
-        EXPECT_EQ(me.exp, record.number("user_chara", 5));
-        EXPECT_EQ(me.actionPointMax, record.number("user_chara", 13));
+        EXPECT_EQ(me.level, record.number("user_chara", chara::kLevel));
+        EXPECT_EQ(me.exp, record.number("user_chara", chara::kExperience));
+        EXPECT_EQ(me.actionPointMax, record.number("user_chara", chara::kMostActionPoints));
         EXPECT_EQ(user().monsters.records().size(), record.rows("monsters").size());
         for (const standin::Row& item : record.rows("items")) {
             EXPECT_EQ(user().items.getItemNum(std::stoul(item[1])), std::stoi(item[2])) << item[1];

@@ -127,7 +127,8 @@ TEST(KilledRunTest, AfterAKillAtAnyMomentTheRewardsComeOnce)
 {
     FinishedRun game;
     game.lockFourthPlaces();
-    game.record.set("user_chara", 5, game.world.number("levels/1", {0, 85}, 2) - 1);
+    game.record.set("user_chara", chara::kExperience,
+                    game.world.number("levels/1", {0, 85}, 2) - 1);
     game.start();
     const long goldBefore = game.record.gold();
     const long stonesBefore = game.record.stones();
@@ -142,7 +143,7 @@ TEST(KilledRunTest, AfterAKillAtAnyMomentTheRewardsComeOnce)
     });
     const Moment whole = chronicle.moments.back();
     const long won = game.record.gold() - goldBefore;
-    const long exp = game.record.number("user_chara", 5);
+    const long exp = game.record.number("user_chara", chara::kExperience);
     const long hourglasses = game.record.items(game.kHourglass);
     ASSERT_GT(won, 0);
 
@@ -166,9 +167,10 @@ TEST(KilledRunTest, AfterAKillAtAnyMomentTheRewardsComeOnce)
         EXPECT_EQ(game.record.gold(), goldBefore + (hasBegun ? won : 0));
         EXPECT_EQ(game.record.stones(), stonesBefore + (hasBegun ? 1 : 0));
         EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), hasBegun ? won / 2 : 0);
-        EXPECT_EQ(game.record.number("parties", {0, 4}, 1), hasBegun ? 0 : -1);
+        EXPECT_EQ(game.record.number("parties", {0, 4}, standin::partySlot::kMain),
+                  hasBegun ? 0 : -1);
         if (!hasBegun) continue;
-        EXPECT_EQ(game.record.number("user_chara", 5), exp);
+        EXPECT_EQ(game.record.number("user_chara", chara::kExperience), exp);
         EXPECT_EQ(game.record.rows("monsters"), whole.tables.at("monsters"));
     }
     EXPECT_GE(resumed, 10);

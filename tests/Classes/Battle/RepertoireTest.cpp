@@ -58,7 +58,7 @@ TEST(RepertoireTest, EveryUltimateSkillIsChargedPlayedAndEnds)
     for (const standin::Row& skill : game.world.rows("master/11")) {
         SCOPED_TRACE("skill " + skill[0]);
         game.world.set("master/2", {0, kLeader}, kUltimateColumn, skill[0]);
-        game.record.set("user_chara", 12, 99);  // action points
+        game.record.set("user_chara", chara::kActionPoints, 99);
         game.start();
         game.enter(1322);
         game.waitUntil([&] {
@@ -121,10 +121,9 @@ void playTimingGame(PlayedRun& game)
 
 TEST(RepertoireTest, TheHerosBeanHurtsOrHealsAndGivesTheButtonsBack)
 {
-    constexpr int kAvatar = 17;  // in "user_chara"
     for (const auto& [avatar, heals] : {std::pair{1, false}, {3, true}}) {
         PlayedRun game;
-        game.record.set("user_chara", kAvatar, avatar);
+        game.record.set("user_chara", chara::kAvatar, avatar);
         game.start();
         game.enter(PlayedRun::kTrainingDungeon);
         game.stepUntil(State::BattleMain);

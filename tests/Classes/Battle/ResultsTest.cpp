@@ -66,7 +66,7 @@ TEST(ResultsTest, AFirstClearWithAStrangerLeadsThroughAllScreensToTheStory)
     EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
     EXPECT_EQ(game.record.gold(), gold + won);
     EXPECT_EQ(game.record.stones(), stones + 1);
-    EXPECT_EQ(game.record.number("parties", {0, 20}, 2), 0);
+    EXPECT_EQ(game.record.number("parties", {0, 20}, standin::partySlot::kSub), 0);
     EXPECT_EQ(game.user().parties.data().row()[3], 0);
     EXPECT_EQ(game.user().me.actionPoints, game.record.actionPoints());
     game.expectGameAgreesWithServer();
@@ -75,7 +75,7 @@ TEST(ResultsTest, AFirstClearWithAStrangerLeadsThroughAllScreensToTheStory)
 TEST(ResultsTest, ASecondClearLeavesTheFourthPlacesFilledAndHasNoBonus)
 {
     FinishedRun game({.tall = true});
-    game.world.set("master/4", {0, 125}, 8, 1);
+    game.world.set("master/4", {0, 125}, standin::dungeon::kStages, 1);
     game.start();
     game.enterWithStranger(125);
     game.winRun();
@@ -95,10 +95,11 @@ TEST(ResultsTest, ASecondClearLeavesTheFourthPlacesFilledAndHasNoBonus)
 TEST(ResultsTest, TouchesSkipToTheServersLevels)
 {
     FinishedRun game({.tall = true});
-    game.world.set("master/4", {0, 10051}, 8, 1);
-    game.record.set("parties", {0, 4}, 2, 0);
-    game.record.set("user_chara", 5, game.world.number("levels/1", {0, 85}, 2) - 1);
-    game.record.set("parties", {0, 3}, 2, 20);
+    game.world.set("master/4", {0, 10051}, standin::dungeon::kStages, 1);
+    game.record.set("parties", {0, 4}, standin::partySlot::kSub, 0);
+    game.record.set("user_chara", chara::kExperience,
+                    game.world.number("levels/1", {0, 85}, 2) - 1);
+    game.record.set("parties", {0, 3}, standin::partySlot::kSub, 20);
     game.start();
     game.enter(10051, {.twoParties = true});
     game.winRun();
@@ -119,7 +120,8 @@ TEST(ResultsTest, TouchesSkipToTheServersLevels)
     game.waitUntilGone("レベルアップ！");
     game.shot("result-two-parties");
     EXPECT_TRUE(game.sees("86"));
-    EXPECT_TRUE(game.sees(game.record.text("monsters", {1, 20}, 3)));
+    EXPECT_TRUE(
+        game.sees(game.record.text("monsters", {standin::kKey, 20}, standin::ownMonster::kLevel)));
     game.tap("次へ");
     game.passTreasures();
     game.reach(place::kBattleResultBonus);
@@ -224,8 +226,8 @@ TEST(ResultsTest, AnApplicationThatFailsStillLeadsOn)
     FinishedRun game;
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        game.record.set("user_chara", 6, c.isFull ? 1 : 85);
-        game.record.set("user_chara", 11, c.isFull ? 1 : 8);
+        game.record.set("user_chara", chara::kLevel, c.isFull ? 1 : 85);
+        game.record.set("user_chara", chara::kUnion, c.isFull ? 1 : 8);
         game.server.spoil(kApplication, {.refusal = {c.refusal}});
         game.start();
         showBoxes(game, {});
@@ -272,7 +274,7 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
         EXPECT_EQ(game.record.gold(), gold + won);
         EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
         EXPECT_EQ(game.user().me.gold, gold + won);
-        EXPECT_EQ(game.user().me.exp, game.record.number("user_chara", 5));
+        EXPECT_EQ(game.user().me.exp, game.record.number("user_chara", chara::kExperience));
         // Only the first reply to a clear tells of its stones.
         EXPECT_EQ(game.place() == place::kBattleResultBonus, !isLost);
     }
@@ -281,7 +283,7 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
 TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
 {
     FinishedRun game;
-    game.record.set("user_data", 4, 0);  // no guest's reward to tell of
+    game.record.set("user_data", userData::kGuestReward, 0);  // no guest's reward to tell of
     game.start();
     for (const unsigned stage : {0u, 1u}) {
         const auto& quest =
@@ -310,7 +312,7 @@ TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
 TEST(ResultsTest, RetiringCostsTheAreasPriceAndEntry)
 {
     FinishedRun game;
-    game.record.set("user_data", 4, 0);
+    game.record.set("user_data", userData::kGuestReward, 0);
     game.world.set("master/0", {0, 1005}, 8, 3);  // entries a day
     game.start();
     const long gold = game.record.gold();
@@ -330,8 +332,8 @@ TEST(ResultsTest, RetiringCostsTheAreasPriceAndEntry)
 TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
 {
     FinishedRun game;
-    game.world.set("master/4", {0, 10022}, 8, 1);
-    game.record.set("user_data", 4, 0);
+    game.world.set("master/4", {0, 10022}, standin::dungeon::kStages, 1);
+    game.record.set("user_data", userData::kGuestReward, 0);
     game.start();
     for (const bool isFirst : {true, false}) {
         const long points = game.record.number("rankings", 12);
@@ -356,8 +358,8 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
 TEST(ResultsTest, ANewcomersFirstClearEndsInItsTalk)
 {
     FinishedRun game({.player = "new", .tall = true});
-    game.record.set("user_data", 5, 3);  // behind the battle's lesson
-    game.record.set("user_chara", 2, "ルカ");
+    game.record.set("user_data", userData::kTutorialStep, 3);  // behind the battle's lesson
+    game.record.set("user_chara", chara::kName, "ルカ");
     game.start();
     game.enter(1);
     game.winRun();
@@ -383,7 +385,7 @@ TEST(ResultsTest, ANewcomersFirstClearEndsInItsTalk)
 TEST(ResultsTest, TheSpeedUpIsRememberedWhileAnotherItemIsLeft)
 {
     FinishedRun game;
-    game.record.set("items", {1, game.kHourglass}, 2, 2);
+    game.record.set("items", {standin::kKey, game.kHourglass}, 2, 2);
     for (const bool isLeft : {true, false}) {
         game.start();
         game.enter(2, {.hourglass = true});

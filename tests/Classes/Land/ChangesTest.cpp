@@ -4,20 +4,10 @@
 
 namespace {
 
-// Columns of "user_data"
-constexpr int kPaidStones = 2;
-constexpr int kLessons = 6;
-constexpr int kFreeStones = 23;
-constexpr int kFreeStyleChanges = 24;
-// Columns of "user_chara"
-constexpr int kMakeLevel = 7;
-constexpr int kBoxLevel = 8;
-constexpr int kAvatar = 17;
-
 void setStones(WholeGame& game, int paid, int free)
 {
-    game.record.set("user_data", kPaidStones, paid);
-    game.record.set("user_data", kFreeStones, free);
+    game.record.set("user_data", userData::kPaidStones, paid);
+    game.record.set("user_data", userData::kFreeStones, free);
 }
 
 void changeSkill(RaisingGame& game)
@@ -82,7 +72,7 @@ TEST(SpecialTest, TwoChangesAreFreeTheThirdCostsAStoneAndARefusedOneNothing)
 TEST(SpecialTest, TheFirstVisitBringsThreeStonesOnce)
 {
     RaisingGame game({.tall = true});
-    game.record.set("user_data", kLessons, "11");
+    game.record.set("user_data", userData::kSeenLessons, "11");
     game.world.clear("settings/14");
     setStones(game, 0, 0);
     game.start(place::kSpecial);
@@ -122,7 +112,7 @@ TEST(StyleChangeTest, AFreeChangePlaysToItsEnd)
 TEST(StyleChangeTest, ASkippedAndRetriedChangeCostsOneStone)
 {
     RaisingGame game({.tall = true});
-    game.record.set("user_data", kFreeStyleChanges, 0);
+    game.record.set("user_data", userData::kStyleChangesLeft, 0);
     setStones(game, 1, 0);
     game.server.spoil("/user_monster/style_change.php",
                       {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
@@ -158,7 +148,7 @@ TEST(DressUpTest, AGuiseIsLookedAtAndPutOn)
         game.look("dress-question" + height);
         game.tap(generalText("Equipment"));
         game.settle();
-        EXPECT_EQ(game.record.number("user_chara", kAvatar), 1);
+        EXPECT_EQ(game.record.number("user_chara", chara::kAvatar), 1);
         EXPECT_EQ(game.user().me.avatarId, 1u);
         game.expectSameAfterRestart();
     }
@@ -183,7 +173,7 @@ TEST(ExtensionTest, ALevelIsPaidOnceAndOpensItsSlot)
     game.step(8);
     game.shot("extension-smoke");
     game.waitFor("Lv. 6");
-    EXPECT_EQ(game.record.number("user_chara", kMakeLevel), 6);
+    EXPECT_EQ(game.record.number("user_chara", chara::kWorkshop), 6);
     EXPECT_EQ(game.user().make.slots()[0], busy);
     EXPECT_EQ(game.user().make.slots()[5].recipeId, 0);
     EXPECT_EQ(game.user().make.slots()[6].recipeId, -1);
@@ -194,8 +184,8 @@ TEST(ExtensionTest, TheLastLevelAndOneWithoutARowCantBeRaisedAndNoStonesLeadToTh
 {
     RaisingGame game({.tall = true});
     game.world.set("define", "USER_CHARA_MONSTER_LV_MAX", 20);
-    game.record.set("user_chara", kBoxLevel, 20);
-    game.record.set("user_chara", kMakeLevel, 0);
+    game.record.set("user_chara", chara::kMonsterBox, 20);
+    game.record.set("user_chara", chara::kWorkshop, 0);
     setStones(game, 0, 0);
     game.start(place::kExtension);
     game.look("extension-tall");

@@ -4,15 +4,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "tests/Classes/Land/RaisingGame.h"
 
-namespace {
-
-constexpr int kGold = 3;  // columns of "user_data"
-constexpr int kLessons = 6;
-constexpr int kStampKind = 21;
-constexpr int kMissions = 26;
-
-}  // namespace
-
 TEST(FusionTest, CostCapAndEvolutionFollowBaseAndMaterials)
 {
     WholeGame game;
@@ -88,7 +79,7 @@ TEST(FusionTest, AnEvolvingFusionIsBookedOnceAndItsUltraRareBaseTakesNoMore)
 TEST(FusionTest, ABaseThatReachesItsCapIsRefusedFromThenOn)
 {
     RaisingGame game({.tall = true});
-    game.record.set("user_data", kMissions, "100000000");
+    game.record.set("user_data", userData::kMissions, "100000000");
     game.start(place::kCompose);
     game.chooseFusion(7, 13);
     game.look("fusion-ready-tall");
@@ -115,17 +106,17 @@ TEST(FusionTest, ABaseThatReachesItsCapIsRefusedFromThenOn)
 TEST(FusionTest, TooLittleGoldBlocksTheButtonAndADueStampFollowsTheResult)
 {
     RaisingGame game;
-    game.record.set("user_data", kGold, 199);
+    game.record.set("user_data", userData::kGold, 199);
     game.start(place::kCompose);
     game.chooseFusion(44, 42);
     game.tap(game.find("合成する", 1));
     game.settle();
     EXPECT_EQ(game.asked("/user_monster/compose.php"), 0);
 
-    game.record.set("user_data", kGold, 200);
+    game.record.set("user_data", userData::kGold, 200);
     game.start(place::kCompose);
     game.chooseFusion(44, 42);
-    game.record.set("user_data", kStampKind, 1);
+    game.record.set("user_data", userData::kStampKind, 1);
     game.tap(game.find("合成する", 1));
     game.tap("skipButton.png");
     game.tap("閉じる");
@@ -136,12 +127,12 @@ TEST(FusionTest, TooLittleGoldBlocksTheButtonAndADueStampFollowsTheResult)
 TEST(FusionTest, TheFirstVisitHasALesson)
 {
     RaisingGame game;
-    game.record.set("user_data", kLessons, "1");
+    game.record.set("user_data", userData::kSeenLessons, "1");
     game.start(place::kCompose);
     game.tap("skipButton.png");
     game.closePages();
     game.waitUntil([&] { return game.reads("同じレア度"); });
-    EXPECT_EQ(game.record.text("user_data", kLessons), "11");
+    EXPECT_EQ(game.record.text("user_data", userData::kSeenLessons), "11");
     game.start(place::kCompose);
     EXPECT_FALSE(game.sees("skipButton.png"));
 }

@@ -5,7 +5,7 @@
 TEST(LandMenuTest, TheLessonPaysFiveStonesOnceAndLeadsToTheWorkshop)
 {
     ListGame game;
-    game.record.set("user_data", 5, 4);
+    game.record.set("user_data", userData::kTutorialStep, 4);
     game.server.spoil("/tutorial/tutorial_main.php", {.body = "garbled", .times = 1});
     const long stones = game.record.stones();
     game.start(place::kLandMenu);

@@ -130,7 +130,7 @@ TEST(MonsterListTest, TheSortMenuIsSilentAndStaysOpenForTheCurrentOrder)
 TEST(MonsterListTest, EveryMonsterOfAnOverfullBoxIsShown)
 {
     ListGame game;
-    game.record.set("user_chara", 8, 1);  // room for 20
+    game.record.set("user_chara", chara::kMonsterBox, 1);  // room for 20
     game.record.remove("monsters", {ListGame::kNumber, 60});
     game.start(place::kMonsterList);
     game.hold(game.slot(58), 5);
@@ -197,7 +197,7 @@ TEST(SellMonsterTest, ADueStampFollowsTheSale)
 {
     ListGame game;
     game.start(place::kSellMonster);
-    game.record.set("user_data", 21, 1);
+    game.record.set("user_data", userData::kStampKind, 1);
     game.tap(game.slot(salePosition(42)));
     game.tap("OK");
     game.tap("決定");

@@ -8,11 +8,6 @@
 
 namespace {
 
-constexpr int kStep = 5;  // columns of "user_data"
-constexpr int kLessons = 6;
-constexpr int kStampKind = 21;
-constexpr int kName = 2;  // of "user_chara", and the password's of "user_setting"
-
 void enterName(WholeGame& game, const std::string& name)
 {
     game.tap("inputAreaName.png");
@@ -69,8 +64,8 @@ TEST(NamingTest, ANewPlayerIsNamedSkipsTheTutorialAndCollectsTheFirstStamp)
     game.shot("name-check");
     game.tap("決定");
     game.waitFor("skipButton.png");
-    EXPECT_EQ(game.record.text("user_chara", kName), "a&b");
-    EXPECT_GE(game.record.number("user_setting", kName), 1000);
+    EXPECT_EQ(game.record.text("user_chara", chara::kName), "a&b");
+    EXPECT_GE(game.record.number("user_setting", setting::kPassword), 1000);
     EXPECT_EQ(game.javaCalls("reportLTV1").size(), 1u);
 
     game.start();
@@ -104,15 +99,15 @@ TEST(NamingTest, ANewPlayerIsNamedSkipsTheTutorialAndCollectsTheFirstStamp)
     game.waitFor(place::kHome);
 
     const UserData& user = UserData::getInstance();
-    EXPECT_EQ(game.record.number("user_data", kStep), 7);
-    EXPECT_EQ(game.record.text("user_data", kLessons), "111");
-    EXPECT_EQ(game.record.number("user_data", kStampKind), 0);
+    EXPECT_EQ(game.record.number("user_data", userData::kTutorialStep), 7);
+    EXPECT_EQ(game.record.text("user_data", userData::kSeenLessons), "111");
+    EXPECT_EQ(game.record.number("user_data", userData::kStampKind), 0);
     EXPECT_EQ(game.record.stones(), 14);
     EXPECT_EQ(user.me.stones(), 14);
     EXPECT_EQ(game.record.gold(), 4000);
     EXPECT_EQ(user.me.gold, 4000);
     EXPECT_EQ(user.items.getItemNum(200101), game.record.items(200101));
-    EXPECT_TRUE(game.record.has("titles", {1, 1}));
+    EXPECT_TRUE(game.record.has("titles", {standin::kKey, 1}));
     EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
     game.expectSameAfterRestart();
 }
@@ -126,7 +121,7 @@ TEST(NamingTest, WatchingTheTutorialLeadsHome)
     game.tap("次へ");
     game.tap(generalText("WatchTutorial"));
     game.waitFor(place::kHome);
-    EXPECT_EQ(game.record.number("user_data", kStep), 1);
+    EXPECT_EQ(game.record.number("user_data", userData::kTutorialStep), 1);
     EXPECT_EQ(UserData::getInstance().me.stones(), 5);
 }
 
@@ -156,6 +151,6 @@ TEST(NamingTest, RenamingSurvivesAShortReplyAndARefusedUpdate)
     game.waitFor("この名前でよろしいですか？");
     game.tap("決定");
     game.waitFor(place::kStatusView);
-    EXPECT_EQ(game.record.text("user_chara", kName), "ブラン");
-    EXPECT_EQ(game.record.text("user_setting", kName), "maou1234");
+    EXPECT_EQ(game.record.text("user_chara", chara::kName), "ブラン");
+    EXPECT_EQ(game.record.text("user_setting", setting::kPassword), "maou1234");
 }

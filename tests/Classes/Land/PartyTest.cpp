@@ -8,9 +8,6 @@
 
 namespace {
 
-constexpr int kLeader = 3;  // columns of "user_chara"
-constexpr int kSelectedParty = 18;
-
 bool isFooterOn()
 {
     return GameData::getInstance().footerButtonsEnabled;
@@ -46,13 +43,13 @@ TEST(PartyTest, SlotsAreFilledAndEmptiedByHand)
     game.waitFor(place::kEditParty);
     game.step(10);
     EXPECT_EQ(game.member(1), 9);
-    EXPECT_EQ(game.record.number("user_chara", kLeader), 9);
+    EXPECT_EQ(game.record.number("user_chara", chara::kLeader), 9);
 
     game.tap(game.partySlot(0, true));
     game.tap("removeMonsterButton.png");
     game.waitFor(place::kEditParty);
     EXPECT_EQ(game.member(1, true), 0);
-    EXPECT_EQ(game.record.number("user_chara", kLeader), 9);
+    EXPECT_EQ(game.record.number("user_chara", chara::kLeader), 9);
 
     game.hold(game.partySlot(1));
     EXPECT_EQ(game.user().land.selectedUniqueId, 2u);
@@ -70,12 +67,12 @@ TEST(PartyTest, ThePartyIsSwitchedByTheListOrTheNumber)
     game.tap("5");
     game.settle();
     EXPECT_TRUE(isFooterOn());
-    EXPECT_EQ(game.record.number("user_chara", kSelectedParty), 4);
-    EXPECT_EQ(game.record.number("user_chara", kLeader), 0);
+    EXPECT_EQ(game.record.number("user_chara", chara::kParty), 4);
+    EXPECT_EQ(game.record.number("user_chara", chara::kLeader), 0);
     game.tap("5/5");
     game.settle();
     EXPECT_EQ(game.sees("1/5"), 1);
-    EXPECT_EQ(game.record.number("user_chara", kLeader), 1);
+    EXPECT_EQ(game.record.number("user_chara", chara::kLeader), 1);
 }
 
 TEST(PartyTest, OnlyAVisitFromThePartyCheckReturnsThere)
@@ -126,7 +123,7 @@ TEST(PartyTest, AutomaticOrganisationReachesTheServerThroughARefusal)
     }
     EXPECT_EQ(game.member(4), -1);
     EXPECT_EQ(game.member(4, true), -1);
-    EXPECT_EQ(game.record.number("user_chara", kLeader), strongest[0]);
+    EXPECT_EQ(game.record.number("user_chara", chara::kLeader), strongest[0]);
     EXPECT_EQ(game.monster(strongest[0], ListGame::kWeapon), 2);
     EXPECT_EQ(game.monster(14, ListGame::kWeapon), 0);
     game.expectSameAfterRestart();
@@ -158,7 +155,7 @@ TEST(PartyTest, EveryMarchEndsWithAnyNumberOfMembersOrWhenSkipped)
 TEST(PartyTest, StrongestEquipmentStopsAtAGapAndItsSceneCanBeSkipped)
 {
     ListGame game;
-    game.record.set("parties", {0, 2}, 1, 0);
+    game.record.set("parties", {0, 2}, standin::partySlot::kMain, 0);
     game.start(place::kSelectEquip);
     game.tap("最強装備");
     game.tap("決定");

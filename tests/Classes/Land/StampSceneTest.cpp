@@ -4,13 +4,6 @@
 
 namespace {
 
-// Columns of "user_data".
-constexpr int kLoginCount = 9;
-constexpr int kCell = 16;
-constexpr int kStampKind = 21;
-constexpr int kDaysInRow = 22;
-constexpr int kMissions = 26;
-
 // Presses on until Close, and returns a letter for each popup.
 std::string readPopups(WholeGame& game, const std::string& shots)
 {
@@ -46,9 +39,9 @@ TEST(StampSceneTest, TheKindAndTheDaysInARowChooseThePopups)
         {1, 14, 0, "SC"}, {1, 15, 99, "S"}, {2, 15, 4, "SA"}, {3, 4, 4, "SCT"}, {4, 4, 4, "SCAT"}};
     for (const auto& day : days) {
         WholeGame game;
-        game.record.set("user_data", kStampKind, day.kind);
-        game.record.set("user_data", kDaysInRow, day.daysInRow);
-        game.record.set("user_data", kCell, day.cell);
+        game.record.set("user_data", userData::kStampKind, day.kind);
+        game.record.set("user_data", userData::kDaysInRow, day.daysInRow);
+        game.record.set("user_data", userData::kStampCell, day.cell);
         game.start();
         ASSERT_EQ(game.place(), place::kStamp);
         game.tap(engine::Vec{160, 200});
@@ -58,15 +51,15 @@ TEST(StampSceneTest, TheKindAndTheDaysInARowChooseThePopups)
         game.shot("stamp-pushed");
         EXPECT_EQ(readPopups(game, "stamp-"), day.popups);
         game.waitFor(place::kHome);
-        EXPECT_EQ(game.record.number("user_data", kStampKind), 0);
+        EXPECT_EQ(game.record.number("user_data", userData::kStampKind), 0);
     }
 }
 
 TEST(StampSceneTest, TheThirdDayOpensAPanelAndADayWithoutRewardSaysWhenTheNextComes)
 {
     WholeGame game({.tall = true});
-    game.record.set("user_data", kLoginCount, 2);
-    game.record.set("user_data", 10, 4);
+    game.record.set("user_data", userData::kMissionDays, 2);
+    game.record.set("user_data", userData::kLoginDays, 4);
     game.world.remove("settings/10", {4, 5});
     game.start();
     game.skipTime(24 * 3600);
@@ -80,5 +73,5 @@ TEST(StampSceneTest, TheThirdDayOpensAPanelAndADayWithoutRewardSaysWhenTheNextCo
     game.tap("次へ");
     game.tap("閉じる");
     game.waitFor(place::kHome);
-    EXPECT_EQ(game.record.text("user_data", kMissions), "101011111");
+    EXPECT_EQ(game.record.text("user_data", userData::kMissions), "101011111");
 }

@@ -28,7 +28,7 @@ TEST(MakeRulesTest, SpeedShortensTheMaking)
 TEST(MakeRulesTest, PageAndListJudgeARecipe)
 {
     WorkshopGame game;
-    game.record.set("user_data", 3, 500);
+    game.record.set("user_data", userData::kGold, 500);
     game.start();
     constexpr int kMaterial = _ItemData::Material;
     constexpr int kWeapon = _ItemData::Weapon;

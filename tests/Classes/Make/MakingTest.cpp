@@ -26,8 +26,8 @@ void expectSilverStartedOnce(const WorkshopGame& game)
     game.expectGold(game.kGold - 100);
     EXPECT_EQ(game.record.items(1001), 172);
     EXPECT_EQ(game.user().items.getItemNum(1001), 172);
-    EXPECT_EQ(game.record.number("workshop", {1, 4}, kRecipeColumn), 1002);
-    EXPECT_EQ(game.record.number("workshop", {1, 4}, kFinishColumn),
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, kRecipeColumn), 1002);
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, kFinishColumn),
               game.user().make.slots()[3].finish);
 }
 
@@ -60,7 +60,7 @@ TEST_P(MakingJourney, AFinishedWeaponIsCollected)
     game.tap("戻る");
     game.waitFor("panelMIssion.png");
     EXPECT_EQ(game.user().make.slots()[0], _MakeSlotData{});
-    EXPECT_EQ(game.record.number("workshop", {1, 1}, kRecipeColumn), 0);
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 1}, kRecipeColumn), 0);
     EXPECT_EQ(game.sent("/user_title_progress_make_weapon/update.php", "param0"), "4,1111100");
     EXPECT_EQ(game.sent("/data_mining/create_item.php", "item_id"), "10307");
 }
@@ -136,7 +136,7 @@ TEST_P(MakingJourney, APickedWeaponIsUsedUp)
     game.tap("作成");
     game.waitFor(place::kSelectMakeSlot);
     EXPECT_EQ(game.sent(kConsume, "del_weapon_id"), "15");
-    EXPECT_FALSE(game.record.has("weapons", {1, 15}));
+    EXPECT_FALSE(game.record.has("weapons", {standin::kKey, 15}));
     EXPECT_FALSE(game.user().weapons.records().contains(15));
 }
 
@@ -167,8 +167,8 @@ TEST_P(MakingJourney, AStoneShortensASlotAndOtherNotificationsStay)
 
 TEST_P(MakingJourney, ARecipeSaysWhyItCannotBeMade)
 {
-    game.record.set("user_data", 3, 100);
-    game.record.set("items", {1, 1402}, 2, 1);
+    game.record.set("user_data", userData::kGold, 100);
+    game.record.set("items", {standin::kKey, 1402}, 2, 1);
     game.start(place::kSelectMakeSlot);
     game.openRecipe({"とくべつな装備", "親方の金づち"});
     game.tap("特性");
@@ -183,7 +183,7 @@ TEST_P(MakingJourney, ARecipeSaysWhyItCannotBeMade)
 
 TEST_P(MakingJourney, TheLessonGivesAStoneAndPointsAtTheMarket)
 {
-    game.record.set("user_data", 5, 5);
+    game.record.set("user_data", userData::kTutorialStep, 5);
     game.start(place::kMakeMain);
     game.look("lesson", 70);
     game.skipLesson();
@@ -213,7 +213,7 @@ TEST_P(MakingJourney, WithoutMaterialsThereAreNoRecipes)
 TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
 {
     WorkshopGame game;
-    game.record.remove("weapons", {1, 15});
+    game.record.remove("weapons", {standin::kKey, 15});
     game.start(place::kSelectMakeSlot);
     game.openRecipe({"とくべつな装備", "双子の剣"});
     game.tap("次へ");
@@ -229,7 +229,7 @@ TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
     game.waitFor(place::kSelectMakeSlot);
     // 5 % of 35 and 15 % of 36, each rounded up.
     EXPECT_EQ(game.user().make.slots()[3].attackBonus, 4);
-    EXPECT_EQ(game.record.number("workshop", {1, 4}, 5), 4);
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, 5), 4);
 }
 
 TEST(MakingTest, RetryFinishesAMakingAndTakesEverythingOnce)
@@ -304,8 +304,8 @@ TEST(MakingTest, ASlotThatFinishesOnItsPageCostsNoStone)
 TEST(MakingTest, WithoutStonesOrSlotsTheWayLeadsToTheShops)
 {
     WorkshopGame game;
-    game.record.set("user_data", 2, 0);
-    game.record.set("user_data", 23, 0);
+    game.record.set("user_data", userData::kPaidStones, 0);
+    game.record.set("user_data", userData::kFreeStones, 0);
     game.start(place::kSelectMakeSlot);
     game.tap("金のかけら");
     game.tap("魔王石を買う");
@@ -321,9 +321,9 @@ TEST(MakingTest, WithoutStonesOrSlotsTheWayLeadsToTheShops)
 TEST(MakingTest, WithoutTheOptionNothingIsArmedAndADueStampFollows)
 {
     WorkshopGame game;
-    game.record.set("user_setting", 7, 0);
+    game.record.set("user_setting", setting::kNotifiesWorkshop, 0);
     openSilver(game);
-    game.record.set("user_data", 21, 1);
+    game.record.set("user_data", userData::kStampKind, 1);
     game.tap("作成");
     game.waitFor(place::kStamp);
     EXPECT_FALSE(game.savedFile("9.dat"));

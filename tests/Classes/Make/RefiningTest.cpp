@@ -53,7 +53,7 @@ TEST_P(RefiningJourney, TheFirstPlusTakesOneBlow)
     game.tap("戻る");
     game.waitFor(place::kSelectRefineItem);
     game.expectGold(game.kGold - 1000);
-    EXPECT_EQ(game.record.number("weapons", {1, 13}, kPlusColumn), 1);
+    EXPECT_EQ(game.record.number("weapons", {standin::kKey, 13}, kPlusColumn), 1);
     EXPECT_TRUE(game.sees("霧切りの剣")) << "the list is where it was";
     expectClearStage(game);
 }
@@ -125,7 +125,7 @@ TEST(RefiningTest, ARefusedPlusIsSentAgain)
     game.retry();
     game.waitFor(kSucceeded);
     game.expectGold(game.kGold - 1000);
-    EXPECT_EQ(game.record.number("weapons", {1, 13}, kPlusColumn), 1);
+    EXPECT_EQ(game.record.number("weapons", {standin::kKey, 13}, kPlusColumn), 1);
 }
 
 TEST(RefiningTest, TheButtonNeedsGoldRoomAndARate)
@@ -142,7 +142,7 @@ TEST(RefiningTest, TheButtonNeedsGoldRoomAndARate)
                  {2, 99'999, 4, false}};
     for (const auto& [weaponId, gold, rates, isEnabled] : cases) {
         WorkshopGame game;
-        game.record.set("user_data", 3, gold);
+        game.record.set("user_data", userData::kGold, gold);
         game.start();
         GameData::getInstance().settings.refine.rateA.resize(rates, 50);
         game.openRefining(weaponId);
@@ -154,13 +154,13 @@ TEST(RefiningTest, TheButtonNeedsGoldRoomAndARate)
 TEST(RefiningTest, TheSmithExplainsRefiningOnce)
 {
     WorkshopGame game;
-    game.record.set("user_data", 6, 111110);
+    game.record.set("user_data", userData::kSeenLessons, 111110);
     game.start(place::kMakeMain);
     game.tap("精錬する");
     game.look("refine-lesson", 70);
     game.skipLesson();
     game.waitUntilGone("次へ");
-    EXPECT_EQ(game.record.text("user_data", 6), "111111");
+    EXPECT_EQ(game.record.text("user_data", userData::kSeenLessons), "111111");
     game.step(40);
     game.tap("防具");
     game.waitFor(place::kSelectRefineItem);

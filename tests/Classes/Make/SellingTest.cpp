@@ -35,7 +35,7 @@ TEST_P(SellingJourney, ARareStackAsksOnceMore)
     game.waitFor("19個");
     game.expectGold(game.kGold + 600);
     EXPECT_EQ(game.record.items(1003), 19);
-    EXPECT_EQ(game.record.number("user_chara", 15), 212);
+    EXPECT_EQ(game.record.number("user_chara", chara::kThingsSold), 212);
     EXPECT_EQ(game.find("金のかけら").y, row.y);
 }
 

@@ -12,8 +12,8 @@ constexpr unsigned kFirstDungeon = 1;
 void takeAllMeans(WholeGame& game)
 {
     game.record.clear("items");
-    game.record.set("user_data", 2, 0);   // paid stones
-    game.record.set("user_data", 23, 0);  // free ones
+    game.record.set("user_data", userData::kPaidStones, 0);
+    game.record.set("user_data", userData::kFreeStones, 0);
 }
 
 void buyUpToTheLastPopup(WholeGame& game)
@@ -30,7 +30,7 @@ TEST(PurchaseBonusTest, ShowsOverTheDungeonList)
 {
     AdventureGame game;
     takeAllMeans(game);
-    game.record.set("user_chara", kActionPoints, 3);
+    game.record.set("user_chara", chara::kActionPoints, 3);
     game.startAtArea("白い夜の国", "鏡の都");
     game.tap("鏡のろうか");
     buyUpToTheLastPopup(game);

@@ -11,11 +11,6 @@
 
 namespace {
 
-// Columns of the player's tables "user_data" and "user_chara"
-constexpr int kPaidStones = 2, kGold = 3, kTutorialStep = 5, kSeenTalks = 6, kRegistered = 13;
-constexpr int kFreeStones = 23, kBeginnerFlags = 28, kSouls = 31;
-constexpr int kBoxLevel = 8;
-
 constexpr unsigned kDrop = 200101;  // recovers the action points
 
 constexpr char kSettlement[] = "/settlement/google_play/settlement.php";
@@ -59,8 +54,8 @@ protected:
     {
         EXPECT_EQ(user().me.gold, game.record.gold());
         EXPECT_EQ(user().me.stones(), game.record.stones());
-        EXPECT_EQ(user().me.paidStones, game.record.number("user_data", kPaidStones));
-        EXPECT_EQ(user().me.souls, game.record.number("user_data", kSouls));
+        EXPECT_EQ(user().me.paidStones, game.record.number("user_data", userData::kPaidStones));
+        EXPECT_EQ(user().me.souls, game.record.number("user_data", userData::kSouls));
         EXPECT_EQ(user().items.getItemNum(kDrop), game.record.items(kDrop));
         EXPECT_EQ(user().monsters.records().size(), game.record.rows("monsters").size());
     }
@@ -101,9 +96,9 @@ TEST_P(ShopTest, RecoversWithAnItemAndKeepsTheMakingsNotification)
 
 TEST_P(ShopTest, WithoutMeansOnlyAFreeRecoveryCanBeDecided)
 {
-    game.record.set("user_data", kPaidStones, 0);
-    game.record.set("user_data", kFreeStones, 0);
-    game.record.remove("items", {1, kDrop});
+    game.record.set("user_data", userData::kPaidStones, 0);
+    game.record.set("user_data", userData::kFreeStones, 0);
+    game.record.remove("items", {standin::kKey, kDrop});
     game.start(place::kMarketMenu);
     game.tap("行動値回復");
     game.waitFor("決定");
@@ -125,9 +120,9 @@ TEST_P(ShopTest, WithoutMeansOnlyAFreeRecoveryCanBeDecided)
 
 TEST_P(ShopTest, TheLastLessonEndsTheTutorial)
 {
-    game.record.set("user_data", kTutorialStep, 6);
-    game.record.set("user_data", kBeginnerFlags, 0);
-    game.record.remove("titles", {1, 1});
+    game.record.set("user_data", userData::kTutorialStep, 6);
+    game.record.set("user_data", userData::kBeginnerFlags, 0);
+    game.record.remove("titles", {standin::kKey, 1});
     game.start(place::kMarketMenu);
     game.step(60);
     shot("lesson");
@@ -141,9 +136,9 @@ TEST_P(ShopTest, TheLastLessonEndsTheTutorial)
     answer("次へ", "lesson-title");
     answer("次へ", "lesson-end");
     game.waitUntil([] { return GameData::getInstance().requested == place::kTutorialEnd; });
-    EXPECT_EQ(game.record.number("user_data", kTutorialStep), 7);
+    EXPECT_EQ(game.record.number("user_data", userData::kTutorialStep), 7);
     EXPECT_TRUE(user().tutorial.isDone());
-    EXPECT_TRUE(game.record.has("titles", {1, 1}));
+    EXPECT_TRUE(game.record.has("titles", {standin::kKey, 1}));
     EXPECT_EQ(game.asked("/tutorial/biginner.php"), 1);
 }
 
@@ -191,7 +186,7 @@ TEST_P(ShopTest, APurchaseWithoutBonusOrWithoutSaleShowsNothing)
 
 TEST_P(ShopTest, TheBeginnersBonusComesOnceAndSurvivesARefusal)
 {
-    game.record.set("user_data", kRegistered, "{now-30m}");
+    game.record.set("user_data", userData::kBeginnerSince, "{now-30m}");
     game.record.change("stone_bonus", [](standin::Table& bonus) { bonus[1][0] = "1"; });
     game.world.set("settings/9", {0, "all"}, 3, "{now-1h}");
     game.start(place::kStoneBuy);
@@ -210,7 +205,7 @@ TEST_P(ShopTest, TheBeginnersBonusComesOnceAndSurvivesARefusal)
 
 TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
 {
-    game.record.set("user_data", kBeginnerFlags, 11);
+    game.record.set("user_data", userData::kBeginnerFlags, 11);
     game.start(place::kMarketMenu);
     game.tap("お得な\nパック");
     game.waitFor(place::kStoneBuy);
@@ -233,8 +228,8 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
     EXPECT_EQ(user().me.gold, 1'260'000);
     expectSameBooks();
     EXPECT_EQ(user().me.extension(ExtensionKind::MonsterBox), 22);
-    EXPECT_EQ(game.record.number("user_chara", kBoxLevel), 22);
-    EXPECT_EQ(game.record.text("user_data", kBeginnerFlags), "111");
+    EXPECT_EQ(game.record.number("user_chara", chara::kMonsterBox), 22);
+    EXPECT_EQ(game.record.text("user_data", userData::kBeginnerFlags), "111");
     game.step(20);
     game.tap(game.find("お得な\nパック"));
     game.step(5);
@@ -292,7 +287,7 @@ TEST_P(ShopTest, AnEndedOfferCostsNothingAndTheListIsLoadedOnceAVisit)
 TEST_P(ShopTest, OffersThatAreTooDearOrTooMuchSayWhy)
 {
     game.world.set("define", "USER_DATA_GAME_MONEY_MAX", 61'999);
-    game.record.set("user_data", kGold, 2000);
+    game.record.set("user_data", userData::kGold, 2000);
     game.start(place::kSpecialItemBuy);
     choose("ふっかつの羽");
     game.waitFor("ゴールドがたりません");
@@ -363,7 +358,7 @@ TEST_P(ShopTest, AnEndedSoulOfferStaysListedUntilTheRefresh)
 
 TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
 {
-    game.record.set("user_data", kSeenTalks, 110111);
+    game.record.set("user_data", userData::kSeenLessons, 110111);
     game.record.set("summon_points", {0, 1}, 3, 0);
     game.offerList();
     game.enter(place::kSummonMonster);

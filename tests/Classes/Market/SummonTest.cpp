@@ -11,11 +11,6 @@
 
 namespace {
 
-// Columns of the player's tables "user_data" and "user_chara"
-constexpr int kPaidStones = 2, kGold = 3, kFreeGoldSummons = 8, kFreeStones = 23, kMissions = 26;
-constexpr int kBeginnerFlags = 28;
-constexpr int kBoxLevel = 8;
-
 constexpr unsigned kAnyTicket = 200201, kSweetsTicket = 200203;
 
 const _UserBaseData& me()
@@ -164,8 +159,8 @@ TEST_P(SummonTest, ADrawSendsTheSlotOfTheCollaborationLastOpenedOnItsScreen)
 
 TEST_P(SummonTest, TooFewStonesLeadToTheShop)
 {
-    game.record.set("user_data", kPaidStones, 0);
-    game.record.set("user_data", kFreeStones, 38);
+    game.record.set("user_data", userData::kPaidStones, 0);
+    game.record.set("user_data", userData::kFreeStones, 38);
     game.enter(entry());
     choose("魔王石召喚");
     game.tap("11回召喚");
@@ -264,7 +259,7 @@ TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
 TEST(SummonLoadingTest, AnOverfullBoxBarsTheSummonAndAFullOneDoesNot)
 {
     SummonGame game;
-    game.record.set("user_chara", kBoxLevel, 1);
+    game.record.set("user_chara", chara::kMonsterBox, 1);
     game.world.set("levels/4", {0, 1}, 2, game.record.rows("monsters").size());
     game.enter();
     game.tap("魔王石召喚");
@@ -340,8 +335,8 @@ TEST(SummonResultTest, AgainIsDisabledWhenTheGoldHasRunOut)
 {
     SummonGame game;
     game.offerList();
-    game.record.set("user_data", kFreeGoldSummons, 0);
-    game.record.set("user_data", kGold, 99'999);
+    game.record.set("user_data", userData::kFreeSummons, 0);
+    game.record.set("user_data", userData::kGold, 99'999);
     game.enter(place::kSummonMonster);
     game.tap("ゴールド召喚");
     game.draw("10回召喚");
@@ -356,7 +351,7 @@ TEST(SummonResultTest, AgainIsDisabledWhenTheGoldHasRunOut)
 TEST(SummonResultTest, TheFirstSummonOpensItsPanelBeforeTheFooter)
 {
     SummonGame game;
-    game.record.set("user_data", kMissions, 0);
+    game.record.set("user_data", userData::kMissions, 0);
     game.enter();
     game.tap("魔王石召喚");
     game.draw("チケットで召喚");
@@ -375,14 +370,14 @@ TEST(SummonResultTest, ASuperRareMonsterEndsABeginnersOfferAndCanBeShared)
 {
     SummonGame game;
     game.offerOnly("104:1");
-    game.record.set("user_data", kBeginnerFlags, 0);
+    game.record.set("user_data", userData::kBeginnerFlags, 0);
     game.enter();
     game.tap("魔王石召喚");
     game.draw("チケットで召喚");
     game.step(10);
     game.shot("share");
     EXPECT_TRUE(UserData::getInstance().tutorial.biginnerFlg[0]);
-    EXPECT_TRUE(game.record.text("user_data", kBeginnerFlags).ends_with("1"));
+    EXPECT_TRUE(game.record.text("user_data", userData::kBeginnerFlags).ends_with("1"));
     game.tap("buttonRareFeed.png");
     game.waitFor(place::kRareFeedIndex);
     const RareFeed& feed = UserData::getInstance().rareFeed;

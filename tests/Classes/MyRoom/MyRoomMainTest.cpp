@@ -5,14 +5,6 @@
 
 // Home, played in the whole game: the test to copy from for a screen.
 
-namespace {
-
-// Columns of the player's table "user_data".
-constexpr int kMedals = 11;
-constexpr int kStampToShow = 21;
-
-}  // namespace
-
 TEST(MyRoomMainTest, EachButtonLeadsToItsScreen)
 {
     const std::pair<const char*, Place> ways[] = {
@@ -58,13 +50,13 @@ TEST(MyRoomMainTest, TheHeroWalksInToTheWaitingParty)
 TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)
 {
     WholeGame game;
-    game.record.set("user_data", kMedals, 0);
+    game.record.set("user_data", userData::kMedals, 0);
     game.start(place::kHome);
     game.tap("MenuSlotIconMask.png");
     game.settle();
     EXPECT_EQ(game.place(), place::kHome);
 
-    game.record.set("user_data", kMedals, 123);
+    game.record.set("user_data", userData::kMedals, 123);
     game.start(place::kHome);
     EXPECT_TRUE(game.sees("123")) << game.texts();
 }
@@ -72,21 +64,21 @@ TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)
 TEST(MyRoomMainTest, ALoginBonusComesAgainUntilTheServerKnowsThatItWasSeen)
 {
     WholeGame game;
-    game.record.set("user_data", kStampToShow, 5);
+    game.record.set("user_data", userData::kStampKind, 5);
     game.record.clear("log_ins");  // or their popups would follow
     game.server.spoil("/user_data/update.php", {.status = 500});
     game.start();
     game.shot("home-login-bonus");
     game.tap("閉じる");
     game.settle();
-    EXPECT_EQ(game.record.number("user_data", kStampToShow), 5);
+    EXPECT_EQ(game.record.number("user_data", userData::kStampKind), 5);
 
     game.server.heal("/user_data/update.php");
     game.start();
     game.tap("閉じる");
     game.settle();
     EXPECT_EQ(game.sent("/user_data/update.php", "column_no"), "21");
-    EXPECT_EQ(game.record.number("user_data", kStampToShow), 0);
+    EXPECT_EQ(game.record.number("user_data", userData::kStampKind), 0);
 
     game.start();
     EXPECT_FALSE(game.sees("閉じる"));

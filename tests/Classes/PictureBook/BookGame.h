@@ -15,8 +15,7 @@ public:
 
     explicit BookGame(const Start& start = {}) : WholeGame(start), _isTall(start.tall)
     {
-        constexpr int kGuestReward = 4;  // its popup would come before the adventure's lists
-        record.set("user_data", kGuestReward, 0);
+        record.set("user_data", userData::kGuestReward, 0);  // no popup before the lists
     }
 
     static ViewAnime& stage() { return *ViewAnime::getInstance(); }

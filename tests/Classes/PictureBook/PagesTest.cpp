@@ -143,8 +143,8 @@ TEST(MonsterPlayTest, AMonsterIsDroppedRubbedAndKnockedOver)
 
 TEST_P(BookPagesTest, EachItemListKeepsItsOwnPlace)
 {
-    game.record.remove("weapons", {2, 10402});  // sold
-    game.record.set("items", {1, 1002}, 2, 0);  // used up
+    game.record.remove("weapons", {2, 10402});              // sold
+    game.record.set("items", {standin::kKey, 1002}, 2, 0);  // used up
     game.openBook();
     game.open("武器", place::kBookItemList);
     game.step(60);

@@ -47,7 +47,7 @@ TEST(PresentsTest, SendingToAllReachesElevenOnceEvenOverABrokenLine)
         StatusGame game({.tall = tall});
         const std::string size = tall ? "-tall" : "";
         game.world.remove("settings/16", {0, "limit"});
-        game.world.set("others", {0, 20000704}, 1, "a_b&c=%s");
+        game.world.set("others", {0, 20000704}, standin::other::kName, "a_b&c=%s");
         game.record.clear("presents_sent");
         game.enter("プレゼント", place::kPresentReceive);
         game.open("presentSendButton.png", place::kPresentSendItemSelect);

@@ -10,7 +10,7 @@ class StatusGame : public WholeGame
 public:
     explicit StatusGame(const Start& start = {}) : WholeGame(start)
     {
-        record.set("user_data", 4, 0);  // no popup about a reward as a guest
+        record.set("user_data", userData::kGuestReward, 0);  // no popup about a reward as a guest
     }
 
     // Takes a picture once popups and buttons have slid in.

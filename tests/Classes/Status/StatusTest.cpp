@@ -15,8 +15,8 @@ void expectSameBelongings(const WholeGame& game)
 {
     EXPECT_EQ(user().me.gold, game.record.gold());
     EXPECT_EQ(user().me.stones(), game.record.stones());
-    EXPECT_EQ(user().me.souls, game.record.number("user_data", 31));
-    EXPECT_EQ(user().me.medals, game.record.number("user_data", 11));
+    EXPECT_EQ(user().me.souls, game.record.number("user_data", userData::kSouls));
+    EXPECT_EQ(user().me.medals, game.record.number("user_data", userData::kMedals));
     EXPECT_EQ(user().monsters.records().size(), game.record.rows("monsters").size());
     EXPECT_EQ(user().titles.records().size(), game.record.rows("titles").size());
     for (const standin::Row& row : game.record.rows("items")) {
@@ -80,7 +80,7 @@ TEST(MailTest, TheLastMailIsCreditedAfterRetryAndLeadsHome)
 TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
 {
     StatusGame game;
-    game.record.set("user_data", 26, "101");
+    game.record.set("user_data", userData::kMissions, "101");
     game.world.set("settings/24", {0, "third"}, 1, "1:700:700");
     game.start(place::kSlot);
     const long gold = game.record.gold();
@@ -106,7 +106,7 @@ TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
 TEST(SlotTest, TheMaterialSlotRunsUntilItsSpinsAreUsed)
 {
     StatusGame game;
-    game.record.set("user_data", 7, 2);
+    game.record.set("user_data", userData::kMaterialSpins, 2);
     game.server.spoil("/material_slot/slot.php", {.body = "1", .times = 1});
     game.start(place::kMaterialSlot);
     game.tap(engine::Vec{160, 240});
@@ -135,14 +135,14 @@ TEST(StatusTest, PasswordAndTitleChange)
     game.erase();
     game.tap(game.find(generalText("Decision")));  // one touch ends the editing and decides
     game.tap("戻る");
-    EXPECT_EQ(game.record.text("user_setting", 2), "maou1");
+    EXPECT_EQ(game.record.text("user_setting", setting::kPassword), "maou1");
     game.waitFor("maou1");
     game.step(15);
     game.tap("称号変更");
     const unsigned title = *user().titles.records().begin();
     game.tap(user().master.titles.find(title).name);
     game.waitFor(place::kStatusView);
-    EXPECT_EQ(game.record.number("user_chara", 16), title);
+    EXPECT_EQ(game.record.number("user_chara", chara::kTitle), title);
     game.drag({30, 120}, {30, 300});
     game.look("status-packs");
 }
@@ -218,8 +218,8 @@ TEST(StatusTest, TheMenuLeadsToInquiryAndTitle)
 TEST(StatusTest, ThePanelBoardGreetsOnceAndOpensTheLoginPanel)
 {
     StatusGame game;
-    game.record.set("user_data", 26, "1011");
-    game.record.set("user_data", 9, 5);
+    game.record.set("user_data", userData::kMissions, "1011");
+    game.record.set("user_data", userData::kMissionDays, 5);
     game.start(place::kPanelMission);
     game.step(30);  // the scene is still fading in behind the greeting
     game.tap("閉じる");
@@ -236,7 +236,7 @@ TEST(StatusTest, ThePanelBoardGreetsOnceAndOpensTheLoginPanel)
     game.tap(generalText("Next"));
     game.tap("閉じる");
     game.step(15);
-    EXPECT_EQ(game.record.text("user_data", 26), "1001011");
+    EXPECT_EQ(game.record.text("user_data", userData::kMissions), "1001011");
     game.tap(engine::Vec{84, 174});  // the union's panel
     game.tap(generalText("GotoUnion"));
     game.waitFor(place::kUnionMenu);

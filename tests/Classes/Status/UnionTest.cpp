@@ -114,7 +114,7 @@ TEST(UnionTest, ApplicationsComeInPagesAndARefusedAnswerLeavesItsRow)
 TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
 {
     StatusGame game({.tall = true});
-    game.world.set("others", {0, 20001111}, 1, "%s&_とても長い名前の大魔王");
+    game.world.set("others", {0, 20001111}, standin::other::kName, "%s&_とても長い名前の大魔王");
     game.enter("同盟の一覧", place::kMyUnionList);
     game.look("members-tall");
     EXPECT_TRUE(game.sees("18"));
@@ -161,7 +161,7 @@ TEST(UnionTest, CheersBringSpins)
     game.look("cheered");
     game.close();
     game.look("cheer-list");
-    const long spins = game.record.number("user_data", 7);
+    const long spins = game.record.number("user_data", userData::kMaterialSpins);
     for (const char* result : {"みんなにエールをおくりました", "きょうは全員におくりずみです"}) {
         game.tap("allYellButton.png");
         game.waitFor(result);

@@ -14,8 +14,7 @@ public:
 
     explicit StoryGame(const Start& start = {}) : FinishedRun(start)
     {
-        constexpr int kGuestReward = 4;  // its popup would come before the lists
-        record.set("user_data", kGuestReward, 0);
+        record.set("user_data", userData::kGuestReward, 0);  // no popup before the lists
     }
 
     static ViewAnime& stage() { return *ViewAnime::getInstance(); }

@@ -13,7 +13,7 @@ namespace {
 
 void clearForTheFirstTime(StoryGame& game, unsigned dungeon)
 {
-    game.record.set("dungeons", {1, dungeon}, 2, 1);
+    game.record.set("dungeons", {standin::kKey, dungeon}, standin::ownDungeon::kState, 1);
     game.start();
     game.enter(dungeon);
     game.winRun();

@@ -9,6 +9,7 @@
 #include <csignal>
 #include <fstream>
 #include <thread>
+
 #include "standin/Paths.h"
 
 namespace {
@@ -46,8 +47,9 @@ std::string RealGame::shot(const std::string& name)
     return file.empty() ? "" : "0 shot " + file + "\n";
 }
 
-void RealGame::play(const std::string& taps)
+void RealGame::play(const std::string& taps, std::source_location caller)
 {
+    const testing::ScopedTrace played(caller.file_name(), static_cast<int>(caller.line()), taps);
     const auto script = beside(phone, ".taps");
     const auto tree = beside(phone, ".tree");
     std::ofstream(script) << taps;

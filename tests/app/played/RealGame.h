@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <source_location>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,7 @@
 // process of its own. Screens are tested faster with WholeGame. Between two runs the phone keeps
 // the game's files; TestBed has the server and its record of the player.
 //
-//     record.set("user_data", 3, 4999);  // gold
+//     record.set("user_data", userData::kGold, 4999);
 //     play(startAt(place::kHome) + "tap MenuMail.png\n" + reach(place::kMailList));
 //     EXPECT_TRUE(sees("4,999"));
 class RealGame : public testing::Test, public TestBed
@@ -27,7 +28,8 @@ protected:
 
     // Starts the game, plays the taps (app/Taps.h explains the lines) and ends the game. The test
     // fails when a line waits in vain.
-    void play(const std::string& taps);
+    void play(const std::string& taps,
+              std::source_location caller = std::source_location::current());
     // Starts the game, and kills it as soon as it has requested `path`.
     void playUntilKilled(const std::string& path);
 

@@ -212,7 +212,7 @@ TEST_F(StartupPlayed, AnAccountMovesFromPhoneToPhone)
 
 TEST_F(NewcomerPlayed, AnAccountThatHasMovedIsKnownAtOnce)
 {
-    record.set("user_setting", 2, "maou1234");
+    record.set("user_setting", setting::kPassword, "maou1234");
     play("wait t_TouchStart.png");
     std::filesystem::remove_all(phone);
     // The game ends before the bar is full.
