@@ -117,9 +117,8 @@ void Evol::setBaseSlot()
     const Vec aside{size().width / 4, 0};
     _baseFrame = addMonsterFrame(middle - aside, base().monsterId, base().styleId, base().plus);
     _resultFrame = addMonsterFrame(middle + aside, _recipe.to, 0, 0);
-    Sprite* const arrow = addPicture(*this, "bannerArrow.png", middle - Vec{kArrowWay / 2, 0});
-    arrow->setFlipX(true);  // the picture points to the left
-    arrow->run(swingForever(kArrowSeconds, {kArrowWay, 0}));
+    addPicture(*this, "bannerArrow.png", middle - Vec{kArrowWay / 2, 0})
+        ->run(swingForever(kArrowSeconds, {kArrowWay, 0}));
 }
 
 // Adds a frame with the power that the base would have as `monsterId` with `plus`.

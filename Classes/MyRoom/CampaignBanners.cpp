@@ -79,7 +79,7 @@ void CampaignBanners::addArrow(int side)
     const auto outwards = static_cast<float>(side);
     const float edge = side < 0 ? kArrowMargin : display().windowSize().width - kArrowMargin;
     arrow->setPosition(edge, positionOf(0).y);
-    arrow->setScale(-outwards, 1);
+    arrow->setScale(outwards, 1);
     arrow->run(swingForever(kArrowSeconds, {outwards * kArrowSwing, 0}));
     add(arrow, 2);
 }

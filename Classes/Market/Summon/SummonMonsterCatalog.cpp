@@ -100,7 +100,7 @@ void SummonMonsterCatalog::addCarousel(int page)
     for (const float side : {-1.0f, 1.0f}) {
         Sprite* const arrow =
             addPicture(*_carouselLayer, "bannerArrow.png", {side * kArrowX * size().width, 0});
-        arrow->setFlipX(side > 0);  // the picture points left
+        arrow->setFlipX(side < 0);
         arrow->run(swingForever(kArrowSeconds, {side * kArrowSwing, 0}));
     }
 }
