@@ -44,6 +44,7 @@ constexpr float kPointsRightOffset = 22;
 constexpr float kRowNameShift = -20;
 constexpr float kRowNameScale = 0.9f;
 constexpr float kRowNameWidth = 156;  // at most
+constexpr float kNameGap = 4;         // before the price
 constexpr float kPriceInset = 40;
 constexpr float kUnitInset = 30;
 constexpr float kPriceLinePart = 0.5f;
@@ -229,13 +230,15 @@ Ref<Node> GachaPointTrade::createRow(const Trade& trade) const
     const auto name =
         ExLabel::create(findGoodsName(trade.kind, trade.rewardId).name, purpleText(18));
     name->setScale(kRowNameScale);
-    LayoutUtility::fitWidth(*name, kRowNameWidth);
     const Ref<Sprite> row = createTradeRow(icon, name, kRowNameShift);
 
     const auto [width, height] = row->size();
     const float line = height * (trade.limit > 0 ? kLimitedPriceLinePart : kPriceLinePart);
-    addLabel(*row, CPPMyStd::createNumberWithComma(trade.price), yellowText(14),
-             {width - kPriceInset, line}, pivot::kRight);
+    const ExLabel* const price =
+        addLabel(*row, CPPMyStd::createNumberWithComma(trade.price), yellowText(14),
+                 {width - kPriceInset, line}, pivot::kRight);
+    const float nameRight = price->position().x - price->size().width - kNameGap;
+    LayoutUtility::fitWidth(*name, std::min(kRowNameWidth, 2 * (nameRight - name->position().x)));
     addLabel(*row, generalText("Pt"), whiteText(11), {width - kUnitInset, line});
     if (trade.limit > 0) {
         addLabel(*row,

@@ -131,10 +131,11 @@ std::string OfferShop::fundsText(const Currency& currency) const
 
 Ref<Node> OfferShop::createRow(const Offer& offer) const
 {
-    const Ref<Sprite> row = createShopRow(offer.picture(false), offer.name);
+    const Ref<Sprite> row = createPicture(picture::kRow);
     const bool isLimited = offer.terms.limit > 0;
-    addPrice(*row, offer.currency->picture, offer.terms.price,
-             isLimited ? kLimitedPriceRight : kPriceRight);
+    const float priceLeft = addPrice(*row, offer.currency->picture, offer.terms.price,
+                                     isLimited ? kLimitedPriceRight : kPriceRight);
+    addGoods(*row, offer.picture(false), offer.name, priceLeft);
     if (isLimited) addRemaining(*row, offer.terms.remaining());
     if (offer.onSale) addPicture(*row, "shopSale.png", kSalePlace);
     if (obstacleTo(offer) != Obstacle::None) listRow::addMask(*row);

@@ -1,5 +1,7 @@
 #include "Classes/Market/Shops/ShopPictures.h"
 
+#include <algorithm>
+
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ListRows.h"
@@ -13,7 +15,8 @@ namespace {
 constexpr float kPictureMiddle = 32;
 constexpr float kPictureWidth = 44;
 constexpr float kNameLeft = 60;
-constexpr float kNameWidth = 146;
+constexpr float kNameWidth = 146;  // at most
+constexpr float kNameGap = 6;
 
 constexpr float kCurrencyScale = 0.5f;
 constexpr float kFigureGap = 6;  // points
@@ -32,24 +35,24 @@ Ref<Sprite> createStoneImage(int amount)
     return createPicture("buttonBuyStone" + std::to_string(heap) + ".png");
 }
 
-Ref<Sprite> createShopRow(const Ref<Sprite>& picture, const std::string& name)
+void addGoods(Node& row, const Ref<Sprite>& picture, const std::string& name, float right)
 {
-    const Ref<Sprite> row = createPicture(picture::kRow);
-    const float middle = middleOf(*row).y;
+    const float middle = middleOf(row).y;
     if (picture) {
-        LayoutUtility::fitWidth(*addAt(*row, picture, {kPictureMiddle, middle}), kPictureWidth);
+        LayoutUtility::fitWidth(*addAt(row, picture, {kPictureMiddle, middle}), kPictureWidth);
     }
-    ExLabel* const label = addLabel(*row, name, purpleText(15), {kNameLeft, middle}, pivot::kLeft);
-    LayoutUtility::fitWidth(*label, kNameWidth);
-    return row;
+    ExLabel* const label = addLabel(row, name, purpleText(15), {kNameLeft, middle}, pivot::kLeft);
+    LayoutUtility::fitWidth(*label, std::min(kNameWidth, right - kNameGap - kNameLeft));
 }
 
-void addPrice(Node& parent, const std::string& currencyPicture, int price, Vec right)
+float addPrice(Node& parent, const std::string& currencyPicture, int price, Vec right)
 {
     const ExLabel* const label = addLabel(parent, "×" + CPPMyStd::createNumberWithComma(price),
                                           yellowText(12), right, pivot::kRight);
-    addPicture(parent, currencyPicture, right - Vec{label->size().width, 0}, pivot::kRight)
-        ->setScale(kCurrencyScale);
+    Sprite* const currency =
+        addPicture(parent, currencyPicture, right - Vec{label->size().width, 0}, pivot::kRight);
+    currency->setScale(kCurrencyScale);
+    return currency->position().x - kCurrencyScale * currency->size().width;
 }
 
 void addAmountLine(Node& parent, const char* captionKey, const std::string& figure, Vec colon)

@@ -201,9 +201,12 @@ Ref<Node> StoneBuy::cellAtIndexAppPack(std::size_t index)
 
     const AppPackData& pack = _packs.at(_listedPacks[index]);
     const bool isTimed = isRegistrationPack(pack);
-    const Ref<Sprite> row = createShopRow(createPicture("appPackIcon.png"), pack.name);
-    addLabel(*row, priceText(pack.price), yellowText(14),
-             isTimed ? kTimedPackPriceRight : kPackPriceRight, pivot::kRight);
+    const Ref<Sprite> row = createPicture(picture::kRow);
+    const ExLabel* const price =
+        addLabel(*row, priceText(pack.price), yellowText(14),
+                 isTimed ? kTimedPackPriceRight : kPackPriceRight, pivot::kRight);
+    addGoods(*row, createPicture("appPackIcon.png"), pack.name,
+             price->position().x - price->size().width);
     if (isTimed) {
         Sprite* const plate =
             addPicture(*row, "appPackBuyTimeLimitBase.png", kCountdownRight, pivot::kRight);

@@ -1,5 +1,6 @@
 #include "GameLibs/Common/Summon/SummonResultPage.h"
 
+#include "GameLibs/Common/Dialog.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
@@ -47,9 +48,9 @@ constexpr int kStarScatterY = 27;
 Ref<Sprite> createPopup()
 {
     const auto popup = createPicture(picture::kPanel);
-    const auto [width, height] = display().windowSize();
+    const float buttonTop = kFooterHeight + createPicture(picture::kRow)->size().height;
     const float raise = isTallScreen() ? kTallScreenLift : 0;
-    popup->setPosition(width / 2, height / 2 - popup->size().height / 4 + raise);
+    popup->setPosition(cardPlace(*popup, buttonTop) + Vec{0, raise});
     return popup;
 }
 
