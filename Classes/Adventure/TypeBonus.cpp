@@ -34,7 +34,7 @@ constexpr float kHeadingX = 12;
 constexpr float kLineBelowHeading = 22;
 constexpr Vec kFirstTribePart{0.15f, 0.7f};
 constexpr float kTribeScale = 0.8f;
-constexpr float kIconsBelowHeading = 37;
+constexpr float kIconsBelowHeading = 32;
 constexpr int kIconsInRow = 5;
 constexpr float kIconGap = 2;
 

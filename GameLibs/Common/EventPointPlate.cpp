@@ -46,7 +46,7 @@ EventPointPlate::EventPointPlate(unsigned rankingId, Look look) : _rankingId(ran
         Sprite& plate = *addPicture(*this, "allUserPlate.png", {right, 0}, pivot::kBottomLeft);
         addLabel(plate, generalText("PrivateGetPoint") + ":", whiteText(11), kShareCaptionPlace,
                  pivot::kLeft);
-        _total = addNumber(plate, 0, yellowText(11), kSharePlace, pivot::kLeft);
+        _total = addNumber(plate, 0, yellowText(10), kSharePlace, pivot::kLeft);
     } else {
         Sprite& balloon = *addPicture(*this, "pointBalloon.png", {right - kBalloonOverlap, 0},
                                       pivot::kBottomLeft);
