@@ -99,7 +99,9 @@ void Compose::init()
 void Compose::leave()
 {
     MagicSquareScreen::leave();
-    if (_basePanel) _basePanel->removeFromParent();
+    if (!_basePanel) return;
+    showBasePanel(false);
+    _basePanel->removeFromParent();
 }
 
 // --- Base and materials
@@ -118,6 +120,7 @@ void Compose::setBaseSlot()
 {
     if (_basePanel) _basePanel->removeFromParent();
     _basePanel = addPicture(*_stage, "composeFrame1.png", {}, pivot::kMiddle, kBasePanelZ);
+    showBasePanel(true);
     Node& panel = *_basePanel.get();
     addPanelTitle(panel, generalText("BaseMonster"));
     if (base().monsterId == 0) {
@@ -131,6 +134,16 @@ void Compose::setBaseSlot()
     addStat(panel, kRarityPlace, generalText("Rarity") + "：",
             CPPMyStd::strReplace(createRarityStar(kind.rarity), "\n", ""));
     addOutlook(panel);
+}
+
+// Hero and steward are hidden meanwhile: half their heads would show at the sides of the panel.
+void Compose::showBasePanel(bool shown)
+{
+    _basePanel->setVisible(shown);
+    for (const Cast& attendant : {FusionShow::kHero, kSteward}) {
+        if (Character* const character = _stage->getCharaData(attendant.slot))
+            character->setVisible(!shown);
+    }
 }
 
 void Compose::addOutlook(Node& panel) const
@@ -184,10 +197,10 @@ void Compose::setComposeButton()
 
 void Compose::startLesson()
 {
-    _basePanel->setVisible(false);
+    showBasePanel(false);
     if (_game.previous.scene != area::kAdventure) _stage->sceneChangeStartClose();
     const auto dialogEnd = [this] {
-        _basePanel->setVisible(true);
+        showBasePanel(true);
         viewExplanationPopUp();
     };
     addLesson(
@@ -244,7 +257,7 @@ void Compose::pushCompose()
     playSound(sound::kConfirm);
     _user.monsters.composeUserMonster(_user.land.fusionBase, _user.land.materials);
     achievePanelMission(mission::kFusion);
-    _basePanel->setVisible(false);
+    showBasePanel(false);
     connecting(this)
         .until([this] { return _user.monsters.checkComposeUserMonster(); })
         .then([this] {

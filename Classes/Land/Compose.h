@@ -16,6 +16,7 @@ public:
 private:
     void showChoice();
     void setBaseSlot();
+    void showBasePanel(bool shown);
     void addOutlook(engine::Node& panel) const;
     void setComposeSlot();
     void setComposeButton();

@@ -50,7 +50,8 @@ constexpr float kShineSeconds = 0.2f;
 constexpr Vec kQuestionPart{0.5f, 0.9f};
 constexpr Vec kLevelCaptionPart{0.2f, 0.725f};
 constexpr float kNextLevelX = 58;
-constexpr float kNameX = 125;
+constexpr float kNameGap = 10;  // behind the level
+constexpr float kPopupMargin = 16;
 constexpr Vec kPopupPricePart{0.45f, 0.5f};
 constexpr Vec kEffectCaptionPlace{120, 65};
 constexpr Vec kEffectPlace{125, 40};
@@ -136,9 +137,12 @@ void Extension::viewCheckPopUp(std::size_t index)
              placeOn(page, kQuestionPart));
     const Vec line = placeOn(page, kLevelCaptionPart);
     addLabel(page, generalText("Lv") + "：", whiteText(11), line);
-    addLabel(page, std::to_string(levelOf(offer) + 1), yellowText(11), {kNextLevelX, line.y},
-             pivot::kLeft);
-    addLabel(page, generalText(offer.key), whiteText(11), {kNameX, line.y});
+    const ExLabel* const level = addLabel(page, std::to_string(levelOf(offer) + 1), yellowText(11),
+                                          {kNextLevelX, line.y}, pivot::kLeft);
+    const float nameLeft = kNextLevelX + level->size().width + kNameGap;
+    LayoutUtility::fitWidth(
+        *addLabel(page, generalText(offer.key), whiteText(11), {nameLeft, line.y}, pivot::kLeft),
+        page.size().width - nameLeft - kPopupMargin);
     createStoneNumIcon(page, placeOn(page, kPopupPricePart), priceOf(offer), kPriceScale);
     addCentredText(page, "【" + generalText("Effect") + "】", kEffectCaptionPlace);
     addCentredText(page, generalText("Extension" + std::string(offer.key) + "Detail"),

@@ -22,7 +22,7 @@ constexpr Vec kPaymentPlace{110, 100};
 constexpr Vec kTimesPlace{143, 100};
 constexpr float kPriceAfterTimes = 7;
 constexpr Vec kHeldPlace{120, 75};
-constexpr Vec kOldItemPlace{80, 80};
+constexpr Vec kOldItemPlace{92, 60};
 constexpr Vec kOldStonePlace{127, 60};
 constexpr Vec kOldTimesPlace{143, 60};
 constexpr float kOldStoneScale = 0.75f;

@@ -21,7 +21,7 @@ constexpr float kProgressMark = 50;  // percent of the connecting bar
 // On a card; fractions count in its width or height.
 constexpr float kTextFraction = 0.7f;
 constexpr float kLoneTextFraction = 0.55f;
-constexpr Vec kAmountCorner{-12, -6};  // lower right, from the card's middle
+constexpr float kAmountDrop = 6;  // from the card's middle to the lower edge
 constexpr float kStoneScale = 0.7f;
 constexpr float kItemTextFraction = 0.65f;
 constexpr float kItemLineHeight = 11;
@@ -44,13 +44,17 @@ ExLabel* addCount(Sprite& card, int count, Vec place, Vec anchor)
     return label;
 }
 
+// Picture and amount stand below the text, together in its middle.
 Ref<Sprite> createAmountCard(int amount, const char* picture, float scale)
 {
     const Ref<Sprite> card = createCard("TutorialGet", kTextFraction);
-    const ExLabel* const count =
-        addCount(*card, amount, middleOf(*card) + kAmountCorner, pivot::kBottomRight);
-    const Vec countLeft = count->position() - Vec{count->size().width, 0};
-    addPicture(*card, picture, countLeft, pivot::kBottomRight)->setScale(scale);
+    Sprite* const icon = addPicture(*card, picture, {}, pivot::kBottomRight);
+    icon->setScale(scale);
+    ExLabel* const count = addCount(*card, amount, {}, pivot::kBottomLeft);
+    const float iconShare = icon->size().width * scale - count->size().width;
+    const Vec seam = middleOf(*card) + Vec{iconShare / 2, -kAmountDrop};
+    icon->setPosition(seam);
+    count->setPosition(seam);
     return card;
 }
 
