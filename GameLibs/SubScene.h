@@ -12,8 +12,8 @@
 class ReturnButton;
 
 // A screen within an area (Scene.h): a list, a details page, a menu. It covers the window; Bands.h
-// says how much of that header, stage and footer take. Classes/MyRoom/MyRoomMain.cpp is the screen
-// to copy from, and docs/architecture.md lists the tools.
+// says how much of that header, stage and footer take. The screens to copy from are TitleSelect, a
+// list, and DressUp, a list below the stage; docs/architecture.md lists the tools.
 class SubScene : public engine::ColorLayer
 {
 public:

@@ -69,6 +69,8 @@ def mix(a, b, share):
 def colours(name, look):
     """All colours by name, and the tones of a picture's main one."""
     palette = dict(line.split() for line in lines("palette.txt"))
+    if name not in palette:
+        raise LookupError(f'palette.txt has no colour "{name}"')
     own = palette[name]
     tones = {"colour": own, "light": mix(own, CREAM, 0.5), "pale": mix(own, CREAM, 0.82),
              "dark": mix(own, LINE, 0.35), "deep": mix(own, LINE, 0.65),
@@ -185,7 +187,8 @@ def recipes():
             try:
                 yield table, name, svg(values, *columns)
             except Exception as error:
-                raise SystemExit(f"{table}: {name} {columns}: {error!r}") from error
+                raise SystemExit(
+                    f"{table}: {name} {columns}: {type(error).__name__}: {error}") from error
 
 
 def draw(recipe, file):
