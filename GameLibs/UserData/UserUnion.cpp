@@ -216,14 +216,14 @@ bool UserUnion::checkAnswerApplied()
 
 void UserUnion::removeApplicant(std::uint32_t ownId, bool accepted)
 {
-    // The count covers all pages; the list holds only the page loaded last.
+    // The counts cover all players; the list holds only the page loaded last.
     _appliedCount = std::max(_appliedCount - 1, 0);
+    if (accepted) ++_friendTotal;
     const auto applicant = std::ranges::find(_appliedList, ownId, &_GuestUserData::ownId);
     if (applicant == _appliedList.end()) return;
     if (accepted) {
         applicant->friendFlag = true;
         _friends.push_back(*applicant);
-        ++_friendTotal;
     }
     _appliedList.erase(applicant);
 }

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int kRowsPerPage = 10;
+constexpr std::size_t kRowsPerPage = 10;
 constexpr float kSpinnerDrop = 20;  // below a quarter of the window's height
 constexpr float kSpinnerDegreesPerSecond = 180;
 
@@ -27,12 +27,12 @@ void UnionRequestStatus::init()
 // Later pages come without the connecting popup.
 void UnionRequestStatus::proc()
 {
-    if (_page > 1) httpResponseGetFinalLoginDay();
+    httpResponseGetFinalLoginDay();
     if (_spinner) {
         if (_game.checkServerTimeRequestData() && httpResponseGetAppliedData()) showLaterPage();
     } else if (wantsNextPage()) {
         _game.getServerTime();
-        _user.unions.getAppliedUser(++_page);
+        getNextPage();
         createConnecting();
     }
 }
@@ -42,8 +42,7 @@ void UnionRequestStatus::proc()
 void UnionRequestStatus::httpRequestGetAppliedData(Connecting& wait)
 {
     awaitPlayers(
-        wait, [this] { _user.unions.getAppliedUser(_page); },
-        [this] { return httpResponseGetAppliedData(); })
+        wait, [this] { getNextPage(); }, [this] { return httpResponseGetAppliedData(); })
         .then([this] { showPage(); })
         .until([this] { return httpResponseGetFinalLoginDay(); });
 }
@@ -53,17 +52,29 @@ bool UnionRequestStatus::httpResponseGetAppliedData()
     return _user.unions.checkGetAppliedUser() && _user.unions.checkAppliedPresentRequestData();
 }
 
+// An answered applicant leaves the server's pages too. The rows that are left therefore tell which
+// page holds the next applicant.
+void UnionRequestStatus::getNextPage()
+{
+    _user.unions.getAppliedUser(static_cast<int>(_rows.size() / kRowsPerPage) + 1);
+}
+
 void UnionRequestStatus::showPage()
 {
+    const std::size_t before = _rows.size();
     setUnionData(_user.unions.appliedList());
+    _hasMorePages = _rows.size() > before;
     reloadTableView();
     httpRequestGetFinalLoginDay();
 }
 
+// A list that doesn't fill its space can't be pulled.
 bool UnionRequestStatus::wantsNextPage() const
 {
-    return !_rows.empty() && _page * kRowsPerPage < _user.unions.appliedCount() &&
-           _list->offset() > RowList::kRowHeight;
+    const bool isPulled = _list->offset() > RowList::kRowHeight;
+    const bool hasRoom = _list->minOffset() >= 0;
+    return _hasMorePages && std::cmp_less(_rows.size(), _user.unions.appliedCount()) &&
+           (isPulled || hasRoom);
 }
 
 void UnionRequestStatus::createConnecting()
@@ -103,6 +114,7 @@ void UnionRequestStatus::httpRequestAnswer(std::uint32_t ownId, bool accept)
 void UnionRequestStatus::httpResponseAnswer(std::uint32_t ownId, bool accepted)
 {
     updateUnionData(ownId);
+    _hasMorePages = true;
     if (!accepted) return;
     achievePanelMission(mission::kUnion);
     createPanelAction(*this, {});

@@ -3,7 +3,7 @@
 #include "Classes/Status/Union/UnionListScreen.h"
 
 // The applications that other players have sent, to accept or reject. Pulling the list past its end
-// fetches the next page.
+// fetches the next page, and so does a list with room for more.
 class UnionRequestStatus : public UnionListScreen
 {
 public:
@@ -13,6 +13,7 @@ public:
 private:
     void httpRequestGetAppliedData(Connecting& wait);
     bool httpResponseGetAppliedData();
+    void getNextPage();
     void showPage();
     bool wantsNextPage() const;
     void createConnecting();
@@ -22,6 +23,6 @@ private:
     void httpRequestAnswer(std::uint32_t ownId, bool accept);
     void httpResponseAnswer(std::uint32_t ownId, bool accepted);
 
-    int _page = 1;                       // the last one asked for
+    bool _hasMorePages = false;  // the last page brought somebody, or one was answered since
     engine::Sprite* _spinner = nullptr;  // while a later page is on its way
 };
