@@ -88,7 +88,7 @@ void UnionListCell::resetCellSpriteTime()
     const auto rest = std::max<std::time_t>(_restEnd - GameData::getInstance().getSystemTime(), 0);
     const bool inHours = rest >= kSecondsPerHour;
     _restNumber->setString(
-        CPPMyStd::createTimeString(rest, inHours ? CPPMyStd::kHours : CPPMyStd::kMinutes));
+        CPPMyStd::createTimeString(rest, inHours ? CPPMyStd::kAllHours : CPPMyStd::kMinutes));
     _restUnit->setString(generalText(inHours ? "Hour" : "Minuts"));
     _restUnit->setPosition(kRestPlace + Vec{_restNumber->size().width, 0});
 }

@@ -26,7 +26,9 @@ constexpr float kLogTitleGap = 2;
 constexpr float kEntryPart = 0.1f;  // of the log's width, left of the entries
 constexpr float kFirstEntryBelowTop = 24;
 constexpr float kLogMargin = 16;
+constexpr float kLogBarMargin = 6;     // right of the scroll bar
 constexpr float kEntrySpacing = 1.2f;  // times an entry's height
+constexpr TextStyle kEntryStyle = whiteText(12);
 
 // The list.
 constexpr float kTitlePart = 0.25f;  // of the headline's width
@@ -107,22 +109,34 @@ void UnionYellIndex::initMenu()
 void UnionYellIndex::initYellLog(const Reply& reply)
 {
     _panel->remove(std::exchange(_spinner, nullptr));
+    std::vector<std::string> entries;
+    for (std::size_t field = 2; field < reply.size(); ++field) {
+        if (!reply.text(field).empty()) entries.push_back(logEntry(reply.text(field)));
+    }
+    if (entries.empty()) {
+        addLabel(*_panel, generalText("YellLogNoData"), whiteText(20), middleOf(*_panel));
+        return;
+    }
+
     const auto [width, height] = _panel->size();
     const float left = kEntryPart * width;
-    Node* const entries = addAt(*_panel, make<Node>(), {left, height - kFirstEntryBelowTop});
-    float used = 0;
-    for (std::size_t field = 2; field < reply.size(); ++field) {
-        if (reply.text(field).empty()) continue;
-        ExLabel* const entry = addLabel(*entries, logEntry(reply.text(field)), whiteText(12),
-                                        {0, -used}, pivot::kTopLeft);
-        LayoutUtility::fitWidth(*entry, width - left - kLogMargin);
-        used += entry->size().height * kEntrySpacing;
-    }
-    if (used == 0)
-        addLabel(*_panel, generalText("YellLogNoData"), whiteText(20), middleOf(*_panel));
-
-    const float room = height - kFirstEntryBelowTop - kLogMargin;
-    if (used > room) entries->setScale(room / used);
+    const Rect space{left, kLogMargin, width - left - kLogBarMargin,
+                     height - kFirstEntryBelowTop - kLogMargin};
+    const float rowHeight =
+        kEntrySpacing * ExLabel::create(entries.front(), kEntryStyle)->size().height;
+    const auto createEntry = [space, rowHeight, entries](std::size_t index) {
+        const Ref<ExLabel> entry = ExLabel::create(entries[index], kEntryStyle);
+        entry->setAnchor(pivot::kTopLeft);
+        entry->setPosition(-space.width / 2, rowHeight / 2);
+        LayoutUtility::fitWidth(*entry, space.width - kLogMargin);
+        return entry;
+    };
+    _panel->add(RowList::create(_panel, {.count = [count = entries.size()] { return count; },
+                                         .create = createEntry,
+                                         .isEnabled = [](std::size_t) { return false; },
+                                         .rowHeight = rowHeight,
+                                         .space = space,
+                                         .align = RowList::Align::Top}));
 }
 
 // --- The list

@@ -111,6 +111,45 @@ TEST(UnionTest, ApplicationsComeInPagesAndARefusedAnswerLeavesItsRow)
     EXPECT_TRUE(game.sees("10"));
 }
 
+// The server's pages hold ten applicants each, without those that were answered.
+TEST(UnionTest, AnsweringApplicantsHidesNoOthers)
+{
+    for (const bool tall : {false, true}) {
+        StatusGame game({.tall = tall});
+        for (const int more : {20000334, 20000371, 20000445}) {
+            game.record.add("applicants", {more});
+        }
+        game.enter("届いた申請", place::kUnionRequestStatus);
+        const auto rejectFirst = [&game] {
+            const std::size_t left = game.record.rows("applicants").size() - 1;
+            game.tapFirstRow();
+            game.tap("ことわる");
+            game.waitUntil([&] { return game.record.rows("applicants").size() == left; });
+            game.settle();
+            game.step(10);
+        };
+        for (int i = 0; i < 3; ++i) {
+            rejectFirst();
+        }
+        game.drag({160, 70}, {160, 360});
+        game.drag({160, 70}, {160, 360});
+        game.settle();
+        for (const standin::Row& applicant : game.record.rows("applicants")) {
+            game.scrollTo(game.world.text("others", {0, applicant[0]}, 1));
+        }
+        game.look(tall ? "applications-left-tall" : "applications-left");
+
+        game.start(place::kUnionMenu);
+        game.record.add("applicants", {20000556});
+        game.open("届いた申請", place::kUnionRequestStatus);
+        while (!game.record.rows("applicants").empty()) {
+            rejectFirst();  // no pull brings the second page
+        }
+        EXPECT_EQ(UserData::getInstance().unions.appliedCount(), 0);
+        EXPECT_FALSE(game.sees("国名："));
+    }
+}
+
 TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
 {
     StatusGame game({.tall = true});
@@ -151,9 +190,14 @@ TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
 TEST(UnionTest, CheersBringSpins)
 {
     StatusGame game;
+    for (int hour = 0; hour < 60; ++hour) {
+        game.record.add("cheers", {hour == 59 ? 20000852 : 20000741, "{now-3d}"});
+    }
     game.enter("エール", place::kUnionYellIndex);
     game.waitForPart("2015/08/01 ラグナ");
     game.look("cheer-hub");
+    game.scrollTo("2015/07/29 どんぐり" + generalText("YellLogMsg"));
+    game.look("cheer-hub-end");
     game.open("エールをおくる", place::kUnionYellList);
     game.tap("ジンジャー");
     game.tap("決定");
