@@ -1,22 +1,16 @@
 #include "GameLibs/UserData/UserMail.h"
 
 #include <cstdint>
-#include <map>
 #include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/GiftRoom.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 
 namespace {
-
-bool bringsItems(const UserMailData& mail)
-{
-    return mail.kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM");
-}
 
 UserMailData readMail(const Row& row)
 {
@@ -57,11 +51,9 @@ void UserMail::checkForNewMail()
     GameData::getInstance().footerEmphasis.insert(FooterButton::Home);
 }
 
-bool UserMail::hasRoom(const UserMailData& mail, int alsoComing) const
+bool UserMail::hasRoom(const UserMailData& mail) const
 {
-    if (!bringsItems(mail)) return true;
-    const std::int64_t held = _user.items.getItemNum(static_cast<unsigned>(mail.contentId));
-    return held + alsoComing + mail.amount <= define("USER_ITEM_NUM_MAX");
+    return GiftRoom(_user.items).take(mail.kind, mail.contentId, mail.amount);
 }
 
 void UserMail::deleteMailData(unsigned mailId)
@@ -73,17 +65,15 @@ void UserMail::deleteMailData(unsigned mailId)
 void UserMail::deleteMailDataPlural()
 {
     _openingAll.ask("&all=1");
-    // The server opens the mails in order, so an earlier mail can take the room of a later one.
-    std::map<int, int> coming;  // by item id
+    GiftRoom room(_user.items);
     std::vector<UserMailData> unopened;
     for (std::size_t i = 0; i < _mails.size(); ++i) {
         const UserMailData& mail = _mails[i];
-        if (i >= kOpenedAtOnce || !hasRoom(mail, coming[mail.contentId])) {
+        if (i >= kOpenedAtOnce || !room.take(mail.kind, mail.contentId, mail.amount)) {
             unopened.push_back(mail);
             continue;
         }
         engine::log("Delete now %u", mail.id);
-        if (bringsItems(mail)) coming[mail.contentId] += mail.amount;
     }
     _mails = std::move(unopened);
 }

@@ -24,9 +24,8 @@ public:
     // True after the player was away from the game: new mail may have arrived.
     bool isOutdated = false;
 
-    // False when the mail's items, with `alsoComing` more of them, would exceed the most that the
-    // player can hold.
-    bool hasRoom(const UserMailData& mail, int alsoComing = 0) const;
+    // False when the player would hold too many of the mail's items.
+    bool hasRoom(const UserMailData& mail) const;
 
     // Opens one mail, which leaves the list at once. Poll the check once a frame: true when the
     // server has handed out the mail's content.

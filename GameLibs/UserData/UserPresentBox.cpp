@@ -1,12 +1,15 @@
 #include "GameLibs/UserData/UserPresentBox.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "GameLibs/UserData/GiftRoom.h"
+#include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 
 namespace {
 
-constexpr std::ptrdiff_t kOpenedAtOnce = 10;
+constexpr std::size_t kOpenedAtOnce = 10;
 
 }  // namespace
 
@@ -28,6 +31,11 @@ void UserPresentBox::read(const Reply& reply)
     }
 }
 
+bool UserPresentBox::hasRoom(const _UserPresentBoxData& present) const
+{
+    return GiftRoom(_user.items).take(present.kind, present.contentId, present.amount);
+}
+
 void UserPresentBox::deletePresentBoxData(unsigned presentId)
 {
     _opening.ask("&id=" + std::to_string(presentId));
@@ -36,12 +44,22 @@ void UserPresentBox::deletePresentBoxData(unsigned presentId)
     });
 }
 
-void UserPresentBox::deletePresentBoxDataPlural()
+bool UserPresentBox::deletePresentBoxDataPlural()
 {
     _openingAll.ask("&all=1");
-    const auto end = _presentBox.begin() + std::min(kOpenedAtOnce, std::ssize(_presentBox));
-    for (auto present = _presentBox.begin(); present != end; ++present) {
-        engine::log("Delete now %u", present->presentId);
+    GiftRoom room(_user.items);
+    std::vector<_UserPresentBoxData> unopened;
+    bool allFit = true;
+    for (std::size_t i = 0; i < _presentBox.size(); ++i) {
+        const _UserPresentBoxData& present = _presentBox[i];
+        const bool fits =
+            i >= kOpenedAtOnce || room.take(present.kind, present.contentId, present.amount);
+        if (!fits) allFit = false;
+        if (!fits || i >= kOpenedAtOnce)
+            unopened.push_back(present);
+        else
+            engine::log("Delete now %u", present.presentId);
     }
-    _presentBox.erase(_presentBox.begin(), end);
+    _presentBox = std::move(unopened);
+    return allFit;
 }

@@ -16,6 +16,8 @@ public:
 
     const std::vector<_UserPresentBoxData>& records() const { return _presentBox; }
 
+    // False when the player would hold too many of the present's items.
+    bool hasRoom(const _UserPresentBoxData& present) const;
     // Opens one present, which leaves the box at once. Poll the check once a frame: true when the
     // server has handed out the present.
     void deletePresentBoxData(unsigned presentId);
@@ -23,8 +25,8 @@ public:
     {
         return _opening.check([](const Reply&) {});
     }
-    // The same for the first ten presents.
-    void deletePresentBoxDataPlural();
+    // The same for the first ten presents. Returns false when one of them stays for want of room.
+    bool deletePresentBoxDataPlural();
     bool checkDeletePresentBoxDataPluralResponse()
     {
         return _openingAll.check([](const Reply&) {});

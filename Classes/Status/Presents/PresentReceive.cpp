@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -83,8 +84,9 @@ void PresentReceive::tableInit()
 {
     _gifts = _user.presentBox.records();
     const auto receive = [this](std::size_t row) {
+        if (!_user.presentBox.hasRoom(_gifts[row])) return showNotice(popupText("MailItemOver"));
         _user.presentBox.deletePresentBoxData(_gifts[row].presentId);
-        awaitOpening();
+        awaitOpening(true);
     };
     _list = addButtonRows({.count = [this] { return _gifts.size(); },
                            .create = [this](std::size_t row) { return createRow(_gifts[row]); },
@@ -114,11 +116,11 @@ Ref<Node> PresentReceive::createRow(const _UserPresentBoxData& gift) const
 void PresentReceive::allRecieve()
 {
     if (_gifts.empty()) return;
-    _user.presentBox.deletePresentBoxDataPlural();
-    awaitOpening();
+    awaitOpening(_user.presentBox.deletePresentBoxDataPlural());
 }
 
-void PresentReceive::awaitOpening()
+// Says so when a present has stayed in the box for want of room.
+void PresentReceive::awaitOpening(bool allFit)
 {
     UserPresentBox& box = _user.presentBox;
     receiveGifts(
@@ -126,9 +128,10 @@ void PresentReceive::awaitOpening()
             return box.checkDeletePresentBoxDataResponse() &&
                    box.checkDeletePresentBoxDataPluralResponse();
         },
-        [this] {
+        [this, allFit] {
             _gifts = _user.presentBox.records();
             _list->reloadFromTop();
+            if (!allFit) showNotice(popupText("MailItemOver"));
         });
 }
 

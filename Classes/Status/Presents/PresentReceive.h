@@ -16,7 +16,7 @@ private:
     void tableInit();
     engine::Ref<engine::Node> createRow(const _UserPresentBoxData& gift) const;
     void allRecieve();
-    void awaitOpening();
+    void awaitOpening(bool allFit);
 
     std::vector<engine::Node*> _wishIcons;    // by slot
     std::vector<_UserPresentBoxData> _gifts;  // the box, as it is shown

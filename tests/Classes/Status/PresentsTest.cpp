@@ -41,6 +41,31 @@ TEST(PresentsTest, TheBoxOpensOneOrTenAndWishesChange)
     EXPECT_EQ(game.record.text("wishes", 4), "0");
 }
 
+// The first, the seventh and the last of the fourteen presents don't fit.
+TEST(PresentsTest, APresentWithoutRoomStaysAndSaysWhy)
+{
+    StatusGame game;
+    for (const int item : {200101, 200102}) {
+        game.record.set("items", {1, item}, 2, 999);
+    }
+    game.enter("プレゼント", place::kPresentReceive);
+    game.tap(game.find("presentRecieveButton.png"));
+    game.waitForPart("受け取れません");
+    game.look("box-full");
+    game.close("閉じる");
+    EXPECT_EQ(game.asked("/user_present_box/open.php"), 0);
+
+    const UserPresentBox& box = UserData::getInstance().presentBox;
+    for (const std::size_t left : {6u, 3u}) {
+        game.tap("presentAllRecieve.png");
+        game.waitForPart("受け取れません");
+        game.close("閉じる");
+        EXPECT_EQ(box.records().size(), left);
+        EXPECT_EQ(game.record.rows("presents").size(), left);
+    }
+    EXPECT_TRUE(game.sees("ラグナ"));
+}
+
 TEST(PresentsTest, SendingToAllReachesElevenOnceEvenOverABrokenLine)
 {
     for (const bool tall : {false, true}) {
