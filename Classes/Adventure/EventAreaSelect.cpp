@@ -40,7 +40,7 @@ std::string durationText(int seconds)
     const std::string minutes =
         createTimeString(seconds, CPPMyStd::kMinutes) + generalText("Minuts");
     if (seconds < kSecondsPerHour) return minutes;
-    const std::string hours = createTimeString(seconds, CPPMyStd::kHours) + generalText("Hour");
+    const std::string hours = createTimeString(seconds, CPPMyStd::kAllHours) + generalText("Hour");
     return seconds % kSecondsPerHour == 0 ? hours : hours + " " + minutes;
 }
 
@@ -58,7 +58,7 @@ std::string createUseItemStr(const UserData& user, const _AreaData& area)
     for (const Goods& goods : area.openCost) {
         const auto cost = findOpenCost(user, goods);
         if (!cost) continue;
-        text += (text.empty() ? "" : "#n") + costName(user.master, goods) +
+        text += (text.empty() ? "" : "\n") + costName(user.master, goods) +
                 (cost->isShort() ? kRedFromHere : "") + "　" + std::to_string(cost->held) + " / " +
                 std::to_string(cost->needed);
     }

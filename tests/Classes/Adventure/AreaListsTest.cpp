@@ -110,6 +110,35 @@ TEST(AreaListsTest, AKeyOpensItsAreaForAnHour)
     EXPECT_EQ(game.record.items(kKey), 0);
 }
 
+TEST(AreaListsTest, EachOfSeveralCostsHasItsLineAndIsPaid)
+{
+    for (const bool tall : {false, true}) {
+        AdventureGame game({.tall = tall});
+        const std::string size = tall ? "-tall" : "";
+        game.record.set("items", {1, 1601}, 2, 19);
+        game.start(place::kEventAreaSelect);
+        game.tap("sh_extra.png");
+        game.choose("湯けむり横丁");
+        game.step(10);
+        game.shot("area-costs-short" + size);
+        EXPECT_TRUE(game.reads("19 / 20\n青い火の粉")) << game.texts();
+        game.tap("閉じる");
+
+        game.user().items.setItemData(1601, 10);
+        game.record.set("items", {1, 1601}, 2, 29);
+        const long gold = game.record.gold();
+        game.tap("湯けむり横丁");
+        game.step(10);
+        game.shot("area-costs" + size);
+        EXPECT_TRUE(game.reads("72時間"));
+        game.tap("使う");
+        game.waitFor("のぼせ坂");
+        EXPECT_EQ(game.record.items(1601), 9);
+        EXPECT_EQ(game.user().items.getItemNum(1601), 9);
+        EXPECT_EQ(game.user().me.gold, gold - 3000);
+    }
+}
+
 TEST(AreaListsTest, AnAreaThatCostsGoldForEachRunNeedsAllOfIt)
 {
     AdventureGame game;
