@@ -28,7 +28,7 @@ std::vector<EventRanking> readRanking(const Reply& reply)
                            .rank = row.number(1),
                            .points = row.number(2),
                            .characterId = row.id(3),
-                           .name = std::string(row.text(4))});
+                           .name = std::string(row.rest(4))});
     }
     return ranking;
 }

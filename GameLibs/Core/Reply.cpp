@@ -33,6 +33,13 @@ Row::Row(std::string_view text, std::string_view separator)
 {
 }
 
+std::string_view Row::rest(std::size_t column) const
+{
+    if (column >= _pieces.size()) return {};
+    const std::string_view last = _pieces.back();
+    return {_pieces[column].data(), last.data() + last.size()};
+}
+
 std::string Row::lines(std::size_t column) const
 {
     return CPPMyStd::strReplace(std::string(text(column)), "#n", "\n");

@@ -20,6 +20,8 @@ public:
     {
         return column < _pieces.size() ? _pieces[column] : std::string_view();
     }
+    // The text from the column on, with its separators: a last column may hold any text.
+    std::string_view rest(std::size_t column) const;
     // The column's text, with "#n" turned into line breaks.
     std::string lines(std::size_t column) const;
     // The column's leading sign and digits; 0 without digits.

@@ -117,6 +117,7 @@ TEST(DungeonSelectTest, InTheTradePeriodOnlyTheLinksWork)
 TEST(DungeonSelectTest, TheRankingIsFetchedBeforeItsScreenAndTheListStandsAgainAfterIt)
 {
     AdventureGame game;
+    game.world.set("others", {0, 20000630}, 1, "ラグナ@夜");
     game.startAtEvent("魔王の力くらべ");
     game.server.spoil(kRankingScript, {.refusal = {"PARAM_ERROR", {"no"}}, .times = 1});
     game.tap("ランキング");
@@ -128,6 +129,7 @@ TEST(DungeonSelectTest, TheRankingIsFetchedBeforeItsScreenAndTheListStandsAgainA
     EXPECT_EQ(mine->points, 5200);
     EXPECT_EQ(mine->rank, mine - ranking.begin() + 1);
     EXPECT_EQ(mine->name, "ノワール");
+    EXPECT_EQ(std::ranges::count(ranking, "ラグナ@夜", &EventRanking::name), 1);
 
     game.goTo(place::kDungeonSelect);
     EXPECT_TRUE(game.sees("landBg104_1.png"));

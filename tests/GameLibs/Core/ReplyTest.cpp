@@ -15,6 +15,8 @@ TEST(ReplyTest, ReadsWhatIsThereAndNothingElse)
     EXPECT_EQ(row.lines(1), "a\nb");
     EXPECT_EQ(row.decimal(2), 2.5);
     EXPECT_EQ(row.numbers(3, "_"), (std::vector<int>{1, 2, 0, 0}));
+    EXPECT_EQ(row.rest(1), "a#nb@2.5@1_2__x");
+    EXPECT_EQ(row.rest(4), "");
 
     const Row odd = reply.list(3, "@");
     EXPECT_EQ(odd.id(0), 4000000000u);
