@@ -361,7 +361,7 @@ void countEvent(Call& call, const Row& dungeon, long points)
         countSeriesClear(call, area[area::kSeries], dungeon[dungeon::kGroup]);
 }
 
-// Returns true for the last stage of a difficulty, which brings its rewards.
+// Returns true for the last stage of a difficulty, whose rewards come by mail.
 bool advanceQuest(Call& call, const std::string& quest)
 {
     Row* const stage = findQuestStage(call, quest);
@@ -377,7 +377,8 @@ bool advanceQuest(Call& call, const std::string& quest)
         const long stages = std::ssize(cut(plan[questPlan::kDungeons], ':'));
         if (number(*stage, questStage::kCleared) < stages) return false;
         for (const Goods& reward : readGoods(plan[questPlan::kRewards], call.data)) {
-            Belongings(call).add(reward);
+            Belongings(call).send("魔物クエスト達成", "難易度をひとつ、すべてクリアしました。",
+                                  reward);
         }
     }
     if (isHardest) {

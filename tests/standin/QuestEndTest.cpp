@@ -4,7 +4,7 @@
 using QuestEndTest = SmallWorld;
 
 // The veteran stands before the last stage of quest 261, whose last difficulty is 3.
-TEST_F(QuestEndTest, AFinishedQuestStandsAboveItsLastDifficultyAndIsNotAnnounced)
+TEST_F(QuestEndTest, AFinishedQuestStandsAboveItsLastDifficultyAndMailsItsReward)
 {
     namespace fs = std::filesystem;
     fs::copy(paths::kServerData, folder / "data", fs::copy_options::recursive);
@@ -24,4 +24,5 @@ TEST_F(QuestEndTest, AFinishedQuestStandsAboveItsLastDifficultyAndIsNotAnnounced
 
     EXPECT_EQ(ask("/user_monsters_quest/release_check.php").find("261"), std::string::npos);
     EXPECT_NE(ask("/user_monsters_quest/select.php").find("1@261@4@1"), std::string::npos);
+    EXPECT_NE(ask("/user_mail/select.php").find("魔物クエスト達成"), std::string::npos);
 }
