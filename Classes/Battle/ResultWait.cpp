@@ -40,7 +40,7 @@ void aggregateMemberChange(const UserAdventureData& run, int count)
 }
 
 // Pays the area's price and uses up the battle items, however the run has ended.
-void settleRun(UserData& user, const RunProgress& progress)
+void settleRun(UserData& user)
 {
     UserAdventureData& run = user.adventure.adventureData;
     const _AreaData& area = user.master.areas.find(run.selectAreaId);
@@ -49,7 +49,6 @@ void settleRun(UserData& user, const RunProgress& progress)
     if (area.seriesParent != 0 || area.entryLimit != 0) run.markTimers.eventList.reset();
     user.adventure.consumeAreaOpenItem(run.selectAreaId, define("AREA_OPEN_TYPE_EACH_TIME"));
     BattleItem::getInstance().connectConsumeUseItem();
-    aggregateMemberChange(run, progress.condition.memberChangeCount);
     CPPMyStd::deleteFile(savedFile::kRunCondition);
 }
 
@@ -129,8 +128,12 @@ void ResultWait::awaitClear(Connecting& wait)
             _game.loginStampPending = false;
         else
             _user.stampColumns.select();
+        // The lost reply to the first request told of a stone that the server has granted.
+        if (_clearedBefore) _user.stoneColumns.select();
     });
-    wait.until([this] { return _user.stampColumns.checkSelect(); }, 45);
+    wait.until(
+        [this] { return _user.stampColumns.checkSelect() && _user.stoneColumns.checkSelect(); },
+        45);
     wait.then([this] { collectTreasures(); });
     wait.until([this] { return _user.items.checkSelect(); }, 50);
     wait.until([this] { return _user.weapons.checkSelect(); }, 60);
@@ -270,8 +273,9 @@ void ResultWait::resultSceneChangeWait()
     _run.givenUp = gaveUp();
     _run.endStage = _progress.stageNo;
 
+    aggregateMemberChange(_run, _progress.condition.memberChangeCount);
     _user.adventure.updateAdventureLimit(_run.selectAreaId);
-    settleRun(_user, _progress);
+    settleRun(_user);
     _done(gaveUp() ? place::kBattleResultTreasure : place::kBattleResultMonster);
 }
 
@@ -291,7 +295,8 @@ Place ResultWait::retireSceneChangeWiat(const RunProgress& progress)
     } else {
         user.adventure.updateAdventureLimit(area.id);
     }
-    settleRun(user, progress);
+    settleRun(user);
+    aggregateMemberChange(run, progress.condition.memberChangeCount);
     return run.monstersQuestFlag ? place::kMonstersQuestSelect : place::kDungeonSelect;
 }
 

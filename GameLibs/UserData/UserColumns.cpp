@@ -40,6 +40,12 @@ unsigned bits(std::string_view digits)
     return static_cast<unsigned>(CPPMyStd::string2ToInt10(digits));
 }
 
+void readStones(_UserBaseData& me, const Row& row)
+{
+    me.paidStones = stones(row.number(2));
+    me.freeStones = stones(row.number(23));
+}
+
 // Reads the columns that the server changes as a side effect of many other requests.
 void readStamps(_UserBaseData& me, const Row& row)
 {
@@ -78,7 +84,7 @@ void UserDataColumns::readColumns(const Row& row)
 {
     _UserBaseData& me = _user.me;
     readStamps(me, row);
-    me.paidStones = stones(row.number(2));
+    readStones(me, row);
     me.gold = row.number(3);
     me.guestReward = row.number(4);
     _user.tutorial.tutorialNum = row.number(5);
@@ -91,7 +97,6 @@ void UserDataColumns::readColumns(const Row& row)
     me.date12 = row.date(12);
     me.registeredAt = row.date(13);
     me.data19 = row.number(19);
-    me.freeStones = stones(row.number(23));
     me.freeStyleChanges = row.number(24);
     me.freeSkillChanges = row.number(25);
     _user.tutorial.tutorialFlgMission = bits(row.text(26));
@@ -111,6 +116,16 @@ UserStampColumns::UserStampColumns(UserData& user)
 void UserStampColumns::readColumns(const Row& row)
 {
     readStamps(_user.me, row);
+}
+
+UserStoneColumns::UserStoneColumns(UserData& user)
+    : UserColumns(user, {.path = "/user_data/select.php", .tag = "UserDataSelectStones"}, {2, 23})
+{
+}
+
+void UserStoneColumns::readColumns(const Row& row)
+{
+    readStones(_user.me, row);
 }
 
 UserGuestRewardColumn::UserGuestRewardColumn(UserData& user)

@@ -65,6 +65,16 @@ private:
     void readColumns(const Row& row) override;
 };
 
+// The columns of the paid and the free stones.
+class UserStoneColumns : public UserColumns
+{
+public:
+    explicit UserStoneColumns(UserData& user);
+
+private:
+    void readColumns(const Row& row) override;
+};
+
 // The column of the reward earned as another player's guest.
 class UserGuestRewardColumn : public UserColumns
 {

@@ -57,6 +57,7 @@ public:
 
     UserDataColumns dataColumns{*this};
     UserStampColumns stampColumns{*this};
+    UserStoneColumns stoneColumns{*this};
     UserGuestRewardColumn guestRewardColumn{*this};
     UserCharaColumns charaColumns{*this};
     UserActionPointColumns actionPointColumns{*this};

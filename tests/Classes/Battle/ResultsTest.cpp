@@ -277,6 +277,7 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
         EXPECT_EQ(game.user().me.exp, game.record.number("user_chara", chara::kExperience));
         // Only the first reply to a clear tells of its stones.
         EXPECT_EQ(game.place() == place::kBattleResultBonus, !isLost);
+        if (isLost) EXPECT_EQ(game.user().me.stones(), game.record.stones());
     }
 }
 
@@ -393,5 +394,8 @@ TEST(ResultsTest, TheSpeedUpIsRememberedWhileAnotherItemIsLeft)
         game.winRun();
         game.waitFor(place::kBattleResultMonster);
         EXPECT_EQ(game.record.items(game.kHourglass), isLeft ? 1 : 0);
+        const std::vector<std::string> asked = game.takeAsked();
+        EXPECT_LT(std::ranges::find(asked, "/data_mining/aggregate_member_change.php"),
+                  std::ranges::find(asked, "/user_adventure_result/use_battle_item.php"));
     }
 }
