@@ -49,6 +49,7 @@ SelectUtil::Marks MonsterPickScreen::marksOf(unsigned uniqueId) const
     const int number = pick == _picks.end() ? 0 : static_cast<int>(pick - _picks.begin()) + 1;
     return {.selected = isTaken(uniqueId),
             .mask = number > 0 || !canPick(uniqueId) ? picture::kIconMask : nullptr,
+            .steadyCrown = true,
             .pickNumber = number};
 }
 

@@ -130,7 +130,7 @@ Ref<Sprite> iconPut(unsigned uniqueId, int sortKind, const Marks& marks)
     if (user.monstersQuest.getUserMonstersQuestData(kind.group).allCleared) {
         Sprite* const crown = addPicture(*icon, "monstersQuestCompSine.png", middleOf(*icon),
                                          pivot::kMiddle, kQuestZ);
-        if (monster.favorite && !marks.mask)
+        if (monster.favorite && !marks.steadyCrown)
             blinkSlowly(*crown, kMarkBlink);  // to uncover the padlock
     }
     createIconNum(*icon, uniqueId, sortKind);

@@ -12,6 +12,7 @@ struct Marks
     bool selected = false;       // shows the label of a party member
     const char* mask = nullptr;  // darkens a monster that can't be chosen, or is picked already
     bool steady = false;         // the label doesn't blink
+    bool steadyCrown = false;    // nor does a completed quest's mark over the padlock
     int pickNumber = 0;          // from 1; 0: not picked
 };
 

@@ -26,6 +26,7 @@ TEST(PartyTest, SlotsAreFilledAndEmptiedByHand)
 {
     ListGame game;
     lockFourthSlots(game);
+    game.record.set("quests", {0, 101}, 2, 1);  // the favourite leader's
     game.start(place::kEditParty);
     game.tap(game.partySlot(3));
     game.hold(game.partySlot(3, true));
@@ -34,7 +35,8 @@ TEST(PartyTest, SlotsAreFilledAndEmptiedByHand)
 
     game.tap(game.partySlot(0));
     EXPECT_EQ(game.sees("removeMonsterButton.png"), 0);  // a party needs its leader
-    game.tap(game.slot(3));                              // stands in the sub row
+    EXPECT_TRUE(game.nodes("monstersQuestCompSine.png").at(0)->hasActions()) << "uncovers the lock";
+    game.tap(game.slot(3));  // stands in the sub row
     EXPECT_EQ(game.sees("決定"), 0);
     game.hold(game.slot(8));
     game.back();
