@@ -213,8 +213,10 @@ void Special::lotSpecial()
         .then([this] { _newSkill != 0 ? changeSpecial() : viewNotChangePopUp(); });
 }
 
+// A free period that has ended since the button was made is a reason for a refusal.
 void Special::viewNotChangePopUp()
 {
+    createButton();
     playSound(sound::kPress);
     openRaisedMessage(popupText("SpecialNotChange"));
     awaitClose({}, PopUpButton::Return);

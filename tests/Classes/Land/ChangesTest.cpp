@@ -69,6 +69,23 @@ TEST(SpecialTest, TwoChangesAreFreeTheThirdCostsAStoneAndARefusedOneNothing)
     game.expectSameAfterRestart();
 }
 
+TEST(SpecialTest, AfterAFreePeriodTheRefusalLeavesTheNewPrice)
+{
+    RaisingGame game;
+    game.world.set("settings/14", {0, "week"}, 2, "{now+10m}");
+    game.start(place::kSpecial);
+    game.tap("composeFrame1.png");
+    game.choose(place::kSelectSpecial, 3);
+    game.waitFor(place::kSpecial);
+    game.skipTime(1200);
+    changeSkill(game);
+    game.waitFor(popupText("SpecialNotChange"));
+    game.tap("戻る");
+    changeSkill(game);
+    EXPECT_EQ(game.record.stones(), 369);
+    game.expectServersBooks();
+}
+
 TEST(SpecialTest, TheFirstVisitBringsThreeStonesOnce)
 {
     RaisingGame game({.tall = true});
