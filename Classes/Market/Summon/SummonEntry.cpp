@@ -156,7 +156,7 @@ void SummonEntry::viewOfferEnded(bool isEleven)
                         whiteText(11), LayoutUtility::placeOn(popup.frame(), kEndedTextPart));
     const auto closed = [this] {
         if (_game.panelMissionAchieved) return showPanelBoard();
-        if (_user.requestLoginStampIfDue()) return;
+        if (showLoginStampIfDue()) return;
         MonstersQuestPopup::viewNewReleasePopup(*this);
     };
     awaitClose({this, closed}, PopUpButton::Close, sound::kPress);

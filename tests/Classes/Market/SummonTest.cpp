@@ -185,6 +185,19 @@ TEST_P(SummonTest, AnElevenPullThatHasEndedMeanwhileIsNotDrawn)
     EXPECT_TRUE(game.sees("10回召喚"));
 }
 
+TEST_P(SummonTest, AStampThatIsDueThenComesBehindTheCurtain)
+{
+    game.enter(entry());
+    choose("魔王石召喚");
+    game.world.set("settings/4", {0, "stones"}, 8, "{now-1h}");
+    game.tap("11回召喚");
+    game.waitFor("閉じる");
+    UserData::getInstance().me.loginStamp = 1;
+    game.tap("閉じる");
+    EXPECT_NE(ViewAnime::getInstance()->curtain(), Curtain::Open);
+    game.waitFor(place::kStamp);
+}
+
 TEST(SummonListTest, RowsStandInTheirOrder)
 {
     SummonGame game({.tall = true});
