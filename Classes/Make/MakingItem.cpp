@@ -109,8 +109,6 @@ void MakingItem::shorten()
     _MakeSlotData slot = chosenSlot();
     slot.finish -= kShorteningSeconds;
     _user.make.setMakeSlot(_choice.slot, slot, false);
-    notifyAt(slot.finish);
-    if (_user.settings.makeNotices) logNotifications();
     connectUseShortItem(_choice.slot + 1);
 }
 
@@ -134,6 +132,8 @@ void MakingItem::connectUseShortItem(int slotNumber)
               .fields = "&param=" + std::to_string(slotNumber)})
         .then([this] {
             addStoneNum(_user.me, -kShorteningStones);
+            notifyAt(chosenSlot().finish);
+            if (_user.settings.makeNotices) logNotifications();
             openScreen(place::kSelectMakeSlot);
         });
 }

@@ -32,7 +32,11 @@ void RecipeScreen::startMaking(const std::set<unsigned>& weaponIds)
             return _user.dataUpdate.check() && _requests.checkMaterialConsume() &&
                    _user.make.checkMakeSlot();
         })
-        .then([this] { viewMakePrevAnimation(); });
+        .then([this] {
+            log("notificationID: %s", notificationKey().c_str());
+            if (_user.settings.makeNotices) notifyAt(chosenSlot().finish);
+            viewMakePrevAnimation();
+        });
 }
 
 void RecipeScreen::payAndFillSlot(const std::set<unsigned>& weaponIds)
@@ -56,8 +60,6 @@ void RecipeScreen::payAndFillSlot(const std::set<unsigned>& weaponIds)
                             .defenceBonus = bonus.defence},
                            true);
     log("Time:%d", static_cast<int>(_game.getSystemTime()));
-    log("notificationID: %s", notificationKey().c_str());
-    if (_user.settings.makeNotices) notifyAt(finish);
 }
 
 void RecipeScreen::viewMakePrevAnimation()

@@ -5,6 +5,7 @@
 
 using testing::Contains;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -86,7 +87,7 @@ TEST_P(MakingJourney, AMaterialIsMadeAndCountsOnAfterARestart)
                 testing::ElementsAre("/system/time.php", "/user_data/select.php",
                                      "/user_mail/select.php", "/user_data/update.php", kConsume,
                                      "/user_make/update.php", "/user_item/select.php"));
-    EXPECT_THAT(game.javaCalls(kArm), Contains(HasSubstr("413 アイテムの作成が完了しました")));
+    EXPECT_THAT(game.javaCalls(kArm), Contains(HasSubstr("412 アイテムの作成が完了しました")));
     EXPECT_FALSE(game.sees(game.kAnvil));
     EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
 
@@ -245,6 +246,8 @@ TEST(MakingTest, RetryFinishesAMakingAndTakesEverythingOnce)
             openSilver(game);
             game.server.spoil(path, trouble);
             game.tap("作成");
+            game.waitFor(generalText("Retry"));
+            EXPECT_THAT(game.javaCalls(kArm), Not(Contains(HasSubstr("アイテムの作成"))));
             game.retry();
             game.waitFor(place::kSelectMakeSlot);
             expectSilverStartedOnce(game);
