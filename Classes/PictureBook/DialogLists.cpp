@@ -41,7 +41,7 @@ void PictureBookDialogList::init()
          category("Event", openEventGallery(_master, _user, _game).eventButtonCheck(),
                   place::kBookEventList),
          quests, category("Others", true, place::kBookOtherDialogList)});
-    addReturnButton(place::kBookMainList);
+    addReturnButton({this, [this] { openScreen(place::kBookMainList); }});
 }
 
 // --- The way to the story's talks

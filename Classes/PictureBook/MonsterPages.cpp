@@ -110,20 +110,16 @@ void PictureBookMonsterType::init()
     addViewCharacter(Characters::Group);
     _play = add(make<MonsterPlay>(*_stage));
 
-    addList({.count = [this] { return _members.size(); },
-             .create =
-                 [this](std::size_t index) {
-                     return createBookIcon(_master.monsters.find(_members[index]),
-                                           isObtained(index));
-                 },
-             .chosen =
-                 [this](std::size_t index) {
-                     const unsigned id = _members[index];
-                     if (id != _shownMember && _stage->curtain() == Curtain::Open)
-                         behindCurtain([this, id] { showMember(id); });
-                 },
-             .isEnabled = [this](std::size_t index) { return isObtained(index); },
-             .columns = kColumns});
+    add(RowList::create(this,
+                        {.count = [this] { return _members.size(); },
+                         .create =
+                             [this](std::size_t index) {
+                                 return createBookIcon(_master.monsters.find(_members[index]),
+                                                       isObtained(index));
+                             },
+                         .chosen = [this](std::size_t index) { chooseMember(_members[index]); },
+                         .isEnabled = [this](std::size_t index) { return isObtained(index); },
+                         .columns = kColumns}));
     addReturnButton({this, [this] { returnToGroups(); }});
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(*this);
 }
@@ -136,6 +132,14 @@ void PictureBookMonsterType::leave()
 bool PictureBookMonsterType::isObtained(std::size_t index) const
 {
     return _user.pictureBook.obtainedMonsters().contains(_members[index]);
+}
+
+void PictureBookMonsterType::chooseMember(unsigned id)
+{
+    const bool canChange = isUndisturbed() && _stage->curtain() == Curtain::Open;
+    if (id == _shownMember || !canChange) return;
+    playSound(sound::kPress);
+    behindCurtain([this, id] { showMember(id); });
 }
 
 void PictureBookMonsterType::showMember(unsigned id)

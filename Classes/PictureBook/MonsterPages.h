@@ -31,6 +31,7 @@ public:
 
 private:
     bool isObtained(std::size_t index) const;
+    void chooseMember(unsigned id);
     void showMember(unsigned id);
     void addFrameStar(const _CharacterData& monster);
     void deleteFrameStar();

@@ -96,6 +96,9 @@ TEST_P(BookPagesTest, AMemberTakesTheStageFromAFallingMonster)
     game.look("member");
     EXPECT_TRUE(game.sees("骨の騎士"));
     EXPECT_TRUE(game.sees("アンデッド"));
+    const int presses = game.heard(sound::kPress);
+    game.tap(game.find(kIcon, 2));  // stands there already
+    EXPECT_EQ(game.heard(sound::kPress), presses);
     game.goBack(place::kBookMonsterTypeList);
     EXPECT_FALSE(game.sees("アンデッド"));
 }
