@@ -33,6 +33,7 @@ constexpr Vec kEmptyIconPlace{69, -5};
 constexpr Vec kIconPlace{39, -5};
 constexpr float kIconScale = 0.9f;
 constexpr float kNameInset = 15;  // below the upper edge
+constexpr float kNameMargin = 8;
 constexpr float kNameScale = 0.5f;
 constexpr Vec kAttackPlace{81, 7};
 constexpr Vec kDefencePlace{81, -7};
@@ -129,9 +130,10 @@ Node* Evol::addMonsterFrame(Vec place, unsigned monsterId, unsigned styleId, int
     Sprite* const frame = addPicture(*this, "evolFrame.png", place);
     addAt(*frame, createIcon(kind, styleId), placeOnFrame(*frame, kIconPlace))
         ->setScale(kIconScale);
-    addAt(*frame, createNameLabel(kind),
-          {frame->size().width / 2, frame->size().height - kNameInset})
-        ->setScale(kNameScale);
+    const auto [width, height] = frame->size();
+    ExLabel* const name = addAt(*frame, createNameLabel(kind), {width / 2, height - kNameInset});
+    name->setScale(kNameScale);
+    LayoutUtility::fitWidth(*name, width - 2 * kNameMargin);
     addPower(*frame, "Atk", getAtk(_user, _user.land.fusionBase, query), kAttackPlace);
     addPower(*frame, "Def", getDef(_user, _user.land.fusionBase, query), kDefencePlace);
     return frame;

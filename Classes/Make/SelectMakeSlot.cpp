@@ -6,6 +6,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/PopUps/Connecting.h"
@@ -22,7 +23,7 @@ constexpr Vec kStatePlace{12, 44};
 constexpr Vec kTimePlace{234, 44};
 constexpr Vec kStarsPlace{234, 16};
 constexpr Vec kLockPart{0.75f, 0.5f};
-constexpr float kNameHeight = 0.5f;
+constexpr float kNameWidth = 160;
 constexpr TextStyle kFinishedText{11, {240, 145, 48}};
 
 constexpr std::size_t kBonusField = 2;  // "attack@defence@inherited attack@inherited defence"
@@ -73,7 +74,9 @@ Ref<Node> SelectMakeSlot::createRow(std::size_t index)
     const bool isMaking = state == SlotState::Making;
     const Ref<Sprite> row = createPicture(isMaking ? "cellBg4.png" : "cellBg3.png");
     const _BlendData& recipe = _master.blends.find(static_cast<unsigned>(slot.recipeId));
-    addItemName(*row, _master.items.find(recipe.productId), kNameHeight);
+    LayoutUtility::fitWidth(
+        *addAt(*row, createItemNameLabel(_master.items.find(recipe.productId)), middleOf(*row)),
+        kNameWidth);
     addLabel(*row, createRarityStar(recipe.rarity), yellowText(11), kStarsPlace, pivot::kLeft);
     if (isMaking) {
         addLabel(*row, generalText("Making"), whiteText(11), kStatePlace, pivot::kLeft);
