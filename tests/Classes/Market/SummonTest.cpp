@@ -187,7 +187,9 @@ TEST_P(SummonTest, AnElevenPullThatHasEndedMeanwhileIsNotDrawn)
 
 TEST_P(SummonTest, AStampThatIsDueThenComesBehindTheCurtain)
 {
-    game.enter(entry());
+    game.start(place::kLandMenu);  // so that the land needn't load again
+    game.goTo(place::kHome);
+    game.reenter(entry());
     choose("魔王石召喚");
     game.world.set("settings/4", {0, "stones"}, 8, "{now-1h}");
     game.tap("11回召喚");

@@ -196,7 +196,9 @@ TEST(UnionTest, CheersBringSpins)
     game.enter("エール", place::kUnionYellIndex);
     game.waitForPart("2015/08/01 ラグナ");
     game.look("cheer-hub");
-    game.scrollTo("2015/07/29 どんぐり" + generalText("YellLogMsg"));
+    const std::string last = "2015/07/29 どんぐり" + generalText("YellLogMsg");
+    EXPECT_FALSE(game.sees(last)) << "sixty cheers can't be read at once";
+    game.scrollTo(last);
     game.look("cheer-hub-end");
     game.open("エールをおくる", place::kUnionYellList);
     game.tap("ジンジャー");
