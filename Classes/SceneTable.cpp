@@ -15,6 +15,7 @@
 #include "Classes/Startup/StartupScene.h"
 #include "Classes/Status/Status.h"
 #include "Classes/Story/Opening.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/LoadingSceneTemplate.h"
 #include "GameLibs/UserData/UserData.h"
 

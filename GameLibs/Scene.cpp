@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "engine/Log.h"
 #include "engine/Texture.h"
 

@@ -3,7 +3,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "engine/Ref.h"
 
 class Scene;

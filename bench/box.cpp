@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "Classes/Land/MonsterOrder.h"
+#include "GameLibs/GameData/Places.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
 #include "tests/Classes/Land/ListGame.h"

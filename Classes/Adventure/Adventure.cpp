@@ -2,6 +2,7 @@
 
 #include "GameLibs/Common/BattleItem.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

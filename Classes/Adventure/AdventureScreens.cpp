@@ -13,6 +13,7 @@
 #include "Classes/Adventure/MonstersQuestSelect.h"
 #include "Classes/Battle/BattleScreens.h"
 #include "Classes/Story/StoryScreens.h"
+#include "GameLibs/GameData/Places.h"
 
 ScreenTable Adventure::screens()
 {

@@ -4,6 +4,7 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/AdventureRules.h"

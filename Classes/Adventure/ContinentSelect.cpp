@@ -3,12 +3,14 @@
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/AdventureRules.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

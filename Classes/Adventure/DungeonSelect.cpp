@@ -10,8 +10,11 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 

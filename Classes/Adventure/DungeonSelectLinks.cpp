@@ -5,10 +5,12 @@
 #include "Classes/Adventure/DungeonSelect.h"
 #include "GameLibs/Common/EventPointPlate.h"
 #include "GameLibs/Core/Phone.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "engine/Log.h"
 
 using namespace engine;

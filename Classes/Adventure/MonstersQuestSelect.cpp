@@ -5,6 +5,7 @@
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Stage/PartyScenes.h"

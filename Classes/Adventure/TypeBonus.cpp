@@ -7,6 +7,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/BlinkingLight.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -9,7 +9,9 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

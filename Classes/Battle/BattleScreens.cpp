@@ -4,6 +4,7 @@
 #include "Classes/Battle/Results/BattleResultBonus.h"
 #include "Classes/Battle/Results/BattleResultMonster.h"
 #include "Classes/Battle/Results/BattleResultTreasure.h"
+#include "GameLibs/GameData/Places.h"
 
 ScreenTable battleScreens()
 {

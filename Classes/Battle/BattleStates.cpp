@@ -13,6 +13,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/Widgets/SceneMask.h"
 
 using namespace engine;

@@ -12,11 +12,13 @@
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/UserData/PartyRules.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

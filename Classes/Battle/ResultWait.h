@@ -4,7 +4,7 @@
 
 #include "Classes/Battle/RunFiles.h"
 #include "GameLibs/Core/HttpConnection.h"
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "engine/Call.h"
 #include "engine/Node.h"
 

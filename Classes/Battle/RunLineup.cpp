@@ -8,6 +8,7 @@
 #include "GameLibs/Stage/Character.h"
 #include "GameLibs/UserData/PartySkills.h"
 #include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 
 using namespace battle;

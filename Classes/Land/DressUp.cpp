@@ -2,12 +2,16 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -1,6 +1,7 @@
 #include "Classes/Land/EvolBranch.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Widgets/LongPress.h"

@@ -4,12 +4,15 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/StonePrice.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/RowList.h"
 
 using namespace engine;

@@ -5,6 +5,7 @@
 #include "Classes/Land/HaveItemScreens.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemDetail.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/ItemRows.h"

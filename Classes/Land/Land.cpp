@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <utility>
 
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/FusionScenes.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "engine/Log.h"

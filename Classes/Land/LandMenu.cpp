@@ -4,9 +4,11 @@
 #include "GameLibs/Common/PictureBookRefresh.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/BoostIcon.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/FrameTimeline.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -22,6 +22,7 @@
 #include "Classes/Land/StampScene.h"
 #include "Classes/Land/StyleChange.h"
 #include "Classes/Land/TutorialEnd.h"
+#include "GameLibs/GameData/Places.h"
 
 ScreenTable Land::screens()
 {

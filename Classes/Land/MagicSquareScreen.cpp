@@ -9,6 +9,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Stage/FusionScenes.h"

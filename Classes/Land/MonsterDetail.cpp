@@ -7,6 +7,7 @@
 #include "GameLibs/Common/MonsterShowcase.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/MonsterSheet.h"

@@ -1,5 +1,7 @@
 #include "Classes/Land/MonsterList.h"
 
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 
 MonsterList::MonsterList()

@@ -5,6 +5,7 @@
 #include "Classes/Land/MonsterOrder.h"
 #include "GameLibs/Common/SortMenu.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/Questions.h"
 
 using namespace engine;

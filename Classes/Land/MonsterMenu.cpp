@@ -2,8 +2,10 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/FusionScenes.h"
 #include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/RowList.h"

@@ -5,9 +5,12 @@
 #include "Classes/Land/OrganizeRules.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/FusionScenes.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/PartyRules.h"
 #include "engine/Log.h"
 

@@ -1,6 +1,7 @@
 #include "Classes/Land/PartyScreens.h"
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"

@@ -4,7 +4,9 @@
 
 #include "Classes/Land/PartyScreens.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameLibs/SubScene.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "engine/Menu.h"
 
 // Gives a monster another special skill, which the server draws: for a stone, or free during a

@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
@@ -10,6 +11,7 @@
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/SceneMask.h"

@@ -4,7 +4,9 @@
 #include "GameLibs/Common/PanelMission.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/Widgets/Bands.h"
 
 using namespace engine;

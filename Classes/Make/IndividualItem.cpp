@@ -4,6 +4,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

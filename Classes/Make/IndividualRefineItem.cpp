@@ -6,10 +6,14 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

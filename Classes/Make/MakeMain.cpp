@@ -1,8 +1,10 @@
 #include "Classes/Make/MakeMain.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/BoostIcon.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

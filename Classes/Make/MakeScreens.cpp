@@ -12,6 +12,7 @@
 #include "Classes/Make/SelectRefineType.h"
 #include "Classes/Make/SelectSellItem.h"
 #include "Classes/Make/SelectSellType.h"
+#include "GameLibs/GameData/Places.h"
 
 ScreenTable Make::screens()
 {

@@ -3,10 +3,13 @@
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/StonePrice.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
 

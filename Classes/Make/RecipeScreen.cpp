@@ -3,8 +3,11 @@
 #include "Classes/Make/ForgeAnimation.h"
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "engine/Log.h"
 
 using namespace engine;

@@ -2,6 +2,7 @@
 
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/Stars.h"
 

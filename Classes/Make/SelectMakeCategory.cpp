@@ -1,6 +1,7 @@
 #include "Classes/Make/SelectMakeCategory.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Widgets/IconButton.h"
 
 using namespace engine;

@@ -6,11 +6,14 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

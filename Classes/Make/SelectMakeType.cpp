@@ -1,6 +1,7 @@
 #include "Classes/Make/SelectMakeType.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

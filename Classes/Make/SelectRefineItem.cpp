@@ -2,6 +2,7 @@
 
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 
 using namespace engine;
 

@@ -1,6 +1,8 @@
 #include "Classes/Make/SelectRefineType.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

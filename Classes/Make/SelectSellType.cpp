@@ -1,6 +1,7 @@
 #include "Classes/Make/SelectSellType.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemRows.h"
 
 namespace {

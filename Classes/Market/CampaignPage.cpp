@@ -4,6 +4,7 @@
 
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Binary.h"
 

@@ -5,8 +5,13 @@
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

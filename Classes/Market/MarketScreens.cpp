@@ -8,6 +8,7 @@
 #include "Classes/Market/Summon/SummonMonsterAnimation.h"
 #include "Classes/Market/Summon/SummonMonsterCatalog.h"
 #include "Classes/Market/Summon/SummonMonsterLoading.h"
+#include "GameLibs/GameData/Places.h"
 
 ScreenTable Market::screens()
 {

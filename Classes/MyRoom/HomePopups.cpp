@@ -7,8 +7,10 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 

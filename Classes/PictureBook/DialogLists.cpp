@@ -6,7 +6,9 @@
 #include "Classes/PictureBook/TalkRules.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/AdventureRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

@@ -1,6 +1,7 @@
 #include "Classes/PictureBook/EventPages.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

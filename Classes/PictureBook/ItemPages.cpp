@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/Stars.h"

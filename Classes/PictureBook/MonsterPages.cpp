@@ -6,6 +6,7 @@
 #include "GameLibs/Common/SortMenu.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

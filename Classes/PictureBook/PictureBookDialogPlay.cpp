@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "GameLibs/GameData/Places.h"
 #include "engine/Log.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "Classes/PictureBook/TalkRules.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "Classes/PictureBook/PictureBookMainList.h"
 #include "Classes/PictureBook/PictureBookMovie.h"
 #include "Classes/PictureBook/QuestPages.h"
+#include "GameLibs/GameData/Places.h"
 
 ScreenTable PictureBook::screens()
 {

@@ -5,6 +5,7 @@
 #include "GameLibs/Common/Overlay.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/Connecting.h"

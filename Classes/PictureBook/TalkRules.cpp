@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/GameData/Records.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "engine/Log.h"
 
 namespace {

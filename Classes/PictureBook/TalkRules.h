@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "Classes/csvData/DialogMaster.h"
-#include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/GameData/Place.h"
+#include "GameLibs/UserData/TutorialData.h"
 
 // Which of the application's talks and story scenes the picture book lists, and which are open.
 

@@ -5,6 +5,7 @@
 #include "Classes/Status/TextPanel.h"
 #include "Classes/csvData/HelpMaster.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Store.h"
 

@@ -4,6 +4,7 @@
 #include "Classes/Status/TextPanel.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/Bands.h"

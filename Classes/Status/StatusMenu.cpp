@@ -5,10 +5,13 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

@@ -22,6 +22,7 @@
 #include "Classes/Status/Union/UnionSearchID.h"
 #include "Classes/Status/Union/UnionYell.h"
 #include "Classes/csvData/HelpMaster.h"
+#include "GameLibs/GameData/Places.h"
 
 ScreenTable Status::screens()
 {

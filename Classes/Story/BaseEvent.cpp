@@ -5,6 +5,7 @@
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/Sound.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"

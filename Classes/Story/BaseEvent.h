@@ -2,6 +2,7 @@
 
 #include "Classes/Story/MessageMachine.h"
 #include "Classes/Story/Show.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/SubScene.h"
 #include "engine/Menu.h"
 #include "engine/Sprite.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "GameLibs/Core/Sounds.h"
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Stage/WalkIn.h"
 

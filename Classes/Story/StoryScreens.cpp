@@ -2,6 +2,7 @@
 
 #include "Classes/Story/BaseEvent.h"
 #include "Classes/Story/Opening.h"
+#include "GameLibs/GameData/Places.h"
 
 ScreenTable Opening::screens()
 {

@@ -4,6 +4,7 @@
 
 #include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/Core/HttpConnection.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"

@@ -5,7 +5,7 @@
 #include "Classes/MasterData/AreaData.h"
 #include "Classes/MasterData/DialogData.h"
 #include "Classes/MasterData/DungeonData.h"
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "GameLibs/GameData/SettlementData.h"
 #include "engine/Node.h"
 

@@ -9,6 +9,7 @@
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/RowList.h"

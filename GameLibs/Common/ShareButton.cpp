@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/BlinkingLight.h"

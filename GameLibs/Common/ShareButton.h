@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "engine/Menu.h"
 
 // Adds the blinking button in the stage's lower right corner that tells friends of a rare monster.

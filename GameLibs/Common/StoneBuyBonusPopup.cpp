@@ -9,6 +9,7 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/UserData/RewardTables.h"

@@ -5,8 +5,10 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

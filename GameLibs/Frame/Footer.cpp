@@ -5,8 +5,10 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/IconEnhance.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/ScreenTools.h"

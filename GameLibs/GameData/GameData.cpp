@@ -6,6 +6,7 @@
 #include <memory>
 #include <set>
 
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"
 #include "engine/Director.h"

@@ -11,7 +11,7 @@
 #include "GameLibs/GameData/EventArchive.h"
 #include "GameLibs/GameData/FooterButton.h"
 #include "GameLibs/GameData/Infomation.h"
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/GameData/SettlementData.h"
 

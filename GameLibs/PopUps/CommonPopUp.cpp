@@ -5,6 +5,7 @@
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Reply.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -5,11 +5,12 @@
 #include <vector>
 
 #include "GameLibs/GameData/SettlementData.h"
-#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Widgets/RunningFigure.h"
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Call.h"
 #include "engine/Node.h"
+
+enum class PopUpButton;  // PopUpButton.h
 
 // The one popup of the game: a frame over the darkened screen, with up to seven buttons below it.
 // Nothing behind the popup can be touched.
@@ -121,7 +122,7 @@ public:
     // Hands a pressed button to the call of onPress(), if there is one. The popup closes even when
     // the call's receiver is gone.
     void tellPressed();
-    void forgetPressed() { _pressed = PopUpButton::None; }
+    void forgetPressed() { _pressed = {}; }
     // The three steps of closing: shrink, remove the content, forget the press.
     void resetStart();
     void reset();
@@ -154,7 +155,7 @@ private:
     State _state = Closed;
     engine::Sprite* _frame = nullptr;
     std::vector<Button> _buttons;
-    PopUpButton _pressed = PopUpButton::None;
+    PopUpButton _pressed{};  // None
     std::optional<engine::Call<PopUpButton>> _onPress;
 
     int _touched = -1;  // the index of the button under the finger

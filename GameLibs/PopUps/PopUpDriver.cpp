@@ -5,6 +5,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 
 using namespace engine;
 

@@ -4,6 +4,7 @@
 
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 
 using namespace engine;
 

@@ -4,8 +4,11 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Director.h"
 

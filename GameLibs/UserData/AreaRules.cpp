@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

@@ -4,6 +4,7 @@
 
 #include "GameLibs/UserData/PartySkills.h"
 #include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

@@ -6,6 +6,8 @@
 
 #include "Classes/MasterData/LevelMasters.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserLvData.h"
 
 namespace {

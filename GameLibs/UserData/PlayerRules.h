@@ -2,10 +2,10 @@
 
 #include <ctime>
 
-#include "GameLibs/UserData/UserBaseData.h"
-
 class ExperienceMaster;
 class UserLvData;
+struct TutorialData;
+struct _UserBaseData;
 
 // The rules of earning and spending, applied to the player's record. The server applies the same
 // rules.

@@ -11,6 +11,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/AdventureRules.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

@@ -7,7 +7,10 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

@@ -6,27 +6,7 @@
 #include "GameLibs/UserData/UserTable.h"
 
 // The player's own record. The server keeps it in three tables of numbered columns, which the game
-// requests, reads and changes (see ColumnUpdate) by their numbers. The enums name the columns that
-// the game changes.
-
-namespace DataColumn {
-enum { Gold = 3, GuestReward, Tutorial, UserAgent = 14, LoginStamp = 21 };
-}
-namespace CharaColumn {
-enum { Name = 2, Leader, FirstExtension = 7, SellCount = 15, Title, Avatar, Party };
-}
-namespace SettingColumn {
-enum {
-    Password = 2,
-    Music = 5,
-    Effects,
-    MakeNotices,
-    ActionNotices,
-    EventNotices,
-    ClientText,
-    RepeatDialogues = 12
-};
-}
+// requests, reads and changes (see ColumnUpdate) by their numbers.
 
 // Some columns of one table.
 class UserColumns : public UserTable

@@ -9,8 +9,11 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/Notifications.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "engine/Log.h"
 
 namespace {
@@ -25,6 +28,16 @@ constexpr TitleThreshold kLevelTitles[] = {{10, 2}, {20, 3}, {30, 4}, {40, 5},  
                                            {60, 7}, {70, 8}, {80, 9}, {90, 10}, {99, 11}};
 constexpr TitleThreshold kSaleTitles[] = {{1, 3001},    {10, 3002},   {100, 3003},  {500, 3004},
                                           {1000, 3005}, {5000, 3006}, {10000, 3007}};
+
+// The numbers of columns in the server's three tables of the player's own record.
+constexpr int kDataColumns = 32;
+constexpr int kCharaColumns = 19;
+constexpr int kSettingColumns = 12;
+
+Request updateRequest(const char* path, const char* tag)
+{
+    return {.path = path, .tag = tag, .ignoresCommonProcessing = true};
+}
 
 std::unique_ptr<UserData>& instance()
 {
@@ -44,7 +57,13 @@ std::string_view versionIn(std::string_view userAgent)
 
 }  // namespace
 
-UserData::UserData(MasterData& master) : master(master)
+UserData::UserData(MasterData& master)
+    : _me(std::make_unique<_UserBaseData>()),
+      master(master),
+      me(*_me),
+      dataUpdate(updateRequest("/user_data/update.php", "UserDataUpdate"), kDataColumns),
+      charaUpdate(updateRequest("/user_chara/update.php", "UserCharaUpdate"), kCharaColumns),
+      settingUpdate(updateRequest("/user_setting/update.php", "UserSettingUpdate"), kSettingColumns)
 {
 }
 

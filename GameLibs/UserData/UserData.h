@@ -1,14 +1,16 @@
 #pragma once
 
+#include <memory>
+
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/GameData/LoadQueue.h"
 #include "GameLibs/UserData/ColumnUpdate.h"
 #include "GameLibs/UserData/GachaReleaseData.h"
 #include "GameLibs/UserData/RareFeed.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/UserData/UserAdventure.h"
 #include "GameLibs/UserData/UserAppPack.h"
 #include "GameLibs/UserData/UserAvatar.h"
-#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserColumns.h"
 #include "GameLibs/UserData/UserGachaPoint.h"
 #include "GameLibs/UserData/UserInvite.h"
@@ -34,10 +36,13 @@
 #include "GameLibs/UserData/UserWeapon.h"
 
 struct Beginner;
+struct _UserBaseData;
 
 // The player's data as the server keeps it: user.monsters.find(uniqueId).level.
 class UserData
 {
+    const std::unique_ptr<_UserBaseData> _me;  // first, for the tables below may read it
+
 public:
     // Created on first use. The root layer deletes it, before the master data, on the way to the
     // title.
@@ -51,7 +56,8 @@ public:
 
     // --- The player's own record
 
-    _UserBaseData me;
+    // By reference: a new value in it recompiles only the files that include UserBaseData.h.
+    _UserBaseData& me;
     TutorialData tutorial;
     _UserSetting settings;
 
@@ -62,17 +68,9 @@ public:
     UserCharaColumns charaColumns{*this};
     UserActionPointColumns actionPointColumns{*this};
     UserSettingColumns settingColumns{*this};
-    ColumnUpdate dataUpdate{
-        {.path = "/user_data/update.php", .tag = "UserDataUpdate", .ignoresCommonProcessing = true},
-        32};
-    ColumnUpdate charaUpdate{{.path = "/user_chara/update.php",
-                              .tag = "UserCharaUpdate",
-                              .ignoresCommonProcessing = true},
-                             19};
-    ColumnUpdate settingUpdate{{.path = "/user_setting/update.php",
-                                .tag = "UserSettingUpdate",
-                                .ignoresCommonProcessing = true},
-                               12};
+    ColumnUpdate dataUpdate;
+    ColumnUpdate charaUpdate;
+    ColumnUpdate settingUpdate;
 
     // The value of the player's level of an extension: box size, percent or points.
     int extensionValue(ExtensionKind kind) const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

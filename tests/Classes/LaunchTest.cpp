@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Display.h"

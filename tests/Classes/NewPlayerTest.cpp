@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "app/GameGuide.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 

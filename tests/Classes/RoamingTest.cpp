@@ -6,6 +6,9 @@
 #include <map>
 #include <random>
 
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "app/GameGuide.h"
 #include "engine/Display.h"

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/WholeGame.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "standin/server/Columns.h"
 #include "standin/server/Server.h"
 

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "GameLibs/Android/SceneTable.h"
+#include "GameLibs/GameData/Places.h"
 #include "app/Tree.h"
 #include "engine/Node.h"
 #include "engine/Texture.h"

@@ -7,6 +7,8 @@
 #include "GameLibs/Pictures/BoostIcon.h"
 #include "GameLibs/Pictures/IconEnhance.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/ReturnButton.h"

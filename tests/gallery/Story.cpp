@@ -3,6 +3,7 @@
 #include "Classes/Story/StoryScreens.h"
 #include "Gallery.h"
 #include "GameLibs/Android/SceneSwitch.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Scene.h"
 #include "tests/gallery/Stage.h"
 

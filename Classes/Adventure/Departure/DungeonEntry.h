@@ -6,6 +6,7 @@
 #include "Classes/Adventure/Departure/EntryProtocol.h"
 #include "Classes/Adventure/Departure/StageBonusEffect.h"
 #include "Classes/Adventure/EventAdventure/EventNotices.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/SubScene.h"
 #include "engine/ProgressBar.h"
 

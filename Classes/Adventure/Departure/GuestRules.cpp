@@ -8,6 +8,7 @@
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/AreaRules.h"
 #include "GameLibs/UserData/OtherPlayers.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

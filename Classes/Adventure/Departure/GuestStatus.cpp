@@ -3,6 +3,7 @@
 #include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Common/MonsterShowcase.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/MonsterSheet.h"
 #include "GameLibs/Stage/PartyScenes.h"

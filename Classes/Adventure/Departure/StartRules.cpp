@@ -4,6 +4,7 @@
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

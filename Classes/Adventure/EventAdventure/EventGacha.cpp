@@ -9,9 +9,11 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 
 using namespace engine;

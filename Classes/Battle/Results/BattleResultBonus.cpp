@@ -3,6 +3,7 @@
 #include "Classes/Battle/Results/ResultLayout.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/PlayerRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -9,6 +9,7 @@
 #include "Classes/Battle/Show/Treasures.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Frame/Header.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/RunRules.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"

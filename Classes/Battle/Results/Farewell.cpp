@@ -6,7 +6,9 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "engine/Log.h"
 #include "engine/Menu.h"
 

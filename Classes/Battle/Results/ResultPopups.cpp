@@ -7,6 +7,8 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

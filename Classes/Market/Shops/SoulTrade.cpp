@@ -8,7 +8,9 @@
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/UserData/RewardTables.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

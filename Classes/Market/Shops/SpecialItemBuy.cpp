@@ -7,6 +7,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

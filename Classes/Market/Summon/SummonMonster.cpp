@@ -4,6 +4,7 @@
 #include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"

@@ -3,6 +3,8 @@
 #include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Common/Summon/SummonAnimation.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"

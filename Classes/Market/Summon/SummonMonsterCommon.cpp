@@ -3,6 +3,9 @@
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

@@ -5,7 +5,7 @@
 
 #include "Classes/Market/Summon/GachaPointHolding.h"
 #include "Classes/Market/Summon/GachaUIData.h"
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 
 // The state that the summon's screens share during one visit to the market: the server's settings,
 // and the last draw from its request to its results.

@@ -7,6 +7,7 @@
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/GameData/SettlementData.h"
 #include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserItem.h"
 
 namespace {

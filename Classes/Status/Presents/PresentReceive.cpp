@@ -1,6 +1,7 @@
 #include "Classes/Status/Presents/PresentReceive.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -5,9 +5,11 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

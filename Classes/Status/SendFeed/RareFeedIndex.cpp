@@ -4,6 +4,7 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -3,7 +3,9 @@
 #include <vector>
 
 #include "Classes/Status/StatusScreen.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/UserData/UserBaseData.h"
 
 class SlotMachine;
 

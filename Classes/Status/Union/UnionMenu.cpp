@@ -2,6 +2,7 @@
 
 #include "GameLibs/Common/PanelMission.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

@@ -4,6 +4,8 @@
 
 #include "GameLibs/Common/PanelMission.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Widgets/Mascot.h"
 
 using namespace engine;

@@ -7,8 +7,10 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/DownloadView.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -1,7 +1,10 @@
 #include "Classes/Status/Union/UnionSearch.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/UserData/OtherPlayers.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

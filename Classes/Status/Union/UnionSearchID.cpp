@@ -7,9 +7,12 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/OtherPlayers.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

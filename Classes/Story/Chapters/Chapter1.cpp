@@ -3,6 +3,7 @@
 
 #include "Classes/Story/Acts.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/GameData/Places.h"
 #include "engine/Director.h"
 
 using CPPMyStd::randInt;

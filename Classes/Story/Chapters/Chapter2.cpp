@@ -3,6 +3,7 @@
 #include "Classes/Story/Acts.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/GameData/Places.h"
 
 using CPPMyStd::randInt;
 using namespace engine;

@@ -1,5 +1,6 @@
 // Chapter 3: the night that never ends, and the duel with the hero who keeps it.
 #include "Classes/Story/Acts.h"
+#include "GameLibs/GameData/Places.h"
 
 using namespace engine;
 using namespace Motion;

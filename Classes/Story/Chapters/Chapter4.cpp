@@ -4,6 +4,7 @@
 
 #include "Classes/Story/Acts.h"
 #include "GameLibs/Common/Summon/SummonLight.h"
+#include "GameLibs/GameData/Places.h"
 
 using namespace engine;
 using namespace Motion;

@@ -5,7 +5,7 @@
 
 #include "GameLibs/Common/Summon/SummonAnimationBridge.h"
 #include "GameLibs/Common/Summon/SummonReveal.h"
-#include "GameLibs/GameData/Places.h"
+#include "GameLibs/GameData/Place.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "engine/Menu.h"
 

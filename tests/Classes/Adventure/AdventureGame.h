@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/Adventure/AdventureGame.h"
 
 // The whole game, with short ways to the guest list and the start check of a dungeon.

@@ -3,6 +3,8 @@
 #include <cstring>
 
 #include "GameLibs/Common/BattleItem.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/Classes/Adventure/DepartingGame.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Market/SummonGame.h"
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Adventure/Departure/GuestRules.h"
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/Adventure/DepartingGame.h"
 
 namespace {

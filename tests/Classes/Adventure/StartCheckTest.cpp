@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Adventure/Departure/StartRules.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/Classes/Adventure/DepartingGame.h"
 
 namespace {

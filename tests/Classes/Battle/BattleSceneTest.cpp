@@ -5,7 +5,9 @@
 #include <random>
 
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 
 namespace {

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 
 // A played run, with the ways through its result screens.

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 
+#include "GameLibs/GameData/Places.h"
 #include "engine/Files.h"
 #include "tests/Classes/Battle/FinishedRun.h"
 

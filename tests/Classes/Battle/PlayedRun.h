@@ -4,6 +4,7 @@
 
 #include "Classes/Battle/BattleScene.h"
 #include "GameLibs/Common/BattleItem.h"
+#include "GameLibs/GameData/Places.h"
 #include "engine/Director.h"
 #include "tests/Classes/WholeGame.h"
 

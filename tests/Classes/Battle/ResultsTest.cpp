@@ -1,6 +1,8 @@
 #include "Classes/Battle/Results/TreasureIcons.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Frame/Header.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/Classes/Battle/FinishedRun.h"
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include "Classes/Land/FusionRules.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/Classes/Land/RaisingGame.h"
 
 TEST(FusionTest, CostCapAndEvolutionFollowBaseAndMaterials)

@@ -3,6 +3,7 @@
 #include "Classes/Land/Directions.h"
 #include "Classes/Land/OrganizeRules.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "tests/Classes/Land/ListGame.h"
 

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Land/MonsterListScreen.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/Classes/Land/ListGame.h"
 
 // The whole game, with the ways through the screens that change a monster.

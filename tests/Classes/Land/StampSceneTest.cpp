@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/WholeGame.h"
 
 namespace {

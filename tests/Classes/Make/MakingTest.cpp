@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/Classes/Make/WorkshopGame.h"
 
 using testing::Contains;

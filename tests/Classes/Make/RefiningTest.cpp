@@ -1,4 +1,5 @@
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/Make/WorkshopGame.h"
 
 namespace {

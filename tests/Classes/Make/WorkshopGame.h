@@ -5,6 +5,8 @@
 #include <string>
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"
 

@@ -2,6 +2,7 @@
 
 #include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/Market/SummonGame.h"
 
 // The market's host: what passes from screen to screen, and what ends with the visit.

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Market/SummonGame.h"
 

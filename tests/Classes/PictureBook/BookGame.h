@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"

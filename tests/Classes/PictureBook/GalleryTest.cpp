@@ -1,3 +1,4 @@
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/PictureBook/BookGame.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "engine/Director.h"
 #include "tests/Classes/PictureBook/BookGame.h"
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/WholeGame.h"
 
 // The whole game, with the steps that the status area's tests have in common.

@@ -3,6 +3,8 @@
 #include "Classes/MasterData/MonsterPower.h"
 #include "Classes/Status/Union/StatusUtil.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Status/StatusGame.h"
 

@@ -1,6 +1,7 @@
 #include <map>
 #include <set>
 
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/UserData/AdventureRules.h"
 #include "tests/Classes/Story/StoryGame.h"

@@ -1,5 +1,6 @@
 #include "tests/GameLibs/Android/Areas.h"
 
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
 
 using namespace engine;

@@ -1,8 +1,10 @@
 #include "GameLibs/Android/Purchase.h"
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpDriver.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/GameLibs/Android/Sensor.h"
 #include "tests/GameLibs/ServerStage.h"

@@ -1,6 +1,9 @@
 #include "GameLibs/Android/SceneSwitch.h"
 
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/GameLibs/Android/Areas.h"
 #include "tests/GameLibs/Android/Sensor.h"

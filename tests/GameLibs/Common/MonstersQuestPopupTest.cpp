@@ -1,6 +1,8 @@
 #include "GameLibs/Common/MonstersQuestPopup.h"
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/UserData/TutorialData.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 
 using namespace engine;

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"
 #include "standin/server/Server.h"

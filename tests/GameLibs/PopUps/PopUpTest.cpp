@@ -1,7 +1,9 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/DownloadView.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/ServerNotices.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "engine/Menu.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 

@@ -1,3 +1,4 @@
+#include "GameLibs/GameData/Places.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 
 using UnionNoticeTest = PopUpStage;

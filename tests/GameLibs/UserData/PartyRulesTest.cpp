@@ -1,5 +1,6 @@
 #include "GameLibs/UserData/PartyRules.h"
 
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 using PartyRulesTest = UserStage;

@@ -1,5 +1,6 @@
 #include "GameLibs/UserData/PlayerRules.h"
 
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {

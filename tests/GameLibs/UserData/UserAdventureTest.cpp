@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/UserBaseData.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {

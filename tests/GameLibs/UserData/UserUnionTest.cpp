@@ -1,3 +1,4 @@
+#include "GameLibs/UserData/UserBaseData.h"
 #include "GameLibs/UserData/UserUnion.h"
 
 #include "GameLibs/Core/CPPMyStd.h"

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "GameLibs/GameData/Places.h"
 #include "tests/app/played/RealGame.h"
 
 // A run in the real application, from the list of events to its end, with fingers that land

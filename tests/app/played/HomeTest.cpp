@@ -1,3 +1,4 @@
+#include "GameLibs/GameData/Places.h"
 #include "tests/app/played/RealGame.h"
 
 // The home room, from the title on.

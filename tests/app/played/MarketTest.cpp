@@ -1,3 +1,4 @@
+#include "GameLibs/GameData/Places.h"
 #include "tests/app/played/RealGame.h"
 
 // Purchases through the Java part's store, which settles them with the server itself.

@@ -1,3 +1,4 @@
+#include "GameLibs/GameData/Places.h"
 #include "tests/app/played/RealGame.h"
 
 // The summon in the real application, with its web page from the Java part.
