@@ -5,7 +5,7 @@
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/SceneMask.h"

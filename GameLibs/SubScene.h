@@ -6,7 +6,7 @@
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/ScrollView.h"
 

@@ -4,10 +4,10 @@
 #include <filesystem>
 #include <thread>
 
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Server.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 #include "bench/Bench.h"
 #include "engine/Files.h"

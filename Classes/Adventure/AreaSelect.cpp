@@ -7,7 +7,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/AdventureRules.h"
+#include "GameLibs/UserData/Rules/AdventureRules.h"
 #include "engine/Log.h"
 
 using namespace engine;

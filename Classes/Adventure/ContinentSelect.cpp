@@ -8,9 +8,9 @@
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Stage/WalkIn.h"
-#include "GameLibs/UserData/AdventureRules.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Rules/AdventureRules.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

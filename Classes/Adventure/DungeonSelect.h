@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Classes/Adventure/SelectList.h"
-#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 
 class AdventureVariationIcon;
 class EventPointPlate;

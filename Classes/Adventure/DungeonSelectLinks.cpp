@@ -10,7 +10,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "engine/Log.h"
 
 using namespace engine;

@@ -13,7 +13,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

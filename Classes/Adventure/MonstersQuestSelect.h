@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/Adventure/SelectList.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 
 // The next stage of one family's quest, which the picture book has chosen. The family's monsters
 // walk about above it. A quest with nothing left to play returns to the picture book by itself.

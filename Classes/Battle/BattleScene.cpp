@@ -17,7 +17,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/Stage/StageBonus.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/Widgets/AnimationButton.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"

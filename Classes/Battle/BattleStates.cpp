@@ -12,8 +12,8 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/Widgets/SceneMask.h"
 
 using namespace engine;

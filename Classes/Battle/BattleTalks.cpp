@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

@@ -10,8 +10,8 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/RunCode.h"
-#include "GameLibs/UserData/TouchActions.h"
+#include "GameLibs/UserData/Rules/RunCode.h"
+#include "GameLibs/UserData/Rules/TouchActions.h"
 #include "GameLibs/UserData/UserData.h"
 
 using CPPMyStd::writeFile;

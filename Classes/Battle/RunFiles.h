@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "Classes/Battle/Rules/Condition.h"
-#include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/Rules/RunRules.h"
 
 // The progress of a run. All else was fixed at the entry, and is in the adventure record.
 struct RunProgress

@@ -6,9 +6,9 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Stage/Character.h"
-#include "GameLibs/UserData/PartySkills.h"
-#include "GameLibs/UserData/Power.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/PartySkills.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 
 using namespace battle;

@@ -11,7 +11,7 @@
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -10,9 +10,9 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/ExtensionRules.h"
 #include "GameLibs/Widgets/RowList.h"
 
 using namespace engine;
@@ -21,8 +21,7 @@ using LayoutUtility::placeOn;
 struct Extension::Offer
 {
     ExtensionKind kind;
-    const char* key;      // of its general text
-    const char* maximum;  // the define of its last level
+    const char* key;  // of its general text
     float nameScale = 1;
 };
 
@@ -30,14 +29,13 @@ namespace {
 
 // From the top. The server numbers them in this order, from 1.
 constexpr Extension::Offer kOffers[kExtensions] = {
-    {ExtensionKind::MakeSlots, "Forge", "USER_CHARA_MAKE_LV_MAX"},
-    {ExtensionKind::MakeTime, "Shorten", "USER_CHARA_SHORTEN_LV_MAX"},
-    {ExtensionKind::Gauge, "ArdyGauge", "USER_CHARA_ARDYGAUGE_LV_MAX"},
-    {ExtensionKind::MonsterBox, "MonsterBoxExtend", "USER_CHARA_MONSTER_LV_MAX", 0.9f},
-    {ExtensionKind::Union, "UnionExtension", "USER_CHARA_UNION_LV_MAX"},
+    {ExtensionKind::MakeSlots, "Forge"},   // the workshop's slots
+    {ExtensionKind::MakeTime, "Shorten"},  // its speed
+    {ExtensionKind::Gauge, "ArdyGauge"},   // the hero's
+    {ExtensionKind::MonsterBox, "MonsterBoxExtend", 0.9f},
+    {ExtensionKind::Union, "UnionExtension"},
 };
 
-constexpr int kLockedMakeSlot = -1;
 constexpr int kFirstMemberSlot = 100;
 
 // On a row; parts are of its size.
@@ -73,7 +71,7 @@ void Extension::init()
     const auto choose = [this](std::size_t index) {
         if (_isPresenting) return;
         playSound(sound::kPress);
-        if (!isAtMaximum(kOffers[index])) viewCheckPopUp(index);
+        if (!isAtMaximum(_user, kOffers[index].kind)) viewCheckPopUp(index);
     };
     _list =
         add(RowList::create(this, {.count = [] { return std::size(kOffers); },
@@ -88,26 +86,6 @@ void Extension::init()
     addReturnButton({this, back});
 }
 
-int Extension::levelOf(const Offer& offer) const
-{
-    return _user.me.extension(offer.kind);
-}
-
-int Extension::priceOf(const Offer& offer) const
-{
-    return _master.extension(offer.kind).at(levelOf(offer)).price;
-}
-
-// A level that the table lacks can't be raised either, nor one whose next value it lacks.
-bool Extension::isAtMaximum(const Offer& offer) const
-{
-    const int level = levelOf(offer);
-    const bool needsNextValue =
-        offer.kind == ExtensionKind::MakeTime || offer.kind == ExtensionKind::MonsterBox;
-    return level < 1 || level >= define(offer.maximum) ||
-           level + (needsNextValue ? 1 : 0) > _master.extension(offer.kind).maxLevel();
-}
-
 Ref<Node> Extension::createRow(std::size_t index)
 {
     const Offer& offer = kOffers[index];
@@ -116,9 +94,10 @@ Ref<Node> Extension::createRow(std::size_t index)
     ExLabel* const name = addLabel(*row, generalText(offer.key), purpleText(18), middleOf(*row));
     name->setScale(offer.nameScale);
     LayoutUtility::fitWidth(*name, kNameWidth);
-    createStoneNumIcon(*row, placeOn(*row, kPricePart), priceOf(offer), kPriceScale);
-    const int level = levelOf(offer);
-    if (isAtMaximum(offer)) {
+    createStoneNumIcon(*row, placeOn(*row, kPricePart), extensionPrice(_user, offer.kind),
+                       kPriceScale);
+    const int level = _user.me.extension(offer.kind);
+    if (isAtMaximum(_user, offer.kind)) {
         listRow::addMask(*row);
         addLabel(*row, generalText("MAX"), redText(kLevelStyle.size), placeOn(*row, kLevelPart));
     } else {
@@ -140,17 +119,18 @@ void Extension::viewCheckPopUp(std::size_t index)
              placeOn(page, kQuestionPart));
     const Vec line = placeOn(page, kLevelCaptionPart);
     addLabel(page, generalText("Lv") + "：", whiteText(11), line);
-    const ExLabel* const level = addLabel(page, std::to_string(levelOf(offer) + 1), yellowText(11),
-                                          {kNextLevelX, line.y}, pivot::kLeft);
+    const ExLabel* const level = addLabel(page, std::to_string(_user.me.extension(offer.kind) + 1),
+                                          yellowText(11), {kNextLevelX, line.y}, pivot::kLeft);
     const float nameLeft = kNextLevelX + level->size().width + kNameGap;
     LayoutUtility::fitWidth(
         *addLabel(page, generalText(offer.key), whiteText(11), {nameLeft, line.y}, pivot::kLeft),
         page.size().width - nameLeft - kPopupMargin);
-    createStoneNumIcon(page, placeOn(page, kPopupPricePart), priceOf(offer), kPriceScale);
+    createStoneNumIcon(page, placeOn(page, kPopupPricePart), extensionPrice(_user, offer.kind),
+                       kPriceScale);
     addCentredText(page, "【" + generalText("Effect") + "】", kEffectCaptionPlace);
     addCentredText(page, generalText("Extension" + std::string(offer.key) + "Detail"),
                    kEffectPlace);
-    if (_user.me.stones() < priceOf(offer))
+    if (_user.me.stones() < extensionPrice(_user, offer.kind))
         return offerStoneShop(*this,
                               _user.tutorial.isDone() ? place::kStoneBuy : place::kMarketMenu);
     awaitYesNo({.yes = {this, [this, index] { connectExtension(index); }}});
@@ -160,29 +140,13 @@ void Extension::viewCheckPopUp(std::size_t index)
 void Extension::connectExtension(std::size_t index)
 {
     const Offer& offer = kOffers[index];
-    const int level = levelOf(offer) + 1;
-    addStoneNum(_user.me, -priceOf(offer));
-    _user.setExtensionData(offer.kind, level);
-    if (offer.kind == ExtensionKind::MakeSlots) openMakeSlots(level);
+    extend(_user, offer.kind);
     directionSmoke(index);
     connecting(this)
         .ask({.path = "/user_chara/extension.php",
               .tag = "Extension",
               .fields = "&param=" + std::to_string(index + 1)})
         .then([this, index] { presentLevel(index); });
-}
-
-void Extension::openMakeSlots(int count)
-{
-    for (int index = 0; index < std::ssize(_user.make.slots()); ++index) {
-        _MakeSlotData slot = _user.make.slots()[static_cast<std::size_t>(index)];
-        if (index >= count) {
-            slot.recipeId = kLockedMakeSlot;
-        } else if (slot.recipeId == kLockedMakeSlot) {
-            slot.recipeId = 0;
-        }
-        _user.make.setMakeSlot(index, slot, false);
-    }
 }
 
 // --- Smoke and sparkles. The row may be scrolled out of sight meanwhile.

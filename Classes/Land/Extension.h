@@ -15,14 +15,9 @@ public:
     void init() override;
 
 private:
-    int levelOf(const Offer& offer) const;
-    int priceOf(const Offer& offer) const;
-    bool isAtMaximum(const Offer& offer) const;
-
     engine::Ref<engine::Node> createRow(std::size_t index);
     void viewCheckPopUp(std::size_t index);
     void connectExtension(std::size_t index);
-    void openMakeSlots(int count);
     void directionSmoke(std::size_t index);
     void presentLevel(std::size_t index);
     void createShine(std::size_t index);

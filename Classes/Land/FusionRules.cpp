@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
 #include "GameLibs/UserData/UserData.h"
 
 int addUpCost(int rarity, int count, int materialPlus, int basePlus)

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "GameLibs/UserData/UserMonsterData.h"
+#include "GameLibs/UserData/Records/UserMonsterData.h"
 
 class CharacterMaster;
 class UserData;

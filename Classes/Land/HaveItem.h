@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "GameLibs/SubScene.h"
-#include "GameLibs/UserData/HaveItems.h"
+#include "GameLibs/UserData/Rules/HaveItems.h"
 #include "engine/Menu.h"
 
 class RowList;

@@ -12,9 +12,9 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "engine/Log.h"
 

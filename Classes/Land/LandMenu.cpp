@@ -7,8 +7,8 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/BoostIcon.h"
 #include "GameLibs/Stage/WalkIn.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -1,7 +1,6 @@
 #include "Classes/Land/MagicSquareScreen.h"
 
 #include "Classes/Land/LandParts.h"
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Common/PanelMission.h"
 #include "GameLibs/Common/ShareButton.h"
 #include "GameLibs/Core/CPPMyStd.h"
@@ -13,7 +12,8 @@
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Stage/FusionScenes.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/Widgets/Bands.h"
 
 using namespace engine;

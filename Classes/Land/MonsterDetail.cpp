@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/Land/PartyScreens.h"
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Common/MonsterShowcase.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Sounds.h"
@@ -13,7 +12,8 @@
 #include "GameLibs/Pictures/MonsterSheet.h"
 #include "GameLibs/Stage/FusionScenes.h"
 #include "GameLibs/Stage/PartyScenes.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"

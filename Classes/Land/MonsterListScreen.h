@@ -4,7 +4,7 @@
 
 #include "Classes/Land/SelectUtil.h"
 #include "GameLibs/SubScene.h"
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/Widgets/RowList.h"
 
 // The base of the screens that show the player's monsters five to a row: the grid, the sort

@@ -5,7 +5,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/FusionScenes.h"
 #include "GameLibs/Stage/PartyScenes.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/RowList.h"

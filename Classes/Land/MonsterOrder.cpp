@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/MasterData/MonsterPower.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace SelectUtil {

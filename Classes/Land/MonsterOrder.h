@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/UserLand.h"
 
 // The orders of a list of monsters, as values of UserLand::View::sort. The larger value comes

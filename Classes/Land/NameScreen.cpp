@@ -10,7 +10,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "engine/Log.h"

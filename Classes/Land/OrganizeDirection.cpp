@@ -11,7 +11,7 @@
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/FusionScenes.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "engine/Log.h"
 
 using namespace engine;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
-#include "GameLibs/UserData/PartyRules.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Classes/Land/LandVisit.h"
-#include "GameLibs/UserData/PartyData.h"
+#include "GameLibs/UserData/Records/PartyData.h"
 #include "GameLibs/UserData/UserMonster.h"
 
 // The rules by which parties and their equipment are put together automatically. The functions only

@@ -1,13 +1,13 @@
 #include "Classes/Land/SelectScreens.h"
 
 #include "Classes/Land/FusionRules.h"
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/FusionScenes.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
 #include "engine/Log.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -13,7 +13,7 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/FusionScenes.h"
-#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

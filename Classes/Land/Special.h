@@ -1,7 +1,7 @@
 #pragma once
 
 #include "GameLibs/SubScene.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "engine/Menu.h"
 
 // Gives a monster another special skill, which the server draws: for a stone, or free during a

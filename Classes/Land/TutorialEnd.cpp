@@ -5,8 +5,8 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/Widgets/Bands.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

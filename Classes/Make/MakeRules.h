@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "Classes/MasterData/BlendData.h"
-#include "GameLibs/UserData/UserMakeData.h"
+#include "GameLibs/UserData/Records/UserMakeData.h"
 
 class UserData;
 

@@ -6,8 +6,8 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "engine/Log.h"
 
 using namespace engine;

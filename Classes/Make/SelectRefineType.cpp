@@ -2,7 +2,7 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -4,7 +4,7 @@
 
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Binary.h"
 

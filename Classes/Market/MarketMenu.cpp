@@ -10,8 +10,8 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

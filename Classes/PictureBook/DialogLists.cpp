@@ -7,8 +7,8 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/AdventureRules.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/AdventureRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

@@ -7,7 +7,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/UserData/RewardTables.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/IconButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

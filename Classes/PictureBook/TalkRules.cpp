@@ -4,7 +4,7 @@
 
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/GameData/Records.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "engine/Log.h"
 
 namespace {

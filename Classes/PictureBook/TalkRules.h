@@ -6,7 +6,7 @@
 
 #include "Classes/csvData/DialogMaster.h"
 #include "GameLibs/GameData/Place.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 
 // Which of the application's talks and story scenes the picture book lists, and which are open.
 

@@ -6,7 +6,7 @@
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/ServerNotices.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TitleBackground.h"

@@ -10,7 +10,7 @@
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/RunCode.h"
+#include "GameLibs/UserData/Rules/RunCode.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

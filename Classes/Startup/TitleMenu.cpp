@@ -2,7 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/SceneMask.h"

@@ -13,8 +13,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/RewardTables.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -43,29 +42,6 @@ constexpr Vec kMessagePlace{0, 58};
 constexpr Vec kRewardTitlePlace{0, 30};
 constexpr Vec kRewardIconPlace{0, -10};
 constexpr Vec kRewardTextPlace{0, -52};
-
-// Books a reward that needs no table from the server. Returns false for any other.
-bool credit(UserData& user, const UserMailData& mail)
-{
-    const int amount = mail.contentId;
-    const auto id = static_cast<unsigned>(mail.contentId);
-    if (isRewardKind(mail.kind, "GOLD")) {
-        addGold(user.me, amount);
-    } else if (isRewardKind(mail.kind, "STONE")) {
-        addStoneNum(user.me, amount);
-    } else if (isRewardKind(mail.kind, "MEDAL")) {
-        addMedal(user.me, amount);
-    } else if (isRewardKind(mail.kind, "SOUL")) {
-        addSoul(user.me, amount);
-    } else if (isRewardKind(mail.kind, "TITLE")) {
-        user.titles.addTitleData(id, false);
-    } else if (isRewardKind(mail.kind, "AVATAR")) {
-        user.avatars.addAvatarData(id);
-    } else {
-        return false;
-    }
-    return true;
-}
 
 // The key of the text for a received reward; with "Title" appended, that of its heading.
 std::string rewardTextKey(const UserMailData& mail)
@@ -134,7 +110,7 @@ void MailList::pushAllMail()
     playSound(sound::kConfirm);
     for (const UserMailData& mail :
          _user.mail.records() | std::views::take(UserMail::kOpenedAtOnce)) {
-        credit(_user, mail);
+        credit(_user, mail.kind, mail.contentId);
     }
     _user.mail.deleteMailDataPlural();
     receiveGifts([this] { return _user.mail.checkDeleteMailDataPluralResponse(); },
@@ -183,7 +159,7 @@ void MailDetail::pushReturnButton()
     connecting(this)
         .until([this] { return _user.mail.checkDeleteMailDataResponse(); })
         .then([this, table] {
-            if (!credit(_user, _mail) && table) table->select();
+            if (!credit(_user, _mail.kind, _mail.contentId) && table) table->select();
         })
         .until([table] { return !table || table->checkSelect(); })
         .then([this] { showItemDetail(); });

@@ -11,7 +11,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/Notifications.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Classes/Status/StatusScreen.h"
-#include "GameLibs/UserData/EventRanking.h"
+#include "GameLibs/UserData/Records/EventRanking.h"
 
 // The ranking of the chosen event, in pages. The event's dungeon list has fetched it.
 class Ranking : public StatusScreen

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "GameLibs/GameData/SettlementData.h"
-#include "GameLibs/UserData/EventRanking.h"
+#include "GameLibs/UserData/Records/EventRanking.h"
 
 // The rules of the status area's screens.
 

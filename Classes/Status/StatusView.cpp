@@ -12,7 +12,7 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/ScrollBar.h"

@@ -6,7 +6,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpDriver.h"
-#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Director.h"
 

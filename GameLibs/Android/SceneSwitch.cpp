@@ -6,7 +6,7 @@
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
-#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/SceneMask.h"

@@ -6,7 +6,7 @@
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Stage/CharacterStage.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "GameLibs/Common/MemberButton.h"
-#include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/Rules/RunRules.h"
 #include "GameLibs/Widgets/ArdyGauge.h"
 
 class UserData;

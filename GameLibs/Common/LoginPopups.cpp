@@ -7,7 +7,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Pictures/LoginRewards.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "GameLibs/Stage/CharacterStage.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "engine/Menu.h"
 
 // The button in the upper right corner of the party editor and the start check, and the list of the

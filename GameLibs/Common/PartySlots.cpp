@@ -4,7 +4,7 @@
 
 #include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/LongPress.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -5,7 +5,7 @@
 #include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -3,7 +3,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Stage/Formation.h"
 #include "GameLibs/Stage/PartyScenes.h"
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Display.h"
 

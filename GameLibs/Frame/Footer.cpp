@@ -8,7 +8,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/IconEnhance.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -7,7 +7,7 @@
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
-#include "GameLibs/UserData/RewardTables.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 
 using namespace engine;

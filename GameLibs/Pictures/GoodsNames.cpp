@@ -5,7 +5,7 @@
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/UserData/RewardTables.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 
 GoodsName findGoodsName(int kind, unsigned id)
 {

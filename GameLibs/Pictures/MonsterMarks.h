@@ -4,7 +4,7 @@
 #include <string>
 
 #include "Classes/MasterData/CharacterData.h"
-#include "GameLibs/UserData/UserMonsterData.h"
+#include "GameLibs/UserData/Records/UserMonsterData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Sprite.h"
 

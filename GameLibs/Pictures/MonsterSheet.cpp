@@ -6,7 +6,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TakeTurns.h"

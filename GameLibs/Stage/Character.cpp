@@ -13,7 +13,7 @@
 #include "GameLibs/Stage/CharacterStage.h"
 #include "GameLibs/Stage/Effects.h"
 #include "GameLibs/Stage/MotionTable.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
 

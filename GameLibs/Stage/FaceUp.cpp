@@ -3,7 +3,7 @@
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Display.h"

@@ -2,7 +2,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Stage/Formation.h"
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Display.h"
 

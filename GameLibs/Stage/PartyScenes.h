@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "GameLibs/Stage/CharacterStage.h"
-#include "GameLibs/UserData/UserMonsterData.h"
+#include "GameLibs/UserData/Records/UserMonsterData.h"
 
 // The player's own monsters on the stage, where they walk about as they like.
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "GameLibs/Stage/CharacterStage.h"
-#include "GameLibs/UserData/GuestUserData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
 
 // The entrance of an area's hosts: the hero walks in from the left, an attendant from the right.
 //

@@ -3,7 +3,7 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

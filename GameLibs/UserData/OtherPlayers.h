@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "GameLibs/Core/Reply.h"
-#include "GameLibs/UserData/GuestUserData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
 
 class UserWeapon;
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "GameLibs/Core/HttpConnection.h"
-#include "GameLibs/UserData/GuestUserData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
 
 class UserData;
 

@@ -9,9 +9,9 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/AdventureRules.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/AdventureRules.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

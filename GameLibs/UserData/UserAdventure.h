@@ -6,9 +6,9 @@
 
 #include "GameLibs/GameData/LoadQueue.h"
 #include "GameLibs/GameData/Records.h"
-#include "GameLibs/UserData/EventRanking.h"
 #include "GameLibs/UserData/OccurDialogData.h"
-#include "GameLibs/UserData/UserAdventureData.h"
+#include "GameLibs/UserData/Records/EventRanking.h"
+#include "GameLibs/UserData/Records/UserAdventureData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // How far the player has come in the adventure, and the current run.

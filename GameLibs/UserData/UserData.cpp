@@ -11,9 +11,9 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/Notifications.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "engine/Log.h"
 
 namespace {

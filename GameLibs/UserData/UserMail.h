@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "GameLibs/UserData/UserMailData.h"
+#include "GameLibs/UserData/Records/UserMailData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // The player's mail, the newest first.

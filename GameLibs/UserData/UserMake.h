@@ -3,7 +3,7 @@
 #include <set>
 #include <vector>
 
-#include "GameLibs/UserData/UserMakeData.h"
+#include "GameLibs/UserData/Records/UserMakeData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // The workshop's slots, and the recipes that the player may use.

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "GameLibs/UserData/OwnedTable.h"
-#include "GameLibs/UserData/UserMonsterData.h"
+#include "GameLibs/UserData/Records/UserMonsterData.h"
 
 // The monsters that the player owns: user.monsters.find(uniqueId).level.
 class UserMonster : public OwnedTable<_UserMonsterData>

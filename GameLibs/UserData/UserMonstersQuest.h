@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "GameLibs/UserData/UserMonstersQuestData.h"
+#include "GameLibs/UserData/Records/UserMonstersQuestData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // How far the player has come in the monsters' quests. A `tribe` is here a family of monsters,

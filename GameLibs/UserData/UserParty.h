@@ -3,8 +3,8 @@
 #include <map>
 #include <vector>
 
-#include "GameLibs/UserData/PartyData.h"
-#include "GameLibs/UserData/UserMonsterData.h"
+#include "GameLibs/UserData/Records/PartyData.h"
+#include "GameLibs/UserData/Records/UserMonsterData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // The player's parties. A parameter `second` selects the second row.

@@ -3,7 +3,7 @@
 #include <map>
 #include <set>
 
-#include "GameLibs/UserData/UserPictureBookData.h"
+#include "GameLibs/UserData/Records/UserPictureBookData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // The monsters and equipment that the player has ever owned. select() loads the monsters; only the

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "GameLibs/UserData/ColumnUpdate.h"
-#include "GameLibs/UserData/GuestUserData.h"
-#include "GameLibs/UserData/UserPresentBoxData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
+#include "GameLibs/UserData/Records/UserPresentBoxData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // The presents that the player wishes for, and those that the player has sent to allies.

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "GameLibs/UserData/UserPresentBoxData.h"
+#include "GameLibs/UserData/Records/UserPresentBoxData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // The presents that the player has got from allies and not opened yet.

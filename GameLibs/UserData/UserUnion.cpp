@@ -7,7 +7,7 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/OtherPlayers.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "GameLibs/UserData/GuestUserData.h"
 #include "GameLibs/UserData/PlayerDetails.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
 #include "GameLibs/UserData/UnionRequest.h"
 #include "GameLibs/UserData/UserTable.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "GameLibs/UserData/OwnedTable.h"
-#include "GameLibs/UserData/UserWeaponData.h"
+#include "GameLibs/UserData/Records/UserWeaponData.h"
 
 // The weapons and guards that the player owns, equipped or not.
 class UserWeapon : public OwnedTable<_UserWeaponData>

@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"

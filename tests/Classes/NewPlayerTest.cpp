@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "app/GameGuide.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 

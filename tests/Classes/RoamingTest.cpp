@@ -7,8 +7,8 @@
 #include <random>
 
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "app/GameGuide.h"
 #include "engine/Display.h"

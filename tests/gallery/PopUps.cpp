@@ -6,7 +6,7 @@
 #include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/PopUpDriver.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Director.h"
 #include "engine/Sprite.h"

@@ -8,7 +8,7 @@
 #include "GameLibs/Frame/Header.h"
 #include "GameLibs/PopUps/PopUpDriver.h"
 #include "GameLibs/Stage/Formation.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/gallery/World.h"
 

@@ -1,7 +1,7 @@
 #include "Gallery.h"
 #include "GameLibs/Common/Dialog.h"
 #include "GameLibs/Common/Lesson.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/gallery/Stage.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <sstream>
 
-#include "GameLibs/UserData/PartySkills.h"
-#include "GameLibs/UserData/RunCode.h"
+#include "GameLibs/UserData/Rules/PartySkills.h"
+#include "GameLibs/UserData/Rules/RunCode.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

@@ -10,7 +10,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/Connecting.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"

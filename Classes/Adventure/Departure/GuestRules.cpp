@@ -6,9 +6,9 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Stage/WalkIn.h"
-#include "GameLibs/UserData/AreaRules.h"
 #include "GameLibs/UserData/OtherPlayers.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "GameLibs/UserData/GuestUserData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
 
 class MasterData;
 class Reply;

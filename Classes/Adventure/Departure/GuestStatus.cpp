@@ -1,13 +1,13 @@
 #include "Classes/Adventure/Departure/GuestStatus.h"
 
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Common/MonsterShowcase.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/MonsterSheet.h"
 #include "GameLibs/Stage/PartyScenes.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/Widgets/RowList.h"
 
 using namespace engine;

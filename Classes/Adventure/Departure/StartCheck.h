@@ -5,8 +5,8 @@
 #include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/SubScene.h"
-#include "GameLibs/UserData/AreaRules.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "engine/Menu.h"
 
 class BattleItemButtons;

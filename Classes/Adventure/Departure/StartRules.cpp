@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/UserData/PartyRules.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

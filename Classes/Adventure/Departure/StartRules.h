@@ -3,8 +3,8 @@
 #include <ctime>
 #include <vector>
 
-#include "GameLibs/UserData/AreaRules.h"
-#include "GameLibs/UserData/PartyData.h"
+#include "GameLibs/UserData/Records/PartyData.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 
 class UserData;
 

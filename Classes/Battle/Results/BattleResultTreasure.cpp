@@ -10,7 +10,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Frame/Header.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/Rules/RunRules.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -6,7 +6,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
-#include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/Rules/RunRules.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "GameLibs/UserData/StageResultData.h"
+#include "GameLibs/UserData/Records/StageResultData.h"
 #include "engine/Sprite.h"
 
 class MasterData;

@@ -9,8 +9,8 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/UserData/RewardTables.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

@@ -4,7 +4,7 @@
 #include "GameLibs/Common/Summon/SummonAnimation.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -2,11 +2,11 @@
 
 #include "Classes/Market/Summon/GachaBannerCache.h"
 #include "Classes/MasterData/MasterData.h"
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
 #include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -6,8 +6,8 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/GameData/SettlementData.h"
-#include "GameLibs/UserData/PlayerRules.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/UserItem.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "GameLibs/UserData/GuestUserData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
 
 // A present of the catalogue, or a wish.
 struct Present

@@ -16,7 +16,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Files.h"

@@ -5,7 +5,7 @@
 #include "Classes/Status/StatusScreen.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 
 class SlotMachine;
 

@@ -6,10 +6,10 @@
 #include <cmath>
 
 #include "Classes/MasterData/MasterData.h"
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Password.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserUnion.h"
 
 namespace StatusUtil {

@@ -4,7 +4,7 @@
 #include <span>
 #include <string_view>
 
-#include "GameLibs/UserData/GuestUserData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
 
 class MasterData;
 class UserUnion;

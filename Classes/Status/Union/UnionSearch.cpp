@@ -4,7 +4,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/UserData/OtherPlayers.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

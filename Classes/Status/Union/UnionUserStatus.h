@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "GameLibs/UserData/GuestUserData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
 #include "engine/Call.h"
 #include "engine/Sprite.h"
 

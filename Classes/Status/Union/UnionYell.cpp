@@ -11,7 +11,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -8,7 +8,7 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Stage/Effects.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/AreaRules.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 #include "tests/Classes/Adventure/AdventureGame.h"
 
 // The lists of continents, areas and event areas, and their host's redirects.

@@ -4,7 +4,7 @@
 
 #include "GameLibs/Common/BattleItem.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Adventure/DepartingGame.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "GameLibs/UserData/PartySkills.h"
+#include "GameLibs/UserData/Rules/PartySkills.h"
 #include "tests/Classes/Adventure/DepartingGame.h"
 
 TEST(EntryProtocolTest, TheRequestNamesAllyQuestAndSkillsOnlyWhereTheyApply)

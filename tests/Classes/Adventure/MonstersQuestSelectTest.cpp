@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Adventure/AdventureGame.h"
 
 namespace {

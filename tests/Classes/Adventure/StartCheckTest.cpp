@@ -3,8 +3,8 @@
 #include "Classes/Adventure/Departure/StartRules.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Adventure/DepartingGame.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "Classes/Battle/RunLineup.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/UserData/TouchActions.h"
+#include "GameLibs/UserData/Rules/TouchActions.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 #include "tests/Classes/Battle/Rules/Arena.h"
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/RunRules.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/RunRules.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 
 // A played run, with the ways through its result screens.

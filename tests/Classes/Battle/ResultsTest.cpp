@@ -2,7 +2,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Frame/Header.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Battle/FinishedRun.h"
 
 namespace {

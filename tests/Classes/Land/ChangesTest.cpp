@@ -1,7 +1,7 @@
 // Skills, styles, guises and extensions, played in the whole game.
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Land/RaisingGame.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "Classes/Land/FusionRules.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Land/RaisingGame.h"
 
 TEST(FusionTest, CostCapAndEvolutionFollowBaseAndMaterials)

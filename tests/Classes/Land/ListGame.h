@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <tuple>
 
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "engine/Director.h"

@@ -5,7 +5,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Land/ListGame.h"
 
 // The box, the details, the equipment list and the sale. In the veteran's box, monster n has the

@@ -4,7 +4,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Land/ListGame.h"
 

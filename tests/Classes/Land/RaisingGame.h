@@ -4,7 +4,7 @@
 
 #include "Classes/Land/MonsterListScreen.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Land/ListGame.h"
 
 // The whole game, with the ways through the screens that change a monster.

@@ -2,7 +2,7 @@
 
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Make/WorkshopGame.h"
 
 using testing::Contains;

@@ -1,5 +1,5 @@
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Make/WorkshopGame.h"
 
 namespace {

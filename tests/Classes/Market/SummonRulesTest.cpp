@@ -5,7 +5,7 @@
 #include "Classes/Market/Summon/GachaUIData.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"
 

@@ -5,8 +5,8 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Market/SummonGame.h"
 

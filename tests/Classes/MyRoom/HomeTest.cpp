@@ -2,7 +2,7 @@
 
 #include "Classes/MyRoom/CampaignBanners.h"
 #include "Classes/MyRoom/HomePopups.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 #include "tests/GameLibs/Read.h"
 

@@ -3,7 +3,7 @@
 #include "Classes/PictureBook/BookRules.h"
 #include "Classes/PictureBook/EventGallery.h"
 #include "Classes/PictureBook/TalkRules.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 
 namespace {
 

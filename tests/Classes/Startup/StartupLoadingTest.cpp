@@ -8,7 +8,7 @@
 #include "GameLibs/Core/Server.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
 #include "standin/server/Player.h"

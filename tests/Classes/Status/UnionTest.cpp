@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "Classes/MasterData/MonsterPower.h"
 #include "Classes/Status/Union/StatusUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Status/StatusGame.h"
 

@@ -3,7 +3,7 @@
 
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/Families.h"
-#include "GameLibs/UserData/AdventureRules.h"
+#include "GameLibs/UserData/Rules/AdventureRules.h"
 #include "tests/Classes/Story/StoryGame.h"
 
 using namespace engine;

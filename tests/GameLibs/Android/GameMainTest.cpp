@@ -2,8 +2,8 @@
 
 #include "GameLibs/Frame/Header.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
 #include "tests/GameLibs/Android/Areas.h"

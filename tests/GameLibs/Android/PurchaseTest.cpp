@@ -4,7 +4,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpDriver.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/GameLibs/Android/Sensor.h"
 #include "tests/GameLibs/ServerStage.h"

@@ -2,7 +2,7 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/UserData/TutorialData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 
 using namespace engine;

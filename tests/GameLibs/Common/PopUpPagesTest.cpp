@@ -2,8 +2,8 @@
 #include "GameLibs/Common/TutorialPopup.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 #include "tests/GameLibs/Read.h"
 

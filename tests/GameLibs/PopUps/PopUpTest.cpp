@@ -3,7 +3,7 @@
 #include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/ServerNotices.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "engine/Menu.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 

@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "standin/server/Server.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 

@@ -1,5 +1,5 @@
 #include "GameLibs/UserData/Notifications.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {

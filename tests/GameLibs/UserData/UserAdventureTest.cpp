@@ -1,8 +1,8 @@
 #include "GameLibs/UserData/UserAdventure.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/UserData/AreaRules.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {

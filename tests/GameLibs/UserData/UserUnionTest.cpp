@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserUnion.h"
 
 #include "GameLibs/Core/CPPMyStd.h"

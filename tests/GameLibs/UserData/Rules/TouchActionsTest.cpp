@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/TouchActions.h"
+#include "GameLibs/UserData/Rules/TouchActions.h"
 
 #include <array>
 #include <deque>

@@ -1,11 +1,11 @@
-#include "GameLibs/UserData/RunCode.h"
+#include "GameLibs/UserData/Rules/RunCode.h"
 
 #include <algorithm>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Reply.h"
 #include "GameLibs/Core/SavedFiles.h"
-#include "GameLibs/UserData/UserAdventureData.h"
+#include "GameLibs/UserData/Records/UserAdventureData.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

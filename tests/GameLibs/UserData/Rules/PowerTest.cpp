@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/Power.h"
 
 #include "tests/GameLibs/UserData/UserStage.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "GameLibs/UserData/PartyData.h"
+#include "GameLibs/UserData/Records/PartyData.h"
 
 class UserData;
 struct TypePowerUp;

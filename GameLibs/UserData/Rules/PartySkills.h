@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "Classes/MasterData/SkillData.h"
-#include "GameLibs/UserData/PartyData.h"
-#include "GameLibs/UserData/UserMonsterData.h"
+#include "GameLibs/UserData/Records/PartyData.h"
+#include "GameLibs/UserData/Records/UserMonsterData.h"
 
 class UserData;
 

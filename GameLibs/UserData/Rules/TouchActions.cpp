@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/TouchActions.h"
+#include "GameLibs/UserData/Rules/TouchActions.h"
 
 #include <string>
 #include <vector>
@@ -7,7 +7,7 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/SettingData.h"
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

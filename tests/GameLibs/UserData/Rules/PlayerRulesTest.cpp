@@ -1,6 +1,6 @@
-#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/Rules/RunRules.h"
 
 #include <algorithm>
 #include <cstdint>
 #include <limits>
 
-#include "GameLibs/UserData/UserAdventureData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserAdventureData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 
 int goldOf(const std::vector<GetTreasureData>& boxes)
 {

@@ -1,6 +1,6 @@
-#include "GameLibs/UserData/HaveItems.h"
+#include "GameLibs/UserData/Rules/HaveItems.h"
 
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace StatusUtil {

@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/AreaRules.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 
 #include <gtest/gtest.h>
 

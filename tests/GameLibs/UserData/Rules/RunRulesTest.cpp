@@ -1,9 +1,9 @@
-#include "GameLibs/UserData/RunRules.h"
+#include "GameLibs/UserData/Rules/RunRules.h"
 
 #include <gtest/gtest.h>
 
-#include "GameLibs/UserData/UserAdventureData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserAdventureData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 
 // The run has cost 10 of at most 50 points; a new level raises the maximum to 52 and refills.
 TEST(RunRulesTest, ActionPointsAfterARun)

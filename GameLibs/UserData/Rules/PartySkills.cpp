@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/PartySkills.h"
+#include "GameLibs/UserData/Rules/PartySkills.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 
 #include <algorithm>
 
-#include "GameLibs/UserData/PartySkills.h"
-#include "GameLibs/UserData/Power.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/PartySkills.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

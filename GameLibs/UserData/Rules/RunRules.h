@@ -3,7 +3,7 @@
 #include <ctime>
 #include <vector>
 
-#include "GameLibs/UserData/StageResultData.h"
+#include "GameLibs/UserData/Records/StageResultData.h"
 
 struct _UserBaseData;
 struct EntrySnapshot;

@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/AdventureRules.h"
+#include "GameLibs/UserData/Rules/AdventureRules.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
-#include "GameLibs/UserData/PartyRules.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 using PartyRulesTest = UserStage;

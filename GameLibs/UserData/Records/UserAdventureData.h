@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-#include "GameLibs/UserData/GuestUserData.h"
-#include "GameLibs/UserData/StageResultData.h"
-#include "GameLibs/UserData/TouchActionSettingData.h"
+#include "GameLibs/UserData/Records/GuestUserData.h"
+#include "GameLibs/UserData/Records/StageResultData.h"
+#include "GameLibs/UserData/Records/TouchActionSettingData.h"
 
 // A monster's state when its party entered a dungeon.
 struct EntryMonsterReserveData

@@ -1,4 +1,4 @@
-#include "Classes/MasterData/MonsterPower.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
 
 #include <string>
 

@@ -1,4 +1,4 @@
-#include "GameLibs/UserData/PlayerRules.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -6,8 +6,8 @@
 
 #include "Classes/MasterData/LevelMasters.h"
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/UserData/TutorialData.h"
-#include "GameLibs/UserData/UserBaseData.h"
+#include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserLvData.h"
 
 namespace {

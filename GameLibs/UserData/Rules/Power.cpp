@@ -1,12 +1,12 @@
-#include "GameLibs/UserData/Power.h"
+#include "GameLibs/UserData/Rules/Power.h"
 
 #include <algorithm>
 #include <cmath>
 #include <vector>
 
-#include "Classes/MasterData/MonsterPower.h"
 #include "GameLibs/GameData/AdventureSettings.h"
-#include "GameLibs/UserData/PartySkills.h"
+#include "GameLibs/UserData/Rules/MonsterPower.h"
+#include "GameLibs/UserData/Rules/PartySkills.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

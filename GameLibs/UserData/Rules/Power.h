@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameLibs/UserData/PartyData.h"
+#include "GameLibs/UserData/Records/PartyData.h"
 
 class ItemMaster;
 class MasterData;

@@ -5,8 +5,8 @@
 #include <ctime>
 #include <string>
 
-#include "GameLibs/UserData/UserMonsterData.h"
-#include "GameLibs/UserData/UserWeaponData.h"
+#include "GameLibs/UserData/Records/UserMonsterData.h"
+#include "GameLibs/UserData/Records/UserWeaponData.h"
 
 // The presents that a player wishes for, each "kind:id:amount", or "0" for none.
 using Wishes = std::array<std::string, 3>;

@@ -1,9 +1,31 @@
-#include "GameLibs/UserData/RewardTables.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 
 #include <utility>
 
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
+
+bool credit(UserData& user, int kind, int content)
+{
+    const auto id = static_cast<unsigned>(content);
+    if (isRewardKind(kind, "GOLD")) {
+        addGold(user.me, content);
+    } else if (isRewardKind(kind, "STONE")) {
+        addStoneNum(user.me, content);
+    } else if (isRewardKind(kind, "MEDAL")) {
+        addMedal(user.me, content);
+    } else if (isRewardKind(kind, "SOUL")) {
+        addSoul(user.me, content);
+    } else if (isRewardKind(kind, "TITLE")) {
+        user.titles.addTitleData(id, false);
+    } else if (isRewardKind(kind, "AVATAR")) {
+        user.avatars.addAvatarData(id);
+    } else {
+        return false;
+    }
+    return true;
+}
 
 ServerTable* findRewardTable(UserData& user, int kind)
 {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "GameLibs/UserData/UserAdventureData.h"
+#include "GameLibs/UserData/Records/UserAdventureData.h"
 
 class MasterData;
 
