@@ -319,8 +319,9 @@ void BattleScene::lotTreasure()
         if (kind < 0 || kind >= treasure::kBoxKinds) continue;
 
         addTreasurebox(*_stage, kind, kFirstBoxPlace - Vec{kBoxSpacing * index, 0},
-                       kBoxDelaySeconds * index, *_battleLayer, BattlePanel::treasurePlace(kind),
-                       [this, kind] { endTreasureDirection(kind); });
+                       kBoxDelaySeconds * index,
+                       _battleLayer->toWindow(BattlePanel::treasurePlace(kind)),
+                       {this, [this, kind] { endTreasureDirection(kind); }});
         ++index;
     }
 }

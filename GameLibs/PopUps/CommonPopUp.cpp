@@ -342,12 +342,17 @@ void CommonPopUp::createProgressConnecting()
     _figure->fillTo(100, kBarSeconds);
 }
 
+// Takes over the frame of a wait that is shown already, where any other popup pops in anew.
 void CommonPopUp::addFigure(const Ref<RunningFigure>& figure)
 {
+    const bool followsWait = (_state == Open || _state == Handled) && _buttons.empty();
     popupSafeCreate();
     addChildEx(ExLabel::create(popupText("NowConnect"), whiteText(11)));
     addChildEx(figure, kFigurePlace, false);
     _figure = figure.get();
+    if (!followsWait) return;
+    _frame->stopActions();
+    _frame->setScale(1);
 }
 
 // --- Touches

@@ -21,6 +21,7 @@ enum Layers {
     kBackZ = 0,
     kPermanentLightZ = 9,
     kFrontZ = 21,
+    kHeadlineZ = 22,
     kCoverZ = 80,
     kFaceUpZ = 85,
     kEdgeZ = 89,
@@ -221,7 +222,7 @@ void ViewAnime::addHeadline(const std::string& text)
 void ViewAnime::addHeadline(const Ref<Node>& content)
 {
     if (_headline) return Headline::setContent(*_headline.get(), content);
-    _headline = add(Headline::create(content));
+    _headline = add(Headline::create(content), kHeadlineZ);
     const float height = _headline->size().height;
     _headline->setAnchor(0.5f, 1);
     _headline->setPosition(0, kStageHeight / 2 + height);

@@ -85,7 +85,7 @@ const Entry kStage("battle-stage", [](Layer& scene) {
     r.then(50, BeanThrown{false});
     r.then(30, Animation::SpecialEnd);
     r.then(20, Animation::BattleRestart);
-    r.then(0, [&r] { addTreasurebox(r.stage, 2, {120, -60}, 0, r, {100, 200}, [] {}); });
+    r.then(0, [&r] { addTreasurebox(r.stage, 2, {120, -60}, 0, r.toWindow({100, 200}), {}); });
     r.then(70, Animation::BattleWin);
     r.then(0, [&r] { startGameOver(r.stage); });
     r.then(60, Animation::GameOver);

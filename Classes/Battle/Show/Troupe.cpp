@@ -31,6 +31,8 @@ constexpr float kStackGap = 10;  // between characters that share a line
 // Characters on a shared line also step back from their opponent, or the first would hide the rest.
 constexpr float kStepBack = 24;
 constexpr int kStackColumns = 3;
+constexpr float kStepOut = 4;  // before the nearest of them, for a blow
+constexpr float kStepOutSeconds = 0.3f;
 
 constexpr float kBossX = -70;
 constexpr Vec kFernandPlace{-50, 10 + Character::CHARA_CORRECT_POSITIONY};
@@ -312,6 +314,22 @@ void Troupe::strike(int member)
     if (!character) return;
     character->stopAction();
     character->changeMotion(character->attackMotion());
+    if (!character->facesLeft() && !facesLargeBoss()) stepOut({member, character});
+}
+
+// Moves the member before the others on its line, so that the player sees who strikes.
+void Troupe::stepOut(const Fighter& member)
+{
+    const Vec place = battlePlaceOf(member.slot);
+    const float frontX = place.x - stackOffsetOf(member.slot);
+    Vec front{std::max(frontX, member->position().x), place.y};
+    bool isAlone = true;
+    for (const Fighter& other : party()) {
+        if (other.slot == member.slot || lineOf(other.slot) != lineOf(member.slot)) continue;
+        front.y = std::min(front.y, battlePlaceOf(other.slot).y - kStepOut);
+        isAlone = false;
+    }
+    if (!isAlone) member->run(moveBy(kStepOutSeconds, front - member->position()), kFootworkTag);
 }
 
 void Troupe::chaosAction(int member)

@@ -138,6 +138,7 @@ private:
     const Look& lookOf(int slot) const;
     Rank rankOf(int slot) const;
     int lineOf(const Rank& rank) const;
+    void stepOut(const Fighter& member);
     void throwItem(int member, int item, engine::Vec end, int id, int motion);
     void blowAway(Look& look, bool away);
     void setLeaderMotion(long long lead);
