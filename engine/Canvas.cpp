@@ -10,6 +10,7 @@
 
 #include "engine/Display.h"
 #include "engine/Log.h"
+#include "engine/ReadAhead.h"
 
 namespace engine {
 
@@ -82,6 +83,7 @@ Canvas::Canvas(SDL_Window* window)
     // Makes the first shared page now: clearing it takes longer than a frame.
     if (_renderer) _white->spot(_pages);
     keepMemoryInStock();
+    allowReadAhead();
 }
 
 Canvas::~Canvas()

@@ -89,9 +89,9 @@ Pixels makePixels(int width, int height)
 Pixels decodePixels(std::span<const std::byte> bytes)
 {
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    const Pixels any = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
-    if (!any) return nullptr;
-    const Pixels pixels = owned(SDL_ConvertSurfaceFormat(any.get(), kTexelFormat, 0));
+    Pixels pixels = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
+    if (pixels && pixels->format->format != kTexelFormat)
+        pixels = owned(SDL_ConvertSurfaceFormat(pixels.get(), kTexelFormat, 0));
     if (pixels) spreadColors(pixels);
     return pixels;
 }

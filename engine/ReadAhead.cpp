@@ -21,6 +21,8 @@ std::map<std::string, std::future<Pixels>>& ahead()
     return *ahead;
 }
 
+bool isAllowed = false;
+
 // From any thread.
 Pixels read(const std::string& path)
 {
@@ -32,8 +34,14 @@ Pixels read(const std::string& path)
 
 }  // namespace
 
+void allowReadAhead()
+{
+    isAllowed = true;
+}
+
 void readAhead(const std::vector<std::string>& paths)
 {
+    if (!isAllowed) return;
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not for several threads at once
     std::vector<std::pair<std::string, std::promise<Pixels>>> wanted;
     for (const std::string& path : paths) {

@@ -8,7 +8,9 @@
 // Decodes picture files beside the main thread. All functions are called from the main thread.
 namespace engine {
 
+// Does nothing before there is a canvas: a game that nobody sees would never take the pixels.
 void readAhead(const std::vector<std::string>& paths);
+void allowReadAhead();
 // The pixels that were read ahead, else those of the file; null when it is no picture.
 Pixels readOrTake(const std::string& path);
 // Waits until no file is being read, and drops the pixels that weren't taken.

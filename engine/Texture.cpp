@@ -21,7 +21,7 @@ namespace fs = std::filesystem;
 
 struct Cached
 {
-    Ref<Texture> texture;  // null: known to be absent
+    Ref<Texture> texture;  // null: the file is no picture
     fs::file_time_type written;
 };
 
@@ -56,8 +56,11 @@ Ref<Texture> Texture::load(const std::string& name)
     const auto known = cache().find(name);
     if (known != cache().end()) return known->second.texture;
     const auto path = files::find(name);
-    if (!path) logMissing("No picture " + name);
-    const Ref<Texture> texture = path ? readTexture(name, *path) : nullptr;
+    if (!path) {
+        logMissing("No picture " + name);
+        return nullptr;
+    }
+    const Ref<Texture> texture = readTexture(name, *path);
     cache()[name] = {texture, {}};
     return texture;
 }

@@ -157,6 +157,8 @@ TestBed::TestBed(const Start& start)
       phone(makePhoneFolder()),
       _start(start)
 {
+    // SDL would catch SIGTERM and SIGINT, which then don't end a hanging game.
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);
     // Two 32-bit words: this is the first launch, and the opening has been seen.
     if (start.player == "new" && !start.opening) saveFile("6.dat", {"\1\0\0\0\0\0\0\0", 8});
 }

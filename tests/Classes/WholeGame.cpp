@@ -189,6 +189,7 @@ void WholeGame::launch()
     if (_parts->usesRealTime) gameClock().followRealTime();
     const app::DataFolder folder({.player = beginning().player, .data = phone});
     engine::display().setFrameSize(beginning().tall ? kTallFrame : kFrame);
+    if (_parts->timesFrames) canvas();  // without one, no picture is read ahead
     _parts->application.launched();
     _parts->isRunning = true;
     step();

@@ -213,6 +213,8 @@ TEST(TextureTest, KeepsOnePerNameUntilNobodyUsesIt)
     files::write(folder + "broken.png", "no picture");
 
     EXPECT_FALSE(Texture::load("b.png"));
+    files::write(folder + "b.png", png(makePixels(1, 1)));
+    EXPECT_TRUE(Texture::load("b.png"));  // it may have been downloaded since
     EXPECT_FALSE(Texture::load("broken.png"));
     EXPECT_FALSE(
         Texture::loadStored("../" + fs::path(folder).parent_path().filename().string() + "/a.png"));
