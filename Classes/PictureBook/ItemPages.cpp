@@ -32,7 +32,6 @@ constexpr Vec kRarityPart{0.5f, 0.8f};
 constexpr Vec kHeadingPart{0.5f, 0.25f};
 constexpr float kHeadingLift = 75;
 constexpr float kTextBottom = 10;
-constexpr float kLineHeight = 20;
 
 // The page of a piece of equipment. The middles of its boxes count down from its top.
 constexpr float kPageHeight = 350;
@@ -47,7 +46,8 @@ constexpr float kTribesLeft = 8;
 constexpr TextStyle kTribeStyle{11, kBlack, kWhite};
 constexpr Vec kCaptionInset{10, 13};  // from a box's upper left corner to its left end
 constexpr float kBoxMargin = 10;
-constexpr float kBodyPart = 0.34f;  // of a box's height: the middle of its text
+constexpr float kBodyTop = 22;  // below the box's top: the text under a caption
+constexpr float kBodyBottom = 4;
 
 std::string explanationHeading()
 {
@@ -60,10 +60,14 @@ ExLabel* addCaption(Node& box, const std::string& text)
                     pivot::kLeft);
 }
 
+// Hangs a text from the box's caption, and scales it down to the room that is left there.
 void addBody(Node& box, const Ref<ExLabel>& text)
 {
+    const auto [width, height] = box.size();
     text->setHorizontalAlignment(Align::Center);
-    fitWidth(*addAt(box, text, placeOn(box, {0.5f, kBodyPart})), box.size().width - 2 * kBoxMargin);
+    addAt(box, text, {width / 2, height - kBodyTop})->setAnchor(pivot::kTop);
+    const float scale = (height - kBodyTop - kBodyBottom) / text->size().height;
+    fitWidth(*text, std::min(width - 2 * kBoxMargin, text->size().width * scale));
 }
 
 void fillValuesBox(Node& box, const _ItemData& item)
@@ -195,8 +199,7 @@ void PictureBookItemDetail::addMaterialPage()
     const Ref<ExLabel> text = ExLabel::create(_item.text, kTextStyle);
     text->setHorizontalAlignment(Align::Center);
     fitWidth(*text, space.width - 4 * kBoxMargin);
-    const auto lines = static_cast<float>(std::ranges::count(_item.text, '\n') + 1);
-    frame.add(RowList::createPane(text, RowList::Align::Top, space, kLineHeight * lines));
+    frame.add(RowList::createPane(text, RowList::Align::Top, space));
 }
 
 Ref<Node> PictureBookItemDetail::createEquipmentPage() const

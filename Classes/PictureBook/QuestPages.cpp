@@ -18,12 +18,13 @@ using LayoutUtility::placeOn;
 namespace {
 
 // On a quest's button. Parts are of the button's size.
+constexpr char kQuestButton[] = "battleButtonGuest.png";  // dark behind the yellow name
 constexpr Vec kNamePart{0.65f, 0.5f};
 constexpr float kNameScale = 0.8f;
 constexpr float kNameWidthPart = 0.62f;  // at most
 constexpr float kClearMarkXPart = 0.2f;
 constexpr float kProgressInsetPart = 2 / 3.0f;  // of the plate's own width, from the right edge
-constexpr float kMarkLift = 5;                  // points
+constexpr float kMarkLift = 7;                  // points
 
 // The lists, in points.
 constexpr float kListGap = 5;        // between the lists of quests and the stage
@@ -73,7 +74,7 @@ RowList* QuestListScreen::addQuests(RowList::Rows rows)
 Ref<Sprite> QuestListScreen::createQuestButton(unsigned quest) const
 {
     const _CharacterData& monster = _master.monsters.find(quest);
-    const Ref<Sprite> button = createPicture(picture::kHalfButton);
+    const Ref<Sprite> button = createPicture(kQuestButton);
     Sprite* const icon = button->add(createIcon(monster));
     icon->setPosition(middleOf(*icon).x, middleOf(*button).y);
     Node& name = *addAt(*button, createNameHeadlineLabel(monster), placeOn(*button, kNamePart));

@@ -31,7 +31,8 @@ constexpr float kSubjectWidth = 228;
 
 // The letter
 constexpr float kLetterAboveMiddle = 15;
-constexpr Rect kBodySpace{20, 80, 200, 120};
+constexpr Rect kBodySpace{12, 80, 216, 120};
+constexpr float kBodyMargin = 8;  // holds the scroll bar
 constexpr float kBodyLineHeight = 20;
 constexpr std::size_t kLeastBodyLines = 6;
 constexpr Vec kRewardPart{0.5f, 0.15f};
@@ -144,7 +145,10 @@ void MailDetail::initViewTable()
     Sprite& letter =
         *addPicture(*this, "statusMailCellBg.png", middleOf(*this) + Vec{0, kLetterAboveMiddle});
     addTextLines(letter, splitLines(_mail.text, "#n", kLeastBodyLines),
-                 {.space = kBodySpace, .lineHeight = kBodyLineHeight, .style = inkText(12)});
+                 {.space = kBodySpace,
+                  .lineHeight = kBodyLineHeight,
+                  .style = inkText(12),
+                  .margin = kBodyMargin});
     if (const Ref<Sprite> icon = createMaileIcon(_mail))
         addAt(letter, icon, LayoutUtility::placeOn(letter, kRewardPart));
 }

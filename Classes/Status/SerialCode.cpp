@@ -37,6 +37,8 @@ constexpr Vec kBoxOffset{0, -25};
 constexpr Vec kWarningPart{0.5f, 0.4f};
 constexpr TextStyle kWarningStyle{16, {251, 82, 82}, kWhite};
 constexpr int kWarningZ = 1;  // above the banners
+constexpr float kWarningHeight = 28;
+constexpr std::uint8_t kWarningDarkness = 200;
 constexpr Vec kMascotPart{0.5f, 0.25f};
 constexpr float kJumpHeight = 10;
 constexpr float kBannerHeight = 90;
@@ -64,8 +66,10 @@ void SerialCode::init()
           placeOn(*this, kBoxPart) + kBoxOffset)
         ->setAnchor(pivot::kMiddle);
     addEditBox();
-    _warning = addLabel(*this, "入力したコードの文字数が足りません", kWarningStyle,
-                        placeOn(*this, kWarningPart), pivot::kMiddle, kWarningZ);
+    _warning = add(make<ColorLayer>(kBlack, kWarningDarkness, Size{size().width, kWarningHeight}),
+                   kWarningZ);
+    _warning->setPosition(0, placeOn(*this, kWarningPart).y - kWarningHeight / 2);
+    addLabel(*_warning, "入力したコードの文字数が足りません", kWarningStyle, middleOf(*_warning));
     _warning->setVisible(false);
 
     _mascot = addJumpingMascot(*this, placeOn(*this, kMascotPart), kJumpHeight);

@@ -36,7 +36,7 @@ private:
     std::string _code;
     engine::TextBox* _box = nullptr;  // null while a popup is open
     engine::MenuItem* _sendButton = nullptr;
-    ExLabel* _warning = nullptr;
+    engine::Node* _warning = nullptr;  // a strip with the text
 
     static constexpr char kBannerListTag[] = "_GetBannerPath_";
     Exchange _bannerList{

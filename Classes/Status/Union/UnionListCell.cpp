@@ -17,7 +17,7 @@ using StatusUtil::UnionData;
 namespace {
 
 constexpr Vec kIconPlace{64, 28};
-constexpr float kTextLeft = 90;
+constexpr float kTextLeft = 95;
 constexpr float kTextRight = 288;
 constexpr float kValueX = 130;
 constexpr float kNameY = 38;

@@ -1,5 +1,6 @@
 #include "Classes/Status/Union/UnionRequestStatus.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "GameLibs/Common/PanelMission.h"
@@ -85,11 +86,15 @@ void UnionRequestStatus::createConnecting()
                                  kSpinnerDegreesPerSecond);
 }
 
-// The rows in sight stay where they are, and the new ones follow below.
+// The new rows follow below those in sight, which make room for the first of them.
 void UnionRequestStatus::showLaterPage()
 {
     remove(std::exchange(_spinner, nullptr));
+    const auto newRow = static_cast<float>(_rows.size());
     showPage();
+    const float bottom = (newRow + 1) * RowList::kRowHeight;
+    _list->restoreOffset(
+        std::max(_list->offset(), _list->minOffset() + bottom - _list->size().height));
 }
 
 // --- Answers

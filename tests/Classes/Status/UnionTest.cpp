@@ -113,6 +113,20 @@ TEST(UnionTest, ApplicationsComeInPagesAndARefusedAnswerLeavesItsRow)
     EXPECT_TRUE(game.sees("10"));
 }
 
+TEST(UnionTest, APageThatComesLateShowsItsFirstRow)
+{
+    StatusGame game;
+    game.enter("届いた申請", place::kUnionRequestStatus);
+    game.server.spoil(kPages, {.cut = true, .times = 1});
+    while (!game.sees("もう一度")) {
+        game.drag({160, 70}, {160, 360});
+    }
+    EXPECT_FALSE(game.sees("ヒイラギ"));
+    game.tap("もう一度");
+    game.settle();
+    EXPECT_TRUE(game.sees("ヒイラギ"));
+}
+
 // The server's pages hold ten applicants each, without those that were answered.
 TEST(UnionTest, AnsweringApplicantsHidesNoOthers)
 {

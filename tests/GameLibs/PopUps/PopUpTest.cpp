@@ -361,7 +361,11 @@ TEST_F(PopUpTest, DownloadsAreShownUnlessAnErrorIs)
     ASSERT_TRUE(stepUntil(stepsOn));
 
     setReply("/resource/download/a.png", "here");
+    steps(kClosingSteps);
     ASSERT_TRUE(stepUntil(downloadBehindPopup));
-    steps(1 + kClosingSteps);
+    popup.createProgressConnecting();
+    EXPECT_EQ(popup.frame().scaleX(), 1);  // the next wait takes over the open frame
+    popup.setFlag(CommonPopUp::Handled);
+    steps(2 + kClosingSteps);
     EXPECT_TRUE(isClosed());
 }

@@ -139,6 +139,24 @@ TEST_F(BattleShowTest, TheLargerSideIsStackedOnTheLinesOfTheSmaller)
     EXPECT_EQ(placeOf(kFirstEnemy + 6), placeOf(kFirstEnemy + 4));
 }
 
+TEST_F(BattleShowTest, AStrikingMemberStepsOutBeforeTheOthersOnItsLine)
+{
+    cast(5, {kVillager});
+    beginFight();
+    const float home = placeOf(3).y;
+    for (int blow = 0; blow < 2; ++blow) {
+        show->perform(event::Attack{3});
+        step(12);
+        for (const int other : {1, 2, 4, battle::kGuest}) {
+            EXPECT_LT(placeOf(3).y, placeOf(other).y);
+            EXPECT_GT(stage->getCharaData(3)->z(), stage->getCharaData(other)->z());
+        }
+        EXPECT_GE(placeOf(3).y, placeOf(1).y - 5);  // a second blow steps no farther
+    }
+    step(150);
+    EXPECT_EQ(placeOf(3).y, home);
+}
+
 // The rules have taken the gauge already, and deal the damage only at the signal.
 TEST_F(BattleShowTest, NothingThatIsShownMeanwhileSwallowsAnAttackOrADrink)
 {

@@ -24,7 +24,8 @@ import javax.swing.text.html.ImageView;
 
 /** Fetches a web page and draws all of it into one picture, with the JDK's HTML renderer. */
 final class PagePainter {
-    private static final int LAYOUT_WIDTH = 320; // points, as on a phone
+    private static final int PAGE_WIDTH = 320; // points, as on a phone
+    private static final int LAYOUT_WIDTH = PAGE_WIDTH + 1; // the last one stays white
     private static final int MOST_PIXELS = 3_000_000; // a longer page is cut off
     private static final int MOST_BYTES = 1 << 20;
     private static final int TIMEOUT_MILLISECONDS = 10_000;
@@ -71,7 +72,7 @@ final class PagePainter {
         pane.setSize(LAYOUT_WIDTH, Short.MAX_VALUE);
         pane.setSize(LAYOUT_WIDTH, pane.getPreferredSize().height);
 
-        double scale = (double) width / LAYOUT_WIDTH;
+        double scale = (double) width / PAGE_WIDTH;
         int height = Math.min(Math.max(1, (int) (pane.getHeight() * scale)), MOST_PIXELS / width);
         BufferedImage picture = new BufferedImage(width, height, BufferedImage.TYPE_INT_RGB);
         Graphics2D graphics = picture.createGraphics();
