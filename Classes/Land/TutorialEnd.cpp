@@ -56,7 +56,7 @@ void TutorialEnd::pushButton()
     if (_page > kPages) return;
     playSound(sound::kPress);
     if (++_page <= kPages) return showPage();
-    // No request: the server completes this mission when it makes the account.
+    // No request and no prize: the server completes this mission when it makes the account.
     _game.panelMission = mission::kTutorial;
     _game.panelMissionAchieved = true;
     createPanelAction(*this, {this, [this] { jumpNextScene(); }});

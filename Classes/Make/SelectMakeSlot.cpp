@@ -132,7 +132,6 @@ void SelectMakeSlot::collect()
     _recipe = _master.blends.find(static_cast<unsigned>(chosenSlot().recipeId));
     _user.selectStampAndMail();
     _game.getServerTime();
-    achievePanelMission(mission::kMake);
 
     connecting(this)
         .until([this] { return checkTimeRequestData(); })
@@ -148,6 +147,7 @@ void SelectMakeSlot::collect()
 void SelectMakeSlot::checkFinishTime()
 {
     if (chosenSlot().finish >= _game.getSystemTime()) return viewGetFalsePopUp();
+    achievePanelMission(mission::kMake);
     sendUnawaited({.path = "/data_mining/create_item.php",
                    .tag = "DataMining_CreateItem",
                    .fields = "&item_id=" + std::to_string(_recipe.productId)});

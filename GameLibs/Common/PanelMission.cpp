@@ -14,7 +14,6 @@
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/Effects.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
-#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/FrameTimeline.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -31,7 +30,6 @@ constexpr float kBoardMargin = 41;  // from the board's corner to the middle of 
 constexpr int kMissionsPerPrize = 3;
 constexpr int kMissionsForGold = 3;
 constexpr int kMissionsForStone = 6;
-constexpr int kPrizeGold = 10'000;
 constexpr unsigned kPrizeMonster = 2131;
 
 // From the page's middle
@@ -171,20 +169,12 @@ void createPanelNext(int missionsDone)
     showPage("Mission" + std::to_string(missionsDone) + "Compleate", icon, PopUpButton::Close);
 }
 
-// Mirrors the prize that the server has granted.
-void creditPrize(int missionsDone)
-{
-    _UserBaseData& me = UserData::getInstance().me;
-    if (missionsDone == kMissionsForGold) addGold(me, kPrizeGold);
-    if (missionsDone == kMissionsForStone) addStoneNum(me, 1);
-}
-
-// The table that brings the prize from the server; null when creditPrize() adds it.
-ServerTable* tableOfPrize(int missionsDone, PanelPrize prize)
+// The table to which the server has added the prize.
+ServerTable& tableOfPrize(int missionsDone)
 {
     UserData& user = UserData::getInstance();
-    if (missionsDone == mission::kCount) return &user.mail;
-    return prize == PanelPrize::Reload ? &user.dataColumns : nullptr;
+    if (missionsDone == mission::kCount) return user.mail;
+    return user.dataColumns;
 }
 
 // Tells the server of mission 1 to 9.
@@ -204,31 +194,30 @@ void achievePanelMission(mission::Panel panel)
     if (missions[bit]) return;
     missions.set(bit);
     connectTutorialMission(panel + 1);
-    GameData::getInstance().panelMission = panel;
-    GameData::getInstance().panelMissionAchieved = true;
+    GameData& game = GameData::getInstance();
+    game.panelMission = panel;
+    game.panelMissionAchieved = true;
+    const auto missionsDone = static_cast<int>(missions.count());
+    if (missionsDone % kMissionsPerPrize == 0) game.panelPrize = missionsDone;
 }
 
-void createPanelAction(Node& screen, Call<> done, PanelPrize prize)
+void createPanelAction(Node& screen, Call<> done)
 {
     GameData& game = GameData::getInstance();
     if (!std::exchange(game.panelMissionAchieved, false)) return done();
     if (!DatFileUtil::isPanelBoardKnown()) DatFileUtil::writePanelBoardKnown();
 
     const int panel = game.panelMission;
-    const auto count =
-        static_cast<int>(UserData::getInstance().tutorial.tutorialFlgMission.count());
-    const bool bringsPrize = count > 0 && count % kMissionsPerPrize == 0;
-    ServerTable* const table = bringsPrize ? tableOfPrize(count, prize) : nullptr;
-    // An error popup can make a page come again.
-    const auto show = [=, isCredited = std::make_shared<bool>(table != nullptr)](int page) {
+    const int prize = std::exchange(game.panelPrize, 0);
+    const bool bringsPrize = prize != 0;
+    const auto show = [=](int page) {
         if (page == 0) return showOpening(panel);
         if (page == 1) return createPanelPop(panel, bringsPrize);
-        if (!std::exchange(*isCredited, true)) creditPrize(count);
-        createPanelNext(count);
+        createPanelNext(prize);
     };
-    const auto closed = [&screen, table, done] {
-        if (!table) return done();
-        connecting(&screen).reload(*table).then([done] { done(); });
+    const auto closed = [=, &screen] {
+        if (!bringsPrize) return done();
+        connecting(&screen).reload(tableOfPrize(prize)).then([done] { done(); });
     };
     screen.add(make<PopUpPages>(bringsPrize ? 3 : 2, show, Call<>(&screen, closed)));
 }

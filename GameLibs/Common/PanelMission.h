@@ -28,14 +28,10 @@ inline constexpr int kLoginDays = 3;  // that kLogin asks for
 // Marks a mission as done. The first time, the server is told and the board waits to be shown.
 void achievePanelMission(mission::Panel panel);
 
-// How the prize of the third or sixth mission gets into the player's record. A screen that has
-// reloaded the record since the mission may have the prize already, and must not add it again.
-enum class PanelPrize { Add, Reload };
-
-// Shows in the shared popup how the panel opens, and its prize. Calls `done` once the player has
-// seen it, or at once when there is nothing to show.
-void createPanelAction(engine::Node& screen, engine::Call<> done,
-                       PanelPrize prize = PanelPrize::Add);
+// Shows in the shared popup how the panel opens, and the prize, which it then loads from the
+// server. Calls `done` once the player has seen it, or at once when there is nothing to show. Until
+// then the game mustn't send its own count of the gold, which lacks the prize.
+void createPanelAction(engine::Node& screen, engine::Call<> done);
 // Tells a player who sees the board for the first time about the prize of three missions.
 void showPanelGreeting();
 

@@ -81,7 +81,8 @@ public:
     // --- Flags that one area sets for another
 
     bool panelMissionAchieved = false;
-    int panelMission = 0;            // the mission just achieved
+    int panelMission = 0;  // the mission just achieved
+    int panelPrize = 0;    // the number of missions done whose prize the board has yet to show
     bool loginStampPending = false;  // the root layer is to open the stamp card, if a stamp is due
     bool battlePause = false;        // the player was away, so the battle opens its pause popup
     bool phonePaused = false;  // the phone has paused the game, so the battle releases its buttons

@@ -43,10 +43,11 @@ void SummonMonsterAnimation::leave()
 void SummonMonsterAnimation::AfterAnimationAfterProc()
 {
     addAgainButton();
-    _animation->offerSharing(place::kSummonMonsterLoading);
-    // The entry screen must show a panel mission that the draw has achieved: no way by the footer.
+    // The entry screen must show a panel mission that the draw has achieved: no other way leads on.
     _game.footerButtonsEnabled = !_game.panelMissionAchieved;
-    if (_game.panelMissionAchieved) {
+    if (!_game.panelMissionAchieved) {
+        _animation->offerSharing(place::kSummonMonsterLoading);
+    } else {
         const Size footer{size().width, kFooterHeight};
         addAt(*_animation, make<ColorLayer>(kBlack, kFooterShadeOpacity, footer),
               kFooterShadePlace);

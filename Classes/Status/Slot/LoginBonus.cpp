@@ -1,7 +1,8 @@
 #include "Classes/Status/Slot/LoginBonus.h"
 
 #include <algorithm>
-#include <cstdio>
+#include <iomanip>
+#include <sstream>
 
 #include "Classes/Status/Slot/SlotMachine.h"
 #include "GameLibs/Common/PanelMission.h"
@@ -152,11 +153,11 @@ void LoginBonus::addLoginBonusInfo()
     const int days = _user.me.loginDays;
     const SlotRate tier =
         makeLoginBonusInfoData(files::readResource("loginSlotTable.txt").value_or(""), days);
-    char rate[16];
-    std::snprintf(rate, sizeof rate, "%3.1f", tier.rate);
+    std::ostringstream rate;
+    rate << std::fixed << std::setprecision(1) << tier.rate;
     const std::pair<const char*, std::string> rows[] = {
         {"ConLoginCount", createNumberWithComma(days) + generalText("Day")},
-        {"Rate", rate + generalText("Double")},
+        {"Rate", rate.str() + generalText("Double")},
         {"NextRate", createNumberWithComma(tier.daysToNext) + generalText("Day")},
     };
 
@@ -269,7 +270,7 @@ void LoginBonus::answerPopup(PopUpButton pressed)
     _machine->removeSparkle();
     if (pressed == PopUpButton::Again) return _prompt->setVisible(true);
     playSound(sound::kCancel);
-    createPanelAction(*this, {this, [this] { goBack(); }}, PanelPrize::Reload);
+    createPanelAction(*this, {this, [this] { goBack(); }});
 }
 
 void LoginBonus::goBack()

@@ -288,6 +288,7 @@ TEST(MakingTest, TheServersClockDecidesWhetherASlotIsFinished)
     game.tap("戻る");
     game.step(10);
     EXPECT_EQ(game.asked(kCollect), 0);
+    EXPECT_EQ(game.asked("/tutorial/tutorial_mission.php"), 0);
     EXPECT_FALSE(game.sees("完成！"));
     game.tap("returnButton.png");
     game.waitFor(place::kMakeMain);

@@ -74,15 +74,16 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
     EXPECT_TRUE(told[0].path == "/tutorial/tutorial_mission.php" &&
                 told[0].body.ends_with("&param=3"));
 
+    achievePanelMission(mission::kLogin);  // before the board could show the third
+    setReply("/user_data/select.php", "1,42,0@10000");
     createPanelAction(*scene, end);
     EXPECT_TRUE(DatFileUtil::isPanelBoardKnown());
-    for (const char* text : {"PanelOpneGet", "MissionContent2", "Mission3Compleate"}) {
+    for (const char* text : {"PanelOpneGet", "MissionContent6", "Mission3Compleate"}) {
         steps(100);  // until the panel is open
         EXPECT_TRUE(reads(text[0] == 'P' ? generalText(text) : popupText(text))) << text;
-        EXPECT_EQ(user().me.gold, std::string_view(text) == "Mission3Compleate" ? 10'000 : 0);
         tap(kLowButton);
         steps(1);
     }
+    EXPECT_TRUE(stepUntil([this] { return ended == 2; }));
     EXPECT_EQ(user().me.gold, 10'000);
-    EXPECT_EQ(ended, 2);
 }
