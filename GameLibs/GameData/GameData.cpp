@@ -97,6 +97,9 @@ bool GameData::requestScene(Place place, Mask how)
     requested = place;
     mask = how;
     _requestsOpen = false;
+    // A second finger that lifts in this frame could still pay for something, and the screen that
+    // books it is about to go.
+    engine::director().cancelTouches();
     return true;
 }
 

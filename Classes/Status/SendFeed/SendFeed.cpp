@@ -69,24 +69,19 @@ void SendFeed::pushAppstore()
               .leastFields = 4},
              [this](const Reply& reply) { checkAppstoreRequestData(reply); })
         .then([this] {
-            creditReview();
+            if (_review.stones > 0) viewReviewPopup();
             ObjCMyStd::openURL(getStoreURL());
         });
 }
 
 void SendFeed::checkAppstoreRequestData(const Reply& reply)
 {
-    _review = {reply.flag(1), reply.number(2), std::string(reply.text(3))};
-}
-
-void SendFeed::creditReview()
-{
+    _review = {.isFirst = reply.flag(1), .stones = reply.number(2)};
     _user.settings.reviewed = 1;
-    _user.settings.reviewedVersion = _review.version;
+    _user.settings.reviewedVersion = reply.text(3);
     if (_review.stones <= 0) return;
     addStoneNum(_user.me, _review.stones);
     showReviewButton();
-    viewReviewPopup();
 }
 
 void SendFeed::viewReviewPopup() const

@@ -14,13 +14,11 @@ private:
     {
         bool isFirst = false;
         int stones = 0;
-        std::string version;
     };
 
     void showReviewButton();
     void pushAppstore();
     void checkAppstoreRequestData(const Reply& reply);
-    void creditReview();
     void viewReviewPopup() const;
 
     engine::Menu* _reviewMenu = nullptr;

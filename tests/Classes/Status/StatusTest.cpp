@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Director.h"
 #include "tests/Classes/Status/StatusGame.h"
 
 namespace {
@@ -147,6 +150,35 @@ TEST(StatusTest, PasswordAndTitleChange)
     EXPECT_EQ(game.record.number("user_chara", chara::kTitle), title);
     game.drag({30, 120}, {30, 300});
     game.look("status-packs");
+}
+
+TEST(StatusTest, ASecondFingerSendsNothingFromTheAreaThatTheFirstLeaves)
+{
+    const struct
+    {
+        Place place;
+        std::string button;
+        std::string path;
+    } presses[] = {{place::kTitleSelect, "小さな魔王", "/user_chara/update.php"},
+                   {place::kSendFeed, "レビューして魔王石をもらう", "/send_feed/review.php"}};
+    for (const auto& [place, button, path] : presses) {
+        StatusGame game;
+        game.start(place);
+        game.step(15);
+        game.takeAsked();
+        const engine::Vec fingers[] = {game.find("footerButton2.png"), game.find(button)};
+        for (const int finger : {0, 1}) {
+            engine::director().fingerDown(finger, fingers[finger]);
+        }
+        game.step();
+        for (const int finger : {0, 1}) {
+            engine::director().fingerUp(finger, fingers[finger]);
+        }
+        game.waitFor(place::kLandMenu);
+        EXPECT_EQ(std::ranges::count(game.takeAsked(), path), 0) << path;
+        expectSameBelongings(game);
+        EXPECT_EQ(user().me.titleId, game.record.number("user_chara", 16));
+    }
 }
 
 TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
