@@ -111,7 +111,8 @@ void GameMain::mainLoop()
     _UserBaseData& me = UserData::getInstance().me;
     if (game.serverTimePending && game.checkServerTimeRequestData()) game.serverTimePending = false;
     _purchase.update();
-    if (me.actionPoints < me.actionPointMax) checkActpt(me, game.getSystemTime());
+    if (me.actionPoints < me.actionPointMax && game.knowsServerTime())
+        checkActpt(me, game.getSystemTime());
     updateHeader();
     updateFooter();
     _scenes->procScene();

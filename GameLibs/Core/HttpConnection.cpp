@@ -7,7 +7,6 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Server.h"
-#include "engine/Clock.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
 
@@ -50,9 +49,8 @@ http::Request pictureCall(const Request& request)
 std::shared_ptr<const Reply> plainReply(const Request& request, const http::Reply& response)
 {
     if (!response.succeeded()) {
-        if (request.tag != "ServerTime") return nullptr;
-        // The device's clock stands in for the server's time.
-        return std::make_shared<Reply>("1," + std::to_string(engine::gameClock().now()));
+        // No screen waits for the time in vain: GameData goes on with the one that it has.
+        return request.tag == "ServerTime" ? std::make_shared<Reply>("1") : nullptr;
     }
     if (request.isImage) return std::make_shared<Reply>(response.status, response.body);
     // A bare "OK" is a success without fields, not even a result code.

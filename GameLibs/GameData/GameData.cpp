@@ -121,7 +121,6 @@ void GameData::lockOut()
 void GameData::getServerTime()
 {
     const std::lock_guard lock(_timeMutex);
-    _serverAhead = 0;
     _time.ask();
 }
 
@@ -129,7 +128,9 @@ bool GameData::checkServerTimeRequestData()
 {
     const std::lock_guard lock(_timeMutex);
     return _time.check([this](const Reply& reply) {
-        if (reply.id(1) > 0) _serverAhead = reply.id(1) - engine::gameClock().now();
+        if (reply.id(1) == 0) return;  // the time was lost on its way: the last one goes on
+        _serverAhead = reply.id(1) - engine::gameClock().now();
+        _knowsServerTime = true;
     });
 }
 

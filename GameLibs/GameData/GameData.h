@@ -111,8 +111,11 @@ public:
     // --- Time: the server's, or the device's until the server has sent its own
 
     void getServerTime();
+    // Returns true while no reply is awaited, even if the last one was lost.
     bool checkServerTimeRequestData();
     std::time_t getSystemTime() const;
+    // False until the server has sent its time.
+    bool knowsServerTime() const { return _knowsServerTime; }
     bool serverTimePending = false;  // the root layer polls for the time's reply
 
     // --- Data of the whole game
@@ -143,5 +146,6 @@ private:
     std::mutex _timeMutex;  // the main thread may ask for the time while the loader polls for it
     Exchange _time{"/system/time.php", "ServerTime"};
     std::atomic<std::time_t> _serverAhead = 0;  // seconds by which the server's clock is ahead
+    std::atomic<bool> _knowsServerTime = false;
     int _loadStep = 0;
 };

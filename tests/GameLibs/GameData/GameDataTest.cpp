@@ -34,8 +34,10 @@ TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
     const auto ahead = [this] { return data.getSystemTime() - engine::gameClock().now(); };
     data.getServerTime();
     EXPECT_EQ(ahead(), 0);
+    EXPECT_FALSE(data.knowsServerTime());
     steps(10);
     EXPECT_TRUE(data.checkServerTimeRequestData());
+    EXPECT_TRUE(data.knowsServerTime());
     EXPECT_EQ(data.getSystemTime(), 3'000'000'000);
     steps(60);
     EXPECT_EQ(data.getSystemTime(), 3'000'000'002);
@@ -44,7 +46,7 @@ TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
     data.getServerTime();
     steps(10);
     EXPECT_TRUE(data.checkServerTimeRequestData());
-    EXPECT_NEAR(ahead(), 0, 1);  // a second may end in between
+    EXPECT_EQ(data.getSystemTime(), 3'000'000'002);  // as before
 }
 
 TEST_F(GameDataTest, TellsHowFarTheStartUpLoadIs)
