@@ -77,3 +77,15 @@ void StatusScreen::receiveGifts(std::function<bool()> opened, std::function<void
         .reload(_user.items, 75)
         .then(std::move(done));
 }
+
+void StatusScreen::completeMembers(std::function<void()> done)
+{
+    UserUnion& unions = _user.unions;
+    if (std::ssize(unions.friends()) >= unions.friendTotal()) return done();
+    unions.getFriend();
+    connecting(this)
+        .until([&unions] {
+            return unions.checkGetFriendRequestData() && unions.checkFriendPresentReqestData();
+        })
+        .then(std::move(done));
+}

@@ -54,4 +54,7 @@ protected:
     // Waits behind the connecting popup until a gift box is `opened`, reloads weapons, monsters and
     // items, and calls `done`.
     void receiveGifts(std::function<bool()> opened, std::function<void()> done);
+    // Calls `done` once UserUnion::friends() holds all members: the start of the game and each
+    // entry to a dungeon load only some.
+    void completeMembers(std::function<void()> done);
 };

@@ -108,7 +108,7 @@ int UserData::unionLimit() const
 
 bool UserData::isUnionFull() const
 {
-    return std::ssize(unions.friends()) + std::ssize(unions.applyList()) >= unionLimit();
+    return unions.friendTotal() + std::ssize(unions.applyList()) >= unionLimit();
 }
 
 Beginner UserData::beginner() const

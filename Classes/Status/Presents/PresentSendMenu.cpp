@@ -75,6 +75,7 @@ void PresentSendMenu::init()
         addButton(*menu, {"presentMessage.png"}, kMessagePlace, {this, [this] { listPush(); }});
     showMessage(0);
     addReturnButton(place::kPresentSendItemSelect);
+    completeMembers([this] { sendListInit(); });
 }
 
 void PresentSendMenu::sendCreateIcon()
@@ -119,7 +120,6 @@ void PresentSendMenu::addSendList()
                            .rowHeight = kRowHeight,
                            .space = {0, kFooterHeight + tallScreenOffset(), size().width,
                                      kRowHeight * (isTall ? kRowsInSightWhenTall : kRowsInSight)}});
-    sendListInit();
 }
 
 Ref<Node> PresentSendMenu::createRow(const _GuestUserData& member) const

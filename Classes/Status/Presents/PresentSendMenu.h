@@ -13,7 +13,7 @@ public:
 };
 
 // Sends the chosen present, with one of the server's messages, to members who can still get one.
-// Nothing here waits for the server.
+// No sending waits for the server.
 class PresentSendMenu : public PresentScreen
 {
 public:

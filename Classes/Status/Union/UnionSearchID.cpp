@@ -50,6 +50,7 @@ void UnionSearchID::init()
     _searchButton = addButton(*add(make<Menu>()), {picture::kSmallButton, generalText("Search")},
                               placeOn(*this, kButtonPart), {this, [this] { pushSearchButton(); }});
     _searchButton->setEnabled(false);
+    completeMembers([] {});  // for the judgement of a typed id
 }
 
 // A text box would cover the popup.

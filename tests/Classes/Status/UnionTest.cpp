@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "Classes/Status/Union/StatusUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
@@ -276,6 +278,37 @@ TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
     game.look("union-full");
     game.open(generalText("Extension"), place::kExtension);
     EXPECT_EQ(game.asked("/user_friend/insert.php"), 1);
+}
+
+TEST(UnionTest, TheMembersThatTheStartLeavesOutCountToo)
+{
+    constexpr int kUnionLevel = 11;  // column of "user_chara"
+    StatusGame game;
+    game.record.set("user_chara", kUnionLevel, 1);
+    for (const int id : {186, 1185, 1222, 1259, 1296, 1333, 1370, 1407, 1444}) {
+        game.record.add("allies", {20'000'000 + id, "{now-1d}", 0});
+    }
+    game.start(place::kPresentReceive);
+    const UserData& user = UserData::getInstance();
+    ASSERT_EQ(user.unionLimit(), 27);  // for 25 members and two applications
+    EXPECT_TRUE(user.isUnionFull());
+    const standin::Table allies = game.record.rows("allies");
+    const auto leftOut = std::ranges::find_if(allies, [&user](const standin::Row& ally) {
+        return StatusUtil::checkSearchID(ally[0], 0, user.unions) == nullptr;
+    });
+    ASSERT_NE(leftOut, allies.end());
+    const std::string id = leftOut->front();
+
+    game.open("presentSendButton.png", place::kPresentSendItemSelect);
+    game.tap(game.find("×6"));
+    game.waitFor(place::kPresentSendMenu);
+    game.look("present-members");
+    game.scrollTo(game.world.text("others", {0, id}, 1));
+
+    game.start(place::kUnionSearchID);
+    game.settle();
+    game.searchId(id);
+    EXPECT_TRUE(game.sees(generalText("IDSearchAlreadyAlly")));
 }
 
 TEST(UnionTest, EachRefusalOfAnApplicationHasAWayOn)
