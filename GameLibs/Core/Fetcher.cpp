@@ -14,7 +14,10 @@
 namespace {
 
 constexpr int kPauseSteps = engine::kStepsPerSecond;  // before a failed request is repeated
+// How often the server may refuse a file in a row before the player is told: with a 4xx status,
+// which will hardly change, and with any other, from which a busy server may recover.
 constexpr int kRefusalsUntilError = 3;
+constexpr int kFailuresUntilError = 10;
 
 bool mayKeep(const std::string& name)
 {
@@ -99,10 +102,11 @@ void Fetcher::receive(engine::http::Reply&& reply, unsigned request)
     {
         const std::lock_guard lock(_mutex);
         if (request != _request) return;
+        const bool isRefused = status >= 400 || isWebPage(reply.body);
+        _refusals = isRefused ? _refusals + 1 : 0;
         _reply = std::move(reply);  // copying an archive would take longer than a frame
-        // A busy server or a bad line may recover; a 4xx status will not.
-        _refusals = status / 100 == 4 ? _refusals + 1 : 0;
-        if (_missing != Missing::AskPlayer || _refusals < kRefusalsUntilError) return;
+        const int most = status / 100 == 4 ? kRefusalsUntilError : kFailuresUntilError;
+        if (_missing != Missing::AskPlayer || _refusals < most) return;
         _refusals = 0;
         _retryCount = link.retryCount();
     }

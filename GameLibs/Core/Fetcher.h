@@ -54,7 +54,7 @@ private:
     std::mutex _mutex;      // guards the members below, which the main thread writes too
     unsigned _request = 0;  // counts the requests, to tell a stale reply from the awaited one
     std::optional<engine::http::Reply> _reply;
-    int _refusals = 0;                    // 4xx replies in a row for the current file
+    int _refusals = 0;                    // replies without the current file in a row
     std::optional<unsigned> _retryCount;  // HttpConnection::retryCount() while Retry is awaited
 };
 

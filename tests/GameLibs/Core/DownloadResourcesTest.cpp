@@ -111,19 +111,31 @@ TEST_F(DownloadResourcesTest, AsksAgainASecondLaterForWhatFails)
 
 TEST_F(DownloadResourcesTest, AFileThatStaysMissingWaitsForRetry)
 {
+    const struct
+    {
+        int status;
+        std::string body;
+        std::size_t times;  // until the player is told
+    } refusals[] = {{404, "", 3}, {503, "busy", 10}, {200, "<html>Log in here", 10}};
     engine::gameClock().replayFrom(0);
     publish("download", "image/a.png\n");
-    setReply("/resource/download/image/a.png", "", 404);
-    for (int i = 0; i < 10 * engine::kStepsPerSecond; ++i) {
-        ASSERT_FALSE(resources.checkComplete());
-        steps(1);
-    }
-    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 404, ""}}));
-    EXPECT_EQ(asked().size(), 4u);  // the list, and the file three times
+    for (const auto& [status, body, times] : refusals) {
+        above.shown.clear();
+        std::filesystem::remove(folder + "image/a.png");
+        std::filesystem::remove(folder + "download.txt");
+        asked();
+        setReply("/resource/download/image/a.png", body, status);
+        for (int i = 0; i < 20 * engine::kStepsPerSecond; ++i) {
+            ASSERT_FALSE(resources.checkComplete());
+            steps(1);
+        }
+        EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, status, ""}}));
+        EXPECT_EQ(asked().size(), 1 + times) << status;  // the list, and then the file
 
-    setReply("/resource/download/image/a.png", "here");
-    link.connectRetry();
-    EXPECT_EQ(pass(), Names{"download/image/a.png"});
+        setReply("/resource/download/image/a.png", "here");
+        link.connectRetry();
+        EXPECT_EQ(pass(), Names{"download/image/a.png"});
+    }
 }
 
 TEST_F(DownloadResourcesTest, NamesMayHoldBlanksAndJapanese)
