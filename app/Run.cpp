@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <clocale>
 #include <cstdio>
 #include <ctime>
 #include <functional>
@@ -185,8 +184,6 @@ void useResources(const std::string& preferred)
 int run(const Options& options, const Launch& launch, Guide* guide)
 {
     engine::setVerbose(options.verbose);
-    // Java has taken the user's locale, where 1.5 may be "1,5". A phone always has points.
-    std::setlocale(LC_NUMERIC, "C");
     if (options.headless)
         engine::gameClock().replayFrom(options.clock.value_or(std::time(nullptr)));
     engine::gameClock().setRandomSeed(options.seed);

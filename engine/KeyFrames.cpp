@@ -1,6 +1,7 @@
 #include "engine/KeyFrames.h"
 
 #include <algorithm>
+#include <charconv>
 #include <iterator>
 #include <map>
 #include <sstream>
@@ -213,9 +214,10 @@ private:
     float number(float least = -kLargestNumber, float most = kLargestNumber)
     {
         const std::string& text = word();
-        char* end = nullptr;
-        const float number = std::strtof(text.c_str(), &end);
-        if (*end != '\0') fail("\"" + text + "\" should be a number");
+        const char* const textEnd = text.data() + text.size();
+        float number = 0;
+        const auto [end, error] = std::from_chars(text.data(), textEnd, number);
+        if (end != textEnd || error != std::errc()) fail("\"" + text + "\" should be a number");
         if (!(number >= least && number <= most)) {
             std::ostringstream complaint;
             complaint << text << " should lie between " << least << " and " << most;

@@ -1,7 +1,7 @@
 #include "GameLibs/Common/MonstersQuestPopup.h"
 
 #include <cmath>
-#include <cstdio>
+#include <sstream>
 #include <string>
 #include <utility>
 #include <vector>
@@ -73,9 +73,10 @@ std::vector<std::string> createViewReward(unsigned tribe, int difficulty)
     }
     const double skills = quests.getCompleteBonus(tribe, MonstersQuestMaster::kUrSkill, step);
     if (skills > 0) {
-        char number[32];
-        std::snprintf(number, sizeof number, "%g", skills);
-        texts.push_back(strReplace(popupText("MonstersQuestRewardTypeSkill"), "%step%", number));
+        std::ostringstream number;
+        number << skills;
+        texts.push_back(
+            strReplace(popupText("MonstersQuestRewardTypeSkill"), "%step%", number.str()));
     }
     return texts;
 }

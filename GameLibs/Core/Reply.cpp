@@ -4,7 +4,6 @@
 #include <charconv>
 #include <cmath>
 #include <cstdint>
-#include <cstdlib>
 #include <limits>
 #include <utility>
 
@@ -12,13 +11,18 @@
 
 namespace {
 
+// Cuts what atoi skips and std::from_chars doesn't: blanks and a plus sign.
+std::string_view fromFirstDigit(std::string_view text)
+{
+    text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n"), text.size()));
+    if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
+    return text;
+}
+
 // Reads a number as atoi does, but clamps one that is too large.
 std::int64_t leadingNumber(std::string_view text)
 {
-    const std::size_t start = text.find_first_not_of(" \t\r\n");
-    if (start == std::string_view::npos) return 0;
-    text.remove_prefix(start);
-    if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
+    text = fromFirstDigit(text);
     std::int64_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc::result_out_of_range) return number;
@@ -59,7 +63,9 @@ unsigned Row::id(std::size_t column) const
 
 double Row::decimal(std::size_t column) const
 {
-    const double number = std::strtod(std::string(text(column)).c_str(), nullptr);
+    const std::string_view text = fromFirstDigit(this->text(column));
+    double number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
     return std::isfinite(number) ? number : 0;
 }
 

@@ -1,8 +1,8 @@
 #include "standin/server/Boosts.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
-#include <cstdlib>
 
 #include "standin/server/Belongings.h"
 
@@ -54,7 +54,10 @@ double packFactor(const Call& call, std::size_t column)
 
 double skillFactor(const Call& call, const char* field)
 {
-    return std::max(std::atof(call.field(field).c_str()), 1.0);
+    const std::string text = call.field(field);
+    double factor = 1;
+    std::from_chars(text.data(), text.data() + text.size(), factor);
+    return std::max(factor, 1.0);
 }
 
 StageBonus drawStageBonus(Call& call)

@@ -1,5 +1,6 @@
 import java.lang.reflect.Field;
 import java.util.Arrays;
+import java.util.Locale;
 import jp.ne.tarnwick.googleplay_velnor.Velnor;
 
 /** Loads the game as the application does, and lets both sides call each other. */
@@ -24,6 +25,8 @@ public final class LibraryTest {
         Arrays.asList(libraries).forEach(System::load);
         jp.ne.tarnwick.velnor.Velnor.nativeTest("魔王石😀");
         expect("localhost", Velnor.nativeGetServerDomain());
+        Locale.setDefault(Locale.forLanguageTag("tr"));  // whose capital i has a dot
+        expect("0GRNHIA", Velnor.createSecretOwnID(2));
         expect(TEXT + "|true|-5|4294967295|0.5 missing", askThroughGame(TEXT, 4294967295L));
         for (String option : new String[] {"headless", "verbose"}) {
             Field field = Velnor.class.getDeclaredField(option);

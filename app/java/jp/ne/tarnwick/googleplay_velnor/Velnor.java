@@ -5,6 +5,7 @@ import java.awt.Toolkit;
 import java.io.File;
 import java.net.URI;
 import java.util.Arrays;
+import java.util.Locale;
 import java.util.concurrent.Executor;
 import java.util.concurrent.Executors;
 import java.util.concurrent.atomic.AtomicBoolean;
@@ -68,7 +69,7 @@ public final class Velnor {
     /** Shown in transfers and inquiries: one text for each id, which doesn't look like its neighbours'. */
     public static String createSecretOwnID(long ownId) {
         long mixed = ownId * 2654435761L & 0xffffffffL;
-        return String.format("%7s", Long.toString(mixed, 36)).replace(' ', '0').toUpperCase();
+        return String.format("%7s", Long.toString(mixed, 36)).replace(' ', '0').toUpperCase(Locale.ROOT);
     }
 
     public static String getPushRegID() {
