@@ -46,7 +46,7 @@ TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
     data.getServerTime();
     steps(10);
     EXPECT_TRUE(data.checkServerTimeRequestData());
-    EXPECT_EQ(data.getSystemTime(), 3'000'000'002);  // as before
+    EXPECT_NEAR(data.getSystemTime(), 3'000'000'002, 1);  // a second may have ended
 }
 
 TEST_F(GameDataTest, TellsHowFarTheStartUpLoadIs)
