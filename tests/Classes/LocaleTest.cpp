@@ -5,6 +5,8 @@
 #include <string>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/Records/UserAdventureData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"
 

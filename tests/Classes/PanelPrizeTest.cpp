@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/Market/SummonGame.h"
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"
 
