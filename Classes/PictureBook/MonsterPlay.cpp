@@ -28,9 +28,10 @@ constexpr Vec kGrip{120, 80};        // where the finger holds a carried monster
 constexpr float kLeftmost = -190;
 constexpr float kGround = -65;
 constexpr float kLowestCarried = -64;
-constexpr float kDropHeight = -120;  // pulled below this, a monster slips from the finger
-constexpr float kFallSpeed = 9;      // points a frame
-constexpr int kGroundDepth = 30;     // a monster lands up to so far above kGround
+constexpr float kHighestCarried = -35;  // where the headline doesn't hide the face yet
+constexpr float kDropHeight = -120;     // pulled below this, a monster slips from the finger
+constexpr float kFallSpeed = 9;         // points a frame
+constexpr int kGroundDepth = 30;        // a monster lands up to so far above kGround
 constexpr float kCalmSeconds = 2;
 
 constexpr int kRubsForHearts = 41;
@@ -153,7 +154,8 @@ void MonsterPlay::carry(Vec finger)
 {
     Character& monster = *_lifted.get();
     const Vec place = _stage.fromWindow(finger - kGrip);
-    monster.setPosition(std::max(place.x, kLeftmost), place.y < kGround ? kLowestCarried : place.y);
+    monster.setPosition(std::max(place.x, kLeftmost),
+                        place.y < kGround ? kLowestCarried : std::min(place.y, kHighestCarried));
     if (place.y >= kDropHeight) return;
     _lifted = nullptr;
     land(monster, kLowestCarried);
