@@ -33,7 +33,7 @@ unsigned releasedMonster(const UserData& user, const _OccurDialogData& talk)
 
 void AdventureDialog::init()
 {
-    _game.footerWanted = false;
+    _game.hideFooter(this);
     _stage->removeHeadLine();
     _isAfterDungeon = _user.adventure.adventureData.dialogueAfter;
 
@@ -60,8 +60,6 @@ void AdventureDialog::proc()
 void AdventureDialog::leave()
 {
     if (_dialog) _dialog->removeFromParent();
-    _game.headerWanted = true;
-    _game.footerWanted = true;
 }
 
 Dialog::Lines AdventureDialog::findLines() const

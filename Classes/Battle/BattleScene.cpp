@@ -92,11 +92,11 @@ void BattleScene::init()
     const std::optional<RunProgress> saved = RunFiles::resume();
     if (_user.adventure.adventureData.stageResults.empty()) {
         warn("A battle was opened without a run");
-        _game.footerWanted = true;
         return openScreen(place::kContinentSelect);
     }
 
-    _game.headerWanted = _game.footerWanted = false;
+    _game.hideHeader(this);
+    _game.hideFooter(this);
     _game.backKeyPressed = _game.battlePause = false;
     receiveTouches(priority::kScreen, true);
 
@@ -359,7 +359,6 @@ void BattleScene::battleSceneRetire()
     const UserAdventureData& run = _user.adventure.adventureData;
     const bool inContinent = !run.eventDungeonFlag && !run.monstersQuestFlag;
     _stage->resetBg(inContinent ? Background{run.selectContinentId} : kLandBackground);
-    _game.footerWanted = true;
     Header::getInstance().initView();
     Sound::getInstance().playBackgroundMusic(music::kHome, true);
     openScreen(ResultWait::retireSceneChangeWiat(progress()));
@@ -399,5 +398,4 @@ void BattleScene::leave()
     _stage->removeCharacter(kEverybody);
     _stage->clear();
     _user.adventure.adventureData.entryNumber4 = 0;
-    _game.headerWanted = true;
 }

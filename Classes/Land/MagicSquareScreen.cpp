@@ -59,8 +59,8 @@ void MagicSquareScreen::leave()
 void MagicSquareScreen::startPresentation(Place afterSharing)
 {
     _isPresenting = true;
-    _game.footerButtonsEnabled = false;
     _presentation = add(make<Layer>(), kBlackoutZ);
+    _game.lockFooter(_presentation);
     _share = addShareButton(*_presentation, afterSharing, [this] {
         restoreMusic();
         return base().monsterId;
@@ -165,7 +165,6 @@ void MagicSquareScreen::pushDetail()
     playSound(sound::kPress);
     showShareButton(false);
     restoreMusic();
-    _game.footerButtonsEnabled = true;
     _user.land.selectedUniqueId = _user.land.fusionBase;
     openScreen(place::kMonsterDetail);
 }
@@ -182,7 +181,6 @@ void MagicSquareScreen::popupDelete()
         playSound(sound::kPress);
         remove(_presentation);
         _isPresenting = false;
-        _game.footerButtonsEnabled = true;
         animationDelete();
         _stage->sceneChangeStartClose();
     };

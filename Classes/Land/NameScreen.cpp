@@ -34,10 +34,9 @@ constexpr char kWordRefused[] = "SERVER_RETURN_CODE_WORD_NG_ERROR";
 
 }  // namespace
 
-// Every frame: a change of area turns the footer on after init().
-void NameScreen::proc()
+NameScreen::NameScreen()
 {
-    _game.footerButtonsEnabled = false;
+    _game.lockFooter(this);
 }
 
 // --- The pages

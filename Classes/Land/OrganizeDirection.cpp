@@ -32,7 +32,7 @@ OrganizeDirection::OrganizeDirection(LandVisit& visit)
 void OrganizeDirection::init()
 {
     if (_mode == OrganizeMode::None) return openScreen(place::kEditParty);
-    _game.footerButtonsEnabled = false;
+    _game.lockFooter(this);
     receiveTouches(priority::kScreen, true);
     updateRequestToParty();
     // Requests leave in order, so the leader's reply comes after those of all slots.
@@ -43,11 +43,6 @@ void OrganizeDirection::init()
         .then([this] { updateRequestToEquip(); })
         .until([this] { return _stage->curtain() == Curtain::Closed; })
         .then([this] { startMarch(); });
-}
-
-void OrganizeDirection::leave()
-{
-    if (isLeaving()) _game.footerButtonsEnabled = true;
 }
 
 void OrganizeDirection::updateRequestToParty()

@@ -15,7 +15,6 @@ public:
 
     void init() override;
     void proc() override;
-    void leave() override;
 
     bool touchBegan(const engine::Touch&) override { return true; }
     void touchEnded(const engine::Touch& touch) override;

@@ -93,6 +93,6 @@ void SelectEquip::finishScene()
 void SelectEquip::setEquipping(bool isEquipping)
 {
     _isEquipping = isEquipping;
-    _game.footerButtonsEnabled = !isEquipping;
+    isEquipping ? _game.lockFooter(this) : _game.unlockFooter(this);
     grid().setTakesTouches(!isEquipping);
 }

@@ -72,6 +72,7 @@ constexpr Vec kAnniversaryButtonOffset{0, -50};
 
 void StampScene::init()
 {
+    _game.lockFooter(this);
     _arrival = static_cast<Arrival>(CPPMyStd::randInt() % static_cast<unsigned>(Arrival::Count));
     _today = static_cast<std::size_t>(std::clamp<int>(_user.me.stampDay, 1, std::size(kCells)) - 1);
     runIn();
@@ -83,7 +84,6 @@ void StampScene::init()
 
 void StampScene::proc()
 {
-    _game.footerButtonsEnabled = false;  // a change of area turns it on after init()
     const Character* const hero = _stage->getCharaData(kHero.slot);
     if (hero && hero->motion() == Motion::Run && hero->position().x > kArrivalX) arrive();
 }

@@ -149,7 +149,7 @@ void StyleChange::connectStyleChange(unsigned styleId)
     _chosen = styleId;
     _change.ask("&unique_id=" + std::to_string(_user.land.selectedUniqueId) + "&style_id=" +
                 std::to_string(styleId) + "&free=" + std::to_string(_user.me.freeStyleChanges));
-    _game.footerButtonsEnabled = false;
+    _game.lockFooter(this);
     addShade(*this, 0, stageBottom(), kShadeZ)->run(fadeTo(1, kShadeOpacity));
     receiveTouches(priority::kMenu - 1, true);
 
@@ -186,7 +186,6 @@ void StyleChange::procProducation()
 
 void StyleChange::producationEnd()
 {
-    _game.footerButtonsEnabled = true;
     openScreen(place::kSelectStyle);
 }
 

@@ -28,6 +28,7 @@ constexpr Cast kResidents[] = {
 
 void TutorialEnd::init()
 {
+    _game.lockFooter(this);
     _card = addCard(*this);
     showPage();
     addMainButton(*add(make<Menu>()), generalText("Next"), {this, [this] { pushButton(); }});
@@ -37,12 +38,6 @@ void TutorialEnd::init()
     }
     addShade(*this, 255, stageBottom(), kShadeZ, kFooterHeight)
         ->run(sequence(fadeOut(kAppearSeconds), removeSelf()));
-}
-
-// Every frame: a change of area turns the footer on after init().
-void TutorialEnd::proc()
-{
-    _game.footerButtonsEnabled = false;
 }
 
 void TutorialEnd::showPage()

@@ -8,7 +8,6 @@ class TutorialEnd : public SubScene
 {
 public:
     void init() override;
-    void proc() override;
 
 private:
     void showPage();

@@ -51,7 +51,7 @@ void MakeScreen::startLesson(Lesson::Plan plan, std::function<void()> ended)
 void MakeScreen::setBusy(bool isBusy)
 {
     _isBusy = isBusy;
-    _game.footerButtonsEnabled = !isBusy;
+    isBusy ? _game.lockFooter(this) : _game.unlockFooter(this);
     _returnButton->setEnabled(!isBusy);
 }
 

@@ -131,6 +131,5 @@ void MarketMenu::reportLesson()
 
 void MarketMenu::dialogEnd()
 {
-    _game.footerButtonsEnabled = true;
     _game.requestScene(place::kTutorialEnd);
 }

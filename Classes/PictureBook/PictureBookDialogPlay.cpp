@@ -89,8 +89,6 @@ void PictureBookDialogPlay::returnDungeonSelect()
 void PictureBookDialogPlay::sceneBefore()
 {
     engine::log("setSceneChangeFlg");
-    _game.headerWanted = true;
-    _game.footerWanted = true;
     remove(std::exchange(_dialog, nullptr));
     openScreen(_list);
 }

@@ -57,7 +57,8 @@ constexpr float kPolicyTextSize = 11;
 
 void Option::init()
 {
-    _game.headerWanted = _game.footerWanted = _game.footerButtonsEnabled = false;
+    _game.hideHeader(this);
+    _game.hideFooter(this);
     addHeadline(generalText("Option"))->setPosition(headlinePlace() + Vec{0, kHeaderHeight});
 
     const auto createRow = [this](std::size_t index) -> Ref<Node> {
@@ -79,11 +80,6 @@ void Option::init()
                .isEnabled = [](std::size_t index) { return kRows[index].setting != nullptr; },
                .space = {0, kListBottom, size().width, contentSpace(0).height}}));
     add(ReturnButton::create({this, [this] { pushReturnButton(); }}, ReturnButton::UpperCorner));
-}
-
-void Option::leave()
-{
-    _game.headerWanted = _game.footerWanted = _game.footerButtonsEnabled = true;
 }
 
 void Option::toggle(int _UserSetting::*setting)

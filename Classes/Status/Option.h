@@ -8,7 +8,6 @@ class Option : public StatusScreen
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     void toggle(int _UserSetting::*setting);

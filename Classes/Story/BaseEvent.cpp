@@ -67,7 +67,8 @@ void BaseEvent::initAll()
     initClownObject();
     initMsgNextMarkObject();
     initSkipButton();
-    setVisibleHeaderAndFooter(false);
+    _game.hideHeader(this);
+    _game.hideFooter(this);
 }
 
 void BaseEvent::initViewAnime()
@@ -110,11 +111,6 @@ void BaseEvent::initSkipButton()
     button->setAnchor(pivot::kBottomRight);
     _skipMenu = add(make<Menu>());
     addAt(*_skipMenu, button, {size().width, 0});
-}
-
-void BaseEvent::setVisibleHeaderAndFooter(bool visible)
-{
-    _game.headerWanted = _game.footerWanted = visible;
 }
 
 // --- Pages
@@ -255,7 +251,6 @@ void BaseEvent::leave()
     _stage->setCurtainLow();
     if (isLeaving()) _stage->sceneChangeStartClose();
 
-    setVisibleHeaderAndFooter(true);
     Sound::getInstance().playBackgroundMusic(music::kHome, true);
 }
 

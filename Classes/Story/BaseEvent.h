@@ -49,7 +49,6 @@ private:
     void initClownObject();
     void initMsgNextMarkObject();
     void initSkipButton();
-    void setVisibleHeaderAndFooter(bool visible);
 
     const story::Page& page() const { return _script->pages[_page - 1]; }
     void initPage(int number);

@@ -85,15 +85,13 @@ void GameMain::mainInit()
     addPicture(*this, "mainBackground.png", {}, pivot::kBottomLeft);
 
     const Place first = firstPlace(_withOpening);
-    const bool isBattle = first == place::kBattle;
-    game.headerWanted = game.footerWanted = !isBattle;
     _scenes = std::make_unique<SceneSwitch>(*this);
     _scenes->open(first);
 
     sendPushId();
     const _UserSetting& settings = UserData::getInstance().settings;
     Sound::getInstance().setSwitches({&settings.music, &settings.effects});
-    if (!isBattle) Sound::getInstance().playBackgroundMusic(music::kHome, true);
+    if (first != place::kBattle) Sound::getInstance().playBackgroundMusic(music::kHome, true);
 }
 
 // --- Once a frame
@@ -125,7 +123,7 @@ void GameMain::mainLoop()
 void GameMain::updateHeader()
 {
     Header& header = Header::getInstance();
-    const bool wanted = GameData::getInstance().headerWanted;
+    const bool wanted = !GameData::getInstance().isHeaderHidden();
     if (wanted && !header.parent()) add(Ref<Header>(&header));
     if (!wanted) header.removeFromParent(false);
     if (wanted) header.proc();
@@ -133,7 +131,7 @@ void GameMain::updateHeader()
 
 void GameMain::updateFooter()
 {
-    const bool wanted = GameData::getInstance().footerWanted;
+    const bool wanted = !GameData::getInstance().isFooterHidden();
     if (wanted && !_footer) _footer = add(make<Footer>());
     if (!wanted && _footer) remove(std::exchange(_footer, nullptr));
 }

@@ -156,7 +156,7 @@ void SceneSwitch::takeRequest()
 void SceneSwitch::finishChange()
 {
     _blocker->disable();
-    GameData::getInstance().footerButtonsEnabled = true;
+    GameData::getInstance().unlockFooter(_mask);
     _phase = Phase::Shown;
 }
 
@@ -187,7 +187,7 @@ void SceneSwitch::shade(Mask mask, float seconds)
     _mask->setPart({0, 0, _root.size().width, high - low});
     _mask->stopActions();
     _mask->run(fadeTo(seconds, kOpaque));
-    GameData::getInstance().footerButtonsEnabled = false;
+    GameData::getInstance().lockFooter(_mask);
 }
 
 bool SceneSwitch::isCurtain(Curtain::State state) const

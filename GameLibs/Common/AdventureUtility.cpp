@@ -227,7 +227,6 @@ void AdventureUtility::viewMonsterOverPopUp()
                        game.requestScene(pressed == PopUpButton::Compose ? place::kCompose
                                          : pressed == PopUpButton::Sale  ? place::kSellMonster
                                                                          : place::kExtension);
-                       game.footerButtonsEnabled = true;
                    }});
 }
 

@@ -23,7 +23,7 @@ Overlay::Overlay(Rect shade)
     add(ReturnButton::create({this, [this] { pushReturnButton(); }}), kReturnButtonZ);
     // Of equal priorities the latest is asked first, and children before their parent.
     receiveTouches(priority::kMenu, true);
-    GameData::getInstance().footerButtonsEnabled = false;
+    GameData::getInstance().lockFooter(this);
 }
 
 void Overlay::pushReturnButton()
@@ -34,7 +34,6 @@ void Overlay::pushReturnButton()
 
 void Overlay::close()
 {
-    GameData::getInstance().footerButtonsEnabled = true;
     removeFromParent();
 }
 

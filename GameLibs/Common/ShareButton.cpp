@@ -18,9 +18,7 @@ void pushRareFeedButton(Place back, unsigned sharedId)
 {
     playSound(sound::kPress);
     UserData::getInstance().rareFeed = {back.scene, back.subScreen, static_cast<int>(sharedId)};
-    GameData& game = GameData::getInstance();
-    game.footerButtonsEnabled = true;
-    game.requestScene(place::kRareFeedIndex, GameData::Mask::Screen);
+    GameData::getInstance().requestScene(place::kRareFeedIndex, GameData::Mask::Screen);
 }
 
 }  // namespace

@@ -128,7 +128,7 @@ void Footer::proc()
 {
     GameData& game = GameData::getInstance();
     markFinishedWork(game);
-    _menu->setEnabled(game.footerButtonsEnabled);
+    _menu->setEnabled(!game.isFooterLocked());
     const TutorialData& tutorial = UserData::getInstance().tutorial;
     // Campaign labels are refreshed only at a change of screen, which is soon enough.
     const bool refreshesLabels = _labelledPlace != game.requested && tutorial.isDone();

@@ -10,6 +10,7 @@
 #include "GameLibs/GameData/EventAdventure.h"
 #include "GameLibs/GameData/EventArchive.h"
 #include "GameLibs/GameData/FooterButton.h"
+#include "GameLibs/GameData/Holders.h"
 #include "GameLibs/GameData/Infomation.h"
 #include "GameLibs/GameData/Place.h"
 #include "GameLibs/GameData/SettingData.h"
@@ -56,7 +57,7 @@ public:
     void closeCurtain() { curtainWanted = true; }
 
     // False from a successful requestScene() until the scenes have been swapped. A screen that
-    // wants to keep the player from leaving clears `footerButtonsEnabled`.
+    // wants to keep the player from leaving calls lockFooter().
     bool requestsOpen() const { return _requestsOpen; }
     // Called by SceneSwitch when it swaps the scenes.
     void reopenRequests() { _requestsOpen = true; }
@@ -72,9 +73,16 @@ public:
 
     // --- Around the scene
 
-    bool headerWanted = true;
-    bool footerWanted = true;
-    bool footerButtonsEnabled = true;
+    // Each of these holds until the holder is destroyed: a screen, or a node of it.
+    void hideHeader(const engine::Object* holder) { _headerHidden.add(holder); }
+    void hideFooter(const engine::Object* holder) { _footerHidden.add(holder); }
+    // Takes presses from the footer's buttons, also until unlockFooter().
+    void lockFooter(const engine::Object* holder) { _footerLocked.add(holder); }
+    void unlockFooter(const engine::Object* holder) { _footerLocked.remove(holder); }
+    bool isHeaderHidden() const { return _headerHidden.any(); }
+    bool isFooterHidden() const { return _footerHidden.any(); }
+    bool isFooterLocked() const { return _footerLocked.any() || isFooterHidden(); }
+
     std::set<FooterButton> footerEmphasis;  // the buttons with a pulsing light
     std::set<FooterButton> footerHands;     // the buttons at which a hand points
 
@@ -143,6 +151,9 @@ public:
 
 private:
     bool _requestsOpen = true;
+    Holders _headerHidden;
+    Holders _footerHidden;
+    Holders _footerLocked;
     std::mutex _timeMutex;  // the main thread may ask for the time while the loader polls for it
     Exchange _time{"/system/time.php", "ServerTime"};
     std::atomic<std::time_t> _serverAhead = 0;  // seconds by which the server's clock is ahead

@@ -72,7 +72,8 @@ void DungeonEntry::init()
     showBattlefield(*_stage, _user);
     _stage->removeCharacter(kEverybody);
     addLoadingDisplay();
-    _game.headerWanted = _game.footerWanted = false;
+    _game.hideHeader(this);
+    _game.hideFooter(this);
 }
 
 void DungeonEntry::proc()
@@ -270,7 +271,6 @@ void DungeonEntry::viewShortagePopUp()
 void DungeonEntry::turnBack(Place list)
 {
     _run.entryNumber4 = 0;
-    _game.headerWanted = _game.footerWanted = true;
     openScreen(list);
 }
 

@@ -133,7 +133,6 @@ void StartCheck::proc()
 
 void StartCheck::leave()
 {
-    _game.footerButtonsEnabled = true;
     if (_boostFrame) _boostFrame->removeFromParent();
 }
 
@@ -320,7 +319,7 @@ void StartCheck::toDungeonEntry()
     _leaveButton->setEnabled(false);
     _listButton->setEnabled(false);
     std::exchange(_returnButton, nullptr)->removeFromParent();
-    _game.footerButtonsEnabled = false;
+    _game.lockFooter(this);
 
     // The header shows the cost at once. DungeonEntry replaces the points by the server's.
     addActpt(_user.me, -_cost, _game.getSystemTime());

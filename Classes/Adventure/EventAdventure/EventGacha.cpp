@@ -215,14 +215,14 @@ void EventGacha::PrevAnimationPrevProc()
 {
     if (_plate) _plate->setVisible(false);
     _menu->setVisible(false);  // a menu would take touches before the animation
-    _game.footerButtonsEnabled = false;
+    _game.lockFooter(this);
 }
 
 void EventGacha::AfterAnimationAfterProc()
 {
     _animation->addEndButton(generalText(checkTradeError() ? "Close" : "Again"));
     _animation->offerSharing(place::kEventGacha);
-    _game.footerButtonsEnabled = true;
+    _game.unlockFooter(this);
 }
 
 void EventGacha::AnimationEndAfterProc()

@@ -76,7 +76,7 @@ void BattleResultMonster::init()
 {
     Sound::getInstance().playBackgroundMusic(music::kHome, true);
     receiveTouches(priority::kScreen, true);
-    _game.footerWanted = false;
+    _game.hideFooter(this);
     _stage->addHeadline(generalText("Result"));
     _stage->setCurtainUp(true);
     addResultParty(*_stage, _user);
@@ -285,12 +285,12 @@ void BattleResultMonster::addLvUpImage(State afterwards)
     enter(State::LevelUp);
     _afterLevelUp = afterwards;
     _levelUpShown = true;
-    _game.headerWanted = false;
     Sound::getInstance().playBackgroundMusicFade(music::kLevelUp, false);
     _jingleFrames = 0;
 
     const auto [width, height] = size();
     Node* const image = _levelUpImage = add(make<Node>(), kLevelUpZ);
+    _game.hideHeader(image);
     addPicture(*image, "levelUp.png", middleOf(*this));
     Sprite* const word =
         addPicture(*image, "levelUpFont.png", {width / 2, 2 * height}, pivot::kBottom);
@@ -302,7 +302,6 @@ void BattleResultMonster::addLvUpImage(State afterwards)
 void BattleResultMonster::removeLvUpImage()
 {
     remove(std::exchange(_levelUpImage, nullptr));
-    _game.headerWanted = true;
     enter(_afterLevelUp);
 }
 

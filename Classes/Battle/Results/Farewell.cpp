@@ -14,7 +14,7 @@
 
 void Farewell::showResultFrame()
 {
-    _game.footerWanted = false;
+    _game.hideFooter(this);
     _stage->addHeadline(generalText("Result"));
     receiveTouches(engine::priority::kScreen, true);
 }
@@ -88,7 +88,6 @@ void Farewell::goOn()
     _stage->sceneChangeStartClose();
     _stage->removeCharacter(kEverybody);
     _stage->removeHeadLine();
-    _game.headerWanted = _game.footerWanted = true;
     run.stageResults.clear();
     if (run.givenUp) Sound::getInstance().playBackgroundMusic(music::kHome, true);
 

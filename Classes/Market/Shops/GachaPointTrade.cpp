@@ -168,7 +168,6 @@ void GachaPointTrade::createGachaPointTradeDialogData()
 void GachaPointTrade::dialogEnd()
 {
     remove(std::exchange(_dialog, nullptr));
-    _game.footerButtonsEnabled = true;
     requestUpdateFlg();
     showCharacter();
 }
@@ -332,14 +331,14 @@ void GachaPointTrade::PrevAnimationPrevProc()
 {
     removePointFrame();
     _returnButton->setVisible(false);
-    _game.footerButtonsEnabled = false;
+    _game.lockFooter(this);
 }
 
 void GachaPointTrade::AfterAnimationAfterProc()
 {
     _animation->addEndButton(generalText("Close"));
     _returnButton->setVisible(true);
-    _game.footerButtonsEnabled = true;
+    _game.unlockFooter(this);
 }
 
 void GachaPointTrade::AnimationEndAfterProc()

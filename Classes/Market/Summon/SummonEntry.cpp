@@ -50,9 +50,10 @@ void SummonEntry::resumeAfterResults()
 void SummonEntry::showPanelBoard()
 {
     _showsPanelBoard = true;
+    _game.lockFooter(this);
     createPanelAction(*this, {this, [this] {
                                   _showsPanelBoard = false;
-                                  _game.footerButtonsEnabled = true;
+                                  _game.unlockFooter(this);
                               }});
 }
 

@@ -24,7 +24,7 @@ void SummonMonsterAnimation::init()
     _animation = baseLayer().add(SummonAnimation::create(*this, *_stage));
     dataCopy(_summon.results());
     if (_animation->viewPrevAnimasion(_summon.lotGacha().kind())) {
-        _game.footerButtonsEnabled = false;
+        _game.lockFooter(this);
     } else {
         openScreen(_summon.getUISubScene());
     }
@@ -44,13 +44,13 @@ void SummonMonsterAnimation::AfterAnimationAfterProc()
 {
     addAgainButton();
     // The entry screen must show a panel mission that the draw has achieved: no other way leads on.
-    _game.footerButtonsEnabled = !_game.panelMissionAchieved;
-    if (!_game.panelMissionAchieved) {
-        _animation->offerSharing(place::kSummonMonsterLoading);
-    } else {
+    if (_game.panelMissionAchieved) {
         const Size footer{size().width, kFooterHeight};
         addAt(*_animation, make<ColorLayer>(kBlack, kFooterShadeOpacity, footer),
               kFooterShadePlace);
+    } else {
+        _game.unlockFooter(this);
+        _animation->offerSharing(place::kSummonMonsterLoading);
     }
     _animation->add(ReturnButton::create({this, [this] { returnToSummons(); }}));
 }
@@ -73,6 +73,5 @@ void SummonMonsterAnimation::AnimationEndAfterProc()
 
 void SummonMonsterAnimation::returnToSummons()
 {
-    _game.footerButtonsEnabled = true;
     returnScene(_summon.getUISubScene());
 }

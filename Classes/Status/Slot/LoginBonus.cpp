@@ -111,7 +111,7 @@ void LoginBonus::init()
     const std::size_t symbols = isLoginSlot() ? _prizes.size() : kMaterialSymbols;
     if (symbols == 0 || spinsLeft() < 1) return;
 
-    _game.footerWanted = _game.footerButtonsEnabled = false;
+    _game.hideFooter(this);
     _machine = addAt(*this,
                      make<SlotMachine>(isLoginSlot() ? "slotBody.png" : "slotBody_2.png", symbols,
                                        [this](std::size_t index) { return createSymbol(index); }),
@@ -124,11 +124,6 @@ void LoginBonus::init()
 void LoginBonus::proc()
 {
     if (!_machine) goBack();
-}
-
-void LoginBonus::leave()
-{
-    _game.footerWanted = _game.footerButtonsEnabled = true;
 }
 
 void LoginBonus::addTouchStartSprite()

@@ -16,7 +16,6 @@ class LoginBonus : public StatusScreen
 public:
     void init() override;
     void proc() override;
-    void leave() override;
     bool touchBegan(const engine::Touch& touch) override;
 
 private:

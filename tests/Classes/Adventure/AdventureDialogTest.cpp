@@ -37,7 +37,7 @@ TEST(AdventureDialogTest, TheDungeonsTalkComesFirstAndThenEachThatWaits)
     game.waitFor(place::kDungeonSelect);
     EXPECT_TRUE(adventure.occurDialogs.empty());
     EXPECT_FALSE(adventure.adventureData.dialogueAfter);
-    EXPECT_TRUE(GameData::getInstance().footerWanted);
+    EXPECT_FALSE(GameData::getInstance().isFooterHidden());
 }
 
 TEST(AdventureDialogTest, WithoutLinesOrANewMonsterItGoesOnAtOnce)

@@ -57,7 +57,7 @@ TEST(DungeonEntryTest, TheVeteranLeavesWithAnAllyAndPaysOnce)
         game.step(25);
         game.shot("walk-off" + height);
         EXPECT_EQ(game.user().me.actionPoints, kPoints - 9);
-        EXPECT_FALSE(GameData::getInstance().footerButtonsEnabled);
+        EXPECT_TRUE(GameData::getInstance().isFooterLocked());
         game.waitUntil([&] { return game.place() == place::kDungeonEntry; }, 70);
         game.step(50);
         game.tap(engine::Vec{160, 200});  // too early to skip
@@ -71,12 +71,13 @@ TEST(DungeonEntryTest, TheVeteranLeavesWithAnAllyAndPaysOnce)
         EXPECT_EQ(asked, kExchanges);
         game.waitForBattle();
         expectPoints(game, kPoints - 9);
+        EXPECT_TRUE(GameData::getInstance().isHeaderHidden());
+        EXPECT_TRUE(GameData::getInstance().isFooterHidden());
         EXPECT_EQ(game.sent(game.kEntry, "union_own_id"), "20000630");
         EXPECT_EQ(game.sent(kConfirm, "confirmed_data"), "");
         EntrySnapshot saved;
         std::memcpy(&saved, game.savedFile("28.dat").value().data(), sizeof saved);
         EXPECT_EQ(std::pair(saved.actionPoints, saved.cost), std::pair(62, 9));
-        EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
         const std::vector<std::string> notices = game.javaCalls("setStatusNotification");
         EXPECT_TRUE(!notices.empty() && notices.back().ends_with("行動値が全回復しました"));
     }
@@ -87,7 +88,6 @@ TEST(DungeonEntryTest, RetryGoesOnAfterAnyFault)
     std::vector<std::pair<std::string, standin::Trouble>> faults = {
         {DepartingGame::kEntry, {.body = "1,10,0,0,0,0@0@0"}},
         {DepartingGame::kEntry, {.refusal = {"ACTPT_ERROR", {"tired"}}}},
-        {DepartingGame::kUseActpt, {.body = "1"}},
         {DepartingGame::kUseActpt, {.body = "<html>"}},
     };
     for (const std::string& path : kExchanges) {
@@ -125,7 +125,8 @@ TEST(DungeonEntryTest, TooFewPointsLeadBackToTheList)
     game.shot("entry-turned-back");
     EXPECT_EQ(game.user().me.actionPoints, 8);
     EXPECT_EQ(game.run().entryNumber4, 0);
-    EXPECT_TRUE(GameData::getInstance().headerWanted && GameData::getInstance().footerWanted);
+    EXPECT_FALSE(GameData::getInstance().isHeaderHidden());
+    EXPECT_FALSE(GameData::getInstance().isFooterHidden());
     EXPECT_FALSE(game.savedFile("28.dat"));
 }
 

@@ -124,7 +124,7 @@ TEST(StyleChangeTest, AFreeChangePlaysToItsEnd)
     EXPECT_EQ(game.sent("/user_monster/style_change.php", "free"), "2");
     EXPECT_EQ(game.user().me.freeStyleChanges, 1);
     EXPECT_EQ(game.user().monsters.find(5).styleId, 101u);
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
     game.expectSameAfterRestart();
 }
 

@@ -64,7 +64,7 @@ TEST(FusionTest, AnEvolvingFusionIsBookedOnceAndItsUltraRareBaseTakesNoMore)
     game.step(40);
     game.look("fusion-after");
     EXPECT_TRUE(game.sees("59/210"));
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 
     // Back from the materials the base is dropped, and nothing can be fused.
     game.tap("characterIconEmpty.png");

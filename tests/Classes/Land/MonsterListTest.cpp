@@ -89,10 +89,10 @@ TEST(MonsterListTest, TheSortMenuShieldsTheScreenAndChangesTheList)
     ListGame game;
     game.start(place::kMonsterList);
     game.tap("sortballoon1.png");
-    EXPECT_FALSE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_TRUE(GameData::getInstance().isFooterLocked());
     game.scrollTo("合成の多い順");
     game.tap("合成の多い順");
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
     EXPECT_EQ(game.sees("+44"), 1);
 
     game.tap("sortballoon1.png");

@@ -110,7 +110,7 @@ TEST(NamingTest, ANewPlayerIsNamedSkipsTheTutorialAndCollectsTheFirstStamp)
     EXPECT_EQ(user.me.gold, 4000);
     EXPECT_EQ(user.items.getItemNum(200101), game.record.items(200101));
     EXPECT_TRUE(game.record.has("titles", {standin::kKey, 1}));
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
     game.expectSameAfterRestart();
 }
 
@@ -133,7 +133,7 @@ TEST(NamingTest, RenamingSurvivesAShortReplyAndARefusedUpdate)
     game.start(place::kChangeName);
     game.step(30);
     game.shot("name-change-tall");
-    EXPECT_FALSE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_TRUE(GameData::getInstance().isFooterLocked());
     game.tap("inputAreaName.png");
     game.erase(12);
     game.tap("決定");

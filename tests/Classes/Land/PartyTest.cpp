@@ -11,7 +11,7 @@ namespace {
 
 bool isFooterOn()
 {
-    return GameData::getInstance().footerButtonsEnabled;
+    return !GameData::getInstance().isFooterLocked();
 }
 
 void lockFourthSlots(ListGame& game)

@@ -91,7 +91,7 @@ TEST_P(MakingJourney, AMaterialIsMadeAndCountsOnAfterARestart)
                                      "/user_make/update.php", "/user_item/select.php"));
     EXPECT_THAT(game.javaCalls(kArm), Contains(HasSubstr("412 アイテムの作成が完了しました")));
     EXPECT_FALSE(game.sees(game.kAnvil));
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 
     game.start(place::kSelectMakeSlot);
     game.scrollTo("銀のかけら");

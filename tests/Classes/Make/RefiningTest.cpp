@@ -18,7 +18,7 @@ void expectClearStage(const WorkshopGame& game)
 {
     EXPECT_EQ(game.tree().find("makeAnimation"), std::string::npos);
     EXPECT_EQ(game.tree().find("effect6"), std::string::npos);
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 }
 
 class RefiningJourney : public testing::TestWithParam<Start>

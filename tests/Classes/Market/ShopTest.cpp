@@ -413,7 +413,7 @@ TEST_P(ShopTest, TheTradeGoesOnAfterAShortReplyAndAfterReturnFromTheResult)
     game.step(30);
     EXPECT_EQ(game.place(), place::kGachaPointTrade);
     EXPECT_TRUE(game.sees("240"));
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 }
 
 TEST_P(ShopTest, AClosedTradeLeadsBackToTheSummons)

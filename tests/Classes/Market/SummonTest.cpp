@@ -376,7 +376,7 @@ TEST(SummonResultTest, TheFirstSummonOpensItsPanelBeforeTheFooter)
     game.step(10);
     game.shot("panel-pending");
     EXPECT_EQ(game.sent("/tutorial/tutorial_mission.php", "param"), "4");
-    EXPECT_FALSE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_TRUE(GameData::getInstance().isFooterLocked());
     game.tap("もう一回");
     game.tap("次へ");
     game.tap("閉じる");

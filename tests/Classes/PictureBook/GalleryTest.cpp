@@ -12,7 +12,7 @@ void finishReplay(BookGame& game, Place list, bool toItsEnd = false)
     } while (BookGame::stage().curtain() == Curtain::Open);
     game.arrive(list);
     EXPECT_FALSE(game.sees("次へ"));
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 }
 
 }  // namespace

@@ -79,7 +79,7 @@ TEST_P(BookPagesTest, OrderAndFilterOutlastAVisitToAGroup)
         EXPECT_TRUE(game.sees("ねじまき人形"));
         game.goBack(place::kBookMonsterTypeList);
     }
-    EXPECT_TRUE(GameData::getInstance().footerButtonsEnabled);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 }
 
 TEST_P(BookPagesTest, AMemberTakesTheStageFromAFallingMonster)

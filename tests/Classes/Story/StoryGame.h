@@ -20,7 +20,7 @@ public:
     static ViewAnime& stage() { return *ViewAnime::getInstance(); }
     static bool hasHeaderAndFooter()
     {
-        return Header::getInstance().isRunning() && GameData::getInstance().footerWanted;
+        return Header::getInstance().isRunning() && !GameData::getInstance().isFooterHidden();
     }
 
     // Expects the low stage below the header, with its curtain open.

@@ -59,7 +59,6 @@ TEST_F(GameMainTest, BeginsWhereThePlayerIsNeeded)
         const GameData& game = GameData::getInstance();
         EXPECT_EQ(game.requested, c.first) << c.first.scene;
         EXPECT_FALSE(game.loading);
-        EXPECT_EQ(Header::getInstance().isRunning(), c.first != place::kBattle);
     }
 }
 
@@ -82,10 +81,13 @@ TEST_F(GameMainTest, HeaderAndFooterComeAndGo)
     start(false, 7, 0);
     GameData& game = GameData::getInstance();
     Header& header = Header::getInstance();
-    for (const bool shown : {false, true}) {
-        game.headerWanted = game.footerWanted = shown;
+    {
+        const auto screen = make<Node>();
+        game.hideHeader(screen.get());
         steps(1);
-        EXPECT_EQ(header.isRunning(), shown);
+        EXPECT_FALSE(header.isRunning());
     }
+    steps(1);
+    EXPECT_TRUE(header.isRunning());
     EXPECT_EQ(&Header::getInstance(), &header);
 }

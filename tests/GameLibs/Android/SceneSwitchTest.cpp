@@ -71,7 +71,7 @@ protected:
     int stepsUntilTouchable()
     {
         for (int count = 0; count < 100; ++count) {
-            if (game.footerButtonsEnabled) return count;
+            if (!game.isFooterLocked()) return count;
             steps(1);
         }
         return -1;
@@ -116,7 +116,7 @@ TEST_F(SceneSwitchTest, NothingCanBePressedMeanwhile)
     game.requestScene({2, 0});
     steps(1);
     EXPECT_FALSE(screen->isReached());
-    EXPECT_FALSE(game.footerButtonsEnabled);
+    EXPECT_TRUE(game.isFooterLocked());
     stepsUntilChange();
     EXPECT_FALSE(screen->isReached());
     stepsUntilTouchable();
@@ -235,7 +235,7 @@ TEST_F(SceneSwitchTest, AScreenGoesOnBehindTheCurtain)
     EXPECT_EQ(curtain(), Curtain::Closed);
     steps(30);
     EXPECT_EQ(curtain(), Curtain::Closed);
-    EXPECT_FALSE(game.footerButtonsEnabled);
+    EXPECT_TRUE(game.isFooterLocked());
     ViewAnime::getInstance()->sceneChangeStartClose();
     EXPECT_EQ(stepsUntilTouchable(), 12);
     EXPECT_TRUE(areas.read().empty());
