@@ -140,7 +140,10 @@ void SubScene::connectBiginner(TutorialData::BeginnerFlag flag)
 {
     if (_user.tutorial.biginnerFlg[flag]) return;
     _user.tutorial.biginnerFlg.set(flag);
-    sendUnawaited({.path = "/tutorial/biginner.php", .tag = "Biginner", .fields = parameter(flag)});
+    sendUnawaited({.path = "/tutorial/biginner.php",
+                   .tag = "Biginner",
+                   .reply = Content::none(),
+                   .fields = parameter(flag)});
 }
 
 void SubScene::reportBeginner()

@@ -105,6 +105,6 @@ private:
     engine::Weak<Lesson> _lesson;
     engine::Weak<engine::ScrollView> _list;
     std::map<int, float> _offsets;  // kept list offsets, by screen number
-    Exchange _tutorialMain{"/tutorial/tutorial_main.php", "MainTutorial"};
-    Exchange _tutorialSub{"/tutorial/tutorial_sub.php", "SubTutorial"};
+    Exchange _tutorialMain{"/tutorial/tutorial_main.php", "MainTutorial", Content::none()};
+    Exchange _tutorialSub{"/tutorial/tutorial_sub.php", "SubTutorial", Content::none()};
 };

@@ -96,6 +96,7 @@ void DungeonSelect::connectEventRankingList()
     connecting(this)
         .ask({.path = "/user_event_ranking/get_ranking_list.php",
               .tag = "RankingList",
+              .reply = Content::counted(2, 5),
               .fields = "&ranking_id=" + std::to_string(rankingId)},
              [this, rankingId](const Reply& reply) {
                  if (reply.flag(kRankingCountField))

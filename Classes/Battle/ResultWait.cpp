@@ -37,6 +37,7 @@ void aggregateMemberChange(const UserAdventureData& run, int count)
 {
     sendUnawaited({.path = "/data_mining/aggregate_member_change.php",
                    .tag = "AggregateMemberChange",
+                   .reply = Content::none(),
                    .fields = "&area_id=" + to_string(run.selectAreaId) + "&dungeon_id=" +
                              to_string(run.selectDungeonId) + "&change_num=" + to_string(count)});
 }
@@ -187,7 +188,7 @@ void ResultWait::connectClear()
 bool ResultWait::checkConnectClear()
 {
     return _clear.check([this](const Reply& reply) {
-        _clearedBefore = !isSuccess(reply);
+        _clearedBefore = !isSuccess(reply) || !reply.isWhole();
         if (!_clearedBefore) _run.clearStoneNum = reply.number(kFirstClearStones);
         const bool isQuestCleared = _clearedBefore
                                         ? _run.monstersQuestFlag && isLastQuestStage(_user)
@@ -256,6 +257,7 @@ void ResultWait::addGuestReward() const
     if (_goldTotal == 0) return;
     sendUnawaited({.path = "/user_data/add_guest_reward_game_money.php",
                    .tag = "AddGuestRewardGameMoney",
+                   .reply = Content::none(),
                    .fields = "&add_guest_reward_game_money=" + to_string(_goldTotal / 2) +
                              "&where_own_id=" + to_string(_run.guestData.ownId),
                    .ignoresCommonProcessing = true});
@@ -308,6 +310,7 @@ void ResultWait::connectGameOverCount()
 {
     sendUnawaited({.path = "/user_adventure_result/add_game_over_count.php",
                    .tag = "GameOverCount",
+                   .reply = Content::none(),
                    .ignoresCommonProcessing = true});
 }
 
@@ -315,6 +318,7 @@ Request ResultWait::connectContinue(unsigned revivalItemId)
 {
     return {.path = "/user_adventure_result/continue.php",
             .tag = "Continue",
+            .reply = Content::none(),
             .fields = revivalItemId != 0 ? "&revival_item_id=" + to_string(revivalItemId) : "",
             .ignoresCommonProcessing = true};
 }

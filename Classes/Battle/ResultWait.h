@@ -56,9 +56,11 @@ private:
 
     Exchange _clear{{.path = "/user_adventure_result/clear.php",
                      .tag = "DungeonClear",
+                     .reply = Content::values(3),
                      .handles = {"SERVER_RETURN_CODE_ALREADY_DUNGEON_CLEAR_ERROR"},
-                     .ignoresCommonProcessing = true}};
-    bool _clearedBefore = false;  // the server has counted this run at an earlier request
+                     .ignoresCommonProcessing = true,
+                     .pays = true}};
+    bool _clearedBefore = false;  // the player's record may hold the run's gains already
     bool _partyUnlock = false;
     int _goldTotal = 0;
     std::time_t _resultServerTime = 0;

@@ -145,6 +145,7 @@ void Extension::connectExtension(std::size_t index)
     connecting(this)
         .ask({.path = "/user_chara/extension.php",
               .tag = "Extension",
+              .reply = Content::none(),
               .fields = "&param=" + std::to_string(index + 1)})
         .then([this, index] { presentLevel(index); });
 }

@@ -143,7 +143,9 @@ void InputName::skipTutorial()
     _user.tutorial.tutorialFlg |= kSkippedLessons;
     connectTutorialMain(TutorialData::kDone, true);
     _user.titles.addTitleData(kLessonTitleId);
-    sendUnawaited({.path = "/data_mining/tutorial_skip.php", .tag = "DataMining_TutorialSkip"});
+    sendUnawaited({.path = "/data_mining/tutorial_skip.php",
+                   .tag = "DataMining_TutorialSkip",
+                   .reply = Content::none()});
     connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
         const auto leave = [this] { jumpNextScene([this] { openScreen(place::kTutorialEnd); }); };
         add(make<PopUpPages>(

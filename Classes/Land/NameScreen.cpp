@@ -126,10 +126,10 @@ void NameScreen::pushDecision()
     connecting(this)
         .ask({.path = "/check/name_check.php",
               .tag = "UserCharaNameCheck",
+              .reply = Content::values(1),
               .fields = "&msg=" + CPPMyStd::urlEncode(typed),
               .handles = {"SERVER_RETURN_CODE_WORD_NONE_ERROR", "SERVER_RETURN_CODE_WORD_LEN_ERROR",
-                          kWordRefused},
-              .leastFields = 2},
+                          kWordRefused}},
              [this](const Reply& reply) { _name = isSuccess(reply) ? reply.text(1) : ""; })
         .then([this] { responseNameCheck(); });
 }
@@ -153,6 +153,7 @@ void NameScreen::updateName()
 {
     const auto update = std::make_shared<Exchange>(Request{.path = "/user_chara/update.php",
                                                            .tag = "UserCharaNameUpdate",
+                                                           .reply = Content::none(),
                                                            .handles = {kWordRefused},
                                                            .ignoresCommonProcessing = true});
     const std::string fields =

@@ -62,7 +62,10 @@ constexpr Vec kPopupIconPart{0.35f, 0.55f};
 void reportChanges(const char* path, const char* tag, int count)
 {
     if (count == 0) return;
-    sendUnawaited({.path = path, .tag = tag, .fields = "&num=" + std::to_string(count)});
+    sendUnawaited({.path = path,
+                   .tag = tag,
+                   .reply = Content::none(),
+                   .fields = "&num=" + std::to_string(count)});
 }
 
 }  // namespace
@@ -211,10 +214,13 @@ void Special::lotSpecial()
     connecting(this)
         .ask({.path = "/user_monster/special_skill_change.php",
               .tag = "lotSpecial",
+              .reply = Content::values(2),
               .fields = fields,
-              .handles = {kAnyRefusal}},
+              .handles = {kAnyRefusal},
+              .pays = true},
              [this](const Reply& reply) { checkLotSpecialRequestData(reply); })
-        .then([this] { _newSkill != 0 ? changeSpecial() : viewNotChangePopUp(); });
+        .until([this] { return _user.checkSelectDataLoad(); })
+        .then([this] { _isChanged ? changeSpecial() : viewNotChangePopUp(); });
 }
 
 // A free period that has ended since the button was made is a reason for a refusal.
@@ -226,26 +232,30 @@ void Special::viewNotChangePopUp()
     awaitClose({}, PopUpButton::Return);
 }
 
-// Books the change that the server has made.
+// Books the change that the server has made, or loads what it has changed: the skill may be one
+// that the game doesn't know yet.
 void Special::checkLotSpecialRequestData(const Reply& reply)
 {
-    if (!isSuccess(reply)) log("Error:%d", reply.code());
-    _newSkill = isSuccess(reply) ? reply.id(2) : 0;
-    if (_newSkill == 0) return;
-    _user.monsters.setSkillID(_user.land.newSpecial, _newSkill);
-    if (stonePrice() > 0) {
+    _isChanged = isSuccess(reply);
+    if (!_isChanged) return log("Error:%d", reply.code());
+    achievePanelMission(mission::kSkill);
+    const bool isPaid = stonePrice() > 0;
+    ++(isPaid ? _paidChanges : _freeChanges);
+    const unsigned skill = reply.id(2);
+    if (!reply.isWhole() || _master.skills.find(skill).id == 0)
+        return _user.selectDataLoad({&_user.monsters, &_user.dataColumns});
+
+    _user.monsters.setSkillID(_user.land.newSpecial, skill);
+    if (isPaid) {
         addStoneNum(_user.me, -stonePrice());
-        ++_paidChanges;
     } else {
         ++_user.me.freeSkillChanges;
-        ++_freeChanges;
     }
-    achievePanelMission(mission::kSkill);
-    createButton();
 }
 
 void Special::changeSpecial()
 {
+    createButton();
     setChangeMonster();
     playSound(sound::kSmoke);
     if (_game.panelMissionAchieved) {

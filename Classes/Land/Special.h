@@ -37,7 +37,7 @@ private:
     engine::Menu* _buttonMenu = nullptr;
 
     int _freeChangesLeft = 0;  // as the button shows it
-    unsigned _newSkill = 0;    // of the last reply; 0: refused
+    bool _isChanged = false;   // by the last request; otherwise it was refused
     bool _isSmoking = false;
     // The changes of this visit.
     int _paidChanges = 0;

@@ -161,12 +161,15 @@ void StyleChange::connectStyleChange(unsigned styleId)
 
 void StyleChange::checkConnectStyleChange()
 {
-    _change.check([this](const Reply& reply) {
+    const auto book = [this](const Reply& reply) {
+        _isBooked = true;
+        if (!reply.isWhole()) return _user.selectDataLoad({&_user.monsters, &_user.dataColumns});
         addStoneNum(_user.me, -std::max(reply.number(1), 0));
         if (_user.me.freeStyleChanges > 0) --_user.me.freeStyleChanges;
         _user.monsters.setStyleID(_user.land.selectedUniqueId, _chosen);
-        _isChanged = true;
-    });
+    };
+    _change.check(book);
+    _isChanged = _isBooked && _user.checkSelectDataLoad();
 }
 
 // --- The transformation

@@ -44,11 +44,14 @@ private:
     engine::Size _figureSize;       // of that look
     unsigned _chosen = 0;           // 0: the player still chooses
     CurtainExit _exit;
-    Exchange _change{
-        {.path = "/user_monster/style_change.php", .tag = "StyleChange", .leastFields = 2}};
+    Exchange _change{{.path = "/user_monster/style_change.php",
+                      .tag = "StyleChange",
+                      .reply = Content::values(1),
+                      .pays = true}};
 
     engine::Weak<engine::Node> _effects;  // on the stage
     bool _needsReply = false;  // the transformation has reached the frame that awaits the reply
-    bool _isChanged = false;
+    bool _isBooked = false;
+    bool _isChanged = false;  // the player's record has the change
     bool _isOver = false;
 };

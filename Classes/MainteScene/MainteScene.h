@@ -50,10 +50,14 @@ private:
     int _waitedFrames = 0;  // for the banner list, then for the pictures
 
     // The server refuses many requests during maintenance, so these replies are not awaited.
-    Exchange _bannerList{
-        {.path = "/mainte/get_data.php", .tag = "httpConnectMainteBanner", .awaited = false}};
-    Exchange _result{
-        {.path = "/mainte/mainteResult.php", .tag = "httpConnectMainteResult", .awaited = false}};
+    Exchange _bannerList{{.path = "/mainte/get_data.php",
+                          .tag = "httpConnectMainteBanner",
+                          .reply = Content::counted(2, 3),
+                          .awaited = false}};
+    Exchange _result{{.path = "/mainte/mainteResult.php",
+                      .tag = "httpConnectMainteResult",
+                      .reply = Content::values(1),
+                      .awaited = false}};
     const engine::Ref<Fetcher> _pictures = engine::make<Fetcher>();
 
     std::vector<MainteBanner> _banners;

@@ -118,6 +118,7 @@ void IndividualRefineItem::refine()
     }
     sendUnawaited({.path = "/data_mining/make_money_type.php",
                    .tag = "DataMining_MakeMoneyType",
+                   .reply = Content::none(),
                    .fields = "&money_type=" + std::to_string(kPaidWithGold)});
     connecting(this)
         .until([this] {

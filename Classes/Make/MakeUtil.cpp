@@ -38,8 +38,8 @@ void MakeUtil::sellItemDelete(const std::set<unsigned>& weaponIds)
 bool MakeUtil::check(Exchange& exchange)
 {
     const bool hasReplied = exchange.check([this](const Reply& reply) {
-        _reloadsItems = reply.flag(kItemsChanged);
-        _reloadsWeapons = reply.flag(kWeaponsChanged);
+        _reloadsItems = reply.flag(kItemsChanged) || !reply.isWhole();
+        _reloadsWeapons = reply.flag(kWeaponsChanged) || !reply.isWhole();
         if (_reloadsItems) _user.items.select();
         if (_reloadsWeapons) _user.weapons.select();
     });

@@ -26,8 +26,14 @@ private:
     bool checkUpdateOther();
 
     UserData& _user;
-    Exchange _consume{"/user_make/consume_material.php", "MakeMaterialConsume"};
-    Exchange _sale{"/user_make/sell_item_delete.php", "SellItemDelete"};
+    Exchange _consume{{.path = "/user_make/consume_material.php",
+                       .tag = "MakeMaterialConsume",
+                       .reply = Content::values(2),
+                       .pays = true}};
+    Exchange _sale{{.path = "/user_make/sell_item_delete.php",
+                    .tag = "SellItemDelete",
+                    .reply = Content::values(2),
+                    .pays = true}};
     bool _reloadsItems = false;
     bool _reloadsWeapons = false;
 };

@@ -132,6 +132,7 @@ void MakingItem::connectUseShortItem(int slotNumber)
     connecting(this)
         .ask({.path = "/user_make/use_short.php",
               .tag = "UseShortItem",
+              .reply = Content::none(),
               .fields = "&param=" + std::to_string(slotNumber)})
         .then([this] {
             addStoneNum(_user.me, -kShorteningStones);

@@ -47,6 +47,7 @@ Request requestMakeFinich(int slotNumber)
 {
     return {.path = "/user_make/get_slot.php",
             .tag = "MaterialFinish",
+            .reply = Content::none(),
             .fields = "&slot_id=" + std::to_string(slotNumber)};
 }
 
@@ -150,6 +151,7 @@ void SelectMakeSlot::checkFinishTime()
     achievePanelMission(mission::kMake);
     sendUnawaited({.path = "/data_mining/create_item.php",
                    .tag = "DataMining_CreateItem",
+                   .reply = Content::none(),
                    .fields = "&item_id=" + std::to_string(_recipe.productId)});
     _user.titles.setTitleProgressFlg(product());
 }

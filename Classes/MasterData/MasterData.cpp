@@ -16,10 +16,26 @@ std::unique_ptr<MasterData>& instance()
     return instance;
 }
 
-// The reply has a section for each table. A table whose section is missing keeps its content.
+// The reply has a section for each table.
+Row sectionsOf(const Reply& reply)
+{
+    return reply.list(1, "\n-\n");
+}
+
+Content sections(std::size_t tables)
+{
+    return Content::such([tables](const Reply& reply) {
+        const Row sections = sectionsOf(reply);
+        for (std::size_t i = 0; i < tables; ++i) {
+            if (sections.text(i).empty()) return false;
+        }
+        return true;
+    });
+}
+
 void takeSections(const Reply& reply, const std::vector<MasterRows*>& tables)
 {
-    const Row sections = reply.list(1, "\n-\n");
+    const Row sections = sectionsOf(reply);
     for (std::size_t i = 0; i < sections.size() && i < tables.size(); ++i) {
         tables[i]->take(sections.text(i));
     }
@@ -97,7 +113,8 @@ void MasterData::masterSelectLoadBroadcast(const std::vector<MasterRows*>& table
     const std::string& script = tables.front()->script();
     const std::string list = CPPMyStd::join(std::views::transform(tables, &MasterRows::number));
     const std::string tag = (script == "csv" ? "_CsvBroadcast_" : "_MasterBroadcast_") + list;
-    Broadcast broadcast{Exchange("/csv/" + script + "_broadcast.php", tag), tables};
+    Broadcast broadcast{Exchange("/csv/" + script + "_broadcast.php", tag, sections(tables.size())),
+                        tables};
     broadcast.exchange.ask("&" + script + "_no=" + list);
     _broadcasts.insert_or_assign(tag, std::move(broadcast));
 }

@@ -13,10 +13,12 @@ std::vector<Row> masterRows(std::string_view text)
     return rows;
 }
 
-MasterRows::MasterRows(std::string tag, int number, std::string script)
+MasterRows::MasterRows(std::string tag, int number, std::string script, Empty empty)
     : _number(number),
       _script(std::move(script)),
-      _exchange({.path = "/csv/" + _script + ".php", .tag = std::move(tag), .leastFields = 1})
+      _exchange({.path = "/csv/" + _script + ".php",
+                 .tag = std::move(tag),
+                 .reply = empty == Empty::IsAllowed ? Content::fields(1) : Content::values(1)})
 {
 }
 

@@ -19,7 +19,9 @@ std::vector<Row> masterRows(std::string_view text);
 class MasterRows : public ServerTable
 {
 public:
-    MasterRows(std::string tag, int number, std::string script = "master");
+    enum class Empty { IsAnError, IsAllowed };
+    MasterRows(std::string tag, int number, std::string script = "master",
+               Empty empty = Empty::IsAnError);
 
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;

@@ -38,5 +38,6 @@ private:
     void readAll(const std::vector<Row>& rows) override;
 
     std::map<unsigned, Difficulties> _groups;
-    Exchange _stage{"/monsters_quest/dialog.php", "httpConnectMonsterQuestDialog"};
+    Exchange _stage{"/monsters_quest/dialog.php", "httpConnectMonsterQuestDialog",
+                    Content::records(1, 4)};
 };

@@ -17,6 +17,6 @@ public:
     const std::vector<SoulTradeData>& trades() const { return _trades; }
 
 private:
-    Exchange _exchange{"/soul_shop/soul_shop_list.php", "SoulShopMaster"};
+    Exchange _exchange{"/soul_shop/soul_shop_list.php", "SoulShopMaster", Content::fields(1)};
     std::vector<SoulTradeData> _trades;
 };

@@ -138,6 +138,7 @@ void SerialCode::httpRequestCheckSerial()
     connecting(this)
         .ask({.path = "/serial_id/advanced_registration.php",
               .tag = kCheckTag,
+              .reply = Content::none(),
               .fields = "&serial_id=" + CPPMyStd::urlEncode(_code) + "&sns_type=1&os=2",
               .handles = {kAnyRefusal}},
              [this](const Reply& reply) { httpResponseCheckSerial(reply); })

@@ -39,8 +39,10 @@ private:
     engine::Node* _warning = nullptr;  // a strip with the text
 
     static constexpr char kBannerListTag[] = "_GetBannerPath_";
-    Exchange _bannerList{
-        {.path = "/serial_id/banner_list.php", .tag = kBannerListTag, .handles = {kAnyRefusal}}};
+    Exchange _bannerList{{.path = "/serial_id/banner_list.php",
+                          .tag = kBannerListTag,
+                          .reply = Content::counted(2, 0),
+                          .handles = {kAnyRefusal}}};
     std::vector<std::string> _bannerTags;  // of the requests, in the server's order
     std::vector<engine::Ref<engine::Texture>> _banners;
     int _announced = 0;                 // the count of banners in the server's list

@@ -98,6 +98,7 @@ void BattleItem::connectConsumeUseItem()
     }
     sendUnawaited({.path = "/user_adventure_result/use_battle_item.php",
                    .tag = "ConsumeBattleItem",
+                   .reply = Content::none(),
                    .fields = "&consume_data=" + confirmedList()});
 }
 

@@ -55,5 +55,5 @@ private:
 
     std::map<int, BattleItemEffectData> _confirmed;  // by effect type
     std::set<int> _active;
-    Exchange _confirmation{"/user_item_effect/insert.php", "ConfirmeBattleItem"};
+    Exchange _confirmation{"/user_item_effect/insert.php", "ConfirmeBattleItem", Content::none()};
 };

@@ -49,8 +49,10 @@ private:
 
     Step _loadState = Step::Start;
     // A refusal must not keep the player from the title.
-    Exchange _exchange{
-        {.path = "/contents_banner/get_data.php", .tag = "ContentsBannerData", .awaited = false}};
+    Exchange _exchange{{.path = "/contents_banner/get_data.php",
+                        .tag = "ContentsBannerData",
+                        .reply = Content::counted(2, 3, 3),
+                        .awaited = false}};
     const engine::Ref<Fetcher> _pictures = engine::make<Fetcher>();
 
     std::vector<_contentsBannerImageData> _bannerDataList;

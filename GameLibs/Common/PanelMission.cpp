@@ -182,6 +182,7 @@ void connectTutorialMission(int number)
 {
     sendUnawaited({.path = "/tutorial/tutorial_mission.php",
                    .tag = "MissionTutorial",
+                   .reply = Content::none(),
                    .fields = "&param=" + std::to_string(number)});
 }
 

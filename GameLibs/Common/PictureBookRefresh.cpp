@@ -39,7 +39,9 @@ void pictureBookConnect(const engine::Object* screen, std::function<void()> done
         .then([&book] { book.createUserWeaponGetLog(); })
         .until([&book] { return book.checkUserWeaponGetLog(); }, kEquipmentMark)
         .ask({.path = "/user_picture_book/check_count.php",
-              .tag = HTTPCONNECT_TAG_PICTURE_BOOK_CHECK_COUNT},
+              .tag = HTTPCONNECT_TAG_PICTURE_BOOK_CHECK_COUNT,
+              .reply = Content::counted(3, 3),
+              .pays = true},
              readCount, kCountMark)
         .then([&events] { events.createEventDataDamy(); })
         .until([&events] { return events.checkEventAllRequestDataDamy(); }, kEventsMark)

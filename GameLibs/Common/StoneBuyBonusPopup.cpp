@@ -105,12 +105,14 @@ void StoneBuyBonusPopup::reloadRewards()
 {
     _user.mail.select();
     _rewardTable = nullptr;
-    if (!_user.stoneBuyBonus.lastBonus().reward) return;
+    const UserStoneBuyBonus::Bonus& bonus = _user.stoneBuyBonus.lastBonus();
+    if (!bonus.reward && !bonus.isUnknown) return;
 
     const Reward reward = firstReward();
-    if (reward.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY"))
-        addGold(_user.me, reward.value);
     _rewardTable = findRewardTable(_user, reward.kind);
+    if (!_rewardTable && bonus.isUnknown) _rewardTable = &_user.dataColumns;
+    if (!_rewardTable && reward.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY"))
+        addGold(_user.me, reward.value);
     if (_rewardTable) _rewardTable->select();
 }
 

@@ -34,8 +34,12 @@ public:
 private:
     void merge(const Reply& reply);
 
-    Exchange _general{{.path = "/define/index.php", .tag = "ServerDefine", .asNobody = true}};
-    Exchange _personal{{.path = "/define/debug.php", .tag = "ServerDefineDebug"}};
+    Exchange _general{{.path = "/define/index.php",
+                       .tag = "ServerDefine",
+                       .reply = Content::records(2, 2, 1),
+                       .asNobody = true}};
+    Exchange _personal{
+        {.path = "/define/debug.php", .tag = "ServerDefineDebug", .reply = Content::records(2, 2)}};
     std::atomic<bool> _loaded = false;
 
     mutable std::mutex _mutex;

@@ -19,7 +19,7 @@ constexpr int kStartupRepeatSteps = engine::kStepsPerSecond;
 constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
 
 constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
-constexpr int kNoCode = 0;  // the error popup's code for a success that lacks fields
+constexpr int kNoCode = 0;  // the error popup's code for a success that holds too little
 
 constexpr const char* kFormHeader =
     "Content-Type: application/x-www-form-urlencoded; charset=utf-8";
@@ -54,8 +54,11 @@ std::shared_ptr<const Reply> plainReply(const Request& request, const http::Repl
     }
     if (request.isImage) return std::make_shared<Reply>(response.status, response.body);
     // A bare "OK" is a success without fields, not even a result code.
-    const bool isBareSuccess = response.body == "OK" && request.leastFields == 0;
-    return isBareSuccess ? std::make_shared<Reply>("1") : nullptr;
+    const bool takesBareOk = request.reply.isNone() || request.pays;
+    if (response.body != "OK" || !takesBareOk) return nullptr;
+    const auto reply = std::make_shared<Reply>("1");
+    if (!request.reply.isNone()) reply->markShort();
+    return reply;
 }
 
 void onHttpRequestErrorReportCompleted(const http::Reply& response)
@@ -116,7 +119,11 @@ void HttpConnection::connectAsync(Request request)
 
 void HttpConnection::connectImage(std::string path, std::string tag, bool awaited)
 {
-    connect({.path = std::move(path), .tag = std::move(tag), .awaited = awaited, .isImage = true});
+    connect({.path = std::move(path),
+             .tag = std::move(tag),
+             .reply = Content::none(),
+             .awaited = awaited,
+             .isImage = true});
 }
 
 void HttpConnection::send(Request request, bool wantsReply, unsigned firstNumber)
@@ -191,18 +198,18 @@ void HttpConnection::onHttpRequestCompleted(const http::Reply& response, unsigne
     }
     engine::log("ResponseCode:%d", response.status);
     engine::log("ResponseTag:%s", response.tag.c_str());
-    if (auto reply = plainReply(sent.request, response)) {
-        setState(sent, State::Filed, std::move(reply));
-    } else if (response.succeeded()) {
-        reply = std::make_shared<Reply>(response.body);
-        engine::log("ReturnCode:%d", reply->code());
-        const std::string_view result = resultName(reply->code());
-        if (result == kSuccessResult && reply->size() < sent.request.leastFields)
-            return carryOut(sent, {response.status, ""}, kNoCode, reply);
-        carryOut(sent, {response.status, result}, reply->code(), reply);
-    } else {
-        responseFailure(response, sent);
+    if (auto plain = plainReply(sent.request, response)) return setState(sent, State::Filed, plain);
+    if (!response.succeeded()) return responseFailure(response, sent);
+
+    const auto reply = std::make_shared<Reply>(response.body);
+    engine::log("ReturnCode:%d", reply->code());
+    const std::string_view result = resultName(reply->code());
+    if (result == kSuccessResult && !sent.request.reply.isWholeIn(*reply)) {
+        if (!sent.request.pays) return carryOut(sent, {response.status, ""}, kNoCode, reply);
+        engine::warn("%s: the success holds too little", sent.request.tag.c_str());
+        reply->markShort();
     }
+    carryOut(sent, {response.status, result}, reply->code(), reply);
 }
 
 // The transport has failed, or the web server has replied with an error status.

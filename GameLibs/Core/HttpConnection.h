@@ -64,7 +64,7 @@ private:
     // The last request under a tag, as it went out.
     struct _ConnectionData
     {
-        Request request;
+        Request request{.path = {}, .tag = {}, .reply = Content::none()};
         std::string userAgent;
         std::uint32_t ownId = 0;
         unsigned number = 0;       // counts all requests; a reply to an earlier number is dropped
@@ -99,8 +99,9 @@ private:
 class Exchange
 {
 public:
-    Exchange(std::string path, std::string tag)
-        : Exchange(Request{.path = std::move(path), .tag = std::move(tag)})
+    Exchange(std::string path, std::string tag, Content reply)
+        : Exchange(
+              Request{.path = std::move(path), .tag = std::move(tag), .reply = std::move(reply)})
     {
     }
     explicit Exchange(Request request) : _request(std::move(request)) {}

@@ -56,6 +56,10 @@ public:
     Reply(int status, std::string bytes);
 
     int code() const { return number(0); }
+    // False for a success that lacks a part of the request's content. Only a request that pays
+    // (Request::pays) gets such a reply.
+    bool isWhole() const { return _isWhole; }
+    void markShort() { _isWhole = false; }
     // The fields from `first` on, each split at "@".
     std::vector<Row> records(std::size_t first) const;
     // Like records(), but only as many as field 1 announces.
@@ -64,4 +68,5 @@ public:
 
 private:
     std::shared_ptr<const std::string> _body;  // shared by copies, whose pieces point into it
+    bool _isWhole = true;
 };

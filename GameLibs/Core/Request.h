@@ -1,10 +1,11 @@
 #pragma once
 
-#include <cstddef>
 #include <source_location>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "GameLibs/Core/Content.h"
 
 // In Request::handles: the caller handles every refusal itself.
 inline constexpr std::string_view kAnyRefusal = "*";
@@ -12,8 +13,10 @@ inline constexpr std::string_view kAnyRefusal = "*";
 // One request to a script of the game server.
 struct Request
 {
-    std::string path;         // "/user_data/select.php"
-    std::string tag;          // a later request under the same tag replaces this one
+    std::string path;  // "/user_data/select.php"
+    std::string tag;   // a later request under the same tag replaces this one
+    // A success that holds less is a failed request, and offered for Retry; see also `pays`.
+    Content reply;
     std::string fields = {};  // each "&name=value"; free text through CPPMyStd::urlEncode
 
     // Result codes that the caller handles itself, by define name. Success always reaches the
@@ -26,9 +29,10 @@ struct Request
     bool ignoresCommonProcessing = false;
     bool asNobody = false;  // sent without the player's id and user agent
     bool isImage = false;   // a GET of a file instead of a POST to a script
-    // A success with fewer fields, the result code included, opens the error popup. Only 0
-    // accepts the bare "OK" with which some scripts acknowledge a request.
-    std::size_t leastFields = 0;
+    // The server has acted once it replies with a success, so the request must not be repeated. The
+    // caller gets even a success that holds too little, and then, by Reply::isWhole(), reloads what
+    // the request changes instead of booking it.
+    bool pays = false;
 
     std::source_location caller = std::source_location::current();  // for the error report
 };

@@ -58,5 +58,5 @@ private:
 
     std::vector<CampaignData> _campaigns;
     std::size_t _bannerIndex = 0;  // the first campaign whose banner is still awaited
-    Exchange _exchange{"/campaign/campaign.php", "Campaign"};
+    Exchange _exchange{"/campaign/campaign.php", "Campaign", Content::records(2, 4)};
 };

@@ -155,7 +155,7 @@ private:
     Holders _footerHidden;
     Holders _footerLocked;
     std::mutex _timeMutex;  // the main thread may ask for the time while the loader polls for it
-    Exchange _time{"/system/time.php", "ServerTime"};
+    Exchange _time{"/system/time.php", "ServerTime", Content::values(1)};
     std::atomic<std::time_t> _serverAhead = 0;  // seconds by which the server's clock is ahead
     std::atomic<bool> _knowsServerTime = false;
     int _loadStep = 0;

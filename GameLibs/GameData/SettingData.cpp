@@ -120,7 +120,8 @@ void SettingData::readBroadcast(const std::vector<Setting>& kinds, const Reply& 
 
 void SettingData::createSettingData(Setting kind)
 {
-    const auto exchange = _single.try_emplace(kind, "/setting/setting.php", find(kind).tag).first;
+    const auto exchange =
+        _single.try_emplace(kind, "/setting/setting.php", find(kind).tag, Content::fields(0)).first;
     exchange->second.ask(fieldsFor({kind}));
 }
 

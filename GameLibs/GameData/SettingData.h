@@ -114,11 +114,14 @@ private:
     // When one of these requests is refused, the game goes on with the settings it has.
     Exchange _broadcasts[2] = {Exchange({.path = "/setting/setting_broadcast.php",
                                          .tag = "SettingBroadcast1",
+                                         .reply = Content::fields(0),
                                          .handles = {kAnyRefusal}}),
                                Exchange({.path = "/setting/setting_broadcast.php",
                                          .tag = "SettingBroadcast2",
+                                         .reply = Content::fields(0),
                                          .handles = {kAnyRefusal}})};
     std::map<Setting, Exchange> _single;
-    Exchange _gachaProbability{"/gacha/setting.php", "SettingGachaProbability"};
-    Exchange _inviteSentence{"/user_invite/get_invite_sentence.php", "SettingInviteSentence"};
+    Exchange _gachaProbability{"/gacha/setting.php", "SettingGachaProbability", Content::fields(0)};
+    Exchange _inviteSentence{"/user_invite/get_invite_sentence.php", "SettingInviteSentence",
+                             Content::fields(1)};
 };

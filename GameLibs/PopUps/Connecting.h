@@ -18,7 +18,8 @@ class ServerTable;
 // A script that only this screen asks needs no table of its own:
 //
 //     connecting(this)
-//         .ask({.path = "/user_yell/yell.php", .tag = "Yell", .fields = "&id=" + id},
+//         .ask({.path = "/user_yell/yell.php", .tag = "Yell", .reply = Content::none(), .fields =
+//         "&id=" + id},
 //              [this](const Reply& reply) { _points = reply.number(1); })
 //         .then([this] { showPoints(); });
 //

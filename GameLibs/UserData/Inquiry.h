@@ -12,5 +12,8 @@ public:
     bool check();
 
 private:
-    Exchange _registration{{.path = "/inquiry/regist.php", .tag = "_Inquiry_", .awaited = false}};
+    Exchange _registration{{.path = "/inquiry/regist.php",
+                            .tag = "_Inquiry_",
+                            .reply = Content::values(2),
+                            .awaited = false}};
 };

@@ -14,11 +14,12 @@ constexpr const char* kEquipment = "Weapon";
 
 }  // namespace
 
-void PlayerDetails::ask(const std::string& path, const std::string& kind, std::uint32_t ownId,
-                        const std::string& fields)
+void PlayerDetails::ask(const std::string& path, const std::string& kind, const Content& content,
+                        std::uint32_t ownId, const std::string& fields)
 {
     const std::string id = std::to_string(ownId);
-    const auto [asked, isNew] = _asked.insert_or_assign(kind + id, Exchange(path, kind + id));
+    const auto [asked, isNew] =
+        _asked.insert_or_assign(kind + id, Exchange(path, kind + id, content));
     asked->second.ask("&where_own_id=" + id + fields);
 }
 
@@ -37,7 +38,7 @@ bool PlayerDetails::check(const std::string& kind, std::uint32_t ownId, Parse pa
 void PlayerDetails::getPresentData(const Players& players)
 {
     for (const _GuestUserData& player : players) {
-        ask("/user_present/select.php", kWishes, player.ownId);
+        ask("/user_present/select.php", kWishes, Content::record(4), player.ownId);
     }
 }
 
@@ -57,7 +58,7 @@ void PlayerDetails::getMonsterData(const Players& players)
 {
     for (const _GuestUserData& player : players) {
         if (player.leaderMonsterId != 0) continue;
-        ask("/user_monster/select.php", kLeader, player.ownId,
+        ask("/user_monster/select.php", kLeader, Content::counted(3, 11, 1), player.ownId,
             "&id=" + std::to_string(player.leaderUniqueId));
     }
 }
@@ -89,7 +90,8 @@ void PlayerDetails::getWeaponData(const _GuestUserData& player)
     std::vector<unsigned> equipment = {player.leaderAtkWeaponId, player.leaderDefWeaponId};
     std::erase(equipment, 0u);
     if (equipment.empty()) return;
-    ask("/user_weapon/select.php", kEquipment, player.ownId, "&ids=" + CPPMyStd::join(equipment));
+    ask("/user_weapon/select.php", kEquipment, Content::counted(3, 10), player.ownId,
+        "&ids=" + CPPMyStd::join(equipment));
 }
 
 bool PlayerDetails::checkWeaponData(_GuestUserData& player)

@@ -29,8 +29,8 @@ public:
     bool checkMonsterData(Players& players);
 
 private:
-    void ask(const std::string& path, const std::string& kind, std::uint32_t ownId,
-             const std::string& fields = {});
+    void ask(const std::string& path, const std::string& kind, const Content& content,
+             std::uint32_t ownId, const std::string& fields = {});
     template <class Parse>
     bool check(const std::string& kind, std::uint32_t ownId, Parse parse);
     void readLeader(_GuestUserData& player, const Reply& reply);

@@ -74,6 +74,7 @@ void sendAreaId(const std::string& path, const std::string& tag, unsigned areaId
     const std::string id = std::to_string(areaId);
     sendUnawaited({.path = path,
                    .tag = tag + id,
+                   .reply = Content::none(),
                    .fields = "&area_id=" + id,
                    .ignoresCommonProcessing = true});
 }
@@ -234,9 +235,12 @@ bool UserAdventure::checkConsumeAreaOpenItem()
 {
     const auto reload = [this](const Reply& reply) {
         LoadQueue::Tables changed;
-        if (reply.flag(1)) changed.push_back(&_user.dataColumns);
-        if (reply.flag(2)) changed.push_back(&_user.weapons);
-        if (reply.flag(3)) changed.push_back(&_user.items);
+        const auto hasChanged = [&reply](std::size_t field) {
+            return reply.flag(field) || !reply.isWhole();
+        };
+        if (hasChanged(1)) changed.push_back(&_user.dataColumns);
+        if (hasChanged(2)) changed.push_back(&_user.weapons);
+        if (hasChanged(3)) changed.push_back(&_user.items);
         changed.push_back(&_user.items.effects);
         _paidTables.start(changed);
     };

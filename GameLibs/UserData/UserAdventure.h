@@ -16,7 +16,9 @@ class UserAdventure : public UserTable
 {
 public:
     explicit UserAdventure(UserData& user)
-        : UserTable(user, {.path = "/user_adventure/select.php", .tag = "DungeonStateSelect"})
+        : UserTable(user, {.path = "/user_adventure/select.php",
+                           .tag = "DungeonStateSelect",
+                           .reply = Content::records(3, 3)})
     {
     }
 
@@ -91,17 +93,24 @@ private:
 
     Exchange _eventDungeons{Request{.path = "/user_event_adventure/select.php",
                                     .tag = "EventDungeonStateSelect",
+                                    .reply = Content::records(3, 3),
                                     .handles = {kAnyRefusal}}};
     Exchange _points{Request{.path = "/user_event_ranking/select.php",
                              .tag = "EventRankingSelect",
+                             .reply = Content::counted(3, 3),
                              .ignoresCommonProcessing = true}};
     Exchange _series{Request{.path = "/user_event_series/select.php",
                              .tag = "EventSeriesSelect",
+                             .reply = Content::counted(3, 3),
                              .ignoresCommonProcessing = true}};
     Exchange _limits{Request{.path = "/user_adventure_limit/select.php",
                              .tag = "UserAdventureLimitSelect",
+                             .reply = Content::countedPieces(),
                              .ignoresCommonProcessing = true}};
-    Exchange _opening{
-        Request{.path = kOpenScript, .tag = "UseAreaOpenItem", .ignoresCommonProcessing = true}};
+    Exchange _opening{Request{.path = kOpenScript,
+                              .tag = "UseAreaOpenItem",
+                              .reply = Content::values(3),
+                              .ignoresCommonProcessing = true,
+                              .pays = true}};
     LoadQueue _paidTables;  // reloads the tables that the opening was paid from
 };

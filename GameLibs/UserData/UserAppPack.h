@@ -11,7 +11,9 @@ class UserAppPack : public UserTable
 {
 public:
     explicit UserAppPack(UserData& user)
-        : UserTable(user, {.path = "/user_apppack/select.php", .tag = "SelectUserApppack"})
+        : UserTable(user, {.path = "/user_apppack/select.php",
+                           .tag = "SelectUserApppack",
+                           .reply = Content::counted(2, 2)})
     {
     }
 

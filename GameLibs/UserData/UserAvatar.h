@@ -7,7 +7,9 @@ class UserAvatar : public IdTable
 {
 public:
     explicit UserAvatar(UserData& user)
-        : IdTable(user, {.path = "/user_avatar/select.php", .tag = "userAvatarSelect"})
+        : IdTable(user, {.path = "/user_avatar/select.php",
+                         .tag = "userAvatarSelect",
+                         .reply = Content::counted(3, 1)})
     {
     }
 

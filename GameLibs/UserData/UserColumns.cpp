@@ -61,8 +61,11 @@ void readStamps(_UserBaseData& me, const Row& row)
 
 }  // namespace
 
-UserColumns::UserColumns(UserData& user, Request select, std::vector<int> columns)
-    : UserTable(user, std::move(select)), _columns(std::move(columns))
+UserColumns::UserColumns(UserData& user, const char* path, const char* tag,
+                         std::vector<int> columns, std::size_t optional)
+    : UserTable(user,
+                {.path = path, .tag = tag, .reply = Content::record(columns.size() - optional)}),
+      _columns(std::move(columns))
 {
 }
 
@@ -77,7 +80,7 @@ void UserColumns::read(const Reply& reply)
 }
 
 UserDataColumns::UserDataColumns(UserData& user)
-    : UserColumns(user, {.path = "/user_data/select.php", .tag = "UserDataSelect"},
+    : UserColumns(user, "/user_data/select.php", "UserDataSelect",
                   {2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13, 16, 17,
                    18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30, 31})
 {
@@ -111,8 +114,7 @@ void UserDataColumns::readColumns(const Row& row)
 }
 
 UserStampColumns::UserStampColumns(UserData& user)
-    : UserColumns(user, {.path = "/user_data/select.php", .tag = "UserDataSelectStamp"},
-                  {16, 17, 18, 21, 22, 0})
+    : UserColumns(user, "/user_data/select.php", "UserDataSelectStamp", {16, 17, 18, 21, 22, 0}, 1)
 {
 }
 
@@ -122,7 +124,7 @@ void UserStampColumns::readColumns(const Row& row)
 }
 
 UserStoneColumns::UserStoneColumns(UserData& user)
-    : UserColumns(user, {.path = "/user_data/select.php", .tag = "UserDataSelectStones"}, {2, 23})
+    : UserColumns(user, "/user_data/select.php", "UserDataSelectStones", {2, 23})
 {
 }
 
@@ -132,7 +134,7 @@ void UserStoneColumns::readColumns(const Row& row)
 }
 
 UserGuestRewardColumn::UserGuestRewardColumn(UserData& user)
-    : UserColumns(user, {.path = "/user_data/select.php", .tag = "SelectUserDataGuestReward"},
+    : UserColumns(user, "/user_data/select.php", "SelectUserDataGuestReward",
                   {DataColumn::GuestReward})
 {
 }
@@ -150,7 +152,7 @@ void UserGuestRewardColumn::readColumns(const Row& row)
 }
 
 UserCharaColumns::UserCharaColumns(UserData& user)
-    : UserColumns(user, {.path = "/user_chara/select.php", .tag = "UserCharaSelect"},
+    : UserColumns(user, "/user_chara/select.php", "UserCharaSelect",
                   {2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17})
 {
 }
@@ -173,7 +175,7 @@ void UserCharaColumns::readColumns(const Row& row)
 }
 
 UserActionPointColumns::UserActionPointColumns(UserData& user)
-    : UserColumns(user, {.path = "/user_chara/select.php", .tag = "SelectUserCharaActpt"}, {12, 14})
+    : UserColumns(user, "/user_chara/select.php", "SelectUserCharaActpt", {12, 14})
 {
 }
 
@@ -184,8 +186,8 @@ void UserActionPointColumns::readColumns(const Row& row)
 }
 
 UserSettingColumns::UserSettingColumns(UserData& user)
-    : UserColumns(user, {.path = "/user_setting/select.php", .tag = "UserSettingSelect"},
-                  {2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12})
+    : UserColumns(user, "/user_setting/select.php", "UserSettingSelect",
+                  {2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}, 3)
 {
 }
 

@@ -12,7 +12,9 @@
 class UserColumns : public UserTable
 {
 public:
-    UserColumns(UserData& user, Request select, std::vector<int> columns);
+    // The last `optional` columns may be missing in the reply.
+    UserColumns(UserData& user, const char* path, const char* tag, std::vector<int> columns,
+                std::size_t optional = 0);
 
 protected:
     std::string fields() const override;

@@ -36,7 +36,7 @@ constexpr int kSettingColumns = 12;
 
 Request updateRequest(const char* path, const char* tag)
 {
-    return {.path = path, .tag = tag, .ignoresCommonProcessing = true};
+    return {.path = path, .tag = tag, .reply = Content::none(), .ignoresCommonProcessing = true};
 }
 
 std::unique_ptr<UserData>& instance()
@@ -147,7 +147,8 @@ void UserData::connectHealActpt(unsigned itemId)
 
 bool UserData::checkConnectHealActpt()
 {
-    return _heal.check([this](const Reply& reply) {
+    const auto book = [this](const Reply& reply) {
+        if (!reply.isWhole()) return selectDataLoad({&dataColumns, &actionPointColumns, &items});
         const int price =
             static_cast<int>(GameData::getInstance().getStoneNum(StoneUse::Heal, me.freeHeals));
         if (_healItem) items.setItemData(_healItem, -price);
@@ -155,7 +156,8 @@ bool UserData::checkConnectHealActpt()
         me.freeHeals = reply.number(2);
         me.actionPoints += me.actionPointMax;
         rearmNotifications(*this);
-    });
+    };
+    return _heal.check(book) && checkSelectDataLoad();
 }
 
 bool UserData::requestLoginStampIfDue() const

@@ -163,7 +163,11 @@ private:
     void keepAccount(std::uint32_t ownId);
 
     LoadQueue _loadQueue;
-    Exchange _registration{{.path = "/regist/regist.php", .tag = "Regist"}};
-    Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php", .tag = "HealActPt"}};
+    Exchange _registration{
+        {.path = "/regist/regist.php", .tag = "Regist", .reply = Content::values(1)}};
+    Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php",
+                    .tag = "HealActPt",
+                    .reply = Content::values(2),
+                    .pays = true}};
     unsigned _healItem = 0;  // the item that pays for the requested heal; 0: stones
 };

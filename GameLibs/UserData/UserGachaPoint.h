@@ -11,7 +11,8 @@ class UserGachaPoint : public UserTable
 public:
     explicit UserGachaPoint(UserData& user)
         : UserTable(user, {.path = "/user_gacha_point/select.php",
-                           .tag = "HttpConnectionUserGachaPointData"})
+                           .tag = "HttpConnectionUserGachaPointData",
+                           .reply = Content::fields(2)})
     {
     }
 

@@ -15,6 +15,7 @@ void UserInvite::insertInviteData(std::uint32_t ownId)
     _inviteCount = 1;
     sendUnawaited({.path = "/user_invite/insert.php",
                    .tag = "UserInviteInsert",
+                   .reply = Content::none(),
                    .fields = "&invite_own_id=" + std::to_string(ownId),
                    .ignoresCommonProcessing = true});
 }
@@ -23,5 +24,6 @@ void UserInvite::incentive()
 {
     // A run can bring several levels, and a retry must send the request for each.
     sendUnawaited({.path = "/user_invite/incentive.php",
-                   .tag = "UserInviteIncentive" + std::to_string(++_incentivesSent)});
+                   .tag = "UserInviteIncentive" + std::to_string(++_incentivesSent),
+                   .reply = Content::none()});
 }

@@ -9,7 +9,9 @@ class UserInvite : public UserTable
 {
 public:
     explicit UserInvite(UserData& user)
-        : UserTable(user, {.path = "/user_invite/check.php", .tag = "UserInviteCheck"})
+        : UserTable(user, {.path = "/user_invite/check.php",
+                           .tag = "UserInviteCheck",
+                           .reply = Content::values(1)})
     {
     }
 

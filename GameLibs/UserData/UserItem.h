@@ -10,7 +10,10 @@ class UserItem : public UserTable
 {
 public:
     explicit UserItem(UserData& user)
-        : UserTable(user, {.path = "/user_item/select.php", .tag = "UserItemSelect"}), effects(user)
+        : UserTable(user, {.path = "/user_item/select.php",
+                           .tag = "UserItemSelect",
+                           .reply = Content::records(3, 3)}),
+          effects(user)
     {
     }
 

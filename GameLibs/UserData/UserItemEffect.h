@@ -11,7 +11,9 @@ class UserItemEffect : public UserTable
 {
 public:
     explicit UserItemEffect(UserData& user)
-        : UserTable(user, {.path = "/user_item_effect/select.php", .tag = "UserItemEffectSelect"})
+        : UserTable(user, {.path = "/user_item_effect/select.php",
+                           .tag = "UserItemEffectSelect",
+                           .reply = Content::counted(3, 6)})
     {
     }
 

@@ -9,7 +9,9 @@ class UserLoginBonus : public UserTable
 {
 public:
     explicit UserLoginBonus(UserData& user)
-        : UserTable(user, {.path = "/user_login_bonus/select.php", .tag = "userLoginBonusSelect"})
+        : UserTable(user, {.path = "/user_login_bonus/select.php",
+                           .tag = "userLoginBonusSelect",
+                           .reply = Content::counted(3, 3)})
     {
     }
 

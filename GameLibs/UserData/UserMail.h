@@ -13,7 +13,9 @@ public:
     static constexpr std::size_t kOpenedAtOnce = 10;
 
     explicit UserMail(UserData& user)
-        : UserTable(user, {.path = "/user_mail/select.php", .tag = "_CreateMailData_"})
+        : UserTable(user, {.path = "/user_mail/select.php",
+                           .tag = "_CreateMailData_",
+                           .reply = Content::counted(3, 8)})
     {
     }
 
@@ -46,6 +48,6 @@ private:
     void checkForNewMail();
 
     std::vector<UserMailData> _mails;
-    Exchange _opening{"/user_mail/open.php", "_DeleteMailData_"};
-    Exchange _openingAll{"/user_mail/open.php", "_DeleteMailDataPlural_"};
+    Exchange _opening{"/user_mail/open.php", "_DeleteMailData_", Content::none()};
+    Exchange _openingAll{"/user_mail/open.php", "_DeleteMailDataPlural_", Content::none()};
 };

@@ -14,11 +14,11 @@ constexpr std::size_t kFirstSlotField = 3;
 
 }  // namespace
 
-// A workshop has at least one slot: a reply without any is an error.
+// A workshop has at least one slot.
 UserMake::UserMake(UserData& user)
     : UserTable(user, {.path = "/user_make/select.php",
                        .tag = "MakeSelect",
-                       .leastFields = kFirstSlotField + 1})
+                       .reply = Content::records(kFirstSlotField, 8, 1)})
 {
 }
 

@@ -30,5 +30,5 @@ private:
 
     std::vector<_MakeSlotData> _slots;
     std::set<unsigned> _recipes;
-    Exchange _update{"/user_make/update.php", "MakeUpdate"};
+    Exchange _update{"/user_make/update.php", "MakeUpdate", Content::none()};
 };

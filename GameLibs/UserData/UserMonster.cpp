@@ -25,6 +25,7 @@ void sendEquipment(const std::string& subject, const std::vector<std::string>& c
 {
     sendUnawaited({.path = "/user_monster/update.php",
                    .tag = "UserMonsterUpdate" + subject,
+                   .reply = Content::none(),
                    .fields = numbered("param", changes)});
 }
 
@@ -32,8 +33,9 @@ void sendEquipment(const std::string& subject, const std::vector<std::string>& c
 
 // A reply without a count is an error, not an empty table.
 UserMonster::UserMonster(UserData& user)
-    : OwnedTable(user,
-                 {.path = "/user_monster/select.php", .tag = "UserMonsterSelect", .leastFields = 2})
+    : OwnedTable(user, {.path = "/user_monster/select.php",
+                        .tag = "UserMonsterSelect",
+                        .reply = Content::counted(3, 12)})
 {
 }
 
@@ -118,6 +120,7 @@ void UserMonster::favoriteUserMonster(unsigned uniqueId, bool favorite)
     monster->favorite = favorite;
     HttpConnection::getInstance().connectAsync({.path = "/user_monster/favorite.php",
                                                 .tag = "UserMonsterFavorite",
+                                                .reply = Content::none(),
                                                 .fields = "&unique_id=" + std::to_string(uniqueId) +
                                                           "&favorite=" + (favorite ? "1" : "0")});
 }

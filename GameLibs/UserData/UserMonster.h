@@ -67,9 +67,10 @@ public:
     _UserMonsterData readRecord(const Row& row) const override;
 
 private:
-    Exchange _evolution{"/user_monster/evol.php", "UserMonsterEvol"};
-    Exchange _fusion{"/user_monster/compose.php", "UserMonsterCompose"};
-    Exchange _sale{"/user_monster/sell.php", "UserMonsterSell"};
-    Exchange _unequipping{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove"};
+    Exchange _evolution{"/user_monster/evol.php", "UserMonsterEvol", Content::none()};
+    Exchange _fusion{"/user_monster/compose.php", "UserMonsterCompose", Content::none()};
+    Exchange _sale{"/user_monster/sell.php", "UserMonsterSell", Content::none()};
+    Exchange _unequipping{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove",
+                          Content::none()};
     bool _evolExtra = false;  // the evolution's reply had more than its result code
 };

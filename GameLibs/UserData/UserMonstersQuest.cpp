@@ -74,7 +74,10 @@ void UserMonstersQuest::setEntries(unsigned tribe, unsigned difficulty, unsigned
 
 bool UserMonstersQuest::checkCheckMonstersQuestReleaseData()
 {
-    return _release.check([this](const Reply& reply) { readRelease(reply); });
+    const auto read = [this](const Reply& reply) {
+        reply.isWhole() ? readRelease(reply) : select();
+    };
+    return _release.check(read) && checkSelect();
 }
 
 void UserMonstersQuest::readRelease(const Reply& reply)

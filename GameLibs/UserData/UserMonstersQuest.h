@@ -15,7 +15,8 @@ class UserMonstersQuest : public UserTable
 public:
     explicit UserMonstersQuest(UserData& user)
         : UserTable(user, {.path = "/user_monsters_quest/select.php",
-                           .tag = "httpConnectUserMonstersQuest"})
+                           .tag = "httpConnectUserMonstersQuest",
+                           .reply = Content::values(2)})
     {
     }
 
@@ -68,6 +69,8 @@ private:
     std::map<unsigned, Stages> _questStages;
     std::set<unsigned> _newReleaseIds;
     std::set<unsigned> _releaseNotifications;
-    Exchange _release{"/user_monsters_quest/release_check.php",
-                      "httpConnectMonstersQuestReleaseCheck"};
+    Exchange _release{{.path = "/user_monsters_quest/release_check.php",
+                       .tag = "httpConnectMonstersQuestReleaseCheck",
+                       .reply = Content::values(2),
+                       .pays = true}};
 };

@@ -30,7 +30,10 @@ std::string updateTag(const std::string& place)
 // On a retry, a later change of the same place is sent instead of this one.
 void sendPlaces(const std::string& place, const std::string& fields)
 {
-    sendUnawaited({.path = "/user_party/update.php", .tag = updateTag(place), .fields = fields});
+    sendUnawaited({.path = "/user_party/update.php",
+                   .tag = updateTag(place),
+                   .reply = Content::none(),
+                   .fields = fields});
 }
 
 Rows readRows(const Reply& reply, std::size_t first, std::size_t count)
@@ -60,6 +63,14 @@ std::string memberFields(const _PartyData& parties, bool second)
 }
 
 }  // namespace
+
+// Each of the two lists of places follows its length.
+bool UserParty::isWhole(const Reply& reply)
+{
+    const std::size_t subLength = static_cast<std::size_t>(std::max(reply.number(1), 0)) + 4;
+    const auto members = static_cast<std::size_t>(std::max(reply.number(subLength), 0));
+    return reply.size() > subLength + members;
+}
 
 void UserParty::read(const Reply& reply)
 {

@@ -12,7 +12,9 @@ class UserParty : public UserTable
 {
 public:
     explicit UserParty(UserData& user)
-        : UserTable(user, {.path = "/user_party/select.php", .tag = "UserPartySelect"})
+        : UserTable(user, {.path = "/user_party/select.php",
+                           .tag = "UserPartySelect",
+                           .reply = Content::such(isWhole)})
     {
     }
 
@@ -41,8 +43,10 @@ public:
     bool checkUpdateSelectPartyRequestData();
 
 private:
+    static bool isWhole(const Reply& reply);
     void read(const Reply& reply) override;
 
     _PartyData _parties;
-    Exchange _selection{"/user_party/update_select_party.php", "UserPartyUpdateSelectParty"};
+    Exchange _selection{"/user_party/update_select_party.php", "UserPartyUpdateSelectParty",
+                        Content::none()};
 };

@@ -12,8 +12,9 @@ class UserPictureBook : public UserTable
 {
 public:
     explicit UserPictureBook(UserData& user)
-        : UserTable(user,
-                    {.path = "/user_monster_get_log/select.php", .tag = "UserMonsterGetLogSelect"})
+        : UserTable(user, {.path = "/user_monster_get_log/select.php",
+                           .tag = "UserMonsterGetLogSelect",
+                           .reply = Content::records(3, 0)})
     {
     }
 
@@ -40,5 +41,6 @@ private:
     std::map<unsigned, Ids> _groupMonsters;
     Ids _obtainedWeapons;
     Ids _obtainedItems;
-    Exchange _equipment{"/user_weapon_get_log/select.php", "UserWeaponGetLogSelect"};
+    Exchange _equipment{"/user_weapon_get_log/select.php", "UserWeaponGetLogSelect",
+                        Content::records(3, 0)};
 };

@@ -126,6 +126,7 @@ void UserPresent::addPresentBoxData(const std::vector<_UserPresentBoxData>& pres
     }
     sendUnawaited({.path = "/user_present_box/insert.php",
                    .tag = "UserPresentInsert" + std::to_string(_deliveries),
+                   .reply = Content::none(),
                    .fields = "&param=" + records});
 }
 
@@ -135,5 +136,6 @@ void UserPresent::updateUserPresentSend(const std::vector<std::uint32_t>& receiv
     engine::log("Post=%s", fields.c_str());
     sendUnawaited({.path = "/user_present_send/update.php",
                    .tag = "userPresentSendUpdate" + std::to_string(_deliveries),
+                   .reply = Content::none(),
                    .fields = fields});
 }

@@ -16,7 +16,9 @@ class UserPresent : public UserTable
 {
 public:
     explicit UserPresent(UserData& user)
-        : UserTable(user, {.path = "/user_present/select.php", .tag = "userPresentSelect"})
+        : UserTable(user, {.path = "/user_present/select.php",
+                           .tag = "userPresentSelect",
+                           .reply = Content::record(4)})
     {
     }
 
@@ -47,8 +49,11 @@ private:
 
     Wishes _presentSlots = kNoWishes;
     std::map<std::uint32_t, int> _sendCounts;
-    Exchange _sentSelect{"/user_present_send/select.php", "userPresentSendSelect"};
-    const ColumnUpdate _update{{.path = "/user_present/update.php", .tag = "userPresentUpdate"}, 6};
+    Exchange _sentSelect{"/user_present_send/select.php", "userPresentSendSelect",
+                         Content::records(3, 3)};
+    const ColumnUpdate _update{
+        {.path = "/user_present/update.php", .tag = "userPresentUpdate", .reply = Content::none()},
+        6};
     // Part of the tags of send(), so that a retry repeats every delivery and not only the last.
     int _deliveries = 0;
 };

@@ -10,7 +10,9 @@ class UserPresentBox : public UserTable
 {
 public:
     explicit UserPresentBox(UserData& user)
-        : UserTable(user, {.path = "/user_present_box/select.php", .tag = "UserPresentSelect"})
+        : UserTable(user, {.path = "/user_present_box/select.php",
+                           .tag = "UserPresentSelect",
+                           .reply = Content::counted(3, 10)})
     {
     }
 
@@ -36,6 +38,6 @@ private:
     void read(const Reply& reply) override;
 
     std::vector<_UserPresentBoxData> _presentBox;
-    Exchange _opening{"/user_present_box/open.php", "UserPresentBoxDelete"};
-    Exchange _openingAll{"/user_present_box/open.php", "UserPresentPlural"};
+    Exchange _opening{"/user_present_box/open.php", "UserPresentBoxDelete", Content::none()};
+    Exchange _openingAll{"/user_present_box/open.php", "UserPresentPlural", Content::none()};
 };

@@ -7,8 +7,9 @@ class UserRareCharacter : public IdTable
 {
 public:
     explicit UserRareCharacter(UserData& user)
-        : IdTable(user,
-                  {.path = "/user_rare_character/select.php", .tag = "userRareCharacterSelect"})
+        : IdTable(user, {.path = "/user_rare_character/select.php",
+                         .tag = "userRareCharacterSelect",
+                         .reply = Content::counted(3, 1)})
     {
     }
 };

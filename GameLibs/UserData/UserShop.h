@@ -12,7 +12,9 @@ class UserShop : public UserTable
 {
 public:
     explicit UserShop(UserData& user)
-        : UserTable(user, {.path = "/user_shop/get_buy_num.php", .tag = "userShopBuyNum"})
+        : UserTable(user, {.path = "/user_shop/get_buy_num.php",
+                           .tag = "userShopBuyNum",
+                           .reply = Content::fields(1)})
     {
     }
 

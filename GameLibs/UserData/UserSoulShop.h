@@ -9,7 +9,9 @@ class UserSoulShop : public UserTable
 {
 public:
     explicit UserSoulShop(UserData& user)
-        : UserTable(user, {.path = "/soul_shop/user_soul_list.php", .tag = "UserSoulShopBuyNum"})
+        : UserTable(user, {.path = "/soul_shop/user_soul_list.php",
+                           .tag = "UserSoulShopBuyNum",
+                           .reply = Content::such(isWhole)})
     {
     }
 
@@ -17,6 +19,7 @@ public:
     void countTrade(unsigned soulId) { ++_tradeCounts[soulId]; }
 
 private:
+    static bool isWhole(const Reply& reply);
     void read(const Reply& reply) override;
 
     std::map<unsigned, int> _tradeCounts;

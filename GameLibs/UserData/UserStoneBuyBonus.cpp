@@ -38,8 +38,9 @@ void UserStoneBuyBonus::updateGetStoneBuyBonus(int product)
 
 bool UserStoneBuyBonus::checkGetStoneBuyBonus()
 {
-    return _collection.check([this](const Reply& reply) {
-        _bonusResultFlags = {};
+    const auto read = [this](const Reply& reply) {
+        _bonusResultFlags = {.isUnknown = !reply.isWhole()};
+        if (!reply.isWhole()) return select();
         if (!_quiet)
             _bonusResultFlags = {.stones = reply.flag(1) || reply.flag(5),
                                  .reward = reply.flag(2),
@@ -47,5 +48,6 @@ bool UserStoneBuyBonus::checkGetStoneBuyBonus()
         readPurchases(reply, 3);
         _bonusFlag1 = reply.flag(4);
         _bonusFlag2 = reply.flag(6);
-    });
+    };
+    return _collection.check(read) && UserTable::checkSelect();
 }

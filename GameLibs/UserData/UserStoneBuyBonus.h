@@ -9,7 +9,9 @@ class UserStoneBuyBonus : public UserTable
 {
 public:
     explicit UserStoneBuyBonus(UserData& user)
-        : UserTable(user, {.path = "/user_stone_buy_bonus/select.php", .tag = "UserStoneBuyBonus"})
+        : UserTable(user, {.path = "/user_stone_buy_bonus/select.php",
+                           .tag = "UserStoneBuyBonus",
+                           .reply = Content::values(4)})
     {
     }
 
@@ -29,9 +31,10 @@ public:
 
     struct Bonus
     {
-        bool stones = false;    // extra stones
-        bool reward = false;    // for the first purchase of the product
-        bool beginner = false;  // the stones are those for beginners
+        bool stones = false;     // extra stones
+        bool reward = false;     // for the first purchase of the product
+        bool beginner = false;   // the stones are those for beginners
+        bool isUnknown = false;  // the server's reply broke off
     };
     // The bonus that the last purchase brought.
     const Bonus& lastBonus() const { return _bonusResultFlags; }
@@ -45,5 +48,8 @@ private:
     bool _bonusFlag2 = false;
     Bonus _bonusResultFlags;
     bool _quiet = false;  // the requested bonus isn't announced to the player
-    Exchange _collection{"/user_stone_buy_bonus/update.php", "UserStoneBuyBonusUpdate"};
+    Exchange _collection{{.path = "/user_stone_buy_bonus/update.php",
+                          .tag = "UserStoneBuyBonusUpdate",
+                          .reply = Content::values(6),
+                          .pays = true}};
 };

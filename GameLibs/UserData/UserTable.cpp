@@ -1,26 +1,11 @@
 #include "GameLibs/UserData/UserTable.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "GameLibs/UserData/UserData.h"
 
-namespace {
-
-// A bare "OK" is no table, and must not empty the game's copy.
-Request refusingBareOk(Request request)
-{
-    request.leastFields = std::max<std::size_t>(request.leastFields, 1);
-    return request;
-}
-
-}  // namespace
-
 UserTable::UserTable(UserData& user, Request request)
-    : _user(user),
-      _master(user.master),
-      _caller(request.caller),
-      _exchange(refusingBareOk(std::move(request)))
+    : _user(user), _master(user.master), _caller(request.caller), _exchange(std::move(request))
 {
 }
 

@@ -69,6 +69,7 @@ void UserTitle::addTitleData(unsigned titleId, bool tellServer)
     const std::string id = std::to_string(titleId);
     sendUnawaited({.path = "/user_title/insert.php",
                    .tag = "userTitleInsert" + id,
+                   .reply = Content::none(),
                    .fields = "&param=" + id,
                    .ignoresCommonProcessing = true});
 }
@@ -95,6 +96,7 @@ void UserTitle::setTitleProgressFlg(const _ItemData& product)
     engine::log("postData = %s", fields.c_str());
     sendUnawaited({.path = "/user_title_progress_make_weapon/update.php",
                    .tag = "UserTitleProgressMakeWeaponUpdate" + number,
+                   .reply = Content::none(),
                    .fields = fields,
                    .ignoresCommonProcessing = true});
 

@@ -20,7 +20,11 @@ class UserTitle : public IdTable
 {
 public:
     explicit UserTitle(UserData& user)
-        : IdTable(user, {.path = "/user_title/select.php", .tag = "userTitleSelect"}, 1)
+        : IdTable(user,
+                  {.path = "/user_title/select.php",
+                   .tag = "userTitleSelect",
+                   .reply = Content::counted(3, 2)},
+                  1)
     {
     }
 
@@ -43,5 +47,5 @@ private:
 
     std::array<unsigned, kClasses> _progressBits{};  // by weapon class, a bit for each weapon made
     Exchange _progressSelect{"/user_title_progress_make_weapon/select.php",
-                             "UserTitleProgressMakeWeaponSelect"};
+                             "UserTitleProgressMakeWeaponSelect", Content::counted(3, 3)};
 };

@@ -90,21 +90,31 @@ private:
     int _appliedCount = 0;
     Players _others;
 
-    Exchange _friendSelect{"/user_friend/select_all.php", "GetFriend"};
-    Exchange _applySelect{"/user_friend/select_apply_all.php", "GetApplyUser"};
-    Exchange _appliedSelect{"/user_friend/select_apply_all.php", "GetAppliedUser"};
-    Exchange _appliedCountSelect{"/user_friend/select_apply_count.php", "SelectAppliedCount"};
-    Exchange _otherSelect{"/user_friend/select_others_all.php", "GetOther"};
+    Exchange _friendSelect{"/user_friend/select_all.php", "GetFriend", Content::records(4, 37)};
+    Exchange _applySelect{"/user_friend/select_apply_all.php", "GetApplyUser",
+                          Content::records(5, 33)};
+    Exchange _appliedSelect{"/user_friend/select_apply_all.php", "GetAppliedUser",
+                            Content::records(5, 33)};
+    Exchange _appliedCountSelect{"/user_friend/select_apply_count.php", "SelectAppliedCount",
+                                 Content::values(1)};
+    Exchange _otherSelect{"/user_friend/select_others_all.php", "GetOther",
+                          Content::counted(3, 28)};
 
-    UnionRequest _application{
-        {.path = "/user_friend/insert.php", .tag = "Apply", .ignoresCommonProcessing = true},
+    UnionRequest _application{{.path = "/user_friend/insert.php",
+                               .tag = "Apply",
+                               .reply = Content::none(),
+                               .ignoresCommonProcessing = true},
+                              "friend_own_id"};
+    UnionRequest _withdrawal{
+        {.path = "/user_friend/apply_cancel.php", .tag = "CancelApply", .reply = Content::none()},
         "friend_own_id"};
-    UnionRequest _withdrawal{{.path = "/user_friend/apply_cancel.php", .tag = "CancelApply"},
-                             "friend_own_id"};
-    UnionRequest _acceptance{{.path = "/user_friend/apply_yes.php", .tag = "AnswerAppliedYes"},
-                             "apply_own_id"};
-    UnionRequest _rejection{{.path = "/user_friend/apply_no.php", .tag = "AnswerAppliedNo"},
-                            "apply_own_id"};
-    UnionRequest _removal{{.path = "/user_friend/delete.php", .tag = "DeleteFriend"},
-                          "friend_own_id"};
+    UnionRequest _acceptance{
+        {.path = "/user_friend/apply_yes.php", .tag = "AnswerAppliedYes", .reply = Content::none()},
+        "apply_own_id"};
+    UnionRequest _rejection{
+        {.path = "/user_friend/apply_no.php", .tag = "AnswerAppliedNo", .reply = Content::none()},
+        "apply_own_id"};
+    UnionRequest _removal{
+        {.path = "/user_friend/delete.php", .tag = "DeleteFriend", .reply = Content::none()},
+        "friend_own_id"};
 };

@@ -6,8 +6,9 @@
 
 // A reply without a count is an error, not an empty table.
 UserWeapon::UserWeapon(UserData& user)
-    : OwnedTable(user,
-                 {.path = "/user_weapon/select.php", .tag = "UserWeaponSelect", .leastFields = 2})
+    : OwnedTable(user, {.path = "/user_weapon/select.php",
+                        .tag = "UserWeaponSelect",
+                        .reply = Content::counted(3, 10)})
 {
 }
 

@@ -31,5 +31,5 @@ public:
 private:
     void read(const Reply& reply) override;
 
-    Exchange _update{"/user_weapon/update.php", "UserWeaponUpdate"};
+    Exchange _update{"/user_weapon/update.php", "UserWeaponUpdate", Content::none()};
 };

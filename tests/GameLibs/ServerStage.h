@@ -122,7 +122,7 @@ private:
         if (handler) {
             handler(request, reply);
         } else {
-            reply.set_content("1", "text/plain");
+            reply.set_content("1,0,0", "text/plain");  // an acknowledgement, or an empty list
         }
     }
 

@@ -225,24 +225,30 @@ bool DungeonEntry::checkConnectDungeonEntry()
 }
 
 // The server replies with the action points before the cost. That figure replaces the player's,
-// from which the start check has taken the cost in advance.
+// from which the start check has taken the cost in advance. Reloaded points are those after the
+// cost.
 bool DungeonEntry::checkConnectUseActpt()
 {
-    bool isPaid = false;
+    _UserBaseData& me = _user.me;
+    const bool isReloaded = _isPaid;  // else the reply would have ended this step
     _useActpt.check([&](const Reply& reply) {
-        _UserBaseData& me = _user.me;
+        _isPaid = true;
+        if (!reply.isWhole()) return _user.actionPointColumns.select();
         me.actionPoints = reply.number(1);
         if (const std::time_t recoveredAt = reply.date(2)) me.recoveredAt = recoveredAt;
-        if (me.actionPoints < _cost) return viewShortagePopUp();
-
-        _user.adventure.setEntryData(_cost, true);
-        addActpt(me, -_cost, _game.getSystemTime());
-        log("actptMax:%d", me.actionPointMax);
-        log("actpt:%d", me.actionPoints);
-        rearmNotifications(_user);  // an earlier run's notification would come too soon
-        isPaid = true;
+        if (me.actionPoints >= _cost) return;
+        _isPaid = false;
+        viewShortagePopUp();
     });
-    return isPaid;
+    if (!_isPaid || !_user.actionPointColumns.checkSelect()) return false;
+
+    if (isReloaded) me.actionPoints += _cost;
+    _user.adventure.setEntryData(_cost, true);
+    addActpt(me, -_cost, _game.getSystemTime());
+    log("actptMax:%d", me.actionPointMax);
+    log("actpt:%d", me.actionPoints);
+    rearmNotifications(_user);  // an earlier run's notification would come too soon
+    return true;
 }
 
 // --- Turning back

@@ -64,12 +64,15 @@ private:
     bool _isSent = false;      // the request of _steps.front()
     bool _isStopped = false;   // by a popup that leads back
     bool _isRunFixed = false;  // by the reply to _entry
+    bool _isPaid = false;      // as _useActpt's reply says
     Exchange _entry{Request{.path = "/user_adventure_result/entry.php",
                             .tag = "DungeonEntry",
-                            .handles = {kEventEnded},
-                            .leastFields = kLeastEntryFields}};
-    Exchange _useActpt{Request{
-        .path = "/user_adventure_result/use_actpt.php", .tag = "UseActpt", .leastFields = 3}};
+                            .reply = Content::fields(kLeastEntryFields),
+                            .handles = {kEventEnded}}};
+    Exchange _useActpt{Request{.path = "/user_adventure_result/use_actpt.php",
+                               .tag = "UseActpt",
+                               .reply = Content::values(2),
+                               .pays = true}};
 
     engine::Node* _loading = nullptr;
     engine::ProgressBar* _gauge = nullptr;

@@ -24,7 +24,7 @@ EntrySkills findEntrySkills(const PartySkills& skills);
 // The request's fields for the chosen dungeon and guest.
 std::string entryFields(const UserAdventureData& run, const EntrySkills& skills);
 
-// A successful reply with a single stage has this many fields.
-inline constexpr std::size_t kLeastEntryFields = 7;
+// The fields of a successful reply with a single stage.
+inline constexpr std::size_t kLeastEntryFields = 6;
 // Stores a successful reply: the run, its stage bonus, and the area's or the quest's entry count.
 void readEntry(const Reply& reply, UserData& user);

@@ -76,7 +76,10 @@ void GuestList::getTmpOther(unsigned areaId)
         _user.unions.details.getMonsterData(_guests);
     };
     connecting(this)
-        .ask({.path = "/user_friend/select_others_all.php", .tag = "GetTmpOther", .fields = fields},
+        .ask({.path = "/user_friend/select_others_all.php",
+              .tag = "GetTmpOther",
+              .reply = Content::counted(3, 27),
+              .fields = fields},
              parse, 30)
         .until([this] { return _user.unions.details.checkMonsterData(_guests); }, 60)
         .then([this] { createTable(); });

@@ -23,7 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr int kTenDraws = 10;
-constexpr std::size_t kPriceFields = 4;  // a shorter reply would offer summons for 0 points
 constexpr std::size_t kPointsField = 5;  // of a draw's reply
 
 constexpr Vec kButtonIconPart{0.15f, 0.5f};  // of the button's size
@@ -83,20 +82,15 @@ bool EventGacha::checkTradeError() const
 
 // --- The server
 
-Request EventGacha::request(std::string path, std::string tag, const std::string& fields) const
-{
-    return {.path = std::move(path),
-            .tag = std::move(tag),
-            .fields = "&event_id=" + std::to_string(_rankingId) + fields,
-            .handles = {kEventEnded}};
-}
-
 void EventGacha::connectGetGachaData()
 {
-    Request prices = request("/event_gacha/get_event_gacha_data.php", "httpConnectEventGachaData");
-    prices.leastFields = kPriceFields;
     connecting(this)
-        .ask(std::move(prices), [this](const Reply& reply) { readPrices(reply); })
+        .ask({.path = "/event_gacha/get_event_gacha_data.php",
+              .tag = "httpConnectEventGachaData",
+              .reply = Content::values(3),
+              .fields = "&event_id=" + std::to_string(_rankingId),
+              .handles = {kEventEnded}},
+             [this](const Reply& reply) { readPrices(reply); })
         .then([this] {
             createMenu();
             viewInit();
@@ -117,16 +111,33 @@ void EventGacha::connectEventGacha(int lotNum)
         define(lotNum == kTenDraws ? "GACHA_TYPE_EVENT_POINT_10" : "GACHA_TYPE_EVENT_POINT");
     SummonAnimation::prepare();
     connecting(this)
-        .ask(request("/event_gacha/event_gacha.php", "httpConnectEventGacha",
-                     "&lot_num=" + std::to_string(lotNum)),
+        .ask({.path = "/event_gacha/event_gacha.php",
+              .tag = "httpConnectEventGacha",
+              .reply = Content::values(kPointsField),
+              .fields =
+                  "&event_id=" + std::to_string(_rankingId) + "&lot_num=" + std::to_string(lotNum),
+              .handles = {kEventEnded},
+              .pays = true},
              [this](const Reply& reply) { readResults(reply); })
-        .until([this] { return _user.monsters.checkSelect(); })
-        .then([this, kind] { _animation->viewPrevAnimasion(kind); });
+        .until([this] {
+            return _user.monsters.checkSelect() && _user.adventure.checkSelectEventRankingPoint();
+        })
+        .then([this, kind] {
+            if (_plate) _plate->setEventPoint();
+            _animation->viewPrevAnimasion(kind);
+        });
 }
 
 void EventGacha::readResults(const Reply& reply)
 {
     if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
+    _hasSummoned = true;
+    _user.monsters.select();
+    if (!reply.isWhole()) {
+        dataCopy({});
+        return _user.adventure.selectEventRankingPoint();
+    }
+
     const Row monsters = reply.list(1, ":");
     const Row uniqueIds = reply.list(2, ":");
     const Row skills = reply.list(3, ":");
@@ -136,14 +147,7 @@ void EventGacha::readResults(const Reply& reply)
     }
     if (!results.empty()) results.front().mutationFlag = reply.flag(4);
     dataCopy(std::move(results));
-
-    // A reply that breaks off must not take the points away.
-    if (reply.size() > kPointsField) {
-        _user.adventure.eventRankingPoints[_rankingId].held = reply.number(kPointsField);
-    }
-    if (_plate) _plate->setEventPoint();
-    _user.monsters.select();
-    _hasSummoned = true;
+    _user.adventure.eventRankingPoints[_rankingId].held = reply.number(kPointsField);
 }
 
 // --- The idle screen

@@ -23,7 +23,6 @@ public:
 private:
     void connectGetGachaData();
     void connectEventGacha(int lotNum);
-    Request request(std::string path, std::string tag, const std::string& fields = {}) const;
     void readPrices(const Reply& reply);
     void readResults(const Reply& reply);
 

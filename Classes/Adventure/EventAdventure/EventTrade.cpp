@@ -160,22 +160,28 @@ void EventTrade::viewTradeCheckPopup(const Offer& offer)
     addBalance(frame, generalText("RestColon"), heldPoints() - offer.price,
                balance - kBalanceLineHeight / 2);
 
-    awaitYesNo({.yes = {this, [this, listId = offer.listId] { connectTrade(listId); }},
-                .yesButton = PopUpButton::Trade});
+    awaitYesNo(
+        {.yes = {this, [this, offer] { connectTrade(offer); }}, .yesButton = PopUpButton::Trade});
 }
 
-void EventTrade::connectTrade(int listId)
+void EventTrade::connectTrade(const Offer& offer)
 {
     connecting(this)
         .ask(
             {.path = "/user_event_ranking/conf_trade.php",
              .tag = "Trade",
-             .fields =
-                 "&list_id=" + std::to_string(listId) + "&ranking_id=" + std::to_string(_rankingId),
+             .reply = Content::values(2),
+             .fields = "&list_id=" + std::to_string(offer.listId) +
+                       "&ranking_id=" + std::to_string(_rankingId),
              .handles = {kEventEnded, kOfferEnded},
-             .leastFields = 3},
-            [this](const Reply& reply) { readTrade(reply); }, kTradedMark)
-        .until([this] { return !_rewardTable || _rewardTable->checkSelect(); }, kReloadedMark)
+             .pays = true},
+            [this, offer](const Reply& reply) { readTrade(offer, reply); }, kTradedMark)
+        .until(
+            [this] {
+                return (!_rewardTable || _rewardTable->checkSelect()) &&
+                       _user.adventure.checkSelectEventRankingPoint();
+            },
+            kReloadedMark)
         .then([this] {
             _plate->setEventPoint();
             _list->reload();
@@ -183,13 +189,17 @@ void EventTrade::connectTrade(int listId)
         });
 }
 
-void EventTrade::readTrade(const Reply& reply)
+void EventTrade::readTrade(const Offer& offer, const Reply& reply)
 {
     if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
     if (reply.code() == define(kOfferEnded)) return viewEventTradeDateErrorPopup();
 
-    _user.adventure.eventRankingPoints[_rankingId].held = reply.number(1);
-    _rewardTable = findRewardTable(_user, reply.number(2));
+    if (reply.isWhole()) {
+        _user.adventure.eventRankingPoints[_rankingId].held = reply.number(1);
+    } else {
+        _user.adventure.selectEventRankingPoint();
+    }
+    _rewardTable = findRewardTable(_user, reply.isWhole() ? reply.number(2) : offer.kind);
     if (_rewardTable) _rewardTable->select();
 }
 

@@ -24,8 +24,8 @@ private:
     engine::Ref<engine::Node> createRow(const Offer& offer) const;
 
     void viewTradeCheckPopup(const Offer& offer);
-    void connectTrade(int listId);
-    void readTrade(const Reply& reply);
+    void connectTrade(const Offer& offer);
+    void readTrade(const Offer& offer, const Reply& reply);
     void viewEventEndPopUp();
     void viewEventTradeDateErrorPopup();
 

@@ -130,6 +130,7 @@ void GachaPointTrade::createGachaPointTradeList()
         .ask(
             {.path = "/gacha/get_tradelist.php",
              .tag = "HttpConnectGetGachaPointTradeList",
+             .reply = Content::countedPieces(),
              .ignoresCommonProcessing = true},
             [trades](const Reply& reply) { *trades = readTradeList(reply); }, kListMark)
         .then([this] { _user.gachaPoints.createUserGachaPointData(_summon.holding.id()); })
@@ -177,6 +178,7 @@ void GachaPointTrade::requestUpdateFlg()
 {
     sendUnawaited({.path = "/user_gacha_point/update.php",
                    .tag = "HttpConnectGachaPointUpdateFlg",
+                   .reply = Content::none(),
                    .fields = "&holding_id=" + std::to_string(_summon.holding.id()) +
                              "&new_flg=0&dialog_flg=0",
                    .ignoresCommonProcessing = true});
@@ -289,8 +291,10 @@ void GachaPointTrade::requestTrade(const Trade& trade)
     connecting(this)
         .ask({.path = "/user_gacha_point/conf_trade.php",
               .tag = "HttpConnectGachaPointRequestTrade",
+              .reply = Content::values(4),
               .fields = "&trade_id=" + std::to_string(trade.id),
-              .ignoresCommonProcessing = true},
+              .ignoresCommonProcessing = true,
+              .pays = true},
              [this, trade](const Reply& reply) { readTrade(trade, reply); })
         .until([this] { return _user.checkSelectDataLoad(); })
         .then([this] { showReward(); });

@@ -174,8 +174,8 @@ Node& OfferShop::openCheckPopup(const std::string& title, const std::string& que
 
 void OfferShop::connectPurchase()
 {
-    _itemsBefore = _user.items.getItemNum(_chosen.itemId);
-    Request request = _chosen.request;
+    _itemsBefore = _user.items.getItemNum(_chosen->itemId);
+    Request request = _chosen->request;
     request.handles = {kOfferEnded};
     connecting(this)
         .ask(request, [this](const Reply& reply) { readPurchase(reply); })
@@ -191,7 +191,7 @@ void OfferShop::connectPurchase()
 void OfferShop::readPurchase(const Reply& reply)
 {
     if (reply.code() == define(kOfferEnded)) return viewCancelPurchasePopup();
-    _goodsTable = _chosen.book(reply);
+    _goodsTable = _chosen->book(reply);
     _user.dataColumns.select();
 }
 
@@ -208,17 +208,17 @@ void OfferShop::viewFinishPurchasePopup()
         fitWidth(*addCentredText(*sheet, text, placeOn(*sheet, part), fontSize),
                  sheet->size().width - 2 * kSheetMargin);
     };
-    addText(strReplace(popupText(_wording.finishKey), "%item%", _chosen.name), 14, kDonePart);
-    addText(_chosen.text, 11, kTextPart);
-    if (const Ref<Sprite> picture = _chosen.picture(true))
+    addText(strReplace(popupText(_wording.finishKey), "%item%", _chosen->name), 14, kDonePart);
+    addText(_chosen->text, 11, kTextPart);
+    if (const Ref<Sprite> picture = _chosen->picture(true))
         addAt(*sheet, picture, placeOn(*sheet, kGoodsPart));
-    if (_chosen.itemId != 0) {
+    if (_chosen->itemId != 0) {
         addAmountLine(*sheet, "PossessionNumber",
                       std::to_string(_itemsBefore) + " → " +
-                          std::to_string(_user.items.getItemNum(_chosen.itemId)),
+                          std::to_string(_user.items.getItemNum(_chosen->itemId)),
                       placeOn(*sheet, kOwnedPart));
     }
-    addAmountLine(*sheet, _chosen.currency->restKey, fundsText(*_chosen.currency),
+    addAmountLine(*sheet, _chosen->currency->restKey, fundsText(*_chosen->currency),
                   placeOn(*sheet, kRestPart));
 
     CommonPopUp& popup = openPopupWith(sheet, kSheetOffset);

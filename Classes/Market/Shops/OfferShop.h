@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -87,7 +88,7 @@ private:
     RowList* _list = nullptr;
 
     // The purchase under way.
-    Offer _chosen{};
+    std::optional<Offer> _chosen;
     int _itemsBefore = 0;                // the count of _chosen.itemId
     ServerTable* _goodsTable = nullptr;  // as Offer::book() returned it
 };

@@ -162,6 +162,7 @@ OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
         .picture = [trade](bool framed) { return createRewardPicture(trade, framed); },
         .request = {.path = "/soul_shop/soul_trade.php",
                     .tag = "SoulTrade",
+                    .reply = Content::none(),
                     .fields = "&soul_id=" + std::to_string(trade.soulId) +
                               "&group_id=" + std::to_string(trade.groupId)},
         .book = book,

@@ -111,8 +111,10 @@ OfferShop::Offer SpecialItemBuy::offerOf(const ShopSellData& sell)
         .picture = [sell](bool framed) { return createGoodsPicture(sell, framed); },
         .request = {.path = "/shop/purchase.php",
                     .tag = "SpecialItemBuy",
+                    .reply = Content::values(1),
                     .fields = "&shop_id=" + std::to_string(sell.shopId) +
-                              "&sale_flg=" + (sell.onSale ? "1" : "0")},
+                              "&sale_flg=" + (sell.onSale ? "1" : "0"),
+                    .pays = true},
         .book = book,
     };
 }

@@ -245,6 +245,7 @@ void StoneBuy::connectAppPackBoughtCheck(int id)
     connecting(this)
         .ask({.path = "/user_apppack/check.php",
               .tag = "CheckAppPackBought",
+              .reply = Content::none(),
               .fields = "&buy_id=" + std::to_string(id)})
         .then([this] { _game.settlement.createSettlementData(); })
         .until([this] { return _game.settlement.checkSettlementRequestData(); })

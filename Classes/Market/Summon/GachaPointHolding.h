@@ -21,6 +21,7 @@ public:
 private:
     Exchange _exchange{{.path = "/gacha/get_tradedata.php",
                         .tag = "GachaPointDate",
+                        .reply = Content::fields(5),
                         .ignoresCommonProcessing = true}};
     unsigned _holdingID = 0;
     bool _isChecked = false;

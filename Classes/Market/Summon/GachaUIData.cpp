@@ -21,6 +21,12 @@ std::optional<LotGachaData> summonOf(const std::string& key,
 
 }  // namespace
 
+bool GachaUIData::isWhole(const Reply& reply)
+{
+    const Row mode = reply.list(kMode, ":");
+    return mode.size() > 0 && (!mode.flag(1) || reply.size() > kTimedPickups);
+}
+
 GachaUIData::GachaUIData(const Reply& reply) : _isCatalogue(reply.list(kMode, ":").flag(1))
 {
     if (!_isCatalogue) return;

@@ -29,6 +29,7 @@ class GachaUIData
 public:
     GachaUIData() = default;
     explicit GachaUIData(const Reply& reply);
+    static bool isWhole(const Reply& reply);
 
     bool isCatalogue() const { return _isCatalogue; }
     // The file names of all banners, also of those whose time hasn't come.

@@ -61,12 +61,15 @@ bool SummonMonsterCommon::checkConnectLotGacha()
 {
     UserData& user = UserData::getInstance();
     return _draw.check([this](const Reply& reply) { readDraw(reply); }) &&
-           user.monsters.checkSelect() && user.checkStampAndMail();
+           user.monsters.checkSelect() && user.checkSelectDataLoad() && user.checkStampAndMail();
 }
 
 void SummonMonsterCommon::readDraw(const Reply& reply)
 {
     UserData& user = UserData::getInstance();
+    user.monsters.select();
+    if (!reply.isWhole()) return user.selectDataLoad({&user.dataColumns, &user.items});
+
     DrawReply draw = readDrawReply(reply);
     _results = std::move(draw.results);
     for (const LotResult& result : _results) {
@@ -76,7 +79,6 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
             user.tutorial.biginnerFlg.set(TutorialData::SuperRareDrawn);
         }
     }
-    user.monsters.select();
     for (const auto& [gacha, isOpen] : draw.discounts) {
         GameData::getInstance().settings.setGacha10DiscountFlg(gacha.kind(), isOpen, gacha.slot);
     }

@@ -41,12 +41,17 @@ public:
     const LotGachaData& lotGacha() const { return _gacha; }
     // The payment is fixed when the draw is sent, for the reply may end a discount.
     const Payment& lotPayment() const { return _payment; }
+    // Empty after a reply that breaks off. The player's tables have the monsters and the price
+    // then.
     const std::vector<LotResult>& results() const { return _results; }
 
 private:
     void readDraw(const Reply& reply);
 
-    Exchange _draw{"/gacha/gacha.php", "_Gacha_"};
+    Exchange _draw{{.path = "/gacha/gacha.php",
+                    .tag = "_Gacha_",
+                    .reply = Content::such(isWholeDraw),
+                    .pays = true}};
     LotGachaData _gacha;
     int _collaboIndex = 0;
     Payment _payment;

@@ -22,6 +22,6 @@ private:
 
     SummonMonsterCommon& _summon;
     bool _hasBegun = false;
-    Exchange _uiSettings{"/gacha/ui_setting.php", "_GachaUI_"};
+    Exchange _uiSettings{"/gacha/ui_setting.php", "_GachaUI_", Content::such(GachaUIData::isWhole)};
     GachaBannerCache _banners;
 };

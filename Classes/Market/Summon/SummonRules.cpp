@@ -152,6 +152,13 @@ void settle(_UserBaseData& me, const Payment& payment)
 
 // --- The reply
 
+bool isWholeDraw(const Reply& reply)
+{
+    const int count = reply.number(kCountField);
+    return count > 0 &&
+           reply.size() > kFirstRecordField + static_cast<std::size_t>(count) + kDiscountsOffset;
+}
+
 DrawReply readDrawReply(const Reply& reply)
 {
     const std::size_t end = kFirstRecordField + reply.count(kCountField);

@@ -98,5 +98,6 @@ struct DrawReply
     std::vector<LotResult> results;
     std::vector<Discount> discounts;
 };
-// Of a reply that breaks off, returns the results that it holds and no discounts.
+// A draw brings at least one monster.
+bool isWholeDraw(const Reply& reply);
 DrawReply readDrawReply(const Reply& reply);

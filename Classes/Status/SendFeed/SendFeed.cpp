@@ -65,10 +65,13 @@ void SendFeed::pushAppstore()
     connecting(this)
         .ask({.path = "/send_feed/review.php",
               .tag = "ReviewVersionUpdate",
+              .reply = Content::values(3),
               .fields = "&app_version=" + CPPMyStd::urlEncode(getAppVersion()),
-              .leastFields = 4},
+              .pays = true},
              [this](const Reply& reply) { checkAppstoreRequestData(reply); })
+        .until([this] { return _user.checkSelectDataLoad(); })
         .then([this] {
+            showReviewButton();
             if (_review.stones > 0) viewReviewPopup();
             ObjCMyStd::openURL(getStoreURL());
         });
@@ -76,12 +79,12 @@ void SendFeed::pushAppstore()
 
 void SendFeed::checkAppstoreRequestData(const Reply& reply)
 {
+    _review = {};
+    if (!reply.isWhole()) return _user.selectDataLoad({&_user.dataColumns, &_user.settingColumns});
     _review = {.isFirst = reply.flag(1), .stones = reply.number(2)};
     _user.settings.reviewed = 1;
     _user.settings.reviewedVersion = reply.text(3);
-    if (_review.stones <= 0) return;
-    addStoneNum(_user.me, _review.stones);
-    showReviewButton();
+    if (_review.stones > 0) addStoneNum(_user.me, _review.stones);
 }
 
 void SendFeed::viewReviewPopup() const

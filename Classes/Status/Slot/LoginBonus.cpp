@@ -185,7 +185,8 @@ void LoginBonus::spin()
     connecting(this)
         .ask({.path = isLoginSlot() ? "/login_slot/slot.php" : "/material_slot/slot.php",
               .tag = "LoginSlot",
-              .leastFields = isLoginSlot() ? 4u : 2u},
+              .reply = Content::values(isLoginSlot() ? 3 : 1),
+              .pays = true},
              [this](const Reply& reply) { checkSlotRequestData(reply); })
         .then([this] {
             _user.items.select();
@@ -194,7 +195,10 @@ void LoginBonus::spin()
         })
         .until([this] { return _user.items.checkSelect() && _user.dataColumns.checkSelect(); })
         .then([this] {
-            _machine->viewRouletteRollAnimation(_stopIndex, {this, [this] { showStop(); }});
+            if (_isWonKnown)
+                return _machine->viewRouletteRollAnimation(_stopIndex,
+                                                           {this, [this] { showStop(); }});
+            answerPopup(spinsLeft() > 0 ? PopUpButton::Again : PopUpButton::Return);
         });
 }
 
@@ -205,8 +209,10 @@ void LoginBonus::slotPrizeDecision()
     if (prize != _prizes.end()) _stopIndex = static_cast<std::size_t>(prize - _prizes.begin());
 }
 
+// Without the prize the reel can't stop on it.
 void LoginBonus::checkSlotRequestData(const Reply& reply)
 {
+    _isWonKnown = reply.isWhole();
     if (isLoginSlot()) {
         _won = {reply.number(1), reply.number(2), reply.number(3)};
         slotPrizeDecision();

@@ -37,6 +37,7 @@ private:
 
     std::vector<SlotSettingData> _prizes;  // of the log-in slot, a symbol each
     SlotSettingData _won;                  // the material slot's has only the item id as its value
+    bool _isWonKnown = false;
     std::size_t _stopIndex = 0;
     SlotMachine* _machine = nullptr;    // null when there is nothing to play
     engine::Sprite* _prompt = nullptr;  // shown while a touch starts a spin

@@ -146,7 +146,10 @@ void UnionListScreen::httpRequestGetFinalLoginDay(const std::string& tagPrefix)
     for (const UnionData& row : _rows) {
         const std::uint32_t ownId = row.userData.ownId;
         const std::string tag = tagPrefix + "@" + std::to_string(_logins.size());
-        Exchange exchange({.path = "/user_data/select.php", .tag = tag, .handles = {kAnyRefusal}});
+        Exchange exchange({.path = "/user_data/select.php",
+                           .tag = tag,
+                           .reply = Content::foundRecord(1),
+                           .handles = {kAnyRefusal}});
         exchange.ask("&where_own_id=" + std::to_string(ownId) + kLastLoginColumn);
         _logins.push_back({ownId, tag, std::move(exchange)});
     }

@@ -31,12 +31,18 @@ private:
     ExLabel* _message = nullptr;
     engine::MenuItem* _searchButton = nullptr;
     _GuestUserData _found;
-    Exchange _player{
-        {.path = "/user_chara/select.php", .tag = kPlayerTag, .handles = {kAnyRefusal}}};
-    Exchange _monster{
-        {.path = "/user_monster/select.php", .tag = kMonsterTag, .handles = {kAnyRefusal}}};
-    Exchange _weapons{
-        {.path = "/user_weapon/select.php", .tag = kWeaponsTag, .handles = {kAnyRefusal}}};
+    Exchange _player{{.path = "/user_chara/select.php",
+                      .tag = kPlayerTag,
+                      .reply = Content::foundRecord(10),
+                      .handles = {kAnyRefusal}}};
+    Exchange _monster{{.path = "/user_monster/select.php",
+                       .tag = kMonsterTag,
+                       .reply = Content::counted(3, 11),
+                       .handles = {kAnyRefusal}}};
+    Exchange _weapons{{.path = "/user_weapon/select.php",
+                       .tag = kWeaponsTag,
+                       .reply = Content::counted(3, 10),
+                       .handles = {kAnyRefusal}}};
 };
 
 // The player who was found by id, with the button to apply.

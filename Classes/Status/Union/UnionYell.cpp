@@ -200,6 +200,7 @@ void UnionYellList::httpRequestUpdateSlotCnt(const std::string& fields,
         .ask(
             {.path = "/user_yell/yell.php",
              .tag = kCheerTag,
+             .reply = Content::none(),
              .fields = fields,
              .handles = {kAlreadyCheered, kNobodyToCheer}},
             [this](const Reply& reply) { httpResponseUpdateSlotCnt(reply); }, kCheerMark)

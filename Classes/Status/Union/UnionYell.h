@@ -17,7 +17,10 @@ private:
     engine::Sprite* _headline = nullptr;
     engine::Node* _panel = nullptr;
     engine::Sprite* _spinner = nullptr;
-    Exchange _log{{.path = "/user_yell/select.php", .tag = "UserYellSelect", .awaited = false}};
+    Exchange _log{{.path = "/user_yell/select.php",
+                   .tag = "UserYellSelect",
+                   .reply = Content::counted(2, 2),
+                   .awaited = false}};
 };
 
 // The members, to cheer one by one or all at once. The server decides who can still be cheered.

@@ -73,7 +73,6 @@ TEST(EventTradeTest, AShortReplyDoesNotEmptyThePoints)
     startAtTrade(game);
     game.server.spoil(kTradeScript, {.body = "1", .times = 1});
     tradeFor(game, "100");
+    game.settle();
     EXPECT_TRUE(game.sees("1,800"));
-    game.tap("もう一度");
-    game.waitFor("1,700");
 }

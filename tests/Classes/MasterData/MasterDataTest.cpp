@@ -39,28 +39,33 @@ TEST_F(MasterDataTest, ATableKeepsWhatItHasUntilItsNewContentIsIn)
     EXPECT_FALSE(master.areas.checkSelect());
     EXPECT_EQ(above.shown.size(), 1u);
     EXPECT_EQ(master.areas.find(7).name, "third");
-    setReply("/csv/master.php", "1,");
+    setReply("/csv/master.php", "1,9\t1\tninth");
     link.connectRetry();
     ASSERT_TRUE(areAreasIn());
     EXPECT_TRUE(master.areas.isLoaded());
-    EXPECT_TRUE(master.areas.records().empty());
+    EXPECT_EQ(master.areas.records().size(), 1u);
 }
 
 TEST_F(MasterDataTest, TablesComeTogether)
 {
-    setReply("/csv/master_broadcast.php", "1,3\t0\tland\n-\n5\t1\tarea");
+    const std::string twoTables = "1,3\t0\tland\n-\n5\t1\tarea";
+    setReply("/csv/master_broadcast.php", twoTables);
     setReply("/csv/csv_broadcast.php", "1,1\t0\t100\n2\t0\t250\n-\n1\t3\t20\n2\t50\t25");
     master.masterSelectLoadBroadcast({&master.continents, &master.areas, &master.dungeons});
     master.masterSelectLoadBroadcast({&master.experience, &master.extensions[1]});
+    waitForReplies();
+    EXPECT_FALSE(master.checkMasterSelectLoadBroadcast());  // the dungeons are missing
+    const auto requests = asked();
+    setReply("/csv/master_broadcast.php", twoTables + "\n-\n8\t5\tdungeon");
+    link.connectRetry();
     ASSERT_TRUE(stepUntil([this] { return master.checkMasterSelectLoadBroadcast(); }));
 
-    const auto requests = asked();
-    ASSERT_EQ(requests.size(), 2u);
+    ASSERT_GE(requests.size(), 2u);
     EXPECT_EQ(requests[0].body, "own_id=42&os_type=2&master_no=3,0,4");
     EXPECT_EQ(requests[1].body, "own_id=42&os_type=2&csv_no=1,4");
     EXPECT_EQ(master.continents.find(3).name, "land");
     EXPECT_EQ(master.areas.find(5).name, "area");
-    EXPECT_FALSE(master.dungeons.isLoaded());  // the reply has no section for the dungeons
+    EXPECT_TRUE(master.dungeons.isLoaded());
 
     EXPECT_EQ(master.experience.at(0), 0);
     EXPECT_EQ(master.experience.at(2), 250);

@@ -112,10 +112,8 @@ TEST(SlotTest, TheMaterialSlotRunsUntilItsSpinsAreUsed)
 {
     StatusGame game;
     game.record.set("user_data", userData::kMaterialSpins, 2);
-    game.server.spoil("/material_slot/slot.php", {.body = "1", .times = 1});
     game.start(place::kMaterialSlot);
-    game.tap(engine::Vec{160, 240});
-    game.tap(generalText("Retry"));
+    spin(game);
     game.tap(generalText("Again"));
     spin(game);
     game.look("slot-material");

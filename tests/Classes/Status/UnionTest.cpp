@@ -336,7 +336,7 @@ TEST(UnionTest, EachRefusalOfAnApplicationHasAWayOn)
     game.open("returnButton.png", place::kUnionSearch);
     game.open("IDでさがす", place::kUnionSearchID);
     for (const char* script : {"/user_chara/select.php", "/user_monster/select.php"}) {
-        game.server.spoil(script, {.body = "1,1", .times = 1});
+        game.server.spoil(script, {.body = "1,0", .times = 1});
         game.searchId("20001444");
         game.waitFor("そのIDの魔王は見つかりませんでした");
         game.close();

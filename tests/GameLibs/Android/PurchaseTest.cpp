@@ -35,7 +35,8 @@ protected:
         loadDefines("USER_DATA_GAME_MONEY_MAX@1000000");
         setReply("/settlement/get_ini_data.php",
                  "1,7,120@1,600@6,1200@13,2400@27,3600@42,4800@60,480@3");
-        setReply("/settlement/get_app_pack.php", "1,1,1@夏の宝箱@@@@480@@10000");
+        setReply("/settlement/get_app_pack.php",
+                 "1,1,1@夏の宝箱@@@@480@@10000@@@@@@@@@@@@@@@@@@@@@@");
         game.settlement.createSettlementData();
         ASSERT_TRUE(stepUntil([this] { return game.settlement.checkSettlementRequestData(); }));
     }
@@ -110,7 +111,7 @@ TEST_F(PurchaseTest, GivesWhatTheStoreHasSoldAndTellsThePopup)
 
 TEST_F(PurchaseTest, ABeginnersFirstProductBringsSomethingOnTop)
 {
-    setReply("/user_stone_buy_bonus/select.php", "1,0,1");
+    setReply("/user_stone_buy_bonus/select.php", "1,0,1,0,0");
     user.stoneBuyBonus.select();
     ASSERT_TRUE(stepUntil([this] { return user.stoneBuyBonus.checkSelect(); }));
     phone.state = 1;
@@ -147,7 +148,7 @@ TEST_F(PurchaseTest, NothingCanBeTouchedWhileTheStoreIsOpen)
 TEST_F(PurchaseTest, AnErrorMeanwhileTakesNothingAway)
 {
     setReply("/party", "", 500);
-    link.connect({.path = "/party", .tag = "Party"});
+    link.connect({.path = "/party", .tag = "Party", .reply = Content::none()});
     game.requested = place::kHome;
     Purchase purchase(kStore);
     game.buy(1);

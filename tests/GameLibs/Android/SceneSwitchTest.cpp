@@ -266,7 +266,7 @@ TEST_F(SceneSwitchTest, AnErrorThatAChangeHidesIsntForgotten)
 {
     openAt({7, 0});
     setReply("/party", "", 500);
-    link.connect({.path = "/party", .tag = "Party"});
+    link.connect({.path = "/party", .tag = "Party", .reply = Content::none()});
     ASSERT_TRUE(stepUntil([] { return CommonPopUp::getInstance().isErrorShown(); }));
     game.requestScene({2, 0});
     setReply("/party", "1");

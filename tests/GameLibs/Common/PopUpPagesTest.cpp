@@ -75,7 +75,7 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
                 told[0].body.ends_with("&param=3"));
 
     achievePanelMission(mission::kLogin);  // before the board could show the third
-    setReply("/user_data/select.php", "1,42,0@10000");
+    setReply("/user_data/select.php", "1,42,0@10000" + std::string(26, '@'));
     createPanelAction(*scene, end);
     EXPECT_TRUE(DatFileUtil::isPanelBoardKnown());
     for (const char* text : {"PanelOpneGet", "MissionContent6", "Mission3Compleate"}) {

@@ -19,7 +19,7 @@ protected:
 
 TEST_F(DefineDataTest, ThePlayersNumbersGoOverTheGeneralOnes)
 {
-    setReply("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1,A@1,B@-2,EMPTY@,,NOTHING");
+    setReply("/define/index.php", "1,,SERVER_RETURN_CODE_SUCCESS@1,A@1,B@-2,NOTHING,,EMPTY@");
     setReply("/define/debug.php", "1,,B@3,C@4@5");
     defines.httpConnect();
     ASSERT_TRUE(isLoaded());

@@ -32,7 +32,7 @@ protected:
 
     void ask(const std::string& tag, const std::string& fields = "")
     {
-        link.connect({.path = "/" + tag, .tag = tag, .fields = fields});
+        link.connect({.path = "/" + tag, .tag = tag, .reply = Content::none(), .fields = fields});
     }
 };
 
@@ -40,9 +40,10 @@ protected:
 
 TEST_F(HttpConnectionTest, AsksAsTheServerExpects)
 {
-    link.connect({.path = "/a.php", .tag = "A", .fields = "&x=1&y=%2C"});
-    link.connect({.path = "/a.php", .tag = "B", .ignoresCommonProcessing = true});
-    link.connect({.path = "/a.php", .tag = "C", .asNobody = true});
+    link.connect({.path = "/a.php", .tag = "A", .reply = Content::none(), .fields = "&x=1&y=%2C"});
+    link.connect(
+        {.path = "/a.php", .tag = "B", .reply = Content::none(), .ignoresCommonProcessing = true});
+    link.connect({.path = "/a.php", .tag = "C", .reply = Content::none(), .asNobody = true});
     link.connectImage("/a.png", "D");
     waitForReplies();
     CPPMyStd::writeFile("11.dat", "");
@@ -237,7 +238,7 @@ TEST_F(HttpConnectionTest, ALostTimeEndsTheWaitForIt)
 {
     engine::gameClock().replayFrom(0);
     setReply("/system/time.php", "", 500);
-    link.connect({.path = "/system/time.php", .tag = "ServerTime"});
+    link.connect({.path = "/system/time.php", .tag = "ServerTime", .reply = Content::none()});
     steps(10);
     ASSERT_TRUE(isFiled("ServerTime"));
     EXPECT_EQ(link.getRequestData("ServerTime")->size(), 1u);
@@ -249,7 +250,9 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
     std::atomic<int> replied = 0;
     std::atomic<bool> givenUp = false;
     std::thread loader([&] {
-        Exchange exchanges[] = {{"/A", "A"}, {"/B", "B"}, {"/C", "C"}};
+        Exchange exchanges[] = {{"/A", "A", Content::none()},
+                                {"/B", "B", Content::none()},
+                                {"/C", "C", Content::none()}};
         while (replied < kQuestions) {
             Exchange& exchange = exchanges[replied % 3];
             exchange.ask();
@@ -261,7 +264,7 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
             ++replied;
         }
     });
-    Exchange exchange("/Main", "Main");
+    Exchange exchange("/Main", "Main", Content::none());
     EXPECT_TRUE(stepUntil([&] {
         if (exchange.check([](const Reply&) {})) exchange.ask();
         return replied == kQuestions;

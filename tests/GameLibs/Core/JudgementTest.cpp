@@ -19,7 +19,7 @@ struct Case
     std::string code;  // "SERVER_RETURN_CODE_" left out; or "lost", "missing", "unknown"
     Situation situation;
     Judgement expected;
-    Request request = {.path = "/a.php", .tag = "A"};
+    Request request = {.path = "/a.php", .tag = "A", .reply = Content::none()};
 };
 
 }  // namespace
@@ -29,12 +29,17 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
     const Request handling{
         .path = "/a.php",
         .tag = "A",
+        .reply = Content::none(),
         .handles = {"SERVER_RETURN_CODE_WORD_NG_ERROR", "SERVER_RETURN_CODE_DATA_NONE"}};
-    const Request handlingAll{.path = "/a.php", .tag = "A", .handles = {kAnyRefusal}};
-    const Request unawaited{.path = "/a.php", .tag = "A", .awaited = false};
-    const Request picture{.path = "/a.png", .tag = "A", .isImage = true};
-    const Request banner{.path = "/a.png", .tag = "A", .awaited = false, .isImage = true};
-    const Request statistics{.path = "/a.php", .tag = "DataMining_CreateItem"};
+    const Request handlingAll{
+        .path = "/a.php", .tag = "A", .reply = Content::none(), .handles = {kAnyRefusal}};
+    const Request unawaited{
+        .path = "/a.php", .tag = "A", .reply = Content::none(), .awaited = false};
+    const Request picture{.path = "/a.png", .tag = "A", .reply = Content::none(), .isImage = true};
+    const Request banner{
+        .path = "/a.png", .tag = "A", .reply = Content::none(), .awaited = false, .isImage = true};
+    const Request statistics{
+        .path = "/a.php", .tag = "DataMining_CreateItem", .reply = Content::none()};
 
     const Judgement filed{Fate::Filed};
     const Judgement refused{Fate::Refused};

@@ -43,7 +43,7 @@ TEST_F(InfomationTest, ANewVersionIsUnreadAgain)
     notices.readInfo(7);
     EXPECT_EQ(CPPMyStd::readFile("info_read_12.dat"), std::string("\2\0\0\0", 4));
 
-    setReply("/info/info.php", "1,1,12@3");
+    setReply("/info/info.php", "1,1,12@3@@@@");
     load();
     EXPECT_TRUE(notices.infoList()[0].wasOpened());
     notices.readInfo(0);

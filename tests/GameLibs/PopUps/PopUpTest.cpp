@@ -241,9 +241,11 @@ TEST_F(PopUpTest, RequestsGoOutOneAfterTheOtherAndOnceMoreAfterAnError)
     setReply("/a", "", 500);
     setReply("/b", "1,second");
     connecting(game.get())
-        .ask({.path = "/a", .tag = "A"}, [&](const Reply& reply) { heard += reply.text(1); })
+        .ask({.path = "/a", .tag = "A", .reply = Content::none()},
+             [&](const Reply& reply) { heard += reply.text(1); })
         .then([&] { heard += ", "; })
-        .ask({.path = "/b", .tag = "B"}, [&](const Reply& reply) { heard += reply.text(1); })
+        .ask({.path = "/b", .tag = "B", .reply = Content::none()},
+             [&](const Reply& reply) { heard += reply.text(1); })
         .then([&] { heard += "."; });
     ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
     EXPECT_EQ(asked().size(), 1u);
@@ -259,7 +261,10 @@ TEST_F(PopUpTest, AnotherPopupEndsTheWait)
     int done = 0;
     const auto ask = [&] {
         connecting(game.get())
-            .ask({.path = "/a", .tag = "A", .handles = {"SERVER_RETURN_CODE_WORD_NG_ERROR"}},
+            .ask({.path = "/a",
+                  .tag = "A",
+                  .reply = Content::none(),
+                  .handles = {"SERVER_RETURN_CODE_WORD_NG_ERROR"}},
                  [&](const Reply& reply) {
                      if (reply.code() != 1) popup.createMessage("", {Close});
                  })
@@ -293,7 +298,7 @@ TEST_F(PopUpTest, AFullUnionCanBeExtendedWhereThatIsOffered)
     for (const auto& c : cases) {
         GameData::getInstance().requested = {c.scene, 0};
         UserData::getInstance().me.extensions.back() = c.level;
-        link.connect({.path = "/a", .tag = "A"});
+        link.connect({.path = "/a", .tag = "A", .reply = Content::none()});
         pressWhenOpen(0);
         EXPECT_EQ(popup.pressed(), c.first) << c.scene << " " << c.level;
         popup.init();
@@ -307,11 +312,11 @@ TEST_F(PopUpTest, AWaitGoesOnAfterRetryEvenWhenNothingIsLeftToRepeat)
     bool ended = false;
     connecting(game.get()).until([&] { return arrived; }).then([&] { ended = true; });
     setReply("/time", "", 500);
-    link.connect({.path = "/time", .tag = "Time"});
+    link.connect({.path = "/time", .tag = "Time", .reply = Content::none()});
     ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
 
     setReply("/time", "1");
-    link.connect({.path = "/time", .tag = "Time"});
+    link.connect({.path = "/time", .tag = "Time", .reply = Content::none()});
     waitForReplies();
     pressWhenOpen(0);
     arrived = true;
@@ -326,7 +331,7 @@ TEST_F(PopUpTest, AWaitEndsWithItsScreen)
     screen = nullptr;
     EXPECT_TRUE(stepUntil([this] { return isClosed(); }));
 
-    connecting(game.get()).ask({.path = "/none", .tag = "None"});
+    connecting(game.get()).ask({.path = "/none", .tag = "None", .reply = Content::none()});
     setReply("/none", "", 500);
     ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
     pressWhenOpen(1);

@@ -146,6 +146,7 @@ TEST_F(GiftsTest, WishesMoveUp)
 
 TEST_F(GiftsTest, EveryPresentIsDelivered)
 {
+    setReply("/user_present/select.php", "1,1,42@0@0@0");
     setReply("/user_present_send/select.php", "1,1,0,0@20@2");
     load(user.presents);
     asked();

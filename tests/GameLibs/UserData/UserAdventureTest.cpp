@@ -189,7 +189,8 @@ protected:
     void SetUp() override
     {
         UserAdventureTest::SetUp();
-        setReply("/user_monster/select.php", "1,2,0,0@11@301@45@120@0@0@0@0@0@0@0,0@12@302@1@7");
+        setReply("/user_monster/select.php",
+                 "1,2,0,0@11@301@45@120@0@0@0@0@0@0@0,0@12@302@1@7@@@@@@@");
         load(user.monsters);
         std::string rows;
         for (int i = 0; i < 40; ++i) {
@@ -205,7 +206,7 @@ protected:
     void resume()
     {
         user.me.gold = 900;
-        setReply("/user_monster/select.php", "1,2,0,0@11@301@50@0,0@12@302@2@0");
+        setReply("/user_monster/select.php", "1,2,0,0@11@301@50@0,0@12@302@2@0@@@@@@@");
         load(user.monsters);
         adventure.adventureData = {};
         adventure.setEntryData(5, true);

@@ -73,9 +73,11 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     EXPECT_EQ(user.me.loginStamp, 64);
     EXPECT_EQ(user.me.gold, 1200);
 
-    // A reply without a record changes nothing.
+    // A reply without a record is no reply.
     setReply("/user_data/select.php", "1");
-    load(user.dataColumns);
+    user.dataColumns.select();
+    waitForReplies();
+    EXPECT_FALSE(user.dataColumns.checkSelect());
     EXPECT_EQ(user.me.gold, 1200);
     EXPECT_EQ(user.tutorial.tutorialNum, 7);
 }
@@ -174,13 +176,14 @@ TEST_F(UserDataTest, ANewDeviceGetsAnAccount)
     EXPECT_EQ(user.me.ownId, 77u);
     EXPECT_EQ(CPPMyStd::readFile("3.dat"), std::string("\115\0\0\0", 4));
 
-    load(user.dataColumns);
+    user.dataColumns.select();
+    waitForReplies();
     EXPECT_EQ(asked()[0].body.substr(0, 9), "own_id=77");
 }
 
 TEST_F(UserDataTest, ARegistrationWithoutAnIdHasFailed)
 {
-    setReply("/regist/regist.php", "1");
+    setReply("/regist/regist.php", "1,0");
     user.registUserIDPass();
     waitForReplies();
     EXPECT_FALSE(user.checkRegistUserIDPass());

@@ -90,7 +90,7 @@ TEST_F(UserItemTest, OwningReleasesRecipes)
     EXPECT_EQ(user.make.getMakeReleaseList(1, 0), Ids{101});
     EXPECT_EQ(user.make.getMakeReleaseList(2, 0), Ids{102});
 
-    setReply("/user_weapon/select.php", "1,1,0,0@1@20@2");
+    setReply("/user_weapon/select.php", "1,1,0,0@1@20@2@@@@@@");
     load(user.weapons);
     items.setItemData(40, 1);
     setReply("/user_weapon/select.php", "1,0,0");  // sold
@@ -103,8 +103,9 @@ TEST_F(UserItemTest, WeaponsAreOwnedOneByOne)
 {
     using Ids = std::vector<unsigned>;
     UserWeapon& weapons = user.weapons;
-    setReply("/user_weapon/select.php",
-             "1,4,0,0@1@21@2@4@50@60@0@7@8,0@2@20@2@0@0@0@0@0@0,0@4@21@2@0@0@0@0@0@0,0@5@30@3");
+    setReply(
+        "/user_weapon/select.php",
+        "1,4,0,0@1@21@2@4@50@60@0@7@8,0@2@20@2@0@0@0@0@0@0,0@4@21@2@0@0@0@0@0@0,0@5@30@3@@@@@@");
     load(weapons);
     EXPECT_EQ(weapons.find(1).plus, 4);
     EXPECT_EQ(weapons.find(1).defence, 60);

@@ -38,6 +38,7 @@ TEST_F(UserMonsterTest, EvolutionFusionAndSaleBringWhatElseChanges)
     const std::string stamp = "/user_data/select.php";
     const std::string mail = "/user_mail/select.php";
     const std::string quests = "/user_monsters_quest/release_check.php";
+    setReply(stamp, "1,1,@@@@@");
 
     monsters.evolUserMonster(0, 3);
     monsters.composeUserMonster(5, {});
@@ -120,7 +121,7 @@ TEST_F(UserMonsterTest, ErasingStopsAtTheFirstMonsterNotOwned)
 
 TEST_F(UserMonsterTest, ASuccessWithoutACountEmptiesNoTable)
 {
-    setReply("/user_weapon/select.php", "1,1,0,0@21@501@2");
+    setReply("/user_weapon/select.php", "1,1,0,0@21@501@2@@@@@@");
     load(user.weapons);
     setReply("/user_weapon/select.php", "OK");
     setReply("/user_monster/select.php", "1");

@@ -66,7 +66,7 @@ TEST_F(UserPartyTest, TellsTheServerWhoStandsWhere)
 
 TEST_F(UserPartyTest, NobodyStandsOnEmptyAndLockedPlaces)
 {
-    setReply("/user_monster/select.php", "1,2,0,0@31@301@10,0@47@302@15");
+    setReply("/user_monster/select.php", "1,2,0,0@31@301@10,0@47@302@15@@@@@@@@");
     load(user.monsters);
     asked();
     for (const auto& [place, uniqueId] : {std::pair{0, 31}, {1, 0}, {2, 47}, {3, -1}}) {

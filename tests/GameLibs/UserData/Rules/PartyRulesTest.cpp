@@ -18,10 +18,10 @@ TEST_F(PartyRulesTest, SkillsAndEquipmentMakeTheGauge)
         "601\t0\t0\t3\t6\tshield\t\t\t0\t0\t0\t1\t0\t0\t0\t3\t0");
     master.extensions[static_cast<std::size_t>(ExtensionKind::Gauge)].take("1\t0\t120");
     user.me.extensions.fill(1);
-    setReply("/user_weapon/select.php", "1,3,0,0@1@501@2,0@2@501@2,0@3@601@3");
+    setReply("/user_weapon/select.php", "1,3,0,0@1@501@2,0@2@501@2,0@3@601@3@@@@@@");
     load(user.weapons);
     setReply("/user_monster/select.php",
-             "1,4,0,0@11@1@4@0@0@1@1,0@12@1@5@0@0@2@2@3,0@13@1@9@0@0@3,0@14@1@1@0@0@4");
+             "1,4,0,0@11@1@4@0@0@1@1,0@12@1@5@0@0@2@2@3,0@13@1@9@0@0@3,0@14@1@1@0@0@4@@@@@");
     load(user.monsters);
     selectParty({11, 12, 13, -1}, {14});
 

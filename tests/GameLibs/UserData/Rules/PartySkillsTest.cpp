@@ -20,7 +20,7 @@ TEST_F(PartySkillsTest, SkillsWithOneEffectWorkTogether)
         "3\t0\t\t8\t3\t9\t9\t9\t9");
     // Monster 14 has no skill.
     setReply("/user_monster/select.php",
-             "1,4,0,0@11@1@1@0@0@1,0@12@1@1@0@0@2,0@13@1@1@0@0@3,0@14@1@1@0@0@0");
+             "1,4,0,0@11@1@1@0@0@1,0@12@1@1@0@0@2,0@13@1@1@0@0@3,0@14@1@1@0@0@0@@@@@");
     load(user.monsters);
     const PartySkills row(user, {11, 12, 13, 14});
     const PartySkills both(user, {11, 12, -1, 0}, {.skillId = 1});

@@ -77,15 +77,15 @@ protected:
         load(user.monstersQuest);
 
         // One monster for each skill, with the unique id idOf(skill).
-        std::string monsters = "1,99,0";
+        std::string monsters = "1," + std::to_string(kEverybodysGuard - kNone + 3) + ",0";
         for (int skill = kNone; skill <= kEverybodysGuard; ++skill) {
             const std::string id = std::to_string(skill);
             monsters += ",0@" + std::to_string(idOf(skill)) +
                         (skill < kTribe ? "@10@11@0@3@" + id + "@1@2" : "@20@1@0@0@" + id);
         }
-        setReply("/user_monster/select.php", monsters + ",0@91@10@60,0@92@22@0");
+        setReply("/user_monster/select.php", monsters + ",0@91@10@60,0@92@22@0@@@@@@@@");
         load(user.monsters);
-        setReply("/user_weapon/select.php", "1,2,0,0@1@501@2@2@5@3@0@7@1,0@2@601@3@1@0@20");
+        setReply("/user_weapon/select.php", "1,2,0,0@1@501@2@2@5@3@0@7@1,0@2@601@3@1@0@20@@@");
         load(user.weapons);
         run.entryNumber4 = 4;
     }

@@ -28,11 +28,11 @@ protected:
         master.skills.take("1\t0\t\t10\t2\n2\t0\t\t10\t0");
         master.urSkills.take("71\tfire\t30\t60\t20\n72\tinferno\t40\t70\t30");
         master.monstersQuests.take("1\t11\t1\t0\t1\t0\t0:0\t2:1.5");
-        setReply("/user_weapon/select.php", "1,2,0,0@1@501@2,0@2@601@3");
+        setReply("/user_weapon/select.php", "1,2,0,0@1@501@2,0@2@601@3@@@@@@");
         load(user.weapons);
         // Unique id, kind, level, -, -, skill, weapon, guard.
         setReply("/user_monster/select.php",
-                 "1,9,0,0@1@10@1@0@0@0@1@2,0@2@10@1@0@0@2,0@3@11@1@0@0@1,0@4@11@1@0@0@2");
+                 "1,4,0,0@1@10@1@0@0@0@1@2,0@2@10@1@0@0@2,0@3@11@1@0@0@1,0@4@11@1@0@0@2@@@@@");
         load(user.monsters);
         selectParty({1, 2, 3, 0}, {4, 1, -1, 0});
 

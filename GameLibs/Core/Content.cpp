@@ -1,0 +1,66 @@
+#include "GameLibs/Core/Content.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "GameLibs/Core/Reply.h"
+
+namespace {
+
+// Only the end of a reply can be missing, so only the last record is measured.
+bool endsWith(const Reply& reply, std::size_t field, std::size_t pieces)
+{
+    return reply.list(field, "@").size() >= pieces;
+}
+
+}  // namespace
+
+Content Content::fields(std::size_t count)
+{
+    return Content([count](const Reply& reply) { return reply.size() > count; });
+}
+
+Content Content::values(std::size_t count)
+{
+    return Content([count](const Reply& reply) { return !reply.text(count).empty(); });
+}
+
+Content Content::record(std::size_t pieces)
+{
+    return Content([pieces](const Reply& reply) { return endsWith(reply, 2, pieces); });
+}
+
+Content Content::foundRecord(std::size_t pieces)
+{
+    return Content([pieces](const Reply& reply) {
+        return !reply.text(1).empty() && (reply.number(1) == 0 || endsWith(reply, 2, pieces));
+    });
+}
+
+Content Content::counted(std::size_t first, std::size_t pieces, std::size_t more)
+{
+    return Content([=](const Reply& reply) {
+        if (reply.text(1).empty()) return false;
+        const auto count = static_cast<std::size_t>(std::max(reply.number(1), 0));
+        if (count == 0) return true;
+        const std::size_t last = first + count - 1;
+        return reply.size() > last + more && endsWith(reply, last, pieces);
+    });
+}
+
+Content Content::records(std::size_t first, std::size_t pieces, std::size_t least)
+{
+    return Content([=](const Reply& reply) {
+        if (reply.size() < std::max(std::min<std::size_t>(first, 3), first + least)) return false;
+        const std::size_t last = reply.size() - 1;
+        return last < first || reply.text(last).empty() || endsWith(reply, last, pieces);
+    });
+}
+
+Content Content::countedPieces()
+{
+    return Content([](const Reply& reply) {
+        return reply.size() > 2 &&
+               std::cmp_greater_equal(reply.list(2, "@").size(), reply.number(1));
+    });
+}
