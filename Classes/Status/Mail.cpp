@@ -120,8 +120,8 @@ void MailList::pushAllMail()
 
 void MailList::createPluralPopup()
 {
+    initTableView();
     const auto closed = [this] {
-        initTableView();
         if (_mails.empty()) returnToArea(place::kHome);
     };
     showNotice(popupText("MailPluralGet"), {this, closed}, PopUpButton::Close, sound::kPress);

@@ -84,13 +84,20 @@ CommonPopUp& CommonPopUp::getInstance()
 
 CommonPopUp::CommonPopUp() : ColorLayer(kBlack, kDarkness)
 {
-    _frame = add(make<Sprite>(Texture::load(picture::kPanel)), kFrameZ);
+    addFrame();
+}
+
+void CommonPopUp::addFrame()
+{
+    _page.frame = make<Sprite>(Texture::load(picture::kPanel));
+    add(_page.frame, kFrameZ);
     setFramePositionDefault();
 }
 
 void CommonPopUp::init()
 {
     log("CommonPopupInit");
+    _covered.clear();
     setSize(display().windowSize());
     reset();
     popupCleanUp();
@@ -108,6 +115,33 @@ void CommonPopUp::popupSafeCreate()
     if (_root && parent() != _root.get()) _root->add(Ref<CommonPopUp>(this), kPopupZ);
 }
 
+void CommonPopUp::cover()
+{
+    const bool awaitsAnswer = _state == Created || _state == Recreated || _state == Open;
+    if (!awaitsAnswer || _page.buttons.empty()) return;
+    if (_touched >= 0) letGo();
+    _page.frame->removeFromParent(false);
+    for (const Button& button : _page.buttons) {
+        button.node->removeFromParent(false);
+    }
+    _covered.push_back(std::exchange(_page, {}));
+    addFrame();
+}
+
+// Brings back what cover() has put aside last.
+void CommonPopUp::uncover()
+{
+    reset();
+    remove(_page.frame.get());
+    _page = std::move(_covered.back());
+    _covered.pop_back();
+    add(_page.frame, kFrameZ);
+    for (const Button& button : _page.buttons) {
+        add(button.node);
+    }
+    _state = Recreated;
+}
+
 void CommonPopUp::setFlag(State state)
 {
     if (state != Created || _state != Open) _state = state;
@@ -115,8 +149,8 @@ void CommonPopUp::setFlag(State state)
 
 void CommonPopUp::tellPressed()
 {
-    if (_pressed == PopUpButton::None || !_onPress) return;
-    const Call<PopUpButton> call = *std::exchange(_onPress, std::nullopt);
+    if (_pressed == PopUpButton::None || !_page.onPress) return;
+    const Call<PopUpButton> call = *std::exchange(_page.onPress, std::nullopt);
     const PopUpButton pressed = _pressed;
     setFlag(Handled);
     call(pressed);
@@ -125,13 +159,14 @@ void CommonPopUp::tellPressed()
 void CommonPopUp::resetStart()
 {
     _pressed = PopUpButton::None;
+    if (covers()) return uncover();
     if (!isRunning()) {  // off the screen no action would run
         reset();
         return;
     }
     _state = Closing;
-    _frame->run(sequence(LayoutUtility::popOut(), call(this, [this] { reset(); })));
-    for (const Button& button : _buttons) {
+    _page.frame->run(sequence(LayoutUtility::popOut(), call(this, [this] { reset(); })));
+    for (const Button& button : _page.buttons) {
         button.node->run(LayoutUtility::popOut());
     }
 }
@@ -139,16 +174,16 @@ void CommonPopUp::resetStart()
 void CommonPopUp::reset()
 {
     _figure = nullptr;
-    _frame->stopActions();
-    _frame->removeAll();
-    _frame->setOpacity(255);
-    _frame->setScale(1);
+    _page.frame->stopActions();
+    _page.frame->removeAll();
+    _page.frame->setOpacity(255);
+    _page.frame->setScale(1);
     setFramePositionDefault();
     removeButtons();
-    _onPress.reset();
+    _page.onPress.reset();
     _errorShown = false;
     _versionUpShown = false;
-    _purchaseResult = NoPurchase;
+    _page.purchaseResult = NoPurchase;
     _state = Emptied;
 }
 
@@ -170,30 +205,30 @@ void CommonPopUp::setFramePositionDefault()
 void CommonPopUp::addChildEx(const Ref<Node>& node, Vec place, bool centred)
 {
     if (!node) return;
-    addAt(*_frame, node, centred ? middleOf(*_frame) + place : place);
-    LayoutUtility::popIn(*_frame);
+    addAt(*_page.frame, node, centred ? middleOf(*_page.frame) + place : place);
+    LayoutUtility::popIn(*_page.frame);
     receiveTouches(priority::kPopup, true);
 }
 
 Vec CommonPopUp::buttonPlace(std::size_t index) const
 {
-    return {size().width / 2,
-            _frame->position().y - kFirstButtonDrop - static_cast<float>(index) * kButtonDistance};
+    return {size().width / 2, _page.frame->position().y - kFirstButtonDrop -
+                                  static_cast<float>(index) * kButtonDistance};
 }
 
 void CommonPopUp::createButtonPos(Vec offset, const std::vector<PopUpButton>& kinds)
 {
     removeButtons();
     for (const PopUpButton kind : kinds) {
-        addCaptioned(kind, buttonPlace(_buttons.size()) + offset);
+        addCaptioned(kind, buttonPlace(_page.buttons.size()) + offset);
     }
     receiveTouches(priority::kPopup, true);
 }
 
 void CommonPopUp::removeButtons()
 {
-    for (const Button& button : std::exchange(_buttons, {})) {
-        remove(button.node);
+    for (const Button& button : std::exchange(_page.buttons, {})) {
+        remove(button.node.get());
     }
     _touched = -1;
 }
@@ -202,7 +237,7 @@ Sprite* CommonPopUp::addButton(const char* image, PopUpButton kind, Vec place)
 {
     Sprite* const button = addPicture(*this, image, place);
     LayoutUtility::popIn(*button);
-    _buttons.push_back({button, kind});
+    _page.buttons.push_back({Ref<Node>(button), kind});
     return button;
 }
 
@@ -219,14 +254,14 @@ void CommonPopUp::addCaptioned(PopUpButton kind, Vec place)
 
 void CommonPopUp::setButtonPosSet(std::size_t index, float right, float down)
 {
-    if (index < _buttons.size())
-        _buttons[index].node->setPosition(buttonPlace(index) + Vec{right, -down});
+    if (index < _page.buttons.size())
+        _page.buttons[index].node->setPosition(buttonPlace(index) + Vec{right, -down});
 }
 
 void CommonPopUp::setSelectEnable(std::size_t index, bool enabled)
 {
-    if (index >= _buttons.size()) return;
-    Button& button = _buttons[index];
+    if (index >= _page.buttons.size()) return;
+    Button& button = _page.buttons[index];
     button.enabled = enabled;
     const Color color = enabled ? kWhite : kDisabledColor;
     button.node->setColor(color);
@@ -237,7 +272,7 @@ void CommonPopUp::setSelectEnable(std::size_t index, bool enabled)
 
 Node* CommonPopUp::button(std::size_t index) const
 {
-    return index < _buttons.size() ? _buttons[index].node : nullptr;
+    return index < _page.buttons.size() ? _page.buttons[index].node.get() : nullptr;
 }
 
 // --- Ready-made popups
@@ -247,7 +282,7 @@ void CommonPopUp::createMessage(const std::string& text, const std::vector<PopUp
 {
     popupSafeCreate();
     const auto label = ExLabel::createWithStyle(text, style);
-    LayoutUtility::fitWidth(*label, _frame->size().width - 2 * kFrameMargin);
+    LayoutUtility::fitWidth(*label, _page.frame->size().width - 2 * kFrameMargin);
     addChildEx(label, place);
     createButton(buttons);
 }
@@ -310,9 +345,9 @@ void CommonPopUp::createTutorailPopup(const Ref<Sprite>& page, TutorialButtons b
 void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& products)
 {
     popupSafeCreate();
-    _frame->setOpacity(0);
+    _page.frame->setOpacity(0);
     addChildEx(Headline::create(generalText("BuyStone")),
-               {_frame->size().width / 2, _frame->size().height}, false);
+               {_page.frame->size().width / 2, _page.frame->size().height}, false);
 
     for (std::size_t i = 0; i < products.size(); ++i) {
         const auto kind = static_cast<int>(PopUpButton::FirstProduct) + static_cast<int>(i);
@@ -345,14 +380,14 @@ void CommonPopUp::createProgressConnecting()
 // Takes over the frame of a wait that is shown already, where any other popup pops in anew.
 void CommonPopUp::addFigure(const Ref<RunningFigure>& figure)
 {
-    const bool followsWait = (_state == Open || _state == Handled) && _buttons.empty();
+    const bool followsWait = (_state == Open || _state == Handled) && _page.buttons.empty();
     popupSafeCreate();
     addChildEx(ExLabel::create(popupText("NowConnect"), whiteText(11)));
     addChildEx(figure, kFigurePlace, false);
     _figure = figure.get();
     if (!followsWait) return;
-    _frame->stopActions();
-    _frame->setScale(1);
+    _page.frame->stopActions();
+    _page.frame->setScale(1);
 }
 
 // --- Touches
@@ -365,8 +400,8 @@ void CommonPopUp::onEnter()
 bool CommonPopUp::touchBegan(const Touch& touch)
 {
     if (_state != Open || _touched >= 0) return true;
-    for (std::size_t i = 0; i < _buttons.size(); ++i) {
-        const Button& button = _buttons[i];
+    for (std::size_t i = 0; i < _page.buttons.size(); ++i) {
+        const Button& button = _page.buttons[i];
         if (!button.enabled || !button.node->holds(touch.position)) continue;
         _touched = static_cast<int>(i);
         _finger = touch.finger;
@@ -379,7 +414,7 @@ bool CommonPopUp::touchBegan(const Touch& touch)
 void CommonPopUp::touchMoved(const Touch& touch)
 {
     if (_touched < 0 || touch.finger != _finger) return;
-    const Button& button = _buttons[_touched];
+    const Button& button = _page.buttons[_touched];
     if (!button.enabled || !button.node->holds(touch.position)) letGo();
 }
 
@@ -387,7 +422,8 @@ void CommonPopUp::touchEnded(const Touch& touch)
 {
     touchMoved(touch);
     if (_touched < 0 || touch.finger != _finger) return;
-    if (_state == Open) _pressed = _buttons[_touched].kind;  // else the popup was handled meanwhile
+    if (_state == Open)
+        _pressed = _page.buttons[_touched].kind;  // else the popup was handled meanwhile
     letGo();
 }
 
@@ -398,6 +434,6 @@ void CommonPopUp::touchCancelled(const Touch& touch)
 
 void CommonPopUp::letGo()
 {
-    _buttons[_touched].node->setScale(1);
+    _page.buttons[_touched].node->setScale(1);
     _touched = -1;
 }

@@ -45,7 +45,7 @@ public:
     // --- Presses
 
     // Applies to the current popup only: set it after creating the popup.
-    void onPress(engine::Call<PopUpButton> call) { _onPress = std::move(call); }
+    void onPress(engine::Call<PopUpButton> call) { _page.onPress = std::move(call); }
     // The pressed button; None before a press and after the popup was handled.
     PopUpButton pressed() const { return _pressed; }
     // Setting Created leaves an Open popup Open.
@@ -61,12 +61,12 @@ public:
     // unless `centred`, from its lower left corner. A null node is ignored.
     void addChildEx(const engine::Ref<engine::Node>& node, engine::Vec place = {},
                     bool centred = true);
-    engine::Node& frame() { return *_frame; }
-    void setFramePosition(float x, float y) { _frame->setPosition(x, y); }
+    engine::Node& frame() { return *_page.frame; }
+    void setFramePosition(float x, float y) { _page.frame->setPosition(x, y); }
     void setFramePositionDefault();
     void liftFrame(float points)
     {
-        _frame->setPosition(_frame->position() + engine::Vec{0, points});
+        _page.frame->setPosition(_page.frame->position() + engine::Vec{0, points});
     }
 
     // Replaces the buttons, which stand in a column below the frame.
@@ -78,6 +78,12 @@ public:
     void setSelectEnable(std::size_t index, bool enabled);
     // A button's picture, to add a badge to; null when there is no such button.
     engine::Node* button(std::size_t index) const;
+
+    // Puts an open popup aside that awaits a press. It comes back as it was, with its call, once
+    // the popup that is created next has closed. For popups that come by themselves, such as
+    // errors.
+    void cover();
+    bool covers() const { return !_covered.empty(); }
 
     // --- Ready-made popups. Each replaces the open popup.
 
@@ -96,8 +102,8 @@ public:
     // purchase result is kept until the popup has closed.
     enum PurchaseResult { NoPurchase, Bought, NotBought };
     void createSpecialBuy(const std::vector<SettlementData::Product>& products);
-    void setPurchaseResult(PurchaseResult result) { _purchaseResult = result; }
-    PurchaseResult purchaseResult() const { return _purchaseResult; }
+    void setPurchaseResult(PurchaseResult result) { _page.purchaseResult = result; }
+    PurchaseResult purchaseResult() const { return _page.purchaseResult; }
 
     // The running figure shown during a request: plain, or filling up as a progress bar.
     void createConnecting();
@@ -139,11 +145,21 @@ protected:
 private:
     struct Button
     {
-        engine::Node* node;
+        engine::Ref<engine::Node> node;
         PopUpButton kind;
         bool enabled = true;
     };
+    // What the popup shows, and what its buttons do.
+    struct Page
+    {
+        engine::Ref<engine::Sprite> frame;
+        std::vector<Button> buttons;
+        std::optional<engine::Call<PopUpButton>> onPress;
+        PurchaseResult purchaseResult = NoPurchase;
+    };
 
+    void addFrame();
+    void uncover();
     engine::Sprite* addButton(const char* image, PopUpButton kind, engine::Vec place);
     void addCaptioned(PopUpButton kind, engine::Vec place);
     engine::Vec buttonPlace(std::size_t index) const;
@@ -153,15 +169,13 @@ private:
 
     engine::Weak<engine::Node> _root;
     State _state = Closed;
-    engine::Sprite* _frame = nullptr;
-    std::vector<Button> _buttons;
+    Page _page;
+    std::vector<Page> _covered;
     PopUpButton _pressed{};  // None
-    std::optional<engine::Call<PopUpButton>> _onPress;
 
     int _touched = -1;  // the index of the button under the finger
     int _finger = 0;
 
-    PurchaseResult _purchaseResult = NoPurchase;
     bool _errorShown = false;
     bool _versionUpShown = false;
 

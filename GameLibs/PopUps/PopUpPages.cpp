@@ -31,7 +31,7 @@ void PopUpPages::step()
             break;
         default:
             if (!popup.isClosed()) return;
-            break;  // an error popup had replaced the page, which is shown again
+            break;  // another popup had replaced the page, which is shown again
     }
     if (_page < _count) return _show(_page);
     end();

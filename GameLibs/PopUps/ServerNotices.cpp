@@ -73,6 +73,7 @@ void showServerNotice(Notice notice, int code, const std::string& text)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     const auto tell = [&popup](const char* key, const std::vector<PopUpButton>& buttons) {
+        popup.cover();
         popup.createMessage(popupText(key), buttons, whiteText(11), kUnionTextPlace);
         popup.onPress({&popup, closeUnionNotice});
     };
@@ -80,6 +81,7 @@ void showServerNotice(Notice notice, int code, const std::string& text)
         case Notice::None:
             return;
         case Notice::ConnectError:
+            popup.cover();
             return popup.createConnectError(code, text);
         case Notice::VersionUp:
             return popup.createNewVersion();
@@ -106,6 +108,8 @@ void showServerNotice(Notice notice, int code, const std::string& text)
 
 void endConnectError(bool reopensConnecting)
 {
-    CommonPopUp::getInstance().errorIsOver();
-    if (reopensConnecting) Connecting::resume();
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    popup.errorIsOver();
+    // The error has taken the place of a wait, or covers a popup that comes back by itself.
+    if (reopensConnecting && !popup.covers()) Connecting::resume();
 }

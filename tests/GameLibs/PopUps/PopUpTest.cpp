@@ -323,6 +323,42 @@ TEST_F(PopUpTest, AWaitGoesOnAfterRetryEvenWhenNothingIsLeftToRepeat)
     EXPECT_TRUE(stepUntil([&] { return ended; }));
 }
 
+TEST_F(PopUpTest, AnErrorGivesBackThePopupThatItCovers)
+{
+    const auto refuse = [this] {
+        setReply("/time", "", 500);
+        link.connect({.path = "/time", .tag = "Time", .reply = Content::none()});
+        ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
+        setReply("/time", "1");
+    };
+    PopUpButton pressed = None;
+    popup.createMessage("question", {Decision, Cancel});
+    popup.setSelectEnable(0, false);
+    popup.onPress({game.get(), [&](PopUpButton button) { pressed = button; }});
+    steps(1);
+    refuse();
+    pressWhenOpen(0);
+    for (int i = 0; i < 20; ++i) {
+        steps(1);
+        EXPECT_FALSE(isClosed());  // or its screen would go on
+    }
+    pressWhenOpen(0);
+    steps(1);
+    EXPECT_EQ(pressed, None);
+    pressWhenOpen(1);
+    steps(1);
+    EXPECT_EQ(pressed, Cancel);
+
+    // On the way to the title nothing comes back.
+    popup.createMessage("question", {Close});
+    steps(1);
+    refuse();
+    pressWhenOpen(1);
+    EXPECT_EQ(game->titles, 1);
+    EXPECT_TRUE(isClosed());
+    EXPECT_FALSE(popup.covers());
+}
+
 TEST_F(PopUpTest, AWaitEndsWithItsScreen)
 {
     auto screen = make<Layer>();
