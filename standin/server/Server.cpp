@@ -51,11 +51,15 @@ void garble(std::string& reply, std::mt19937& random)
                   kNonsense[random() % std::size(kNonsense)]);
 }
 
-Trouble anyTrouble(std::mt19937& random)
+// Leaves a bare "OK", the result code with or without a comma, or all but the end of the last
+// record.
+void shorten(std::string& reply, std::mt19937& random)
 {
-    const Trouble troubles[] = {
-        {.refusal = {"PARAM_ERROR", {"busy"}}}, {.cut = true}, {.garbled = true}};
-    return troubles[random() % std::size(troubles)];
+    const std::string code = reply.substr(0, reply.find(','));
+    const std::size_t lastPiece = reply.rfind('@');
+    const std::string rests[] = {"OK", code, code + ",",
+                                 lastPiece == reply.npos ? code : reply.substr(0, lastPiece)};
+    reply = rests[random() % std::size(rests)];
 }
 
 // The scripts that stay open during maintenance, so that the game can learn of it.
@@ -133,10 +137,11 @@ void Server::heal(const std::string& path)
     _troubles.erase(path);
 }
 
-void Server::spoilAtRandom(unsigned oneIn)
+void Server::spoilAtRandom(unsigned oneIn, bool garbles)
 {
     const std::lock_guard lock(_mutex);
     _spoilsOneIn = oneIn;
+    _garbles = garbles;
 }
 
 std::vector<Request> Server::requests(const std::string& path) const
@@ -156,7 +161,7 @@ std::optional<std::string> Server::ask(const std::string& path, const std::strin
     const Trouble trouble = takeTrouble(path);
     std::optional<std::string> body = spoiledBody(trouble);
     if (!body) body = runScript(path, form, kHost, now);
-    if (body && trouble.garbled) garble(*body, _random);
+    if (body) spoilText(*body, trouble);
     return trouble.cut ? std::nullopt : body;
 }
 
@@ -186,12 +191,29 @@ std::optional<std::string> Server::spoiledBody(const Trouble& trouble) const
 Trouble Server::takeTrouble(const std::string& path)
 {
     if (_spoilsOneIn != 0 && path.ends_with(".php") && _random() % _spoilsOneIn == 0)
-        return anyTrouble(_random);
+        return anyTrouble();
     const auto found = _troubles.find(path);
     if (found == _troubles.end()) return {};
     const Trouble trouble = found->second;
     if (trouble.times > 0 && --found->second.times == 0) _troubles.erase(found);
     return trouble;
+}
+
+Trouble Server::anyTrouble()
+{
+    const Trouble troubles[] = {{.refusal = {"PARAM_ERROR", {"busy"}}},
+                                {.cut = true},
+                                {.shortened = true},
+                                {.garbled = true}};
+    return troubles[_random() % (std::size(troubles) - (_garbles ? 0 : 1))];
+}
+
+void Server::spoilText(std::string& reply, const Trouble& trouble)
+{
+    const std::string success = _data.define("SERVER_RETURN_CODE_SUCCESS");
+    if (trouble.shortened && (reply == success || reply.starts_with(success + ",")))
+        shorten(reply, _random);
+    if (trouble.garbled) garble(reply, _random);
 }
 
 void Server::handle(const httplib::Request& request, const std::string& form,
@@ -209,7 +231,7 @@ void Server::handle(const httplib::Request& request, const std::string& form,
         body = webPage(_data, request.path, request.get_param_value("id"), timeOf(request));
     else if (!body)
         body = download(_options.resources, request.path);
-    if (body && trouble.garbled) garble(*body, _random);
+    if (body) spoilText(*body, trouble);
     response.status = body ? trouble.status : 404;
 
     _ending.wait_for(lock, trouble.delay, [this] { return _ended; });

@@ -42,8 +42,9 @@ struct Trouble
 
     // Applied to the reply on its way:
     std::chrono::milliseconds delay = {};
-    bool cut = false;      // the connection breaks halfway
-    bool garbled = false;  // the reply ends early, or a value in it is nonsense
+    bool cut = false;        // the connection breaks halfway
+    bool garbled = false;    // the reply ends anywhere, or a value in it is nonsense
+    bool shortened = false;  // a success ends after its code, or within its last record
 
     int times = -1;  // how many replies are spoiled; negative: all
 };
@@ -76,8 +77,9 @@ public:
     // Injects the trouble into all later replies for a path, of a script or of a file.
     void spoil(const std::string& path, Trouble trouble);
     void heal(const std::string& path);
-    // Refuses, cuts or garbles the reply to one script in so many; 0 ends that.
-    void spoilAtRandom(unsigned oneIn);
+    // Refuses, cuts, shortens or, with `garbles`, garbles the reply to one script in so many; 0
+    // ends that.
+    void spoilAtRandom(unsigned oneIn, bool garbles = true);
     // The requests received, for this path or for all, the latest last.
     std::vector<Request> requests(const std::string& path = "") const;
     // Runs a script without HTTP. Nothing for an unknown path or a cut reply.
@@ -97,6 +99,9 @@ private:
     void handle(const httplib::Request& request, const std::string& form,
                 httplib::Response& response);
     Trouble takeTrouble(const std::string& path);
+    Trouble anyTrouble();
+    // Applies what the trouble does to a reply's text.
+    void spoilText(std::string& reply, const Trouble& trouble);
     // The body that the trouble sends in place of the right reply, if any.
     std::optional<std::string> spoiledBody(const Trouble& trouble) const;
     // Nothing when there is no such script.
@@ -116,6 +121,7 @@ private:
     std::vector<Request> _requests;
     std::map<std::string, Trouble> _troubles;
     unsigned _spoilsOneIn = 0;
+    bool _garbles = false;
 
     std::unique_ptr<httplib::Server> _http;
     std::thread _thread;
