@@ -109,6 +109,41 @@ void linkArchives(const fs::path& phone)
     engine::files::write(phone / "download.txt", list);
 }
 
+// The captions of a popup that a screen has opened and that waits for a press; "" without one.
+std::string openPopup()
+{
+    const CommonPopUp& popup = CommonPopUp::getInstance();
+    const bool isOpen = popup.state() == CommonPopUp::Open && popup.button(0);
+    if (!isOpen || popup.isErrorShown() || popup.isConnecting()) return "";
+    std::string captions;
+    for (const Node* const node : app::shownNodes(popup)) {
+        if (!node->caption().empty()) captions += node->caption() + "\n";
+    }
+    return captions;
+}
+
+// Returns whether there was such a button in front.
+bool press(const std::string& caption, const Node* front)
+{
+    constexpr int kOwnFinger = 2;  // the test may be using the others
+    const Node* const button = front ? app::findShown(*front, caption) : nullptr;
+    if (!button) return false;
+    const Vec point = app::middleOf(*button);
+    director().fingerDown(kOwnFinger, point);
+    director().fingerUp(kOwnFinger, point);
+    return true;
+}
+
+bool stepUntil(const std::function<bool()>& condition)
+{
+    constexpr int kLongest = 90;
+    for (int frame = 0; frame < kLongest; ++frame) {
+        if (condition()) return true;
+        director().step();
+    }
+    return false;
+}
+
 // The game reads its texts once in a process. This makes it do so before any test sets other
 // resource folders.
 class Texts : public testing::Environment
@@ -134,6 +169,9 @@ struct WholeGame::Parts
     bool isRunning = false;
     bool usesRealTime = false;
     const bool timesFrames = std::getenv("VELNOR_FRAMES") != nullptr;
+    bool pressesRetries = false;
+    bool interrupts = std::getenv("VELNOR_INTERRUPTIONS") != nullptr;
+    std::string covered;  // the last popup, as openPopup() describes it
     std::vector<std::string> played;
 
     std::mutex logMutex;
@@ -232,6 +270,32 @@ void WholeGame::useRealTime()
 std::time_t WholeGame::now() const
 {
     return gameClock().now();
+}
+
+// --- Trouble
+
+void WholeGame::pressRetries()
+{
+    _parts->pressesRetries = true;
+}
+
+void WholeGame::interruptPopups()
+{
+    _parts->interrupts = true;
+}
+
+void WholeGame::coverPopup()
+{
+    const std::string popup = openPopup();
+    if (std::exchange(_parts->covered, popup) == popup || popup.empty()) return;
+    const auto pressRetry = [this] { return press(generalText("Retry"), _parts->guide.front()); };
+    server.spoil("/system/time.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    _parts->application.toBackground();
+    _parts->application.toForeground();
+    EXPECT_TRUE(stepUntil(pressRetry)) << "no error over\n" << popup;
+    EXPECT_TRUE(stepUntil([&] { return openPopup() == popup; })) << "never came back:\n"
+                                                                 << popup << "now there is:\n"
+                                                                 << texts();
 }
 
 // --- Fingers and keys
@@ -335,6 +399,8 @@ void WholeGame::step(int frames)
 
 void WholeGame::playFrame(const std::function<void()>& moveFingers)
 {
+    if (_parts->pressesRetries) press(generalText("Retry"), _parts->guide.front());
+    if (_parts->interrupts) coverPopup();
     engine::Canvas* const timed = _parts->timesFrames ? canvas() : nullptr;
     const double start = timed ? app::threadMilliseconds() : 0;
     moveFingers();

@@ -55,6 +55,15 @@ public:
     // frames.
     void useRealTime();
 
+    // --- Trouble, from now on
+
+    // Presses Retry whenever an error offers it.
+    void pressRetries();
+    // Covers each popup with an error as soon as it has opened: the player leaves the game, comes
+    // back to a refused request, and presses Retry. The test fails when the popup isn't there
+    // again. VELNOR_INTERRUPTIONS=1 does so in every test.
+    void interruptPopups();
+
     // --- Fingers and keys. Each returns two frames after the finger has lifted.
 
     // Waits until the caption stands still where a finger reaches it: in the popup, if one is open.
@@ -127,6 +136,7 @@ private:
 
     void act(const std::string& taps, const Caller& caller);
     void playFrame(const std::function<void()>& moveFingers);
+    void coverPopup();
     engine::Canvas* canvas();
     bool savePicture(const std::string& file);
     std::string describeScreen() const;
