@@ -38,8 +38,9 @@ private:
                        .tag = "ServerDefine",
                        .reply = Content::records(2, 2, 1),
                        .asNobody = true}};
-    Exchange _personal{
-        {.path = "/define/debug.php", .tag = "ServerDefineDebug", .reply = Content::records(2, 2)}};
+    Exchange _personal{{.path = "/define/debug.php",
+                        .tag = "ServerDefineDebug",
+                        .reply = Content::records(2, 2, 1)}};
     std::atomic<bool> _loaded = false;
 
     mutable std::mutex _mutex;

@@ -51,14 +51,11 @@ void garble(std::string& reply, std::mt19937& random)
                   kNonsense[random() % std::size(kNonsense)]);
 }
 
-// Leaves a bare "OK", the result code with or without a comma, or all but the end of the last
-// record.
+// Leaves a bare "OK", or the result code with or without a comma.
 void shorten(std::string& reply, std::mt19937& random)
 {
     const std::string code = reply.substr(0, reply.find(','));
-    const std::size_t lastPiece = reply.rfind('@');
-    const std::string rests[] = {"OK", code, code + ",",
-                                 lastPiece == reply.npos ? code : reply.substr(0, lastPiece)};
+    const std::string rests[] = {"OK", code, code + ","};
     reply = rests[random() % std::size(rests)];
 }
 
@@ -190,8 +187,10 @@ std::optional<std::string> Server::spoiledBody(const Trouble& trouble) const
 
 Trouble Server::takeTrouble(const std::string& path)
 {
-    if (_spoilsOneIn != 0 && path.ends_with(".php") && _random() % _spoilsOneIn == 0)
-        return anyTrouble();
+    // A store repeats its settlement until that is answered, which the tests' Java part doesn't.
+    const bool isSpoilable =
+        path.ends_with(".php") && !path.starts_with("/settlement/google_play/");
+    if (_spoilsOneIn != 0 && isSpoilable && _random() % _spoilsOneIn == 0) return anyTrouble();
     const auto found = _troubles.find(path);
     if (found == _troubles.end()) return {};
     const Trouble trouble = found->second;
@@ -204,6 +203,7 @@ Trouble Server::anyTrouble()
     const Trouble troubles[] = {{.refusal = {"PARAM_ERROR", {"busy"}}},
                                 {.cut = true},
                                 {.shortened = true},
+                                {.clipped = true},
                                 {.garbled = true}};
     return troubles[_random() % (std::size(troubles) - (_garbles ? 0 : 1))];
 }
@@ -211,8 +211,10 @@ Trouble Server::anyTrouble()
 void Server::spoilText(std::string& reply, const Trouble& trouble)
 {
     const std::string success = _data.define("SERVER_RETURN_CODE_SUCCESS");
-    if (trouble.shortened && (reply == success || reply.starts_with(success + ",")))
-        shorten(reply, _random);
+    if (reply == success || reply.starts_with(success + ",")) {
+        if (trouble.shortened) shorten(reply, _random);
+        if (trouble.clipped) reply.resize(std::min(reply.rfind('@'), reply.size()));
+    }
     if (trouble.garbled) garble(reply, _random);
 }
 

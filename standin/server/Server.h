@@ -44,7 +44,8 @@ struct Trouble
     std::chrono::milliseconds delay = {};
     bool cut = false;        // the connection breaks halfway
     bool garbled = false;    // the reply ends anywhere, or a value in it is nonsense
-    bool shortened = false;  // a success ends after its code, or within its last record
+    bool shortened = false;  // a success ends after its code
+    bool clipped = false;    // it lacks the end of its last record
 
     int times = -1;  // how many replies are spoiled; negative: all
 };

@@ -256,6 +256,21 @@ class RoamingTest : public testing::TestWithParam<int>
 {
 };
 
+void expectSameAfterRestart(RoamingGame& game)
+{
+    ASSERT_TRUE(game.findWayHome()) << game.place().scene << "/" << game.place().subScreen << "\n"
+                                    << game.texts();
+    if (game.isAtTitle()) return;
+    game.settle();
+    auto shown = belongings();
+    game.start();
+    auto loaded = belongings();
+    EXPECT_EQ(shown.size(), loaded.size());
+    for (const auto& [name, value] : loaded) {
+        EXPECT_EQ(shown[name], value) << name;
+    }
+}
+
 int seeds()
 {
     const char* const wanted = std::getenv("VELNOR_ROAMS");
@@ -268,17 +283,17 @@ TEST_P(RoamingTest, ARestartShowsTheSameBelongings)
 {
     RoamingGame game(GetParam());
     game.roam();
-    ASSERT_TRUE(game.findWayHome()) << game.place().scene << "/" << game.place().subScreen << "\n"
-                                    << game.texts();
-    if (game.isAtTitle()) return;
-    game.settle();
-    auto shown = belongings();
-    game.start();
-    auto loaded = belongings();
-    EXPECT_EQ(shown.size(), loaded.size());
-    for (const auto& [name, value] : loaded) {
-        EXPECT_EQ(shown[name], value) << name;
-    }
+    expectSameAfterRestart(game);
+}
+
+// Wrong numbers are the one fault that the game can't recognise.
+TEST_P(RoamingTest, AFaultyServerAndTheGameAgreeInTheEnd)
+{
+    RoamingGame game(GetParam());
+    game.server.spoilAtRandom(10, false);
+    game.roam();
+    game.server.spoilAtRandom(0);
+    expectSameAfterRestart(game);
 }
 
 TEST_P(RoamingTest, AFaultyServerLeavesAWayHome)

@@ -79,9 +79,6 @@ const std::vector<Payment> kPayments = {
          game.waitFor(place::kSummonMonster);
          game.tap("ゴールド召喚");
          game.tap("1回召喚");
-         game.settle();
-         // A reply that only lacks its last discount shows the monster as ever.
-         if (game.place() == place::kSummonMonsterAnimation) game.goTo(place::kSummonMonster);
      },
      place::kSummonMonster},
     {"/event_gacha/event_gacha.php",

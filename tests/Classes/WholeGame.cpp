@@ -23,6 +23,7 @@
 #include "engine/Clock.h"
 #include "engine/Display.h"
 #include "engine/Files.h"
+#include "engine/Http.h"
 #include "engine/Label.h"
 #include "engine/Log.h"
 #include "engine/ScrollView.h"
@@ -288,14 +289,18 @@ void WholeGame::coverPopup()
 {
     const std::string popup = openPopup();
     if (std::exchange(_parts->covered, popup) == popup || popup.empty()) return;
-    const auto pressRetry = [this] { return press(generalText("Retry"), _parts->guide.front()); };
+    const auto isBack = [&] {
+        press(generalText("Retry"), _parts->guide.front());  // ignored while a scene fades in
+        return openPopup() == popup;
+    };
+    stepUntil([] { return !engine::http::isBusy(); });  // the test may have come back itself
     server.spoil("/system/time.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     _parts->application.toBackground();
     _parts->application.toForeground();
-    EXPECT_TRUE(stepUntil(pressRetry)) << "no error over\n" << popup;
-    EXPECT_TRUE(stepUntil([&] { return openPopup() == popup; })) << "never came back:\n"
-                                                                 << popup << "now there is:\n"
-                                                                 << texts();
+    EXPECT_TRUE(stepUntil([] { return CommonPopUp::getInstance().isErrorShown(); }))
+        << "no error over\n"
+        << popup;
+    EXPECT_TRUE(stepUntil(isBack)) << "never came back:\n" << popup << "now there is:\n" << texts();
 }
 
 // --- Fingers and keys
