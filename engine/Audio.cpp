@@ -105,10 +105,9 @@ void Audio::playMusic(const std::string& name, bool loop)
 {
     stopMusic();
     log("Playing %s", name.c_str());
-    std::string file = resource(name);
-    if (file.empty()) return;
-    _music = MusicStream::open(std::move(file), loop, kRate);
-    if (!_music) warn("Music %s can't be played", name.c_str());
+    const auto path = files::find(name);
+    if (!path) return logMissing("No sound " + name);
+    _music = std::make_unique<MusicStream>(*path, loop, kRate);
     resumeMusic();
 }
 

@@ -3,10 +3,14 @@
 #include <SDL.h>
 #include <SDL_image.h>
 #include <malloc.h>
+#include <sys/mman.h>
 
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdlib>
+#include <cstring>
+#include <memory>
 
 #include "engine/Display.h"
 #include "engine/Log.h"
@@ -58,10 +62,19 @@ Pixels whiteDot()
 void keepMemoryInStock()
 {
 #ifdef __GLIBC__
-    constexpr int kMegabyte = 1 << 20;
+    constexpr std::size_t kMegabyte = 1 << 20;
+    constexpr std::size_t kHugePage = 2 * kMegabyte;
+    constexpr std::size_t kBlock = 28 * kMegabyte;  // larger ones would be mapped
     mallopt(M_MMAP_THRESHOLD, 32 * kMegabyte);
-    mallopt(M_TRIM_THRESHOLD, 64 * kMegabyte);
-    makePixels(4096, 30 * kMegabyte / 4096 / 4);
+    mallopt(M_TRIM_THRESHOLD, 128 * kMegabyte);
+    std::vector<std::unique_ptr<void, decltype(&std::free)>> stock;
+    for (int i = 0; i < 3; ++i) {
+        void* const block = std::aligned_alloc(kHugePage, kBlock);
+        if (!block) return;
+        stock.emplace_back(block, std::free);
+        madvise(block, kBlock, MADV_HUGEPAGE);  // touched much faster than small pages
+        std::memset(block, 0, kBlock);
+    }
 #endif
 }
 
@@ -103,6 +116,7 @@ void Canvas::begin()
 
 void Canvas::end()
 {
+    Texture::loadAhead(takeWaiting());
     _costs = {static_cast<int>(_batches.size()), _pages.bytes()};
     if (!_renderer || _drawsOnlyForSaving) return;
     submit();
@@ -113,6 +127,8 @@ void Canvas::picture(const Texture& texture, Rect part, Rect area, const Paint& 
                      bool additive)
 {
     if (!_renderer || paint.opacity == 0) return;
+    const bool isLoaded = texture._spot.isOnCard() || texture._pixels;
+    if (!isLoaded && canWait(texture.name(), paint.place.box(area))) return;
     const Spot& spot = texture.spot(_pages);
     if (!spot.isOnCard()) return;
 

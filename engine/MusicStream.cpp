@@ -1,13 +1,18 @@
 #include "engine/MusicStream.h"
 
 #include <algorithm>
+#include <chrono>
 #include <limits>
+#include <utility>
 
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
 #include <libswresample/swresample.h>
 }
+
+#include "engine/Files.h"
+#include "engine/Log.h"
 
 namespace engine {
 
@@ -18,21 +23,26 @@ constexpr int kChannels = 2;
 constexpr std::int64_t kBeforeAll = std::numeric_limits<std::int32_t>::min();
 }  // namespace
 
-std::unique_ptr<MusicStream> MusicStream::open(std::string file, bool loop, int rate)
+MusicStream::MusicStream(std::string path, bool loop, int rate)
+    : _loop(loop),
+      _rate(rate),
+      _opening(
+          std::async(std::launch::async, [this, path = std::move(path)] { return open(path); }))
 {
-    std::unique_ptr<MusicStream> stream(new MusicStream(std::move(file), loop, rate));
-    // The first samples are decoded here, so that a broken file shows now and not in mid-play.
-    if (!stream->openFile() || !stream->openDecoder() || !stream->decodeMore()) return nullptr;
-    return stream;
 }
 
-MusicStream::MusicStream(std::string file, bool loop, int rate)
-    : _file(std::move(file)), _loop(loop), _rate(rate)
+// The first samples are decoded here too, so that a broken file shows now and not in mid-play.
+bool MusicStream::open(const std::string& path)
 {
+    _file = files::read(path).value_or("");
+    const bool isMusic = openFile() && openDecoder() && decodeMore();
+    if (!isMusic) warn("Music %s can't be played", path.c_str());
+    return isMusic;
 }
 
 MusicStream::~MusicStream()
 {
+    if (_opening.valid()) _opening.wait();
     av_frame_free(&_sound);
     av_frame_free(&_frame);
     av_packet_free(&_packet);
@@ -43,14 +53,18 @@ MusicStream::~MusicStream()
     avio_context_free(&_io);
 }
 
+// Trying all kinds of files takes longer than half a frame, so the usual one is told by its
+// beginning, and its head says all that the decoder needs.
 bool MusicStream::openFile()
 {
+    const bool isPackage = _file.rfind("ftyp", 4) == 4;
     auto* buffer = static_cast<std::uint8_t*>(av_malloc(kReadBytes));
     _io = avio_alloc_context(buffer, kReadBytes, 0, this, readFile, nullptr, seekFile);
     _format = avformat_alloc_context();
     _format->pb = _io;
-    return avformat_open_input(&_format, nullptr, nullptr, nullptr) == 0 &&
-           avformat_find_stream_info(_format, nullptr) >= 0;
+    const AVInputFormat* const kind = isPackage ? av_find_input_format("mp4") : nullptr;
+    return avformat_open_input(&_format, nullptr, kind, nullptr) == 0 &&
+           (isPackage || avformat_find_stream_info(_format, nullptr) >= 0);
 }
 
 bool MusicStream::openDecoder()
@@ -71,7 +85,9 @@ bool MusicStream::openDecoder()
 
 void MusicStream::read(std::int16_t* samples, int count)
 {
-    while (count > 0 && (_taken < ready() || decodeMore())) {
+    if (_opening.valid() && _opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        _isOpen = _opening.get();
+    while (_isOpen && count > 0 && (_taken < ready() || decodeMore())) {
         const int part = std::min(count, ready() - _taken);
         samples =
             std::copy_n(reinterpret_cast<std::int16_t*>(_sound->data[0]) + _taken, part, samples);

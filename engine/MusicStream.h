@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
+#include <future>
 #include <string>
 
 struct AVCodecContext;
@@ -17,15 +17,16 @@ namespace engine {
 class MusicStream
 {
 public:
-    // Returns null when the bytes hold no music.
-    static std::unique_ptr<MusicStream> open(std::string file, bool loop, int rate);
+    // Reads the file at `path` beside the calling thread, which takes up to a whole frame's time.
+    MusicStream(std::string path, bool loop, int rate);
     ~MusicStream();
 
-    // Reads the next samples, left and right interleaved; silence once the music has ended.
+    // Reads the next samples, left and right interleaved; silence before the file has been read,
+    // and once the music has ended.
     void read(std::int16_t* samples, int count);
 
 private:
-    MusicStream(std::string file, bool loop, int rate);
+    bool open(const std::string& path);
     bool openFile();
     bool openDecoder();
     bool decodeMore();
@@ -39,7 +40,7 @@ private:
     static int readFile(void* stream, std::uint8_t* buffer, int size);
     static std::int64_t seekFile(void* stream, std::int64_t offset, int whence);
 
-    const std::string _file;
+    std::string _file;
     std::int64_t _filePosition = 0;
     const bool _loop;
     const int _rate;
@@ -55,6 +56,9 @@ private:
 
     std::int64_t _decoded = 0;  // samples of the piece since its beginning, at its own rate
     int _taken = 0;             // samples of _sound that have been read
+
+    std::future<bool> _opening;  // whether the file holds music; empty once that was asked
+    bool _isOpen = false;
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Geometry.h"
 #include "engine/Pixels.h"
 
 // Decodes picture files beside the main thread. All functions are called from the main thread.
@@ -15,5 +16,14 @@ void allowReadAhead();
 Pixels readOrTake(const std::string& path);
 // Waits until no file is being read, and drops the pixels that weren't taken.
 void endReadAhead();
+
+// --- The frame in which a screen is built behind a mask: its pictures are only read then, and
+// drawn from the next frame on.
+
+// Tells that the next frame hides this area, in window points.
+void hideArea(Rect area);
+// For the canvas: whether a picture at `place` can wait, and in the end all that do.
+bool canWait(const std::string& picture, Rect place);
+std::vector<std::string> takeWaiting();
 
 }  // namespace engine

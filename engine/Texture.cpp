@@ -76,8 +76,13 @@ void Texture::loadAhead(const std::vector<std::string>& names)
     };
     std::vector<std::string> paths;
     for (const std::string& name : names) {
-        const std::string path = files::find(name).value_or(files::writableFolder() + name);
-        if (!hasPixels(name) && !hasPixels(path) && files::size(path)) paths.push_back(path);
+        const std::string stored = files::writableFolder() + name;
+        if (hasPixels(name) || hasPixels(stored)) continue;
+        if (files::size(stored)) {
+            paths.push_back(stored);
+        } else if (const auto path = files::find(name)) {
+            paths.push_back(*path);
+        }
     }
     readAhead(paths);
 }

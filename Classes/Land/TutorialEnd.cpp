@@ -29,6 +29,7 @@ constexpr Cast kResidents[] = {
 void TutorialEnd::init()
 {
     _game.lockFooter(this);
+    preparePanelBoard();
     _card = addCard(*this);
     showPage();
     addMainButton(*add(make<Menu>()), generalText("Next"), {this, [this] { pushButton(); }});

@@ -9,6 +9,7 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
+#include "engine/ReadAhead.h"
 
 using namespace engine;
 
@@ -260,6 +261,7 @@ void BaseEvent::TransitionFade::startIn()
 {
     _state = State::FadingIn;
     setOpacity(255);
+    hideArea({0, 0, size().width, size().height});
     run(sequence(fadeOut(kFadeSeconds), call(this, [this] { finishFadeIn(); })));
 }
 

@@ -1,5 +1,6 @@
 #include "GameLibs/Android/SceneSwitch.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "GameLibs/Android/SceneTable.h"
@@ -11,6 +12,7 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/SceneMask.h"
 #include "engine/Director.h"
+#include "engine/ReadAhead.h"
 #include "engine/Texture.h"
 
 using namespace engine;
@@ -240,6 +242,7 @@ void SceneSwitch::show(Place place, const Ref<Scene>& next)
         game.requested = game.previous;
         return;
     }
+    hideNextFrame();
     if (_scene) {
         _scene->leave();
         _scene->removeFromParent();
@@ -251,6 +254,17 @@ void SceneSwitch::show(Place place, const Ref<Scene>& next)
     next->create(areaOf(place));
     _root.add(next, kSceneZ);
     Texture::freeUnused();
+}
+
+// Tells what mask and curtain hide of the frame in which the next scene is built.
+void SceneSwitch::hideNextFrame() const
+{
+    const float top = _root.size().height - kHeaderHeight;
+    Rect area{0, top - kStageHeight, _root.size().width, 0};
+    if (_mask->opacity() == kOpaque)
+        area = {0, _mask->position().y, area.width, _mask->size().height};
+    if (_stage && isCurtain(Curtain::Closed)) area.height = std::max(area.height, top - area.y);
+    hideArea(area);
 }
 
 void SceneSwitch::setStage(bool wanted)

@@ -49,6 +49,7 @@ private:
 
     void changeSceneFadeOutDone();
     void show(Place place, const engine::Ref<Scene>& next);
+    void hideNextFrame() const;
     void setStage(bool wanted);
 
     engine::Node& _root;

@@ -26,6 +26,11 @@ namespace {
 constexpr int kPanelsInRow = 3;
 constexpr float kBoardMargin = 41;  // from the board's corner to the middle of the nearest panel
 
+constexpr char kPageFrame[] = "rewardFrame.png";
+constexpr char kTitlePicture[] = "panelMissionText.png";
+constexpr char kBoardPicture[] = "panelMIssion.png";
+constexpr char kPanelPicture[] = "panel.png";
+
 // The prizes, by the number of missions done. The last one is a monster, which comes by mail.
 constexpr int kMissionsPerPrize = 3;
 constexpr int kMissionsForGold = 3;
@@ -85,7 +90,7 @@ void scatterStars(Node& glow)
 // Panel 0 lies in the board's lower right corner. `boardCorner` is the lower left one.
 Sprite* addCover(Node& parent, int panel, Vec boardCorner = {})
 {
-    const Ref<Sprite> cover = createPicture("panel.png");
+    const Ref<Sprite> cover = createPicture(kPanelPicture);
     const auto column = static_cast<float>(kPanelsInRow - 1 - panel % kPanelsInRow);
     const auto row = static_cast<float>(panel / kPanelsInRow);
     cover->setPosition(boardCorner + Vec{column * cover->size().width + kBoardMargin,
@@ -96,7 +101,7 @@ Sprite* addCover(Node& parent, int panel, Vec boardCorner = {})
 // Opens the popup with an empty page, whose children are placed from its middle.
 Node& openPage()
 {
-    const Ref<Sprite> frame = createPicture("rewardFrame.png");
+    const Ref<Sprite> frame = createPicture(kPageFrame);
     openPopupWith(frame, kPagePlace);
     return *addAt(*frame, make<Node>(), middleOf(*frame));
 }
@@ -129,7 +134,7 @@ void burstCover(Node& page, Sprite* cover)
 void showOpening(int panel)
 {
     Node& page = openPage();
-    const Sprite* const title = addPicture(page, "panelMissionText.png", kTitlePlace);
+    const Sprite* const title = addPicture(page, kTitlePicture, kTitlePlace);
     Sprite* const board = addAt(page, createPanelBoard(), kBoardPlace);
     board->remove(panel);  // the opening panel lies above the darkness
     addLabel(page, generalText("PanelOpneGet"), yellowText(14),
@@ -188,6 +193,11 @@ void connectTutorialMission(int number)
 
 }  // namespace
 
+void preparePanelBoard()
+{
+    Texture::loadAhead({kPageFrame, kTitlePicture, kBoardPicture, kPanelPicture});
+}
+
 void achievePanelMission(mission::Panel panel)
 {
     auto& missions = UserData::getInstance().tutorial.tutorialFlgMission;
@@ -195,6 +205,7 @@ void achievePanelMission(mission::Panel panel)
     if (missions[bit]) return;
     missions.set(bit);
     connectTutorialMission(panel + 1);
+    preparePanelBoard();
     GameData& game = GameData::getInstance();
     game.panelMission = panel;
     game.panelMissionAchieved = true;
@@ -233,7 +244,7 @@ void showPanelGreeting()
 Ref<Sprite> createPanelBoard()
 {
     const TutorialData& tutorial = UserData::getInstance().tutorial;
-    const Ref<Sprite> board = createPicture("panelMIssion.png");
+    const Ref<Sprite> board = createPicture(kBoardPicture);
     for (int panel = 0; panel < mission::kCount; ++panel) {
         const bool awaitsTutorial = panel == mission::kTutorial && !tutorial.isDone();
         if (!tutorial.tutorialFlgMission[static_cast<std::size_t>(panel)] || awaitsTutorial)

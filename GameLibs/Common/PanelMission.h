@@ -25,6 +25,9 @@ inline constexpr int kLoginDays = 3;  // that kLogin asks for
 
 }  // namespace mission
 
+// Reads the board's pictures beside the main thread. achievePanelMission() does so too.
+void preparePanelBoard();
+
 // Marks a mission as done. The first time, the server is told and the board waits to be shown.
 void achievePanelMission(mission::Panel panel);
 

@@ -71,6 +71,15 @@ protected:
         return recorded(seconds);
     }
 
+    // Music begins once its file has been read.
+    void playMusic(bool loop)
+    {
+        record();
+        _audio.playMusic("tone.m4a", loop);
+        while (loudest(recorded(0.01)) == 0) {
+        }
+    }
+
     static double loudest(const std::vector<double>& sound)
     {
         return sound.empty() ? 0 : *std::max_element(sound.begin(), sound.end());
@@ -128,7 +137,7 @@ private:
 
 TEST_F(AudioTest, LoopedMusicGoesOnWithoutAGap)
 {
-    _audio.playMusic("tone.m4a", true);
+    playMusic(true);
     const auto starts = waves(listen(5));
     ASSERT_GT(starts.size(), 2000u);
     int longest = 0;
@@ -145,8 +154,7 @@ TEST_F(AudioTest, SoundsPlayedOnceEnd)
         EXPECT_NEAR(waves(sound).size(), 220, 2);
         EXPECT_EQ(loudest({sound.end() - kRate, sound.end()}), 0);
     };
-    record();
-    _audio.playMusic("tone.m4a", false);
+    playMusic(false);
     hasEnded();
     record();
     _audio.playEffect("tone.wav");
@@ -155,7 +163,7 @@ TEST_F(AudioTest, SoundsPlayedOnceEnd)
 
 TEST_F(AudioTest, MusicPausesGoesOnAndFollowsItsVolume)
 {
-    _audio.playMusic("tone.m4a", true);
+    playMusic(true);
     const double full = loudest(listen(0.5));
     _audio.pauseMusic();
     EXPECT_EQ(loudest(listen(0.5)), 0);

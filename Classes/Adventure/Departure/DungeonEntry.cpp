@@ -22,6 +22,7 @@
 #include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
+#include "engine/ReadAhead.h"
 
 using namespace engine;
 
@@ -286,6 +287,7 @@ void DungeonEntry::addLoadingDisplay()
 {
     addPicture(*this, "mainBackground.png", {}, pivot::kBottomLeft, kLoadingZ)
         ->run(sequence(wait(kFadeSeconds), removeSelf()));
+    hideArea({0, 0, size().width, size().height});
 
     _loading = add(make<Node>(), kLoadingZ);
     _loading->setTintsChildren(true);

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Show/BattleShow.h"
 
+#include <set>
 #include <string>
 #include <utility>
 
@@ -288,7 +289,7 @@ void BattleShow::clear()
 void BattleShow::loadAhead(const std::vector<int>& presentationKinds,
                            const std::vector<unsigned>& cutinIds)
 {
-    for (const int kind : presentationKinds) {
+    for (const int kind : std::set(presentationKinds.begin(), presentationKinds.end())) {
         Presentations::loadAhead(kind);
     }
     std::vector<std::string> portraits;

@@ -59,7 +59,7 @@ void SummonMonsterLoading::funcLoading()
         })
         .until([this] { return _user.gachaPoints.checkSelect() && checkSettings(); }, kSettingsMark)
         .until([this] { return checkConnectGachaUI(); }, kUiMark)
-        .until([this] { return _banners.checkConnectGachaBanner(); }, kBannersMark)
+        .until([this] { return checkBanners(); }, kBannersMark)
         .then([this] { openScreen(_summon.getUISubScene()); });
 }
 
@@ -78,4 +78,15 @@ bool SummonMonsterLoading::checkConnectGachaUI()
         _summon.uiData = GachaUIData(reply);
         if (_summon.uiData.isCatalogue()) _banners.connectGacheBanner(_summon.uiData.bannerFiles());
     });
+}
+
+bool SummonMonsterLoading::checkBanners()
+{
+    if (!_banners.checkConnectGachaBanner()) return false;
+    std::vector<std::string> pictures{"apkpackPosterBg.png"};
+    for (const std::string& name : _summon.uiData.bannerFiles()) {
+        pictures.push_back(kGachaBannerFolder + name);
+    }
+    if (_summon.uiData.isCatalogue()) engine::Texture::loadAhead(pictures);
+    return true;
 }

@@ -19,6 +19,7 @@ private:
     void funcLoading();
     bool checkSettings();
     bool checkConnectGachaUI();
+    bool checkBanners();
 
     SummonMonsterCommon& _summon;
     bool _hasBegun = false;
