@@ -91,7 +91,7 @@ void allowReadAhead()
 // The pictures named last are needed first: those before them may be for a whole battle.
 void readAhead(const std::vector<std::string>& paths)
 {
-    if (!isAllowed) return;
+    if (!isAllowed || paths.empty()) return;
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not for several threads at once
     std::vector<std::shared_ptr<Job>> wanted;
     for (const std::string& path : paths) {

@@ -68,6 +68,8 @@ protected:
     std::vector<double> listen(double seconds)
     {
         record();
+        recorded(0.01);  // may have been mixed before the call
+        record();
         return recorded(seconds);
     }
 
