@@ -1,7 +1,7 @@
 #include "Classes/Adventure/AdventureDialog.h"
 
 #include "GameLibs/Common/AdventureUtility.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"

@@ -45,7 +45,7 @@ Place enterArea(unsigned areaId)
 void AreaSelect::init()
 {
     _record.eventDungeonFlag = false;
-    _record.partyChange = 0;
+    _record.partyChange = false;
     _continentId = _record.selectContinentId;
     _areas = openAreas(_record, _master, _continentId);
     for (const unsigned id : _areas) {

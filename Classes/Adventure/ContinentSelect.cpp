@@ -28,7 +28,7 @@ constexpr WalkIn kHeroAndSteward{
 void ContinentSelect::init()
 {
     _record.eventDungeonFlag = false;
-    _record.partyChange = 0;
+    _record.partyChange = false;
     _continents = openContinents(_record, _master);
 
     dressStage();

@@ -14,6 +14,7 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/Rules/AreaRules.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -48,8 +49,8 @@ std::string durationText(int seconds)
 
 std::string costName(const MasterData& master, const Goods& cost)
 {
-    if (cost.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY")) return generalText("G");
-    if (cost.kind == define("USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY")) return generalText("Stone");
+    if (isRewardKind(cost.kind, "GAME_MONEY")) return generalText("G");
+    if (isRewardKind(cost.kind, "REAL_MONEY")) return generalText("Stone");
     return master.items.find(static_cast<unsigned>(cost.id)).name;
 }
 

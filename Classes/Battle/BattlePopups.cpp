@@ -47,9 +47,10 @@ void addTitle(const std::string& text, const TextStyle& style, Vec place)
 
 void viewRetireComfirmPopup(Call<> retire, Call<> resume)
 {
-    CommonPopUp::getInstance().createMessage(popupText("RetireComfirmPop"), {}, whiteText(14));
-    awaitYesNo({std::move(retire), std::move(resume), PopUpButton::Retire, PopUpButton::Cancel,
-                sound::kPress});
+    askYesNo(popupText("RetireComfirmPop"),
+             {std::move(retire), std::move(resume), PopUpButton::Retire, PopUpButton::Cancel,
+              sound::kPress},
+             {.style = whiteText(14)});
 }
 
 void addPrice(int price, float y)

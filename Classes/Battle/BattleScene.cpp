@@ -244,9 +244,9 @@ void BattleScene::perform(const battle::Event& event)
         _gauges->switchParty();
         _show->scenes.newcomers = castOfParty(_user, _fight->field().currentParty() == 1);
     }
-    if (const auto* const scene = std::get_if<battle::event::Scene>(&event)) {
+    const auto* const scene = std::get_if<battle::event::Scene>(&event);
+    if (scene && scene->cue.scene == battle::Animation::SpecialEnd)
         _enemiesBlasted = scene->cue.down;
-    }
     const auto* const present = std::get_if<Present>(&event);
     if (present && present->presentation.side == battle::Side::Party) {
         logUltimate(present->presentation, _fight->field());
@@ -397,5 +397,5 @@ void BattleScene::leave()
     if (_show) _show->clear();
     _stage->removeCharacter(kEverybody);
     _stage->clear();
-    _user.adventure.adventureData.entryNumber4 = 0;
+    _user.adventure.adventureData.entryNumber4 = StageBonus::None;
 }

@@ -9,7 +9,6 @@
 ScreenTable battleScreens()
 {
     return {
-
         {place::kBattle, createScreen<BattleScene>},
         {place::kBattleResultMonster, createScreen<BattleResultMonster>},
         {place::kBattleResultTreasure, createScreen<BattleResultTreasure>},

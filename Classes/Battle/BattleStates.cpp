@@ -249,6 +249,7 @@ void BattleScene::battleSceneBattleStart(bool firstStep)
         play(Animation::EnemyBattleStart);
     } else if (isSceneDone()) {
         _fight->start();
+        _enemiesBlasted = false;
         enter(State::BattleMain);
     }
 }

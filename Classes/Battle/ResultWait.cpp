@@ -5,7 +5,7 @@
 
 #include "Classes/Battle/BattleTalks.h"
 #include "GameLibs/Common/BattleItem.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DownloadResources.h"

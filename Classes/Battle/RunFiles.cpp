@@ -88,7 +88,7 @@ void adventureLoad(UserAdventureData& run)
     run.selectAreaId = read<std::uint32_t>(savedFile::kRunArea);
     run.selectContinentId = read<std::uint32_t>(savedFile::kRunBackground);
     run.eventDungeonFlag = read<std::uint8_t>(savedFile::kRunIsEvent) != 0;
-    run.entryNumber4 = read<std::int32_t>(savedFile::kRunStageBonus);
+    run.entryNumber4 = stageBonusOf(read<std::int32_t>(savedFile::kRunStageBonus));
 }
 
 RunProgress progressLoad()

@@ -16,8 +16,6 @@ using namespace battle;
 namespace {
 
 // Kinds of the stage bonus.
-constexpr int kHitPointBonus = 5;
-constexpr int kGaugeBonus = 6;
 
 constexpr int kHealingBean = 2;  // as the skill of an avatar
 
@@ -141,8 +139,8 @@ Lineup LineupMaker::make() const
                       technical.hitDivisor},
         .chargedBlow = _master.actions.find(0),
         .landscape = fieldOfBackground(_dungeon.background),
-        .hitPointBonus = _run.entryNumber4 == kHitPointBonus,
-        .gaugeBonus = _run.entryNumber4 == kGaugeBonus,
+        .hitPointBonus = _run.entryNumber4 == StageBonus::HitPoints,
+        .gaugeBonus = _run.entryNumber4 == StageBonus::Gauge,
         .damageInterval = define("DAMAGE_INTERVALS"),
         .buttonCoolSteps = define("BUTTON_COOL_TIME"),
         .showsNumbers = define("DEBUG_VIEW_DAMAGE_NUM") != 0,

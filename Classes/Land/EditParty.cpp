@@ -1,6 +1,6 @@
 #include "Classes/Land/EditParty.h"
 
-#include "Classes/Land/PartyScreens.h"
+#include "Classes/Land/PartyVisit.h"
 #include "GameLibs/Common/PartyList.h"
 #include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/Common/PartyStatusPopup.h"
@@ -37,8 +37,7 @@ constexpr float kQuestionLift = 80;  // makes room for three buttons
 void EditParty::init()
 {
     _stage->addHeadline(generalText("PartyOrganization"));
-    if (cameFrom() == ownPlace())
-        receiveParty(*_stage, _user.adventure.adventureData.partyChange != 0);
+    if (cameFrom() == ownPlace()) receiveParty(*_stage, _user.adventure.adventureData.partyChange);
     _slots = add(make<PartySlots>(
         Call<PartySlots::Slot>{this, [this](PartySlots::Slot slot) { chooseSlot(slot); }},
         Call<unsigned>{this, [this](unsigned uniqueId) { showMember(uniqueId); }}));

@@ -96,6 +96,6 @@ void Land::leave()
     user.land.detailFromParty = false;
     // The party check reads this flag when the player comes back, and clears it itself.
     if (GameData::getInstance().requested != kStartCheck)
-        user.adventure.adventureData.partyChange = 0;
+        user.adventure.adventureData.partyChange = false;
     if (ViewAnime* const stage = ViewAnime::getInstance()) removeMonsterNumFrame(*stage);
 }

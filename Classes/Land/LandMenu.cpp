@@ -45,7 +45,7 @@ void LandMenu::init()
 {
     _stage->resetBg(kLandBackground);
     _stage->addHeadline(generalText("Land"));
-    _user.adventure.adventureData.partyChange = 0;
+    _user.adventure.adventureData.partyChange = false;
     createMenu();
     ardysSummon();
     if (_user.tutorial.tutorialNum == TutorialData::Land) {

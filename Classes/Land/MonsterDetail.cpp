@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/Land/PartyScreens.h"
+#include "Classes/Land/PartyVisit.h"
 #include "GameLibs/Common/MonsterShowcase.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Sounds.h"

@@ -4,9 +4,9 @@
 
 class RowList;
 
-// The page of the monster UserLand::detail: it stands on the stage, above a panel with all its
-// figures. A touch of its weapon or guard opens the equipment list. With UserLand::preview the page
-// shows what an evolution would make of the monster.
+// The page of the monster UserLand::selectedUniqueId: it stands on the stage, above a panel with
+// all its figures. A touch of its weapon or guard opens the equipment list. With UserLand::preview
+// the page shows what an evolution would make of the monster.
 class MonsterDetail : public SubScene
 {
 public:

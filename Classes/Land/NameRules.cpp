@@ -17,5 +17,5 @@ std::string_view findInputError(std::string_view name, std::optional<std::string
     if (password->empty()) return "NotInput";
     if (password->size() < kShortestPassword || password->size() > kLongestPassword)
         return "PassOver";
-    return isAlphanumeric(*password) ? "" : "PassInappropriate";
+    return CPPMyStd::isAlphanumeric(*password) ? "" : "PassInappropriate";
 }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Classes/Land/PartyScreens.h"
+#include "Classes/Land/PartyVisit.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/PartyScenes.h"

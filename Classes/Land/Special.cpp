@@ -2,7 +2,7 @@
 
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/Lesson.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/ResultCode.h"

@@ -4,7 +4,7 @@
 
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/LoginPopups.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/SavedFiles.h"

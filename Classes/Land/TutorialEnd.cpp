@@ -1,7 +1,7 @@
 #include "Classes/Land/TutorialEnd.h"
 
 #include "Classes/Land/LandParts.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"

@@ -86,7 +86,8 @@ bool MainteScene::mayWaitLonger()
 // Asks only after the running game has been destroyed, which would judge the replies as its own.
 void MainteScene::createBannerData()
 {
-    if (GameData::getInstance().requested.scene != area::kStartup) return;
+    const GameData& game = GameData::getInstance();
+    if (game.loading || game.requested.scene != area::kStartup) return;
     _bannerList.ask();
     _step = &MainteScene::checkCreateBannerData;
 }

@@ -182,7 +182,7 @@ void IndividualItem::pushCreate()
 {
     if (!takesInput()) return;
     _create->setEnabled(false);
-    startMaking({});
+    startMaking({.skippable = true});
 }
 
 void IndividualItem::pushNext()

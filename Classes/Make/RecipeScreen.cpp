@@ -22,7 +22,7 @@ std::time_t RecipeScreen::duration() const
     return makingTime(_recipe, _user.extensionValue(ExtensionKind::MakeTime));
 }
 
-void RecipeScreen::startMaking(const std::set<unsigned>& weaponIds)
+void RecipeScreen::startMaking(const Making& making)
 {
     playSound(sound::kPress);
     setBusy(true);
@@ -30,15 +30,15 @@ void RecipeScreen::startMaking(const std::set<unsigned>& weaponIds)
     _user.selectStampAndMail();
     connecting(this)
         .until([this] { return checkTimeRequestData(); })
-        .then([this, weaponIds] { payAndFillSlot(weaponIds); })
+        .then([this, weaponIds = making.weaponIds] { payAndFillSlot(weaponIds); })
         .until([this] {
             return _user.dataUpdate.check() && _requests.checkMaterialConsume() &&
                    _user.make.checkMakeSlot();
         })
-        .then([this] {
+        .then([this, skippable = making.skippable] {
             log("notificationID: %s", notificationKey().c_str());
             if (_user.settings.makeNotices) notifyAt(chosenSlot().finish);
-            viewMakePrevAnimation();
+            viewMakePrevAnimation(skippable);
         });
 }
 
@@ -65,7 +65,7 @@ void RecipeScreen::payAndFillSlot(const std::set<unsigned>& weaponIds)
     log("Time:%d", static_cast<int>(_game.getSystemTime()));
 }
 
-void RecipeScreen::viewMakePrevAnimation()
+void RecipeScreen::viewMakePrevAnimation(bool skippable)
 {
     const auto ended = [this] {
         _animation->close();
@@ -74,5 +74,5 @@ void RecipeScreen::viewMakePrevAnimation()
         openScreen(place::kSelectMakeSlot);
     };
     _animation = baseLayer().add(make<MakeAnimation>(*_stage, Call<>{this, ended}));
-    _animation->setSkippable(ownPlace() == place::kIndividualItem);
+    _animation->setSkippable(skippable);
 }

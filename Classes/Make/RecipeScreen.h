@@ -12,15 +12,20 @@ protected:
     // False when the screen was opened without a recipe or a free slot.
     bool hasChoices() const;
     std::time_t duration() const;
-    // Pays, has the server use up the materials and these weapons, fills the slot, plays the
-    // animation and goes on to the slots.
-    void startMaking(const std::set<unsigned>& weaponIds);
+    struct Making
+    {
+        std::set<unsigned> weaponIds = {};  // to be used up with the materials
+        bool skippable = false;             // a touch ends the animation
+    };
+    // Pays, has the server use up the materials, fills the slot, plays the animation and goes on to
+    // the slots.
+    void startMaking(const Making& making);
 
     const _BlendData& _recipe = _master.blends.find(static_cast<unsigned>(_choice.item));
 
 private:
     void payAndFillSlot(const std::set<unsigned>& weaponIds);
-    void viewMakePrevAnimation();
+    void viewMakePrevAnimation(bool skippable);
 
     MakeUtil _requests{_user};
     MakeAnimation* _animation = nullptr;

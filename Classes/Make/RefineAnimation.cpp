@@ -21,6 +21,7 @@ constexpr int kFramesPerCell = 3;
 constexpr int kSmokeCells = 6;
 constexpr int kFlashFrame = 14;
 constexpr int kOutcomeFrame = 70;
+constexpr int kSmokeEndFrame = 120;
 constexpr int kFlashZ = 10;
 constexpr float kFadeSeconds = 1;
 
@@ -144,7 +145,7 @@ cue::Act RefineAnimation::motion(Slot slot, int motion, bool loops)
 
 FrameCues RefineAnimation::explosionCues()
 {
-    FrameCues cues = cue::during(1, kLettersFrame, [this](int frame) {
+    FrameCues cues = cue::during(1, kSmokeEndFrame, [this](int frame) {
         if (frame % kFramesPerCell != 1) return;
         if (frame <= kFlashFrame) {
             _explosion->setPart(sheetCell(kSheetCell, kSheetColumns, frame / kFramesPerCell));

@@ -2,7 +2,7 @@
 
 #include "Classes/Make/FinishPage.h"
 #include "Classes/Make/MakePages.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"

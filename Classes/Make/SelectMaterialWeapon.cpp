@@ -118,5 +118,5 @@ void SelectMaterialWeapon::pushMake()
 {
     if (!takesInput()) return;
     _create->setEnabled(false);
-    startMaking(_picks.weaponIds());
+    startMaking({.weaponIds = _picks.weaponIds()});
 }

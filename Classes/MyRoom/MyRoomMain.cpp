@@ -16,6 +16,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Stage/PartyScenes.h"
+#include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/Widgets/AlterationSine.h"
@@ -30,13 +31,9 @@ namespace {
 
 constexpr int kEventTextKind = 2;  // among the settings' icon texts
 
-// The stage. The hero starts out of sight, and walks in after a pause.
 constexpr unsigned kRoomBackground = 105;
-constexpr Vec kHeroStart{-260, 6};
 constexpr int kHeroZ = 4;
-constexpr float kWalkDistance = 150;
-constexpr float kPauseSeconds = 1;
-constexpr float kWalkSeconds = 1;
+constexpr float kPauseSeconds = 1;  // before the hero walks in
 constexpr Vec kShopPlace{290, 30};  // from the stage's lower left corner
 
 // The row of small buttons below the stage.
@@ -131,11 +128,7 @@ void MyRoomMain::showHeroAndParty()
     _stage->resetBg({kRoomBackground});
     _stage->addHeadline(generalText("ArdyRoom"));
     addPartyCharacter(*_stage, false);
-    Character* const hero =
-        _stage->addCharacter({.id = Cast::kHero, .slot = kHeroSlot, .at = kHeroStart, .z = kHeroZ});
-    hero->changeMotion(Motion::Walk, true);
-    hero->run(sequence(wait(kPauseSeconds), moveBy(kWalkSeconds, {kWalkDistance, 0}),
-                       call(hero, [hero] { hero->runRandActionWithoutMove(); })));
+    walkInHero(*_stage, kHeroSlot, kPauseSeconds, kHeroZ);
 }
 
 // --- The screen, from the bottom upwards

@@ -117,7 +117,6 @@ bool EventGallery::openCheck(unsigned eventId) const
     });
 }
 
-// Returns true while that scene of a plain event is locked.
 bool EventGallery::openCheckNormal(unsigned eventId, int scene) const
 {
     return !any_of(valueAt(events, eventId).eventAreaIds, [&](unsigned area) {

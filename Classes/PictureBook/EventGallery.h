@@ -51,5 +51,6 @@ private:
     bool hasReached(unsigned eventId, unsigned areaId, unsigned seriesId, int scene) const;
     bool hasReachedRare(unsigned eventId, int scene) const;
     bool eventCheck(int scene) const;
+    // True while that scene of a plain event is locked.
     bool openCheckNormal(unsigned eventId, int scene) const;
 };

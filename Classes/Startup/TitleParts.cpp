@@ -209,16 +209,16 @@ Ref<Layer> createVersionLayer(float height)
     const auto layer = make<Layer>();
     float x = layer->size().width * kVersionXPart;
     const auto append = [&](const Ref<Sprite>& sprite) {
-        if (!sprite) return;
         sprite->setAnchor(0, 0);
         sprite->setPosition(x, height);
         x += layer->add(sprite)->size().width;
     };
-    append(Sprite::create("t_Ver.png"));
+    append(createPicture("t_Ver.png"));
     for (const char character : ObjCMyStd::getPList()) {
         if (character == '.') {
-            append(Sprite::create("t_VerDot.png"));
-        } else if (const Ref<Sprite> digit = Sprite::create("t_VerNumber.png")) {
+            append(createPicture("t_VerDot.png"));
+        } else {
+            const Ref<Sprite> digit = createPicture("t_VerNumber.png");
             const int value = character >= '0' && character <= '9' ? character - '0' : 0;
             const Size cell{digit->size().width / kDigits, digit->size().height};
             digit->setPart({static_cast<float>(value) * cell.width, 0, cell.width, cell.height});

@@ -153,7 +153,7 @@ void TransferScene::validate()
 {
     const std::string& id = _idBox->text();
     const std::string& password = _passBox->text();
-    _okButton->setEnabled(!id.empty() && isNumeric(id) && isValidPassword(password));
+    _okButton->setEnabled(!id.empty() && CPPMyStd::isNumeric(id) && isValidPassword(password));
 }
 
 std::uint32_t TransferScene::typedId() const

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"

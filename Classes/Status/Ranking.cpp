@@ -133,9 +133,9 @@ void Ranking::createTable(std::size_t page)
 void Ranking::viewTotalizePopUp()
 {
     playSound(sound::kPress);
-    CommonPopUp::getInstance().createMessage(popupText("RankingTotalization"), {}, whiteText(11),
-                                             kTotalizingTextPlace);
-    awaitClose({this, [this] { _game.requestScene(place::kDungeonSelect); }}, PopUpButton::Return);
+    showNotice(popupText("RankingTotalization"),
+               {this, [this] { _game.requestScene(place::kDungeonSelect); }}, PopUpButton::Return,
+               sound::kCancel, {.place = kTotalizingTextPlace});
 }
 
 // --- The rewards

@@ -5,7 +5,6 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Core/Password.h"
 #include "GameLibs/Core/Reply.h"
 
 namespace {
@@ -20,7 +19,7 @@ constexpr int kWholeRate = 1000;  // a pack's rates are thousandths
 std::string createExpiryText(std::string_view digits)
 {
     const std::string date(digits.substr(0, kExpiryDigits));
-    if (date.size() < kExpiryDigits || !isNumeric(date)) return {};
+    if (date.size() < kExpiryDigits || !CPPMyStd::isNumeric(date)) return {};
     return "有効期限：" + date.substr(0, 4) + "年" + date.substr(4, 2) + "月" + date.substr(6, 2) +
            "日 " + date.substr(8, 2) + "：" + date.substr(10, 2) + "まで";
 }

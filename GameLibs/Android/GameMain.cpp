@@ -53,9 +53,7 @@ GameMain::GameMain(bool withOpening)
     receiveBackKey();
     add(Ref<Sound>(&Sound::getInstance()));
     _loadingScreen = add(createLoadingScreen({this, [this] { mainInit(); }}));
-    GameData& game = GameData::getInstance();
-    game.loading = true;
-    game.requested = place::kStatusMenu;  // any place in the game: failures now open the popup
+    GameData::getInstance().loading = true;
     schedule(&GameMain::updateGame);
 }
 

@@ -94,13 +94,12 @@ int excessMonsters(const UserData& user)
 void viewAreaReleasePopUp(Node& screen)
 {
     playSound(sound::kPress);
-    CommonPopUp::getInstance().createMessage(popupText("ReleaseArea"), {}, whiteText(11),
-                                             kReleaseTextPlace);
     const auto closed = [&screen] {
         UserData::getInstance().adventure.adventureData.areaFinalClearFlag = false;
         viewEntryPopups(screen, EntryPopup::GuestReward);
     };
-    awaitClose({&screen, closed}, PopUpButton::Close, sound::kPress);
+    showNotice(popupText("ReleaseArea"), {&screen, closed}, PopUpButton::Close, sound::kPress,
+               {.place = kReleaseTextPlace});
 }
 
 // The server is sent the new sum, not the reward, so a repeated request pays nothing twice.

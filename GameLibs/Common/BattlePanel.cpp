@@ -71,7 +71,7 @@ MemberButton::Face faceOf(const UserData& user, bool second, int member,
                                                     : "Member";
     const bool charges = action.urSkillId != 0;
     return {.picture = "battleButton" + role + (charges ? "Charge.png" : ".png"),
-            .icon = createIcon(monster, master.monsters.find(owned.styleId).image),
+            .icon = createIcon(monster, owned.styleId),
             .name = owned.monsterId != 0 ? createNameHeadlineLabel(monster) : nullptr,
             .tapAction = tapActionName(master, action),
             .heldAction = charges ? master.urSkills.find(action.urSkillId).name : "",

@@ -19,6 +19,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -111,7 +112,7 @@ void createNewReleasePopup(const std::string& message)
 
 void createAllStageClearPopup(const std::string& message)
 {
-    const auto frame = make<Sprite>(Texture::load("popupBg2.png"));
+    const auto frame = createPicture("popupBg2.png");
     const auto [width, height] = frame->size();
     ExLabel* const text = frame->add(ExLabel::createWithStyle(message, kTextStyle));
     text->setPosition(width / 2, height / 2);

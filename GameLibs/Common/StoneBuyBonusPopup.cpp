@@ -111,8 +111,7 @@ void StoneBuyBonusPopup::reloadRewards()
     const Reward reward = firstReward();
     _rewardTable = findRewardTable(_user, reward.kind);
     if (!_rewardTable && bonus.isUnknown) _rewardTable = &_user.dataColumns;
-    if (!_rewardTable && reward.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY"))
-        addGold(_user.me, reward.value);
+    if (!_rewardTable && isRewardKind(reward.kind, "GAME_MONEY")) addGold(_user.me, reward.value);
     if (_rewardTable) _rewardTable->select();
 }
 
@@ -144,7 +143,7 @@ void StoneBuyBonusPopup::makeFirstBonusPopup()
     playSound(sound::kPress);
     showNotice(popupText("StoneBuyFirstBonus"));
     const Reward reward = firstReward();
-    if (reward.kind != define("USER_MAIL_DISTRIBUTION_TYPE_MONSTER")) return;
+    if (!isRewardKind(reward.kind, "MONSTER")) return;
 
     Node& frame = CommonPopUp::getInstance().frame();
     const _CharacterData& monster = _user.master.monsters.find(static_cast<unsigned>(reward.value));

@@ -19,10 +19,19 @@ constexpr double kRandomRange = 1u << 31;
 constexpr std::string_view kLettersAndDigits =
     "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
+bool isDigit(char c)
+{
+    return c >= '0' && c <= '9';
+}
+
+bool isLetterOrDigit(char c)
+{
+    return isDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+}
+
 bool isUnreserved(char c)
 {
-    return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '-' ||
-           c == '.' || c == '_' || c == '~';
+    return isLetterOrDigit(c) || c == '-' || c == '.' || c == '_' || c == '~';
 }
 
 std::string pathOf(const std::string& name, unsigned area)
@@ -95,6 +104,16 @@ int wordCount(std::string_view text)
         i += static_cast<std::size_t>(std::max(1, std::countl_one(first)));
     }
     return count;
+}
+
+bool isNumeric(std::string_view text)
+{
+    return std::ranges::all_of(text, isDigit);
+}
+
+bool isAlphanumeric(std::string_view text)
+{
+    return std::ranges::all_of(text, isLetterOrDigit);
 }
 
 std::string createNumberWithComma(std::int64_t number)

@@ -45,6 +45,10 @@ std::string urlEncodePath(std::string_view path);
 std::string createTrwReplaceString(const std::string& key);
 // The length of a text in characters, not bytes.
 int wordCount(std::string_view text);
+// True when every character is an ASCII digit.
+bool isNumeric(std::string_view text);
+// True when every character is an ASCII letter or digit.
+bool isAlphanumeric(std::string_view text);
 
 // --- Numbers
 

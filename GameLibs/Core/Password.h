@@ -8,8 +8,4 @@
 inline constexpr std::size_t kShortestPassword = 4;
 inline constexpr std::size_t kLongestPassword = 8;
 
-// True when every character is an ASCII digit.
-bool isNumeric(std::string_view text);
-// True when every character is an ASCII letter or digit.
-bool isAlphanumeric(std::string_view text);
 bool isValidPassword(std::string_view text);

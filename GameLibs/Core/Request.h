@@ -19,8 +19,9 @@ struct Request
     Content reply;
     std::string fields = {};  // each "&name=value"; free text through CPPMyStd::urlEncode
 
-    // Result codes that the caller handles itself, by define name. Success always reaches the
-    // caller; any other code opens the error popup with Retry.
+    // Result codes that the caller handles itself, by define name: only those that Judgement.cpp
+    // lists as refusals, so a new one needs a row there. Success always reaches the caller; any
+    // other code opens the error popup with Retry.
     std::vector<std::string_view> handles = {};
     // False: no screen waits for the reply, so a refusal is only logged.
     bool awaited = true;

@@ -71,7 +71,8 @@ std::vector<TypePowerUp> createDataTypePowerUp(const SettingRows& rows, std::tim
 // The power-up that applies to a battle in `area`; null when there is none.
 const TypePowerUp* findPowerUp(const std::vector<TypePowerUp>& powerUps, int area, std::time_t now);
 
-// The characters whose lines are shown only to players who have met them.
+// A hero (kind 0) or rare monster (1) with a talk of its own in an area. Once the player has met
+// it, a battle can skip the talk, and the picture book replays it.
 struct _RareCharaList
 {
     unsigned charaId = 0;

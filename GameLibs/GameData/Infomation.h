@@ -33,7 +33,7 @@ public:
     // Poll once a frame: true when the notices have arrived.
     bool checkInfoRequestData();
 
-    // The notices in the server's order, oldest first.
+    // The notices in the server's order, newest first.
     const std::vector<InfoData>& infoList() const { return _infoList; }
     // Marks a notice as read.
     void readInfo(std::size_t index);

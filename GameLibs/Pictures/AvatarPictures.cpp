@@ -1,6 +1,7 @@
 #include "GameLibs/Pictures/AvatarPictures.h"
 
 #include "GameLibs/Pictures/Families.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -12,7 +13,7 @@ constexpr unsigned kUsualAvatar = 1;
 
 Ref<Sprite> createAvatarIcon(unsigned avatarId)
 {
-    return avatarId == kUsualAvatar ? Sprite::create("characterIcon1.png")
+    return avatarId == kUsualAvatar ? createPicture("characterIcon1.png")
                                     : createPicture(kAvatarIcon, avatarId);
 }
 

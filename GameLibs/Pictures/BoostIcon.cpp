@@ -8,6 +8,7 @@
 
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -68,7 +69,7 @@ Ref<Node> BoostIcon::create(Kind kind, unsigned id)
     const auto row = make<Node>();
     row->setAnchor(0.5f, 0.5f);
     for (const std::string& name : badgesOf(kind, id)) {
-        Sprite* const badge = row->add(make<Sprite>(Texture::load("boost" + name + ".png")));
+        Sprite* const badge = row->add(createPicture("boost" + name + ".png"));
         badge->setAnchor(0, 0);
         badge->setPosition(row->size().width, 0);
         row->setSize(row->size().width + badge->size().width,

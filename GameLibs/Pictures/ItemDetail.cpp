@@ -3,6 +3,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -87,7 +88,7 @@ Ref<Sprite> createItemDetailSprite(const _ItemData& item, int attack, int defenc
     const Layout& layout = !item.hasPower()  ? kWithoutPower
                            : command.id != 0 ? kWithCommand
                                              : kWithoutCommand;
-    const Ref<Sprite> sprite = Sprite::create(layout.panel);
+    const Ref<Sprite> sprite = createPicture(layout.panel);
     if (!sprite) return nullptr;
     Panel panel(sprite);
     if (const auto icon = createItemIcon(item)) {

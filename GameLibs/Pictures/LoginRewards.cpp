@@ -8,6 +8,7 @@
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -27,7 +28,7 @@ int heapOf(const int (&most)[count], int amount)
 
 Ref<Sprite> createHeap(const char* picture, int heap)
 {
-    return Sprite::create(picture + std::to_string(heap) + ".png");
+    return createPicture(picture + std::to_string(heap) + ".png");
 }
 
 std::string amountOf(const char* name, int amount, const char* unit)

@@ -62,7 +62,7 @@ Ref<Sprite> createBust(const _CharacterData& monster, int pose)
     for (const std::string& variant : {"_" + std::to_string(pose), std::string()}) {
         if (const auto bust = createPicture(kMonsterBust, monster.image, variant)) return bust;
     }
-    return Sprite::create("characterBust1.png");
+    return createPicture("characterBust1.png");
 }
 
 // --- Texts
@@ -108,7 +108,7 @@ Ref<Sprite> createMonsterTypeNameWithFrame(const _CharacterData& monster)
 {
     if (!isCollectable(monster)) return nullptr;
     const Ref<Sprite> frame =
-        Sprite::create(monster.isDark() ? "nameFrameDark.png" : "nameFrame.png");
+        createPicture(monster.isDark() ? "nameFrameDark.png" : "nameFrame.png");
     if (!frame) return nullptr;
     addLabel(*frame, getMonsterTypeName(monster.tribe()), whiteText(11),
              LayoutUtility::placeOn(*frame, kTribeOnFrame), pivot::kBottom);

@@ -157,7 +157,7 @@ void addCommands(Node& panel, const _CommandData& first, const _CommandData& sec
 
 Ref<Sprite> createDetailSprite(const MonsterSheet& detail)
 {
-    const Ref<Sprite> panel = Sprite::create("monsterDetail.png");
+    const Ref<Sprite> panel = createPicture("monsterDetail.png");
     if (!panel) return nullptr;
     if (detail.icon) {
         const Size size = detail.icon->size();

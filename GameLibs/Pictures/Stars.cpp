@@ -23,7 +23,7 @@ std::string createRarityStar(int rarity)
 void createRarityStar(Node& panel, int rarity, Vec place)
 {
     for (int i = rarity; i > 0; --i) {
-        Sprite* const star = panel.add(Sprite::create("rareStar.png"));
+        Sprite* const star = panel.add(createPicture("rareStar.png"));
         if (!star) return;
         const Size size = star->size();
         if (rarity <= kStarsPerRow) {

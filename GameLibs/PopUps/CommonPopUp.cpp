@@ -19,13 +19,23 @@ using namespace engine;
 namespace {
 
 // The keys of the buttons' general texts, in the order of PopUpButton.
-constexpr std::string_view kCaptionKeys =
-    "Decision Return Use Cancel Release GameTitle Revive Leave Next Apply Retire Retry "
-    "Update Refine Sale Equipment BuyStone Summon10 Summon1 Compose MonsterBoxExtend "
-    "WatchTutorial Skip BuyStone Accept Reject RemoveUnion RemoveRequest Close SortAtk "
-    "SortDef Trade PartyOrganization GotoMake GotoLand GotoSummon GotoUnion GotoInfo "
-    "GotoAdventure Purchase Again TicketSummon GotoMyRoom FavoriteAdd FavoriteRemove "
-    "Extension Summon11 Resumption";
+constexpr const char* kCaptionKeys[] = {"Decision",      "Return",      "Use",
+                                        "Cancel",        "Release",     "GameTitle",
+                                        "Revive",        "Leave",       "Next",
+                                        "Apply",         "Retire",      "Retry",
+                                        "Update",        "Refine",      "Sale",
+                                        "Equipment",     "BuyStone",    "Summon10",
+                                        "Summon1",       "Compose",     "MonsterBoxExtend",
+                                        "WatchTutorial", "Skip",        "BuyStone",
+                                        "Accept",        "Reject",      "RemoveUnion",
+                                        "RemoveRequest", "Close",       "SortAtk",
+                                        "SortDef",       "Trade",       "PartyOrganization",
+                                        "GotoMake",      "GotoLand",    "GotoSummon",
+                                        "GotoUnion",     "GotoInfo",    "GotoAdventure",
+                                        "Purchase",      "Again",       "TicketSummon",
+                                        "GotoMyRoom",    "FavoriteAdd", "FavoriteRemove",
+                                        "Extension",     "Summon11",    "Resumption"};
+static_assert(std::size(kCaptionKeys) == static_cast<std::size_t>(PopUpButton::Resumption));
 
 constexpr int kPopupZ = 127;
 constexpr std::uint8_t kDarkness = 200;
@@ -57,10 +67,11 @@ constexpr float kBarSeconds = 1;
 
 constexpr int kUnknownCode = 999;  // shown for an error without a code
 
-std::string_view captionKeyOf(PopUpButton kind)
+const char* captionKeyOf(PopUpButton kind)
 {
     if (kind == PopUpButton::LeaveShop) kind = PopUpButton::Cancel;
-    return Row(kCaptionKeys, " ").text(static_cast<std::size_t>(kind) - 1);
+    const std::size_t index = static_cast<std::size_t>(kind) - 1;
+    return index < std::size(kCaptionKeys) ? kCaptionKeys[index] : "";
 }
 
 void fillCell(Sprite& cell, int index, const SettlementData::Product& product)
@@ -89,7 +100,7 @@ CommonPopUp::CommonPopUp() : ColorLayer(kBlack, kDarkness)
 
 void CommonPopUp::addFrame()
 {
-    _page.frame = make<Sprite>(Texture::load(picture::kPanel));
+    _page.frame = createPicture(picture::kPanel);
     add(_page.frame, kFrameZ);
     setFramePositionDefault();
 }
@@ -321,7 +332,7 @@ void CommonPopUp::createLimitEnd()
 void CommonPopUp::createGuestReward(int amount)
 {
     createMessage(popupText("GuestReward"), {PopUpButton::Close}, whiteText(13));
-    addChildEx(Sprite::create("itemIconCoin1.png"), kRewardCoinPlace, false);
+    addChildEx(createPicture("itemIconCoin1.png"), kRewardCoinPlace, false);
     addChildEx(ExLabel::create(std::to_string(amount), yellowText(14)), kRewardAmountPlace, false);
     _errorShown = true;
 }

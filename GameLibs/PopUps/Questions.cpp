@@ -4,9 +4,9 @@
 
 using namespace engine;
 
-void askYesNo(const std::string& question, YesNo answers)
+void askYesNo(const std::string& question, YesNo answers, const PopUpText& look)
 {
-    CommonPopUp::getInstance().createMessage(question, {});
+    CommonPopUp::getInstance().createMessage(question, {}, look.style, look.place);
     awaitYesNo(std::move(answers));
 }
 
@@ -23,9 +23,9 @@ void awaitYesNo(YesNo answers)
 }
 
 void showNotice(const std::string& text, Call<> closed, PopUpButton button,
-                const char* closingSound)
+                const char* closingSound, const PopUpText& look)
 {
-    CommonPopUp::getInstance().createMessage(text, {});
+    CommonPopUp::getInstance().createMessage(text, {}, look.style, look.place);
     awaitClose(std::move(closed), button, closingSound);
 }
 

@@ -5,6 +5,7 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Call.h"
 #include "engine/Node.h"
 
@@ -13,6 +14,13 @@
 
 // In place of a sound, for a silent button.
 inline constexpr const char* kNoSound = nullptr;
+
+// How a popup's text is written. `place` counts from the frame's middle.
+struct PopUpText
+{
+    TextStyle style = whiteText(11);
+    engine::Vec place = {};
+};
 
 struct YesNo
 {
@@ -24,14 +32,15 @@ struct YesNo
 };
 
 //     askYesNo(popupText("SaleCheck"), {.yes = {this, [this] { sell(); }}});
-void askYesNo(const std::string& question, YesNo answers);
+void askYesNo(const std::string& question, YesNo answers, const PopUpText& look = {});
 // Puts the two buttons under content that the screen has laid out itself (popupSafeCreate(),
 // addChildEx()).
 void awaitYesNo(YesNo answers);
 
 // Shows a message with one button that closes it.
 void showNotice(const std::string& text, engine::Call<> closed = {},
-                PopUpButton button = PopUpButton::Close, const char* closingSound = sound::kCancel);
+                PopUpButton button = PopUpButton::Close, const char* closingSound = sound::kCancel,
+                const PopUpText& look = {});
 // Puts that button under content that the screen has laid out itself.
 void awaitClose(engine::Call<> closed = {}, PopUpButton button = PopUpButton::Close,
                 const char* closingSound = sound::kCancel);

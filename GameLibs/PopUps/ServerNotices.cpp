@@ -32,10 +32,9 @@ void replaceGame(Notice notice, engine::Ref<engine::Node> scene)
     engine::director().replaceWithFlip(std::move(scene));
 }
 
-// Before and during the start-up load the player's extensions aren't known yet.
 bool mayExtendUnion(const GameData& game)
 {
-    return game.requested.scene == area::kStatus && !game.loading &&
+    return game.requested.scene == area::kStatus &&
            UserData::getInstance().me.extension(ExtensionKind::Union) <
                define("USER_CHARA_UNION_LV_MAX");
 }
@@ -47,8 +46,11 @@ void closeUnionNotice(PopUpButton pressed)
         GameData::getInstance().requestScene(place::kExtension, GameData::Mask::Screen);
 }
 
-Situation::Phase phaseAt(Place place)
+// During the start-up load failures open the popup as they do in the game.
+Situation::Phase phaseOf(const GameData& game)
 {
+    const Place place = game.requested;
+    if (game.loading) return Situation::Playing;
     if (place == place::kBattle) return Situation::Battle;
     if (place.scene == area::kStartup) return Situation::Startup;
     return place.scene > area::kStartup ? Situation::Playing : Situation::Outside;
@@ -60,7 +62,7 @@ Situation situation()
 {
     const GameData& game = GameData::getInstance();
     const CommonPopUp& popup = CommonPopUp::getInstance();
-    return {.phase = phaseAt(game.requested),
+    return {.phase = phaseOf(game),
             .loading = game.loading,
             .otherDevice = game.otherDevice,
             .mayExtendUnion = mayExtendUnion(game),

@@ -7,6 +7,7 @@
 #include "GameLibs/Stage/Character.h"
 #include "GameLibs/Stage/CharacterStage.h"
 #include "GameLibs/Stage/Effects.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Display.h"
 #include "engine/Sprite.h"
 
@@ -177,7 +178,7 @@ void Character::throwItemCreate(int id)
 {
     const Throw& item = valueAt(_throws, id);
     if (item.item == Nothing) return;
-    const Ref<Sprite> sprite = Sprite::create("throwItem" + std::to_string(item.item) + ".png");
+    const Ref<Sprite> sprite = createPicture("throwItem" + std::to_string(item.item) + ".png");
     if (!sprite) return throwItemEffect(id);
     sprite->setPosition(item.start);
     sprite->run(sequence(jumpTo(item.seconds, item.end, item.height),

@@ -55,8 +55,7 @@ FaceUp::FaceUp(const Line& line, bool leaves, bool high)
         figure->add(bust);
     }
 
-    _balloon =
-        figure->add(make<Sprite>(Texture::load(direction != 0 ? "serifBg.png" : "serifBg2.png")));
+    _balloon = figure->add(createPicture(direction != 0 ? "serifBg.png" : "serifBg2.png"));
     _balloon->setTintsChildren(true);
     _balloon->setFlipX(_side == Right);
     _balloon->setAnchor((1 - direction) / 2, 0.5f);

@@ -8,6 +8,7 @@
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/UserData/UserData.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -75,7 +76,7 @@ Action pulse(float seconds, float factor)
 void setSoulSprite(CharacterStage& stage, const std::vector<Vec>& places)
 {
     for (std::size_t i = 0; i < places.size(); ++i) {
-        const Ref<Sprite> soul = Sprite::create("soul.png");
+        const Ref<Sprite> soul = createPicture("soul.png");
         add(stage, soul, i, places[i], kFarSoulZ);
         if (soul) soul->run(pulse(0.5f, 1.35f));
     }
@@ -127,7 +128,7 @@ void setMagicSquareActive(CharacterStage& stage, bool active)
 {
     if (!active) return stage.remove(kLightTag);
     if (stage.child(kLightTag)) return;
-    const Ref<Sprite> light = Sprite::create("magicSquareLight.png");
+    const Ref<Sprite> light = createPicture("magicSquareLight.png");
     if (!light) return;
     light->setOpacity(0);
     light->run(fadeTo(0.4f, 180));
@@ -140,7 +141,7 @@ void setMagicLight(CharacterStage& stage)
     if (Node* const light = stage.child(kLightTag)) {
         light->run(together(fadeTo(0.5f, 0), scaleTo(0.5f, 1.5f)));
     }
-    const Ref<Sprite> absorbed = Sprite::create("absorbLight.png");
+    const Ref<Sprite> absorbed = createPicture("absorbLight.png");
     if (!absorbed) return;
     absorbed->run(sequence(scaleTo(0.5f, 1.5f), fadeTo(1.5f, 0), removeSelf()));
     stage.add(absorbed, kTopZ);
@@ -167,7 +168,7 @@ void setMonsterNumFrame(CharacterStage& stage, unsigned count, unsigned maximum,
         if (numbers && count != 0 && maximum != 0) numbers->setString(text);
         return;
     }
-    const Ref<Sprite> frame = Sprite::create("monsterNum.png");
+    const Ref<Sprite> frame = createPicture("monsterNum.png");
     if (!frame) return;
     const auto [width, height] = frame->size();
     ExLabel* const caption = frame->add(ExLabel::create(generalText("MonsterNum"), whiteText(11)));

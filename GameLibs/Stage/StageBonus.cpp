@@ -1,8 +1,7 @@
 #include "GameLibs/Stage/StageBonus.h"
 
-#include <iterator>
-
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -12,33 +11,34 @@ constexpr int kIconTag = 1101;
 constexpr int kSoulTag = 1102;
 constexpr int kBonusZ = 85;
 
-constexpr const char* kIcons[] = {"campaignExp.png", "campaignGold.png", "campaignTreasure.png",
-                                  "campaignAtk.png", "campaignDef.png",  "campaignGauge.png"};
+// By StageBonus.
+constexpr const char* kIcons[] = {
+    nullptr,           "campaignExp.png", "campaignGold.png", "campaignTreasure.png",
+    "campaignAtk.png", "campaignDef.png", "campaignGauge.png"};
 constexpr float kViewRight = 160;
 constexpr float kViewBottom = -kTallStageHeight / 2;
 constexpr float kEdgeHeight = 5;  // of the decoration that lies over the view's lower edge
 
 }  // namespace
 
-void stageBonus(ViewAnime& stage, int kind)
+void stageBonus(ViewAnime& stage, StageBonus bonus)
 {
     stage.remove(kSoulTag);
-    Sprite* const soul =
-        stage.add(make<Sprite>(Texture::load("soulYellow.png")), kBonusZ, kSoulTag);
+    Sprite* const soul = stage.add(createPicture("soulYellow.png"), kBonusZ, kSoulTag);
     soul->setPosition(0, kViewBottom + soul->size().height / 2);
     soul->setOpacity(0);
     soul->setScale(1.5f);
-    soul->run(sequence(fadeIn(0.3f),
-                       together(curveBy(1, {-10, 10}, {40, 40}, {130, 0}), scaleTo(1, 1)),
-                       soulArrives(call(&stage, [&stage, kind] { stageBonusIcon(stage, kind); }))));
+    soul->run(
+        sequence(fadeIn(0.3f), together(curveBy(1, {-10, 10}, {40, 40}, {130, 0}), scaleTo(1, 1)),
+                 soulArrives(call(&stage, [&stage, bonus] { stageBonusIcon(stage, bonus); }))));
 }
 
-void stageBonusIcon(ViewAnime& stage, int kind)
+void stageBonusIcon(ViewAnime& stage, StageBonus bonus)
 {
     stage.remove(kIconTag);
-    if (kind < 1 || kind > std::ssize(kIcons)) return;
-    Sprite* const icon =
-        stage.add(make<Sprite>(Texture::load(kIcons[kind - 1])), kBonusZ, kIconTag);
+    const char* const picture = kIcons[static_cast<std::size_t>(bonus)];
+    if (!picture) return;
+    Sprite* const icon = stage.add(createPicture(picture), kBonusZ, kIconTag);
     icon->setAnchor(0.5f, 0);
     icon->setPosition(kViewRight - icon->size().width, kViewBottom + kEdgeHeight);
     icon->setOpacity(0);

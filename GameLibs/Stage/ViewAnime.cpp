@@ -9,6 +9,7 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/PictureFamily.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Display.h"
 
 using namespace engine;
@@ -96,9 +97,9 @@ ViewAnime::ViewAnime()
       _back(add(make<Panorama>(), kBackZ)),
       _front(add(make<Panorama>(), kFrontZ)),
       _cover(add(make<Sprite>(nullptr), kCoverZ)),
-      _edge(add(make<Sprite>(Texture::load("animationDecoration.png")), kEdgeZ)),
+      _edge(add(createPicture("animationDecoration.png"), kEdgeZ)),
       _curtain(add(make<Curtain>(), kCurtainZ)),
-      _drapery(add(make<Sprite>(Texture::load(Curtain::kDraperyPicture)), kDraperyZ)),
+      _drapery(add(createPicture(Curtain::kDraperyPicture), kDraperyZ)),
       _fittings(children())
 {
     instance() = this;

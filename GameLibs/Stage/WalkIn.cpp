@@ -37,11 +37,17 @@ bool walkIn(CharacterStage& stage, const WalkIn& pair)
     return true;
 }
 
+void walkInHero(CharacterStage& stage, int slot, float delay, int z)
+{
+    Character* const hero =
+        stage.addCharacter({.id = Cast::kHero, .slot = slot, .at = kHeroStart, .z = z});
+    walk(hero, delay, kWalkSeconds, kWalkDistance, &Character::runRandActionWithoutMove);
+}
+
 void addAttendants(CharacterStage& stage, const WalkIn& pair)
 {
     const bool isSmith = pair.attendant == attendant::kSmith;
-    Character* const hero = stage.addCharacter(
-        {.id = Cast::kHero, .slot = pair.heroSlot, .at = kHeroStart, .z = pair.z});
+    walkInHero(stage, pair.heroSlot, pair.delay, pair.z);
     Character* const other =
         stage.addCharacter({.id = pair.attendant,
                             .slot = pair.attendantSlot,
@@ -49,7 +55,6 @@ void addAttendants(CharacterStage& stage, const WalkIn& pair)
                             .z = pair.z,
                             .facesLeft = true,
                             .weapon = isSmith ? attendant::kSmithWeapon : pair.weapon});
-    walk(hero, pair.delay, kWalkSeconds, kWalkDistance, &Character::runRandActionWithoutMove);
     walk(other, pair.delay, kWalkSeconds, kWalkDistance,
          isSmith ? &Character::runRandActionWithoutMovePrivateAruyaumu
                  : &Character::runRandActionWithoutMove);

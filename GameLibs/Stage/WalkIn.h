@@ -35,6 +35,8 @@ struct WalkIn
 // Clears the stage and lets both walk in. Returns false, and does nothing, while one of their slots
 // is taken: they have come in on an earlier screen.
 bool walkIn(CharacterStage& stage, const WalkIn& pair);
+// The hero walks in from the left after `delay` seconds.
+void walkInHero(CharacterStage& stage, int slot, float delay, int z);
 // Lets the hero and the attendant walk in without clearing the stage.
 void addAttendants(CharacterStage& stage, const WalkIn& pair);
 // The selected party follows the pair from both sides, into the four slots from `firstSlot` on.

@@ -12,6 +12,7 @@
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/Rules/AdventureRules.h"
 #include "GameLibs/UserData/Rules/PlayerRules.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 
@@ -62,10 +63,9 @@ EntryMonsters readParty(const std::string& parties, std::size_t index)
 
 void pay(UserData& user, const Goods& price)
 {
-    if (price.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY")) addGold(user.me, -price.id);
-    if (price.kind == define("USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY"))
-        addStoneNum(user.me, -price.id);
-    if (price.kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM"))
+    if (isRewardKind(price.kind, "GAME_MONEY")) addGold(user.me, -price.id);
+    if (isRewardKind(price.kind, "REAL_MONEY")) addStoneNum(user.me, -price.id);
+    if (isRewardKind(price.kind, "ITEM"))
         user.items.setItemData(static_cast<unsigned>(price.id), -price.count);
 }
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "GameLibs/UserData/Records/UserItemData.h"
+#include "GameLibs/UserData/Records/UseItemEffectData.h"
 #include "GameLibs/UserData/UserTable.h"
 
 // Items that the player has used and that work for a time.

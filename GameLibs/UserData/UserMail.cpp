@@ -6,7 +6,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/GiftRoom.h"
+#include "GameLibs/UserData/Rules/GiftRoom.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

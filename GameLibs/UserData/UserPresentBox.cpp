@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "GameLibs/UserData/GiftRoom.h"
+#include "GameLibs/UserData/Rules/GiftRoom.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
 

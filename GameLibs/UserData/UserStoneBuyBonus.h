@@ -22,7 +22,7 @@ public:
     const std::array<int, 6>& purchases() const { return _bonusValues; }
     // The next purchase brings the bonus for beginners.
     bool hasBeginnerBonus() const { return _bonusFlag1; }
-    // The home and summon screens needn't announce the beginners' bonus.
+    // The server knows that the player has been told of the beginners' bonus.
     bool isBeginnerTold() const { return _bonusFlag2; }
 
     // Requests the bonus for a bought product, numbered from 1. Poll the check once a frame.

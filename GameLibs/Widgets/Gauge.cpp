@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -33,7 +34,7 @@ void Gauge::follow(int value, int max, int frames)
 ExpGauge::ExpGauge(int value, int max)
 {
     constexpr float kTroughY = -8;
-    Sprite* const trough = add(make<Sprite>(Texture::load("expGaugeBg.png")));
+    Sprite* const trough = add(createPicture("expGaugeBg.png"));
     trough->setPosition(trough->size().width / 2, kTroughY);
     _bar = trough->add(Gauge::create("expGauge.png", value, max));
     _bar->setPosition(0, trough->size().height / 2);

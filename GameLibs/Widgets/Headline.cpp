@@ -2,6 +2,7 @@
 
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -20,7 +21,7 @@ Ref<Sprite> Headline::create(const std::string& text)
 
 Ref<Sprite> Headline::create(const Ref<Node>& content)
 {
-    const auto ribbon = make<Sprite>(Texture::load("headlineBg.png"));
+    const auto ribbon = createPicture("headlineBg.png");
     setContent(*ribbon, content);
     return ribbon;
 }

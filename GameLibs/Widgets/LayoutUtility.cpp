@@ -24,7 +24,7 @@ Ref<Sprite> createFace(const LayoutUtility::Button& button, const std::string& i
 void shade(Sprite& picture)
 {
     const Size size = picture.size();
-    const Ref<Sprite> mask = Sprite::create("cellMask.png");
+    const Ref<Sprite> mask = createPicture("cellMask.png");
     if (mask && size.width >= mask->size().width && size.height >= mask->size().height) {
         picture.add(mask, kShadeZ)->setPosition(size.width / 2, size.height / 2);
     } else {

@@ -2,6 +2,7 @@
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -30,7 +31,7 @@ constexpr const char* kLifePictures[] = {"lifeGaugePlayer.png", "lifeGaugePlayer
 LifeGauge::LifeGauge(const Lives& lives, Owner fighting, bool technical)
 {
     const char* const picture = technical ? "technicalCount.png" : "lifeGaugeSkull.png";
-    Sprite* const middle = add(make<Sprite>(Texture::load(picture)));
+    Sprite* const middle = add(createPicture(picture));
     middle->setAnchor(0.5f, 1);
     middle->setPosition(0, kStageTop);
     if (technical) {
@@ -54,7 +55,7 @@ void LifeGauge::addBar(Owner owner, const Life& life)
 {
     Bar& bar = _bars[owner];
     const float side = owner == Enemy ? 0 : 1;
-    bar.trough = add(make<Sprite>(Texture::load(kTroughPicture)));
+    bar.trough = add(createPicture(kTroughPicture));
     bar.trough->setAnchor(side, 0.5f);
     const Size size = bar.trough->size();
     const auto addGauge = [&](const char* picture) {

@@ -1,6 +1,7 @@
 #include "GameLibs/Widgets/ScrollBar.h"
 
 #include <algorithm>
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -17,9 +18,9 @@ bool fits(const ScrollView& list)
 
 ScrollBar::ScrollBar(const ScrollView& list) : _list(list)
 {
-    _middle = add(make<Sprite>(Texture::load("scrollBarVal.png")));
-    _top = add(make<Sprite>(Texture::load("scrollBarEdge.png")));
-    _bottom = add(make<Sprite>(Texture::load("scrollBarEdge.png")));
+    _middle = add(createPicture("scrollBarVal.png"));
+    _top = add(createPicture("scrollBarEdge.png"));
+    _bottom = add(createPicture("scrollBarEdge.png"));
     _middle->setAnchor(1, 1);
     _top->setAnchor(1, 0);
     _bottom->setAnchor(1, 1);

@@ -73,7 +73,7 @@ const Entry kStage("battle-stage", [](Layer& scene) {
     Rehearsal& r = rehearse(scene);
     r.then(0, [&r] { r.stage.setBgScrollFlg(5); });
     r.then(0, [&r] { startRareCharaAppear(r.stage); });
-    r.then(0, [&r] { stageBonus(r.stage, 4); });
+    r.then(0, [&r] { stageBonus(r.stage, StageBonus::Attack); });
     r.then(90, Animation::StageInit);
     r.lineUp();
     for (int member = 1; member <= 5; ++member) {

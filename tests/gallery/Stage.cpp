@@ -1,7 +1,7 @@
 #include "tests/gallery/Stage.h"
 
 #include "Gallery.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Common/TutorialPopup.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Frame/Footer.h"

@@ -277,7 +277,7 @@ void DungeonEntry::viewShortagePopUp()
 // The stage is left as it is: `list` sets its own background.
 void DungeonEntry::turnBack(Place list)
 {
-    _run.entryNumber4 = 0;
+    _run.entryNumber4 = StageBonus::None;
     openScreen(list);
 }
 
@@ -327,7 +327,7 @@ void DungeonEntry::dungeonEntry()
     addTitles();
 
     if (_run.monstersQuestFlag) _user.monstersQuest.lastClearQuestId = 0;
-    if (StageBonusEffect::exists(_run.entryNumber4)) _bonus.emplace(*_stage, _run.entryNumber4);
+    if (_run.entryNumber4 != StageBonus::None) _bonus.emplace(*_stage, _run.entryNumber4);
     run(sequence(wait(kPreviewSeconds), call(this, [this] { changeScene(); })));
     AdventureUtility::callDefaultSound(_master.dungeons.find(_run.selectDungeonId));
 }

@@ -48,24 +48,24 @@ FrameCues showCells(const Ref<Sprite>& sheet, Size grid, const Cell (&cells)[N])
     return cues;
 }
 
-std::string bannerPicture(int kind)
+std::string bannerPicture(StageBonus bonus)
 {
-    return "stageBonusFont" + std::to_string(kind) + ".png";
+    return "stageBonusFont" + std::to_string(static_cast<int>(bonus)) + ".png";
 }
 
 }  // namespace
 
-void StageBonusEffect::prepare(int kind)
+void StageBonusEffect::prepare(StageBonus bonus)
 {
-    if (exists(kind)) Texture::loadAhead({kThunderPicture, bannerPicture(kind)});
+    if (bonus != StageBonus::None) Texture::loadAhead({kThunderPicture, bannerPicture(bonus)});
 }
 
-StageBonusEffect::StageBonusEffect(ViewAnime& stage, int kind)
+StageBonusEffect::StageBonusEffect(ViewAnime& stage, StageBonus bonus)
     : _stage(stage),
-      _kind(kind),
+      _bonus(bonus),
       _thunder(createPicture(kThunderPicture)),
       _flash(createStageSheet(kWhite, kFlashOpacity, kTallStageHeight)),
-      _banner(createPicture(bannerPicture(kind)))
+      _banner(createPicture(bannerPicture(bonus)))
 {
     _banner->setAnchor(pivot::kBottom);
     _timeline.add(showCells(_thunder, kThunderGrid, kThunderCells));
@@ -91,7 +91,7 @@ void StageBonusEffect::strike()
 
 void StageBonusEffect::releaseBonus()
 {
-    if (!std::exchange(_isReleased, true)) stageBonus(_stage, _kind);
+    if (!std::exchange(_isReleased, true)) stageBonus(_stage, _bonus);
 }
 
 void StageBonusEffect::finish()

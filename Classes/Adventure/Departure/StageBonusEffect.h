@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/Records/UserAdventureData.h"
 #include "GameLibs/Widgets/FrameTimeline.h"
 
 // Announces a run's stage bonus: lightning strikes the stage and leaves a banner, from which the
@@ -8,11 +9,9 @@
 class StageBonusEffect
 {
 public:
-    // False for 0, and for a kind that the game doesn't know.
-    static bool exists(int kind) { return kind >= 1 && kind <= kLastKind; }
     // Starts reading the effect's large pictures in the background.
-    static void prepare(int kind);
-    StageBonusEffect(ViewAnime& stage, int kind);
+    static void prepare(StageBonus bonus);
+    StageBonusEffect(ViewAnime& stage, StageBonus bonus);
 
     // Call once a frame.
     void step() { _timeline.step(); }
@@ -20,13 +19,11 @@ public:
     void finish();
 
 private:
-    static constexpr int kLastKind = 6;
-
     void strike();
     void releaseBonus();
 
     ViewAnime& _stage;
-    const int _kind;
+    const StageBonus _bonus;
     const engine::Ref<engine::Sprite> _thunder;
     const engine::Ref<engine::Node> _flash;
     const engine::Ref<engine::Sprite> _banner;

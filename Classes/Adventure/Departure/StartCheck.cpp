@@ -101,7 +101,7 @@ void StartCheck::init()
 
     _stage->resetBg({_run.eventDungeonFlag ? kEventBackground : kPreparationBackground});
     _stage->addHeadline(generalText("StartCheck"));
-    if (std::exchange(_run.partyChange, 0) != 0 || cameFrom() != place::kGuestList)
+    if (std::exchange(_run.partyChange, false) || cameFrom() != place::kGuestList)
         showPartyAndHero(*_stage);
     welcomeGuest(*_stage, _user);
     addBoostFrame();
@@ -196,7 +196,7 @@ void StartCheck::showMember(unsigned uniqueId)
 bool StartCheck::goToLand(Place screen)
 {
     if (!isIdle() || !_game.requestScene(screen)) return false;
-    _run.partyChange = 1;
+    _run.partyChange = true;
     _stage->removeCharacter(kGuestSlot);
     return true;
 }

@@ -16,6 +16,7 @@ public:
     void proc() override;
     void leave() override;
 
+    bool isInAdventure() const override { return true; }
     void PrevAnimationPrevProc() override;
     void AfterAnimationAfterProc() override;
     void AnimationEndAfterProc() override;

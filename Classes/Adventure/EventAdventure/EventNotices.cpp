@@ -16,6 +16,6 @@ constexpr Vec kTextPlace{0, 30};  // from the frame's middle
 void viewEventNotice(const char* textKey, Call<> back, const char* backSound)
 {
     playSound(sound::kPress);
-    CommonPopUp::getInstance().createMessage(popupText(textKey), {}, whiteText(14), kTextPlace);
-    awaitClose(std::move(back), PopUpButton::Return, backSound);
+    showNotice(popupText(textKey), std::move(back), PopUpButton::Return, backSound,
+               {.style = whiteText(14), .place = kTextPlace});
 }

@@ -51,15 +51,13 @@ struct GoodsLook
 GoodsLook createGoods(const MasterData& master, const EventAdventureTradeData& offer)
 {
     if (offer.id == 0) return {};
-    if (offer.kind == define("USER_MAIL_DISTRIBUTION_TYPE_MONSTER")) {
+    if (isRewardKind(offer.kind, "MONSTER")) {
         const _CharacterData& monster = master.monsters.find(offer.id);
         const auto name = createNameLabel(monster);
         name->setScale(kMonsterNameScale);
         return {createIcon(monster), name};
     }
-    if (offer.kind != define("USER_MAIL_DISTRIBUTION_TYPE_ITEM") &&
-        offer.kind != define("USER_MAIL_DISTRIBUTION_TYPE_WEAPON"))
-        return {};
+    if (!isRewardKind(offer.kind, "ITEM") && !isRewardKind(offer.kind, "WEAPON")) return {};
     const _ItemData& item = master.items.find(offer.id);
     return {createItemIcon(item), ExLabel::create(item.name, purpleText(18))};
 }

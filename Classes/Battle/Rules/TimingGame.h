@@ -30,7 +30,7 @@ public:
     static float leadOf(int number);
     static float heartOf(int number);
 
-    // `easier`: the guest's skill lowers each bar's number by one.
+    // `easier`: a skill of the main party or its guest lowers each bar's number by one.
     explicit TimingGame(bool easier = false) : _easier(easier) {}
 
     void tap() { _tapped = true; }

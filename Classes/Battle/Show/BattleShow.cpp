@@ -9,7 +9,6 @@
 #include "Classes/Battle/Show/TimingGameView.h"
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/CPPMyStd.h"
-
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Pictures/Families.h"
 

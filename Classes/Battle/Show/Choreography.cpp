@@ -1,7 +1,6 @@
 #include "Classes/Battle/Show/Choreography.h"
 
 #include <algorithm>
-
 #include <map>
 
 #include "GameLibs/Core/CPPMyStd.h"

@@ -4,7 +4,6 @@
 
 #include "Classes/Battle/Show/Flourishes.h"
 #include "GameLibs/Core/DefineString.h"
-
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using battle::TimingGame;

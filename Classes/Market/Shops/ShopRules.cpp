@@ -6,6 +6,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/UserData/UserData.h"
 
 using CPPMyStd::createTimeString;
@@ -19,9 +20,9 @@ Obstacle findObstacle(const OfferTerms& terms, int funds)
 
 bool wouldOverflow(const UserData& user, const Goods& goods, int sets)
 {
-    if (goods.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY"))
+    if (isRewardKind(goods.kind, "GAME_MONEY"))
         return user.me.gold + std::int64_t{goods.id} * sets > define("USER_DATA_GAME_MONEY_MAX");
-    if (goods.kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM"))
+    if (isRewardKind(goods.kind, "ITEM"))
         return user.items.checkItemOver(static_cast<unsigned>(goods.id), goods.count * sets);
     return false;
 }

@@ -2,7 +2,6 @@
 
 #include "Classes/Market/Shops/ShopPictures.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ItemPictures.h"
@@ -69,7 +68,7 @@ Ref<Sprite> createRewardPicture(const SoulTradeData& trade, bool framed)
 // For gold, Goods::id holds the amount.
 Goods goodsOf(const SoulTradeData& trade)
 {
-    const bool isGold = trade.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY");
+    const bool isGold = isRewardKind(trade.kind, "GAME_MONEY");
     return {
         .kind = trade.kind, .id = isGold ? trade.amount : trade.targetId, .count = trade.amount};
 }

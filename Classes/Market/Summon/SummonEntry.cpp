@@ -4,7 +4,7 @@
 
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Common/Summon/SummonAnimation.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
@@ -26,11 +26,11 @@ constexpr Vec kEndedTextPart{0, 0.15f};  // of the popup's size, from its middle
 
 void SummonEntry::proc()
 {
-    if (AdventureUtility::checkMonsterOver(_user) && isFree())
+    if (AdventureUtility::checkMonsterOver(_user) && takesInput())
         AdventureUtility::viewMonsterOverPopUp();
 }
 
-bool SummonEntry::isFree() const
+bool SummonEntry::takesInput() const
 {
     return isUndisturbed() && !_showsPanelBoard;
 }
@@ -75,7 +75,7 @@ void SummonEntry::offerAgain(const LotGachaData& gacha)
 
 void SummonEntry::pushSummon(const LotGachaData& gacha)
 {
-    if (!isFree() || AdventureUtility::checkMonsterOver(_user)) return;
+    if (!takesInput() || AdventureUtility::checkMonsterOver(_user)) return;
     playSound(sound::kPress);
     if (gacha.summon == LotGachaData::Gold) return viewConfirmation(gacha, Variant::TenOrOnce);
     if (gacha.summon == LotGachaData::Collabo) engine::log("push collabo : %d", gacha.slot);
@@ -90,7 +90,7 @@ void SummonEntry::pushSummon(const LotGachaData& gacha)
 
 void SummonEntry::pushTrade()
 {
-    if (!isFree()) return;
+    if (!takesInput()) return;
     chooseScreen(place::kGachaPointTrade);
 }
 
@@ -154,15 +154,14 @@ void SummonEntry::drawIfStillOffered(const LotGachaData& gacha, bool isEleven)
 
 void SummonEntry::viewOfferEnded(bool isEleven)
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText(isEleven ? "EndGachaReal11" : "EndGachaReal10"), {},
-                        whiteText(11), LayoutUtility::placeOn(popup.frame(), kEndedTextPart));
     const auto closed = [this] {
         if (_game.panelMissionAchieved) return showPanelBoard();
         if (showLoginStampIfDue()) return;
         MonstersQuestPopup::viewNewReleasePopup(*this);
     };
-    awaitClose({this, closed}, PopUpButton::Close, sound::kPress);
+    const Vec place = LayoutUtility::placeOn(CommonPopUp::getInstance().frame(), kEndedTextPart);
+    showNotice(popupText(isEleven ? "EndGachaReal11" : "EndGachaReal10"), {this, closed},
+               PopUpButton::Close, sound::kPress, {.place = place});
 }
 
 void SummonEntry::lotMonsterResult(const LotGachaData& gacha)

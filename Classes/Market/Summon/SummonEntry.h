@@ -25,7 +25,7 @@ protected:
     void resumeAfterResults();
 
     // Returns false while a popup is open or the screen is being left.
-    bool isFree() const;
+    bool takesInput() const;
     void pushSummon(const LotGachaData& gacha);
     void pushTrade();
 

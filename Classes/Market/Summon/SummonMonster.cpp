@@ -87,7 +87,7 @@ void SummonMonster::addBanner(const CampaignBanner& campaign)
 
 void SummonMonster::pushBanner(const CampaignBanner& campaign)
 {
-    if (!isFree()) return;
+    if (!takesInput()) return;
     playSound(sound::kPress);
     campaign.openPage(baseLayer());
 }

@@ -165,7 +165,7 @@ void SummonMonsterCatalog::createSummonButton()
 
 bool SummonMonsterCatalog::takesPress() const
 {
-    return isFree() && !(_carousel && _carousel->isMoving());
+    return takesInput() && !(_carousel && _carousel->isMoving());
 }
 
 void SummonMonsterCatalog::pushContentsCheck()

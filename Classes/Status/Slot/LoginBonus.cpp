@@ -5,7 +5,7 @@
 #include <sstream>
 
 #include "Classes/Status/Slot/SlotMachine.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
@@ -18,6 +18,7 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/PictureFamily.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Files.h"
@@ -66,12 +67,12 @@ const _ItemData& itemOf(const SlotSettingData& prize)
 
 Ref<Sprite> createPrizePicture(const SlotSettingData& prize)
 {
-    if (prize.type == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY")) {
+    if (isRewardKind(prize.type, "GAME_MONEY")) {
         return createPicture(prize.value >= kLargeGoldPile   ? "itemIconCoin3.png"
                              : prize.value >= kSmallGoldPile ? "itemIconCoin2.png"
                                                              : "itemIconCoin1.png");
     }
-    if (prize.type == define("USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY")) {
+    if (isRewardKind(prize.type, "REAL_MONEY")) {
         return createPicture(prize.value > 2    ? "buttonBuyStone1.png"
                              : prize.value == 2 ? "buttonBuyStone6.png"
                                                 : picture::kStone);

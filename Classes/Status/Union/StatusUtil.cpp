@@ -7,7 +7,6 @@
 
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/Password.h"
 #include "GameLibs/UserData/Rules/MonsterPower.h"
 #include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserUnion.h"
@@ -120,7 +119,7 @@ void sortUnionData(std::span<UnionData> rows, SortKind kind)
 const char* checkSearchID(std::string_view typed, std::uint32_t ownId, const UserUnion& unions)
 {
     if (typed.empty()) return "IDSearchEmpty";
-    if (!isNumeric(typed)) return "IDSearchHalfWidth";
+    if (!CPPMyStd::isNumeric(typed)) return "IDSearchHalfWidth";
 
     std::uint32_t id = 0;  // stays 0 for a number beyond 32 bits
     std::from_chars(typed.data(), typed.data() + typed.size(), id);

@@ -1,6 +1,6 @@
 #include "Classes/Status/Union/UnionMenu.h"
 
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/PopUpButton.h"

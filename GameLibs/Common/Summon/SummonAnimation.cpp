@@ -187,7 +187,7 @@ void SummonAnimation::viewAfterAnimation()
     addShade(kFooterHeight);
     _reveal->settle(_isTenPull);
     add(_isTenPull ? SummonResultPage::createGrid(_results)
-                   : SummonResultPage::createSingle(_results.front()));
+                   : SummonResultPage::createSingle(_results.front(), _bridge.isInAdventure()));
     _bridge.AfterAnimationAfterProc();
 }
 

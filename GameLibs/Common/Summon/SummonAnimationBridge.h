@@ -22,6 +22,9 @@ public:
     void dataCopy(std::vector<LotResult> results) { _results = std::move(results); }
     const std::vector<LotResult>& getGachaResults() const { return _results; }
 
+    // True when the result page shows the monster's power in the adventure.
+    virtual bool isInAdventure() const { return false; }
+
     // Called before the animation builds anything: the screen hides its own controls.
     virtual void PrevAnimationPrevProc() {}
     // Called when the result page is up: the screen adds its buttons.

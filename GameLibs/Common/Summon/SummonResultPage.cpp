@@ -121,7 +121,7 @@ Vec addRow(Node& popup, Vec place, std::string_view titleKey, const Ref<ExLabel>
 
 }  // namespace
 
-Ref<Node> SummonResultPage::createSingle(const LotResult& result)
+Ref<Node> SummonResultPage::createSingle(const LotResult& result, bool inAdventure)
 {
     const UserData& user = UserData::getInstance();
     const _CharacterData& monster = user.master.monsters.find(result.monsterId);
@@ -133,9 +133,7 @@ Ref<Node> SummonResultPage::createSingle(const LotResult& result)
     name->setPosition(placeOn(*popup, kNamePart));
     LayoutUtility::fitWidth(*name, popup->size().width - 2 * kMargin);
 
-    // An event's summon is a screen of the adventure.
-    const MonsterPowerQuery query{.inAdventure =
-                                      GameData::getInstance().requested.scene == area::kAdventure};
+    const MonsterPowerQuery query{.inAdventure = inAdventure};
     createDetail(*popup, placeOn(*popup, kDetailPart) + Vec{0, kDetailLift}, monster.rarity,
                  getAtk(user, result.uniqueId, query), getDef(user, result.uniqueId, query),
                  kDetailSpacing, user.monsters.find(result.uniqueId).plus);

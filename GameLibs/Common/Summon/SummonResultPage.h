@@ -10,7 +10,7 @@
 namespace SummonResultPage {
 
 // One monster with its name, power, type and skill.
-engine::Ref<engine::Node> createSingle(const LotResult& result);
+engine::Ref<engine::Node> createSingle(const LotResult& result, bool inAdventure);
 // The icons of a ten-pull.
 engine::Ref<engine::Node> createGrid(const std::vector<LotResult>& results);
 // The icons of a ten-pull, spinning in one after the other among stars. `starIndex` counts the

@@ -36,6 +36,15 @@ struct EntrySnapshot
     std::int32_t heroGauge = 0;
 };
 
+// The bonus that the server may give a run, by its number.
+enum class StageBonus { None, Experience, Gold, Treasure, Attack, HitPoints, Gauge };
+// None for a number that the game doesn't know.
+constexpr StageBonus stageBonusOf(int number)
+{
+    const auto bonus = static_cast<StageBonus>(number);
+    return bonus >= StageBonus::None && bonus <= StageBonus::Gauge ? bonus : StageBonus::None;
+}
+
 // The state shared by the adventure's screens, the battle and its results.
 struct UserAdventureData
 {
@@ -54,8 +63,7 @@ struct UserAdventureData
     _GuestUserData guestData;
     int partyCount = 1;  // 2 when the second party has entered
     bool useSubParty = false;
-    // 1: the start check has asked for the party screens; 2: one of them has opened; else 0.
-    int partyChange = 0;
+    bool partyChange = false;  // the start check has led to the party screens
 
     bool monstersQuestFlag = false;  // the dungeon is a stage of a monsters' quest
     unsigned monstersQuestTribe = 0;
@@ -75,10 +83,10 @@ struct UserAdventureData
     // --- Values fixed at the entry
 
     std::vector<StageResultData> stageResults;
-    int entryNumber1 = 0;   // the experience that the main party earns
-    int entryNumber2 = 0;   // the same for the second party
-    int entryNumber3 = 0;   // not 0: the boss is a hero
-    int entryNumber4 = 0;   // the kind of the stage bonus; 0: none
+    int entryNumber1 = 0;  // the experience that the main party earns
+    int entryNumber2 = 0;  // the same for the second party
+    int entryNumber3 = 0;  // not 0: the boss is a hero
+    StageBonus entryNumber4 = StageBonus::None;
     std::string entryCode;  // see RunCode.h
     EntrySnapshot entrySnapshot;
     EntryMonsters entryMonsters;

@@ -5,11 +5,8 @@
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/UserData/UserData.h"
-
-namespace {
-
-}  // namespace
 
 int calculateUseActpt(const _ProbabilityData& campaign, int packRate, int cost)
 {
@@ -95,11 +92,9 @@ unsigned findSeriesTalk(const EventAdventureData& series, unsigned group, unsign
 
 std::optional<OpenCost> findOpenCost(const UserData& user, const Goods& cost)
 {
-    if (cost.kind == define("USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY"))
-        return OpenCost{user.me.gold, cost.id};
-    if (cost.kind == define("USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY"))
-        return OpenCost{user.me.stones(), cost.id};
-    if (cost.kind == define("USER_MAIL_DISTRIBUTION_TYPE_ITEM"))
+    if (isRewardKind(cost.kind, "GAME_MONEY")) return OpenCost{user.me.gold, cost.id};
+    if (isRewardKind(cost.kind, "REAL_MONEY")) return OpenCost{user.me.stones(), cost.id};
+    if (isRewardKind(cost.kind, "ITEM"))
         return OpenCost{user.items.getItemNum(static_cast<unsigned>(cost.id)), cost.count};
     return std::nullopt;
 }

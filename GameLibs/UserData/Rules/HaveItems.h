@@ -5,6 +5,7 @@
 
 class UserData;
 
+// What the player owns. Classes/Status/Union/StatusUtil.h has the rest of this namespace.
 namespace StatusUtil {
 
 // An owned weapon or guard, or a stack of another item.

@@ -80,8 +80,7 @@ int raise(int value, float factor)
 
 float stageFactor(const UserData& user)
 {
-    constexpr int kAttackStage = 4;
-    return user.adventure.adventureData.entryNumber4 == kAttackStage ? 1.5f : 1.0f;
+    return user.adventure.adventureData.entryNumber4 == StageBonus::Attack ? 1.5f : 1.0f;
 }
 
 int areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powerUp)

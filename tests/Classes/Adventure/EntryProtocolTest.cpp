@@ -51,7 +51,7 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     readEntry(Reply("1,7:3,1,4,2," + stages + ",261@3@9"), user);
     EXPECT_EQ(run.entryCode, "7:3,1," + stages);
     EXPECT_EQ(std::tuple(run.entryNumber1, run.entryNumber2, run.entryNumber3, run.entryNumber4),
-              std::tuple(7, 3, 1, 4));
+              std::tuple(7, 3, 1, StageBonus::Attack));
     ASSERT_EQ(run.stageResults.size(), 2u);
     const StageResultData first = run.stageResults[0];
     EXPECT_EQ(std::tuple(first.id, first.rare, first.exp, first.subExp),

@@ -181,7 +181,7 @@ TEST(StartCheckTest, TheLandsPartyScreensLeadBack)
             game.settle();
         }
         EXPECT_EQ(charactersOnStage(), 6u) << "hero, four members and guest";
-        EXPECT_EQ(game.run().partyChange, 0);
+        EXPECT_FALSE(game.run().partyChange);
     };
     const engine::Vec subLeader = game.find("partySubPartyRibbon.png") + engine::Vec{-8, -35};
 

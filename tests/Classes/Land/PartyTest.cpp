@@ -82,8 +82,8 @@ TEST(PartyTest, OnlyAVisitFromThePartyCheckReturnsThere)
 {
     ListGame game;
     game.start();
-    int& partyChange = game.user().adventure.adventureData.partyChange;
-    partyChange = 1;
+    bool& partyChange = game.user().adventure.adventureData.partyChange;
+    partyChange = true;
     game.goTo(place::kEditParty);
     game.goTo(place::kHome);
     game.goTo(place::kEditParty);
@@ -91,7 +91,7 @@ TEST(PartyTest, OnlyAVisitFromThePartyCheckReturnsThere)
     EXPECT_EQ(game.place(), place::kMonsterMenu);
 
     game.goTo(place::kHome);
-    partyChange = 1;
+    partyChange = true;
     game.goTo(place::kEditParty);
     game.hold(game.partySlot(1));
     game.tapWeapon();

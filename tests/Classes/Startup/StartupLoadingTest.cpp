@@ -39,7 +39,7 @@ protected:
         ASSERT_FALSE(user.baseInit());
         user.registUserIDPass();
         ASSERT_TRUE(stepUntil([this] { return user.checkRegistUserIDPass(); }));
-        GameData::getInstance().requested = place::kStatusMenu;  // as GameMain sets it
+        GameData::getInstance().loading = true;
     }
     void TearDown() override
     {

@@ -1,4 +1,4 @@
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 
 #include <string>
 #include <utility>

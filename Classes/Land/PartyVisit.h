@@ -5,8 +5,7 @@
 
 // Pieces that the screens of parties and equipment share.
 
-// For the first screen of a visit from home or from the adventure's party check: puts the selected
-// party on the stage, and notes the arrival for the party check.
+// For the first screen of a visit: puts the selected party on the stage.
 void receiveParty(CharacterStage& stage, bool withWeapons);
 
 // Asks for the party check if the player came from there, and returns true then.

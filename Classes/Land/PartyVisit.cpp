@@ -1,4 +1,4 @@
-#include "Classes/Land/PartyScreens.h"
+#include "Classes/Land/PartyVisit.h"
 
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
@@ -11,16 +11,13 @@ using namespace engine;
 
 void receiveParty(CharacterStage& stage, bool withWeapons)
 {
-    constexpr int kArrived = 2;
-    int& partyChange = UserData::getInstance().adventure.adventureData.partyChange;
-    if (partyChange != 0) partyChange = kArrived;
     stage.removeCharacter(kEverybody);
     addPartyCharacter(stage, withWeapons);
 }
 
 bool returnToStartCheck()
 {
-    if (UserData::getInstance().adventure.adventureData.partyChange == 0) return false;
+    if (!UserData::getInstance().adventure.adventureData.partyChange) return false;
     GameData::getInstance().requestScene(place::kStartCheck);
     return true;
 }
