@@ -7,7 +7,6 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Password.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
@@ -84,13 +83,6 @@ void SerialCode::proc()
     httpResponseLoadBanner();
 }
 
-void SerialCode::leave()
-{
-    for (const std::string& tag : _bannerTags) {
-        HttpConnection::getInstance().deleteRequestData(tag);
-    }
-}
-
 // --- The code
 
 void SerialCode::initSendButton()
@@ -120,7 +112,7 @@ void SerialCode::removeEditBox()
 void SerialCode::textChanged(const std::string& text)
 {
     _code = text;
-    if (!isAlphanumeric(text)) return _sendButton->setEnabled(false);
+    if (!CPPMyStd::isAlphanumeric(text)) return _sendButton->setEnabled(false);
     const bool isComplete = text.size() == kCodeLength;
     if (isComplete) _sendButton->setEnabled(true);
     _warning->setVisible(!isComplete);
@@ -160,8 +152,7 @@ void SerialCode::httpResponseCheckSerial(const Reply& reply)
 
 void SerialCode::showResultPopup(const std::string& text)
 {
-    CommonPopUp::getInstance().createMessage(text, {}, whiteText(11), kResultPlace);
-    awaitClose({}, PopUpButton::Return, kNoSound);
+    showNotice(text, {}, PopUpButton::Return, kNoSound, {.place = kResultPlace});
 }
 
 // --- The banners
@@ -180,23 +171,18 @@ void SerialCode::httpRequestLoadBanner(const std::string& path)
 {
     if (path.find(".png") == path.npos) return;
     log("bannerUrl:%s", path.c_str());
-    _bannerTags.push_back("_LoadBanner_" + std::to_string(_bannerTags.size()));
-    HttpConnection::getInstance().connectImage(path, _bannerTags.back(), false);
+    _pictures.emplace_back(path, "_LoadBanner_" + std::to_string(_pictures.size()));
 }
 
 // Decodes at most one picture a frame.
 void SerialCode::httpResponseLoadBanner()
 {
-    if (_arrived == _bannerTags.size()) return;
-    HttpConnection& link = HttpConnection::getInstance();
-    const std::string& tag = _bannerTags[_arrived];
-    if (const auto reply = link.getRequestData(tag)) {
-        const Ref<Texture> banner = Texture::decode(std::as_bytes(std::span(reply->text(1))));
+    if (_arrived == _pictures.size()) return;
+    const bool hasCome = _pictures[_arrived].check([this](const std::string& bytes) {
+        const Ref<Texture> banner = Texture::decode(std::as_bytes(std::span(bytes)));
         if (banner) _banners.push_back(banner);
-    } else if (!link.isRefused(tag)) {
-        return;
-    }
-    link.deleteRequestData(tag);
+    });
+    if (!hasCome) return;
     if (std::cmp_equal(++_arrived, _announced)) addTableView();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -15,7 +16,6 @@ class SerialCode : public StatusScreen
 public:
     void init() override;
     void proc() override;
-    void leave() override;
 
 private:
     void initSendButton();
@@ -43,7 +43,7 @@ private:
                           .tag = kBannerListTag,
                           .reply = Content::counted(2, 0),
                           .handles = {kAnyRefusal}}};
-    std::vector<std::string> _bannerTags;  // of the requests, in the server's order
+    std::deque<PictureExchange> _pictures;  // in the server's order
     std::vector<engine::Ref<engine::Texture>> _banners;
     int _announced = 0;                 // the count of banners in the server's list
     std::size_t _arrived = 0;           // counts those that don't decode too

@@ -358,3 +358,26 @@ std::shared_ptr<const Reply> Exchange::take()
     link.deleteRequestData(_request.tag);
     return reply;
 }
+
+// --- PictureExchange
+
+PictureExchange::PictureExchange(const std::string& path, std::string tag) : _tag(std::move(tag))
+{
+    HttpConnection::getInstance().connectImage(path, _tag, false);
+}
+
+PictureExchange::~PictureExchange()
+{
+    HttpConnection::getInstance().deleteRequestData(_tag);
+}
+
+std::optional<std::string> PictureExchange::receive()
+{
+    constexpr int kHttpOk = 200;
+    HttpConnection& link = HttpConnection::getInstance();
+    const auto reply = link.getRequestData(_tag);
+    if (!reply && !link.isRefused(_tag)) return {};
+    _isDone = true;
+    link.deleteRequestData(_tag);
+    return reply && reply->code() == kHttpOk ? std::string(reply->text(1)) : "";
+}

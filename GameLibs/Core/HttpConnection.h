@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -125,4 +126,32 @@ private:
 
     Request _request;
     bool _waiting = false;
+};
+
+// A picture that is fetched from the server, where it may be missing.
+class PictureExchange
+{
+public:
+    // Asks for the picture at once.
+    PictureExchange(const std::string& path, std::string tag);
+    PictureExchange(const PictureExchange&) = delete;
+    PictureExchange& operator=(const PictureExchange&) = delete;
+    ~PictureExchange();
+
+    // Poll once a frame. Hands the picture's bytes to `take` once, or "" when there is no picture.
+    // Returns true from then on.
+    template <class Take>
+    bool check(Take take)
+    {
+        if (_isDone) return true;
+        const std::optional<std::string> bytes = receive();
+        if (bytes) take(*bytes);
+        return _isDone;
+    }
+
+private:
+    std::optional<std::string> receive();
+
+    const std::string _tag;
+    bool _isDone = false;
 };

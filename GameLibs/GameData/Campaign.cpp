@@ -6,13 +6,7 @@
 
 namespace {
 
-constexpr int kHttpOk = 200;
 constexpr int kBeginnerKinds = 3;
-
-std::string bannerTag(std::size_t index)
-{
-    return "LoadBanner;" + std::to_string(index);
-}
 
 bool isFor(const CampaignData& campaign, CampaignScreen screen)
 {
@@ -50,6 +44,7 @@ bool Campaign::checkCampRequestData()
 void Campaign::read(const Reply& reply)
 {
     _campaigns.clear();
+    _banners.clear();
     _bannerIndex = 0;
     for (const Row& row : reply.records(2)) {
         const std::size_t index = _campaigns.size();
@@ -65,12 +60,12 @@ void Campaign::read(const Reply& reply)
     }
 }
 
-void Campaign::createBannerData() const
+void Campaign::createBannerData()
 {
     for (std::size_t index = 0; index < _campaigns.size(); ++index) {
         const std::string& path = _campaigns[index].bannerPath;
         if (path.empty()) continue;
-        HttpConnection::getInstance().connectImage("/" + path, bannerTag(index), false);
+        _banners.try_emplace(index, "/" + path, "LoadBanner;" + std::to_string(index));
     }
 }
 
@@ -87,13 +82,11 @@ bool Campaign::responseCreateBannerData(std::size_t index)
 {
     CampaignData& campaign = _campaigns[index];
     if (!campaign.bannerPath.empty()) {
-        HttpConnection& link = HttpConnection::getInstance();
-        const std::string tag = bannerTag(index);
-        const auto reply = link.getRequestData(tag);
-        if (!reply && !link.isRefused(tag)) return false;
-        link.deleteRequestData(tag);
-        const bool hasArrived = reply && reply->code() == kHttpOk;
-        if (hasArrived && CPPMyStd::writeFile(campaign.bannerFile, reply->text(1))) return true;
+        bool isKept = false;
+        const bool hasCome = _banners.at(index).check([&](const std::string& bytes) {
+            isKept = !bytes.empty() && CPPMyStd::writeFile(campaign.bannerFile, bytes);
+        });
+        if (!hasCome || isKept) return hasCome;
         engine::warn("No banner %s", campaign.bannerPath.c_str());
         campaign.bannerPath.clear();
     }

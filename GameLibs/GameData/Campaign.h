@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <ctime>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -53,10 +54,11 @@ public:
 
 private:
     void read(const Reply& reply);
-    void createBannerData() const;
+    void createBannerData();
     bool responseCreateBannerData(std::size_t index);
 
     std::vector<CampaignData> _campaigns;
+    std::map<std::size_t, PictureExchange> _banners;  // by the campaign's index
     std::size_t _bannerIndex = 0;  // the first campaign whose banner is still awaited
     Exchange _exchange{"/campaign/campaign.php", "Campaign", Content::records(2, 4)};
 };

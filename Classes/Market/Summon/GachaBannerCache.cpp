@@ -1,24 +1,19 @@
 #include "Classes/Market/Summon/GachaBannerCache.h"
 
+#include <iterator>
+
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Fetcher.h"
-#include "GameLibs/Core/HttpConnection.h"
 #include "engine/Log.h"
 
 namespace {
 
 constexpr char kServerFolder[] = "/img/campaign/";
 constexpr char kListName[] = "download.txt";  // the names of the kept banners, one a line
-constexpr int kHttpOk = 200;
 
 std::string pathOf(std::string_view name)
 {
     return kGachaBannerFolder + std::string(name);
-}
-
-std::string tagOf(const std::string& name)
-{
-    return "_GachaBanner_;" + name;
 }
 
 }  // namespace
@@ -30,28 +25,21 @@ void GachaBannerCache::connectGacheBanner(const std::set<std::string>& names)
         if (!isFileName(name)) continue;
         _wanted.insert(name);
         if (CPPMyStd::getFileSize(pathOf(name)) > 0) continue;
-        _pending.insert(name);
-        HttpConnection::getInstance().connectImage(kServerFolder + name, tagOf(name), false);
+        _pending.try_emplace(name, kServerFolder + name, "_GachaBanner_;" + name);
     }
 }
 
 bool GachaBannerCache::checkConnectGachaBanner()
 {
-    std::erase_if(_pending,
-                  [this](const std::string& name) { return createGachaBannerData(name); });
+    for (auto banner = _pending.begin(); banner != _pending.end();) {
+        const std::string path = pathOf(banner->first);
+        const bool hasCome = banner->second.check([&path](const std::string& bytes) {
+            if (!bytes.empty()) keepFile(path, bytes);
+        });
+        banner = hasCome ? _pending.erase(banner) : std::next(banner);
+    }
     if (!_pending.empty()) return false;
     if (std::exchange(_isRunning, false)) replaceList();
-    return true;
-}
-
-// Saves a downloaded banner. Returns false while its reply is awaited.
-bool GachaBannerCache::createGachaBannerData(const std::string& name) const
-{
-    HttpConnection& link = HttpConnection::getInstance();
-    const auto reply = link.getRequestData(tagOf(name));
-    if (!reply && !link.isRefused(tagOf(name))) return false;
-    link.deleteRequestData(tagOf(name));
-    if (reply && reply->code() == kHttpOk) keepFile(pathOf(name), reply->text(1));
     return true;
 }
 

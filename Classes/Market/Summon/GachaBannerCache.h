@@ -1,7 +1,10 @@
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
+
+#include "GameLibs/Core/HttpConnection.h"
 
 // In the writable folder: the catalogue's banners and pickup pictures.
 inline constexpr char kGachaBannerFolder[] = "image/gacha/";
@@ -18,10 +21,9 @@ public:
     bool checkConnectGachaBanner();
 
 private:
-    bool createGachaBannerData(const std::string& name) const;
     void replaceList() const;
 
     std::set<std::string> _wanted;
-    std::set<std::string> _pending;
+    std::map<std::string, PictureExchange> _pending;  // by name
     bool _isRunning = false;
 };
