@@ -21,11 +21,9 @@ struct _AreaData
     int rankingId = 0;               // 0: none
     int seriesParent = 0;            // the event series that the area belongs to; 0: none
     int entryLimit = 0;              // how often the player may enter; 0: no limit
-    int column9 = 0;
-    int restrictionKind = 0;  // one of the defines MEMBER_RESTRICT_TYPE_…
-    int restriction = 0;      // the tribe, number, rarity or level
+    int restrictionKind = 0;         // one of the defines MEMBER_RESTRICT_TYPE_…
+    int restriction = 0;             // the tribe, number, rarity or level
     bool twoParties = false;
-    int column13 = 0;
     int openType = 0;  // one of the defines AREA_OPEN_TYPE_…
     std::vector<Goods> openCost;
     int openSeconds = 0;  // how long the area stays open after the cost is paid

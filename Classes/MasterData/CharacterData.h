@@ -29,16 +29,13 @@ struct _CharacterData
     int type = 0;  // see tribe() and isDark()
     int skillId = 0;
     int rarity = 0;  // one of the defines MONSTER_RARITY_TYPE_…
-    std::string column9;
     int attack = 0;  // at level 1
     int defence = 0;
     int attackGrowth = 0;  // per level
     int defenceGrowth = 0;
     int maxLevel = 0;
-    int column15 = 0;
     std::vector<int> treasureIds;                       // only of kEnemyKind
     std::vector<std::vector<_TreasureData>> treasures;  // a list for each of `treasureIds`
-    int column20 = 0;
     int urSkillId = 0;
     std::vector<int> enemyActions;
 

@@ -12,5 +12,4 @@ struct _CommandData
     double damageFactor = 0;
     int cost = 0;  // gauge points
     float coolSeconds = 0;
-    int column7 = 0;
 };

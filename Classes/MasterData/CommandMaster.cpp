@@ -15,6 +15,5 @@ _CommandData CommandMaster::read(const Row& row) const
         .damageFactor = factor < 0 ? 1 : factor,
         .cost = row.number(5),
         .coolSeconds = static_cast<float>(row.decimal(6)),
-        .column7 = row.number(7),
     };
 }

@@ -8,7 +8,6 @@ ContinentData ContinentMaster::read(const Row& row) const
 {
     return {
         .id = row.id(0),
-        .column1 = row.number(1),
         .name = std::string(row.text(2)),
         .text = row.lines(3),
         .lastArea = row.id(4),

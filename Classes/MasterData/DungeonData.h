@@ -26,8 +26,5 @@ struct DungeonData
     unsigned nextDungeon = 0;                    // opened by the first clear
     std::vector<SpecialData> bossSpecials;
     int heroDialogue = 0;
-    int column22 = 0;
-    unsigned column23 = 0;
-    int column24 = 0;
     bool twoParties = false;
 };

@@ -63,9 +63,6 @@ DungeonData DungeonMaster::read(const Row& row) const
         .nextDungeon = row.id(19),
         .bossSpecials = readBossSpecials(row, 20),
         .heroDialogue = row.number(21),
-        .column22 = row.number(22),
-        .column23 = row.id(23),
-        .column24 = row.number(24),
         .twoParties = row.flag(25),
     };
 }

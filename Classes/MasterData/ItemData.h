@@ -17,10 +17,8 @@ struct _ItemData
     std::string name;
     std::string text;
     std::string source;  // tells where the item can be found
-    int column8 = 0;
-    int column9 = 0;
-    int salePrice = 0;  // gold
-    int rarity = 0;     // also the number of its icon's frame
+    int salePrice = 0;   // gold
+    int rarity = 0;      // also the number of its icon's frame
     int attack = 0;
     int defence = 0;
     std::vector<unsigned> recipes;  // the recipes that owning the item releases

@@ -42,8 +42,6 @@ _ItemData ItemMaster::read(const Row& row) const
         .name = std::string(row.text(5)),
         .text = row.lines(6),
         .source = row.lines(7),
-        .column8 = row.number(8),
-        .column9 = row.number(9),
         .salePrice = row.number(10),
         .rarity = row.number(11),
         .attack = row.number(12),

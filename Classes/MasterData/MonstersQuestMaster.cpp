@@ -38,10 +38,8 @@ std::map<int, double> readBonus(const Row& row, std::size_t column)
 _monstersQuestMasterData readQuest(const Row& row)
 {
     return {
-        .column0 = row.number(0),
         .group = row.id(1),
         .difficulty = row.id(2),
-        .column3 = row.number(3),
         .dungeons = row.ids(4, ":"),
         .members = readIds(row, 5),
         .rewards = readRewards(row, 6),

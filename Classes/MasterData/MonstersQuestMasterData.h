@@ -14,10 +14,8 @@ struct _monstersQuestRewardItem
 // One difficulty of a family's quest.
 struct _monstersQuestMasterData
 {
-    int column0 = 0;
     unsigned group = 0;  // the monster that stands for the family
     unsigned difficulty = 0;
-    int column3 = 0;
     std::vector<unsigned> dungeons;  // one for each stage
     std::set<unsigned> members;      // the party needs one of these monsters; empty: any party
     std::vector<_monstersQuestRewardItem> rewards;

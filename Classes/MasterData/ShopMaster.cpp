@@ -33,7 +33,6 @@ ShopAllData ShopMaster::read(const Row& row) const
         .currency = row.number(6),
         .price = row.number(7),
         .limit = row.number(16),
-        .column18 = row.number(18),
         .group = row.number(19),
     };
     ShopSellData sale = usual;

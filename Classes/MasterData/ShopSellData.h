@@ -18,7 +18,6 @@ struct ShopSellData
     int currency = 0;  // 1 gold, 2 stones
     int price = 0;
     int limit = 0;  // the most purchases; 0: no limit
-    int column18 = 0;
     int group = 0;  // orders the list
     bool onSale = false;
 };

@@ -25,7 +25,6 @@ struct _SkillData
     static constexpr int kDark = 11;
 
     unsigned id = 0;
-    int column1 = 0;
     std::string name;
     int effect = 0;
     std::vector<int> subKinds;

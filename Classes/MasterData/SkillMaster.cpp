@@ -11,7 +11,6 @@ _SkillData SkillMaster::read(const Row& row) const
     };
     return {
         .id = row.id(0),
-        .column1 = row.number(1),
         .name = std::string(row.text(2)),
         .effect = row.number(3),
         .subKinds = row.numbers(4, "_"),

@@ -16,9 +16,6 @@ SoulTradeData readTrade(const Row& row)
         .amount = row.number(6),
         .limit = row.number(7),
         .targetId = row.number(8),
-        .column9 = row.number(9),
-        .column10 = row.number(10),
-        .column11 = row.number(11),
     };
 }
 

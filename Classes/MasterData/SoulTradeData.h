@@ -14,7 +14,4 @@ struct SoulTradeData
     int amount = 0;
     int limit = 0;     // the most trades; 0: no limit
     int targetId = 0;  // the id of the item, monster, avatar or title given
-    int column9 = 0;
-    int column10 = 0;
-    int column11 = 0;
 };

@@ -9,8 +9,6 @@ TitleMasterData TitleMaster::read(const Row& row) const
     return {
         .id = row.id(0),
         .name = std::string(row.text(1)),
-        .column2 = std::string(row.text(2)),
-        .column3 = std::string(row.text(3)),
         .achievement = row.number(4),
     };
 }

@@ -7,7 +7,5 @@ struct TitleMasterData
 {
     unsigned id = 0;
     std::string name;
-    std::string column2;
-    std::string column3;
     int achievement = 0;  // its number at an achievement service; this platform has none
 };

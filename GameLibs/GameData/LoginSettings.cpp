@@ -139,8 +139,7 @@ PresentSetting createDataPresent(const SettingRows& rows, std::time_t now)
 
 ViewSetting createDataView(const SettingRows& rows, std::time_t)
 {
-    const bool view = rows[0].flag(1);
-    return {view, rows.size() < 3 ? view : rows[2].flag(1)};
+    return {rows[0].flag(1)};
 }
 
 std::time_t createDataInfoNotice(const SettingRows& rows, std::time_t)

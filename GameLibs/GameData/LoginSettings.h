@@ -105,7 +105,6 @@ PresentSetting createDataPresent(const SettingRows& rows, std::time_t now);
 struct ViewSetting
 {
     bool viewFlg = false;  // shows the serial code, sharing and the restricted help topics
-    bool viewSubFlg = false;
     bool operator==(const ViewSetting&) const = default;
 };
 ViewSetting createDataView(const SettingRows& rows, std::time_t now);

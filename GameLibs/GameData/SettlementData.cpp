@@ -11,14 +11,16 @@ namespace {
 
 constexpr int kTypeWithDays = 2;  // the only type of pack whose row holds its days
 
-// The boosts that several packs add up, in the order in which the server sends them.
-constexpr int AppPackData::*kBoosts[] = {
-    &AppPackData::expRate,    &AppPackData::goldRate, &AppPackData::actptRate,
-    &AppPackData::heroRate,   &AppPackData::dropRate, &AppPackData::rate6,
-    &AppPackData::rate7,      &AppPackData::rate8,    &AppPackData::summonStones,
-    &AppPackData::summonGold, &AppPackData::rate9,    &AppPackData::refineRate,
-    &AppPackData::specialRate};
-constexpr std::size_t kFirstBoost = 8;  // column
+// The boosts that several packs add up.
+constexpr struct
+{
+    std::size_t column;
+    int AppPackData::*rate;
+} kBoosts[] = {{8, &AppPackData::expRate},     {9, &AppPackData::goldRate},
+               {10, &AppPackData::actptRate},  {11, &AppPackData::heroRate},
+               {12, &AppPackData::dropRate},   {16, &AppPackData::summonStones},
+               {17, &AppPackData::summonGold}, {19, &AppPackData::refineRate},
+               {20, &AppPackData::specialRate}};
 
 AppPackData readPack(const Row& row)
 {
@@ -29,8 +31,8 @@ AppPackData readPack(const Row& row)
     pack.price = row.number(5);
     pack.text = row.text(6);
     pack.gold = row.number(7);
-    for (std::size_t i = 0; i < std::size(kBoosts); ++i) {
-        pack.*kBoosts[i] = row.number(kFirstBoost + i);
+    for (const auto& boost : kBoosts) {
+        pack.*boost.rate = row.number(boost.column);
     }
     pack.boxExtension = row.number(21);
     for (std::size_t i = 0; i < pack.contents.size(); ++i) {
@@ -59,11 +61,11 @@ int combine(int AppPackData::*boost, int sum, int value)
 void add(AppPackData& sum, const AppPackData& pack)
 {
     const int rule = define("USER_APPPACK_PLURAL_TYPE");
-    for (const auto boost : kBoosts) {
+    for (const auto& [column, rate] : kBoosts) {
         if (rule == define("USER_APPPACK_PLURAL_TYPE_CALC")) {
-            sum.*boost = combine(boost, sum.*boost, pack.*boost);
+            sum.*rate = combine(rate, sum.*rate, pack.*rate);
         } else if (rule == define("USER_APPPACK_PLURAL_TYPE_PRIORITY")) {
-            sum.*boost = std::max(sum.*boost, pack.*boost);
+            sum.*rate = std::max(sum.*rate, pack.*rate);
         }
     }
 }

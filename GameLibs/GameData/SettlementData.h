@@ -31,13 +31,9 @@ struct AppPackData
     int actptRate = 0;  // on a dungeon's cost in action points
     int heroRate = 0;
     int dropRate = 0;
-    int rate6 = 0;
-    int rate7 = 0;
-    int rate8 = 0;
     int summonStones = 0;  // stones off the price of each summon
     int summonGold = 0;    // gold off the price of each summon
-    int rate9 = 0;
-    int refineRate = 0;  // a plain factor on the chance of refining
+    int refineRate = 0;    // a plain factor on the chance of refining
     int specialRate = 0;
 
     int boxExtension = 0;  // levels added to the monster box

@@ -53,8 +53,6 @@ void readStones(_UserBaseData& me, const Row& row)
 void readStamps(_UserBaseData& me, const Row& row)
 {
     me.stampDay = row.number(16);
-    me.date17 = row.date(17);
-    me.data18 = row.number(18);
     me.loginStamp = row.number(21);
     me.bonusDays = row.number(22);
 }
@@ -100,16 +98,13 @@ void UserDataColumns::readColumns(const Row& row)
     me.loginCount = row.number(9);
     me.loginDays = row.number(10);
     me.medals = row.number(11);
-    me.date12 = row.date(12);
     me.registeredAt = row.date(13);
-    me.data19 = row.number(19);
     me.freeStyleChanges = row.number(24);
     me.freeSkillChanges = row.number(25);
     _user.tutorial.tutorialFlgMission = bits(row.text(26));
     me.freeHeals = row.number(27);
     _user.tutorial.biginnerFlg = bits(row.text(28));
     me.daysSinceStart = row.number(29);
-    me.data30 = row.number(30);
     me.souls = row.number(31);
 }
 

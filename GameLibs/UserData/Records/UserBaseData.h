@@ -48,11 +48,4 @@ struct _UserBaseData
     int stampDay = 0;   // today's cell of the stamp card, from 1
     int bonusDays = 0;  // compared with the days of the bonus for log-ins in a row
     int daysSinceStart = 0;
-
-    // Columns of the user data that no screen reads
-    std::time_t date12 = 0;
-    std::time_t date17 = 0;
-    int data18 = 0;
-    int data19 = 0;
-    int data30 = 0;
 };

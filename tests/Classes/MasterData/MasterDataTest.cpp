@@ -112,7 +112,6 @@ TEST_F(MasterDataTest, ReadsEveryColumnOfTheWorld)
     ASSERT_EQ(dungeon.bossSpecials.size(), 2u);
     EXPECT_EQ(dungeon.bossSpecials[0].monsterId, 7u);
     EXPECT_EQ(dungeon.bossSpecials[0].types, (std::vector<int>{1, 2}));
-    EXPECT_EQ(dungeon.column24, 24);
     EXPECT_TRUE(dungeon.twoParties);
 
     master.dungeons.take("12");  // the rest is missing
