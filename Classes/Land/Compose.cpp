@@ -5,7 +5,7 @@
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
@@ -274,18 +274,22 @@ void Compose::pushCompose()
 
 FusionShow::Plan Compose::composeAnimation()
 {
-    UserLand& land = _user.land;
     FusionShow::Plan plan{.newForm = _outlook.evolves ? base().monsterId + 1 : 0};
-    for (const unsigned uniqueId : land.materials) {
+    for (const unsigned uniqueId : _user.land.materials) {
         plan.monsters.push_back(shownMonster(_user.monsters.find(uniqueId)));
     }
+    return plan;
+}
+
+void Compose::bookResult()
+{
+    UserLand& land = _user.land;
     _user.monsters.addPlus(land.fusionBase, _outlook.plusAfter - base().plus);
-    if (_outlook.evolves) _user.monsters.changeMonsterID(land.fusionBase, plan.newForm);
+    if (_outlook.evolves) _user.monsters.changeMonsterID(land.fusionBase, base().monsterId + 1);
     _user.monsters.eraseSlot(std::exchange(land.materials, {}));
     setMonsterNumFrame(*_stage, true);
     _outlook = foreseeFusion(_user);
     setComposeSlot();
-    return plan;
 }
 
 void Compose::animationDelete()

@@ -31,6 +31,7 @@ private:
     void pushCompose();
 
     FusionShow::Plan composeAnimation() override;
+    void bookResult() override;
     void animationDelete() override;
 
     FusionOutlook _outlook;

@@ -286,12 +286,16 @@ void Evol::evolutionReplied()
 
 FusionShow::Plan Evol::composeAnimation()
 {
-    _user.monsters.changeMonsterID(_user.land.fusionBase, _recipe.to);
     FusionShow::Plan plan{.newForm = _recipe.to};
     for (const _MaterialData& material : _recipe.materials) {
         if (material.itemId != 0) plan.items.push_back(material.itemId);
     }
     return plan;
+}
+
+void Evol::bookResult()
+{
+    _user.monsters.changeMonsterID(_user.land.fusionBase, _recipe.to);
 }
 
 void Evol::animationDelete()

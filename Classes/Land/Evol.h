@@ -38,6 +38,7 @@ private:
     void pushEvolution();
     void evolutionReplied();
     FusionShow::Plan composeAnimation() override;
+    void bookResult() override;
     void animationDelete() override;
     void pushDetail() override;
 

@@ -1,5 +1,6 @@
 #include "Classes/Land/EvolBranch.h"
 
+#include "Classes/Land/MagicSquareScreen.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
@@ -33,7 +34,7 @@ void EvolBranch::init()
 {
     _stage->addHeadline(generalText("EvolSelect"));
     const unsigned monsterId = _user.land.evolution;
-    setStage(monsterId);
+    _square = addMagicSquare(*_stage, monsterId);
     // Read once, so that a row keeps its recipe when a limited one runs out.
     _recipes = _master.evolutions.getEvolAfterList(monsterId, _game.getSystemTime());
     _buttons.resize(_recipes.size());
@@ -49,6 +50,11 @@ void EvolBranch::init()
     };
     addReturnButton({this, back});
     receiveTouches(priority::kScreen - 1, false);  // before the list, which scrolls
+}
+
+void EvolBranch::leave()
+{
+    if (_square) _square->removeFromParent();
 }
 
 Ref<Node> EvolBranch::createRow(std::size_t index)

@@ -2,13 +2,14 @@
 
 #include <optional>
 
-#include "Classes/Land/MagicSquareScreen.h"
+#include "GameLibs/SubScene.h"
 
 // Chooses among the recipes of a monster that has several.
-class EvolBranch : public MagicSquareScreen
+class EvolBranch : public SubScene
 {
 public:
     void init() override;
+    void leave() override;
 
     bool touchBegan(const engine::Touch& touch) override;
     void touchMoved(const engine::Touch& touch) override;
@@ -19,6 +20,7 @@ private:
     engine::Ref<engine::Node> createRow(std::size_t index);
     void letGo();
 
+    engine::Weak<engine::Node> _square;  // on the stage
     std::vector<unsigned> _recipes;
     std::vector<engine::Weak<engine::Node>> _buttons;  // of the rows that exist
     std::optional<std::size_t> _pressed;

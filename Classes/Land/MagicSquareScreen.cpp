@@ -1,7 +1,7 @@
 #include "Classes/Land/MagicSquareScreen.h"
 
 #include "Classes/Land/LandParts.h"
-#include "GameLibs/Common/PanelMission.h"
+#include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Common/ShareButton.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
@@ -42,11 +42,13 @@ constexpr float kCloseButtonLift = 5;
 
 }  // namespace
 
-void MagicSquareScreen::setStage(unsigned monsterId)
+Node* addMagicSquare(ViewAnime& stage, unsigned monsterId)
 {
-    _square = addPicture(*_stage, "magicSquarePurple.png", kSquarePlace, pivot::kMiddle, kSquareZ);
-    _stage->addCharacter(FusionShow::kHero);
-    FusionShow::addBase(*_stage, monsterId);
+    Node* const square =
+        addPicture(stage, "magicSquarePurple.png", kSquarePlace, pivot::kMiddle, kSquareZ);
+    stage.addCharacter(FusionShow::kHero);
+    FusionShow::addBase(stage, monsterId);
+    return square;
 }
 
 void MagicSquareScreen::leave()
@@ -76,6 +78,7 @@ void MagicSquareScreen::startShow()
 {
     _plusBefore = base().plus;
     const FusionShow::Plan plan = composeAnimation();
+    bookResult();
     _evolves = plan.newForm != 0;
     if (_evolves) _stage->removeHeadLine();  // the new name appears in its place
     _show =

@@ -4,16 +4,19 @@
 #include "GameLibs/SubScene.h"
 #include "engine/Menu.h"
 
-// The base of the screens with the magic square on the stage. For fusion and evolution it plays the
-// presentation: darkness, the FusionShow with its skip button, the result panel, and the curtain.
+// Adds the magic square, the hero, and the monster that stands on the square; 0: none. The square
+// is to be removed by the screen.
+engine::Node* addMagicSquare(ViewAnime& stage, unsigned monsterId);
+
+// The base of fusion and evolution, with the magic square on the stage. It plays the presentation:
+// darkness, the FusionShow with its skip button, the result panel, and the curtain.
 class MagicSquareScreen : public SubScene
 {
 public:
     void leave() override;
 
 protected:
-    // Adds the square, the hero, and the monster that stands on the square; 0: none.
-    void setStage(unsigned monsterId);
+    void setStage(unsigned monsterId) { _square = addMagicSquare(*_stage, monsterId); }
 
     // The monster that UserLand names as the base; an empty record when there is none.
     const _UserMonsterData& base() const { return _user.monsters.find(_user.land.fusionBase); }
@@ -24,10 +27,12 @@ protected:
     void startPresentation(Place afterSharing);
     bool isPresenting() const { return _isPresenting; }
 
-    // Mirrors the server's change in the player's monsters, and returns the plan of the show.
-    virtual FusionShow::Plan composeAnimation() { return {}; }
+    // Returns the plan of the show, in which the materials still appear.
+    virtual FusionShow::Plan composeAnimation() = 0;
+    // Mirrors the server's change in the player's monsters.
+    virtual void bookResult() = 0;
     // Called behind the closed curtain, after the result panel was closed.
-    virtual void animationDelete() {}
+    virtual void animationDelete() = 0;
     // The result panel's button.
     virtual void pushDetail();
 

@@ -86,7 +86,8 @@ void StyleChange::init()
 
 void StyleChange::proc()
 {
-    _chosen == 0 ? procDefault() : procProducation();
+    if (_phase == Phase::Choosing) return procDefault();
+    if (_phase != Phase::Transforming) procProducation();
 }
 
 void StyleChange::procDefault()
@@ -147,6 +148,7 @@ void StyleChange::viewCheckStyleChange(unsigned styleId)
 void StyleChange::connectStyleChange(unsigned styleId)
 {
     _chosen = styleId;
+    _phase = Phase::Transforming;
     _change.ask("&unique_id=" + std::to_string(_user.land.selectedUniqueId) + "&style_id=" +
                 std::to_string(styleId) + "&free=" + std::to_string(_user.me.freeStyleChanges));
     _game.lockFooter(this);
@@ -159,30 +161,27 @@ void StyleChange::connectStyleChange(unsigned styleId)
         sequence(wait(framesToSeconds(kLightFrame)), call(this, [this] { addAbsorbLight(); })));
 }
 
-void StyleChange::checkConnectStyleChange()
+bool StyleChange::checkConnectStyleChange()
 {
     const auto book = [this](const Reply& reply) {
-        _isBooked = true;
         if (!reply.isWhole()) return _user.selectDataLoad({&_user.monsters, &_user.dataColumns});
         addStoneNum(_user.me, -std::max(reply.number(1), 0));
         if (_user.me.freeStyleChanges > 0) --_user.me.freeStyleChanges;
         _user.monsters.setStyleID(_user.land.selectedUniqueId, _chosen);
     };
-    _change.check(book);
-    _isChanged = _isBooked && _user.checkSelectDataLoad();
+    return _change.check(book) && _user.checkSelectDataLoad();
 }
 
 // --- The transformation
 
 void StyleChange::procProducation()
 {
-    if (!_needsReply) return;
-    checkConnectStyleChange();
+    const bool isChanged = checkConnectStyleChange();
     // An open popup is the wait for the reply, or an error that the player has to answer.
     if (CommonPopUp::getInstance().state() != CommonPopUp::Closed) return;
-    if (!_isChanged) {
-        connecting(this).until([this] { return _isChanged; });
-    } else if (_isOver) {
+    if (!isChanged) {
+        connecting(this).until([this] { return checkConnectStyleChange(); });
+    } else if (_phase == Phase::Over) {
         producationEnd();
     }
 }
@@ -196,7 +195,7 @@ bool StyleChange::touchBegan(const Touch&)
 {
     if (CommonPopUp::getInstance().state() == CommonPopUp::Open) return false;
     if (_effects) _effects->removeFromParent();
-    _needsReply = _isOver = true;
+    _phase = Phase::Over;
     return true;
 }
 
@@ -238,9 +237,10 @@ void StyleChange::callProducationFlashLayer()
 void StyleChange::checkProducationEnd()
 {
     addSparkles();
-    _effects->run(sequence(
-        wait(framesToSeconds(kReplyFrame)), call(this, [this] { _needsReply = true; }),
-        wait(framesToSeconds(kLastFrame - kReplyFrame)), call(this, [this] { _isOver = true; })));
+    _effects->run(sequence(wait(framesToSeconds(kReplyFrame)),
+                           call(this, [this] { _phase = Phase::AwaitsReply; }),
+                           wait(framesToSeconds(kLastFrame - kReplyFrame)),
+                           call(this, [this] { _phase = Phase::Over; })));
 }
 
 void StyleChange::callProducationCircleEffect()

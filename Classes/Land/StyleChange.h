@@ -16,6 +16,9 @@ public:
     bool touchBegan(const engine::Touch&) override;
 
 private:
+    // Choosing a style; then the transformation, whose last part awaits the reply.
+    enum class Phase { Choosing, Transforming, AwaitsReply, Over };
+
     const _UserMonsterData& target() const
     {
         return _user.monsters.find(_user.land.selectedUniqueId);
@@ -26,7 +29,8 @@ private:
 
     void viewCheckStyleChange(unsigned styleId);
     void connectStyleChange(unsigned styleId);
-    void checkConnectStyleChange();
+    // Poll once a frame: true when the server has changed the style, and the game knows.
+    bool checkConnectStyleChange();
 
     void procDefault();
     void procProducation();
@@ -42,7 +46,8 @@ private:
     std::vector<unsigned> _styles;  // monster ids
     unsigned _look = 0;             // the target's monster id or style when the screen opened
     engine::Size _figureSize;       // of that look
-    unsigned _chosen = 0;           // 0: the player still chooses
+    Phase _phase = Phase::Choosing;
+    unsigned _chosen = 0;  // the new style
     CurtainExit _exit;
     Exchange _change{{.path = "/user_monster/style_change.php",
                       .tag = "StyleChange",
@@ -50,8 +55,4 @@ private:
                       .pays = true}};
 
     engine::Weak<engine::Node> _effects;  // on the stage
-    bool _needsReply = false;  // the transformation has reached the frame that awaits the reply
-    bool _isBooked = false;
-    bool _isChanged = false;  // the player's record has the change
-    bool _isOver = false;
 };

@@ -64,7 +64,7 @@ constexpr Vec kPricePart{0.5f, 0.3f};
 
 bool isMonster(int kind)
 {
-    return kind == define("USER_MAIL_DISTRIBUTION_TYPE_MONSTER");
+    return isRewardKind(kind, "MONSTER");
 }
 
 }  // namespace
@@ -300,28 +300,36 @@ void GachaPointTrade::requestTrade(const Trade& trade)
         .then([this] { showReward(); });
 }
 
-// Books points and counts, and begins to reload the table that holds the reward. After a short
-// reply the points are reloaded too.
+// Begins to reload the table that holds the reward, and after a short reply the points too.
 void GachaPointTrade::readTrade(const Trade& trade, const Reply& reply)
 {
     ServerTable* const rewardTable = findRewardTable(_user, trade.kind);
     LoadQueue::Tables reloads{rewardTable ? rewardTable : &_user.dataColumns};
+    if (!bookTrade(reply)) reloads.push_back(&_user.gachaPoints);
+    _user.selectDataLoad(reloads);
+    dataCopy(drawnMonster(reply.list(4, "@")));
+}
 
+// Books points and counts. Returns false when the reply lacks some.
+bool GachaPointTrade::bookTrade(const Reply& reply)
+{
     const Row balance = reply.list(1, "@");
     if (balance.size() > 1) _user.gachaPoints.setPoints(balance.number(1));
     const std::vector<Row> counts = reply.rows(3, "@", "-");
     for (const Row& count : counts) {
         _user.gachaPoints.setTradeNum(count.id(0), count.number(1));
     }
-    if (balance.size() <= 1 || counts.empty()) reloads.push_back(&_user.gachaPoints);
-    _user.selectDataLoad(reloads);
+    return balance.size() > 1 && !counts.empty();
+}
 
-    const Row reward = reply.list(4, "@");
-    if (!isMonster(reward.number(0)) || reward.id(1) == 0) return dataCopy({});
-    dataCopy({{.monsterId = reward.id(1),
-               .skillId = reward.id(2),
-               .uniqueId = reward.id(3),
-               .mutationFlag = _master.monsters.find(reward.id(1)).isDark()}});
+// What the animation shows; empty for a reward that is no monster.
+std::vector<LotResult> GachaPointTrade::drawnMonster(const Row& reward) const
+{
+    if (!isMonster(reward.number(0)) || reward.id(1) == 0) return {};
+    return {{.monsterId = reward.id(1),
+             .skillId = reward.id(2),
+             .uniqueId = reward.id(3),
+             .mutationFlag = _master.monsters.find(reward.id(1)).isDark()}};
 }
 
 // Only a monster has an animation.

@@ -50,6 +50,8 @@ private:
     void showTradeNotCanPopup(const Trade& trade) const;
     void requestTrade(const Trade& trade);
     void readTrade(const Trade& trade, const Reply& reply);
+    bool bookTrade(const Reply& reply);
+    std::vector<LotResult> drawnMonster(const Row& reward) const;
     void showReward();
 
     void PrevAnimationPrevProc() override;
