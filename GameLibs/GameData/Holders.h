@@ -16,9 +16,8 @@ public:
     }
     void remove(const engine::Object* holder)
     {
-        std::erase_if(_holders, [holder](const auto& other) {
-            return !other || other.get() == holder;
-        });
+        std::erase_if(_holders,
+                      [holder](const auto& other) { return !other || other.get() == holder; });
     }
     bool any() const
     {
