@@ -18,10 +18,9 @@ class ServerTable;
 // A script that only this screen asks needs no table of its own:
 //
 //     connecting(this)
-//         .ask({.path = "/user_yell/yell.php", .tag = "Yell", .reply = Content::none(), .fields =
-//         "&id=" + id},
-//              [this](const Reply& reply) { _points = reply.number(1); })
-//         .then([this] { showPoints(); });
+//         .ask({.path = "/check/name_check.php", .tag = "Name", .reply = Content::values(1)},
+//              [this](const Reply& reply) { _isRefused = reply.flag(1); })
+//         .then([this] { showAnswer(); });
 //
 // Parts can be chained; each begins when the one before it has its reply. Several updates in a row
 // need a tag each.
