@@ -5,6 +5,7 @@
 #include "engine/Clip.h"
 #include "engine/NineSlice.h"
 #include "engine/ProgressBar.h"
+#include "engine/ReadAhead.h"
 #include "engine/Sprite.h"
 #include "tests/engine/Screen.h"
 
@@ -197,6 +198,27 @@ TEST_F(PictureTest, TransparentTexelsTakeTheColourOfTheirNeighbours)
     EXPECT_EQ(seen[1], 0x008040ffu);
     EXPECT_EQ(seen[2], 0xff8040ffu);
     EXPECT_EQ(seen[3], 0x008040ffu);
+}
+
+TEST_F(PictureTest, BehindAMaskAPictureIsReadFirstAndDrawnAFrameLater)
+{
+    const std::string folder = testing::TempDir() + "masked" + std::to_string(getpid()) + "/";
+    files::makeFolder(folder);
+    files::setResourceFolders({folder});
+    for (const char* const name : {"hidden.png", "seen.png"}) {
+        files::write(folder + name, png(quarters()));
+    }
+    scene->add(Sprite::create("hidden.png"))->setPosition(20, 20);
+    scene->add(Sprite::create("seen.png"))->setPosition(70, 20);
+    hideArea({0, 0, 50, 50});
+    steps(1);
+    look();
+    EXPECT_EQ(at(15, 25), kNothing);
+    EXPECT_EQ(at(65, 25), kRed);
+    steps(1);
+    look();
+    EXPECT_EQ(at(15, 25), kRed);
+    std::filesystem::remove_all(folder);
 }
 
 // --- The cache
