@@ -88,7 +88,7 @@ void allowReadAhead()
     isAllowed = true;
 }
 
-// The pictures named last are needed first: those before them may be for a whole battle.
+// The pictures of the latest call are read first: an earlier one may have named a whole battle's.
 void readAhead(const std::vector<std::string>& paths)
 {
     if (!isAllowed || paths.empty()) return;

@@ -75,7 +75,6 @@ Sprite* CampaignBanners::addBanner(int index, int place)
 void CampaignBanners::addArrow(int side)
 {
     const auto arrow = createPicture("bannerArrow.png");
-    if (!arrow) return;
     const auto outwards = static_cast<float>(side);
     const float edge = side < 0 ? kArrowMargin : display().windowSize().width - kArrowMargin;
     arrow->setPosition(edge, positionOf(0).y);

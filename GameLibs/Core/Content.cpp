@@ -51,7 +51,9 @@ Content Content::counted(std::size_t first, std::size_t pieces, std::size_t more
 Content Content::records(std::size_t first, std::size_t pieces, std::size_t least)
 {
     return Content([=](const Reply& reply) {
-        if (reply.size() < std::max(std::min<std::size_t>(first, 3), first + least)) return false;
+        // Field 1 may count the records. A list that says 0 there needn't go on.
+        const bool isCountedEmpty = least == 0 && first > 1 && reply.text(1) == "0";
+        if (reply.size() < first + least) return isCountedEmpty;
         const std::size_t last = reply.size() - 1;
         return last < first || reply.text(last).empty() || endsWith(reply, last, pieces);
     });

@@ -89,7 +89,6 @@ Ref<Sprite> createItemDetailSprite(const _ItemData& item, int attack, int defenc
                            : command.id != 0 ? kWithCommand
                                              : kWithoutCommand;
     const Ref<Sprite> sprite = createPicture(layout.panel);
-    if (!sprite) return nullptr;
     Panel panel(sprite);
     if (const auto icon = createItemIcon(item)) {
         sprite->add(icon)->setPosition(panel.at(kIconX, layout.icon));

@@ -109,7 +109,6 @@ Ref<Sprite> createMonsterTypeNameWithFrame(const _CharacterData& monster)
     if (!isCollectable(monster)) return nullptr;
     const Ref<Sprite> frame =
         createPicture(monster.isDark() ? "nameFrameDark.png" : "nameFrame.png");
-    if (!frame) return nullptr;
     addLabel(*frame, getMonsterTypeName(monster.tribe()), whiteText(11),
              LayoutUtility::placeOn(*frame, kTribeOnFrame), pivot::kBottom);
     return frame;

@@ -158,7 +158,6 @@ void addCommands(Node& panel, const _CommandData& first, const _CommandData& sec
 Ref<Sprite> createDetailSprite(const MonsterSheet& detail)
 {
     const Ref<Sprite> panel = createPicture("monsterDetail.png");
-    if (!panel) return nullptr;
     if (detail.icon) {
         const Size size = detail.icon->size();
         panel->add(detail.icon)

@@ -24,7 +24,6 @@ void createRarityStar(Node& panel, int rarity, Vec place)
 {
     for (int i = rarity; i > 0; --i) {
         Sprite* const star = panel.add(createPicture("rareStar.png"));
-        if (!star) return;
         const Size size = star->size();
         if (rarity <= kStarsPerRow) {
             star->setPosition(place.x + static_cast<float>(i) * size.width,

@@ -179,7 +179,6 @@ void Character::throwItemCreate(int id)
     const Throw& item = valueAt(_throws, id);
     if (item.item == Nothing) return;
     const Ref<Sprite> sprite = createPicture("throwItem" + std::to_string(item.item) + ".png");
-    if (!sprite) return throwItemEffect(id);
     sprite->setPosition(item.start);
     sprite->run(sequence(jumpTo(item.seconds, item.end, item.height),
                          call(this, [this, id] { throwItemEffect(id); }), removeSelf()));

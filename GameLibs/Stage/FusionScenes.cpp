@@ -78,7 +78,7 @@ void setSoulSprite(CharacterStage& stage, const std::vector<Vec>& places)
     for (std::size_t i = 0; i < places.size(); ++i) {
         const Ref<Sprite> soul = createPicture("soul.png");
         add(stage, soul, i, places[i], kFarSoulZ);
-        if (soul) soul->run(pulse(0.5f, 1.35f));
+        soul->run(pulse(0.5f, 1.35f));
     }
 }
 
@@ -129,7 +129,6 @@ void setMagicSquareActive(CharacterStage& stage, bool active)
     if (!active) return stage.remove(kLightTag);
     if (stage.child(kLightTag)) return;
     const Ref<Sprite> light = createPicture("magicSquareLight.png");
-    if (!light) return;
     light->setOpacity(0);
     light->run(fadeTo(0.4f, 180));
     light->run(pulse(1, 1.1f));
@@ -142,7 +141,6 @@ void setMagicLight(CharacterStage& stage)
         light->run(together(fadeTo(0.5f, 0), scaleTo(0.5f, 1.5f)));
     }
     const Ref<Sprite> absorbed = createPicture("absorbLight.png");
-    if (!absorbed) return;
     absorbed->run(sequence(scaleTo(0.5f, 1.5f), fadeTo(1.5f, 0), removeSelf()));
     stage.add(absorbed, kTopZ);
 }
@@ -169,7 +167,6 @@ void setMonsterNumFrame(CharacterStage& stage, unsigned count, unsigned maximum,
         return;
     }
     const Ref<Sprite> frame = createPicture("monsterNum.png");
-    if (!frame) return;
     const auto [width, height] = frame->size();
     ExLabel* const caption = frame->add(ExLabel::create(generalText("MonsterNum"), whiteText(11)));
     caption->setAnchor(0, 0.5f);

@@ -52,13 +52,13 @@ bool UserPresentBox::deletePresentBoxDataPlural()
     bool allFit = true;
     for (std::size_t i = 0; i < _presentBox.size(); ++i) {
         const _UserPresentBoxData& present = _presentBox[i];
-        const bool fits =
-            i >= kOpenedAtOnce || room.take(present.kind, present.contentId, present.amount);
-        if (!fits) allFit = false;
-        if (!fits || i >= kOpenedAtOnce)
-            unopened.push_back(present);
-        else
+        const bool isAsked = i < kOpenedAtOnce;
+        if (isAsked && room.take(present.kind, present.contentId, present.amount)) {
             engine::log("Delete now %u", present.presentId);
+            continue;
+        }
+        if (isAsked) allFit = false;
+        unopened.push_back(present);
     }
     _presentBox = std::move(unopened);
     return allFit;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

@@ -25,7 +25,7 @@ void shade(Sprite& picture)
 {
     const Size size = picture.size();
     const Ref<Sprite> mask = createPicture("cellMask.png");
-    if (mask && size.width >= mask->size().width && size.height >= mask->size().height) {
+    if (size.width >= mask->size().width && size.height >= mask->size().height) {
         picture.add(mask, kShadeZ)->setPosition(size.width / 2, size.height / 2);
     } else {
         picture.setTintsChildren(true);

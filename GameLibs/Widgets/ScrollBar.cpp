@@ -1,6 +1,7 @@
 #include "GameLibs/Widgets/ScrollBar.h"
 
 #include <algorithm>
+
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
