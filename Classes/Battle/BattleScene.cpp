@@ -346,7 +346,7 @@ void BattleScene::retireButton()
     viewRetirePopUp(_user, std::max(1, _stageNo), {this, [this] { retire(); }}, {});
 }
 
-// The battle goes on once the popup has gone, also where an error had taken its place.
+// Without the player's yes, the battle goes on once the popup has gone.
 void BattleScene::battleSceneRetire()
 {
     if (isPopupOpen()) return;

@@ -367,8 +367,8 @@ void BattleScene::battleSceneGameOver(bool firstStep)
         return useRevivalItem();
     }
 
-    // The revival popup answers by its call-backs, or by the result of a purchase. The popup is
-    // opened again after an error popup has replaced it.
+    // The revival popup opens as soon as no other is open. It answers by its call-backs, or by the
+    // result of a purchase.
     const CommonPopUp& popup = CommonPopUp::getInstance();
     if (!_stoneBuyOpen && popup.purchaseResult() == CommonPopUp::Bought) {
         playSound(sound::kConfirm);

@@ -153,7 +153,7 @@ void InputName::skipTutorial()
     });
 }
 
-// Stones and gold are credited as their card first appears; an error popup can make it come again.
+// Stones and gold are credited as their card first appears; another popup can make it come again.
 void InputName::viewGetPopUp(int page)
 {
     const LessonCard& gift = kSkipGifts[page];

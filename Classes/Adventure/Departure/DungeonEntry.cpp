@@ -231,7 +231,7 @@ bool DungeonEntry::checkConnectDungeonEntry()
 bool DungeonEntry::checkConnectUseActpt()
 {
     _UserBaseData& me = _user.me;
-    const bool isReloaded = _isPaid;  // else the reply would have ended this step
+    const bool isReloaded = _isPaid;  // only a reload lasts beyond the reply
     _useActpt.check([&](const Reply& reply) {
         _isPaid = true;
         if (!reply.isWhole()) return _user.actionPointColumns.select();

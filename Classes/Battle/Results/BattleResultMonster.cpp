@@ -220,7 +220,7 @@ void BattleResultMonster::proc()
             if (_frames >= kLevelUpFrames) removeLvUpImage();
             break;
         case State::Popups:
-            // An error of an earlier request has taken a popup's place.
+            // Another popup has taken the place of a member's.
             if (CommonPopUp::getInstance().isClosed()) viewNextMonsterPopup();
             break;
         case State::End:

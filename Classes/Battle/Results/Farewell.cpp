@@ -26,7 +26,7 @@ void Farewell::proc()
         play(sound::kPress);
         _story.reset();
         returnDungeonSelect();
-    } else if (_step == Step::Asking && isPopupClosed) {  // an error had taken the question's place
+    } else if (_step == Step::Asking && isPopupClosed) {  // another popup took its place
         returnDungeonSelect();
     } else if (_step == Step::Closing && _stage->curtain() == Curtain::Closed) {
         goOn();
