@@ -15,8 +15,6 @@ using namespace battle;
 
 namespace {
 
-// Kinds of the stage bonus.
-
 constexpr int kHealingBean = 2;  // as the skill of an avatar
 
 BossKind bossKindOf(const _CharacterData& monster)

@@ -16,7 +16,8 @@ class InterruptionTest : public testing::Test
 protected:
     InterruptionTest()
     {
-        game.record.set("user_data", 4, 0);  // no popup about a reward as a guest
+        // No popup about a reward as a guest.
+        game.record.set("user_data", userData::kGuestReward, 0);
     }
 
     void answer(std::initializer_list<const char*> buttons)
@@ -82,7 +83,7 @@ TEST_F(InterruptionTest, ASlotsPrize)
 
 TEST_F(InterruptionTest, PagesThatBringAPrizeOnce)
 {
-    game.record.set("user_data", 26, "101");
+    game.record.set("user_data", userData::kMissions, "101");
     game.start(place::kHome);
     UserData::getInstance().land.newSpecial = 3;
     game.goTo(place::kSpecial);
@@ -97,7 +98,7 @@ TEST_F(InterruptionTest, ATextBox)
     answer({"パスワード変更", "maou1234"});
     game.erase();
     answer({"決定", "戻る"});
-    EXPECT_EQ(game.record.text("user_setting", 2), "maou123");
+    EXPECT_EQ(game.record.text("user_setting", setting::kPassword), "maou123");
 }
 
 TEST_F(InterruptionTest, AButtonThatItsScreenPolls)
@@ -111,9 +112,9 @@ TEST_F(InterruptionTest, AButtonThatItsScreenPolls)
 
 TEST_F(InterruptionTest, TheStoresListOfStones)
 {
-    game.record.set("user_data", 2, 0);
-    game.record.set("user_data", 23, 0);
-    game.record.remove("items", {1, PlayedRun::kFeather});
+    game.record.set("user_data", userData::kPaidStones, 0);
+    game.record.set("user_data", userData::kFreeStones, 0);
+    game.record.remove("items", {standin::kKey, PlayedRun::kFeather});
     game.start();
     game.enter(1);
     game.fall();

@@ -20,8 +20,8 @@ constexpr unsigned kQuest = 261;
 std::string play()
 {
     WholeGame game;
-    game.record.set("quests", {0, kQuest}, 1, 4);
-    game.record.set("quests", {0, kQuest}, 2, 1);
+    game.record.set("quests", {0, kQuest}, standin::quest::kDifficulty, 4);
+    game.record.set("quests", {0, kQuest}, standin::quest::kIsFinished, 1);
     game.world.set("master/15-quests", {0, 15}, 7, "2:1.5");  // steps of the ultimate skill
     game.start(place::kHome);
     EXPECT_EQ(game.said("should be a number"), 0) << "in the characters' animations";

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int kMissions = 26;  // column of "user_data"
-
 void expectGoldOfServer(const WholeGame& game)
 {
     EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
@@ -23,7 +21,7 @@ void expectGoldOfServer(const WholeGame& game)
 TEST(PanelPrizeTest, ASummonsPrizeIsBookedOnce)
 {
     SummonGame game;
-    game.record.set("user_data", kMissions, "100000001");
+    game.record.set("user_data", userData::kMissions, "100000001");
     game.offerOnly("166:1");
     game.enter();
     const long gold = game.record.gold();
@@ -46,7 +44,8 @@ TEST(PanelPrizeTest, ASummonsPrizeIsBookedOnce)
 TEST(PanelPrizeTest, TheTutorialsPanelBringsNone)
 {
     WholeGame game;
-    game.record.set("user_data", kMissions, "100000011");  // the third one's prize has been shown
+    // The third one's prize has been shown.
+    game.record.set("user_data", userData::kMissions, "100000011");
     game.start(place::kTutorialEnd);
     for (int page = 0; page < 3; ++page) {
         game.tap(generalText("Next"));

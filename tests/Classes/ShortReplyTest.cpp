@@ -27,7 +27,7 @@ void expectServersBooks(const WholeGame& game)
     const _UserBaseData& me = user().me;
     EXPECT_EQ(me.gold, game.record.gold());
     EXPECT_EQ(me.stones(), game.record.stones());
-    EXPECT_EQ(me.souls, game.record.number("user_data", 31));
+    EXPECT_EQ(me.souls, game.record.number("user_data", userData::kSouls));
     EXPECT_EQ(me.actionPoints, game.record.actionPoints());
     for (const standin::Row& item : game.record.rows("items")) {
         EXPECT_EQ(user().items.getItemNum(std::stoul(item[1])), std::stoi(item[2])) << item[1];
@@ -36,13 +36,16 @@ void expectServersBooks(const WholeGame& game)
     const standin::Table monsters = game.record.rows("monsters");
     EXPECT_EQ(user().monsters.records().size(), monsters.size());
     for (const standin::Row& row : monsters) {
-        const _UserMonsterData& own = user().monsters.find(std::stoul(row[1]));
-        EXPECT_EQ(own.skillId, std::stoul(row[6])) << "monster " << row[1];
-        EXPECT_EQ(own.styleId, std::stoul(row[10])) << "monster " << row[1];
+        const _UserMonsterData& own = user().monsters.find(std::stoul(row[standin::kKey]));
+        EXPECT_EQ(own.skillId, std::stoul(row[standin::ownMonster::kSkill]))
+            << "monster " << row[standin::kKey];
+        EXPECT_EQ(own.styleId, std::stoul(row[standin::ownMonster::kStyle]))
+            << "monster " << row[standin::kKey];
     }
     for (const standin::Row& ranking : game.record.rows("rankings")) {
-        EXPECT_EQ(user().adventure.eventRankingPoints[std::stoul(ranking[0])].held,
-                  std::stoi(ranking[1]));
+        EXPECT_EQ(
+            user().adventure.eventRankingPoints[std::stoul(ranking[standin::ranking::kId])].held,
+            std::stoi(ranking[standin::ranking::kHeldPoints]));
     }
 }
 
@@ -73,7 +76,7 @@ const std::vector<Payment> kPayments = {
     {"/gacha/gacha.php",
      [](PlayedRun& game) {
          game.world.set("summon-rules", "catalogue", 0);
-         game.record.set("user_data", 8, 0);  // no free summon
+         game.record.set("user_data", userData::kFreeSummons, 0);  // no free summon
          game.start(place::kHome);
          game.tap("footerButton3.png");
          game.waitFor(place::kSummonMonster);
@@ -135,7 +138,7 @@ const std::vector<Payment> kPayments = {
      place::kSpecial},
     {"/user_monster/style_change.php",
      [](PlayedRun& game) {
-         game.record.set("user_data", 24, 0);
+         game.record.set("user_data", userData::kStyleChangesLeft, 0);
          game.start(place::kHome);
          user().land.selectedUniqueId = 5;
          game.goTo(place::kStyleChange);
@@ -187,7 +190,7 @@ const std::vector<Payment> kPayments = {
      place::kSelectSellItem},
     {"/user_adventure_result/use_open_item.php",
      [](PlayedRun& game) {
-         game.record.set("user_data", 4, 0);
+         game.record.set("user_data", userData::kGuestReward, 0);
          game.start(place::kContinentSelect);
          game.tap("sh_extra.png");
          game.tap("黄金の蔵");
@@ -203,7 +206,7 @@ const std::vector<Payment> kPayments = {
      place::kBattle},
     {"/user_adventure_result/clear.php",
      [](PlayedRun& game) {
-         game.record.set("dungeons", {1, 20}, 2, 1);
+         game.record.set("dungeons", {standin::kKey, 20}, standin::ownDungeon::kState, 1);
          game.start();
          game.enter(20);
          game.winRun();
@@ -331,7 +334,7 @@ bool pays(const std::string& script)
 // Goes where the game asks for each reading script at least once.
 void tourScripts(PlayedRun& game)
 {
-    game.record.set("user_data", 4, 0);  // no popup about a reward as a guest
+    game.record.set("user_data", userData::kGuestReward, 0);  // no popup about a reward as a guest
     game.start();
     for (const Place screen :
          {place::kStatusMenu, place::kSerialCode, place::kUnionMenu, place::kSpecialItemBuy,

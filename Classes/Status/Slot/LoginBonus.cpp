@@ -210,7 +210,7 @@ void LoginBonus::slotPrizeDecision()
     if (prize != _prizes.end()) _stopIndex = static_cast<std::size_t>(prize - _prizes.begin());
 }
 
-// Without the prize the reel can't stop on it.
+// A reply that breaks off doesn't tell the prize, on which the reel would have to stop.
 void LoginBonus::checkSlotRequestData(const Reply& reply)
 {
     _isWonKnown = reply.isWhole();

@@ -117,7 +117,7 @@ TEST(AreaListsTest, EachOfSeveralCostsHasItsLineAndIsPaid)
     for (const bool tall : {false, true}) {
         AdventureGame game({.tall = tall});
         const std::string size = tall ? "-tall" : "";
-        game.record.set("items", {1, 1601}, 2, 19);
+        game.record.set("items", {standin::kKey, 1601}, 2, 19);
         game.start(place::kEventAreaSelect);
         game.tap("sh_extra.png");
         game.choose("湯けむり横丁");
@@ -127,7 +127,7 @@ TEST(AreaListsTest, EachOfSeveralCostsHasItsLineAndIsPaid)
         game.tap("閉じる");
 
         game.user().items.setItemData(1601, 10);
-        game.record.set("items", {1, 1601}, 2, 29);
+        game.record.set("items", {standin::kKey, 1601}, 2, 29);
         const long gold = game.record.gold();
         game.tap("湯けむり横丁");
         game.step(10);

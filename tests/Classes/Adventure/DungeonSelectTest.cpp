@@ -97,8 +97,8 @@ TEST(DungeonSelectTest, TheThirdLessonBringsItsItemsAndPointsAtTheLand)
 TEST(DungeonSelectTest, ASeriesListsTheNextStageOfEachGroup)
 {
     AdventureGame game;
-    game.record.set("series", {standin::kKey, 1001}, standin::series::kShown,
-                    "1:2_2:0");  // the first group's stage was shown
+    // The first group's stage was shown.
+    game.record.set("series", {standin::kKey, 1001}, standin::series::kShown, "1:2_2:0");
     game.startAtEvent("収穫祭");
     EXPECT_TRUE(game.sees("かぼちゃ畑の南"));
     EXPECT_TRUE(game.sees("村はずれの納屋"));
@@ -119,7 +119,7 @@ TEST(DungeonSelectTest, InTheTradePeriodOnlyTheLinksWork)
 TEST(DungeonSelectTest, TheRankingIsFetchedBeforeItsScreenAndTheListStandsAgainAfterIt)
 {
     AdventureGame game;
-    game.world.set("others", {0, 20000630}, 1, "ラグナ@夜");
+    game.world.set("others", {0, 20000630}, standin::other::kName, "ラグナ@夜");
     game.startAtEvent("魔王の力くらべ");
     game.server.spoil(kRankingScript, {.refusal = {"PARAM_ERROR", {"no"}}, .times = 1});
     game.tap("ランキング");

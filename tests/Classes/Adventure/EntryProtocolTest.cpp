@@ -27,11 +27,12 @@ TEST(EntryProtocolTest, TheRequestNamesAllyQuestAndSkillsOnlyWhereTheyApply)
 TEST(EntryProtocolTest, SkillsOfMembersAndGuestAddUpOrMultiply)
 {
     DepartingGame game;
-    game.record.set("monsters", {standin::kKey, 1}, standin::ownMonster::kSkill,
-                    26);  // 5 towards the gauge's bonus
-    game.record.set("monsters", {standin::kKey, 2}, standin::ownMonster::kSkill, 26);
-    game.record.set("monsters", {standin::kKey, 3}, standin::ownMonster::kSkill,
-                    32);  // drops x 1.1
+    constexpr int kGaugeSkill = 26;  // 5 towards the gauge's bonus
+    constexpr int kDropSkill = 32;   // drops x 1.1
+    for (const auto& [monster, skill] :
+         {std::pair{1, kGaugeSkill}, {2, kGaugeSkill}, {3, kDropSkill}}) {
+        game.record.set("monsters", {standin::kKey, monster}, standin::ownMonster::kSkill, skill);
+    }
     game.start();
     const EntrySkills skills =
         findEntrySkills(PartySkills(game.user(), {1, 2, 3, 0}, {.monsterId = 101, .skillId = 32}));

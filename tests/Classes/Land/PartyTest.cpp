@@ -27,7 +27,7 @@ TEST(PartyTest, SlotsAreFilledAndEmptiedByHand)
 {
     ListGame game;
     lockFourthSlots(game);
-    game.record.set("quests", {0, 101}, 2, 1);  // the favourite leader's
+    game.record.set("quests", {0, 101}, standin::quest::kIsFinished, 1);  // the favourite leader's
     game.start(place::kEditParty);
     game.tap(game.partySlot(3));
     game.hold(game.partySlot(3, true));

@@ -48,7 +48,7 @@ TEST(PresentsTest, APresentWithoutRoomStaysAndSaysWhy)
 {
     StatusGame game;
     for (const int item : {200101, 200102}) {
-        game.record.set("items", {1, item}, 2, 999);
+        game.record.set("items", {standin::kKey, item}, 2, 999);
     }
     game.enter("プレゼント", place::kPresentReceive);
     game.tap(game.find("presentRecieveButton.png"));

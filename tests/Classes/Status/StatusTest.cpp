@@ -175,7 +175,7 @@ TEST(StatusTest, ASecondFingerSendsNothingFromTheAreaThatTheFirstLeaves)
         game.waitFor(place::kLandMenu);
         EXPECT_EQ(std::ranges::count(game.takeAsked(), path), 0) << path;
         expectSameBelongings(game);
-        EXPECT_EQ(user().me.titleId, game.record.number("user_chara", 16));
+        EXPECT_EQ(user().me.titleId, game.record.number("user_chara", chara::kTitle));
     }
 }
 

@@ -153,7 +153,7 @@ TEST(UnionTest, AnsweringApplicantsHidesNoOthers)
         game.drag({160, 70}, {160, 360});
         game.settle();
         for (const standin::Row& applicant : game.record.rows("applicants")) {
-            game.scrollTo(game.world.text("others", {0, applicant[0]}, 1));
+            game.scrollTo(game.world.text("others", {0, applicant[0]}, standin::other::kName));
         }
         game.look(tall ? "applications-left-tall" : "applications-left");
 
@@ -282,9 +282,8 @@ TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
 
 TEST(UnionTest, TheMembersThatTheStartLeavesOutCountToo)
 {
-    constexpr int kUnionLevel = 11;  // column of "user_chara"
     StatusGame game;
-    game.record.set("user_chara", kUnionLevel, 1);
+    game.record.set("user_chara", chara::kUnion, 1);
     for (const int id : {186, 1185, 1222, 1259, 1296, 1333, 1370, 1407, 1444}) {
         game.record.add("allies", {20'000'000 + id, "{now-1d}", 0});
     }
@@ -303,7 +302,7 @@ TEST(UnionTest, TheMembersThatTheStartLeavesOutCountToo)
     game.tap(game.find("×6"));
     game.waitFor(place::kPresentSendMenu);
     game.look("present-members");
-    game.scrollTo(game.world.text("others", {0, id}, 1));
+    game.scrollTo(game.world.text("others", {0, id}, standin::other::kName));
 
     game.start(place::kUnionSearchID);
     game.settle();
