@@ -78,8 +78,11 @@ protected:
     {
         record();
         _audio.playMusic("tone.m4a", loop);
-        while (loudest(recorded(0.01)) == 0) {
+        std::vector<double> sound;
+        while (loudest(sound) == 0 && sound.size() < 10 * kRate) {
+            sound = recorded(0.01);
         }
+        EXPECT_GT(loudest(sound), 0) << "no music within ten seconds";
     }
 
     static double loudest(const std::vector<double>& sound)

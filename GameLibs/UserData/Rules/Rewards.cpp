@@ -30,14 +30,11 @@ bool credit(UserData& user, int kind, int content)
 ServerTable* findRewardTable(UserData& user, int kind)
 {
     const std::pair<const char*, ServerTable*> tables[] = {
-        {"USER_MAIL_DISTRIBUTION_TYPE_MONSTER", &user.monsters},
-        {"USER_MAIL_DISTRIBUTION_TYPE_WEAPON", &user.weapons},
-        {"USER_MAIL_DISTRIBUTION_TYPE_ITEM", &user.items},
-        {"USER_MAIL_DISTRIBUTION_TYPE_AVATAR", &user.avatars},
-        {"USER_MAIL_DISTRIBUTION_TYPE_TITLE", &user.titles},
+        {"MONSTER", &user.monsters}, {"WEAPON", &user.weapons}, {"ITEM", &user.items},
+        {"AVATAR", &user.avatars},   {"TITLE", &user.titles},
     };
-    for (const auto& [name, table] : tables) {
-        if (kind == define(name)) return table;
+    for (const auto& [ending, table] : tables) {
+        if (isRewardKind(kind, ending)) return table;
     }
     return nullptr;
 }
