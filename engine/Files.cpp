@@ -1,5 +1,7 @@
 #include "engine/Files.h"
 
+#include <fcntl.h>
+#include <unistd.h>
 #include <zip.h>
 
 #include <filesystem>
@@ -16,9 +18,10 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The size limit of an entry, in bytes. No resource comes near it, but a broken or hostile archive
-// may claim any size.
+// The limits of an entry and of a whole archive, unpacked, in bytes. No resources come near them,
+// but a broken or hostile archive may claim any size.
 constexpr zip_uint64_t kLargestEntry = 64 << 20;
+constexpr zip_uint64_t kLargestArchive = 512 << 20;
 
 struct Places
 {
@@ -54,6 +57,28 @@ bool store(const std::string& path, std::string_view content, std::ios::openmode
     file.write(content.data(), static_cast<std::streamsize>(content.size()));
     file.close();
     return !file.fail();
+}
+
+// Waits until a file's content, or a folder's list of files, is on the disk.
+bool sync(const std::string& path)
+{
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return false;
+    const bool synced = fsync(file) == 0;
+    close(file);
+    return synced;
+}
+
+zip_uint64_t unpackedSize(zip* archive)
+{
+    zip_uint64_t size = 0;
+    for (zip_int64_t i = 0; i < zip_get_num_entries(archive, 0); ++i) {
+        zip_stat_t about;
+        if (zip_stat_index(archive, static_cast<zip_uint64_t>(i), 0, &about) != 0) continue;
+        // A larger entry can't be read, and counting it might overflow.
+        if (about.size <= kLargestEntry) size += about.size;
+    }
+    return size;
 }
 
 }  // namespace
@@ -125,13 +150,15 @@ std::optional<std::string> read(const std::string& path)
     return content;
 }
 
-bool write(const std::string& path, std::string_view content)
+bool write(const std::string& path, std::string_view content, Outlasts what)
 {
     const std::unique_lock lock(contentLock());
     const std::string beside = path + ".new";
+    const bool syncs = what == Outlasts::PowerCut;
     std::error_code error;
-    if (store(beside, content, std::ios::trunc)) {
+    if (store(beside, content, std::ios::trunc) && (!syncs || sync(beside))) {
         fs::rename(beside, path, error);
+        if (syncs && !error) sync(fs::path(path).parent_path());
         if (!error) return true;
     }
     warn("Can't write %s", path.c_str());
@@ -176,6 +203,10 @@ bool makeFolder(const std::string& path)
 Archive::Archive(const std::string& path)
     : _zip(zip_open(path.c_str(), ZIP_RDONLY, nullptr), zip_discard)
 {
+    if (_zip && unpackedSize(_zip.get()) > kLargestArchive) {
+        warn("%s is too large unpacked", path.c_str());
+        _zip.reset();
+    }
 }
 
 std::optional<std::string> Archive::read(const std::string& entry) const

@@ -33,15 +33,19 @@ bool staysInside(const std::string& name);
 // --- Whole files, by full path
 
 std::optional<std::string> read(const std::string& path);
-// Writes atomically: a killed process leaves the old file or the new one. Returns false on failure.
-bool write(const std::string& path, std::string_view content);
+// What a write must outlast. A power cut some seconds later may leave an empty file, unless the
+// write has waited for the disk, which takes some milliseconds.
+enum class Outlasts { Kill, PowerCut };
+// Writes atomically: afterwards there is the old file or the new one. Returns false on failure.
+bool write(const std::string& path, std::string_view content, Outlasts what = Outlasts::Kill);
 bool append(const std::string& path, std::string_view content);
 bool remove(const std::string& path);
 std::optional<std::size_t> size(const std::string& path);
 // Makes the folder and those above it.
 bool makeFolder(const std::string& path);
 
-// A zip archive. Opening it takes long when it has many entries, reading one doesn't.
+// A zip archive. Opening it takes long when it has many entries, reading one doesn't. No entry can
+// be read from one that would unpack to more than any real archive.
 class Archive
 {
 public:

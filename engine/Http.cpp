@@ -22,12 +22,6 @@ namespace {
 
 constexpr int kReplaySteps = 3;  // from a request to its reply
 
-std::size_t collect(const char* bytes, std::size_t size, std::size_t count, void* body)
-{
-    static_cast<std::string*>(body)->append(bytes, size * count);
-    return size * count;
-}
-
 // The part of a request that the network thread sees.
 struct Transfer
 {
@@ -36,6 +30,16 @@ struct Transfer
     std::atomic<bool> cancelled = false;
     bool done = false;
 };
+
+// Taking fewer bytes than came ends the transfer.
+std::size_t collect(const char* bytes, std::size_t size, std::size_t count, void* transfer)
+{
+    auto& sent = *static_cast<Transfer*>(transfer);
+    std::string& body = sent.reply.body;
+    if (body.size() + size * count > sent.request.longestReply) return 0;
+    body.append(bytes, size * count);
+    return size * count;
+}
 
 class Client
 {
@@ -195,7 +199,7 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
         curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, 1L);
     }
     curl_easy_setopt(_curl, CURLOPT_WRITEFUNCTION, collect);
-    curl_easy_setopt(_curl, CURLOPT_WRITEDATA, &transfer.reply.body);
+    curl_easy_setopt(_curl, CURLOPT_WRITEDATA, &transfer);
 
     curl_easy_setopt(_curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(_curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <string>
 #include <vector>
 
@@ -27,8 +28,10 @@ struct Request
     std::string url;
     std::vector<std::string> headers = {};  // "Name: value"
     std::string userAgent = {};
-    std::string body = {};      // of a Post
-    std::string tag = {};       // comes back with the reply
+    std::string body = {};  // of a Post
+    std::string tag = {};   // comes back with the reply
+    // In bytes, far above the largest archive. A longer reply counts as lost.
+    std::size_t longestReply = 256 << 20;
     Call<Reply&> onReply = {};  // may move the reply away
 };
 

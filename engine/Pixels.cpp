@@ -16,6 +16,10 @@ const std::uint32_t kTexelFormat = SDL_PIXELFORMAT_ABGR8888;
 
 namespace {
 
+// Far more than a picture of the game has. A small file may claim thousands of times as many, and
+// each takes four bytes once it is decoded.
+constexpr float kMostTexels = 8192 * 8192;
+
 Pixels owned(SDL_Surface* surface)
 {
     return surface ? Pixels(surface, SDL_FreeSurface) : nullptr;
@@ -77,6 +81,40 @@ void spreadColors(const Pixels& pixels)
     }
 }
 
+// A number in the order of PNG and JPEG files, the highest byte first.
+float number(std::span<const std::byte> digits)
+{
+    std::uint32_t value = 0;
+    for (const std::byte digit : digits) {
+        value = value << 8 | std::to_integer<std::uint32_t>(digit);
+    }
+    return static_cast<float>(value);
+}
+
+std::optional<Size> unlessTooLarge(Size size)
+{
+    return size.width * size.height > kMostTexels ? std::nullopt : std::optional(size);
+}
+
+// A JPEG is a row of segments: 0xff, the kind, the length and the content. One of the kinds 0xc0 to
+// 0xcf, but for three, holds the size.
+std::optional<Size> jpegSize(std::span<const std::byte> bytes)
+{
+    constexpr std::string_view kBegin = "\xff\xd8";
+    constexpr std::string_view kOthers = "\xc4\xc8\xcc";
+    const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    if (!text.starts_with(kBegin)) return std::nullopt;
+    for (std::size_t at = kBegin.size(); at + 9 <= text.size() && text[at] == '\xff';) {
+        const char kind = text[at + 1];
+        if (kind >= '\xc0' && kind <= '\xcf' && kOthers.find(kind) == kOthers.npos)
+            return unlessTooLarge(
+                {number(bytes.subspan(at + 7, 2)), number(bytes.subspan(at + 5, 2))});
+        const bool isFiller = kind == '\xff';
+        at += isFiller ? 1 : 2 + static_cast<std::size_t>(number(bytes.subspan(at + 2, 2)));
+    }
+    return std::nullopt;
+}
+
 }  // namespace
 
 Pixels makePixels(int width, int height)
@@ -88,6 +126,8 @@ Pixels makePixels(int width, int height)
 
 Pixels decodePixels(std::span<const std::byte> bytes)
 {
+    const bool isDrawing = !bytes.empty() && bytes[0] == std::byte{'<'};  // an SVG
+    if (!isDrawing && !pngSize(bytes) && !jpegSize(bytes)) return nullptr;
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     Pixels pixels = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
     if (pixels && pixels->format->format != kTexelFormat)
@@ -101,14 +141,7 @@ std::optional<Size> pngSize(std::span<const std::byte> start)
     constexpr std::string_view kBegin("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
     const auto* const text = reinterpret_cast<const char*>(start.data());
     if (start.size() < 24 || std::string_view(text, kBegin.size()) != kBegin) return std::nullopt;
-    const auto number = [&](std::size_t at) {
-        std::uint32_t value = 0;
-        for (std::size_t i = 0; i < 4; ++i) {
-            value = value << 8 | std::to_integer<std::uint32_t>(start[at + i]);
-        }
-        return static_cast<float>(value);
-    };
-    return Size{number(16), number(20)};
+    return unlessTooLarge({number(start.subspan(16, 4)), number(start.subspan(20, 4))});
 }
 
 bool isOpaque(const Pixels& pixels)

@@ -22,10 +22,12 @@ extern const std::uint32_t kTexelFormat;
 
 // Creates a picture filled with transparent white.
 Pixels makePixels(int width, int height);
-// From the bytes of a PNG or JPEG; null when they are no picture.
+// From the bytes of a PNG, JPEG or SVG; null when they are no picture, or claim a size that can't
+// be meant.
 Pixels decodePixels(std::span<const std::byte> bytes);
 
-// In texels, from the first 24 bytes of a PNG; nothing when they aren't those.
+// In texels, from the first 24 bytes of a PNG; nothing when they aren't those, or the picture is
+// too large to be meant.
 std::optional<Size> pngSize(std::span<const std::byte> start);
 
 // True when no texel is transparent.

@@ -5,8 +5,10 @@
 #include <charconv>
 #include <cstdio>
 #include <cstdlib>
+#include <iterator>
 #include <limits>
 
+#include "GameLibs/Core/SavedFiles.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -46,7 +48,8 @@ namespace CPPMyStd {
 std::vector<std::string_view> split(std::string_view text, std::string_view separator)
 {
     std::vector<std::string_view> pieces;
-    pieces.reserve(16);  // enough for most rows; growing would cost more than splitting
+    // Enough for most rows, as growing would cost more than splitting, and no more than can come.
+    pieces.reserve(std::min<std::size_t>(16, text.size() / separator.size() + 1));
     std::size_t start = 0;
     for (std::size_t end; (end = text.find(separator, start)) != text.npos;) {
         pieces.push_back(text.substr(start, end - start));
@@ -235,7 +238,10 @@ bool writeFile(const std::string& name, std::string_view content, unsigned area)
 {
     const std::string path = pathOf(name, area);
     engine::log("writeFile: %s", path.c_str());
-    return files::write(path, content);
+    const bool isLasting =
+        std::ranges::find(savedFile::kLasting, name) != std::end(savedFile::kLasting);
+    return files::write(path, content,
+                        isLasting ? files::Outlasts::PowerCut : files::Outlasts::Kill);
 }
 
 bool appendFile(const std::string& name, std::string_view content, unsigned area)

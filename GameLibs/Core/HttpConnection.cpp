@@ -21,6 +21,10 @@ constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
 constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
 constexpr int kNoCode = 0;  // the error popup's code for a success that holds too little
 
+// In bytes. All tables of the game together are far smaller, and cutting a reply into its fields
+// takes many times its size.
+constexpr std::size_t kLongestReply = 16 << 20;
+
 constexpr const char* kFormHeader =
     "Content-Type: application/x-www-form-urlencoded; charset=utf-8";
 constexpr const char* kIgnoreFlag = "&common_proc_ignore_flgs=1";
@@ -35,7 +39,8 @@ http::Request scriptCall(const Request& request, const std::string& userAgent, s
         .body = "own_id=" + std::to_string(ownId) + "&os_type=2" + request.fields +
                 (request.ignoresCommonProcessing || DatFileUtil::isAdventureRunning() ? kIgnoreFlag
                                                                                       : ""),
-        .tag = request.tag};
+        .tag = request.tag,
+        .longestReply = kLongestReply};
 }
 
 http::Request pictureCall(const Request& request)

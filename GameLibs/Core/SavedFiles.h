@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 // The files that the game keeps on the device, by what they hold.
 namespace savedFile {
 
@@ -52,5 +54,8 @@ inline constexpr char kRunEnemyHits[] = "32.dat";
 inline constexpr char kRunLastEnemyAction[] = "33.dat";
 inline constexpr char kSpeedUp[] = "38.dat";
 inline constexpr char kRunVersion[] = "114514.dat";  // the version that saved the run
+
+// Without these the next launch would begin as a new player: they must outlast a power cut.
+inline constexpr std::string_view kLasting[] = {kOwnId, kUserAgent, kStartup};
 
 }  // namespace savedFile

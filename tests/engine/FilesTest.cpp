@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 #include <zip.h>
 
 #include <csignal>
@@ -10,6 +12,19 @@
 #include "engine/Store.h"
 
 using namespace engine;
+
+namespace {
+
+std::vector<std::string> synced;  // the files and folders that have been waited for
+
+}  // namespace
+
+// Takes the place of the system's function.
+extern "C" int fsync(int file)
+{
+    synced.push_back(std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(file)));
+    return static_cast<int>(syscall(SYS_fsync, file));
+}
 
 namespace {
 
@@ -29,13 +44,16 @@ protected:
         files::setSearchPaths({});
     }
 
-    // An archive with this one entry.
-    std::string archive(const std::string& content) const
+    // An archive with a list, and more files of the same content.
+    std::string archive(const std::string& content, int more = 0) const
     {
         const std::string path = folder + "a.zip";
         zip_t* zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-        zip_file_add(zip, "a/list.txt", zip_source_buffer(zip, content.data(), content.size(), 0),
-                     0);
+        for (int i = 0; i <= more; ++i) {
+            const std::string name = i == 0 ? "a/list.txt" : "a/" + std::to_string(i);
+            zip_file_add(zip, name.c_str(),
+                         zip_source_buffer(zip, content.data(), content.size(), 0), 0);
+        }
         zip_close(zip);
         return path;
     }
@@ -101,6 +119,16 @@ TEST_F(FilesTest, AWriteThatFailsHalfwayLeavesTheOldFile)
     EXPECT_EQ(files::read(path), "old");
 }
 
+// A power cut may otherwise leave the new name with nothing in it.
+TEST_F(FilesTest, ALastingFileIsOnTheDiskBeforeItGetsItsName)
+{
+    synced.clear();
+    EXPECT_TRUE(files::write(folder + "12.dat", "run"));
+    EXPECT_TRUE(synced.empty());
+    EXPECT_TRUE(files::write(folder + "3.dat", "id", files::Outlasts::PowerCut));
+    EXPECT_EQ(synced, (std::vector{folder + "3.dat.new", folder.substr(0, folder.size() - 1)}));
+}
+
 TEST_F(FilesTest, UnpacksOneEntryOfASoundArchive)
 {
     const std::string content = "1.png\n2.png\n" + std::string(1000, 'x');
@@ -117,6 +145,9 @@ TEST_F(FilesTest, UnpacksOneEntryOfASoundArchive)
     EXPECT_FALSE(files::Archive(path).read("a/list.txt"));
 
     EXPECT_FALSE(files::Archive(archive(std::string(65 << 20, '\0'))).read("a/list.txt"));
+    const std::string half(30 << 20, '\0');
+    EXPECT_TRUE(files::Archive(archive(half)).read("a/list.txt"));
+    EXPECT_FALSE(files::Archive(archive(half, 17)).read("a/list.txt"));
 }
 
 TEST_F(FilesTest, StoreKeepsNumbersExactly)

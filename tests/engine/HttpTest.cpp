@@ -141,6 +141,22 @@ TEST_F(HttpTest, ASilentServerIsGivenUp)
     EXPECT_EQ(replies[1].body, "1");
 }
 
+TEST_F(HttpTest, AReplyThatNeverEndsCountsAsLost)
+{
+    server.Get("/endless", [](const auto&, auto& reply) {
+        reply.set_chunked_content_provider("text/plain", [](std::size_t, auto& sink) {
+            const std::string text(100'000, ',');
+            return sink.write(text.data(), text.size());
+        });
+    });
+    http::send({.url = url("/endless"), .longestReply = 1 << 20, .onReply = {scene.get(), keep}});
+    get(url("/prompt"));
+    collect(2);
+    EXPECT_LT(replies[0].status, 0);
+    EXPECT_EQ(replies[0].body, "");
+    EXPECT_EQ(replies[1].body, "1");
+}
+
 TEST_F(HttpTest, LeadsNowhereButToWebServers)
 {
     server.Get("/away",

@@ -221,6 +221,29 @@ TEST_F(PictureTest, BehindAMaskAPictureIsReadFirstAndDrawnAFrameLater)
     std::filesystem::remove_all(folder);
 }
 
+// A few kilobytes may claim gigabytes of texels.
+TEST(PixelsTest, RefusesAPictureThatClaimsToBeHuge)
+{
+    std::string bytes(10'000, '\0');
+    SDL_RWops* const file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    IMG_SaveJPG_RW(makePixels(16, 8).get(), file, 0, 90);
+    bytes.resize(static_cast<std::size_t>(SDL_RWtell(file)));
+    SDL_RWclose(file);
+    const Pixels decoded = decodePixels(std::as_bytes(std::span(bytes)));
+    ASSERT_TRUE(decoded);
+    EXPECT_EQ(decoded->w, 16);
+
+    const std::size_t size = bytes.find({"\0\x08\0\x10", 4});
+    ASSERT_NE(size, bytes.npos);
+    bytes.replace(size, 4, "\x75\x30\x75\x30");
+    EXPECT_FALSE(decodePixels(std::as_bytes(std::span(bytes))));
+
+    std::string start = png(makePixels(16, 8)).substr(0, 24);
+    EXPECT_EQ(pngSize(std::as_bytes(std::span(start))), (Size{16, 8}));
+    start.replace(16, 8, {"\0\0\x75\x30\0\0\x75\x30", 8});
+    EXPECT_FALSE(pngSize(std::as_bytes(std::span(start))));
+}
+
 // --- The cache
 
 TEST(TextureTest, KeepsOnePerNameUntilNobodyUsesIt)
