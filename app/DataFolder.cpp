@@ -44,6 +44,8 @@ DataFolder::DataFolder(const Options& options)
     }
     files::makeFolder(path);
     files::setWritableFolder(path);
+    const std::string trial = files::writableFolder() + "trial";
+    _isWritable = files::write(trial, "") && files::remove(trial);
     if (!options.player.empty() && options.player != "new") markOpeningSeen();
 }
 

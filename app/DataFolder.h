@@ -16,8 +16,12 @@ public:
     DataFolder(const DataFolder&) = delete;
     DataFolder& operator=(const DataFolder&) = delete;
 
+    // Without it the game can't keep its account, and would never get past the first connection.
+    bool isWritable() const { return _isWritable; }
+
 private:
     std::string _fresh;
+    bool _isWritable;
 };
 
 }  // namespace app

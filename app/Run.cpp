@@ -78,6 +78,10 @@ private:
 
 int Run::play(const Launch& launch)
 {
+    if (!_data.isWritable()) {
+        engine::warn("The game needs a folder for its files: --data DIR");
+        return 1;
+    }
     if (!readTaps()) return 1;
     _window = engine::Window::open("Velnor", _options.size, !_options.headless);
     if (!_window) {

@@ -2,6 +2,7 @@
 // twelve characters on the stage.
 #include <cstdio>
 
+#include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "bench/Bench.h"
 #include "engine/Canvas.h"
@@ -16,13 +17,14 @@ constexpr int kSteps = 300;
 
 void addCharacters(int count)
 {
-    constexpr int kFirstMonster = 101;
+    constexpr unsigned kFirstMonster = 101;
     constexpr int kFirstSlot = 20;
     ViewAnime& stage = *ViewAnime::getInstance();
     stage.removeCharacter(kEverybody);
-    for (int i = 0; i < count; ++i) {
+    auto monster = MasterData::getInstance().monsters.records().lower_bound(kFirstMonster);
+    for (int i = 0; i < count; ++i, ++monster) {
         const float x = static_cast<float>(i) * 24 - 130;
-        stage.addCharacter({static_cast<unsigned>(kFirstMonster + i), kFirstSlot + i, {x, 0}});
+        stage.addCharacter({monster->first, kFirstSlot + i, {x, 0}});
         stage.setCharaMotion(kFirstSlot + i, Motion::Walk, true);
     }
 }

@@ -6,6 +6,7 @@
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -32,6 +33,8 @@ Ref<Effect> Effect::create(unsigned id, Vec at, bool flip)
     const EffectData& data = MasterData::getInstance().effects.find(id);
     const Ref<Texture> picture =
         id == kInApplication ? Texture::load(sheetName(id)) : Texture::loadStored(sheetName(id));
+    if (data.changes.empty()) logMissing("No frames for effect " + std::to_string(id));
+    if (!picture) logMissing("No picture " + sheetName(id));
     if (data.changes.empty() || !picture) return nullptr;
     const auto effect = make<Effect>(picture, data);
     effect->setPosition(at);
@@ -143,10 +146,12 @@ void EffectSac::loadAhead(unsigned id)
 Ref<EffectSac> EffectSac::create(unsigned id, Vec at, bool flip)
 {
     const Animation* const animation = findAnimation(id);
+    if (!animation) logMissing("No animation for effect " + std::to_string(id));
     if (!animation) return nullptr;
 
     const std::string name = animation->name;
     const auto node = make<EffectSac>(name + ".sam");
+    if (!node->HasSection(name)) logMissing("No " + name + " in " + name + ".sam");
     if (!node->HasSection(name)) return nullptr;
     node->effectImageReplace(id);
     node->setPosition(at);

@@ -8,7 +8,7 @@
 //
 //     popup->add(Effect::create(Effect::kSparkle, place), 20);
 //
-// An effect without pictures shows nothing.
+// An effect without pictures shows nothing, and the log says so.
 
 // A flip-book (EffectMaster), centred on its position.
 class Effect : public engine::Sprite

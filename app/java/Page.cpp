@@ -6,6 +6,8 @@
 #include <condition_variable>
 #include <mutex>
 #include <optional>
+#include <utility>
+#include <vector>
 
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/ScrollBar.h"
@@ -24,39 +26,47 @@ constexpr int kTouchPriority = priority::kPopup - 1;  // before the dark layer b
 constexpr float kBlinkSeconds = 0.5f;
 constexpr int kReplayedLoadFrames = 30;  // a run that goes the same way twice needs a fixed time
 
-// Takes the picture of the newest page from the painter's thread to the main thread.
+// Takes the newest page, in strips from top to bottom, from the painter's thread to the main
+// thread.
 class Handover
 {
 public:
+    using Strips = std::vector<Pixels>;
+
     void expect(int page)
     {
         const std::lock_guard lock(_mutex);
         _page = page;
-        _picture.reset();
+        _strips.clear();
+        _isWhole = false;
     }
-    void put(int page, Pixels picture)
+    // Without a strip the page is whole.
+    void put(int page, Pixels strip)
     {
         const std::lock_guard lock(_mutex);
-        if (page == _page) _picture = std::move(picture);
+        if (page != _page) return;
+        _isWhole = !strip;
+        if (strip) _strips.push_back(std::move(strip));
         _arrived.notify_one();
     }
     void wait()
     {
         std::unique_lock lock(_mutex);
-        _arrived.wait(lock, [this] { return _picture.has_value(); });
+        _arrived.wait(lock, [this] { return _isWhole; });
     }
-    // Nothing while the page is loading; a null picture when it has failed.
-    std::optional<Pixels> take()
+    // Nothing while the page is loading; no strips when it can't be had.
+    std::optional<Strips> take()
     {
         const std::lock_guard lock(_mutex);
-        return std::exchange(_picture, std::nullopt);
+        return std::exchange(_isWhole, false) ? std::optional(std::move(_strips)) : std::nullopt;
     }
 
 private:
     std::mutex _mutex;
     std::condition_variable _arrived;
     int _page = 0;
-    std::optional<Pixels> _picture;
+    Strips _strips;
+    bool _isWhole = false;
 };
 
 // Never destroyed: a painter may still deliver while the program ends.
@@ -89,32 +99,52 @@ private:
             if (++_framesWaited < kReplayedLoadFrames) return;
             handover.wait();
         }
-        const std::optional<Pixels> picture = handover.take();
-        if (!picture) return;
+        const std::optional<Handover::Strips> strips = handover.take();
+        if (!strips) return;
         unschedule(&Sheet::awaitPicture);
         remove(_note);
-        if (*picture) {
-            show(*picture);
-        } else {
+        if (strips->empty()) {
             addLabel(*this, "ページを表示できませんでした", purpleText(14), middleOf(*this));
+        } else {
+            show(*strips);
         }
     }
 
-    void show(const Pixels& pixels)
+    void show(const Handover::Strips& strips)
     {
-        const float texelsPerPoint = static_cast<float>(pixels->w) / size().width;
-        const auto picture =
-            make<Sprite>(make<Texture>("", pixels, texelsPerPoint, [pixels] { return pixels; }));
-        picture->setAnchor(pivot::kBottomLeft);
+        const float texelsPerPoint = static_cast<float>(strips[0]->w) / size().width;
+        int rows = 0;
+        for (const Pixels& pixels : strips) {
+            rows += pixels->h;
+        }
+        const Size whole{size().width, static_cast<float>(rows) / texelsPerPoint};
         _scroll = add(make<ScrollView>(size()));
-        _scroll->content()->add(picture);
-        _scroll->setContentSize(picture->size());
+        _scroll->setContentSize(whole);
         _scroll->setOffset(_scroll->minOffset());
         _scroll->setBounces(false);
-        _scroll->setScrolls(picture->size().height > size().height);
+        _scroll->setScrolls(whole.height > size().height);
         ScrollBar::addTo(*_scroll);
         _scroll->receiveTouches(kTouchPriority, false);
         _scroll->setTakesTouches(isVisible());
+        _scroll->content()->run(showInTurn(strips, whole.height, texelsPerPoint));
+    }
+
+    // A strip each frame: the graphics card can't take a long page at once.
+    Action showInTurn(const Handover::Strips& strips, float top, float texelsPerPoint)
+    {
+        std::vector<Action> turns;
+        for (const Pixels& pixels : strips) {
+            const auto texture =
+                make<Texture>("", pixels, texelsPerPoint, [pixels] { return pixels; });
+            turns.push_back(call(this, [this, texture, top] {
+                const auto strip = make<Sprite>(texture);
+                strip->setAnchor(pivot::kTopLeft);
+                addAt(*_scroll->content(), strip, {0, top});
+            }));
+            turns.push_back(wait(1.0f / kStepsPerSecond));
+            top -= texture->size().height;
+        }
+        return sequence(std::move(turns));
     }
 
     int _framesWaited = 0;

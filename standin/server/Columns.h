@@ -153,7 +153,7 @@ enum : std::size_t { kMoreActionPoints = 1, kMoreMembers };
 
 namespace event {
 inline constexpr char kTable[] = "events/current";
-enum : std::size_t { kFrom = 1, kUntil, kKind = 4 };
+enum : std::size_t { kFrom = 1, kUntil, kHours, kKind };
 enum : std::size_t { kSeriesMode = 5, kSeriesStages };
 enum : std::size_t { kBoosts = 5, kTradeUntil = 9, kSubRowBoosts = 12 };  // of a ranking
 }  // namespace event

@@ -132,7 +132,10 @@ Table Data::workedOut(Table table, std::time_t now) const
     for (Row& row : table) {
         for (std::string& column : row) {
             if (column.find('{') == column.npos) continue;
-            if (!defines) defines = definesIn(read("define"));
+            if (!defines) {
+                defines = definesIn(read("define"));
+                defines->emplace("SERVER", _address);
+            }
             column = workOut(column, *defines, now);
         }
     }

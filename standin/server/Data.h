@@ -25,6 +25,8 @@ class Data
 {
 public:
     explicit Data(std::filesystem::path folder) : _folder(std::move(folder)) {}
+    // What "{SERVER}" stands for in a table.
+    void setAddress(std::string address) { _address = std::move(address); }
 
     // A table by its file's name, "notices", or by the number that the name begins with,
     // "settings/4"; empty when there is no such file. Dates and defines in braces are replaced by
@@ -44,6 +46,7 @@ private:
     Table read(const std::string& name) const;
 
     std::filesystem::path _folder;
+    std::string _address;
     std::map<std::filesystem::path, Table> _replaced;
 };
 

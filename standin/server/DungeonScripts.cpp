@@ -95,13 +95,24 @@ Row neededDungeon(const Call& call, const std::string& id)
     return dungeon;
 }
 
+// "1_from_until_from_until": the hours at which an event's dungeons are open; "0" for all.
+bool isOpenNow(const Row& hours, std::time_t now)
+{
+    bool isOpen = number(hours, 0) == 0;
+    for (std::size_t from = 1; from < hours.size(); from += 2) {
+        isOpen = isOpen || isWithinDates(hours, from, now);
+    }
+    return isOpen;
+}
+
 // Refuses the dungeon of an event that isn't running.
 void checkEvent(const Call& call, const Row& dungeon)
 {
     const Row area = find(call.table(area::kTable), dungeon[dungeon::kArea]);
     if (number(area, 0) < area::kFirstEventId) return;
     const Row event = find(call.table(event::kTable), area[0]);
-    if (!isWithinDates(event, event::kFrom, call.now))
+    if (!isWithinDates(event, event::kFrom, call.now) ||
+        !isOpenNow(cut(text(event, event::kHours), '_'), call.now))
         throw Refusal{"EVENT_DUNGEN_END_ERROR", {"over"}};
 }
 

@@ -10,7 +10,7 @@ namespace standin {
 namespace {
 
 enum PageColumn { kPath, kPageId, kHeading, kText, kPageColumns };
-enum CampaignColumn { kId, kBanner, kCampaignColumns };
+enum CampaignColumn { kId, kBanner, kScreens, kBeginner, kCampaignColumns };
 enum SummonColumn { kKinds, kSlot, kWeights };
 
 // The row of `campaigns` with that id, or null: a pack's page has an id too.
@@ -58,7 +58,7 @@ std::string oddsOf(const Data& data, const std::string& kind, std::time_t now)
 }  // namespace
 
 std::optional<std::string> webPage(const Data& data, const std::string& path, const std::string& id,
-                                   std::time_t now)
+                                   bool isBeginner, std::time_t now)
 {
     // The list of all campaigns is their pages, one after the other.
     const bool isIndex = path == "/campaign/index.php";
@@ -68,7 +68,8 @@ std::optional<std::string> webPage(const Data& data, const std::string& path, co
         if (row.size() < kPageColumns) continue;
         const Row* const campaign = findCampaign(campaigns, row[kPageId]);
         const bool isAsked = row[kPath] == path && (row[kPageId].empty() || row[kPageId] == id);
-        if (isIndex ? !campaign : !isAsked) continue;
+        const bool isListed = campaign && (isBeginner || (*campaign)[kBeginner] == "0");
+        if (isIndex ? !isListed : !isAsked) continue;
         body += "<h3 style='color:#b031be'>" + row[kHeading] + "</h3>" + bannerOf(campaign) +
                 "<p style='margin-top:4px'>" +
                 (row[kText] == "%odds%" ? oddsOf(data, id, now) : row[kText]);

@@ -9,8 +9,8 @@
 namespace standin {
 
 // The web page at a path, as HTML, from the table "pages"; nothing where there is none. `id` picks
-// one campaign's page.
+// one campaign's page. The list of all campaigns has those for beginners only for one.
 std::optional<std::string> webPage(const Data& data, const std::string& path, const std::string& id,
-                                   std::time_t now);
+                                   bool isBeginner, std::time_t now);
 
 }  // namespace standin

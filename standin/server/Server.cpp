@@ -104,6 +104,7 @@ Server::Server(Options options)
                                                                  : -1;
     if (port < 0) return;
     _address = std::string(kHost) + ":" + std::to_string(port);
+    _data.setAddress(_address);
     _thread = std::thread([this] { _http->listen_after_bind(); });
     while (!_http->is_running()) {  // stop() has no effect before that
         std::this_thread::yield();
@@ -230,7 +231,8 @@ void Server::handle(const httplib::Request& request, const std::string& form,
     if (!body && request.method == "POST")
         body = runScript(request.path, form, request.remote_addr, timeOf(request));
     else if (!body && isPage)
-        body = webPage(_data, request.path, request.get_param_value("id"), timeOf(request));
+        body = webPage(_data, request.path, request.get_param_value("id"),
+                       request.get_param_value("beginner_flg") != "0", timeOf(request));
     else if (!body)
         body = download(_options.resources, request.path);
     if (body) spoilText(*body, trouble);

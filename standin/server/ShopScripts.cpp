@@ -34,7 +34,7 @@ enum BonusRow : std::size_t {
     kPurchaseCounts,
     kHasBeginnerBonus,
     kSecondFlag,
-    kIsWaiting,
+    kWaitingProduct,  // whose bonus hasn't been collected; 0 for none
     kBonusRows
 };
 enum BonusField : std::size_t {
@@ -160,6 +160,19 @@ void givePack(Call& call, const std::string& id)
         std::max(number(level), std::min(number(level) + number(pack, pack::kBoxLevels), highest)));
 }
 
+// --- Bonuses for buying stones
+
+// Whether the game will ask for a bonus after this purchase.
+bool bringsBonus(const Call& call, const Table& bonus, long product)
+{
+    const Table rules = call.table("settings/9");
+    const Row rule = find(rules, std::to_string(product));
+    const long before = number(bonus[kPurchaseCounts], static_cast<std::size_t>(1 + product));
+    return (product == kBeginnerProduct && text(bonus[kHasBeginnerBonus], 0) == "1") ||
+           (isWithinDates(find(rules, "all"), 2, call.now) &&
+            before < number(rule, kBonusPurchases));
+}
+
 // The Java part reports a sale. This server takes its word: there is no store to ask.
 Fields settle(Call& call)
 {
@@ -168,12 +181,15 @@ Fields settle(Call& call)
     if (product < 1 || product > std::ssize(products))
         throw Refusal{"PARAM_ERROR", {"no such product"}};
     if (product > kStoneProducts) givePack(call, std::to_string(product - kStoneProducts));
+    Table& bonus = call.player().table("stone_bonus");
+    // A kill may come before the game has asked for the bonus.
+    if (product <= kStoneProducts && bonus.size() == kBonusRows &&
+        bringsBonus(call, bonus, product))
+        set(bonus[kWaitingProduct], 0, product);
     const long stones = number(products[static_cast<std::size_t>(product - 1)], 1);
     increase(call.dataColumn(userData::kPaidStones), stones);
     return {};
 }
-
-// --- Bonuses for buying stones
 
 void sendStones(Call& call, long stones)
 {
@@ -200,13 +216,15 @@ void addBonus(Call& call, const std::string& product, long before, Fields& reply
     }
 }
 
-// The request names the product that was bought, or 0 to collect a bonus that is still waiting.
+// The request names the product that was bought, or 0 to collect the bonus that is still waiting.
 Fields collectStoneBonus(Call& call)
 {
     Table& bonus = call.player().table("stone_bonus");
     if (bonus.size() < kBonusRows) throw Refusal{"DATA_NONE", {"no bonus"}};
     Fields reply(kBonusFields, "0");
-    const std::string product = call.field("now_buy_id");
+    const std::string waiting = std::exchange(bonus[kWaitingProduct][0], "0");
+    const std::string asked = call.field("now_buy_id");
+    const std::string product = asked == "0" ? waiting : asked;
     if (number(product) > 0 && number(product) <= kStoneProducts) {
         const auto column = static_cast<std::size_t>(1 + number(product));
         addBonus(call, product, number(bonus[kPurchaseCounts], column), reply);
@@ -217,7 +235,6 @@ Fields collectStoneBonus(Call& call)
             reply[kGotBeginnerBonus] = "1";
         }
     }
-    bonus[kIsWaiting][0] = "0";
     reply[kCountsField] = join(bonus[kPurchaseCounts], "@");
     reply[kBeginnerField] = bonus[kHasBeginnerBonus][0];
     reply[kSecondFlagField] = bonus[kSecondFlag][0];

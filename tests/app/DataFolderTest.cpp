@@ -9,6 +9,16 @@
 
 namespace files = engine::files;
 
+TEST(DataFolderTest, TellsWhetherTheGameCanKeepAnything)
+{
+    const app::DataFolder fresh({.headless = true});
+    EXPECT_TRUE(fresh.isWritable());
+    const std::string folder = files::writableFolder();
+    EXPECT_TRUE(app::DataFolder({.data = folder + "new"}).isWritable());
+    ASSERT_TRUE(files::write(folder + "file", ""));
+    EXPECT_FALSE(app::DataFolder({.data = folder + "file"}).isWritable());
+}
+
 TEST(DataFolderTest, EachTemplateHasItsOwnAndOnlyNewcomersSeeTheOpening)
 {
     const app::DataFolder fresh({.headless = true});

@@ -267,6 +267,34 @@ TEST_F(ScriptsTest, AnEntryIsRecordedForTheGuestAndTheEventsDungeon)
     ask("/user_adventure_result/entry.php", "&param=5&union_own_id=8");
     EXPECT_EQ(server->table("player/allies", 0).at(0).at(1), "2015-08-01 12:00:00");
     EXPECT_EQ(ask("/user_event_adventure/select.php"), "1,1,0,0@5@2");
+
+    write("data/events/current.txt",
+          "1001\t{now-1d}\t{now+1d}\t1_{today 09:00}_{today 10:00}_{today 19:00}_{today 20:00}\n");
+    EXPECT_EQ(ask("/user_adventure_result/entry.php", "&param=5"), "40,over");
+    date = "Sat, 01 Aug 2015 19:30:00 GMT";
+    EXPECT_TRUE(ask("/user_adventure_result/entry.php", "&param=5").starts_with("1,"));
+}
+
+TEST_F(ScriptsTest, TheBonusOfASaleThatWasBrokenOffWaits)
+{
+    write("data/stone-prices.txt", "1\t1\n2\t5\n");
+    write("data/settings/09-stone-bonus.txt", "all\t0\t{now-1d}\t{now+1d}\n1\t\t0\n2\t\t1\t3\n");
+    write("data/players/new.txt",
+          "[user_data]\n2\t0\n23\t0\n[mails]\n[stone_bonus]\n0\t0\t0\t0\t0\t0\t0\t0\n0\n0\n0\n");
+    const char* const select = "/user_stone_buy_bonus/select.php";
+    const char* const collect = "/user_stone_buy_bonus/update.php";
+    talk({
+        {"/settlement/google_play/settlement.php", "&product=2", "1"},
+        {select, "", "1,0@0@0@0@0@0@0@0,0,0,2"},
+        {collect, "&now_buy_id=0", "1,1,1,0@0@0@1@0@0@0@0,0,0,0"},
+        {select, "", "1,0@0@0@1@0@0@0@0,0,0,0"},
+        {collect, "&now_buy_id=0", "1,0,0,0@0@0@1@0@0@0@0,0,0,0"},
+        // This product has no bonus, nor does the second purchase of the other.
+        {"/settlement/google_play/settlement.php", "&product=1", "1"},
+        {"/settlement/google_play/settlement.php", "&product=2", "1"},
+        {select, "", "1,0@0@0@1@0@0@0@0,0,0,0"},
+    });
+    EXPECT_EQ(server->table("player/mails", 0).size(), 1u);
 }
 
 TEST_F(ScriptsTest, ARepeatedInvitationIsThankedOnce)

@@ -47,15 +47,18 @@ TEST_F(ServerTest, RepliesFromTables)
 
 TEST_F(ServerTest, APacksPageIsNotInTheListOfCampaigns)
 {
-    write("data/campaigns.txt", "11\t{not_banner}\n");
+    write("data/campaigns.txt", "11\t{not_banner}\t\t0\n21\t{not_banner}\t\t1\n");
     write("data/pages.txt",
-          "/campaign/detail.php\t1\tPack\ttext\n/campaign/detail.php\t11\tHarvest\ttext\n");
+          "/campaign/detail.php\t1\tPack\ttext\n/campaign/detail.php\t11\tHarvest\ttext\n"
+          "/campaign/detail.php\t21\tWelcome\ttext\n");
     const std::string page = get("/campaign/detail.php?id=1&compel=1");
     EXPECT_NE(page.find("Pack"), page.npos);
     EXPECT_EQ(page.find("Harvest"), page.npos);
     const std::string list = get("/campaign/index.php?id=0");
     EXPECT_NE(list.find("Harvest"), list.npos);
     EXPECT_EQ(list.find("Pack"), list.npos);
+    EXPECT_NE(list.find("Welcome"), list.npos);
+    EXPECT_EQ(get("/campaign/index.php?id=0&beginner_flg=0").find("Welcome"), list.npos);
 }
 
 TEST_F(ServerTest, TheOddsPageAddsUpTheWeightsOfEachRarity)

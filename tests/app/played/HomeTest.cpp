@@ -65,6 +65,17 @@ TEST_F(HomePlayed, APageIsShownOverTheGameAndCanBeScrolled)
     EXPECT_FALSE(server.requests("/resource/campaign/stones.png").empty());
 }
 
+TEST_F(HomePlayed, APageThatCannotBeDrawnSaysSo)
+{
+    std::string nested = "<html><body>";
+    for (int i = 0; i < 3000; ++i) {
+        nested += "<div>";
+    }
+    server.spoil("/campaign/index.php", {.body = nested});
+    play(startAt(place::kHome) + "tap MenuCampaign.png\nwait ページを表示できませんでした\n" +
+         kClosePage);
+}
+
 TEST_F(HomePlayed, NothingHangsOnTheCurtain)
 {
     play(std::string(kStart) + kClosePage + "tap 閉じる\n" + kCalm +

@@ -14,6 +14,16 @@ TEST_F(MarketPlayed, BuysStonesWithTheirBonus)
     EXPECT_TRUE(sees("394"));
 }
 
+TEST_F(MarketPlayed, ABonusWaitsForAGameThatEndsBeforeIt)
+{
+    server.spoil("/user_stone_buy_bonus/update.php", {.status = 503, .times = 1});
+    play(startAt(place::kStoneBuy) + "tap 24個\nwait もう一度\n");
+    EXPECT_EQ(record.stones(), 394);
+    const std::size_t mails = record.rows("mails").size();
+    play("start\n");
+    EXPECT_EQ(record.rows("mails").size(), mails + 1);
+}
+
 TEST_F(MarketPlayed, ReadsAPacksPageAndBuysIt)
 {
     play(startAt(place::kMarketMenu) +

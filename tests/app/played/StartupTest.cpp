@@ -118,7 +118,7 @@ wait statusBannerOn.png
 81 resume
 tap 閉じる
 wait t_TouchStart.png)");
-    EXPECT_EQ(said("[page] http://localhost/harvest"), 1);
+    EXPECT_EQ(said("[page] http://" + server.address() + "/campaign/detail.php?id=11"), 1);
     EXPECT_EQ(asked("/mainte/mainteResult.php"), 2);
 }
 

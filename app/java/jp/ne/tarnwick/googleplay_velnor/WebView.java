@@ -1,11 +1,10 @@
 package jp.ne.tarnwick.googleplay_velnor;
 
 import java.awt.image.BufferedImage;
-import java.io.IOException;
 
 /**
  * A web page that the game shows over itself. The page is fetched and drawn on a thread of its own;
- * the game's window shows the finished picture in the page's rectangle, where it can be scrolled.
+ * the game's window shows the picture in the page's rectangle, where it can be scrolled.
  */
 public final class WebView {
     private static int pagesMade;
@@ -39,18 +38,25 @@ public final class WebView {
 
     private void load(String address) {
         try {
-            BufferedImage picture = PagePainter.paint(address, width);
-            int height = picture.getHeight();
-            deliver(number, width, height, picture.getRGB(0, 0, width, height, null, 0, width));
-        } catch (IOException | RuntimeException | OutOfMemoryError failure) {
+            PagePainter.paint(address, width, this::deliver);
+        } catch (Exception | VirtualMachineError failure) {
             // The failure's own message may hold the address, and with it the account.
             Velnor.say("page", "can't be shown: " + failure.getClass().getSimpleName());
+        } finally {
             deliver(number, 0, 0, null);
         }
     }
 
+    private void deliver(BufferedImage strip) {
+        int height = strip.getHeight();
+        deliver(number, width, height, strip.getRGB(0, 0, width, height, null, 0, width));
+    }
+
     private static native void open(int page, int left, int top, int width, int height);
 
-    /** Called on the painter's thread; without pixels when the page can't be had. */
+    /**
+     * Called on the painter's thread for each strip of the page, from top to bottom, and at last
+     * without pixels. A page without strips can't be had.
+     */
     private static native void deliver(int page, int width, int height, int[] pixels);
 }
