@@ -36,6 +36,10 @@ if(VELNOR_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
     add_link_options(-fsanitize=address,undefined)
 endif()
+option(VELNOR_FUZZ "Link the fuzzer into the programs of tests/fuzz" OFF)
+if(VELNOR_FUZZ)
+    add_compile_options(-fsanitize=fuzzer-no-link)
+endif()
 
 # A way to compile: a header of cmake/precompiled, and the options that it was compiled with.
 function(compile_mode mode header)

@@ -214,7 +214,7 @@ void LineupMaker::addEquipment(PartyLineup& party, unsigned weaponItem, unsigned
     double speed = 1;
     for (const unsigned id : {weaponItem, guardItem}) {
         const _ItemData& item = _master.items.find(id);
-        party.equipmentGaugeMax += item.gaugeIncrease;
+        party.equipmentGaugeMax = toInt(1.0 * party.equipmentGaugeMax + item.gaugeIncrease);
         if (item.id != 0) speed *= item.gaugeSpeed;
     }
     if (speed > 0) party.gaugeRate = static_cast<float>(party.gaugeRate * speed);

@@ -73,7 +73,7 @@ const _monstersQuestMasterData& MonstersQuestMaster::getMonstersQuestDataTribeGr
 
 double MonstersQuestMaster::getCompleteBonus(unsigned group, int kind, int step) const
 {
-    const auto difficulty = static_cast<unsigned>(step - 1);
+    const auto difficulty = static_cast<unsigned>(step) - 1;
     const double bonus = valueAt(getMonstersQuestDataTribeGroup(group, difficulty).bonus, kind);
     return kind == kPower && bonus <= 0 ? 1 : bonus;
 }

@@ -5,6 +5,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/ToInt.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {
@@ -79,8 +80,8 @@ void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records
 std::string levelSpanFields(int level)
 {
     const int range = define("OTHERS_UNION_SEARCH_LV");
-    return "&lv_min=" + std::to_string(std::max(level - range, 1)) +
-           "&lv_max=" + std::to_string(std::min(level + range, define("USER_CHARA_LV_MAX")));
+    return "&lv_min=" + std::to_string(std::max(toInt(1.0 * level - range), 1)) + "&lv_max=" +
+           std::to_string(std::min(toInt(1.0 * level + range), define("USER_CHARA_LV_MAX")));
 }
 
 std::vector<_GuestUserData> getRandGuestData(std::vector<_GuestUserData> players, std::size_t most,

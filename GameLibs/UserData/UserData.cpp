@@ -8,6 +8,7 @@
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"
+#include "GameLibs/Core/ToInt.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/Notifications.h"
@@ -103,7 +104,7 @@ void UserData::setExtensionData(ExtensionKind kind, int level)
 
 int UserData::unionLimit() const
 {
-    return extensionValue(ExtensionKind::Union) + levels.unionRoom(me.level);
+    return toInt(1.0 * extensionValue(ExtensionKind::Union) + levels.unionRoom(me.level));
 }
 
 bool UserData::isUnionFull() const

@@ -1,4 +1,5 @@
 #include "GameLibs/UserData/UserLvData.h"
+#include "GameLibs/Core/ToInt.h"
 
 namespace {
 
@@ -22,9 +23,9 @@ _UserLvGrowData UserLvData::read(const Row& row) const
 
 int UserLvData::sum(int level, int _UserLvGrowData::*growth) const
 {
-    int sum = kBaseValue;
+    double sum = kBaseValue;
     for (const auto& [reached, growths] : records()) {
         if (reached >= 1 && static_cast<int>(reached) <= level) sum += growths.*growth;
     }
-    return sum;
+    return toInt(sum);
 }

@@ -101,11 +101,11 @@ std::map<unsigned, _UserMonsterData> UserParty::getPartyMonsterData(bool second)
 int UserParty::getAverageLv(bool second) const
 {
     const auto monsters = getPartyMonsterData(second);
-    int sum = 0;
+    std::int64_t sum = 0;
     for (const auto& [uniqueId, monster] : monsters) {
         sum += monster.level;
     }
-    return monsters.empty() ? 0 : sum / static_cast<int>(monsters.size());
+    return monsters.empty() ? 0 : static_cast<int>(sum / std::ssize(monsters));
 }
 
 // --- Changes

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -26,8 +27,9 @@ void Gauge::setValue(int value, int max)
 
 void Gauge::follow(int value, int max, int frames)
 {
-    const int step = std::max(1, max / frames);
-    setValue(std::clamp(value, _value - step, _value + step), max);
+    const std::int64_t step = std::max(1, max / frames);
+    const auto next = std::clamp<std::int64_t>(value, _value - step, _value + step);
+    setValue(static_cast<int>(next), max);
 }
 
 // --- Experience

@@ -2,7 +2,8 @@
 
 #include <bitset>
 #include <functional>
-#include <limits>
+
+#include "GameLibs/Core/ToInt.h"
 
 // The rules of a battle. They step without nodes, singletons or files: see Fight.h.
 namespace battle {
@@ -32,13 +33,6 @@ using Draw = std::function<int(int, int)>;
 inline constexpr int kStepsPerSecond = 30;
 inline constexpr int kHitPointsPerDefence = 20;
 
-// Cuts the fraction off. Values beyond an int become its limit, and "not a number" becomes 0.
-constexpr int toInt(double value)
-{
-    using Limits = std::numeric_limits<int>;
-    if (value >= Limits::max()) return Limits::max();
-    if (value <= Limits::min()) return Limits::min();
-    return value == value ? static_cast<int>(value) : 0;
-}
+using ::toInt;
 
 }  // namespace battle

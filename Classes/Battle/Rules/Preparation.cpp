@@ -122,10 +122,11 @@ void partyStatusInit(Field& field)
     const int fieldGaugeMax = toInt(fieldBonusOf(lineup).gaugeMaxBonus);
     for (std::size_t index = 0; index < lineup.parties.size(); ++index) {
         const PartyLineup& party = lineup.parties[index];
-        const int ownGauge =
-            std::max(0, lineup.hero.gaugeMax + toInt(party.skills.addedGaugeMax) + fieldGaugeMax);
+        const int ownGauge = std::max(0, toInt(1.0 * lineup.hero.gaugeMax +
+                                               toInt(party.skills.addedGaugeMax) + fieldGaugeMax));
         _partyConditionData& life = field.condition.partyCondition[index];
-        life.gaugeMax = life.gaugeMaxBase = std::max(0, ownGauge + party.equipmentGaugeMax);
+        life.gaugeMax = life.gaugeMaxBase =
+            std::max(0, toInt(1.0 * ownGauge + party.equipmentGaugeMax));
         life.gauge = party.skills.startsWithFullGauge ? static_cast<float>(ownGauge) : 0;
         life.gaugeRate = party.gaugeRate;
     }

@@ -4,6 +4,7 @@
 
 #include "Classes/MasterData/CharacterMaster.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/ToInt.h"
 
 namespace {
 
@@ -31,12 +32,14 @@ int growthWithPlus(const _CharacterData& monster)
 
 int getMonsterAtk(const _CharacterData& monster, int level, int plus)
 {
-    return monster.attack + growthWithPlus(monster) * plus + monster.attackGrowth * (level - 1);
+    return toInt(monster.attack + 1.0 * growthWithPlus(monster) * plus +
+                 monster.attackGrowth * (level - 1.0));
 }
 
 int getMonsterDef(const _CharacterData& monster, int level, int plus)
 {
-    return monster.defence + growthWithPlus(monster) * plus + monster.defenceGrowth * (level - 1);
+    return toInt(monster.defence + 1.0 * growthWithPlus(monster) * plus +
+                 monster.defenceGrowth * (level - 1.0));
 }
 
 int getPlusMax(const CharacterMaster& monsters, unsigned monsterId)

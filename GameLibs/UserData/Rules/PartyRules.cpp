@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "GameLibs/Core/ToInt.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/Rules/PartySkills.h"
 #include "GameLibs/UserData/Rules/Power.h"
@@ -32,7 +33,7 @@ void addEquipment(GaugeBonus& bonus, const ItemMaster& items, const _UserWeaponD
     for (const _UserWeaponData* const piece : {&weapon, &guard}) {
         if (piece->itemId == 0) continue;
         const _ItemData& item = items.find(piece->itemId);
-        bonus.size += item.gaugeIncrease;
+        bonus.size = toInt(1.0 * bonus.size + item.gaugeIncrease);
         speed *= static_cast<float>(item.gaugeSpeed);
     }
     if (speed > 0) bonus.speed *= speed;
@@ -60,7 +61,7 @@ GaugeBonus skillBonus(const PartySkills& skills)
     for (const int effect : kGrowthEffects) {
         const int times = effect == _SkillData::Everybody ? _PartyData::kPlaces : 1;
         const float size = skills.getSkillProsessVariation(PartySkills::Sum, effect, 0, times)[2];
-        bonus.size = static_cast<int>(static_cast<float>(bonus.size) + size);
+        bonus.size = toInt(static_cast<float>(bonus.size) + size);
         bonus.speed *= skills.getSkillProsessVariation(PartySkills::Product, effect)[3];
     }
     return bonus;
@@ -68,7 +69,7 @@ GaugeBonus skillBonus(const PartySkills& skills)
 
 float twoDecimals(float value)
 {
-    return static_cast<float>(static_cast<int>(value * 100)) / 100;
+    return static_cast<float>(toInt(value * 100)) / 100;
 }
 
 }  // namespace

@@ -82,13 +82,14 @@ int addExp(_UserBaseData& me, int gain, const ExperienceMaster& experience,
            const UserLvData& levels)
 {
     const int before = me.level;
+    std::int64_t left = gain;
     const int last = define("USER_CHARA_LV_MAX");
-    while (gain > 0 && me.level < last) {
+    while (left > 0 && me.level < last) {
         const int needed = experience.at(me.level);
         if (needed == 0 || me.exp == needed) break;  // the table has no further level
-        const int step = std::min(gain, needed - me.exp);
-        gain -= step;
-        me.exp += step;
+        const std::int64_t step = std::min(left, std::int64_t{needed} - me.exp);
+        left -= step;
+        me.exp = static_cast<int>(me.exp + step);
         if (me.exp < needed) break;
 
         ++me.level;

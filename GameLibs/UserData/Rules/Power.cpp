@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "GameLibs/Core/ToInt.h"
 #include "GameLibs/GameData/AdventureSettings.h"
 #include "GameLibs/UserData/Rules/MonsterPower.h"
 #include "GameLibs/UserData/Rules/PartySkills.h"
@@ -73,7 +74,7 @@ const Steps kStewardAlone[] = {
 
 int raise(int value, float factor)
 {
-    return static_cast<int>(std::ceil(static_cast<float>(value) * factor));
+    return toInt(std::ceil(static_cast<float>(value) * factor));
 }
 
 // --- The bonuses of stage and area
@@ -83,13 +84,13 @@ float stageFactor(const UserData& user)
     return user.adventure.adventureData.entryNumber4 == StageBonus::Attack ? 1.5f : 1.0f;
 }
 
-int areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powerUp)
+double areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powerUp)
 {
     enum Mode { kAttackOnly = 1, kDefenceOnly, kBoth };
     if (!powerUp) return 1;
     const auto rateIf = [stat](int mode, bool applies, int rate) {
         const bool counts = mode == kBoth || mode == (stat == Attack ? kAttackOnly : kDefenceOnly);
-        return counts && applies && rate != 0 ? rate : 1;
+        return counts && applies && rate != 0 ? rate : 1.0;
     };
     return rateIf(powerUp->typeMode, powerUp->types.contains(monster.tribe()), powerUp->typeRate) *
            rateIf(powerUp->idMode, powerUp->ids.contains(monster.group), powerUp->idRate);
@@ -100,12 +101,12 @@ int areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powe
 int weaponPower(int own, int item, int plus, int bonus)
 {
     const float factor = 1.0f + static_cast<float>(plus) * 0.05f;
-    return static_cast<int>(std::floor(static_cast<float>(own + item) * factor)) + bonus;
+    return toInt(std::floor(static_cast<float>(1.0 * own + item) * factor) + 1.0 * bonus);
 }
 
 struct Equipment
 {
-    int sum = 0;
+    double sum = 0;    // a whole number
     float factor = 1;  // of a skill for this category of weapon
 };
 
@@ -118,7 +119,7 @@ Equipment equip(Stat stat, const ItemMaster& items, const _SkillData& skill,
         if (piece.itemId == 0) return;
         equipment.sum += stat == Attack ? getAtk(items, piece) : getDef(items, piece);
         if (skill.effect == _SkillData::Equipment && skill.subKind() == place)
-            equipment.sum += static_cast<int>(value);
+            equipment.sum += toInt(value);
         const bool fitsSkill = skill.effect == _SkillData::Armed &&
                                skill.subKind() == items.find(piece.itemId).category;
         if (fitsSkill && value > 0) equipment.factor *= value;
@@ -140,7 +141,7 @@ int questStep(const UserData& user, unsigned family)
     const _monstersQuestMasterData& quest =
         user.master.monstersQuests.getMonstersQuestDataTribeGroup(family, difficulty);
     const bool ahead = cleared >= quest.dungeons.size() && !progress.allCleared;
-    return static_cast<int>(difficulty) + ahead;
+    return toInt(1.0 * difficulty + ahead);
 }
 
 // --- The steps
@@ -258,18 +259,18 @@ int power(const Fighter& fighter, const Company& company, const Steps (&steps)[2
     int value = base(monster, fighter.level, fighter.plus);
     for (const Step step : steps[company.stat]) {
         if (step == Quest) {
-            value = static_cast<int>(value * quest);
+            value = toInt(value * quest);
         } else if (step == QuestUp) {
-            value = static_cast<int>(std::ceil(value * quest));
+            value = toInt(std::ceil(value * quest));
         } else if (step == Area) {
-            value *= areaFactor(company.stat, monster, company.powerUp);
+            value = toInt(value * areaFactor(company.stat, monster, company.powerUp));
         } else if (step == OwnForParty) {
-            value = static_cast<int>(static_cast<float>(value) * factor(step, fighter, company));
+            value = toInt(static_cast<float>(value) * factor(step, fighter, company));
         } else {
             value = raise(value, factor(step, fighter, company));
         }
     }
-    return value + fighter.equipment.sum;
+    return toInt(value + fighter.equipment.sum);
 }
 
 // --- The monster whose power is calculated
@@ -352,10 +353,11 @@ int totalPower(Stat stat, const UserData& user, const _PartyData::Row& row,
     if (query.guest) company.guest = user.adventure.adventureData.guestData.leader();
     company.skills = company.effects = PartySkills(user, row, company.guest);
 
-    int total = query.guest ? guestPower(company, kGuestInTotal) : 0;
+    double sum = query.guest ? guestPower(company, kGuestInTotal) : 0;
     for (const int uniqueId : row) {
-        if (uniqueId > 0) total += memberPower(company, uniqueId);
+        if (uniqueId > 0) sum += memberPower(company, uniqueId);
     }
+    int total = toInt(sum);
     if (stat == Attack) total = raise(total, stageFactor(user));
     return std::max(total, 1);
 }
@@ -427,6 +429,6 @@ unsigned getUrSkillID(const MasterData& master, unsigned monsterId, int questSte
     if (monster.urSkillId == 0) return 0;
     const double ahead = master.monstersQuests.getCompleteBonus(
         monster.group, MonstersQuestMaster::kUrSkill, questStep);
-    const auto better = static_cast<unsigned>(monster.urSkillId + std::ceil(ahead));
+    const auto better = static_cast<unsigned>(toInt(monster.urSkillId + std::ceil(ahead)));
     return master.urSkills.find(better).id != 0 ? better : static_cast<unsigned>(monster.urSkillId);
 }

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <limits>
 
+#include "GameLibs/Core/ToInt.h"
 #include "GameLibs/UserData/Records/UserAdventureData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 
@@ -19,7 +20,7 @@ int goldOf(const std::vector<GetTreasureData>& boxes)
 int actionPointsAfterRun(const EntrySnapshot& entry, const _UserBaseData& me, std::time_t now,
                          int recoverySeconds)
 {
-    const int left = entry.actionPoints - entry.cost;
+    const int left = toInt(1.0 * entry.actionPoints - entry.cost);
     std::int64_t points = left;
     if (recoverySeconds > 0)
         points += std::max<std::int64_t>(0, now - entry.recoveredAt) / recoverySeconds;

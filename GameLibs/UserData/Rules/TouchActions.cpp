@@ -6,6 +6,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/SavedFiles.h"
+#include "GameLibs/Core/ToInt.h"
 #include "GameLibs/GameData/SettingData.h"
 #include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
@@ -70,7 +71,7 @@ void save(const char* file, const std::vector<Button>& buttons)
 // The cost less `percent`. Single precision decides the last point: 5 less 20 % are 3.
 int reduced(int cost, int percent)
 {
-    return static_cast<int>(static_cast<float>(cost) * (static_cast<float>(100 - percent) * 0.01f));
+    return toInt(static_cast<float>(cost) * (static_cast<float>(100.0 - percent) * 0.01f));
 }
 
 // Draws one of an area's patterns by their weights in thousandths. A pattern has a kind for each
