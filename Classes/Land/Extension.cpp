@@ -142,11 +142,17 @@ void Extension::connectExtension(std::size_t index)
     const Offer& offer = kOffers[index];
     extend(_user, offer.kind);
     directionSmoke(index);
+    const auto reload = [this](const Reply& reply) {
+        if (!reply.isBookable())
+            _user.selectDataLoad({&_user.dataColumns, &_user.charaColumns, &_user.make});
+    };
     connecting(this)
         .ask({.path = "/user_chara/extension.php",
               .tag = "Extension",
               .reply = Content::none(),
-              .fields = "&param=" + std::to_string(index + 1)})
+              .fields = "&param=" + std::to_string(index + 1)},
+             reload)
+        .until([this] { return _user.checkSelectDataLoad(); })
         .then([this, index] { presentLevel(index); });
 }
 

@@ -242,7 +242,7 @@ void Special::checkLotSpecialRequestData(const Reply& reply)
     const bool isPaid = stonePrice() > 0;
     ++(isPaid ? _paidChanges : _freeChanges);
     const unsigned skill = reply.id(2);
-    if (!reply.isWhole() || _master.skills.find(skill).id == 0)
+    if (!reply.isBookable() || _master.skills.find(skill).id == 0)
         return _user.selectDataLoad({&_user.monsters, &_user.dataColumns});
 
     _user.monsters.setSkillID(_user.land.newSpecial, skill);

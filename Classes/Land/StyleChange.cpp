@@ -164,7 +164,7 @@ void StyleChange::connectStyleChange(unsigned styleId)
 bool StyleChange::checkConnectStyleChange()
 {
     const auto book = [this](const Reply& reply) {
-        if (!reply.isWhole()) return _user.selectDataLoad({&_user.monsters, &_user.dataColumns});
+        if (!reply.isBookable()) return _user.selectDataLoad({&_user.monsters, &_user.dataColumns});
         addStoneNum(_user.me, -std::max(reply.number(1), 0));
         if (_user.me.freeStyleChanges > 0) --_user.me.freeStyleChanges;
         _user.monsters.setStyleID(_user.land.selectedUniqueId, _chosen);

@@ -129,13 +129,18 @@ void MakingItem::logNotifications() const
 
 void MakingItem::connectUseShortItem(int slotNumber)
 {
+    const auto pay = [this](const Reply& reply) {
+        if (!reply.isBookable()) return _user.selectDataLoad({&_user.dataColumns, &_user.make});
+        addStoneNum(_user.me, -kShorteningStones);
+    };
     connecting(this)
         .ask({.path = "/user_make/use_short.php",
               .tag = "UseShortItem",
               .reply = Content::none(),
-              .fields = "&param=" + std::to_string(slotNumber)})
+              .fields = "&param=" + std::to_string(slotNumber)},
+             pay)
+        .until([this] { return _user.checkSelectDataLoad(); })
         .then([this] {
-            addStoneNum(_user.me, -kShorteningStones);
             notifyAt(chosenSlot().finish);
             if (_user.settings.makeNotices) logNotifications();
             openScreen(place::kSelectMakeSlot);

@@ -51,7 +51,7 @@ http::Request pictureCall(const Request& request)
 }
 
 // Builds the replies that need no judging, because they mean the same in every situation.
-std::shared_ptr<const Reply> plainReply(const Request& request, const http::Reply& response)
+std::shared_ptr<Reply> plainReply(const Request& request, const http::Reply& response)
 {
     if (!response.succeeded()) {
         // No screen waits for the time in vain: GameData goes on with the one that it has.
@@ -203,10 +203,15 @@ void HttpConnection::onHttpRequestCompleted(const http::Reply& response, unsigne
     }
     engine::log("ResponseCode:%d", response.status);
     engine::log("ResponseTag:%s", response.tag.c_str());
-    if (auto plain = plainReply(sent.request, response)) return setState(sent, State::Filed, plain);
+    const bool isRepeated = sent.number != sent.firstNumber;
+    if (const auto plain = plainReply(sent.request, response)) {
+        if (isRepeated) plain->markRepeated();
+        return setState(sent, State::Filed, plain);
+    }
     if (!response.succeeded()) return responseFailure(response, sent);
 
     const auto reply = std::make_shared<Reply>(response.body);
+    if (isRepeated) reply->markRepeated();
     engine::log("ReturnCode:%d", reply->code());
     const std::string_view result = resultName(reply->code());
     if (result == kSuccessResult && !sent.request.reply.isWholeIn(*reply)) {

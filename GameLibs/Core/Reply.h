@@ -60,6 +60,10 @@ public:
     // (Request::pays) gets such a reply.
     bool isWhole() const { return _isWhole; }
     void markShort() { _isWhole = false; }
+    // True when the caller can book what the request has changed. After a short success, or one of
+    // a repeated request, which the server may have carried out each time, it reloads that instead.
+    bool isBookable() const { return _isWhole && !_isRepeated; }
+    void markRepeated() { _isRepeated = true; }
     // The fields from `first` on, each split at "@".
     std::vector<Row> records(std::size_t first) const;
     // Like records(), but only as many as field 1 announces.
@@ -69,4 +73,5 @@ public:
 private:
     std::shared_ptr<const std::string> _body;  // shared by copies, whose pieces point into it
     bool _isWhole = true;
+    bool _isRepeated = false;
 };

@@ -31,8 +31,8 @@ struct Request
     bool asNobody = false;  // sent without the player's id and user agent
     bool isImage = false;   // a GET of a file instead of a POST to a script
     // The server has acted once it replies with a success, so the request must not be repeated. The
-    // caller gets even a success that holds too little, and then, by Reply::isWhole(), reloads what
-    // the request changes instead of booking it.
+    // caller gets even a success that holds too little, and then, by Reply::isBookable(), reloads
+    // what the request changes instead of booking it.
     bool pays = false;
 
     std::source_location caller = std::source_location::current();  // for the error report

@@ -149,7 +149,7 @@ void UserData::connectHealActpt(unsigned itemId)
 bool UserData::checkConnectHealActpt()
 {
     const auto book = [this](const Reply& reply) {
-        if (!reply.isWhole()) return selectDataLoad({&dataColumns, &actionPointColumns, &items});
+        if (!reply.isBookable()) return selectDataLoad({&dataColumns, &actionPointColumns, &items});
         const int price =
             static_cast<int>(GameData::getInstance().getStoneNum(StoneUse::Heal, me.freeHeals));
         if (_healItem) items.setItemData(_healItem, -price);

@@ -171,7 +171,6 @@ void SummonEntry::lotMonsterResult(const LotGachaData& gacha)
     _summon.connectLotGacha();
     SummonAnimation::prepare();
     connecting(this).until([this] { return _summon.checkConnectLotGacha(); }).then([this] {
-        if (!_summon.results().empty()) settle(_user.me, _summon.lotPayment());
         openScreen(place::kSummonMonsterAnimation);
     });
 }

@@ -68,7 +68,12 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
 {
     UserData& user = UserData::getInstance();
     user.monsters.select();
-    if (!reply.isWhole()) return user.selectDataLoad({&user.dataColumns, &user.items});
+    if (reply.isBookable()) {
+        settle(user.me, _payment);
+    } else {
+        user.selectDataLoad({&user.dataColumns, &user.items});
+    }
+    if (!reply.isWhole()) return;
 
     DrawReply draw = readDrawReply(reply);
     _results = std::move(draw.results);

@@ -80,7 +80,8 @@ void SendFeed::pushAppstore()
 void SendFeed::checkAppstoreRequestData(const Reply& reply)
 {
     _review = {};
-    if (!reply.isWhole()) return _user.selectDataLoad({&_user.dataColumns, &_user.settingColumns});
+    if (!reply.isBookable())
+        return _user.selectDataLoad({&_user.dataColumns, &_user.settingColumns});
     _review = {.isFirst = reply.flag(1), .stones = reply.number(2)};
     _user.settings.reviewed = 1;
     _user.settings.reviewedVersion = reply.text(3);

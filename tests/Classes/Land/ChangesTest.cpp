@@ -199,6 +199,18 @@ TEST(ExtensionTest, ALevelIsPaidOnceAndOpensItsSlot)
     game.expectSameAfterRestart();
 }
 
+TEST(ExtensionTest, ALevelWhoseReplyIsLostShowsWhatTheServerHasDone)
+{
+    RaisingGame game;
+    game.start(place::kExtension);
+    game.server.spoil("/user_chara/extension.php", {.cut = true, .times = 1});
+    game.tap(generalText("Forge"));
+    game.tap("決定");
+    game.tap(generalText("Retry"));
+    game.waitFor("Lv. 7");  // once more than the player wanted: the server can't tell
+    game.expectSameAfterRestart();
+}
+
 TEST(ExtensionTest, TheLastLevelAndOneWithoutARowCantBeRaisedAndNoStonesLeadToTheShop)
 {
     RaisingGame game({.tall = true});

@@ -276,6 +276,20 @@ TEST(MakingTest, RetryFinishesACollectionAndAShortening)
     EXPECT_EQ(game.user().items.getItemNum(1003), 22);
 }
 
+TEST(MakingTest, AShorteningWhoseReplyIsLostShowsWhatTheServerHasTaken)
+{
+    WorkshopGame game;
+    game.start(place::kSelectMakeSlot);
+    game.server.spoil(kShorten, {.cut = true, .times = 1});
+    game.tap("金のかけら");
+    game.tap("時間を短縮する");
+    game.tap("使う");
+    game.retry();
+    game.waitFor(place::kSelectMakeSlot);
+    EXPECT_EQ(game.record.stones(), 368);
+    EXPECT_EQ(game.user().me.stones(), 368);
+}
+
 TEST(MakingTest, TheServersClockDecidesWhetherASlotIsFinished)
 {
     WorkshopGame game;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
@@ -95,6 +96,19 @@ TEST_P(ShopTest, RecoversWithAnItemAndKeepsTheMakingsNotification)
     game.tap("決定");
     close("heal-full");
     EXPECT_EQ(game.asked("/user_data/use_heal_actpt_item.php"), 1);
+}
+
+TEST_P(ShopTest, ARecoveryWhoseReplyIsLostShowsWhatTheServerHasTaken)
+{
+    game.start(place::kMarketMenu);
+    game.server.spoil("/user_data/use_heal_actpt_item.php", {.cut = true, .times = 1});
+    game.tap("行動値回復");
+    answer("決定", "heal");
+    game.tap(generalText("Retry"));
+    game.settle();
+    EXPECT_EQ(user().me.actionPoints, game.record.actionPoints());
+    EXPECT_EQ(user().items.getItemNum(kDrop), game.record.items(kDrop));
+    expectSameBooks();
 }
 
 TEST_P(ShopTest, WithoutMeansOnlyAFreeRecoveryCanBeDecided)

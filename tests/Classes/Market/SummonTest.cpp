@@ -309,8 +309,8 @@ TEST(SummonDrawTest, ARefusedDrawCostsNothingAndItsRetryIsPaidOnce)
     EXPECT_EQ(game.record.stones(), 331);
 }
 
-// The protocol can't tell the repeat from a new draw: the server draws twice, the game books once.
-TEST(SummonDrawTest, ALostReplyOffersARetry)
+// The protocol can't tell the repeat from a new draw: the server draws twice.
+TEST(SummonDrawTest, ALostReplyOffersARetryAndTheGameShowsTheServersStones)
 {
     SummonGame game;
     game.enter();
@@ -318,8 +318,9 @@ TEST(SummonDrawTest, ALostReplyOffersARetry)
     game.tap("魔王石召喚");
     game.tap("11回召喚");
     game.draw("もう一度");
-    EXPECT_EQ(game.asked(SummonGame::kDraw), 2);
-    EXPECT_EQ(me().stones(), 331);
+    EXPECT_EQ(game.icons(), 11);
+    EXPECT_EQ(game.record.stones(), 370 - 2 * 39);
+    EXPECT_EQ(me().stones(), game.record.stones());
 }
 
 TEST(SummonDrawTest, ADrawIsPaidAtThePriceThatHeldWhenItWasSent)
