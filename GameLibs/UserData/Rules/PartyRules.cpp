@@ -108,7 +108,8 @@ PartyFigures partyFigures(const UserData& user, bool subRow, bool withGuest,
         .averageLevel = user.parties.getAverageLv(subRow),
         .attack = getTotalAtk(user, row, power),
         .defence = getTotalDef(user, row, power),
-        .gauge = user.levels.heroGauge(user.me.level) + byEquipment.size + bySkills.size,
+        .gauge =
+            toInt(1.0 * user.levels.heroGauge(user.me.level) + byEquipment.size + bySkills.size),
         .gaugeSpeed = twoDecimals(baseSpeed * bySkills.speed * byEquipment.speed),
         .fieldSkill =
             twoDecimals(skills.getSkillProsessVariation(PartySkills::Product, kFieldEffect)[1]),
