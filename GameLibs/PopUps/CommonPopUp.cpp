@@ -1,5 +1,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 
+#include <algorithm>
+
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Judgement.h"
@@ -153,6 +155,11 @@ void CommonPopUp::uncover()
     _state = Recreated;
 }
 
+bool CommonPopUp::isErrorShown() const
+{
+    return _page.isError || std::ranges::any_of(_covered, &Page::isError);
+}
+
 void CommonPopUp::setFlag(State state)
 {
     if (state != Created || _state != Open) _state = state;
@@ -192,8 +199,7 @@ void CommonPopUp::reset()
     setFramePositionDefault();
     removeButtons();
     _page.onPress.reset();
-    _errorShown = false;
-    _versionUpShown = false;
+    _page.isError = _page.isVersionUp = false;
     _page.purchaseResult = NoPurchase;
     _state = Emptied;
 }
@@ -311,7 +317,7 @@ void CommonPopUp::createConnectError(int code, const std::string& message)
     }
     if (!message.empty())
         addChildEx(ExLabel::create(message, {12, kBlack, kWhite}), kServerMessagePlace, false);
-    _errorShown = true;
+    _page.isError = true;
 }
 
 void CommonPopUp::createNewVersion()
@@ -319,14 +325,14 @@ void CommonPopUp::createNewVersion()
     log("バージョンアップ作成");
     createMessage(popupText("VersionUp"), {PopUpButton::Update, PopUpButton::GameTitle},
                   whiteText(14));
-    _errorShown = true;  // no error popup may replace this one
-    _versionUpShown = true;
+    _page.isError = true;  // no error popup may replace this one
+    _page.isVersionUp = true;
 }
 
 void CommonPopUp::createLimitEnd()
 {
     createMessage(popupText("LimitEnd"), {PopUpButton::Close}, whiteText(13));
-    _errorShown = true;
+    _page.isError = true;
 }
 
 void CommonPopUp::createGuestReward(int amount)
@@ -334,7 +340,7 @@ void CommonPopUp::createGuestReward(int amount)
     createMessage(popupText("GuestReward"), {PopUpButton::Close}, whiteText(13));
     addChildEx(createPicture("itemIconCoin1.png"), kRewardCoinPlace, false);
     addChildEx(ExLabel::create(std::to_string(amount), yellowText(14)), kRewardAmountPlace, false);
-    _errorShown = true;
+    _page.isError = true;
 }
 
 void CommonPopUp::createTutorailPopup(const Ref<Sprite>& page, TutorialButtons buttons)

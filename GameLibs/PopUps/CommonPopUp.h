@@ -115,9 +115,10 @@ public:
 
     // --- For the server link
 
-    bool isErrorShown() const { return _errorShown; }
-    bool isVersionUpShown() const { return _versionUpShown; }
-    void errorIsOver() { _errorShown = false; }
+    // Also true while another popup covers the error.
+    bool isErrorShown() const;
+    bool isVersionUpShown() const { return _page.isVersionUp; }
+    void errorIsOver() { _page.isError = false; }
 
     // --- For the root layer and its PopUpDriver
 
@@ -156,6 +157,8 @@ private:
         std::vector<Button> buttons;
         std::optional<engine::Call<PopUpButton>> onPress;
         PurchaseResult purchaseResult = NoPurchase;
+        bool isError = false;
+        bool isVersionUp = false;
     };
 
     void addFrame();
@@ -175,9 +178,6 @@ private:
 
     int _touched = -1;  // the index of the button under the finger
     int _finger = 0;
-
-    bool _errorShown = false;
-    bool _versionUpShown = false;
 
     RunningFigure* _figure = nullptr;  // only on the connecting popup
 };
