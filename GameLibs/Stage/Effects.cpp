@@ -146,13 +146,17 @@ void EffectSac::loadAhead(unsigned id)
 Ref<EffectSac> EffectSac::create(unsigned id, Vec at, bool flip)
 {
     const Animation* const animation = findAnimation(id);
-    if (!animation) logMissing("No animation for effect " + std::to_string(id));
-    if (!animation) return nullptr;
+    if (!animation) {
+        logMissing("No animation for effect " + std::to_string(id));
+        return nullptr;
+    }
 
     const std::string name = animation->name;
     const auto node = make<EffectSac>(name + ".sam");
-    if (!node->HasSection(name)) logMissing("No " + name + " in " + name + ".sam");
-    if (!node->HasSection(name)) return nullptr;
+    if (!node->HasSection(name)) {
+        logMissing("No " + name + " in " + name + ".sam");
+        return nullptr;
+    }
     node->effectImageReplace(id);
     node->setPosition(at);
     node->playEffect(name, flip);

@@ -1,4 +1,5 @@
 #include "GameLibs/UserData/UserLvData.h"
+
 #include "GameLibs/Core/ToInt.h"
 
 namespace {
