@@ -141,7 +141,7 @@ Lineup LineupMaker::make() const
         .gaugeBonus = _run.entryNumber4 == StageBonus::Gauge,
         .damageInterval = define("DAMAGE_INTERVALS"),
         .buttonCoolSteps = define("BUTTON_COOL_TIME"),
-        .showsNumbers = define("DEBUG_VIEW_DAMAGE_NUM") != 0,
+        .showsNumbers = isSwitchedOn("DEBUG_VIEW_DAMAGE_NUM"),
     };
     if (_run.useSubParty) lineup.parties.push_back(partyOf(true));
     for (const StageResultData& stage : _run.stageResults) {

@@ -1,6 +1,7 @@
 #include "Classes/MasterData/CommandMaster.h"
 
-CommandMaster::CommandMaster() : MasterTable("httpConnectCommandMaster", 14)
+CommandMaster::CommandMaster()
+    : MasterTable("httpConnectCommandMaster", 14, "master", Empty::IsAllowed)
 {
 }
 

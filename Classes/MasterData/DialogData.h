@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-class Reply;
+#include "GameLibs/Core/Content.h"
 
 // One line of a talk.
 struct _DialogData
@@ -29,3 +29,5 @@ using Talks = std::map<unsigned, std::vector<_DialogData>>;
 // Reads a reply with a field for each scene: its number, then four columns for each line.
 // `firstSpeaker` is the column of the first line's speaker.
 Talks readTalks(const Reply& reply, std::size_t firstSpeaker);
+// What such a reply holds: the last scene has no line, or at least a whole one.
+Content talkContent(std::size_t firstSpeaker);

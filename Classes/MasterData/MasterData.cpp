@@ -22,12 +22,13 @@ Row sectionsOf(const Reply& reply)
     return reply.list(1, "\n-\n");
 }
 
-Content sections(std::size_t tables)
+Content sections(const std::vector<MasterRows*>& tables)
 {
     return Content::such([tables](const Reply& reply) {
         const Row sections = sectionsOf(reply);
-        for (std::size_t i = 0; i < tables; ++i) {
-            if (sections.text(i).empty()) return false;
+        if (sections.size() < tables.size()) return false;
+        for (std::size_t i = 0; i < tables.size(); ++i) {
+            if (sections.text(i).empty() && !tables[i]->mayBeEmpty()) return false;
         }
         return true;
     });
@@ -113,7 +114,7 @@ void MasterData::masterSelectLoadBroadcast(const std::vector<MasterRows*>& table
     const std::string& script = tables.front()->script();
     const std::string list = CPPMyStd::join(std::views::transform(tables, &MasterRows::number));
     const std::string tag = (script == "csv" ? "_CsvBroadcast_" : "_MasterBroadcast_") + list;
-    Broadcast broadcast{Exchange("/csv/" + script + "_broadcast.php", tag, sections(tables.size())),
+    Broadcast broadcast{Exchange("/csv/" + script + "_broadcast.php", tag, sections(tables)),
                         tables};
     broadcast.exchange.ask("&" + script + "_no=" + list);
     _broadcasts.insert_or_assign(tag, std::move(broadcast));

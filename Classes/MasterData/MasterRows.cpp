@@ -16,9 +16,10 @@ std::vector<Row> masterRows(std::string_view text)
 MasterRows::MasterRows(std::string tag, int number, std::string script, Empty empty)
     : _number(number),
       _script(std::move(script)),
+      _empty(empty),
       _exchange({.path = "/csv/" + _script + ".php",
                  .tag = std::move(tag),
-                 .reply = empty == Empty::IsAllowed ? Content::fields(1) : Content::values(1)})
+                 .reply = mayBeEmpty() ? Content::fields(1) : Content::values(1)})
 {
 }
 

@@ -19,6 +19,7 @@ std::vector<Row> masterRows(std::string_view text);
 class MasterRows : public ServerTable
 {
 public:
+    // Whether the game can be played without any row.
     enum class Empty { IsAnError, IsAllowed };
     MasterRows(std::string tag, int number, std::string script = "master",
                Empty empty = Empty::IsAnError);
@@ -29,6 +30,7 @@ public:
     // Replaces the table's content with the rows in `text`.
     void take(std::string_view text);
 
+    bool mayBeEmpty() const { return _empty == Empty::IsAllowed; }
     int number() const { return _number; }
     const std::string& script() const { return _script; }
 
@@ -39,5 +41,6 @@ protected:
 private:
     const int _number;
     const std::string _script;
+    const Empty _empty;
     Exchange _exchange;
 };

@@ -88,5 +88,5 @@ void MonstersQuestMaster::createMonstersQuestDialogData(unsigned group, unsigned
 
 bool MonstersQuestMaster::checkCreateMonstersQuestDialogData()
 {
-    return _stage.check([this](const Reply& reply) { talks = readTalks(reply, 1); });
+    return _stage.check([this](const Reply& reply) { talks = readTalks(reply, kFirstSpeaker); });
 }

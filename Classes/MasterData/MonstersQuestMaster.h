@@ -11,7 +11,10 @@
 class MonstersQuestMaster : public MasterRows
 {
 public:
-    MonstersQuestMaster() : MasterRows("httpConnectMonsterQuestMaster", 15) {}
+    MonstersQuestMaster()
+        : MasterRows("httpConnectMonsterQuestMaster", 15, "master", Empty::IsAllowed)
+    {
+    }
 
     using Difficulties = std::map<unsigned, _monstersQuestMasterData>;
 
@@ -38,6 +41,7 @@ private:
     void readAll(const std::vector<Row>& rows) override;
 
     std::map<unsigned, Difficulties> _groups;
+    static constexpr std::size_t kFirstSpeaker = 1;  // the column in a talk's record
     Exchange _stage{"/monsters_quest/dialog.php", "httpConnectMonsterQuestDialog",
-                    Content::records(1, 4)};
+                    talkContent(kFirstSpeaker)};
 };

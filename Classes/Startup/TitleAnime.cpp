@@ -33,7 +33,7 @@ TitleAnime::TitleAnime()
 
     _menu = add(TitleMenu::create(), kMenuZ);
     add(createTitleMenuButton({this, [this] { pushMenu(); }}), kMenuButtonZ);
-    if (define("DEBUG_VIEW_TITLE_USER_ID") != 0) viewUserID(*this);
+    if (isSwitchedOn("DEBUG_VIEW_TITLE_USER_ID")) viewUserID(*this);
 }
 
 void TitleAnime::onExit()

@@ -51,7 +51,7 @@ private:
     // A refusal must not keep the player from the title.
     Exchange _exchange{{.path = "/contents_banner/get_data.php",
                         .tag = "ContentsBannerData",
-                        .reply = Content::counted(2, 3, 3),
+                        .reply = Content::counted(2, 1, 1),
                         .awaited = false}};
     const engine::Ref<Fetcher> _pictures = engine::make<Fetcher>();
 

@@ -62,7 +62,7 @@ Content Content::records(std::size_t first, std::size_t pieces, std::size_t leas
 Content Content::countedPieces()
 {
     return Content([](const Reply& reply) {
-        return reply.size() > 2 &&
+        return !reply.text(1).empty() &&
                std::cmp_greater_equal(reply.list(2, "@").size(), reply.number(1));
     });
 }

@@ -7,7 +7,8 @@
 class Reply;
 
 // What a success holds besides its result code. A proxy or a dying server may send less, which must
-// not pass for an empty list or a zero: see Request::reply.
+// not pass for an empty list or a zero: see Request::reply. Ask only for what the caller can't do
+// without, for a server may leave out what is empty at the end of its reply.
 class Content
 {
 public:
@@ -28,7 +29,7 @@ public:
     static Content counted(std::size_t first, std::size_t pieces, std::size_t more = 0);
     // From the field `first` on any number of records, but no fewer than `least`.
     static Content records(std::size_t first, std::size_t pieces, std::size_t least = 0);
-    // In field 1 the number of pieces in field 2.
+    // In field 1 the number of pieces in field 2, which may be missing when there are none.
     static Content countedPieces();
     // Anything else.
     static Content such(Check isWhole) { return Content(std::move(isWhole)); }

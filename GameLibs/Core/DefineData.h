@@ -38,9 +38,8 @@ private:
                        .tag = "ServerDefine",
                        .reply = Content::records(2, 2, 1),
                        .asNobody = true}};
-    Exchange _personal{{.path = "/define/debug.php",
-                        .tag = "ServerDefineDebug",
-                        .reply = Content::records(2, 2, 1)}};
+    // Most players have no numbers of their own.
+    Exchange _personal{"/define/debug.php", "ServerDefineDebug", Content::none()};
     std::atomic<bool> _loaded = false;
 
     mutable std::mutex _mutex;
@@ -51,4 +50,9 @@ private:
 inline int define(std::string_view name)
 {
     return DefineData::getInstance().getDefineNum(name);
+}
+// For switches that the server may send to testers only: one that is missing is off.
+inline bool isSwitchedOn(std::string_view name)
+{
+    return DefineData::getInstance().find(name).value_or(0) != 0;
 }

@@ -50,6 +50,15 @@ http::Request pictureCall(const Request& request)
             .tag = request.tag};
 }
 
+// Scripts easily print a line break after their reply. A closing "\n-\n" stays: an empty last table
+// follows it.
+void cutLineBreaks(std::string& reply)
+{
+    while (reply.ends_with('\n') && !reply.ends_with("\n-\n")) {
+        reply.resize(reply.size() - (reply.ends_with("\r\n") ? 2 : 1));
+    }
+}
+
 // Builds the replies that need no judging, because they mean the same in every situation.
 std::shared_ptr<Reply> plainReply(const Request& request, const http::Reply& response)
 {
@@ -148,7 +157,7 @@ void HttpConnection::send(Request request, bool wantsReply, unsigned firstNumber
         message = sent.request.isImage ? pictureCall(sent.request)
                                        : scriptCall(sent.request, sent.userAgent, sent.ownId);
         if (wantsReply) {
-            message.onReply = {this, [this, number = sent.number](const http::Reply& response) {
+            message.onReply = {this, [this, number = sent.number](http::Reply& response) {
                                    onHttpRequestCompleted(response, number);
                                }};
         }
@@ -192,7 +201,7 @@ HttpConnection::_ConnectionData* HttpConnection::find(const std::string& tag, un
 
 // --- Replies
 
-void HttpConnection::onHttpRequestCompleted(const http::Reply& response, unsigned number)
+void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned number)
 {
     _ConnectionData sent;
     {
@@ -201,6 +210,7 @@ void HttpConnection::onHttpRequestCompleted(const http::Reply& response, unsigne
         if (!current) return;
         sent = *current;
     }
+    if (!sent.request.isImage) cutLineBreaks(response.body);
     engine::log("ResponseCode:%d", response.status);
     engine::log("ResponseTag:%s", response.tag.c_str());
     const bool isRepeated = sent.number != sent.firstNumber;

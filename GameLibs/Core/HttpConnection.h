@@ -77,7 +77,7 @@ private:
     void send(Request request, bool wantsReply, unsigned firstNumber = 0);
     _ConnectionData* find(const std::string& tag, unsigned number);
 
-    void onHttpRequestCompleted(const engine::http::Reply& response, unsigned number);
+    void onHttpRequestCompleted(engine::http::Reply& response, unsigned number);
     void responseFailure(const engine::http::Reply& response, const _ConnectionData& sent);
     void carryOut(const _ConnectionData& sent, const Arrival& arrival, int code,
                   const std::shared_ptr<const Reply>& reply);

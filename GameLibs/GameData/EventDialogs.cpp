@@ -38,9 +38,9 @@ void keep(unsigned id, const Reply& reply, std::time_t changed)
 void EventDialogs::createEventDialogData(unsigned id, std::time_t changed)
 {
     const std::string number = std::to_string(id);
-    Asked asked{
-        {"/event_adventure/dialog.php", "EventAdventureDialog" + number, Content::records(1, 5)},
-        changed};
+    Asked asked{{"/event_adventure/dialog.php", "EventAdventureDialog" + number,
+                 talkContent(kFirstSpeaker)},
+                changed};
     asked.exchange.ask("&event_id=" + number);
     _asked.insert_or_assign(id, std::move(asked));
 }

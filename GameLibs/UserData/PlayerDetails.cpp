@@ -38,7 +38,7 @@ bool PlayerDetails::check(const std::string& kind, std::uint32_t ownId, Parse pa
 void PlayerDetails::getPresentData(const Players& players)
 {
     for (const _GuestUserData& player : players) {
-        ask("/user_present/select.php", kWishes, Content::record(4), player.ownId);
+        ask("/user_present/select.php", kWishes, Content::foundRecord(4), player.ownId);
     }
 }
 

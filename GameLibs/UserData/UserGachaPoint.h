@@ -12,7 +12,7 @@ public:
     explicit UserGachaPoint(UserData& user)
         : UserTable(user, {.path = "/user_gacha_point/select.php",
                            .tag = "HttpConnectionUserGachaPointData",
-                           .reply = Content::fields(2)})
+                           .reply = Content::values(1)})
     {
     }
 

@@ -39,7 +39,9 @@ void writeNewReleaseDataFile(const std::set<unsigned>& tribes)
     CPPMyStd::writeFile(savedFile::kNewQuests, text);
 }
 
-// The records of a field. For a player without any, the server replies "0".
+enum Field : std::size_t { kProgress = 1, kStages };
+
+// The records of a field. For a player without any, the server replies "0" or nothing.
 std::vector<Row> records(const Reply& reply, std::size_t field)
 {
     return reply.number(field) == 0 ? std::vector<Row>() : reply.rows(field, "_", "@");
@@ -47,15 +49,21 @@ std::vector<Row> records(const Reply& reply, std::size_t field)
 
 }  // namespace
 
+// Without a quest there are no stages either.
+bool UserMonstersQuest::isWhole(const Reply& reply)
+{
+    return reply.size() > (reply.number(kProgress) == 0 ? kProgress : kStages);
+}
+
 void UserMonstersQuest::read(const Reply& reply)
 {
     _questProgress.clear();
-    for (const Row& record : records(reply, 1)) {
+    for (const Row& record : records(reply, kProgress)) {
         const unsigned tribe = record.id(1);
         _questProgress[tribe] = {tribe, record.id(2), record.flag(3)};
     }
     _questStages.clear();
-    for (const Row& record : records(reply, 2)) {
+    for (const Row& record : records(reply, kStages)) {
         const unsigned tribe = record.id(1);
         const unsigned difficulty = record.id(2);
         _questStages[tribe][difficulty] = {tribe, difficulty, record.id(3), record.id(4)};

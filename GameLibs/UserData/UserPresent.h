@@ -18,7 +18,7 @@ public:
     explicit UserPresent(UserData& user)
         : UserTable(user, {.path = "/user_present/select.php",
                            .tag = "userPresentSelect",
-                           .reply = Content::record(4)})
+                           .reply = Content::foundRecord(4)})
     {
     }
 

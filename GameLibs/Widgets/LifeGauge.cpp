@@ -69,7 +69,7 @@ void LifeGauge::addBar(Owner owner, const Life& life)
     bar.fire = addGauge("lifeGaugeEnemyFire.png");
     bar.poison->setOpacity(0);
     bar.fire->setOpacity(0);
-    if (define("DEBUG_VIEW_LIFE_GAUGE_NUM") == 0) return;
+    if (!isSwitchedOn("DEBUG_VIEW_LIFE_GAUGE_NUM")) return;
     bar.number = bar.trough->add(ExLabelNumber::create(life.now, whiteText(11)));
     bar.number->setPosition(size.width / 2, size.height / 2);
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <map>
 #include <set>
 
 #include "GameLibs/Core/DefineString.h"
@@ -263,7 +264,6 @@ const std::set<std::string> kReading = {
     "/csv/csv_broadcast.php",
     "/csv/master.php",
     "/csv/master_broadcast.php",
-    "/define/debug.php",
     "/define/index.php",
     "/event_adventure/all_list.php",
     "/event_adventure/list.php",
@@ -392,4 +392,89 @@ TEST(ShortReplyTest, AnAcknowledgementIsWhole)
         game.server.spoil(script, {.body = kMayBeEmpty.contains(script) ? "1" : "OK"});
     }
     tourScripts(game);  // an error popup would end it
+}
+
+// --- The smallest success that a server may send
+
+namespace {
+
+// The other scripts reply with a record that every player has.
+const std::map<std::string, std::string> kSmallest = {
+    {"/campaign/campaign.php", "1,"},
+    {"/contents_banner/get_data.php", "1,0"},
+    {"/define/debug.php", "1"},
+    {"/event_adventure/all_list.php", "1,0"},
+    {"/event_adventure/dialog.php", "1,1"},
+    {"/event_adventure/list.php", "1,0"},
+    {"/event_gacha/get_event_gacha_data.php", "1,100"},
+    {"/gacha/get_tradedata.php", "1,3,2015-01-01 00:00:00,2016-01-01 00:00:00"},
+    {"/gacha/get_tradelist.php", "1,0"},
+    {"/gacha/setting.php", "1"},
+    {"/gacha/ui_setting.php", "1,0"},
+    {"/info/info.php", "1,0"},
+    {"/serial_id/banner_list.php", "1,0"},
+    {"/setting/setting.php", "1"},
+    {"/setting/setting_broadcast.php", "1,"},
+    {"/settlement/get_app_pack.php", "1,0"},
+    {"/settlement/get_ini_data.php", "1,0"},
+    {"/soul_shop/soul_shop_list.php", "1,"},
+    {"/soul_shop/user_soul_list.php", "1,0"},
+    {"/user_adventure/select.php", "1,0"},
+    {"/user_adventure_limit/select.php", "1,0"},
+    {"/user_apppack/select.php", "1,0"},
+    {"/user_avatar/select.php", "1,0"},
+    {"/user_event_adventure/select.php", "1,0"},
+    {"/user_event_ranking/get_ranking_list.php", "1,0"},
+    {"/user_event_ranking/select.php", "1,0"},
+    {"/user_event_series/select.php", "1,0"},
+    {"/user_friend/select_all.php", "1,0"},
+    {"/user_friend/select_apply_all.php", "1,0"},
+    {"/user_friend/select_apply_count.php", "1,0"},
+    {"/user_friend/select_others_all.php", "1,0"},
+    {"/user_gacha_point/select.php", "1,0"},
+    {"/user_invite/check.php", "1,0"},
+    {"/user_invite/get_invite_sentence.php", "1,"},
+    {"/user_item/select.php", "1,0"},
+    {"/user_item_effect/select.php", "1,0"},
+    {"/user_login_bonus/select.php", "1,0"},
+    {"/user_mail/select.php", "1,0"},
+    {"/user_make/select.php", "1,1,,0@1@0@0@0@0@0@0"},
+    {"/user_monster/select.php", "1,0"},
+    {"/user_monster_get_log/select.php", "1,0"},
+    {"/user_monsters_quest/release_check.php", "1,"},
+    {"/user_monsters_quest/select.php", "1,"},
+    {"/user_party/select.php", "1,0"},
+    {"/user_picture_book/check_count.php", "1,0"},
+    {"/user_present/select.php", "1,0"},
+    {"/user_present_box/select.php", "1,0"},
+    {"/user_present_send/select.php", "1,0"},
+    {"/user_rare_character/select.php", "1,0"},
+    {"/user_shop/get_buy_num.php", "1,"},
+    {"/user_stone_buy_bonus/select.php", "1,0"},
+    {"/user_title/select.php", "1,0"},
+    {"/user_title_progress_make_weapon/select.php", "1,0"},
+    {"/user_weapon/select.php", "1,0"},
+    {"/user_weapon_get_log/select.php", "1,0"},
+};
+
+}  // namespace
+
+// First at a launch, then on the screens that ask for the rest.
+TEST(ShortReplyTest, TheSmallestSuccessIsWhole)
+{
+    PlayedRun game;
+    for (const auto& [script, body] : kSmallest) {
+        game.server.spoil(script, {.body = body, .times = 1});
+    }
+    // Recipes, titles, avatars, ultimate skills, commands and monsters' quests.
+    for (const int table : {1, 9, 10, 11, 14, 15}) {
+        game.world.clear("master/" + std::to_string(table));
+    }
+    game.start();
+    tourScripts(game);  // an error popup would end it
+    for (const auto& [script, body] : kSmallest) {
+        EXPECT_FALSE(game.server.requests(script).empty()) << script;
+    }
+    EXPECT_EQ(game.said("HttpError"), 0);
+    EXPECT_EQ(game.said("holds too little"), 0);
 }

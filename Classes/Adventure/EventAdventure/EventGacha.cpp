@@ -87,7 +87,7 @@ void EventGacha::connectGetGachaData()
     connecting(this)
         .ask({.path = "/event_gacha/get_event_gacha_data.php",
               .tag = "httpConnectEventGachaData",
-              .reply = Content::values(3),
+              .reply = Content::values(1),
               .fields = "&event_id=" + std::to_string(_rankingId),
               .handles = {kEventEnded}},
              [this](const Reply& reply) { readPrices(reply); })

@@ -19,9 +19,11 @@ public:
     bool isTradeOpen() const { return _isTradeOpen; }
 
 private:
+    static bool isWhole(const Reply& reply);
+
     Exchange _exchange{{.path = "/gacha/get_tradedata.php",
                         .tag = "GachaPointDate",
-                        .reply = Content::fields(5),
+                        .reply = Content::such(isWhole),
                         .ignoresCommonProcessing = true}};
     unsigned _holdingID = 0;
     bool _isChecked = false;

@@ -24,7 +24,7 @@ std::optional<LotGachaData> summonOf(const std::string& key,
 bool GachaUIData::isWhole(const Reply& reply)
 {
     const Row mode = reply.list(kMode, ":");
-    return mode.size() > 0 && (!mode.flag(1) || reply.size() > kTimedPickups);
+    return mode.size() > 0 && (!mode.flag(1) || reply.size() > kBanners);
 }
 
 GachaUIData::GachaUIData(const Reply& reply) : _isCatalogue(reply.list(kMode, ":").flag(1))

@@ -24,7 +24,7 @@ TEST(ContentTest, KnowsWhereAReplyBreaksOff)
          {"1,0", "1,,", "1,,,", "1,,,a@b"},
          {"1", "1,", "1,2", "1,,,a", "1,,,a@b,c"}},
         {Content::records(2, 2, 1), {"1,,a@b"}, {"1", "1,", "1,0", "1,,a"}},
-        {Content::countedPieces(), {"1,0,", "1,2,a@b"}, {"1", "1,0", "1,2", "1,2,a"}},
+        {Content::countedPieces(), {"1,0", "1,0,", "1,2,a@b"}, {"1", "1,", "1,2", "1,2,a"}},
     };
     for (const auto& [content, whole, cuts] : cases) {
         for (const std::string& body : whole) {

@@ -101,6 +101,25 @@ TEST_F(HttpConnectionTest, FilesRepliesUntilTheyAreDeleted)
     EXPECT_FALSE(isFiled("C"));
 }
 
+TEST_F(HttpConnectionTest, ALineBreakEndsNoReply)
+{
+    const std::pair<std::string, std::string> cases[] = {{"1,name\n", "1,name"},
+                                                         {"1,a\nb\r\n\n", "1,a\nb"},
+                                                         {"OK\r\n", "1"},
+                                                         {"1,rows\n-\n", "1,rows\n-\n"},
+                                                         {"1,rows\n-\n\r\n", "1,rows\n-\n"}};
+    for (const auto& [sent, filed] : cases) {
+        setReply("/A", sent);
+        setReply("/a.png", sent);
+        ask("A");
+        link.connectImage("/a.png", "B");
+        waitForReplies();
+        ASSERT_TRUE(isFiled("A")) << sent;
+        EXPECT_EQ(link.getRequestData("A")->body(), filed);
+        EXPECT_EQ(link.getRequestData("B")->text(1), sent);
+    }
+}
+
 TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
 {
     setReply("/A", "99,why");
