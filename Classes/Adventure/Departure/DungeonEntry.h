@@ -67,7 +67,7 @@ private:
     bool _isPaid = false;      // as _useActpt's reply says
     Exchange _entry{Request{.path = "/user_adventure_result/entry.php",
                             .tag = "DungeonEntry",
-                            .reply = Content::fields(kLeastEntryFields),
+                            .reply = Content::such(isWholeEntry),
                             .handles = {kEventEnded}}};
     Exchange _useActpt{Request{.path = "/user_adventure_result/use_actpt.php",
                                .tag = "UseActpt",

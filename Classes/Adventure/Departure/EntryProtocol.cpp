@@ -63,6 +63,13 @@ std::string entryFields(const UserAdventureData& run, const EntrySkills& skills)
     return out.str();
 }
 
+// After the stages, whose parts are joined by "_", comes the quest's field, which may be empty.
+bool isWholeEntry(const Reply& reply)
+{
+    const std::size_t questField = reply.size() - 1;
+    return questField > kFirstStage && reply.text(questField).find('_') == std::string_view::npos;
+}
+
 void readEntry(const Reply& reply, UserData& user)
 {
     UserAdventureData& run = user.adventure.adventureData;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <cstddef>
 #include <string>
 
 class PartySkills;
@@ -24,7 +23,7 @@ EntrySkills findEntrySkills(const PartySkills& skills);
 // The request's fields for the chosen dungeon and guest.
 std::string entryFields(const UserAdventureData& run, const EntrySkills& skills);
 
-// The fields of a successful reply with a single stage.
-inline constexpr std::size_t kLeastEntryFields = 6;
+// False for a success that breaks off between two stages: a run without its boss can't be cleared.
+bool isWholeEntry(const Reply& reply);
 // Stores a successful reply: the run, its stage bonus, and the area's or the quest's entry count.
 void readEntry(const Reply& reply, UserData& user);

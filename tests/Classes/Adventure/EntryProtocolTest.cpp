@@ -78,3 +78,13 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     readEntry(Reply("1,7,0,0,0,1_0_2_9:1_0,261@3@9"), user);
     EXPECT_EQ(user.monstersQuest.stages(261).at(3).entries, 9u);
 }
+
+TEST(EntryProtocolTest, AReplyThatEndsWithAStageLacksSome)
+{
+    const std::string first = "1,40,0,0,0,1_0_20_101:2_0";
+    for (const char* const end : {"", ",", ",0", ",0@0@0", ",261@1@2"}) {
+        EXPECT_EQ(isWholeEntry(Reply(first + end)), *end != '\0') << end;
+        EXPECT_EQ(isWholeEntry(Reply(first + ",2_0_20_109:1_0" + end)), *end != '\0') << end;
+    }
+    EXPECT_FALSE(isWholeEntry(Reply("1,40,0,0,0,")));
+}
