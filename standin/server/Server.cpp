@@ -59,6 +59,17 @@ void shorten(std::string& reply, std::mt19937& random)
     reply = rests[random() % std::size(rests)];
 }
 
+void leaveOutEmpties(const std::string& path, Fields& fields)
+{
+    const bool isList = path.find("select") != path.npos || path.find("list") != path.npos;
+    const auto isNothing = [](const std::string& field) { return field.empty() || field == "0"; };
+    if (isList && std::ranges::all_of(fields, isNothing))
+        fields.resize(std::min<std::size_t>(fields.size(), 1));
+    while (fields.size() > 1 && fields.back().empty()) {
+        fields.pop_back();
+    }
+}
+
 // The scripts that stay open during maintenance, so that the game can learn of it.
 bool isAlwaysOpen(const std::string& path)
 {
@@ -140,6 +151,12 @@ void Server::spoilAtRandom(unsigned oneIn, bool garbles)
     const std::lock_guard lock(_mutex);
     _spoilsOneIn = oneIn;
     _garbles = garbles;
+}
+
+void Server::writeSparingly()
+{
+    const std::lock_guard lock(_mutex);
+    _writesSparingly = true;
 }
 
 std::vector<Request> Server::requests(const std::string& path) const
@@ -254,9 +271,9 @@ std::optional<std::string> Server::runScript(const std::string& path, const std:
     if (script == scripts().end()) return std::nullopt;
     try {
         Call call(form, address, _data, _players, now, _random);
-        const Fields fields = script->second(call);
+        Fields fields = script->second(call);
         _players.save();
-        return compose("SUCCESS", fields);
+        return write(path, std::move(fields));
     } catch (const Refusal& refusal) {
         _players.undo();
         return compose(refusal.code, refusal.fields);
@@ -265,6 +282,13 @@ std::optional<std::string> Server::runScript(const std::string& path, const std:
         log("%s: %s", path.c_str(), error.what());
         return compose("PARAM_ERROR", {"a value is missing"});
     }
+}
+
+std::string Server::write(const std::string& path, Fields fields) const
+{
+    if (!_writesSparingly) return compose("SUCCESS", fields);
+    leaveOutEmpties(path, fields);
+    return compose("SUCCESS", fields) + "\n";
 }
 
 std::string Server::compose(const std::string& code, const Fields& fields) const

@@ -81,6 +81,9 @@ public:
     // Refuses, cuts, shortens or, with `garbles`, garbles the reply to one script in so many; 0
     // ends that.
     void spoilAtRandom(unsigned oneIn, bool garbles = true);
+    // From now on replies leave out all that a server may leave out: empty fields at their end, but
+    // never field 1, and what follows the count of an empty list. And they end with a line break.
+    void writeSparingly();
     // The requests received, for this path or for all, the latest last.
     std::vector<Request> requests(const std::string& path = "") const;
     // Runs a script without HTTP. Nothing for an unknown path or a cut reply.
@@ -109,6 +112,8 @@ private:
     std::optional<std::string> runScript(const std::string& path, const std::string& form,
                                          const std::string& address, std::time_t now);
     std::string compose(const std::string& code, const Fields& fields) const;
+    // A script's reply as text.
+    std::string write(const std::string& path, Fields fields) const;
 
     const Options _options;
     Data _data;
@@ -123,6 +128,7 @@ private:
     std::map<std::string, Trouble> _troubles;
     unsigned _spoilsOneIn = 0;
     bool _garbles = false;
+    bool _writesSparingly = false;
 
     std::unique_ptr<httplib::Server> _http;
     std::thread _thread;

@@ -1,5 +1,6 @@
 #include "tests/Classes/JavaStandIn.h"
 
+#include <cstdlib>
 #include <sstream>
 
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -70,5 +71,5 @@ bool JavaStandIn::sell(const std::string& product)
     const std::string form = "own_id=" + std::to_string(UserData::getInstance().me.ownId) +
                              "&os_type=2&product=" + product;
     const auto reply = _server.ask(kSettlement, form, engine::gameClock().now());
-    return reply && standin::cut(*reply, ',').front() == "1";
+    return reply && std::atoi(reply->c_str()) == 1;
 }

@@ -29,7 +29,7 @@ struct Road
 {
     const char* name;
     bool watches;   // the tutorial
-    bool isKilled;  // whenever the server has noted a step
+    bool isKilled;  // whenever the server has noted a step; the server then writes sparingly
 };
 
 // Presses the buttons that the screen offers, follows the footer's hand, and takes the newest
@@ -40,6 +40,7 @@ public:
     explicit Newcomer(const Road& road, const std::string& player = "new")
         : PlayedRun({.player = player, .tall = road.isKilled, .opening = true}), _road(road)
     {
+        if (road.isKilled) server.writeSparingly();
     }
 
     long tutorialStep() const { return record.number("user_data", userData::kTutorialStep); }

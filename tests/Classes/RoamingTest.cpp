@@ -1,4 +1,5 @@
-// Random fingers roam the whole game. VELNOR_ROAMS=300 plays that many seeds of each test.
+// Random fingers roam the whole game. Every other pair of seeds has a server
+// that writes sparingly. VELNOR_ROAMS=300 plays that many seeds of each test.
 
 #include <gtest/gtest.h>
 
@@ -108,6 +109,7 @@ public:
                      .seed = seed}),
           _random(seed)
     {
+        if (seed / 2 % 2 == 1) server.writeSparingly();
         start();
         if (seed % std::size(kPlayers) == kFighter)
             enter(anyOf(kDungeons));

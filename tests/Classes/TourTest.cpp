@@ -78,11 +78,13 @@ void visit(WholeGame& game, Place place, const std::string& shotName)
 
 }  // namespace
 
-// Two rounds from the title through all screens of an area, within one launch.
+// Two rounds from the title through all screens of an area, within one launch. The tall window's
+// server writes sparingly.
 TEST_P(AreaTour, LacksNothingAndLeavesNothingBehind)
 {
     const auto [area, tall] = GetParam();
     WholeGame game({.tall = tall});
+    if (tall) game.server.writeSparingly();
     game.launch();
     std::vector<int> nodes;
     std::vector<std::vector<std::string>> textures;

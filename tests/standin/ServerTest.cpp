@@ -45,6 +45,20 @@ TEST_F(ServerTest, RepliesFromTables)
     EXPECT_EQ(post("/no/such/script.php")->status, 404);
 }
 
+TEST_F(ServerTest, LeavesOutWhatAServerMayLeaveOut)
+{
+    write("data/settings/04-summons.txt", "a\n-\n");
+    start();
+    server->writeSparingly();
+    talk({
+        {"/setting/setting.php", "&ini_no=4", "1,a\n"},
+        {"/user_item/select.php", "", "1,0\n"},
+        {"/gacha/get_tradedata.php", "", "1,0\n"},
+        {"/csv/master.php", "&master_no=17", "1,\n"},
+        {"/event_adventure/dialog.php", "&event_id=5", "1\n"},
+    });
+}
+
 TEST_F(ServerTest, APacksPageIsNotInTheListOfCampaigns)
 {
     write("data/campaigns.txt", "11\t{not_banner}\t\t0\n21\t{not_banner}\t\t1\n");
