@@ -84,7 +84,8 @@ void IndividualRefineItem::addRefineButton()
     _button = add(make<Menu>())
                   ->add(LayoutUtility::createPushScaleMenuItem(
                       look, {this, [this] { pushRefineGold(); }}, panelButtonPlace()));
-    _button->setEnabled(_user.me.gold >= _price && _before.plus < define("USER_WEAPON_PLUS_MAX") &&
+    _button->setEnabled(_user.me.gold >= _price &&
+                        _before.plus < defineLimit("USER_WEAPON_PLUS_MAX") &&
                         successRate().has_value());
 }
 

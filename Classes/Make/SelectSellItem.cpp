@@ -266,8 +266,9 @@ void SelectSellItem::viewRareSellWarning()
 void SelectSellItem::sell()
 {
     // The server is told the gold that the player will have: no more than the limit.
-    const std::int64_t room = std::max(define("USER_DATA_GAME_MONEY_MAX") - _user.me.gold, 0);
-    const auto gold = static_cast<int>(std::min(saleTotal(soldItems()), room));
+    const std::int64_t room = std::int64_t{defineLimit("USER_DATA_GAME_MONEY_MAX")} - _user.me.gold;
+    const auto gold =
+        static_cast<int>(std::min(saleTotal(soldItems()), std::max<std::int64_t>(room, 0)));
     if (sellsWeapons()) {
         _user.setBuyCnt(_user.me.sellCount + static_cast<int>(_picks.size()));
         _user.charaUpdate.send({{CharaColumn::SellCount, std::to_string(_user.me.sellCount)}});

@@ -39,11 +39,11 @@ bool DefineData::checkDebugRequestData()
     return _personal.check([this](const Reply& reply) { merge(reply); });
 }
 
-int DefineData::getDefineNum(std::string_view name) const
+int DefineData::getDefineNum(std::string_view name, int missing) const
 {
     const std::optional<int> number = find(name);
     if (!number && _loaded) engine::logMissing("No define " + std::string(name));
-    return number.value_or(0);
+    return number.value_or(missing);
 }
 
 std::optional<int> DefineData::find(std::string_view name) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <limits>
 #include <map>
 #include <mutex>
 #include <optional>
@@ -25,9 +26,9 @@ public:
     bool checkDebugRequestData();
     bool isLoaded() const { return _loaded; }
 
-    // Returns 0 for a name that the server didn't send; once the table is loaded, such a name also
-    // fails a headless run.
-    int getDefineNum(std::string_view name) const;
+    // Returns `missing` for a name that the server didn't send; once the table is loaded, such a
+    // name also fails a headless run.
+    int getDefineNum(std::string_view name, int missing = 0) const;
     // Like getDefineNum(), for names that may be missing.
     std::optional<int> find(std::string_view name) const;
 
@@ -51,8 +52,16 @@ inline int define(std::string_view name)
 {
     return DefineData::getInstance().getDefineNum(name);
 }
+
 // For switches that the server may send to testers only: one that is missing is off.
 inline bool isSwitchedOn(std::string_view name)
 {
     return DefineData::getInstance().find(name).value_or(0) != 0;
+}
+
+// The same for an upper limit, such as the most gold that a player can have. A limit that the
+// server didn't send is none: reading it as 0 would take away all gold.
+inline int defineLimit(std::string_view name)
+{
+    return DefineData::getInstance().getDefineNum(name, std::numeric_limits<int>::max());
 }

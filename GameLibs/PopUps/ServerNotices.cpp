@@ -36,7 +36,7 @@ bool mayExtendUnion(const GameData& game)
 {
     return game.requested.scene == area::kStatus &&
            UserData::getInstance().me.extension(ExtensionKind::Union) <
-               define("USER_CHARA_UNION_LV_MAX");
+               defineLimit("USER_CHARA_UNION_LV_MAX");
 }
 
 void closeUnionNotice(PopUpButton pressed)

@@ -81,7 +81,7 @@ std::string levelSpanFields(int level)
 {
     const int range = define("OTHERS_UNION_SEARCH_LV");
     return "&lv_min=" + std::to_string(std::max(toInt(1.0 * level - range), 1)) + "&lv_max=" +
-           std::to_string(std::min(toInt(1.0 * level + range), define("USER_CHARA_LV_MAX")));
+           std::to_string(std::min(toInt(1.0 * level + range), defineLimit("USER_CHARA_LV_MAX")));
 }
 
 std::vector<_GuestUserData> getRandGuestData(std::vector<_GuestUserData> players, std::size_t most,

@@ -43,7 +43,8 @@ bool UserItem::checkItemOver(unsigned itemId, int count) const
 {
     if (!isCounted(itemId)) return true;
     const auto held = _held.find(itemId);
-    return held != _held.end() && held->second > define("USER_ITEM_NUM_MAX") - count;
+    return held != _held.end() &&
+           std::int64_t{held->second} + count > defineLimit("USER_ITEM_NUM_MAX");
 }
 
 std::map<unsigned, int> UserItem::getHaveItemDataMap(int kind) const
@@ -76,6 +77,6 @@ void UserItem::setItemData(unsigned itemId, int change)
     } else {
         const std::int64_t sum = std::int64_t{held->second} + change;
         held->second =
-            static_cast<int>(std::clamp<std::int64_t>(sum, 0, define("USER_ITEM_NUM_MAX")));
+            static_cast<int>(std::clamp<std::int64_t>(sum, 0, defineLimit("USER_ITEM_NUM_MAX")));
     }
 }

@@ -25,7 +25,7 @@ UserMake::UserMake(UserData& user)
 void UserMake::read(const Reply& reply)
 {
     _slots.clear();
-    const auto slotCount = static_cast<std::size_t>(define("USER_CHARA_MAKE_LV_MAX"));
+    const auto slotCount = static_cast<std::size_t>(defineLimit("USER_CHARA_MAKE_LV_MAX"));
     for (const Row& record : reply.records(kFirstSlotField)) {
         if (_slots.size() == slotCount) break;
         _slots.push_back({

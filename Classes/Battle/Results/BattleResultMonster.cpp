@@ -111,7 +111,7 @@ void BattleResultMonster::addPlayer(float y)
     const Level now{_user.me.level, 1.0 * _user.me.exp};
     addRender({.atEntry = entry.level > 0 ? Level{entry.level, 1.0 * entry.exp} : now,
                .now = now,
-               .maxLevel = define("USER_CHARA_LV_MAX"),
+               .maxLevel = defineLimit("USER_CHARA_LV_MAX"),
                .expNeeded = [this](int level) { return _master.experience.at(level); },
                .step = 1.0 * run.entryNumber1 / kPouringFrames,
                .risesFrom = {kPlayerX, size().height / 2 + kPlayerRisesFromY}},

@@ -21,7 +21,8 @@ Obstacle findObstacle(const OfferTerms& terms, int funds)
 bool wouldOverflow(const UserData& user, const Goods& goods, int sets)
 {
     if (isRewardKind(goods.kind, "GAME_MONEY"))
-        return user.me.gold + std::int64_t{goods.id} * sets > define("USER_DATA_GAME_MONEY_MAX");
+        return user.me.gold + std::int64_t{goods.id} * sets >
+               defineLimit("USER_DATA_GAME_MONEY_MAX");
     if (isRewardKind(goods.kind, "ITEM"))
         return user.items.checkItemOver(static_cast<unsigned>(goods.id), goods.count * sets);
     return false;

@@ -281,7 +281,7 @@ void StoneBuy::receivePack(const AppPackData& pack)
 {
     constexpr ExtensionKind kBox = ExtensionKind::MonsterBox;
     const int highestLevel =
-        std::min<int>(define("USER_CHARA_MONSTER_LV_MAX"), _master.extension(kBox).maxLevel());
+        std::min<int>(defineLimit("USER_CHARA_MONSTER_LV_MAX"), _master.extension(kBox).maxLevel());
     _user.setExtensionData(
         kBox, raiseBoxLevel(_user.me.extension(kBox), pack.boxExtension, highestLevel));
     if (isRegistrationPack(pack)) connectBiginner(TutorialData::PackBought);

@@ -95,7 +95,8 @@ int SummonPrices::getRealPrice(int count, int slot) const
 
 int SummonPrices::getGoldPrice(int count) const
 {
-    const int perDraw = std::min(kGoldPerLevel * (_level + 1), define("GACHA_GAME_MONEY_PAY_MAX"));
+    const int perDraw =
+        std::min(kGoldPerLevel * (_level + 1), defineLimit("GACHA_GAME_MONEY_PAY_MAX"));
     const LotGachaData gacha{LotGachaData::Gold, 0, count > 1};
     return std::max(0, discounted(_settings, gacha, perDraw * count) - _goldReduction);
 }

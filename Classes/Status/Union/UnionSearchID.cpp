@@ -171,7 +171,7 @@ void UnionSearchResult::init()
 void UnionSearchResult::pushApplyUnionButton()
 {
     const bool mayExtend =
-        _user.me.extension(ExtensionKind::Union) < define("USER_CHARA_UNION_LV_MAX");
+        _user.me.extension(ExtensionKind::Union) < defineLimit("USER_CHARA_UNION_LV_MAX");
     const Call<> click{this, [] { playSound(sound::kPress); }};
     if (!applyTo(
             _found, mayExtend, [this] { pushReturnButton(); }, click))

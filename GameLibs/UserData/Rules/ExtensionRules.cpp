@@ -35,7 +35,7 @@ bool isAtMaximum(const UserData& user, ExtensionKind kind)
     const int level = user.me.extension(kind);
     const bool needsNextValue =
         kind == ExtensionKind::MakeTime || kind == ExtensionKind::MonsterBox;
-    return level < 1 || level >= define(lastLevelOf(kind)) ||
+    return level < 1 || level >= defineLimit(lastLevelOf(kind)) ||
            level + (needsNextValue ? 1 : 0) > user.master.extension(kind).maxLevel();
 }
 

@@ -11,7 +11,7 @@ bool GiftRoom::take(int kind, int contentId, int amount)
     if (!isRewardKind(kind, "ITEM")) return true;
     int& coming = _coming[contentId];
     const std::int64_t held = _items.getItemNum(static_cast<unsigned>(contentId));
-    if (held + coming + amount > define("USER_ITEM_NUM_MAX")) return false;
+    if (held + coming + amount > defineLimit("USER_ITEM_NUM_MAX")) return false;
     coming += amount;
     return true;
 }

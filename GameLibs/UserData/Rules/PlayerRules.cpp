@@ -16,7 +16,7 @@ bool add(int& amount, int change, std::string_view limit)
 {
     const std::int64_t sum = std::int64_t{amount} + change;
     if (sum < 0) return false;
-    amount = static_cast<int>(std::min<std::int64_t>(sum, define(limit)));
+    amount = static_cast<int>(std::min<std::int64_t>(sum, defineLimit(limit)));
     return true;
 }
 
@@ -83,7 +83,7 @@ int addExp(_UserBaseData& me, int gain, const ExperienceMaster& experience,
 {
     const int before = me.level;
     std::int64_t left = gain;
-    const int last = define("USER_CHARA_LV_MAX");
+    const int last = defineLimit("USER_CHARA_LV_MAX");
     while (left > 0 && me.level < last) {
         const int needed = experience.at(me.level);
         if (needed == 0 || me.exp == needed) break;  // the table has no further level

@@ -89,6 +89,26 @@ TEST(SellingTest, TheLastPiecesLeaveAnEmptyListAndGoldStopsAtItsLimit)
     game.expectGold(game.kGold + 30);
 }
 
+TEST(SellingTest, WithoutALimitGoldGrowsWithEachSale)
+{
+    WorkshopGame game;
+    std::string defines = game.server.ask("/define/index.php", "", game.now()).value();
+    const std::size_t limit = defines.find("USER_DATA_GAME_MONEY_MAX@");
+    defines.erase(limit, defines.find(',', limit) + 1 - limit);
+    game.server.spoil("/define/index.php", {.body = defines});
+    game.start(place::kSelectSellType);
+    game.tap("武器");
+    for (const char* name : {"霧切りの剣", "谷風の弓"}) {
+        game.pick(name);
+        game.tap("OK");
+        game.tap("売る");
+        game.settle();
+        game.waitFor("0/10");
+    }
+    game.expectGold(game.kGold + 400);
+    EXPECT_FALSE(game.takeMissing().empty());  // the log tells of the limit
+}
+
 TEST(SellingTest, ALongSaleListDoesNotPushAShortRecipeListOutOfSight)
 {
     WorkshopGame game;

@@ -32,6 +32,9 @@ TEST_F(DefineDataTest, ThePlayersNumbersGoOverTheGeneralOnes)
     EXPECT_EQ(defines.find("EMPTY"), 0);
     EXPECT_EQ(define("NOTHING"), 0);
     EXPECT_FALSE(defines.find("NOTHING"));
+    EXPECT_EQ(defineLimit("C"), 4);
+    EXPECT_EQ(defineLimit("EMPTY"), 0);
+    EXPECT_EQ(defineLimit("NOTHING"), std::numeric_limits<int>::max());
 
     above.situation.otherDevice = true;
     defines.httpConnectDebug();
