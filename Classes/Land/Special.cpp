@@ -211,6 +211,8 @@ void Special::lotSpecial()
     const std::string fields = "&id=" + std::to_string(_user.land.newSpecial) +
                                "&use_stone=" + std::to_string(stonePrice());
     log("%s", fields.c_str());
+    _isChanged = false;
+    const unsigned skillBefore = target().skillId;
     connecting(this)
         .ask({.path = "/user_monster/special_skill_change.php",
               .tag = "lotSpecial",
@@ -220,7 +222,10 @@ void Special::lotSpecial()
               .pays = true},
              [this](const Reply& reply) { checkLotSpecialRequestData(reply); })
         .until([this] { return _user.checkSelectDataLoad(); })
-        .then([this] { _isChanged ? changeSpecial() : viewNotChangePopUp(); });
+        .then([this, skillBefore] {
+            if (!_isChanged && target().skillId != skillBefore) noteChange();
+            _isChanged ? changeSpecial() : viewNotChangePopUp();
+        });
 }
 
 // A free period that has ended since the button was made is a reason for a refusal.
@@ -236,21 +241,30 @@ void Special::viewNotChangePopUp()
 // that the game doesn't know yet.
 void Special::checkLotSpecialRequestData(const Reply& reply)
 {
-    _isChanged = isSuccess(reply);
-    if (!_isChanged) return log("Error:%d", reply.code());
-    achievePanelMission(mission::kSkill);
-    const bool isPaid = stonePrice() > 0;
-    ++(isPaid ? _paidChanges : _freeChanges);
+    const auto reload = [this] { _user.selectDataLoad({&_user.monsters, &_user.dataColumns}); };
+    if (!isSuccess(reply)) {
+        log("Error:%d", reply.code());
+        // The request whose reply was lost may have taken the last stone, so that Retry is refused.
+        if (!reply.isBookable()) reload();
+        return;
+    }
+    noteChange();
     const unsigned skill = reply.id(2);
-    if (!reply.isBookable() || _master.skills.find(skill).id == 0)
-        return _user.selectDataLoad({&_user.monsters, &_user.dataColumns});
+    if (!reply.isBookable() || _master.skills.find(skill).id == 0) return reload();
 
     _user.monsters.setSkillID(_user.land.newSpecial, skill);
-    if (isPaid) {
+    if (stonePrice() > 0) {
         addStoneNum(_user.me, -stonePrice());
     } else {
         ++_user.me.freeSkillChanges;
     }
+}
+
+void Special::noteChange()
+{
+    _isChanged = true;
+    achievePanelMission(mission::kSkill);
+    ++(stonePrice() > 0 ? _paidChanges : _freeChanges);
 }
 
 void Special::changeSpecial()

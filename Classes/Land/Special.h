@@ -28,6 +28,7 @@ private:
     void viewRipePopUp();
     void lotSpecial();
     void checkLotSpecialRequestData(const Reply& reply);
+    void noteChange();
     void viewNotChangePopUp();
     void changeSpecial();
 

@@ -88,6 +88,26 @@ TEST(SpecialTest, AfterAFreePeriodTheRefusalLeavesTheNewPrice)
     game.expectServersBooks();
 }
 
+TEST(SpecialTest, AChangeWhoseReplyIsLostShowsEvenIfItTookTheLastStone)
+{
+    RaisingGame game;
+    game.world.clear("settings/14");  // no free changes
+    setStones(game, 1, 0);
+    game.start(place::kSpecial);
+    game.tap("composeFrame1.png");
+    game.choose(place::kSelectSpecial, 3);
+    game.waitFor(place::kSpecial);
+    game.server.spoil("/user_monster/special_skill_change.php", {.cut = true, .times = 1});
+    game.tap("iconChangeSpecialItem.png");
+    game.tap("決定");
+    game.tap(generalText("Retry"));
+    game.settle();
+    game.look("skill-lost-reply");
+    EXPECT_EQ(game.record.stones(), 0);
+    EXPECT_FALSE(game.reads(popupText("SpecialNotChange")));
+    game.expectServersBooks();
+}
+
 TEST(SpecialTest, TheFirstVisitBringsThreeStonesOnce)
 {
     RaisingGame game({.tall = true});
