@@ -14,7 +14,8 @@ void UserStoneBuyBonus::read(const Reply& reply)
     _bonusFlag1 = reply.flag(2);
     _bonusFlag2 = reply.flag(3);
     const bool bonusWaiting = reply.flag(4);
-    if (bonusWaiting) updateGetStoneBuyBonus(kNoProduct);
+    // After a reply that broke off the bonus waits for the next launch, or this would never end.
+    if (bonusWaiting && !_bonusResultFlags.isUnknown) updateGetStoneBuyBonus(kNoProduct);
 }
 
 void UserStoneBuyBonus::readPurchases(const Reply& reply, std::size_t field)
@@ -39,12 +40,13 @@ void UserStoneBuyBonus::updateGetStoneBuyBonus(int product)
 bool UserStoneBuyBonus::checkGetStoneBuyBonus()
 {
     const auto read = [this](const Reply& reply) {
-        _bonusResultFlags = {.isUnknown = !reply.isWhole()};
+        _bonusResultFlags = {.isUnknown = !reply.isBookable()};
         if (!reply.isWhole()) return select();
         if (!_quiet)
             _bonusResultFlags = {.stones = reply.flag(1) || reply.flag(5),
                                  .reward = reply.flag(2),
-                                 .beginner = reply.flag(5)};
+                                 .beginner = reply.flag(5),
+                                 .isUnknown = !reply.isBookable()};
         readPurchases(reply, 3);
         _bonusFlag1 = reply.flag(4);
         _bonusFlag2 = reply.flag(6);

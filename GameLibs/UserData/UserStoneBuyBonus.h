@@ -31,10 +31,12 @@ public:
 
     struct Bonus
     {
-        bool stones = false;     // extra stones
-        bool reward = false;     // for the first purchase of the product
-        bool beginner = false;   // the stones are those for beginners
-        bool isUnknown = false;  // the server's reply broke off
+        bool stones = false;    // extra stones
+        bool reward = false;    // for the first purchase of the product
+        bool beginner = false;  // the stones are those for beginners
+        // The server's reply broke off, or it has brought the bonus with an earlier one that was
+        // lost.
+        bool isUnknown = false;
     };
     // The bonus that the last purchase brought.
     const Bonus& lastBonus() const { return _bonusResultFlags; }

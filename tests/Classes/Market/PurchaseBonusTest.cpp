@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Adventure/AdventureGame.h"
@@ -42,6 +43,28 @@ TEST(PurchaseBonusTest, ShowsOverTheDungeonList)
     game.waitFor(place::kGuestList);
     EXPECT_EQ(game.record.stones(), 23);
     EXPECT_EQ(game.user().me.stones(), 23);
+}
+
+TEST(PurchaseBonusTest, TheMonsterComesEvenIfTheReplyIsLost)
+{
+    WholeGame game;
+    game.start(place::kStoneBuy);
+    const std::size_t monsters = game.record.rows("monsters").size();
+    game.server.spoil("/user_stone_buy_bonus/update.php", {.cut = true, .times = 1});
+    game.tap("24個");
+    game.tap(generalText("Retry"));
+    game.settle();
+    EXPECT_EQ(game.record.rows("monsters").size(), monsters + 1);
+    EXPECT_EQ(UserData::getInstance().monsters.records().size(), monsters + 1);
+}
+
+TEST(PurchaseBonusTest, ALaunchAsksOnceForAWaitingBonusWhoseReplyBreaksOff)
+{
+    WholeGame game;
+    game.record.change("stone_bonus", [](standin::Table& bonus) { bonus.back() = {"1"}; });
+    game.server.spoil("/user_stone_buy_bonus/update.php", {.body = "1"});
+    game.start();
+    EXPECT_EQ(game.asked("/user_stone_buy_bonus/update.php"), 1);
 }
 
 TEST(PurchaseBonusTest, ARevivalWaitsForIt)
