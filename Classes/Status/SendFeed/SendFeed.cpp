@@ -80,9 +80,9 @@ void SendFeed::pushAppstore()
 void SendFeed::checkAppstoreRequestData(const Reply& reply)
 {
     _review = {};
+    if (reply.isWhole()) _review = {.isFirst = reply.flag(1), .stones = reply.number(2)};
     if (!reply.isBookable())
         return _user.selectDataLoad({&_user.dataColumns, &_user.settingColumns});
-    _review = {.isFirst = reply.flag(1), .stones = reply.number(2)};
     _user.settings.reviewed = 1;
     _user.settings.reviewedVersion = reply.text(3);
     if (_review.stones > 0) addStoneNum(_user.me, _review.stones);

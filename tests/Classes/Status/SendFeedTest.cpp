@@ -17,7 +17,9 @@ TEST(SendFeedTest, AReviewPaysOnceAndAlwaysOpensTheStore)
     game.start(place::kSendFeed);
     game.look("send-feed");
     const long stones = game.record.stones();
+    game.server.spoil("/send_feed/review.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     game.tap("レビューして魔王石をもらう");
+    game.tap(generalText("Retry"));
     game.waitFor("×3");
     game.look("review");
     game.close("閉じる");
