@@ -230,12 +230,12 @@ void StatusView::showChangePasswordPopup()
     popup.addChildEx(box, kPasswordBoxPlace);
     awaitYesNo({.yes = {this, [this, box] { httpRequestChangePassword(box->text()); }}});
 
-    // A touch on a button ends the editing before the popup gets that touch.
-    const auto validate = [&popup, typed = box.get()] {
-        popup.setSelectEnable(0, isValidPassword(typed->text()));
+    // At each change: an error that covers the popup ends the editing without a word.
+    const auto validate = [&popup](const std::string& typed) {
+        popup.setSelectEnable(0, isValidPassword(typed));
     };
-    validate();
-    box->onEnd({this, validate});
+    validate(box->text());
+    box->onChange({this, validate});
 }
 
 void StatusView::httpRequestChangePassword(const std::string& password)

@@ -94,11 +94,16 @@ TEST_F(InterruptionTest, PagesThatBringAPrizeOnce)
 
 TEST_F(InterruptionTest, ATextBox)
 {
+    game.record.set("user_setting", setting::kPassword, "maou");
     game.start(place::kStatusView);
-    answer({"パスワード変更", "maou1234"});
-    game.erase();
+    answer({"パスワード変更", "maou"});
+    game.erase();  // the error that comes now ends the typing
+    game.tap(game.find("決定"));
+    EXPECT_EQ(game.asked("/user_setting/update.php"), 0) << "too short";
+    answer({"mao"});
+    game.type("s");
     answer({"決定", "戻る"});
-    EXPECT_EQ(game.record.text("user_setting", setting::kPassword), "maou123");
+    EXPECT_EQ(game.record.text("user_setting", setting::kPassword), "maos");
 }
 
 TEST_F(InterruptionTest, AButtonThatItsScreenPolls)

@@ -128,8 +128,11 @@ TEST(StatusTest, PasswordAndTitleChange)
     game.start(place::kStatusView);
     game.look("status");
     game.tap("パスワード変更");
-    game.tap("maou1234");
-    game.erase(3);
+    for (const char* const typed : {"maou1234", "maou123", "maou12"}) {
+        game.tap(typed);
+        game.erase();
+    }
+    game.tap("maou1");
     game.type("&");
     game.look("password");
     game.tap(engine::Vec{160, 140});  // ends the editing, and Decision is disabled at once
