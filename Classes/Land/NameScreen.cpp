@@ -8,6 +8,7 @@
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
+#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -37,6 +38,15 @@ constexpr char kWordRefused[] = "SERVER_RETURN_CODE_WORD_NG_ERROR";
 NameScreen::NameScreen()
 {
     _game.lockFooter(this);
+}
+
+// Text boxes would cover a popup.
+void NameScreen::proc()
+{
+    const bool areShown = CommonPopUp::getInstance().isClosed();
+    for (const auto& box : {_nameBox.lock(), _passwordBox.lock()}) {
+        if (box) box->setVisible(areShown);
+    }
 }
 
 // --- The pages

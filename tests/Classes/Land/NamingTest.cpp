@@ -133,6 +133,13 @@ TEST(NamingTest, RenamingSurvivesAShortReplyAndARefusedUpdate)
     game.start(place::kChangeName);
     game.step(30);
     game.shot("name-change-tall");
+    game.server.spoil("/system/time.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    game.leaveFor(10);
+    game.waitFor(generalText("Retry"));
+    game.step(10);
+    game.shot("name-change-error");
+    EXPECT_FALSE(game.sees("inputAreaName.png")) << "it lies over the error";
+    game.tap(generalText("Retry"));
     EXPECT_TRUE(GameData::getInstance().isFooterLocked());
     game.tap("inputAreaName.png");
     game.erase(12);
