@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <condition_variable>
 #include <future>
 #include <map>
 #include <memory>
@@ -32,6 +33,7 @@ struct Queue
     std::mutex mutex;
     std::vector<std::shared_ptr<Job>> jobs;  // the next one is the last
     int threads = 0;
+    std::condition_variable threadEnded;
 };
 constexpr int kMostThreads = 2;
 
@@ -72,6 +74,7 @@ void work()
             const std::lock_guard lock(queue().mutex);
             if (queue().jobs.empty()) {
                 --queue().threads;
+                queue().threadEnded.notify_all();
                 return;
             }
             job = std::move(queue().jobs.back());
@@ -121,12 +124,19 @@ Pixels readOrTake(const std::string& path)
     return job->pixels.get_future().get();
 }
 
-void endReadAhead()
+void dropReadAhead()
 {
     for (const auto& [path, job] : ahead()) {
-        if (job->isBegun.exchange(true)) job->pixels.get_future().wait();
+        job->isBegun = true;  // so no thread reads it any more
     }
     ahead().clear();
+}
+
+void endReadAhead()
+{
+    dropReadAhead();
+    std::unique_lock lock(queue().mutex);
+    queue().threadEnded.wait(lock, [] { return queue().threads == 0; });
 }
 
 void hideArea(Rect area)

@@ -14,7 +14,9 @@ void readAhead(const std::vector<std::string>& paths);
 void allowReadAhead();
 // The pixels that were read ahead, else those of the file; null when it is no picture.
 Pixels readOrTake(const std::string& path);
-// Waits until no file is being read, and drops the pixels that weren't taken.
+// Drops the pixels that weren't taken, and those that are still to come.
+void dropReadAhead();
+// The same, and waits until no file is being read.
 void endReadAhead();
 
 // --- The frame in which a screen is built behind a mask: its pictures are only read then, and

@@ -22,6 +22,7 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
+#include "engine/ReadAhead.h"
 
 using namespace engine;
 using battle::State;
@@ -398,4 +399,5 @@ void BattleScene::leave()
     _stage->removeCharacter(kEverybody);
     _stage->clear();
     _user.adventure.adventureData.entryNumber4 = StageBonus::None;
+    dropReadAhead();  // many of the fight's pictures were never needed
 }

@@ -65,6 +65,7 @@ void letStampGoFirst(GameData& game)
 void transitionTitle()
 {
     HttpConnection::getInstance().forgetFailed();
+    dropReadAhead();
     director().replace(createTitle());
 }
 

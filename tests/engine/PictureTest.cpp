@@ -221,6 +221,17 @@ TEST_F(PictureTest, BehindAMaskAPictureIsReadFirstAndDrawnAFrameLater)
     std::filesystem::remove_all(folder);
 }
 
+TEST_F(PictureTest, WhatWasReadAheadIsGoneOnceDropped)
+{
+    const std::string path = testing::TempDir() + "ahead" + std::to_string(getpid()) + ".png";
+    files::write(path, png(makePixels(1, 1)));
+    readAhead({path});
+    dropReadAhead();
+    files::write(path, png(makePixels(2, 1)));
+    EXPECT_EQ(readOrTake(path)->w, 2);
+    std::filesystem::remove(path);
+}
+
 // A few kilobytes may claim gigabytes of texels.
 TEST(PixelsTest, RefusesAPictureThatClaimsToBeHuge)
 {
