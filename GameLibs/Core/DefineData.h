@@ -59,7 +59,7 @@ inline bool isSwitchedOn(std::string_view name)
     return DefineData::getInstance().find(name).value_or(0) != 0;
 }
 
-// The same for an upper limit, such as the most gold that a player can have. A limit that the
+// Like define(), for an upper limit, such as the most gold that a player can have. One that the
 // server didn't send is none: reading it as 0 would take away all gold.
 inline int defineLimit(std::string_view name)
 {
