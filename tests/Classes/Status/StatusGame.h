@@ -43,7 +43,7 @@ public:
     {
         waitUntil([&] { return reads(text); });
     }
-    void tapFirstRow() { tap(find("国名：")); }
+    void tapFirstRow() { tap(find("名前：")); }
     void searchId(const std::string& id)
     {
         tap(engine::Vec{160, beginning().tall ? 284.0f : 240.0f});

@@ -164,7 +164,7 @@ TEST(UnionTest, AnsweringApplicantsHidesNoOthers)
             rejectFirst();  // no pull brings the second page
         }
         EXPECT_EQ(UserData::getInstance().unions.appliedCount(), 0);
-        EXPECT_FALSE(game.sees("国名："));
+        EXPECT_FALSE(game.sees("名前："));
     }
 }
 
@@ -194,7 +194,7 @@ TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
 
     game.tap("allButton.png");
     game.tap("unionButton.png");
-    EXPECT_EQ(game.sees("国名："), 2);
+    EXPECT_EQ(game.sees("名前："), 2);
     game.tap("きなこ");
     game.tap("申請を取り消す");
     game.tap("解除する");
@@ -316,7 +316,7 @@ TEST(UnionTest, EachRefusalOfAnApplicationHasAWayOn)
     game.enter("同盟をさがす", place::kUnionSearch);
     game.open("一覧からさがす", place::kUnionSearchList);
     game.look("candidates-tall");
-    const int rows = game.sees("国名：");
+    const int rows = game.sees("名前：");
     for (const auto& [code, button] : {std::pair{"YOU_FRIEND_MAX_ERROR", "戻る"},
                                        {"FRIEND_FINISHED_ERROR", "閉じる"},
                                        {"ALREADY_APPLY_ERROR", "閉じる"}}) {
@@ -329,7 +329,7 @@ TEST(UnionTest, EachRefusalOfAnApplicationHasAWayOn)
     game.tap("申請する");
     game.waitForPart("同盟を申請しました");
     game.close();
-    EXPECT_EQ(game.sees("国名："), rows - 1);
+    EXPECT_EQ(game.sees("名前："), rows - 1);
     EXPECT_EQ(game.record.rows("applied").size(), 3u);
 
     game.open("returnButton.png", place::kUnionSearch);
