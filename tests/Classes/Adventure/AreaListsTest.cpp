@@ -26,7 +26,7 @@ TEST(AreaListsTest, TheGuestRewardIsPaidOnceEvenAfterACutLineAndAFullBoxFollowsI
     game.waitFor("もう一度");
     game.server.heal("/user_data/update.php");
     game.tap("もう一度");
-    game.waitFor("モンスター枠を広げる");
+    game.waitFor("BOXを広げる");
     EXPECT_EQ(game.user().me.gold, gold + 800);
     EXPECT_EQ(game.record.gold(), gold + 800);
     EXPECT_EQ(game.record.number("user_data", userData::kGuestReward), 0);

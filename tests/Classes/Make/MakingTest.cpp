@@ -332,9 +332,9 @@ TEST(MakingTest, WithoutStonesOrSlotsTheWayLeadsToTheShops)
     game.waitFor(place::kStoneBuy);
 
     game.goTo(place::kSelectMakeSlot);
-    game.scrollTo("増築でひらく");
+    game.scrollTo("枠を広げる");
     game.look("slots-locked");
-    game.tap("増築でひらく");
+    game.tap("枠を広げる");
     game.waitFor(place::kExtension);
 }
 

@@ -46,7 +46,7 @@ TEST(BookRefreshTest, EveryKindOfRewardHasItsPrize)
                                                           {"5@4002", "たましいの友"},
                                                           {"4@10406", "流星"},
                                                           {"7@3", "衣装"},
-                                                          {"9@30", "たましい"}};
+                                                          {"9@30", "ソウル"}};
     std::string reply = "1,9,0";  // announces more than it has
     for (const auto& prize : prizes) {
         reply += std::string(",10@") + prize.first;
