@@ -58,7 +58,7 @@ TEST_P(BookGalleryTest, EachListGetsItsReplayBack)
         const char* talk;
         Place list;
     } ways[] = {{"チュートリアル", "工房", place::kBookTutorialDialogList},
-                {"その他", "石の足音", place::kBookOtherDialogList},
+                {"その他", "大陸じゅうの評判", place::kBookOtherDialogList},
                 {"勇者", "ガルドの一騎打ち", place::kBookHeroDialogList}};
     openGallery();
     for (const auto& [category, talk, list] : ways) {
