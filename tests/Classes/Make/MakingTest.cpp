@@ -178,7 +178,7 @@ TEST_P(MakingJourney, ARecipeSaysWhyItCannotBeMade)
     game.look("recipe-property");
     game.tap("素材");
     game.look("recipe-lacking");
-    EXPECT_TRUE(game.sees("ゴールドがたりないため作成できません"));
+    EXPECT_TRUE(game.sees("ゴールドが足りないため作成できません"));
     game.tap(game.find("作成"));
     game.settle();
     EXPECT_EQ(game.asked(kConsume), 0);

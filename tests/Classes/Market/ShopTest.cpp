@@ -307,10 +307,10 @@ TEST_P(ShopTest, OffersThatAreTooDearOrTooMuchSayWhy)
     game.record.set("user_data", userData::kGold, 2000);
     game.start(place::kSpecialItemBuy);
     choose("ふっかつの羽");
-    game.waitFor("ゴールドがたりません");
+    game.waitFor("ゴールドが足りません");
     close("special-dear");
     choose("ゴールドの袋\n2個セット");
-    game.waitFor("これ以上は 持てません");
+    game.waitFor("これ以上は持てません");
     close();
     EXPECT_EQ(game.asked(kPurchase), 0);
 }
@@ -344,7 +344,7 @@ TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
     expectSameBooks();
     EXPECT_GE(game.sees("cellMask.png"), 3);
     choose("まいごの騎士");
-    game.waitFor("ソウルがたりません");
+    game.waitFor("ソウルが足りません");
     close();
 
     game.tap("returnButton.png");
