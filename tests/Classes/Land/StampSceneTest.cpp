@@ -10,8 +10,8 @@ std::string readPopups(WholeGame& game, const std::string& shots)
 {
     const std::pair<const char*, char> kinds[] = {{"きょうのログインボーナス", 'S'},
                                                   {"連続ログイン", 'C'},
-                                                  {"つぎのごほうび", 'N'},
-                                                  {"ゲームをはじめて", 'A'},
+                                                  {"次のごほうび", 'N'},
+                                                  {"ゲームを始めて", 'A'},
                                                   {"累計", 'T'}};
     std::string read;
     while (!game.sees("閉じる")) {

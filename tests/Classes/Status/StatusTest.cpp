@@ -261,7 +261,7 @@ TEST(StatusTest, ThePanelBoardGreetsOnceAndOpensTheLoginPanel)
     game.step(15);
     game.look("panel-board");
     game.tap(engine::Vec{236, 326});  // the log-in panel
-    game.waitFor("のこり日数：0");
+    game.waitFor("残り日数：0");
     game.look("panel-login");
     game.tap("閉じる");
     game.step(15);
