@@ -53,7 +53,7 @@ public:
     void deliver();
 
     std::atomic<long> connectTimeout = 30'000;  // milliseconds
-    std::atomic<long> wholeTimeout = 60'000;
+    std::atomic<long> replyTimeout = 60'000;
 
 private:
     // The call-back stays out of Transfer: its captures may be freed only on the main thread.
@@ -206,7 +206,12 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
     curl_easy_setopt(_curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(_curl, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT_MS, connectTimeout.load());
-    curl_easy_setopt(_curl, CURLOPT_TIMEOUT_MS, wholeTimeout.load());
+    if (request.method == Request::Method::Post) {
+        curl_easy_setopt(_curl, CURLOPT_TIMEOUT_MS, replyTimeout.load());
+    } else {
+        curl_easy_setopt(_curl, CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
+        curl_easy_setopt(_curl, CURLOPT_LOW_SPEED_TIME, (replyTimeout + 999) / 1000);  // seconds
+    }
     curl_easy_setopt(_curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L);  // a cancelled transfer doesn't wait for DNS
 }
@@ -264,10 +269,10 @@ bool isBusy()
     return client().isBusy();
 }
 
-void setTimeouts(double connectSeconds, double wholeSeconds)
+void setTimeouts(double connectSeconds, double replySeconds)
 {
     client().connectTimeout = static_cast<long>(connectSeconds * 1000);
-    client().wholeTimeout = static_cast<long>(wholeSeconds * 1000);
+    client().replyTimeout = static_cast<long>(replySeconds * 1000);
 }
 
 void deliver()

@@ -42,8 +42,10 @@ void cancelAll();
 // Whether a reply is still to arrive.
 bool isBusy();
 
-// Applies to the requests that haven't been sent yet.
-void setTimeouts(double connectSeconds, double wholeSeconds);
+// Applies to the requests that haven't been sent yet. A Post counts as lost when its whole reply
+// takes longer than `replySeconds`. A Get fetches a file, which may take any time: it counts as
+// lost when nothing arrives for so long, in whole seconds.
+void setTimeouts(double connectSeconds, double replySeconds);
 
 // For the director: hands over the next reply if it is there. In a replayed run a reply comes a
 // fixed number of steps after its request, and this waits for it.

@@ -141,6 +141,27 @@ TEST_F(HttpTest, ASilentServerIsGivenUp)
     EXPECT_EQ(replies[1].body, "1");
 }
 
+TEST_F(HttpTest, AFileMayTakeAnyTimeWhileItArrives)
+{
+    const auto drip = [](const auto&, httplib::Response& reply) {
+        reply.set_chunked_content_provider("text/plain", [](std::size_t size, auto& sink) {
+            std::this_thread::sleep_for(300ms);
+            if (size == 5) sink.done();
+            return size == 5 || sink.write(".", 1);
+        });
+    };
+    server.Get("/slow", drip);
+    server.Post("/slow", drip);
+    http::setTimeouts(1, 1);
+    get(url("/slow"));
+    http::send({.method = http::Request::Method::Post,
+                .url = url("/slow"),
+                .onReply = {scene.get(), keep}});
+    collect(2);
+    EXPECT_EQ(replies[0].body, ".....");
+    EXPECT_LT(replies[1].status, 0);
+}
+
 TEST_F(HttpTest, AReplyThatNeverEndsCountsAsLost)
 {
     server.Get("/endless", [](const auto&, auto& reply) {
