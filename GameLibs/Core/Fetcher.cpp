@@ -29,13 +29,10 @@ bool mayKeep(const std::string& name)
     return top.extension() != ".dat" && top.extension() != ".txt";
 }
 
-// Detects the log-in page that a hotspot sends for every request until the player has logged in.
-bool isWebPage(std::string_view content)
+bool holdsWebPage(const engine::http::Reply& reply)
 {
-    constexpr std::size_t kBytesSearched = 256;
-    std::string start(content.substr(0, kBytesSearched));
-    std::ranges::transform(start, start.begin(), [](unsigned char c) { return std::tolower(c); });
-    return start.find("<html") != start.npos || start.find("<!doctype html") != start.npos;
+    const std::string extension = std::filesystem::path(reply.tag).extension();
+    return isWebPage(reply.body, extension == ".png" || extension == ".jpg");
 }
 
 }  // namespace
@@ -102,7 +99,7 @@ void Fetcher::receive(engine::http::Reply&& reply, unsigned request)
     {
         const std::lock_guard lock(_mutex);
         if (request != _request) return;
-        const bool isRefused = status >= 400 || isWebPage(reply.body);
+        const bool isRefused = status >= 400 || holdsWebPage(reply);
         _refusals = isRefused ? _refusals + 1 : 0;
         _reply = std::move(reply);  // copying an archive would take longer than a frame
         const int most = status / 100 == 4 ? kRefusalsUntilError : kFailuresUntilError;
@@ -124,7 +121,7 @@ bool Fetcher::takeReply(const engine::http::Reply& reply) const
 {
     const std::string& name = _names[_next];
     engine::log("ResponseCode:%d", reply.status);
-    if (reply.succeeded() && isWebPage(reply.body)) {
+    if (reply.succeeded() && holdsWebPage(reply)) {
         engine::warn("A web page came instead of %s", name.c_str());
         return false;
     }
@@ -149,6 +146,19 @@ std::vector<std::string> namesIn(std::string_view list)
         }
     }
     return names;
+}
+
+bool isWebPage(std::string_view content, bool isPicture)
+{
+    constexpr std::size_t kBytesSearched = 256;
+    constexpr std::string_view kBeginnings[] = {"<!doctype", "<script", "<meta", "<!--"};
+    std::string start(content.substr(0, kBytesSearched));
+    std::ranges::transform(start, start.begin(), [](unsigned char c) { return std::tolower(c); });
+    if (start.find("<html") != start.npos || start.find("<!doctype html") != start.npos)
+        return true;
+    return isPicture && std::ranges::any_of(kBeginnings, [&](std::string_view beginning) {
+               return start.starts_with(beginning);
+           });
 }
 
 bool isFileName(std::string_view name)

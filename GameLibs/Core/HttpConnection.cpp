@@ -6,6 +6,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Fetcher.h"
 #include "GameLibs/Core/Server.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
@@ -399,5 +400,6 @@ std::optional<std::string> PictureExchange::receive()
     if (!reply && !link.isRefused(_tag)) return {};
     _isDone = true;
     link.deleteRequestData(_tag);
-    return reply && reply->code() == kHttpOk ? std::string(reply->text(1)) : "";
+    if (!reply || reply->code() != kHttpOk || isWebPage(reply->text(1), true)) return "";
+    return std::string(reply->text(1));
 }

@@ -258,7 +258,9 @@ TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
 {
     SummonGame game;
     game.world.add("summon-pages", {"{GACHA_TYPE_REAL_COLLABO}_2", "../../3.dat", ""});
+    game.server.spoil("/img/campaign/gachaSweets.png", {.body = "<script>", .times = 1});
     game.enter();
+    EXPECT_FALSE(game.savedFile("image/gacha/gachaSweets.png"));  // a hotspot's log-in page
     const auto account = game.savedFile("3.dat");
     EXPECT_EQ(game.savedFile("image/gacha/download.txt"),
               "gachaDragon.png\ngachaGold.png\ngachaStone.png\ngachaSweets.png");
@@ -269,6 +271,7 @@ TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
     game.reenter();
     EXPECT_EQ(game.asked("/img/campaign/gachaStone.png"), 1);
     EXPECT_TRUE(game.savedFile("image/gacha/gachaStone.png"));
+    EXPECT_TRUE(game.savedFile("image/gacha/gachaSweets.png"));
     EXPECT_FALSE(game.savedFile("image/gacha/gachaGold.png"));
     ASSERT_TRUE(account);
     EXPECT_EQ(game.savedFile("3.dat"), account);

@@ -176,6 +176,20 @@ TEST_F(DownloadResourcesTest, AHotspotsPageIsNoFile)
     EXPECT_EQ(CPPMyStd::readFile("image/a.png"), "picture");
 }
 
+TEST_F(DownloadResourcesTest, OnlyATableMayBeginWithAComment)
+{
+    publish("download", "image/a.png\nimage/stages.csv\n");
+    setReply("/resource/download/image/stages.csv", "<!-- stages -->1@2");
+    setReply("/resource/download/image/a.png", [this](const auto&, httplib::Response& reply) {
+        reply.set_content("<!-- Log in here -->", "text/html");
+        setReply("/resource/download/image/a.png", "picture");  // the next time
+    });
+    EXPECT_EQ(pass(),
+              (Names{"download/image/a.png", "download/image/a.png", "download/image/stages.csv"}));
+    EXPECT_EQ(CPPMyStd::readFile("image/a.png"), "picture");
+    EXPECT_EQ(CPPMyStd::readFile("image/stages.csv"), "<!-- stages -->1@2");
+}
+
 TEST_F(DownloadResourcesTest, AKilledGameGoesOnWhereItWas)
 {
     publish("download", "image/a.png\nimage/b.png\nimage/c.png\n");

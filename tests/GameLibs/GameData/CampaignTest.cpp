@@ -66,6 +66,16 @@ TEST_F(CampaignTest, FetchesTheBannersThatThereAre)
                                       .kinds = {1, 1}}));
 }
 
+TEST_F(CampaignTest, AHotspotsPageIsNoBanner)
+{
+    for (const char* page : {"<HTML>Log in", "<!DOCTYPE html>", "<script>", "<meta ", "<!-- in"}) {
+        setReply("/campaign/campaign.php", "1,,8@one.png@1@0");
+        setReply("/one.png", page);
+        load();
+        EXPECT_EQ(CPPMyStd::readFile("CampaignBanner_0.png"), std::nullopt) << page;
+    }
+}
+
 TEST_F(CampaignTest, ALostConnectionLeadsToTheRetry)
 {
     setReply("/campaign/campaign.php", "1,,8@one.png@1@0");
