@@ -12,8 +12,11 @@ namespace engine {
 class Clock
 {
 public:
-    // Seconds since 1970.
+    // Seconds since 1970. The player can set this clock at any time.
     std::time_t now() const;
+    // Seconds since the phone was switched on, or in a replayed run now(). Nobody can set this
+    // clock, and it goes on while the phone sleeps.
+    std::time_t uptime() const;
 
     void replayFrom(std::time_t start);
     void followRealTime() { _replayed = false; }

@@ -21,6 +21,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int kStepsUntilTimeIsAsked = 5 * kStepsPerSecond;
+
 Place firstPlace(bool withOpening)
 {
     const UserData& user = UserData::getInstance();
@@ -106,7 +108,7 @@ void GameMain::mainLoop()
 {
     GameData& game = GameData::getInstance();
     _UserBaseData& me = UserData::getInstance().me;
-    if (game.serverTimePending && game.checkServerTimeRequestData()) game.serverTimePending = false;
+    updateServerTime();
     _purchase.update();
     if (me.actionPoints < me.actionPointMax && game.knowsServerTime())
         checkActpt(me, game.getSystemTime());
@@ -117,6 +119,16 @@ void GameMain::mainLoop()
     _scenes->procStage();
     _scenes->update();
     game.foregroundFrame = false;
+}
+
+// Takes the server's time when it comes. Until one has come no action point recovers, so a lost
+// reply is asked for again.
+void GameMain::updateServerTime()
+{
+    GameData& game = GameData::getInstance();
+    const bool isLost = game.checkServerTimeRequestData() && !game.knowsServerTime();
+    _stepsWithoutTime = isLost ? _stepsWithoutTime + 1 : 0;
+    if (_stepsWithoutTime == kStepsUntilTimeIsAsked) game.getServerTime();
 }
 
 void GameMain::updateHeader()

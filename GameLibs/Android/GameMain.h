@@ -29,6 +29,7 @@ private:
     void mainInit();
     void updateGame();
     void mainLoop();
+    void updateServerTime();
     void updateHeader();
     void updateFooter();
 
@@ -39,4 +40,5 @@ private:
     engine::Node* _loadingScreen;
     std::unique_ptr<SceneSwitch> _scenes;  // null during the start-up load
     Footer* _footer = nullptr;
+    int _stepsWithoutTime = 0;  // since a request for the server's time was lost
 };

@@ -75,7 +75,6 @@ GameData::~GameData() = default;
 void GameData::comeBack()
 {
     getServerTime();
-    serverTimePending = true;
     foregroundFrame = true;
     refreshFlags = kRefreshAll;
     if (requested == place::kBattle) battlePause = true;
@@ -129,14 +128,15 @@ bool GameData::checkServerTimeRequestData()
     const std::lock_guard lock(_timeMutex);
     return _time.check([this](const Reply& reply) {
         if (reply.id(1) == 0) return;  // the time was lost on its way: the last one goes on
-        _serverAhead = reply.id(1) - engine::gameClock().now();
+        _serverAhead = reply.id(1) - engine::gameClock().uptime();
         _knowsServerTime = true;
     });
 }
 
 std::time_t GameData::getSystemTime() const
 {
-    return engine::gameClock().now() + _serverAhead;
+    const engine::Clock& clock = engine::gameClock();
+    return _knowsServerTime ? clock.uptime() + _serverAhead : clock.now();
 }
 
 // --- Data of the whole game

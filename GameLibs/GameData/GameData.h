@@ -124,7 +124,6 @@ public:
     std::time_t getSystemTime() const;
     // False until the server has sent its time.
     bool knowsServerTime() const { return _knowsServerTime; }
-    bool serverTimePending = false;  // the root layer polls for the time's reply
 
     // --- Data of the whole game
 
@@ -156,7 +155,7 @@ private:
     Holders _footerLocked;
     std::mutex _timeMutex;  // the main thread may ask for the time while the loader polls for it
     Exchange _time{"/system/time.php", "ServerTime", Content::values(1)};
-    std::atomic<std::time_t> _serverAhead = 0;  // seconds by which the server's clock is ahead
+    std::atomic<std::time_t> _serverAhead = 0;  // the server's time less Clock::uptime()
     std::atomic<bool> _knowsServerTime = false;
     int _loadStep = 0;
 };

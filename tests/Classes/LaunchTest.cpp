@@ -80,7 +80,7 @@ TEST_F(LaunchTest, ABattleStopsWhenThePlayerWasAway)
     data.requested = place::kBattle;
     data.refreshFlags = 0;
     LaunchHooks().toForeground();
-    EXPECT_TRUE(data.battlePause && data.foregroundFrame && data.serverTimePending);
+    EXPECT_TRUE(data.battlePause && data.foregroundFrame);
     EXPECT_EQ(data.refreshFlags, GameData::kRefreshAll);
     GameData::delInstance();
 }

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <string>
 
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
@@ -62,4 +63,9 @@ TEST_F(ServerTimeTest, NoActionPointRecoversBeforeTheServerHasToldTheTime)
     const int points = me().actionPoints;
     game.step(30);
     EXPECT_EQ(me().actionPoints, points);
+
+    // A time that was lost is asked for again.
+    tellTime();
+    me().recoveredAt -= define("ACTPT_REC_TIME");
+    game.waitUntil([&] { return me().actionPoints > points; }, 300);
 }

@@ -252,7 +252,7 @@ void WholeGame::kill()
 void WholeGame::leaveFor(int seconds)
 {
     _parts->application.toBackground();
-    skipTime(seconds);
+    if (seconds > 0) skipTime(seconds);  // which would end the real time
     _parts->application.toForeground();
     step(kFramesToReact);
 }

@@ -8,6 +8,18 @@
 #include "standin/server/Server.h"
 #include "tests/GameLibs/GameData/GameStage.h"
 
+static std::time_t phoneIsAhead = 0;  // seconds
+
+// Takes the place of the system's clock, which a test can't set.
+extern "C" std::time_t time(std::time_t* result) noexcept
+{
+    timespec now{};
+    clock_gettime(CLOCK_REALTIME, &now);
+    const std::time_t seconds = now.tv_sec + phoneIsAhead;
+    if (result) *result = seconds;
+    return seconds;
+}
+
 namespace {
 
 class GameDataTest : public GameStage
@@ -47,6 +59,16 @@ TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
     steps(10);
     EXPECT_TRUE(data.checkServerTimeRequestData());
     EXPECT_NEAR(data.getSystemTime(), 3'000'000'002, 1);  // a second may have ended
+}
+
+TEST_F(GameDataTest, ThePhonesClockDoesNotMoveTheServersTime)
+{
+    setReply("/system/time.php", "1,3000000000");
+    data.getServerTime();
+    ASSERT_TRUE(stepUntil([this] { return data.checkServerTimeRequestData(); }));
+    phoneIsAhead = 3600;
+    EXPECT_NEAR(data.getSystemTime(), 3'000'000'000, 5);
+    phoneIsAhead = 0;
 }
 
 TEST_F(GameDataTest, TellsHowFarTheStartUpLoadIs)
