@@ -47,7 +47,7 @@ void MarketMenu::createMenuButton()
     MenuItem* const heal = addIconButton(*_menu, {generalText("ActptRecover"), "berger.png"},
                                          {size().width / 2, iconButtonPlace(4).y},
                                          {this, [this] { selectHealActpt(); }});
-    if (!_game.settings.actptRecover.isFree(_user.me.freeHeals)) return;
+    if (findHealOffer(_user).price != 0) return;
     Sprite* const badge = addPicture(*heal, "gachaFree.png", {}, pivot::kLeft, 1);
     badge->setPosition(0, heal->size().height - badge->size().height / 4);
 }
@@ -88,8 +88,10 @@ void MarketMenu::createHealActptPopup()
 void MarketMenu::confirmHeal(const HealOffer& offer)
 {
     if (_user.me.actionPoints >= _user.me.actionPointMax) return createActptMaxPopup();
-    // A time of free recoveries may have ended while the popup was open.
-    if (!findHealOffer(_user).canPay) return createStoneShortagePopup();
+    // A period of free recoveries may have begun or ended while the popup was open.
+    const HealOffer present = findHealOffer(_user);
+    if (!present.canPay) return createStoneShortagePopup();
+    if (present != offer) return createHealActptPopup();
     playSound(sound::kConfirm);
     connectHeal(this, offer, [this] { createMenuButton(); });
 }

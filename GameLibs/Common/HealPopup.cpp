@@ -40,9 +40,14 @@ void addPrice(Node& frame, int price, Vec timesPlace)
 void viewHealPopUp(const Object* screen, const std::function<void()>& healed)
 {
     playSound(sound::kPress);
-    const HealOffer offer = findHealOffer(UserData::getInstance());
+    const UserData& user = UserData::getInstance();
+    const HealOffer offer = findHealOffer(user);
     viewHealOffer(offer, "HealActptOld");
-    awaitYesNo({.yes = {screen, [=] { connectHeal(screen, offer, healed); }},
+    const auto heal = [=, &user] {
+        if (findHealOffer(user) != offer) return viewHealPopUp(screen, healed);
+        connectHeal(screen, offer, healed);
+    };
+    awaitYesNo({.yes = {screen, heal},
                 .yesButton = offer.canPay ? PopUpButton::Decision : PopUpButton::BuyStoneHere});
 }
 
@@ -50,10 +55,12 @@ void viewHealPopUp(const Object* screen, const std::function<void()>& healed)
 
 HealOffer findHealOffer(const UserData& user)
 {
-    const auto price =
-        static_cast<int>(GameData::getInstance().getStoneNum(StoneUse::Heal, user.me.freeHeals));
+    GameData& game = GameData::getInstance();
+    ActptRecoverSetting& free = game.settings.actptRecover;
+    free.selectUseActptRecover(game.getSystemTime());
+    const auto price = static_cast<int>(game.getStoneNum(StoneUse::Heal, user.me.freeHeals));
     const auto [itemId, held] = user.items.findStock(define("ITEM_EFFECT_TYPE_ACTPT_HEAL"));
-    return {price, itemId, held, held > 0 || user.me.stones() >= price};
+    return {free.index, price, itemId, held, held > 0 || user.me.stones() >= price};
 }
 
 void viewHealOffer(const HealOffer& offer, const char* oldTextKey)

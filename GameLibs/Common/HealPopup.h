@@ -12,11 +12,16 @@ class UserData;
 // The price of a refill, and the player's means to pay.
 struct HealOffer
 {
+    int period = -1;      // ActptRecoverSetting::index
     int price = 0;        // in items, or else in stones; 0 while refills are free
     unsigned itemId = 0;  // the first healing item that the player holds; 0: none
     int itemsHeld = 0;    // of all healing items
     bool canPay = false;  // with stones, or with any item
+
+    bool operator==(const HealOffer&) const = default;
 };
+// Also chooses the period of free refills that holds now. Request and booking keep to it, so call
+// this again when the player decides, and repeat the question if the offer has changed.
 HealOffer findHealOffer(const UserData& user);
 
 // Opens the shared popup with the offer, and leaves its buttons to the caller. `oldTextKey` names

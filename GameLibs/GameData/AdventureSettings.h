@@ -150,7 +150,7 @@ struct ActptRecoverSetting
     std::vector<_SkillChangeFree> periods;
     int index = -1;  // the id of the current period, which a recovery sends along; -1: none
 
-    // Sets `index` to the first period that holds `now`.
+    // Sets `index` to the first period that holds `now`. Call it before the player sees a price.
     void selectUseActptRecover(std::time_t now);
     // True when recovery is free for a player who has had `used` free recoveries.
     bool isFree(int used) const;

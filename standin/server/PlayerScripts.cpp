@@ -41,13 +41,14 @@ Fields registerInquiry(Call& call)
     return {"", std::to_string(call.now)};
 }
 
-// True when the period of free recoveries that the request names has one left.
+// True when the period of free recoveries that the request names holds now, and has one left.
 bool hasFreeHeal(const Call& call, long taken)
 {
-    enum : std::size_t { kFreeHeals = 3, kPeriod };
+    enum : std::size_t { kFrom = 1, kFreeHeals = 3, kPeriod };
     const std::string period = call.field("set_free_setting");
     for (const Row& row : call.table("settings/17")) {
-        if (text(row, kPeriod) == period) return taken < number(row, kFreeHeals);
+        if (text(row, kPeriod) == period)
+            return taken < number(row, kFreeHeals) && isWithinDates(row, kFrom, call.now);
     }
     return false;
 }

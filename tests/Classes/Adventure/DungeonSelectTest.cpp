@@ -54,6 +54,25 @@ TEST(DungeonSelectTest, TooFewPointsAreRefilledForOneItem)
     EXPECT_EQ(game.record.items(kDrink), 5);
 }
 
+TEST(DungeonSelectTest, WhenAFreePeriodBeginsMeanwhileTheQuestionIsPutAgain)
+{
+    AdventureGame game;
+    game.record.clear("items");
+    game.world.set("settings/17", {0, "morning"}, 1, "{now+5m}");
+    game.world.set("settings/17", {0, "morning"}, 2, "{now+20m}");
+    startWithPoints(game, 3);
+    game.tap("鏡のろうか");
+    game.waitFor("決定");
+    game.skipTime(600);
+    game.tap("決定");
+    game.waitFor("0");
+    EXPECT_EQ(game.asked(kHealScript), 0);
+    game.tap("決定");
+    game.waitFor(place::kGuestList);
+    EXPECT_EQ(game.sent(kHealScript, "set_free_setting"), "0");
+    EXPECT_EQ(game.user().me.stones(), game.record.stones());
+}
+
 TEST(DungeonSelectTest, PointsThatTheServerCountsSpareTheRefill)
 {
     AdventureGame game;

@@ -135,6 +135,30 @@ TEST_P(ShopTest, WithoutMeansOnlyAFreeRecoveryCanBeDecided)
     EXPECT_FALSE(game.sees("gachaFree.png"));
 }
 
+TEST_P(ShopTest, WhenAFreePeriodBeginsOrEndsMeanwhileTheQuestionIsPutAgain)
+{
+    constexpr char kHeal[] = "/user_data/use_heal_actpt_item.php";
+    game.record.remove("items", {standin::kKey, kDrop});
+    game.world.set("settings/17", {0, "morning"}, 1, "{now+5m}");
+    game.world.set("settings/17", {0, "morning"}, 2, "{now+20m}");
+    game.start(place::kMarketMenu);
+    game.tap("行動値回復");
+    game.waitFor("決定");
+    EXPECT_FALSE(game.sees("0"));
+    game.skipTime(600);
+    game.tap("決定");
+    game.waitFor("0");
+    shot("heal-free-meanwhile");
+    game.skipTime(900);
+    game.tap("決定");
+    game.waitUntilGone("0");
+    EXPECT_EQ(game.asked(kHeal), 0);
+    game.tap("決定");
+    game.settle();
+    EXPECT_EQ(game.sent(kHeal, "set_free_setting"), "-1");
+    expectSameBooks();
+}
+
 TEST_P(ShopTest, TheLastLessonEndsTheTutorial)
 {
     game.record.set("user_data", userData::kTutorialStep, 6);
