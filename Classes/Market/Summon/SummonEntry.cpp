@@ -1,5 +1,6 @@
 #include "Classes/Market/Summon/SummonEntry.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "GameLibs/Common/AdventureUtility.h"
@@ -79,7 +80,7 @@ void SummonEntry::pushSummon(const LotGachaData& gacha)
     playSound(sound::kPress);
     if (gacha.summon == LotGachaData::Gold) return viewConfirmation(gacha, Variant::TenOrOnce);
     if (gacha.summon == LotGachaData::Collabo) engine::log("push collabo : %d", gacha.slot);
-    refreshOffers([this, gacha] {
+    refreshOffers({Setting::GachaReal10}, [this, gacha] {
         const TenPull offer = _game.settings.gachaReal10.find(gacha.slot);
         const bool mayBeEleven =
             gacha.summon == LotGachaData::Stone || _elevens == Elevens::Everywhere;
@@ -94,16 +95,20 @@ void SummonEntry::pushTrade()
     chooseScreen(place::kGachaPointTrade);
 }
 
-// Ten-pulls and eleven-pulls are offered for a limited time, so the server is asked each time.
-void SummonEntry::refreshOffers(std::function<void()> done)
+// Ten-pulls, eleven-pulls and their discounts are offered for a limited time, so the server is
+// asked each time.
+void SummonEntry::refreshOffers(const std::vector<Setting>& kinds, std::function<void()> done)
 {
     _game.getServerTime();
-    _game.settings.createSettingData(Setting::GachaReal10);
+    for (const Setting kind : kinds) {
+        _game.settings.createSettingData(kind);
+    }
+    const auto hasCome = [this](Setting kind) {
+        return _game.settings.checkSettingRequestData(kind, _game.getSystemTime());
+    };
     connecting(this)
-        .until([this] {
-            return _game.checkServerTimeRequestData() &&
-                   _game.settings.checkSettingRequestData(Setting::GachaReal10,
-                                                          _game.getSystemTime());
+        .until([=, this] {
+            return _game.checkServerTimeRequestData() && std::ranges::all_of(kinds, hasCome);
         })
         .then(std::move(done));
 }
@@ -124,10 +129,10 @@ void SummonEntry::viewConfirmation(const LotGachaData& gacha, Variant variant)
             break;
     }
     CommonPopUp::getInstance().onPress(
-        {this, [this, gacha](PopUpButton pressed) { actOnConfirmation(gacha, pressed); }});
+        {this, [=, this](PopUpButton pressed) { actOnConfirmation(gacha, variant, pressed); }});
 }
 
-void SummonEntry::actOnConfirmation(const LotGachaData& gacha, PopUpButton pressed)
+void SummonEntry::actOnConfirmation(const LotGachaData& gacha, Variant variant, PopUpButton pressed)
 {
     if (pressed == PopUpButton::Cancel) {
         playSound(sound::kCancel);
@@ -136,20 +141,29 @@ void SummonEntry::actOnConfirmation(const LotGachaData& gacha, PopUpButton press
     const bool isEleven = pressed == PopUpButton::Summon11;
     const LotGachaData chosen =
         isEleven || pressed == PopUpButton::Summon10 ? gacha.tenPull() : gacha.single();
-    if (!canPay(_user.me, SummonMonsterCommon::payment(chosen))) {
+    const Payment asked = SummonMonsterCommon::payment(chosen);
+    if (!canPay(_user.me, asked)) {
         playSound(sound::kPress);
         return openScreen(place::kStoneBuy);
     }
     playSound(sound::kConfirm);
-    if (!chosen.isTenPull || chosen.summon == LotGachaData::Gold) return lotMonsterResult(chosen);
-    refreshOffers([this, chosen, isEleven] { drawIfStillOffered(chosen, isEleven); });
+    if (!chosen.isTenPull) return lotMonsterResult(chosen);
+
+    std::vector<Setting> kinds{Setting::GachaDiscount};
+    if (chosen.summon != LotGachaData::Gold) kinds.push_back(Setting::GachaReal10);
+    refreshOffers(kinds, [=, this] {
+        if (!isOffered(chosen, isEleven)) return viewOfferEnded(isEleven);
+        // A discount may have begun or ended while the question was open.
+        if (SummonMonsterCommon::payment(chosen) != asked) return viewConfirmation(gacha, variant);
+        lotMonsterResult(chosen);
+    });
 }
 
-void SummonEntry::drawIfStillOffered(const LotGachaData& gacha, bool isEleven)
+bool SummonEntry::isOffered(const LotGachaData& tenPull, bool isEleven) const
 {
-    const TenPull offer = _game.settings.gachaReal10.find(gacha.slot);
-    if (isEleven ? offer.eleven : offer.campaign) return lotMonsterResult(gacha);
-    viewOfferEnded(isEleven);
+    if (tenPull.summon == LotGachaData::Gold) return true;
+    const TenPull offer = _game.settings.gachaReal10.find(tenPull.slot);
+    return isEleven ? offer.eleven : offer.campaign;
 }
 
 void SummonEntry::viewOfferEnded(bool isEleven)

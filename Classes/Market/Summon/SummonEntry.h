@@ -35,10 +35,10 @@ private:
     using Variant = SummonMonsterCommonPopup::Variant;
 
     void offerAgain(const LotGachaData& gacha);
-    void refreshOffers(std::function<void()> done);
+    void refreshOffers(const std::vector<Setting>& kinds, std::function<void()> done);
     void viewConfirmation(const LotGachaData& gacha, Variant variant);
-    void actOnConfirmation(const LotGachaData& gacha, PopUpButton pressed);
-    void drawIfStillOffered(const LotGachaData& gacha, bool isEleven);
+    void actOnConfirmation(const LotGachaData& gacha, Variant variant, PopUpButton pressed);
+    bool isOffered(const LotGachaData& tenPull, bool isEleven) const;
     void viewOfferEnded(bool isEleven);
     void lotMonsterResult(const LotGachaData& gacha);
     void showPanelBoard();

@@ -188,6 +188,21 @@ TEST_P(SummonTest, AnElevenPullThatHasEndedMeanwhileIsNotDrawn)
     EXPECT_TRUE(game.sees("10回召喚"));
 }
 
+TEST_P(SummonTest, WhenADiscountHasEndedMeanwhileTheQuestionIsPutAgain)
+{
+    game.enter(entry());
+    choose("魔王石召喚");
+    EXPECT_TRUE(game.sees("39"));
+    game.world.set("settings/8", {0, "stones"}, 2, "{now-1h}");
+    game.tap("11回召喚");
+    game.waitFor("49");
+    shot("dearer");
+    EXPECT_EQ(game.asked(SummonGame::kDraw), 0);
+    game.draw("11回召喚");
+    EXPECT_EQ(me().stones(), 370 - 49);
+    EXPECT_EQ(game.record.stones(), me().stones());
+}
+
 TEST_P(SummonTest, AStampThatIsDueThenComesBehindTheCurtain)
 {
     game.start(place::kLandMenu);  // so that the land needn't load again
