@@ -22,6 +22,10 @@ namespace {
 
 constexpr int kReplaySteps = 3;  // from a request to its reply
 
+// A connection that has been idle for longer may have died unnoticed, for example because the phone
+// has left its wireless network.
+constexpr long kLongestIdle = 10;  // seconds
+
 // The part of a request that the network thread sees.
 struct Transfer
 {
@@ -194,10 +198,9 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
     if (request.method == Request::Method::Post) {
         curl_easy_setopt(_curl, CURLOPT_POSTFIELDSIZE, static_cast<long>(request.body.size()));
         curl_easy_setopt(_curl, CURLOPT_POSTFIELDS, request.body.c_str());
-        // A request that gets lost on a kept connection is repeated in silence, and the player
-        // would pay twice.
-        curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, 1L);
+        curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, request.onlyReads ? 0L : 1L);
     }
+    curl_easy_setopt(_curl, CURLOPT_MAXAGE_CONN, kLongestIdle);
     curl_easy_setopt(_curl, CURLOPT_WRITEFUNCTION, collect);
     curl_easy_setopt(_curl, CURLOPT_WRITEDATA, &transfer);
 

@@ -30,6 +30,9 @@ struct Request
     std::string userAgent = {};
     std::string body = {};  // of a Post
     std::string tag = {};   // comes back with the reply
+    // Whether a Post may use a kept connection, where a request that gets lost is repeated in
+    // silence. Opening a new one takes another round trip.
+    bool onlyReads = false;
     // In bytes, far above the largest archive. A longer reply counts as lost.
     std::size_t longestReply = 256 << 20;
     Call<Reply&> onReply = {};  // may move the reply away

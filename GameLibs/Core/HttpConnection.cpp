@@ -41,6 +41,7 @@ http::Request scriptCall(const Request& request, const std::string& userAgent, s
                 (request.ignoresCommonProcessing || DatFileUtil::isAdventureRunning() ? kIgnoreFlag
                                                                                       : ""),
         .tag = request.tag,
+        .onlyReads = !request.pays && !request.acts && !request.reply.isNone(),
         .longestReply = kLongestReply};
 }
 

@@ -34,6 +34,8 @@ struct Request
     // caller gets even a success that holds too little, and then, by Reply::isBookable(), reloads
     // what the request changes instead of booking it.
     bool pays = false;
+    // The server acts on this request too, although nothing is paid.
+    bool acts = false;
 
     std::source_location caller = std::source_location::current();  // for the error report
 };

@@ -15,5 +15,6 @@ private:
     Exchange _registration{{.path = "/inquiry/regist.php",
                             .tag = "_Inquiry_",
                             .reply = Content::values(2),
-                            .awaited = false}};
+                            .awaited = false,
+                            .acts = true}};
 };

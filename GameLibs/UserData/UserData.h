@@ -164,7 +164,7 @@ private:
 
     LoadQueue _loadQueue;
     Exchange _registration{
-        {.path = "/regist/regist.php", .tag = "Regist", .reply = Content::values(1)}};
+        {.path = "/regist/regist.php", .tag = "Regist", .reply = Content::values(1), .acts = true}};
     Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php",
                     .tag = "HealActPt",
                     .reply = Content::values(2),

@@ -97,6 +97,28 @@ TEST_F(HttpTest, CarriesEverythingThereAndBack)
     EXPECT_FALSE(replies[1].succeeded());
 }
 
+// On a kept connection a lost payment would be repeated in silence.
+TEST_F(HttpTest, OnlyARequestThatReadsUsesAKeptConnection)
+{
+    server.set_keep_alive_max_count(10);
+    server.Post("/port", [](const httplib::Request& request, httplib::Response& reply) {
+        reply.set_content(std::to_string(request.remote_port), "text/plain");
+    });
+    const std::string end = "Connection: close";  // lets the server stop at once
+    http::Request request{
+        .method = http::Request::Method::Post, .url = url("/port"), .onReply = {scene.get(), keep}};
+    request.onlyReads = true;
+    http::send(request);
+    request.headers = {end};
+    request.onlyReads = false;
+    http::send(request);
+    request.onlyReads = true;
+    http::send(request);
+    collect(3);
+    EXPECT_NE(replies[1].body, replies[0].body);
+    EXPECT_EQ(replies[2].body, replies[0].body);
+}
+
 TEST_F(HttpTest, RepliesInTheOrderOfSendingOneAStep)
 {
     get(url("/late"));

@@ -68,7 +68,8 @@ private:
     Exchange _entry{Request{.path = "/user_adventure_result/entry.php",
                             .tag = "DungeonEntry",
                             .reply = Content::such(isWholeEntry),
-                            .handles = {kEventEnded}}};
+                            .handles = {kEventEnded},
+                            .acts = true}};
     Exchange _useActpt{Request{.path = "/user_adventure_result/use_actpt.php",
                                .tag = "UseActpt",
                                .reply = Content::values(2),
