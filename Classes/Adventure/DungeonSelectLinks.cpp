@@ -24,7 +24,7 @@ std::vector<EventRanking> readRanking(const Reply& reply)
 {
     std::vector<EventRanking> ranking;
     for (std::size_t field = kFirstRankingField; field < reply.size(); ++field) {
-        log("%ld %s", std::ssize(ranking), std::string(reply.text(field)).c_str());
+        log("%zu %s", ranking.size(), std::string(reply.text(field)).c_str());
         const Row row = reply.list(field, "@");
         ranking.push_back({.ownId = row.id(0),
                            .rank = row.number(1),

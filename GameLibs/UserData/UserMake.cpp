@@ -31,7 +31,7 @@ void UserMake::read(const Reply& reply)
         _slots.push_back({
             .recipeId = record.number(2),
             .count = record.number(7),
-            .finish = record.id(3),
+            .finish = static_cast<std::time_t>(record.id(3)),
             .attackBonus = record.number(5),
             .defenceBonus = record.number(6),
         });

@@ -23,7 +23,8 @@ int actionPointsAfterRun(const EntrySnapshot& entry, const _UserBaseData& me, st
     const int left = toInt(1.0 * entry.actionPoints - entry.cost);
     std::int64_t points = left;
     if (recoverySeconds > 0)
-        points += std::max<std::int64_t>(0, now - entry.recoveredAt) / recoverySeconds;
+        points +=
+            std::max<std::int64_t>(0, std::int64_t{now} - entry.recoveredAt) / recoverySeconds;
     if (entry.level < me.level && me.actionPointMax > left) points = me.actionPoints;
     if (points <= me.actionPointMax) return static_cast<int>(points);
     return entry.actionPointMax > entry.actionPoints ? me.actionPointMax : left;
