@@ -33,6 +33,8 @@ FusionOutlook foreseeFusion(const CharacterMaster& kinds, const _UserMonsterData
                           .plusMax = getPlusMax(kinds, base.monsterId),
                           .hasNextForm = !kinds.find(base.monsterId + 1).name.empty()};
     outlook.evolves = !isLastRarity && outlook.hasNextForm && outlook.plusAfter >= outlook.plusMax;
+    // Of the last rarity's materials only the number counts against the maximum, not their own plus
+    // values: intended.
     outlook.isAllowed = count > 0 && (!isLastRarity || base.plus + count <= outlook.plusMax);
     return outlook;
 }

@@ -139,7 +139,7 @@ void StyleChange::viewCheckStyleChange(unsigned styleId)
     if (!isFree) addCentredText(page, popupText("CheckStyleChange2"), placeOn(page, kPricePart));
     if (!isFree && _user.me.stones() == 0) return offerStoneShop(*this, place::kStoneBuy);
     awaitYesNo({.yes = {this, [this, styleId] { connectStyleChange(styleId); }},
-                .yesSound = sound::kCancel});
+                .yesSound = sound::kCancel});  // not kConfirm: intended
     if (isFree)
         addPicture(*CommonPopUp::getInstance().button(0), "gachaFree.png", kFreeBadgePlace,
                    pivot::kTopLeft);

@@ -83,7 +83,7 @@ WeaponPower inheritedBonus(std::span<const UsedWeapon> weapons, int productKind)
 
 int refinePrice(int rarity, int plus);
 // The chance in percent of the step from `plus`, which may exceed 100; none where `rates` has no
-// entry. `packFactor` is 0 without a pack.
+// entry. `packFactor` is 0 without a pack, and not in thousandths like a pack's other rates.
 std::optional<int> refineRate(std::span<const int> rates, int plus, int packFactor);
 bool refineSucceeds(int rate, unsigned random);
 

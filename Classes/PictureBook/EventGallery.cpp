@@ -69,6 +69,7 @@ bool EventGallery::hasReached(unsigned eventId, unsigned areaId, unsigned series
         return hasLines(step.talk, scene) && hasPassed(step.dungeon, scene);
     });
     return any_of(valueAt(areas, areaId).dungeons, [&](unsigned dungeon) {
+        // Meant so: after a dungeon's clear, only the event's own talk counts for later scenes.
         if (scene == talkScene::kEntry) return hasPassed(dungeon, scene) && (inEvent || inSeries);
         return hasPassed(dungeon, scene) ? inEvent : inSeries;
     });
@@ -95,7 +96,8 @@ bool EventGallery::eventButtonCheck() const
     });
 }
 
-// Whether the player has reached this scene of any event.
+// Whether the player has reached this scene of any event. For the menu an event belongs to the
+// series of its first area; for the list of events, in openCheck(), each area has its own.
 bool EventGallery::eventCheck(int scene) const
 {
     return any_of(events, [&](const auto& event) {

@@ -33,6 +33,7 @@ GachaReal10Setting createDataGachaReal10(const SettingRows& rows, std::time_t no
 {
     GachaReal10Setting setting;
     setting.stone = readTenPull(rows[0], now);
+    // Only this badge ends with its offer. A collaboration's follows its own periods alone.
     if (!setting.stone.campaign) setting.stone.badge = false;
     for (std::size_t r = 1; r < rows.size(); ++r) {
         const Row summon = rows[r].list(rows[r].size() - 1, "_");

@@ -277,7 +277,8 @@ int UserData::checkRequestData(int weight)
     return checkSelectDataLoad() ? weight : getSelectDataLoadProgress(weight);
 }
 
-// While tables are loading: `weight` rounded down to a multiple of their number.
+// While tables are loading: `weight` rounded down to a multiple of their number. The bar is meant
+// to wait there until all have come.
 int UserData::getSelectDataLoadProgress(int weight) const
 {
     const int total = static_cast<int>(_loadQueue.total());

@@ -149,7 +149,7 @@ void Fight::hitRepeatedFailure()
 {
     const int attack = toInt(getEnemyTotalAtk(_field) * 2.0);
     _field.addHp(Side::Party, -afterPartySkills(_field, attack));
-    _field.viewDamageNum({attack, Side::Party});
+    _field.viewDamageNum({attack, Side::Party});  // what the skills take off isn't shown: intended
     endRush(Animation::HitRepeatedlyActionLose, event::ActionResult::RushLost);
 }
 

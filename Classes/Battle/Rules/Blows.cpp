@@ -34,6 +34,8 @@ void enemyHits(Field& field)
     const int damage =
         dodged || spared ? 0 : afterPartySkills(field, afterPartyGuard(field, attack));
 
+    // Intended: the hits of an enemy that charges a blow do no harm, but show their number and are
+    // thrown back.
     field.viewDamageNum({damage, Side::Party});
     if (!field.enemyStatus.charging) field.addHp(Side::Party, -damage);
     if (field.currentStatus().timerD.on) {

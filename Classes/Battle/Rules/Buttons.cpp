@@ -57,6 +57,7 @@ void chargeAction(Field& field, int member)
     _buttonState& button = field.currentButtons()[member];
     const float fatigue = field.currentAilments().coolScale(member);
     if (member == kHero) {
+        // The factor for charging, not the one for resting, is meant to lengthen his lock.
         button.lock = toInt(skills.kind24Value * kHeroRestSteps * fatigue);
         button.cool = toInt(skills.coolFactor * kHeroRestSteps * fatigue);
     } else {
@@ -106,6 +107,8 @@ void buttonUpdate(Field& field)
         _buttonState& button = field.currentButtons()[member];
         if (field.battleLayerActive) {
             field.currentAilments().AbnormalStateUpdating(member);
+            // A tap needs the full cost in the gauge, even while an effect lets it spend less:
+            // intended.
             button.tapReady = action.tapCost >= 1 && canPay(field, action.tapCost) &&
                               field.currentAilments().canAct(member);
         }
@@ -140,6 +143,7 @@ bool chargeUpdate(Field& field, int member)
 {
     _buttonState& button = field.currentButtons()[member];
     const int need = chargeNeed(field, member);
+    // Intended: while an effect makes everything free, taps go on, but nothing can be charged.
     if (!field.getNowPartyTouchAction(member).canBeHeld || !field.battleLayerActive ||
         !button.tapReady || !button.chargeReady || need < 1 ||
         getGageState(field, _GageState::Cost) == 0 ||

@@ -141,6 +141,7 @@ void attack(Field& field, const _ActionData& action)
     }
 }
 
+// An action that doesn't heal the enemy itself heals the party. That is intended.
 void heal(Field& field, const _ActionData& action)
 {
     const bool own = action.target == kItself;

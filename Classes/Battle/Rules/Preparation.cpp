@@ -76,7 +76,7 @@ void reflectMember(_PartyStatus& status, const Lineup& lineup, const PartyLineup
 }
 
 // Each new monster group on a stage resets the members' slayer factors, while enemyTypeFactor keeps
-// multiplying.
+// multiplying. That is intended.
 void reflectSlayers(Field& field, int group)
 {
     for (int number = kFirstMonster; number < kMembers; ++number) {
@@ -127,6 +127,7 @@ void partyStatusInit(Field& field)
         _partyConditionData& life = field.condition.partyCondition[index];
         life.gaugeMax = life.gaugeMaxBase =
             std::max(0, toInt(1.0 * ownGauge + party.equipmentGaugeMax));
+        // Even a gauge that starts full leaves out the equipment's points: intended.
         life.gauge = party.skills.startsWithFullGauge ? static_cast<float>(ownGauge) : 0;
         life.gaugeRate = party.gaugeRate;
     }

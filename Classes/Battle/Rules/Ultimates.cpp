@@ -98,6 +98,7 @@ void startLasting(Field& field, const Use& use)
             return;
         }
         case kPoison:
+            // Intended: the enemy's guard also stops a poison that is meant for the own side.
             if (field.enemyStatus.guard.on) return;
             return poison(field, use.target == kUser ? Side::Party : Side::Enemy, use.seconds,
                           use.value, use.value2);
@@ -187,6 +188,7 @@ void heal(Field& field, const Use& use)
 {
     const bool waiting = use.target == kWaitingParty;
     if (use.subKind == kCure) return waiting ? ubNormalResetSub(field) : ubNormalReset(field);
+    // A fixed heal for everybody is meant to fill the gauge instead.
     if (use.subKind == kFixed && use.target == kAll) {
         return field.addGauge(static_cast<float>(toInt(use.value)));
     }

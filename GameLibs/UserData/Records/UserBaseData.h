@@ -39,11 +39,11 @@ struct _UserBaseData
     int loginDays = 0;   // in a row
     int loginCount = 0;  // three log-ins achieve a panel mission
     int materialSpins = 0;
-    int freeGoldSummons = 0;
-    int loginStamp = 0;  // the kind of the stamp that is due; 0: none
-    int freeHeals = 0;
-    int freeStyleChanges = 0;
-    int freeSkillChanges = 0;
+    int freeGoldSummons = 0;   // still left
+    int loginStamp = 0;        // the kind of the stamp that is due; 0: none
+    int freeHeals = 0;         // already used
+    int freeStyleChanges = 0;  // still left
+    int freeSkillChanges = 0;  // already used
     std::time_t registeredAt = 0;
     int stampDay = 0;   // today's cell of the stamp card, from 1
     int bonusDays = 0;  // compared with the days of the bonus for log-ins in a row

@@ -59,6 +59,7 @@ GaugeBonus skillBonus(const PartySkills& skills)
     bonus.speed =
         skills.getSkillProsessVariation(PartySkills::Product, kGaugeEffect, kGaugeSpeedKind)[0];
     for (const int effect : kGrowthEffects) {
+        // A skill for everybody counts once for each place of the row, also for an empty one.
         const int times = effect == _SkillData::Everybody ? _PartyData::kPlaces : 1;
         const float size = skills.getSkillProsessVariation(PartySkills::Sum, effect, 0, times)[2];
         bonus.size = toInt(static_cast<float>(bonus.size) + size);

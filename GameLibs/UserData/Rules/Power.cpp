@@ -290,6 +290,8 @@ int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const Monst
     if (query.inAdventure) {
         const _PartyData& parties = user.parties.data();
         const bool second = std::ranges::count(parties.row(true), static_cast<int>(uniqueId)) > 0;
+        // A monster of the second row counts the tribes of its own row, but has the skills of the
+        // main one. That is intended.
         company.row = parties.row(second);
         company.guest = user.adventure.adventureData.guestData.leader();
         company.skills = company.effects = PartySkills(user, parties.row(), company.guest);

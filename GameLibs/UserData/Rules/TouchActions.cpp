@@ -26,6 +26,7 @@ constexpr int kLastRarityWithoutUltimate = 4;
 // --- The buttons saved on the device
 
 constexpr std::size_t kButtons = 6;
+// The cost of a charge isn't among them, on purpose: a resumed battle charges the full one.
 constexpr int Button::*kSavedFields[] = {&Button::actionKind, &Button::actionUsePoint,
                                          &Button::urSkillCost, &Button::commandId};
 
@@ -109,6 +110,10 @@ Button drawAction(int kind, const Draw& draw)
 }
 
 // --- Buttons
+
+// An area's discount is meant to work differently from button to button. Its part for ultimates
+// shortens the charge of a member, but lowers the cost of the hero's and the guest's. The command
+// of a weapon or guard is cheaper for the guest only.
 
 // Gives the button the command of the weapon or the guard. Returns false when neither has one.
 bool takeCommand(Button& button, const MasterData& master, unsigned weapon, unsigned guard)
@@ -196,6 +201,8 @@ Button guestButton(const UserData& user, int kind, const _GageCostBonus& discoun
 
     const _CharacterData& monster = master.monsters.find(guest.leaderMonsterId);
     if (monster.rarity > kLastRarityWithoutUltimate) {
+        // Intended: unlike in getUrSkillID(), the quest's bonus is rounded down, and a skill that
+        // doesn't exist isn't replaced.
         const double ahead = master.monstersQuests.getCompleteBonus(
             monster.group, MonstersQuestMaster::kUrSkill, guest.monstersQuestStep);
         takeUltimate(button, master, static_cast<unsigned>(monster.urSkillId + ahead));
@@ -213,7 +220,7 @@ void setTouchAction(UserData& user, const SettingTables& settings, const Draw& d
     const _GageCostBonus discount =
         findCostBonus(settings.gageCostBonus, static_cast<int>(run.selectAreaId));
 
-    // Saved buttons already include the discount.
+    // Saved numbers already include the discount, and what isn't saved goes without it.
     const auto create = [&](bool second) {
         const std::vector<int> saved =
             readSaved(second ? savedFile::kRunSecondButtons : savedFile::kRunButtons);
