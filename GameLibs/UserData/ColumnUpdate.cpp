@@ -5,6 +5,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/UserTable.h"
+#include "engine/Log.h"
 
 namespace {
 
@@ -24,7 +25,11 @@ std::string fields(const ColumnUpdate::Values& values)
 
 bool ColumnUpdate::hasAll(const Values& values) const
 {
-    return values.empty() || (values.begin()->first >= 1 && values.rbegin()->first <= _last);
+    if (values.empty() || (values.begin()->first >= 1 && values.rbegin()->first <= _last))
+        return true;
+    engine::warn("%s takes the columns 1 to %d, not %s", _request.path.c_str(), _last,
+                 CPPMyStd::join(std::views::keys(values)).c_str());
+    return false;
 }
 
 bool ColumnUpdate::send(Values values)
