@@ -1,7 +1,7 @@
 #include "Classes/Startup/TitleMenu.h"
 
-#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Mascot.h"
@@ -190,8 +190,7 @@ void TitleMenu::pushTransferButton()
 void TitleMenu::pushResourceButton()
 {
     if (!isIdle()) return;
-    CPPMyStd::deleteFile("download.txt");
-    CPPMyStd::deleteFile("update.txt");
+    DownloadResources::forgetSaved();
     _chosen = Next::Game;
 }
 

@@ -84,6 +84,12 @@ void DownloadResources::loadAfresh()
     publishProgress();
 }
 
+void DownloadResources::forgetSaved()
+{
+    CPPMyStd::deleteFile(kDownloadList);
+    CPPMyStd::deleteFile(kUpdateList);
+}
+
 void DownloadResources::beginStep()
 {
     switch (_step) {

@@ -20,6 +20,8 @@ public:
     bool checkComplete();
     // Starts over, even after an interrupted download, whose pending replies may never arrive.
     void loadAfresh();
+    // Forgets which files have been saved: the next download fetches all of them again.
+    static void forgetSaved();
 
     // The progress shown to the player. May be read from any thread.
     struct Progress
