@@ -56,10 +56,11 @@ constexpr float kPasswordBoxHeight = 30;
 constexpr struct
 {
     const char* key;
-    std::size_t index;  // in _UserBaseData::extensions
+    ExtensionKind kind;
 } kExtensionRows[] = {
-    {"ForgeLevel", 0}, {"ShortenLevel", 2},   {"ArdyGauge", 3},
-    {"MonsterBox", 1}, {"UnionExtension", 4},
+    {"ForgeLevel", ExtensionKind::MakeSlots}, {"ShortenLevel", ExtensionKind::MakeTime},
+    {"ArdyGauge", ExtensionKind::Gauge},      {"MonsterBox", ExtensionKind::MonsterBox},
+    {"UnionExtension", ExtensionKind::Union},
 };
 
 // A line in which the effects of a pack fade in and out by turns.
@@ -175,10 +176,10 @@ void StatusView::addAccount(Node& block)
 void StatusView::addExtensions(Node& block) const
 {
     float y = kExtensionsTop;
-    for (const auto& [key, index] : kExtensionRows) {
+    for (const auto& [key, kind] : kExtensionRows) {
         addLabel(block, generalText(key), whiteText(11), {kExtensionCaptionX, y}, pivot::kLeft);
         addLabel(block, ":", whiteText(11), {kExtensionColonX, y});
-        addNumber(block, _user.me.extensions[index], yellowText(11), {kExtensionLevelX, y},
+        addNumber(block, _user.me.extension(kind), yellowText(11), {kExtensionLevelX, y},
                   pivot::kLeft);
         y -= kRowDistance;
     }

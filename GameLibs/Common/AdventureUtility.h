@@ -13,7 +13,7 @@ class UserData;
 class ViewAnime;
 
 // Music, costs, stage and popups that the adventure's lists, the battle, its results and the story
-// share. The rules that need no screen are in UserData/AreaRules.h.
+// share. The rules that need no screen are in UserData/Rules/AreaRules.h.
 namespace AdventureUtility {
 
 // Plays a dungeon's music: that of its hero, of its boss, or of its ordinary stages.

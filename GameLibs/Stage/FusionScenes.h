@@ -4,7 +4,7 @@
 
 #include "GameLibs/Stage/CharacterStage.h"
 
-// The stage's presentations for fusion, evolution and summons.
+// The stage's presentations for fusion and evolution.
 
 // --- Souls or materials in a circle. The screen turns them by placing them anew in each frame.
 

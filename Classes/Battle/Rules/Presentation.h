@@ -18,8 +18,9 @@ struct Presentation
     int notedKind = 0;
 };
 
-// The moments of a presentation, in seconds from its start. The rules wait for the
-// effect, and the screen lets the other side fall.
+// The moments of a presentation, in seconds from its start. The rules wait for the effect, and the
+// screen lets the other side fall. A new kind needs them here as well as its look in
+// Show/Presentations.cpp: the fight skips a kind without moments, and nothing is shown.
 struct PresentationTimes
 {
     static constexpr float kNever = -1;

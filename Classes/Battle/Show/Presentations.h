@@ -6,7 +6,8 @@
 #include "Classes/Battle/Show/Troupe.h"
 
 // Shows an enemy's action or an ultimate skill after its cut-in: marks over the strengthened
-// characters, effects over the struck ones, and their fall. Each kind is a row of one table. The
+// characters, effects over the struck ones, and their fall. Each kind is a row of one table, and
+// has its moments in timesOf() (Rules/Presentation.h), without which the fight never shows it. The
 // node draws nothing; it holds the delays, so that they pause with the stage.
 class Presentations : public engine::Node
 {

@@ -32,7 +32,7 @@ private:
     void createSummonButton();
     void pushContentsCheck();
 
-    // Like isFree(), but also false while the carousel moves.
+    // Like takesInput(), but also false while the carousel moves.
     bool takesPress() const;
     const BannerData& shownPage() const;
 
