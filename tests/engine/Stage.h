@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <thread>
 
 #include "engine/Director.h"
 #include "engine/Display.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 
 // A test with an empty running scene, stepped by hand.
 class Stage : public testing::Test
@@ -15,6 +17,7 @@ class Stage : public testing::Test
 protected:
     void SetUp() override
     {
+        engine::setVerbose(std::getenv("VELNOR_VERBOSE") != nullptr);
         engine::director().reset();
         engine::display() = engine::Display();
         engine::director().replace(scene);

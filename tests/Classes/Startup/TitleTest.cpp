@@ -9,6 +9,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "standin/server/Server.h"
 #include "tests/GameLibs/Read.h"
@@ -174,11 +175,14 @@ TEST_F(TitleTest, AnInquiryNeverHoldsThePlayer)
         EXPECT_EQ(next, Next::Stay);
     };
 
-    testing::internal::CaptureStderr();
+    bool opensPage = false;
+    listenToLog([&](const std::string& line) {
+        opensPage |= line.find("app/inquiry/index.php") != line.npos;
+    });
     ask({});
     EXPECT_TRUE(waitUntil([&] { return !isWaiting(); }));
-    EXPECT_NE(testing::internal::GetCapturedStderr().find("app/inquiry/index.php"),
-              std::string::npos);
+    listenToLog({});
+    EXPECT_TRUE(opensPage);
 
     ask({.refusal = {"PARAM_ERROR", {"no"}}});
     EXPECT_TRUE(waitUntil([&] { return !isWaiting(); }));

@@ -1,6 +1,7 @@
 #include "GameLibs/Common/ContentsBanner.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "tests/GameLibs/ServerStage.h"
 
@@ -126,11 +127,13 @@ TEST_F(ContentsBannerTest, BannersTakeTurnsAndOpenTheirPage)
     }
 
     const auto press = [&](Vec from, Vec to) {
-        testing::internal::CaptureStderr();
+        bool opens = false;
+        listenToLog([&](const std::string& line) { opens |= line == "URL:http://a/"; });
         director().fingerDown(1, from);
         director().fingerUp(1, to);
         steps(1);
-        return testing::internal::GetCapturedStderr().find("URL:http://a/") != std::string::npos;
+        listenToLog({});
+        return opens;
     };
     const Vec banner{display().windowSize().width / 2, 10};
     EXPECT_TRUE(press(banner, banner));
