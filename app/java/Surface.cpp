@@ -10,6 +10,12 @@
 #include "engine/Files.h"
 #include "engine/Java.h"
 
+extern "C" JNIEXPORT jlong JNICALL Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_now(JNIEnv*,
+                                                                                     jclass)
+{
+    return engine::gameClock().now();
+}
+
 // Opens the surface on which the Java part shows the game, and returns when the game has ended.
 extern "C" JNIEXPORT jint JNICALL
 Java_jp_ne_tarnwick_googleplay_1velnor_Velnor_openSurface(JNIEnv* env, jclass, jobjectArray given)

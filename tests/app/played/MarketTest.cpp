@@ -33,4 +33,5 @@ TEST_F(MarketPlayed, ReadsAPacksPageAndBuysIt)
     EXPECT_EQ(said("/campaign/detail.php?id=1&compel=1&own_id="), 1);
     EXPECT_EQ(record.gold(), 1'260'000);
     EXPECT_TRUE(sees("1,260,000"));
+    EXPECT_TRUE(record.text("packs", {0, 1}, 1).starts_with("2015-08-01 12:"));
 }

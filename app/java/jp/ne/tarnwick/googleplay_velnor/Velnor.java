@@ -39,6 +39,9 @@ public final class Velnor {
     /** Shows the game until it ends, and answers the program's exit code. */
     private static native int openSurface(String[] options);
 
+    /** The game's time in seconds since 1970; with --clock it isn't the computer's. */
+    public static native long now();
+
     /** The game server's host name. */
     public static native String nativeGetServerDomain();
 

@@ -1,5 +1,7 @@
 package jp.ne.tarnwick.iab;
 
+import static java.time.format.DateTimeFormatter.RFC_1123_DATE_TIME;
+
 import java.net.URI;
 import java.net.http.HttpClient;
 import java.net.http.HttpRequest;
@@ -7,6 +9,8 @@ import java.net.http.HttpRequest.BodyPublishers;
 import java.net.http.HttpResponse;
 import java.net.http.HttpResponse.BodyHandlers;
 import java.time.Duration;
+import java.time.Instant;
+import java.time.ZoneOffset;
 import java.util.concurrent.CompletableFuture;
 import jp.ne.tarnwick.googleplay_velnor.Velnor;
 
@@ -32,8 +36,9 @@ public final class IabManager {
 
     public static void buy(int product) {
         questions = 0;
+        Instant now = Instant.ofEpochSecond(Velnor.now());
         // Java's first HTTP request takes some 400 ms to set up: not within the game's frame.
-        sale = CompletableFuture.supplyAsync(() -> settlement(product))
+        sale = CompletableFuture.supplyAsync(() -> settlement(product, now))
                 .thenCompose(request -> HttpClient.newBuilder().connectTimeout(PATIENCE).build()
                         .sendAsync(request, BodyHandlers.ofString()))
                 .thenApply(reply -> isAccepted(reply) ? product : 0)
@@ -55,12 +60,13 @@ public final class IabManager {
         return sale.getNow(0);
     }
 
-    private static HttpRequest settlement(int product) {
+    private static HttpRequest settlement(int product, Instant now) {
         String[] params = nativeGetParamsWithString().split("\\|");
         long ownId = nativeGetOwnId();
         String fields = "own_id=" + ownId + "&os_type=" + params[0] + "&product=" + product;
         return HttpRequest.newBuilder(URI.create(params[2] + params[3]))
                 .timeout(PATIENCE)
+                .header("Date", RFC_1123_DATE_TIME.format(now.atZone(ZoneOffset.UTC)))
                 .header("User-Agent", Velnor.createUserAgent(ownId))
                 .header("Content-Type", "application/x-www-form-urlencoded; charset=utf-8")
                 .POST(BodyPublishers.ofString(fields))
