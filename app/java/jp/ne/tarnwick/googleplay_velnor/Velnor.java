@@ -6,8 +6,10 @@ import java.io.File;
 import java.net.URI;
 import java.util.Arrays;
 import java.util.Locale;
+import java.util.concurrent.CountDownLatch;
 import java.util.concurrent.Executor;
 import java.util.concurrent.Executors;
+import java.util.concurrent.TimeUnit;
 import java.util.concurrent.atomic.AtomicBoolean;
 import javax.swing.JOptionPane;
 import jp.ne.tarnwick.iab.IabManager;
@@ -18,6 +20,7 @@ import jp.ne.tarnwick.iab.IabManager;
  */
 public final class Velnor {
     private static final String VERSION = "4.3.0";
+    private static final int LONGEST_END_SECONDS = 5;
 
     /** The desktop's browser and dialogs, which take long the first time: no frame waits for them. */
     private static final Executor desktop = Executors.newCachedThreadPool();
@@ -33,7 +36,25 @@ public final class Velnor {
         verbose = Arrays.asList(options).contains("--verbose");
         if (!headless) desktop.execute(Toolkit::getDefaultToolkit);
         System.loadLibrary("velnor");
-        System.exit(openSurface(options));
+        CountDownLatch end = new CountDownLatch(1);
+        Runtime.getRuntime().addShutdownHook(new Thread(() -> endGame(end)));
+        int exitCode = openSurface(options);
+        end.countDown();
+        System.exit(exitCode);
+    }
+
+    /**
+     * Ctrl-C and SIGTERM end the program at once, and free what the game is still using. So they
+     * wait here until it has ended, like the window's button.
+     */
+    private static void endGame(CountDownLatch end) {
+        if (end.getCount() == 0) return;
+        setDelete();
+        try {
+            end.await(LONGEST_END_SECONDS, TimeUnit.SECONDS);
+        } catch (InterruptedException impatience) {
+            warn("game", "ended too early");
+        }
     }
 
     /** Shows the game until it ends, and answers the program's exit code. */
