@@ -65,6 +65,17 @@ TEST_F(HomePlayed, APageIsShownOverTheGameAndCanBeScrolled)
     EXPECT_FALSE(server.requests("/resource/campaign/stones.png").empty());
 }
 
+TEST_F(HomePlayed, APageIsShownThoughItsStylesLackBraces)
+{
+    server.spoil("/campaign/index.php",
+                 {.body = "<html><head><link rel=stylesheet href=/sheet.css><style>p{color:red}}"
+                          "</style></head><body><p style='color:{'>お知らせ</body></html>"});
+    server.spoil("/sheet.css", {.body = "p{color:blue}}"});
+    play(startAt(place::kHome) + "tap MenuCampaign.png\nwait web page\n5 pass\n" +
+         shot("page-unstyled"));
+    EXPECT_FALSE(server.requests("/sheet.css").empty());
+}
+
 TEST_F(HomePlayed, APageThatCannotBeDrawnSaysSo)
 {
     std::string nested = "<html><body>";

@@ -25,6 +25,7 @@ import javax.swing.text.ComponentView;
 import javax.swing.text.Document;
 import javax.swing.text.Element;
 import javax.swing.text.MutableAttributeSet;
+import javax.swing.text.SimpleAttributeSet;
 import javax.swing.text.StyleConstants;
 import javax.swing.text.View;
 import javax.swing.text.ViewFactory;
@@ -108,7 +109,10 @@ final class PagePainter {
         }
     }
 
-    /** Without pictures: the renderer would load them by itself, from anywhere. */
+    /**
+     * Without pictures: the renderer would load them by itself, from anywhere. Where a brace is
+     * missing the renderer throws, and the page goes without the rules that follow.
+     */
     private final class Styles extends StyleSheet {
         private static final long serialVersionUID = 1;
 
@@ -116,8 +120,26 @@ final class PagePainter {
         public void importStyleSheet(URL url) {
             try {
                 loadRules(new StringReader(fetchText(url)), url);
-            } catch (IOException missing) {
+            } catch (IOException | RuntimeException missing) {
                 Velnor.say("page", "without a style sheet");
+            }
+        }
+
+        @Override
+        public void addRule(String rules) {
+            try {
+                super.addRule(rules);
+            } catch (RuntimeException unreadable) {
+                Velnor.say("page", "without some of its styles");
+            }
+        }
+
+        @Override
+        public AttributeSet getDeclaration(String styles) {
+            try {
+                return super.getDeclaration(styles);
+            } catch (RuntimeException unreadable) {
+                return SimpleAttributeSet.EMPTY;
             }
         }
 
