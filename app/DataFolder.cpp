@@ -1,7 +1,11 @@
 #include "app/DataFolder.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <filesystem>
 
 #include "engine/Files.h"
@@ -44,6 +48,10 @@ DataFolder::DataFolder(const Options& options)
     }
     files::makeFolder(path);
     files::setWritableFolder(path);
+    // The system lets go of the lock when the game ends, however it ends.
+    _lock = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    _isInUse = _lock >= 0 && flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    if (_isInUse) return;
     const std::string trial = files::writableFolder() + "trial";
     _isWritable = files::write(trial, "") && files::remove(trial);
     if (!options.player.empty() && options.player != "new") markOpeningSeen();
@@ -51,6 +59,7 @@ DataFolder::DataFolder(const Options& options)
 
 DataFolder::~DataFolder()
 {
+    if (_lock >= 0) close(_lock);
     std::error_code error;
     if (!_fresh.empty()) std::filesystem::remove_all(_fresh, error);
 }

@@ -78,6 +78,11 @@ private:
 
 int Run::play(const Launch& launch)
 {
+    if (_data.isInUse()) {
+        engine::warn("Another game is using %s; --data DIR names a folder for this one",
+                     engine::files::writableFolder().c_str());
+        return 1;
+    }
     if (!_data.isWritable()) {
         engine::warn("The game needs a folder for its files: --data DIR");
         return 1;

@@ -19,6 +19,20 @@ TEST(DataFolderTest, TellsWhetherTheGameCanKeepAnything)
     EXPECT_FALSE(app::DataFolder({.data = folder + "file"}).isWritable());
 }
 
+TEST(DataFolderTest, BelongsToOneGameAtATime)
+{
+    const app::DataFolder fresh({.headless = true});
+    const std::string folder = files::writableFolder();
+    const app::DataFolder second({.player = "veteran", .data = folder});
+    EXPECT_TRUE(second.isInUse());
+    EXPECT_FALSE(files::size(folder + "6.dat")) << "the second game has written into it";
+    {
+        const app::DataFolder first({.data = folder + "other"});
+        EXPECT_FALSE(first.isInUse());
+    }
+    EXPECT_FALSE(app::DataFolder({.data = folder + "other"}).isInUse());
+}
+
 TEST(DataFolderTest, EachTemplateHasItsOwnAndOnlyNewcomersSeeTheOpening)
 {
     const app::DataFolder fresh({.headless = true});

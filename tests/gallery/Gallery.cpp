@@ -42,11 +42,12 @@ private:
 int show(const Entry& entry, const std::vector<std::string>& arguments)
 {
     std::string complaint;
-    const auto options = app::readOptions(arguments, complaint);
+    auto options = app::readOptions(arguments, complaint);
     if (!options) {
         std::fputs(complaint.c_str(), stderr);
         return 2;
     }
+    options->player = "gallery";  // leaves the player's own files alone
     Show show(entry);
     return app::run(*options, [&](int, int) -> engine::Application& {
         show.launched();
