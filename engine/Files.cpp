@@ -4,6 +4,7 @@
 #include <unistd.h>
 #include <zip.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <memory>
@@ -112,6 +113,14 @@ std::optional<std::string> readResource(const std::string& name)
 {
     const auto path = find(name);
     return path ? read(*path) : std::nullopt;
+}
+
+bool isResource(const std::string& path)
+{
+    const std::shared_lock lock(places().lock);
+    return std::ranges::any_of(places().resources, [&path](const std::string& folder) {
+        return staysInside(fs::path(path).lexically_relative(folder));
+    });
 }
 
 void setWritableFolder(std::string folder)

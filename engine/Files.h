@@ -22,6 +22,8 @@ void setSearchPaths(std::vector<std::string> subfolders);
 // The full path of a resource, or nothing. A missing resource is not logged.
 std::optional<std::string> find(const std::string& name);
 std::optional<std::string> readResource(const std::string& name);
+// Whether a full path lies below one of the resource folders.
+bool isResource(const std::string& path);
 
 // --- The writable folder. All storage areas share one; its path ends with "/".
 

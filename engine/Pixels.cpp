@@ -124,9 +124,9 @@ Pixels makePixels(int width, int height)
     return pixels;
 }
 
-Pixels decodePixels(std::span<const std::byte> bytes)
+Pixels decodePixels(std::span<const std::byte> bytes, bool ownDrawing)
 {
-    const bool isDrawing = !bytes.empty() && bytes[0] == std::byte{'<'};  // an SVG
+    const bool isDrawing = ownDrawing && !bytes.empty() && bytes[0] == std::byte{'<'};
     if (!isDrawing && !pngSize(bytes) && !jpegSize(bytes)) return nullptr;
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     Pixels pixels = file ? owned(IMG_Load_RW(file, 1)) : nullptr;

@@ -22,9 +22,9 @@ extern const std::uint32_t kTexelFormat;
 
 // Creates a picture filled with transparent white.
 Pixels makePixels(int width, int height);
-// From the bytes of a PNG, JPEG or SVG; null when they are no picture, or claim a size that can't
-// be meant.
-Pixels decodePixels(std::span<const std::byte> bytes);
+// From the bytes of a PNG or JPEG; null when they are no picture, or claim a size that can't be
+// meant. With `ownDrawing` also from an SVG, which may claim any size: only for resources.
+Pixels decodePixels(std::span<const std::byte> bytes, bool ownDrawing = false);
 
 // In texels, from the first 24 bytes of a PNG; nothing when they aren't those, or the picture is
 // too large to be meant.

@@ -61,7 +61,8 @@ std::vector<std::string> waiting;  // pictures in that frame
 Pixels read(const std::string& path)
 {
     const auto bytes = files::read(path);
-    const Pixels pixels = bytes ? decodePixels(std::as_bytes(std::span(*bytes))) : nullptr;
+    const Pixels pixels =
+        bytes ? decodePixels(std::as_bytes(std::span(*bytes)), files::isResource(path)) : nullptr;
     if (!pixels) warn("%s is no picture", path.c_str());
     return pixels;
 }

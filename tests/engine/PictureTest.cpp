@@ -255,6 +255,23 @@ TEST(PixelsTest, RefusesAPictureThatClaimsToBeHuge)
     EXPECT_FALSE(pngSize(std::as_bytes(std::span(start))));
 }
 
+// A drawing of a hundred bytes would take minutes: what the server sends may be none.
+TEST(PixelsTest, ReadsDrawingsOnlyFromTheResources)
+{
+    const std::string folder = testing::TempDir() + "drawings" + std::to_string(getpid()) + "/";
+    files::makeFolder(folder + "resources");
+    files::setResourceFolders({folder + "resources"});
+    files::setWritableFolder(folder);
+    for (const char* const name : {"sent.png", "resources/own.png"}) {
+        files::write(folder + name,
+                     "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'/>");
+    }
+    EXPECT_FALSE(Texture::loadStored("sent.png"));
+    EXPECT_TRUE(Texture::loadStored("resources/own.png"));
+    EXPECT_TRUE(Texture::load("own.png"));
+    std::filesystem::remove_all(folder);
+}
+
 // --- The cache
 
 TEST(TextureTest, KeepsOnePerNameUntilNobodyUsesIt)
