@@ -36,16 +36,25 @@ struct Attachment
     }
 };
 
+// Returns null on failure. The function's first parameter is a void** on desktops, and a JNIEnv**
+// on Android.
+template <class Env>
+JNIEnv* attach(JavaVM& machine, jint (JavaVM::*function)(Env**, void*))
+{
+    Env* env = nullptr;
+    return (machine.*function)(&env, nullptr) == JNI_OK ? static_cast<JNIEnv*>(env) : nullptr;
+}
+
 JNIEnv* environment()
 {
     JavaVM* const machine = theMachine;
-    void* env = nullptr;
-    if (machine && machine->GetEnv(&env, JNI_VERSION_1_4) != JNI_OK) {
-        thread_local Attachment attachment;
-        if (machine->AttachCurrentThreadAsDaemon(&env, nullptr) != JNI_OK) return nullptr;
-        attachment.machine = machine;
-    }
-    return static_cast<JNIEnv*>(env);
+    void* known = nullptr;
+    if (!machine || machine->GetEnv(&known, JNI_VERSION_1_4) == JNI_OK)
+        return static_cast<JNIEnv*>(known);
+    thread_local Attachment attachment;
+    JNIEnv* const env = attach(*machine, &JavaVM::AttachCurrentThreadAsDaemon);
+    if (env) attachment.machine = machine;
+    return env;
 }
 
 // Frees the local references that are made while it lives.
