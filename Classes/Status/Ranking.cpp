@@ -155,5 +155,5 @@ void RewardList::init()
     }
     ScrollView* const view = addAt(frame, make<ScrollView>(window, column), {0, kFrameInset});
     view->setScrolls(column->size().height > window.height);
-    ScrollBar::addTo(*view);
+    ScrollBar::addTo(*view, 2 * kFrameInset);
 }

@@ -151,7 +151,7 @@ void StatusView::initShowObject()
     ScrollView* const window =
         addAt(*addStatusPanel(*this), make<ScrollView>(kBlock, content), {0, kWindowInset});
     window->setScrolls(packsHeight > 0);
-    ScrollBar::addTo(*window);
+    ScrollBar::addTo(*window, kWindowInset);
 }
 
 void StatusView::addAccount(Node& block)

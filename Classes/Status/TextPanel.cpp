@@ -50,9 +50,9 @@ void addTextPanel(Node& screen, std::vector<std::string> lines, float fontSize)
 {
     Sprite* const panel = addStatusPanel(screen);
     const auto [width, height] = panel->size();
-    addTextLines(*panel, std::move(lines),
-                 {.space = {0, kPanelInset, width, height - 2 * kPanelInset},
-                  .lineHeight = kPanelLineHeight,
-                  .style = whiteText(fontSize),
-                  .margin = kPanelMargin});
+    addTextLines(
+        *panel, std::move(lines),
+        {.space = {kPanelMargin, kPanelInset, width - 2 * kPanelMargin, height - 2 * kPanelInset},
+         .lineHeight = kPanelLineHeight,
+         .style = whiteText(fontSize)});
 }

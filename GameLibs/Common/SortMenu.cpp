@@ -21,6 +21,7 @@ constexpr int kTypes = 6;  // the last type, humans, is no base of a fusion
 constexpr float kFrameTop = 35;
 constexpr float kRowsBottom = 407.5f;
 constexpr float kRowsHeight = 295;
+constexpr float kRowsInset = 15;  // from the frame's sides
 
 constexpr float kRowMaskWidthScale = 0.825f;
 
@@ -144,7 +145,8 @@ void SortMenu::sortMenuInit()
          .create =
              [=, this](std::size_t row) { return createRow(static_cast<int>(row), view().sort); },
          .chosen = [=, this](std::size_t row) { chooseOrder(firstOrder + static_cast<int>(row)); },
-         .space = {0, size().height - kRowsBottom, size().width, kRowsHeight},
+         .space = {kRowsInset, size().height - kRowsBottom, size().width - 2 * kRowsInset,
+                   kRowsHeight},
          .align = RowList::Align::Top}));
 }
 

@@ -3,10 +3,17 @@
 #include <utility>
 
 #include "GameLibs/Widgets/Bands.h"
+#include "GameLibs/Widgets/LayoutUtility.h"
 #include "GameLibs/Widgets/LongPress.h"
 #include "engine/Display.h"
 
 using namespace engine;
+
+namespace {
+
+constexpr float kBarRoom = 8;  // between columns, and thus beside the last one for the scroll bar
+
+}  // namespace
 
 Rect listSpace()
 {
@@ -42,6 +49,7 @@ public:
     {
         const auto cell = make<TableCell>();
         const float width = rows.space.width / static_cast<float>(rows.columns);
+        const bool scrolls = static_cast<float>(_cells) * rows.rowHeight > rows.space.height;
         for (int column = 0; column < rows.columns; ++column) {
             const std::size_t index = entryAt(cellIndex, column);
             if (!has(index)) break;
@@ -49,7 +57,8 @@ public:
             Node* const holder =
                 cell->add(make<Node>(), 0, isEnabled(index) ? kPartTag + column : kNoTag);
             holder->setPosition(width * (static_cast<float>(column) + 0.5f), rows.rowHeight / 2);
-            holder->add(rows.create(index));
+            Node* const entry = holder->add(rows.create(index));
+            if (scrolls && rows.columns > 1) LayoutUtility::fitWidth(*entry, width - kBarRoom);
         }
         return cell;
     }

@@ -9,7 +9,11 @@
 class ScrollBar : public engine::Node
 {
 public:
-    static void addTo(engine::ScrollView& list) { list.add(engine::make<ScrollBar>(list)); }
+    // `inset`: keeps the bar off the border of a frame that is as wide as the list.
+    static void addTo(engine::ScrollView& list, float inset = 0)
+    {
+        list.add(engine::make<ScrollBar>(list))->setPosition(-inset, 0);
+    }
 
     explicit ScrollBar(const engine::ScrollView& list);
 
