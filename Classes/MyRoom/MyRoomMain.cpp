@@ -59,7 +59,6 @@ constexpr float kEventLineHeight = 10;
 constexpr float kEventTextMargin = 8;
 constexpr Vec kEventMarkPlace{28, 14};  // from the event button's upper left corner
 constexpr float kBadgeScale = 0.75f;
-constexpr float kBadgeFill = 0.85f;  // the part of the badge's width that its number may take
 
 void addBlinkingPicture(MenuItem& button, const std::string& picture)
 {
@@ -226,8 +225,7 @@ void MyRoomMain::addSlotButton()
         addBlinkingPicture(*slot, "MenuSlotIconPush.png");
 
     Sprite* const badge =
-        addBadge(*slot, plays, yellowText(11), LayoutUtility::placeOn(*slot, pivot::kTopRight),
-                 pivot::kMiddle, kBadgeFill);
+        addBadge(*slot, plays, yellowText(11), LayoutUtility::placeOn(*slot, pivot::kTopRight));
     badge->setScale(kBadgeScale);
     _onStage.push_back(badge);
 }

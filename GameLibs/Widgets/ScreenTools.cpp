@@ -2,6 +2,12 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr float kBadgeNumberPart = 0.75f;  // of the badge's width
+
+}  // namespace
+
 Vec middleOf(const Node& node)
 {
     return LayoutUtility::placeOn(node, pivot::kMiddle);
@@ -36,12 +42,11 @@ ExLabelNumber* addNumber(Node& parent, std::int64_t number, const TextStyle& sty
     return label;
 }
 
-Sprite* addBadge(Node& parent, int number, const TextStyle& style, Vec place, Vec anchor,
-                 float fill)
+Sprite* addBadge(Node& parent, int number, const TextStyle& style, Vec place, Vec anchor)
 {
     Sprite* const badge = addPicture(parent, "statusNewApply.png", place, anchor);
     LayoutUtility::fitWidth(*addLabel(*badge, std::to_string(number), style, middleOf(*badge)),
-                            fill * badge->size().width);
+                            kBadgeNumberPart * badge->size().width);
     return badge;
 }
 

@@ -49,9 +49,9 @@ ExLabel* addLabel(engine::Node& parent, const std::string& text, const TextStyle
 // Adds a number with commas, which can be changed and counted up.
 ExLabelNumber* addNumber(engine::Node& parent, std::int64_t number, const TextStyle& style,
                          engine::Vec place, engine::Vec anchor = pivot::kMiddle);
-// Adds a round badge with a number, which takes at most the part `fill` of the badge's width.
+// Adds a round badge with a number, which shrinks to fit within the badge's rim.
 engine::Sprite* addBadge(engine::Node& parent, int number, const TextStyle& style,
-                         engine::Vec place, engine::Vec anchor = pivot::kMiddle, float fill = 1);
+                         engine::Vec place, engine::Vec anchor = pivot::kMiddle);
 
 // Adds a caption that ends at `place`, and a yellow figure that begins `gap` points further right.
 // Returns the figure's label.
