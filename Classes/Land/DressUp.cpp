@@ -34,6 +34,7 @@ constexpr Vec kModelPlace{-60, 6};
 
 // On a row; offsets count from its middle.
 constexpr float kRowIconX = 35;
+constexpr float kRowNameWidth = 160;
 constexpr Vec kWornOffset{0, -18};
 constexpr Vec kStarsOffset{130, -10};
 
@@ -120,7 +121,7 @@ Ref<Node> DressUp::createRow(unsigned avatarId) const
     const Ref<Sprite> row = createPicture(picture::kRow);
     const Vec middle = middleOf(*row);
     const Vec icon{kRowIconX, middle.y};
-    addAt(*row, createNameLabel(avatar), middle);
+    LayoutUtility::fitWidth(*addAt(*row, createNameLabel(avatar), middle), kRowNameWidth);
     addAvatarIcon(*row, avatarId, icon);
     addLabel(*row, createRarityStar(avatar.rarity), yellowText(11), middle + kStarsOffset,
              pivot::kRight);

@@ -29,6 +29,7 @@ constexpr float kBustWidth = 104;
 constexpr float kBustAboveEdge = 5;
 constexpr float kNameAboveEdge = 18;
 constexpr Vec kNamePart{0.5f, 0.35f};  // of the tag's size
+constexpr float kNameMargin = 8;       // to either side
 constexpr float kBalloonInset = 10;
 constexpr float kBalloonTail = 12;  // its width, on the speaker's side
 constexpr float kBalloonMargin = 9;
@@ -66,7 +67,7 @@ void addSpeaker(Node& row, const _CharacterData& speaker, bool isOnRight)
     }
     Sprite* const tag = addPicture(row, "nameFrame.png", {x, kNameAboveEdge});
     fitWidth(*addLabel(*tag, speaker.name, whiteText(10), LayoutUtility::placeOn(*tag, kNamePart)),
-             kBustWidth);
+             tag->size().width - 2 * kNameMargin);
     fitWidth(*tag, kBustWidth);
 }
 

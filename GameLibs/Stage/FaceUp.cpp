@@ -22,16 +22,19 @@ constexpr float kBalloonAside = 0.25f;  // bust widths from the bust's middle
 constexpr float kNameY = 7;             // points above the bust's lower edge
 constexpr Vec kPlateAnchor{0.5f, 0.3f};
 constexpr Vec kNamePart{0.5f, 0.35f};  // of the plate's size
+constexpr float kNameMargin = 8;       // to either side
 
 constexpr TextStyle kTextStyle{14, kBlack, kWhite};
-constexpr float kTextAside[] = {11, -6, 0};  // by side: centres the text beside the tail
+constexpr float kTextAside[] = {4, -1, 0};  // by side: centres the text beside the tail
 constexpr float kTextRise = -4;
-constexpr float kTextMargin = 32;  // of both sides together
+constexpr float kTextMargin = 22;  // of both sides together
 
 void addName(Node& figure, const std::string& name, float y)
 {
     Sprite* const plate = addPicture(figure, "nameFrame.png", {0, y}, kPlateAnchor);
-    addLabel(*plate, name, whiteText(11), LayoutUtility::placeOn(*plate, kNamePart));
+    LayoutUtility::fitWidth(
+        *addLabel(*plate, name, whiteText(11), LayoutUtility::placeOn(*plate, kNamePart)),
+        plate->size().width - 2 * kNameMargin);
 }
 
 }  // namespace
