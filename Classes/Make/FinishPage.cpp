@@ -22,6 +22,7 @@ constexpr float kSummaryHeight = 21 / 40.0f;
 constexpr float kTextHeight = 0.2f;
 
 constexpr float kFlashSeconds = 1;
+constexpr float kFlashInset = 9;  // within the page's rounded frame
 constexpr float kStarSeconds = 0.5f;
 constexpr float kStarEndScale = 0.5f;
 constexpr float kStarArc = 50;
@@ -58,7 +59,9 @@ void addShine(Node& icon)
 
 void addFlashAndStars(Node& page)
 {
-    page.add(make<ColorLayer>(kWhite, 255, page.size()))
+    const auto [width, height] = page.size();
+    const Size flash{width - 2 * kFlashInset, height - 2 * kFlashInset};
+    addAt(page, make<ColorLayer>(kWhite, 255, flash), {kFlashInset, kFlashInset})
         ->run(sequence(fadeOut(kFlashSeconds), removeSelf()));
     for (const auto& [way, degreesPerSecond] : kStars) {
         Sprite* const star = addPicture(page, "animationStar.png", middleOf(page));
