@@ -19,7 +19,8 @@ constexpr int kRate = 44100;
 constexpr int kLowestRate = 1000;  // a broken file's rate could ask for gigabytes
 constexpr int kHighestRate = 200000;
 constexpr int kEffectsAtOnce = 32;
-constexpr int kSamplesAhead = 1024;  // 23 ms from a touch to its sound
+constexpr int kSamplesAhead = 1024;              // 23 ms from a touch to its sound
+constexpr int kEndingSamples = 2 * kRate / 100;  // 10 ms, left and right
 
 // A resource's content; empty when the resource is missing.
 std::string resource(const std::string& name)
@@ -27,6 +28,15 @@ std::string resource(const std::string& name)
     if (auto content = files::readResource(name)) return *content;
     logMissing("No sound " + name);
     return {};
+}
+
+// Changes the volume evenly over the samples, because a step would click.
+void changeVolume(std::int16_t* samples, int count, float from, float to)
+{
+    for (int i = 0; i < count; ++i) {
+        const float volume = from + (to - from) * static_cast<float>(i) / static_cast<float>(count);
+        samples[i] = static_cast<std::int16_t>(std::lround(samples[i] * volume));
+    }
 }
 
 }  // namespace
@@ -82,6 +92,7 @@ bool Audio::openDevice()
         return false;
     }
     Mix_AllocateChannels(kEffectsAtOnce);
+    Mix_HookMusic(mixMusic, this);
     _device = Device::kOpen;
     setEffectsVolume(_effectsVolume);
     return true;
@@ -93,10 +104,12 @@ void Audio::end()
     stopAllEffects();
     _effects.clear();
     if (_device == Device::kOpen) {
+        Mix_HookMusic(nullptr, nullptr);
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
     _device = Device::kClosed;
+    _ending.clear();
 }
 
 // --- Music
@@ -117,15 +130,24 @@ void Audio::stopMusic()
     _music.reset();
 }
 
-// The mixer forgets the stream before this returns, so the stream may be freed afterwards.
+// Leaves the mixer the music's next 10 ms, fading, because a wave that breaks off clicks.
 void Audio::pauseMusic()
 {
-    if (_device == Device::kOpen) Mix_HookMusic(nullptr, nullptr);
+    const std::lock_guard lock(_mutex);
+    if (_heardVolume > 0) {
+        _ending.resize(kEndingSamples);
+        _music->read(_ending.data(), kEndingSamples);
+        changeVolume(_ending.data(), kEndingSamples, _heardVolume, 0);
+    }
+    _isPlaying = false;
+    _heardVolume = 0;
 }
 
 void Audio::resumeMusic()
 {
-    if (_music && openDevice()) Mix_HookMusic(mixMusic, this);
+    if (!_music || !openDevice()) return;
+    const std::lock_guard lock(_mutex);
+    _isPlaying = true;
 }
 
 void Audio::setMusicVolume(float volume)
@@ -138,11 +160,17 @@ void Audio::mixMusic(void* audio, std::uint8_t* out, int bytes)
     auto& self = *static_cast<Audio*>(audio);
     auto* samples = reinterpret_cast<std::int16_t*>(out);
     const int count = bytes / static_cast<int>(sizeof *samples);
-    self._music->read(samples, count);
-    const float volume = self._musicVolume;
-    std::transform(samples, samples + count, samples, [volume](std::int16_t sample) {
-        return static_cast<std::int16_t>(std::lround(sample * volume));
-    });
+    const std::lock_guard lock(self._mutex);
+    if (self._isPlaying) {
+        const float volume = self._musicVolume;
+        self._music->read(samples, count);
+        changeVolume(samples, count, self._heardVolume, volume);
+        self._heardVolume = volume;
+    }
+    const int endingBytes = static_cast<int>(self._ending.size() * sizeof *samples);
+    SDL_MixAudioFormat(out, reinterpret_cast<const Uint8*>(self._ending.data()), AUDIO_S16SYS,
+                       std::min(bytes, endingBytes), SDL_MIX_MAXVOLUME);
+    self._ending.clear();
 }
 
 // --- Effects

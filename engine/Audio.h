@@ -4,7 +4,9 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -48,7 +50,14 @@ private:
     Device _device = Device::kClosed;
 
     std::unique_ptr<MusicStream> _music;
-    std::atomic<float> _musicVolume = 1;  // the sound thread reads it
+    std::atomic<float> _musicVolume = 1;
+
+    // Shared with the sound thread, which also reads _music while _isPlaying.
+    std::mutex _mutex;
+    bool _isPlaying = false;
+    float _heardVolume = 0;             // of the last sample that was mixed; 0 while paused
+    std::vector<std::int16_t> _ending;  // of the music that has just been paused
+
     float _effectsVolume = 1;
 
     std::map<std::string, std::shared_ptr<Sound>> _effects;

@@ -68,7 +68,7 @@ protected:
     std::vector<double> listen(double seconds)
     {
         record();
-        recorded(0.01);  // may have been mixed before the call
+        recorded(0.05);  // what played before the call fades
         record();
         return recorded(seconds);
     }
@@ -178,6 +178,26 @@ TEST_F(AudioTest, MusicPausesGoesOnAndFollowsItsVolume)
     _audio.stopMusic();
     _audio.resumeMusic();
     EXPECT_EQ(loudest(listen(0.5)), 0) << "stopped music doesn't come back";
+}
+
+TEST_F(AudioTest, MusicNeitherBreaksOffNorJumps)
+{
+    playMusic(true);
+    record();
+    for (int i = 0; i < 10; ++i) {
+        _audio.pauseMusic();
+        recorded(0.05);
+        _audio.resumeMusic();
+        recorded(0.05);
+        _audio.setMusicVolume(i % 2 == 0 ? 0.3f : 1);
+        recorded(0.05);
+    }
+    _audio.stopMusic();
+    const auto sound = recorded(0.05);
+    double highest = 0;
+    for (std::size_t i = 1; i < sound.size(); ++i)
+        highest = std::max(highest, std::abs(sound[i] - sound[i - 1]));
+    EXPECT_LT(highest, loudest(sound) / 10) << "a wave of 440 Hz changes by a sixteenth a sample";
 }
 
 TEST_F(AudioTest, EffectsSoundTogetherPauseAndFollowTheirVolume)
