@@ -65,6 +65,9 @@ void leaveOutEmpties(const std::string& path, Fields& fields)
     const auto isNothing = [](const std::string& field) { return field.empty() || field == "0"; };
     if (isList && std::ranges::all_of(fields, isNothing))
         fields.resize(std::min<std::size_t>(fields.size(), 1));
+    for (std::string& field : fields) {
+        field.resize(field.find_last_not_of('@') + 1);
+    }
     while (fields.size() > 1 && fields.back().empty()) {
         fields.pop_back();
     }

@@ -81,8 +81,9 @@ public:
     // Refuses, cuts, shortens or, with `garbles`, garbles the reply to one script in so many; 0
     // ends that.
     void spoilAtRandom(unsigned oneIn, bool garbles = true);
-    // From now on replies leave out all that a server may leave out: empty fields at their end, but
-    // never field 1, and what follows the count of an empty list. And they end with a line break.
+    // From now on replies leave out what a server may leave out: what is empty at the end of a
+    // record or of the reply, but never field 1, and what follows the count of an empty list. And
+    // they end with a line break.
     void writeSparingly();
     // The requests received, for this path or for all, the latest last.
     std::vector<Request> requests(const std::string& path = "") const;
