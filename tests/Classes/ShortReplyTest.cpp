@@ -478,3 +478,23 @@ TEST(ShortReplyTest, TheSmallestSuccessIsWhole)
     EXPECT_EQ(game.said("HttpError"), 0);
     EXPECT_EQ(game.said("holds too little"), 0);
 }
+
+TEST(ShortReplyTest, ARoundOfSummonPointsHasItsPeriod)
+{
+    constexpr const char* kRound = "/gacha/get_tradedata.php";
+    WholeGame game;
+    game.pressRetries();
+    game.start();
+    const std::pair<const char*, int> cases[] = {{"1,0", 1},
+                                                 {"1,3,2015-01-01 00:00:00,2016-01-01 00:00:00", 1},
+                                                 {"1,", 2},
+                                                 {"1,3", 2},
+                                                 {"1,3,2015-01-01 00:00:00", 2}};
+    for (const auto& [body, requests] : cases) {
+        game.server.spoil(kRound, {.body = body, .times = 1});
+        const int before = game.asked(kRound);
+        game.goTo(place::kSummonMonsterLoading);
+        EXPECT_EQ(game.asked(kRound) - before, requests) << body;
+        game.goTo(place::kHome);
+    }
+}

@@ -58,6 +58,14 @@ TEST_F(ContentsBannerTest, KeepsThePicturesThatTheServerLists)
     EXPECT_EQ(load("1,2,b.png@@40,c.png@@1,2,4.0,0"), "");
 }
 
+TEST_F(ContentsBannerTest, WhatIsEmptyAtTheEndMayBeMissing)
+{
+    for (const char* const reply : {"1,1,a.png@http://a/,1,4.0,0", "1,1,a.png@@1,1"}) {
+        load(reply);
+        EXPECT_TRUE(banners.showsBanners()) << reply;
+    }
+}
+
 TEST_F(ContentsBannerTest, NeitherWritesNorDeletesAnythingElse)
 {
     CPPMyStd::writeFile("3.dat", "id");
