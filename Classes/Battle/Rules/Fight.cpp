@@ -12,8 +12,9 @@
 namespace battle {
 namespace {
 
-constexpr int kTapLimit = 3;      // steps of charge; twice as many at double speed
-constexpr int kRushChance = 100;  // of 1000 stages
+constexpr int kTapLimit = 3;             // steps of charge; twice as many at double speed
+constexpr int kRushChance = 100;         // of 1000 stages
+constexpr int kMostResumed = 1'000'000;  // of the party's changes, and of the enemy's hits
 
 Animation fightAgainst(BossKind boss)
 {
@@ -46,6 +47,10 @@ void Fight::resume(const BattleCondition& condition, const EnemyCounters& counte
     _field.counters = counters;
     _enemyHpLoaded = condition.enemyHp > 0;
     // The save is a plain file, and may say anything.
+    for (std::int32_t* const count :
+         {&_field.condition.memberChangeCount, &_field.counters.hitCount}) {
+        *count = std::clamp(*count, 0, kMostResumed);
+    }
     _field.condition.currentParty = _field.hasTwoParties() && condition.currentParty != 0;
     if (!_field.hasTwoParties()) _field.otherCondition() = {};
 }

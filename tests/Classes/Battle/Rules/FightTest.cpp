@@ -195,6 +195,22 @@ TEST_F(FightTest, APartyFelledByABossSpecialIsReplacedAndTheButtonsWork)
     EXPECT_EQ(fight().condition().memberChangeCount, 1);
 }
 
+TEST_F(FightTest, AbsurdCountsOfASavedFightDontOverflow)
+{
+    constexpr int kMost = std::numeric_limits<int>::max();
+    lineup.parties.push_back(lineup.parties[0]);
+    begin();
+    BattleCondition saved = fight().condition();
+    saved.memberChangeCount = kMost;
+    fight().resume(saved, {.hitCount = kMost});
+    fight().senderMemberChangeStart();
+    step(1);
+    stepUntil(State::BattleMain);
+    step(100);
+    EXPECT_GT(fight().condition().memberChangeCount, 0);
+    EXPECT_GT(field().counters.hitCount, 0);
+}
+
 TEST_F(FightTest, TheRushIsWonByTappingAndLostByWaiting)
 {
     for (const bool taps : {true, false}) {
