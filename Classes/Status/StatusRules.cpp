@@ -4,7 +4,6 @@
 #include <sstream>
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Reply.h"
 
 namespace {
@@ -47,12 +46,6 @@ std::vector<PackEffect> listPackEffects(const AppPackData& pack)
     addFactor("AppPackEffectRefine", pack.refineRate);
     addFactor("AppPackEffectSpecial", pack.specialRate);
     return effects;
-}
-
-std::optional<std::time_t> findPackEnd(const AppPackData& pack, std::time_t bought)
-{
-    if (pack.type != define("APPPACK_TYPE_REGIST")) return std::nullopt;
-    return bought + std::time_t{pack.days} * kSecondsPerDay;
 }
 
 std::string createAppPackDateTime(std::time_t time)

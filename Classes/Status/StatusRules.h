@@ -2,7 +2,6 @@
 
 #include <cstddef>
 #include <ctime>
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -27,8 +26,6 @@ struct PackEffect
     bool operator==(const PackEffect&) const = default;
 };
 std::vector<PackEffect> listPackEffects(const AppPackData& pack);
-// The last second in which a pack counts; nothing for a permanent pack.
-std::optional<std::time_t> findPackEnd(const AppPackData& pack, std::time_t bought);
 // "2015/08/01 12:00", in the device's time.
 std::string createAppPackDateTime(std::time_t time);
 

@@ -121,7 +121,7 @@ float addPacks(Node& window, const AppPackTimes& bought, const GameData& game)
         const auto pack = game.settlement.packs().find(id);
         if (time == 0 || pack == game.settlement.packs().end()) continue;
         log("it->first:%u name:%s", static_cast<unsigned>(id), pack->second.name.c_str());
-        const auto end = findPackEnd(pack->second, time);
+        const auto end = AppPackUtility::findPackEnd(pack->second, time);
         if (end && *end < game.getSystemTime()) continue;
         addPack(window, pack->second, end, height);
         height += kPackHeight;

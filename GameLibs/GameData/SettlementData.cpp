@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <cstdint>
+#include <limits>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
@@ -72,6 +74,15 @@ void add(AppPackData& sum, const AppPackData& pack)
 
 }  // namespace
 
+std::optional<std::time_t> AppPackUtility::findPackEnd(const AppPackData& pack, std::time_t bought)
+{
+    if (pack.type != define("APPPACK_TYPE_REGIST")) return std::nullopt;
+    const std::int64_t end = bought + std::int64_t{pack.days} * kSecondsPerDay;
+    // Some phones count time in 32 bits.
+    return static_cast<std::time_t>(
+        std::min<std::int64_t>(end, std::numeric_limits<std::time_t>::max()));
+}
+
 AppPackData AppPackUtility::userActivePack(const std::map<int, AppPackData>& packs,
                                            const AppPackTimes& bought, std::time_t now)
 {
@@ -81,8 +92,8 @@ AppPackData AppPackUtility::userActivePack(const std::map<int, AppPackData>& pac
         const auto found = packs.find(id);
         if (time == 0 || found == packs.end()) continue;
         const AppPackData& pack = found->second;
-        const bool ends = pack.type == define("APPPACK_TYPE_REGIST");
-        if (ends && time + pack.days * kSecondsPerDay < now) continue;
+        const auto end = findPackEnd(pack, time);
+        if (end && *end < now) continue;
         if (isFirst) {
             active = pack;
         } else {

@@ -3,6 +3,7 @@
 #include <array>
 #include <ctime>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -50,6 +51,8 @@ using AppPackTimes = std::map<int, std::time_t>;
 
 namespace AppPackUtility {
 
+// The last second in which a pack counts; nothing for a permanent pack.
+std::optional<std::time_t> findPackEnd(const AppPackData& pack, std::time_t bought);
 // All boosts that the player has now, in one pack.
 AppPackData userActivePack(const std::map<int, AppPackData>& packs, const AppPackTimes& bought,
                            std::time_t now);
