@@ -14,7 +14,8 @@ from tables import content, files
 
 RATE = 44100
 TONES = {"c": 0, "d": 2, "e": 4, "f": 5, "g": 7, "a": 9, "b": 11}
-LOUDEST, SOFT = 0.7, 0.35  # the peak of a sound, of full scale
+# The loudness of music and effects and the highest peak of both, as shares of full scale.
+MUSIC, EFFECT, PEAK = 0.06, 0.13, 0.7
 
 
 class Instrument(typing.NamedTuple):
@@ -92,7 +93,8 @@ def add(track, start, samples, loudness):
     """Mixes samples in; those beyond the end wrap around to the beginning, as in a loop."""
     start %= len(track)
     fits = samples[:len(track) - start]
-    track[start:start + len(fits)] = map(operator.add, track[start:], (s * loudness for s in fits))
+    end = start + len(fits)
+    track[start:end] = map(operator.add, track[start:end], (s * loudness for s in fits))
     if len(fits) < len(samples):
         add(track, 0, samples[len(fits):], loudness)
 
@@ -125,11 +127,38 @@ def echoed(track, seconds):
     return [sound + 0.22 * track[i - delay] for i, sound in enumerate(track)]
 
 
+def loudness(left, right, length):
+    """The mean of the loudest `length` samples, without the lows that a phone's speaker lacks."""
+    keeps = 1 - 2 * math.pi * 500 / RATE  # a high-pass filter at 500 Hz
+    before = high = 0
+    energy = [0]  # of all samples so far
+    for sound in map(operator.add, left, right):
+        high = keeps * (high + sound - before)
+        before = sound
+        energy.append(energy[-1] + high * high)
+    return math.sqrt(max(map(operator.sub, energy[length:], energy)) / length) / 2
+
+
+def fade_ends(track):
+    """Lets the track rise from silence and end in it, in 3 ms: encoded, a loop would tick there."""
+    length = RATE * 3 // 1000
+    for i in range(length):
+        track[i] *= i / length
+        track[-1 - i] *= i / length
+
+
 def play(recipe, file):
     tune = recipe.split("\f")[0]
     left, right = mixed(tune)
-    peak = SOFT if "soft" in tune.splitlines()[0] else LOUDEST
-    scale = peak * 32767 / max(map(abs, left + right))
+    if file.suffix == ".wav":
+        scale = EFFECT / loudness(left, right, RATE // 10)
+    else:
+        fade_ends(left)
+        fade_ends(right)
+        scale = MUSIC / loudness(left, right, len(left))
+    if "soft" in tune.splitlines()[0]:
+        scale /= 2
+    scale = 32767 * min(scale, PEAK / max(map(abs, left + right)))
     samples = array.array("h", (int(s * scale) for pair in zip(left, right) for s in pair))
     data = io.BytesIO()
     with wave.open(data, "wb") as out:
