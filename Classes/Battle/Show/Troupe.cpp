@@ -29,7 +29,7 @@ constexpr float kPartyLineX = -80;
 constexpr float kEnemyLineX = -40;
 constexpr float kStackGap = 10;  // between characters that share a line
 // Characters on a shared line also step back from their opponent, or the first would hide the rest.
-constexpr float kStepBack = 24;
+constexpr float kStepBack = 35;
 constexpr int kStackColumns = 3;
 constexpr float kStepOut = 4;  // before the nearest of them, for a blow
 constexpr float kStepOutSeconds = 0.3f;

@@ -116,17 +116,17 @@ TEST_F(BattleShowTest, TheLargerSideIsStackedOnTheLinesOfTheSmaller)
     step();
     EXPECT_EQ(placeOf(kFirstEnemy), (Vec{-40, -45}));
     EXPECT_EQ(placeOf(1), (Vec{-80, -55}));
-    EXPECT_EQ(placeOf(2), (Vec{-104, -45}));
-    EXPECT_EQ(placeOf(battle::kGuest), (Vec{-128, -35}));
+    EXPECT_EQ(placeOf(2), (Vec{-115, -45}));
+    EXPECT_EQ(placeOf(battle::kGuest), (Vec{-150, -35}));
 
     // A stack spars and resumes as one, and keeps its heights on the way to the next stage.
     show->scenes.play(Animation::BattleMain);
     step(45);
-    EXPECT_NEAR(placeOf(2).x, placeOf(1).x - 24, 0.01f);
+    EXPECT_NEAR(placeOf(2).x, placeOf(1).x - 35, 0.01f);
     EXPECT_EQ(placeOf(2).y, placeOf(1).y + 10);
     framesOf({Animation::BattleRestart});
     step();
-    EXPECT_NEAR(placeOf(2).x, placeOf(1).x - 24, 0.01f);
+    EXPECT_NEAR(placeOf(2).x, placeOf(1).x - 35, 0.01f);
     stage->charaStopAction(kEverybody);
     framesOf({Animation::StageInit});
     EXPECT_FLOAT_EQ(placeOf(1).y, -55);
