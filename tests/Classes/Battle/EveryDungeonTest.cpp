@@ -39,7 +39,7 @@ TEST(EveryDungeonTest, EachRunEndsWithinBounds)
 {
     const char* const wanted = std::getenv("VELNOR_RUNS");
     PlayedRun game;
-    game.start();
+    game.start(place::kContinentSelect);  // loads the enemies' actions too
     int runs = 0;
     for (const auto& [id, dungeon] : MasterData::getInstance().dungeons.records()) {
         for (int again = 0; again < (wanted ? std::atoi(wanted) : 2); ++again) {
@@ -55,7 +55,7 @@ TEST(EveryDungeonTest, TheVeteranCanWinAndCanLoseTheHardest)
     constexpr unsigned kHardest = 10134;
     constexpr int kRuns = 40;
     PlayedRun game;
-    game.start();
+    game.start(place::kContinentSelect);  // loads the enemies' actions too
     const battle::Lineup lineup = lineupOf(game, MasterData::getInstance().dungeons.find(kHardest));
     int cleared = 0;
     for (int seed = 0; seed < kRuns; ++seed) {

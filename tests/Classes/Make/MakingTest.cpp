@@ -230,9 +230,9 @@ TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
     game.tap(engine::Vec{160, 150});
     EXPECT_EQ(game.place(), place::kSelectMaterialWeapon) << "touches don't skip this animation";
     game.waitFor(place::kSelectMakeSlot);
-    // 5 % of 35 and 15 % of 36, each rounded up.
-    EXPECT_EQ(game.user().make.slots()[3].attackBonus, 4);
-    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, 5), 4);
+    // 5 % of 48 and 15 % of 50, each rounded up.
+    EXPECT_EQ(game.user().make.slots()[3].attackBonus, 6);
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, 5), 6);
 }
 
 TEST(MakingTest, RetryFinishesAMakingAndTakesEverythingOnce)
