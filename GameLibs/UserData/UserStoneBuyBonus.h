@@ -52,6 +52,6 @@ private:
     bool _quiet = false;  // the requested bonus isn't announced to the player
     Exchange _collection{{.path = "/user_stone_buy_bonus/update.php",
                           .tag = "UserStoneBuyBonusUpdate",
-                          .reply = Content::values(3),
+                          .reply = Content::fields(3),
                           .pays = true}};
 };
