@@ -60,5 +60,5 @@ private:
     std::vector<CampaignData> _campaigns;
     std::map<std::size_t, PictureExchange> _banners;  // by the campaign's index
     std::size_t _bannerIndex = 0;  // the first campaign whose banner is still awaited
-    Exchange _exchange{"/campaign/campaign.php", "Campaign", Content::records(2, 4)};
+    Exchange _exchange{"/campaign/campaign.php", "Campaign", Content::records(2, 3)};
 };

@@ -56,5 +56,5 @@ private:
     Exchange _entry{"/user_event_adventure/check_event_entry.php", "EventAdventureEntry",
                     Content::none()};
     Exchange _trade{"/user_event_ranking/get_tradelist.php", "EventAdventureTrade",
-                    Content::records(1, 6)};
+                    Content::records(1, 4)};
 };

@@ -12,7 +12,7 @@ public:
     explicit UserPresentBox(UserData& user)
         : UserTable(user, {.path = "/user_present_box/select.php",
                            .tag = "UserPresentSelect",
-                           .reply = Content::counted(3, 10)})
+                           .reply = Content::counted(3, 8)})
     {
     }
 
