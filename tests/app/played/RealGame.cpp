@@ -6,7 +6,6 @@
 #include <unistd.h>
 
 #include <chrono>
-#include <csignal>
 #include <fstream>
 #include <thread>
 
@@ -53,17 +52,19 @@ void RealGame::play(const std::string& taps, std::source_location caller)
     const auto script = beside(phone, ".taps");
     const auto tree = beside(phone, ".tree");
     std::ofstream(script) << taps;
-    EXPECT_EQ(start({"--taps", script, "--tree", tree}, ""), 0) << _console;
+    EXPECT_EQ(start({"--taps", script, "--tree", tree}), 0) << _console;
     _tree = standin::readFile(tree).value_or("");
 }
 
-void RealGame::playUntilKilled(const std::string& path)
+void RealGame::playUntilKilled(const std::string& path, int signal)
 {
-    EXPECT_EQ(start({"--frames", "1000000"}, path), kKilled) << _console;
+    const int expected = signal == SIGKILL ? kKilled : 128 + signal;  // as Java ends
+    EXPECT_EQ(start({"--frames", "1000000"}, path, signal), expected) << _console;
 }
 
 // Returns the program's exit code.
-int RealGame::start(const std::vector<std::string>& options, const std::string& killedAt)
+int RealGame::start(const std::vector<std::string>& options, const std::string& killedAt,
+                    int signal)
 {
     const std::pair<const char*, std::string> settings[] = {
         {"--server", server.address()},   {"--data", phone},
@@ -98,7 +99,8 @@ int RealGame::start(const std::vector<std::string>& options, const std::string& 
     int status = 0;
     while (waitpid(game, &status, WNOHANG) == 0) {
         const bool isDue = !killedAt.empty() && asked(killedAt) > before;
-        if (isDue || std::chrono::steady_clock::now() > limit) kill(game, SIGKILL);
+        const bool isLate = std::chrono::steady_clock::now() > limit;
+        if (isDue || isLate) kill(game, isLate ? SIGKILL : signal);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     _console = standin::readFile(console).value_or("");

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <source_location>
 #include <string>
 #include <vector>
@@ -30,8 +31,8 @@ protected:
     // fails when a line waits in vain.
     void play(const std::string& taps,
               std::source_location caller = std::source_location::current());
-    // Starts the game, and kills it as soon as it has requested `path`.
-    void playUntilKilled(const std::string& path);
+    // Starts the game, and kills it as soon as it has requested `path`. SIGTERM lets it end.
+    void playUntilKilled(const std::string& path, int signal = SIGKILL);
 
     // How many visible texts or pictures had this caption at the end of the last run.
     int sees(const std::string& caption) const;
@@ -39,7 +40,8 @@ protected:
     int said(const std::string& text) const;
 
 private:
-    int start(const std::vector<std::string>& options, const std::string& killedAt);
+    int start(const std::vector<std::string>& options, const std::string& killedAt = "",
+              int signal = SIGKILL);
 
     std::string _tree;
     std::string _console;

@@ -89,6 +89,13 @@ TEST_F(StartupPlayed, SurvivesBeingKilled)
     EXPECT_EQ(said("[advertising] player 10000001"), 1);
 }
 
+// Java frees what the game uses as soon as nothing holds it up.
+TEST_F(StartupPlayed, EndsBeforeTheProgramThatIsToldToStop)
+{
+    playUntilKilled("/contents_banner/get_data.php", SIGTERM);
+    EXPECT_EQ(said("frames, median"), 1);  // the last thing that the game does
+}
+
 TEST_F(StartupPlayed, AnOldVersionLeadsToTheStore)
 {
     server.spoil("/user_setting/select.php",

@@ -44,8 +44,8 @@ public final class Velnor {
     }
 
     /**
-     * Ctrl-C and SIGTERM end the program at once, and free what the game is still using. So they
-     * wait here until it has ended, like the window's button.
+     * On Ctrl-C and SIGTERM Java would free at once what the game is still using. This holds it up
+     * until the game has ended.
      */
     private static void endGame(CountDownLatch end) {
         if (end.getCount() == 0) return;
@@ -53,7 +53,7 @@ public final class Velnor {
         try {
             end.await(LONGEST_END_SECONDS, TimeUnit.SECONDS);
         } catch (InterruptedException impatience) {
-            warn("game", "ended too early");
+            Thread.currentThread().interrupt();
         }
     }
 
