@@ -11,7 +11,8 @@ namespace SelectUtil {
 
 namespace {
 
-// A monster's own power and that of its equipment. Skills don't count for the order.
+// A monster's own power and that of its equipment. Skills are meant not to count for the order,
+// though the numbers on the icons include them.
 int getSortAtk(const UserData& user, const _UserMonsterData& monster)
 {
     const MasterData& master = user.master;

@@ -31,6 +31,6 @@ void readLeaderEquipment(_GuestUserData& player, const std::vector<Row>& records
 std::string levelSpanFields(int level);
 
 // Draws `most` players at random, or all if there are no more. With `now`, drops the drawn players
-// who can't be a guest again yet.
+// who can't be a guest again yet, and draws no others for them: intended.
 std::vector<_GuestUserData> getRandGuestData(std::vector<_GuestUserData> players, std::size_t most,
                                              std::optional<std::time_t> now = {});

@@ -28,7 +28,7 @@ public:
     // of 0.
     bool checkItemProssess(unsigned itemId, int count) const;
     // True when `count` more would exceed the most that a player can hold. Always true for a
-    // weapon.
+    // weapon, and never for an item that the player hasn't had yet: intended.
     bool checkItemOver(unsigned itemId, int count) const;
     // The items of one kind that the player has, and how many of each.
     std::map<unsigned, int> getHaveItemDataMap(int kind) const;
