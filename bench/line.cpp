@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "GameLibs/Core/Server.h"
+#include "GameLibs/GameData/Places.h"
 #include "bench/Bench.h"
 #include "tests/Classes/WholeGame.h"
 
@@ -72,12 +73,12 @@ private:
     std::mutex _mutex;
 };
 
-// The time from the launch to the home screen, in seconds.
-double launch(WholeGame& game, Line& line)
+constexpr struct
 {
-    setServerHost(line.address);
-    return milliseconds(1, [&game] { game.start(); }) / 1000;
-}
+    const char* name;
+    void (*play)(WholeGame& game);
+} kWays[] = {{"launch", [](WholeGame& game) { game.start(); }},
+             {"the union's list", [](WholeGame& game) { game.goTo(place::kMyUnionList); }}};
 
 }  // namespace
 
@@ -85,14 +86,23 @@ int main()
 {
     WholeGame game;
     game.start();  // registers, and fetches what lasts
-    Line keeping(game.server.address(), true);
-    Line closing(game.server.address(), false);
-    const double direct = milliseconds(1, [&game] { game.start(); }) / 1000;
-    const double kept = launch(game, keeping) - direct;
-    const double anew = launch(game, closing) - direct;
-    std::printf(
-        "line: %.2f of opening each connection anew (%.1f s for %d requests over %zu connections, "
-        "%.1f s over %zu)\n",
-        kept / anew, kept, keeping.requests, keeping.connections.size(), anew,
-        closing.connections.size());
+    for (const auto& [name, play] : kWays) {
+        const auto secondsOver = [&game, play](const std::string& address) {
+            game.goTo(place::kHome);
+            setServerHost(address);
+            const double seconds = milliseconds(1, [&game, play] { play(game); }) / 1000;
+            setServerHost(game.server.address());
+            return seconds;
+        };
+        Line keeping(game.server.address(), true);
+        Line closing(game.server.address(), false);
+        const double direct = secondsOver(game.server.address());
+        const double kept = secondsOver(keeping.address) - direct;
+        const double anew = secondsOver(closing.address) - direct;
+        std::printf(
+            "line: %.2f of opening each connection anew: %s (%.1f s for %d requests over %zu "
+            "connections, %.1f s over %zu)\n",
+            kept / anew, name, kept, keeping.requests, keeping.connections.size(), anew,
+            closing.connections.size());
+    }
 }

@@ -59,6 +59,7 @@ void shorten(std::string& reply, std::mt19937& random)
     reply = rests[random() % std::size(rests)];
 }
 
+// A list is empty if all its fields are: its count, and zeros that no game reads.
 void leaveOutEmpties(const std::string& path, Fields& fields)
 {
     const bool isList = path.find("select") != path.npos || path.find("list") != path.npos;

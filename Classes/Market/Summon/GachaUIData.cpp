@@ -21,6 +21,7 @@ std::optional<LotGachaData> summonOf(const std::string& key,
 
 }  // namespace
 
+// The catalogue needs its banners. Those for a limited time and the pickup monsters may be missing.
 bool GachaUIData::isWhole(const Reply& reply)
 {
     const Row mode = reply.list(kMode, ":");
