@@ -49,12 +49,6 @@ std::vector<Row> records(const Reply& reply, std::size_t field)
 
 }  // namespace
 
-// Without a quest there are no stages either.
-bool UserMonstersQuest::isWhole(const Reply& reply)
-{
-    return reply.size() > (reply.number(kProgress) == 0 ? kProgress : kStages);
-}
-
 void UserMonstersQuest::read(const Reply& reply)
 {
     _questProgress.clear();

@@ -84,6 +84,10 @@ TEST_F(ProgressTest, ReadsHowFarTheQuestsAre)
     EXPECT_EQ(quests.stages(101).at(2).cleared, 4u);
     EXPECT_EQ(quests.stages(101).at(3).entries, 2u);
 
+    setReply("/user_monsters_quest/select.php", "1,1@101@1@0");  // no stage has been played
+    load(user.monstersQuest);
+    EXPECT_EQ(quests.getUserMonstersQuestData(101).difficulty, 1u);
+
     setReply("/user_monsters_quest/select.php", "1,0,0");
     load(user.monstersQuest);
     EXPECT_EQ(quests.getUserMonstersQuestData(101).difficulty, 0u);
