@@ -12,13 +12,18 @@ namespace {
 
 constexpr std::size_t kFirstSlotField = 3;
 
+// A workshop has at least one slot.
+bool isWhole(const Reply& reply)
+{
+    return reply.number(1) > 0 && Content::counted(kFirstSlotField, 8).isWholeIn(reply);
+}
+
 }  // namespace
 
-// A workshop has at least one slot.
 UserMake::UserMake(UserData& user)
-    : UserTable(user, {.path = "/user_make/select.php",
-                       .tag = "MakeSelect",
-                       .reply = Content::records(kFirstSlotField, 8, 1)})
+    : UserTable(
+          user,
+          {.path = "/user_make/select.php", .tag = "MakeSelect", .reply = Content::such(isWhole)})
 {
 }
 

@@ -147,7 +147,8 @@ TEST_F(UserItemTest, TheWorkshopHasAsManyPlacesAsThereAreLevels)
     waitForReplies();
     EXPECT_FALSE(user.make.checkSelect());
     EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 0, ""}}));
-    setReply("/user_make/select.php", "1,1,0,0@1@0@0@0@0@0@0");
+    // Fields after the last slot are none of the game's business.
+    setReply("/user_make/select.php", "1,1,0,0@1@0@0@0@0@0@0,0");
     link.connectRetry();
     EXPECT_TRUE(stepUntil([this] { return user.make.checkSelect(); }));
 }
