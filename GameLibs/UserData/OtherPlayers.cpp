@@ -30,7 +30,7 @@ _UserWeaponData readEquipment(const Row& record, std::size_t first)
 
 bool isNumberOrEmpty(std::string_view piece)
 {
-    return piece.find_first_not_of("-0123456789") == std::string_view::npos;
+    return piece.find_first_not_of(" -0123456789") == std::string_view::npos;
 }
 
 }  // namespace

@@ -123,6 +123,15 @@ TEST_F(UserUnionTest, AnAtSignInANameShiftsNoFigure)
     }
 }
 
+TEST_F(UserUnionTest, ABlankBeforeAFigureIsNoPartOfTheName)
+{
+    setReply("/user_friend/select_others_all.php",
+             "1,1,0," + CPPMyStd::strReplace(stranger(21), "@", "@ "));
+    unions.getOther();
+    wait([this] { return unions.checkGetOtherRequestData(); });
+    EXPECT_EQ(unions.others().at(0).level, 25);
+}
+
 TEST_F(UserUnionTest, LooksForStrangersOfAboutTheSameLevel)
 {
     const std::pair<int, const char*> cases[] = {
