@@ -168,19 +168,19 @@ TEST_F(HttpTest, AFileMayTakeAnyTimeWhileItArrives)
     const auto drip = [](const auto&, httplib::Response& reply) {
         reply.set_chunked_content_provider("text/plain", [](std::size_t size, auto& sink) {
             std::this_thread::sleep_for(300ms);
-            if (size == 5) sink.done();
-            return size == 5 || sink.write(".", 1);
+            if (size == 8) sink.done();
+            return size == 8 || sink.write(".", 1);
         });
     };
     server.Get("/slow", drip);
     server.Post("/slow", drip);
-    http::setTimeouts(1, 1);
+    http::setTimeouts(1, 2);  // a transfer's speed is only known after a second
     get(url("/slow"));
     http::send({.method = http::Request::Method::Post,
                 .url = url("/slow"),
                 .onReply = {scene.get(), keep}});
     collect(2);
-    EXPECT_EQ(replies[0].body, ".....");
+    EXPECT_EQ(replies[0].body, "........");
     EXPECT_LT(replies[1].status, 0);
 }
 
