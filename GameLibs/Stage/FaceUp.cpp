@@ -26,8 +26,8 @@ constexpr float kNameMargin = 8;       // to either side
 
 constexpr TextStyle kTextStyle{14, kBlack, kWhite};
 constexpr float kTextAside[] = {4, -1, 0};  // by side: centres the text beside the tail
-constexpr float kTextRise = 2;  // keeps a third line clear of the name
-constexpr float kTextMargin = 22;  // of both sides together
+constexpr float kTextRise = 2;              // keeps a third line clear of the name
+constexpr float kTextMargin = 22;           // of both sides together
 
 void addName(Node& figure, const std::string& name, float y)
 {

@@ -34,8 +34,8 @@ public:
         bool stones = false;    // extra stones
         bool reward = false;    // for the first purchase of the product
         bool beginner = false;  // the stones are those for beginners
-        // The server's reply broke off, or it has brought the bonus with an earlier one that was
-        // lost.
+        // The reply broke off, or the request was repeated: the lost reply to the first one may
+        // have named the bonus.
         bool isUnknown = false;
     };
     // The bonus that the last purchase brought.

@@ -1,5 +1,5 @@
-// Random fingers roam the whole game. Every other pair of seeds has a server
-// that writes sparingly. VELNOR_ROAMS=300 plays that many seeds of each test.
+// Random fingers roam the whole game. Every other pair of seeds has a server that writes sparingly.
+// VELNOR_ROAMS=300 plays that many seeds of each test.
 
 #include <gtest/gtest.h>
 
