@@ -252,7 +252,7 @@ void WholeGame::kill()
 void WholeGame::leaveFor(int seconds)
 {
     _parts->application.toBackground();
-    if (seconds > 0) skipTime(seconds);  // which would end the real time
+    if (seconds > 0) skipTime(seconds);  // even 0 would replace the real clock
     _parts->application.toForeground();
     step(kFramesToReact);
 }
