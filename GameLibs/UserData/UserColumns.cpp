@@ -128,9 +128,10 @@ void UserStoneColumns::readColumns(const Row& row)
     readStones(_user.me, row);
 }
 
+// For no reward the server may reply with nothing.
 UserGuestRewardColumn::UserGuestRewardColumn(UserData& user)
     : UserColumns(user, "/user_data/select.php", "SelectUserDataGuestReward",
-                  {DataColumn::GuestReward})
+                  {DataColumn::GuestReward}, 1)
 {
 }
 

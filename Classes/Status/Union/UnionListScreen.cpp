@@ -148,7 +148,7 @@ void UnionListScreen::httpRequestGetFinalLoginDay(const std::string& tagPrefix)
         const std::string tag = tagPrefix + "@" + std::to_string(_logins.size());
         Exchange exchange({.path = "/user_data/select.php",
                            .tag = tag,
-                           .reply = Content::foundRecord(1),
+                           .reply = Content::values(1),
                            .handles = {kAnyRefusal}});
         exchange.ask("&where_own_id=" + std::to_string(ownId) + kLastLoginColumn);
         _logins.push_back({ownId, tag, std::move(exchange)});

@@ -205,6 +205,16 @@ TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
     EXPECT_TRUE(game.sees("16"));
 }
 
+TEST(UnionTest, AMemberMayHaveNoLastLogin)
+{
+    StatusGame game;
+    game.start();
+    game.server.spoil("/user_data/select.php", {.body = "1,1,"});
+    game.goTo(place::kMyUnionList);
+    game.tap("sortButtonLv.png");
+    EXPECT_TRUE(game.sees("999"));
+}
+
 TEST(UnionTest, CheersBringSpins)
 {
     StatusGame game;

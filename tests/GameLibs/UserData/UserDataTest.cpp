@@ -82,6 +82,15 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     EXPECT_EQ(user.tutorial.tutorialNum, 7);
 }
 
+TEST_F(UserDataTest, ARewardAsGuestMayBeEmpty)
+{
+    for (const auto& [reply, reward] : {std::pair{"1,1,70", 70}, {"1,1,", 0}}) {
+        setReply("/user_data/select.php", reply);
+        load(user.guestRewardColumn);
+        EXPECT_EQ(user.me.guestReward, reward) << reply;
+    }
+}
+
 TEST_F(UserDataTest, LevelsGiveRoomAndExtensionsMore)
 {
     setReply("/user_chara/select.php",
