@@ -198,7 +198,7 @@ TEST_F(FooterTest, MarksComeAndGoWithThePlayersPress)
     EXPECT_TRUE(game().footerEmphasis.empty());
 
     // The workshop has finished something; another slot is empty.
-    setReply("/user_make/select.php", "1,0,0,-@-@0@0@0@0@0@0,-@-@5@1@0@0@0@1");
+    setReply("/user_make/select.php", "1,2,0,-@-@0@0@0@0@0@0,-@-@5@1@0@0@0@1");
     user().make.select();
     ASSERT_TRUE(stepUntil([] { return user().make.checkSelect(); }));
     shown.proc();
