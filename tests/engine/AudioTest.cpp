@@ -45,6 +45,7 @@ protected:
 
     void TearDown() override
     {
+        Mix_SetPostMix(nullptr, nullptr);  // the mixer would keep it for the next test's device
         _audio.end();
         std::filesystem::remove_all(_folder);
     }
