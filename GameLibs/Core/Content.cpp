@@ -13,11 +13,6 @@ bool endsWith(const Reply& reply, std::size_t field, std::size_t pieces)
     return reply.list(field, "@").size() >= pieces;
 }
 
-bool countsNone(const Reply& reply)
-{
-    return !reply.text(1).empty() && reply.number(1) == 0;
-}
-
 }  // namespace
 
 Content Content::fields(std::size_t count)
@@ -57,7 +52,7 @@ Content Content::records(std::size_t first, std::size_t pieces, std::size_t leas
 {
     return Content([=](const Reply& reply) {
         // Field 1 may count the records. A list that says 0 there needn't go on.
-        const bool isCountedEmpty = least == 0 && first > 1 && countsNone(reply);
+        const bool isCountedEmpty = least == 0 && first > 1 && reply.countsNone();
         if (reply.size() < first + least) return isCountedEmpty;
         const std::size_t last = reply.size() - 1;
         return last < first || reply.text(last).empty() || endsWith(reply, last, pieces);

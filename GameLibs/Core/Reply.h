@@ -64,6 +64,8 @@ public:
     // a repeated request, which the server may have carried out each time, it reloads that instead.
     bool isBookable() const { return _isWhole && !_isRepeated; }
     void markRepeated() { _isRepeated = true; }
+    // True when field 1, which counts what follows or names it by its id, says that there is none.
+    bool countsNone() const { return !text(1).empty() && number(1) == 0; }
     // The fields from `first` on, each split at "@".
     std::vector<Row> records(std::size_t first) const;
     // Like records(), but only as many as field 1 announces.

@@ -67,7 +67,7 @@ std::string memberFields(const _PartyData& parties, bool second)
 // Each of the two lists of places follows its length. Without a party, the first may be all.
 bool UserParty::isWhole(const Reply& reply)
 {
-    if (!reply.text(1).empty() && reply.number(1) == 0) return true;
+    if (reply.countsNone()) return true;
     const std::size_t subLength = static_cast<std::size_t>(std::max(reply.number(1), 0)) + 4;
     const auto members = static_cast<std::size_t>(std::max(reply.number(subLength), 0));
     return reply.size() > subLength + members;

@@ -5,8 +5,7 @@
 // Round 0 is none. A running one has the period in which points are earned; the trade may share it.
 bool GachaPointHolding::isWhole(const Reply& reply)
 {
-    const bool hasNoRound = !reply.text(1).empty() && reply.id(1) == 0;
-    return hasNoRound || !reply.text(3).empty();
+    return reply.countsNone() || !reply.text(3).empty();
 }
 
 void GachaPointHolding::requestCheckGachaPointDate()
