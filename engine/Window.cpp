@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <string_view>
 
 #include "engine/Director.h"
@@ -13,18 +14,21 @@ namespace engine {
 
 namespace {
 
-// The mouse counts as the first finger.
-constexpr int kMouse = 0;
+// In place of a touch screen's finger, which the system numbers from 0 on.
+constexpr std::int64_t kMouse = -1;
+constexpr std::int64_t kLifted = -2;
 
-int fingerOf(const SDL_TouchFingerEvent& event)
+// On a phone SDL would otherwise report a finger as a mouse too and a mouse as a finger too.
+void setPhoneHints()
 {
-    return static_cast<int>(event.fingerId) + 1;
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
 }
 
 // Off the screen a graphics driver of its own still draws much faster than the processor does.
 bool startVideo(bool onScreen)
 {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    setPhoneHints();
     if (!onScreen) {
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // a headless run is silent
         return SDL_VideoInit("offscreen") == 0 || SDL_VideoInit("dummy") == 0;
@@ -105,30 +109,26 @@ void Window::handOn(Application& game)
 
 void Window::handOn(const SDL_Event& event, Application& game)
 {
-    Director& director = engine::director();
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)
-                director.fingerDown(kMouse, fromMouse(event.button.x, event.button.y));
+                press(kMouse, fromMouse(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
-            director.fingerMoved(kMouse, fromMouse(event.motion.x, event.motion.y));
+            move(kMouse, fromMouse(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT)
-                director.fingerUp(kMouse, fromMouse(event.button.x, event.button.y));
+                lift(kMouse, fromMouse(event.button.x, event.button.y));
             break;
         case SDL_FINGERDOWN:
-            director.fingerDown(fingerOf(event.tfinger),
-                                fromFinger(event.tfinger.x, event.tfinger.y));
+            press(event.tfinger.fingerId, fromFinger(event.tfinger.x, event.tfinger.y));
             break;
         case SDL_FINGERMOTION:
-            director.fingerMoved(fingerOf(event.tfinger),
-                                 fromFinger(event.tfinger.x, event.tfinger.y));
+            move(event.tfinger.fingerId, fromFinger(event.tfinger.x, event.tfinger.y));
             break;
         case SDL_FINGERUP:
-            director.fingerUp(fingerOf(event.tfinger),
-                              fromFinger(event.tfinger.x, event.tfinger.y));
+            lift(event.tfinger.fingerId, fromFinger(event.tfinger.x, event.tfinger.y));
             break;
         case SDL_KEYDOWN:
             pressKey(event.key.keysym.sym);
@@ -141,20 +141,67 @@ void Window::handOn(const SDL_Event& event, Application& game)
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fitFrame();
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) game.toBackground();
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED && director.isPaused())
-                game.toForeground();
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) leave(game);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) comeBack(game);
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            leave(game);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            comeBack(game);
             break;
         case SDL_RENDER_DEVICE_RESET:
             _canvas->restore();
             break;
         case SDL_QUIT:
-            director.end();
+            director().end();
             break;
         default:
             break;
     }
 }
+
+// --- Fingers. Each has the lowest free number, for the game heeds only number 0 in a fight.
+
+void Window::press(std::int64_t finger, Vec place)
+{
+    auto number = std::ranges::find(_fingers, finger);  // down already when its end was lost
+    if (number == _fingers.end()) number = std::ranges::find(_fingers, kLifted);
+    if (number == _fingers.end()) number = _fingers.insert(number, finger);
+    *number = finger;
+    director().fingerDown(static_cast<int>(number - _fingers.begin()), place);
+}
+
+void Window::move(std::int64_t finger, Vec place) const
+{
+    const auto number = std::ranges::find(_fingers, finger);
+    if (number == _fingers.end()) return;
+    director().fingerMoved(static_cast<int>(number - _fingers.begin()), place);
+}
+
+void Window::lift(std::int64_t finger, Vec place)
+{
+    const auto number = std::ranges::find(_fingers, finger);
+    if (number == _fingers.end()) return;
+    *number = kLifted;
+    director().fingerUp(static_cast<int>(number - _fingers.begin()), place);
+}
+
+// --- Out of sight and back. A phone reports both twice: of the window and of the application.
+
+// Fingers that lift from now on may go unnoticed.
+void Window::leave(Application& game)
+{
+    _fingers.clear();
+    if (!director().isPaused()) game.toBackground();
+}
+
+void Window::comeBack(Application& game)
+{
+    if (director().isPaused()) game.toForeground();
+}
+
+// --- Keys and text
 
 void Window::pressKey(int key)
 {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/Application.h"
 #include "engine/Canvas.h"
@@ -32,6 +34,11 @@ private:
     explicit Window(SDL_Window* window);
 
     void handOn(const SDL_Event& event, Application& game);
+    void press(std::int64_t finger, Vec place);
+    void move(std::int64_t finger, Vec place) const;
+    void lift(std::int64_t finger, Vec place);
+    void leave(Application& game);
+    static void comeBack(Application& game);
     void pressKey(int key);
     void fitFrame();
     void followTextBox();
@@ -40,6 +47,9 @@ private:
 
     SDL_Window* _window;
     std::unique_ptr<Canvas> _canvas;
+    // The system's numbers of the fingers that are down, each at the place of its number in the
+    // game.
+    std::vector<std::int64_t> _fingers;
     bool _types = false;
 };
 

@@ -1,5 +1,6 @@
 #include "tests/Classes/WholeGame.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -371,6 +372,14 @@ void WholeGame::erase(int characters, Caller caller)
 void WholeGame::pressBack(Caller caller)
 {
     act("0 back", caller);
+}
+
+void WholeGame::receive(const SDL_Event& event)
+{
+    ASSERT_TRUE(canvas());
+    SDL_Event copy = event;
+    SDL_PushEvent(&copy);
+    playFrame([this] { _parts->window->handOn(_parts->application); });
 }
 
 void WholeGame::act(const std::string& taps, const Caller& caller)

@@ -14,6 +14,8 @@ class Canvas;
 class Node;
 }  // namespace engine
 
+union SDL_Event;
+
 // The real game within the test's process, played like a player does against the stand-in server.
 //
 //     WholeGame game;
@@ -80,6 +82,8 @@ public:
     void type(const std::string& text, Caller caller = Caller::current());
     void erase(int characters = 1, Caller caller = Caller::current());
     void pressBack(Caller caller = Caller::current());
+    // Plays a frame in which the window gets the phone's own event, such as a finger's.
+    void receive(const SDL_Event& event);
     // Plays any lines of a taps file (app/Taps.h).
     void play(const std::string& taps, Caller caller = Caller::current());
 

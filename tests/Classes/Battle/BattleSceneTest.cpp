@@ -9,6 +9,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Battle/PlayedRun.h"
+#include "tests/engine/FingerEvent.h"
 
 namespace {
 
@@ -18,6 +19,7 @@ constexpr unsigned kFirstDungeon = 1;
 constexpr unsigned kEasyDungeon = 2;  // three stages
 constexpr unsigned kHardDungeon = 1322;
 constexpr unsigned kTwoPartyDungeon = 10051;
+constexpr unsigned kLargeBossDungeon = 10131;  // two stages
 
 constexpr char kContinue[] = "/user_adventure_result/continue.php";
 constexpr char kClear[] = "/user_adventure_result/clear.php";
@@ -93,6 +95,53 @@ TEST(BattleSceneTest, ATapAttacksAndHurtsAtTheHitAndSlidingOffDoesNothing)
     game.step(60);
     EXPECT_LT(enemyHp(), before);
     EXPECT_EQ(game.heard("se45.wav"), 1);
+}
+
+// The system numbers its fingers on from touch to touch.
+TEST(BattleSceneTest, AFingerOnTheGlassAttacksHoldsDodgesAndTapsTheRush)
+{
+    PlayedRun game;
+    SDL_FingerID finger = 7;
+    const auto tap = [&](engine::Vec place) {
+        game.receive(fingerEvent(SDL_FINGERDOWN, ++finger, place));
+        game.receive(fingerEvent(SDL_FINGERUP, finger, place));
+    };
+    game.world.set("define", "DAMAGE_INTERVALS", 100000);
+    game.start();
+    game.enter(kLargeBossDungeon);
+    game.stepUntil(State::BattleMain);
+
+    game.waitUntil([] { return readyAttacker() != battle::kNobody; });
+    const int before = enemyHp();
+    tap(game.buttonPlace(readyAttacker()));
+    game.waitUntil([&] { return enemyHp() < before; }, 60);
+
+    game.waitFor("長押しで発動");
+    game.receive(fingerEvent(SDL_FINGERDOWN, ++finger, game.buttonPlace(battle::kHero)));
+    game.waitUntil([&] { return game.fight().timingGame() != nullptr; });
+    game.receive(fingerEvent(SDL_FINGERUP, finger, game.buttonPlace(battle::kHero)));
+
+    game.skipTo(2);
+    game.stepUntil(State::BossSpecial);
+    game.step(5);
+    tap(game.find("actionButton.png"));
+    game.waitFor("actionResultGood.png");
+    game.stepUntil(State::BattleMain);
+
+    battle::BattleCondition nearlyBeaten = game.fight().condition();
+    nearlyBeaten.enemyHp = nearlyBeaten.enemyHpMax / 4;
+    while (!game.isIn(State::HitRepeatedlyAction)) {  // one stage in ten has a rush
+        game.fight().resume(nearlyBeaten, {});
+        game.fight().beginStage(1);
+        game.fight().start();
+        game.step(2);
+    }
+    game.waitFor("actionButton.png");
+    for (int taps = 0; game.sees("actionButton.png"); ++taps) {
+        ASSERT_LT(taps, 10);
+        tap(game.find("actionButton.png"));
+    }
+    game.waitFor("actionResultSuccess.png");
 }
 
 TEST(BattleSceneTest, AKilledRunResumesItsStageWithButtonsAndLoot)

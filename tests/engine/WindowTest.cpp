@@ -1,0 +1,114 @@
+#include "engine/Window.h"
+
+#include "tests/engine/FingerEvent.h"
+#include "tests/engine/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+class WindowTest : public Stage
+{
+protected:
+    // Notes each touch as its finger and what it does.
+    struct Glass : Node
+    {
+        explicit Glass(std::string& notes) : notes(notes) {}
+        bool touchBegan(const Touch& touch) override { return note(touch, "down "); }
+        void touchMoved(const Touch& touch) override { note(touch, "moved "); }
+        void touchEnded(const Touch& touch) override { note(touch, "up "); }
+        void touchCancelled(const Touch& touch) override { note(touch, "cancelled "); }
+        bool note(const Touch& touch, const char* what)
+        {
+            notes += std::to_string(touch.finger) + what;
+            return true;
+        }
+        std::string& notes;
+    };
+    struct Game : Application
+    {
+        bool launched() override { return true; }
+        void toBackground() override { director().pause(); }
+        void toForeground() override { director().resume(); }
+    };
+
+    void SetUp() override
+    {
+        Stage::SetUp();
+        window = Window::open("test", {640, 960}, false);
+        ASSERT_TRUE(window);
+        display().setDesignSize({320, 480});
+        scene->add(make<Glass>(notes))->receiveTouches(priority::kScreen, true);
+    }
+    void TearDown() override
+    {
+        Stage::TearDown();
+        window = nullptr;
+    }
+
+    void hand(SDL_Event event)
+    {
+        SDL_PushEvent(&event);
+        window->handOn(game);
+    }
+    void finger(SDL_EventType type, SDL_FingerID id) { hand(fingerEvent(type, id, {160, 240})); }
+    void down(SDL_FingerID id) { finger(SDL_FINGERDOWN, id); }
+    void up(SDL_FingerID id) { finger(SDL_FINGERUP, id); }
+    // An event that says no more than its kind; of the mouse, it means the left button.
+    void tell(SDL_EventType type)
+    {
+        SDL_Event event{};
+        event.type = type;
+        event.button.button = SDL_BUTTON_LEFT;
+        hand(event);
+    }
+    std::string happened() { return std::exchange(notes, {}); }
+
+    Game game;
+    std::unique_ptr<Window> window;
+    std::string notes;
+};
+
+}  // namespace
+
+TEST_F(WindowTest, EachFingerHasTheLowestFreeNumber)
+{
+    down(40);
+    up(40);
+    down(41);
+    down(42);
+    finger(SDL_FINGERMOTION, 42);
+    down(43);
+    EXPECT_EQ(happened(), "0down 0up 0down 1down 1moved 2down ");
+    up(41);
+    down(44);
+    up(43);
+    up(42);
+    up(44);
+    EXPECT_EQ(happened(), "0up 0down 2up 1up 0up ");
+
+    tell(SDL_MOUSEMOTION);  // no button is pressed
+    tell(SDL_MOUSEBUTTONDOWN);
+    down(45);
+    tell(SDL_MOUSEMOTION);
+    tell(SDL_MOUSEBUTTONUP);
+    tell(SDL_MOUSEMOTION);
+    up(45);
+    EXPECT_EQ(happened(), "0down 1down 0moved 0up 1up ");
+}
+
+TEST_F(WindowTest, AFingerWhoseEndNeverArrivesKeepsNoNumber)
+{
+    down(40);
+    down(40);
+    EXPECT_EQ(happened(), "0down 0cancelled 0down ");
+    tell(SDL_APP_WILLENTERBACKGROUND);
+    EXPECT_TRUE(director().isPaused());
+    tell(SDL_APP_DIDENTERFOREGROUND);
+    EXPECT_EQ(happened(), "0cancelled ");
+    finger(SDL_FINGERMOTION, 40);
+    down(41);
+    up(40);
+    up(41);
+    EXPECT_EQ(happened(), "0down 0up ");
+}
