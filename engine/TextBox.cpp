@@ -202,4 +202,9 @@ void typeReturn()
     box->end();
 }
 
+void stopTyping()
+{
+    if (const Ref<TextBox> box = edited.lock()) box->end();
+}
+
 }  // namespace engine

@@ -46,6 +46,7 @@ private:
     friend void typeUnfinished(const std::string& text);
     friend void typeBackspace();
     friend void typeReturn();
+    friend void stopTyping();
 
     bool isEdited() const;
     void begin();
@@ -79,5 +80,7 @@ void typeText(const std::string& text);
 void typeUnfinished(const std::string& text);
 void typeBackspace();
 void typeReturn();
+// The keyboard has gone. Text that is still being composed counts as typed.
+void stopTyping();
 
 }  // namespace engine

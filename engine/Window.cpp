@@ -210,9 +210,11 @@ void Window::pressKey(int key)
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) typeReturn();
 }
 
-// Typing is on while a text box is edited; an input method's list opens beside that box.
+// Typing is on while a text box is edited; an input method's list opens beside that box. The back
+// key closes a phone's keyboard without the game being asked, and ends the editing.
 void Window::followTextBox()
 {
+    if (_types && !SDL_IsTextInputActive()) stopTyping();
     const auto box = editedBox();
     if (!box) {
         if (_types) SDL_StopTextInput();

@@ -1,5 +1,6 @@
 #include "engine/Window.h"
 
+#include "engine/TextBox.h"
 #include "tests/engine/FingerEvent.h"
 #include "tests/engine/Stage.h"
 
@@ -111,4 +112,23 @@ TEST_F(WindowTest, AFingerWhoseEndNeverArrivesKeepsNoNumber)
     up(40);
     up(41);
     EXPECT_EQ(happened(), "0down 0up ");
+}
+
+TEST_F(WindowTest, ClosingThePhonesKeyboardEndsTheTypingAndATapOpensItAgain)
+{
+    const auto box = make<TextBox>(Size{100, 30}, nullptr, "FOT-PopJoyStd-B.ttf");
+    box->setPosition(160, 240);
+    scene->add(box);
+    for (const char* const composed : {"", "ひか"}) {
+        down(1);
+        up(1);
+        window->handOn(game);
+        EXPECT_TRUE(SDL_IsTextInputActive());
+        typeUnfinished(composed);
+
+        SDL_StopTextInput();  // as SDL does at the back key
+        window->handOn(game);
+        EXPECT_FALSE(editedBox());
+        EXPECT_EQ(box->text(), composed);
+    }
 }
