@@ -260,9 +260,4 @@ bool Canvas::save(const char* path)
            IMG_SavePNG(pixels.get(), path) == 0;
 }
 
-void Canvas::restore()
-{
-    _pages.lose();
-}
-
 }  // namespace engine

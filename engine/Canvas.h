@@ -47,10 +47,6 @@ public:
     // For frames that nobody sees: the graphics card draws only the one that is saved.
     void drawOnlyForSaving() { _drawsOnlyForSaving = true; }
 
-    // The graphics card has lost its textures (SDL_RENDER_DEVICE_RESET): they are brought there
-    // again as they are drawn.
-    void restore();
-
     const Costs& costs() const { return _costs; }
 
 private:

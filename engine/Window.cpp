@@ -74,6 +74,13 @@ Window::~Window()
     SDL_VideoQuit();
 }
 
+// The graphics card has lost all that it had. Pictures are brought there again as they are drawn.
+void Window::renewCanvas()
+{
+    _canvas = nullptr;  // first, for a window has only one
+    _canvas = std::make_unique<Canvas>(_window);
+}
+
 void Window::fitFrame()
 {
     int width = 0;
@@ -151,7 +158,7 @@ void Window::handOn(const SDL_Event& event, Application& game)
             comeBack(game);
             break;
         case SDL_RENDER_DEVICE_RESET:
-            _canvas->restore();
+            renewCanvas();
             break;
         case SDL_QUIT:
             director().end();

@@ -40,6 +40,7 @@ private:
     void leave(Application& game);
     static void comeBack(Application& game);
     void pressKey(int key);
+    void renewCanvas();
     void fitFrame();
     void followTextBox();
     Vec fromMouse(int x, int y) const;

@@ -173,9 +173,6 @@ TEST_F(PictureTest, PicturesComeBackAfterTheCardHasLostThem)
 {
     addSprite({10, 10});
     look();
-    canvas->restore();
-    look();
-    EXPECT_EQ(at(8, 12), kRed);
     renewCanvas();
     look();
     EXPECT_EQ(at(8, 12), kRed);

@@ -132,3 +132,16 @@ TEST_F(WindowTest, ClosingThePhonesKeyboardEndsTheTypingAndATapOpensItAgain)
         EXPECT_EQ(box->text(), composed);
     }
 }
+
+TEST_F(WindowTest, DrawsAgainAfterTheGraphicsCardHasLostEverything)
+{
+    director().draw(window->canvas());
+    SDL_Window* const drawn = SDL_GL_GetCurrentWindow();
+    if (!drawn) GTEST_SKIP() << "Here the processor draws";
+    SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+    tell(SDL_RENDER_DEVICE_RESET);
+    director().draw(window->canvas());
+    SDL_Renderer* const renderer = SDL_GetRenderer(drawn);
+    SDL_RenderClear(renderer);
+    EXPECT_EQ(SDL_RenderFlush(renderer), 0) << SDL_GetError();
+}
