@@ -18,11 +18,14 @@ namespace {
 constexpr std::int64_t kMouse = -1;
 constexpr std::int64_t kLifted = -2;
 
-// On a phone SDL would otherwise report a finger as a mouse too and a mouse as a finger too.
+// On a phone SDL would otherwise report a finger as a mouse too and a mouse as a finger too, turn
+// the picture with the phone, and let the back key close the game.
 void setPhoneHints()
 {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
 }
 
 // Off the screen a graphics driver of its own still draws much faster than the processor does.
