@@ -115,17 +115,19 @@ void PictureBookItemList::init()
 
     _items = _master.items.getItemSelectIDVector(_kind);
     _registered = findRegistered();
-    _list = addList(
-        {.count = [this] { return _items.size(); },
-         .create = [this](std::size_t index) { return createButton(index); },
-         .chosen =
-             [this](std::size_t index) {
-                 _book.selectId = static_cast<int>(_items[index]);
-                 openScreen(place::kBookItemDetail);
-             },
-         .isEnabled = [this](std::size_t index) { return _registered.contains(_items[index]); },
-         .columns = 2,
-         .rowHeight = kRowHeight});
+    _list = addList({.count = [this] { return _items.size(); },
+                     .create = [this](std::size_t index) { return createButton(index); },
+                     .chosen =
+                         [this](std::size_t index) {
+                             _book.selectId = static_cast<int>(_items[index]);
+                             openScreen(place::kBookItemDetail);
+                         },
+                     .isEnabled =
+                         [this](std::size_t index) {
+                             return hasButton(index) && _registered.contains(_items[index]);
+                         },
+                     .columns = 2,
+                     .rowHeight = kRowHeight});
     if (_book.itemListOffsets.contains(_kind)) _list->restoreOffset(_book.itemListOffsets[_kind]);
     addReturnButton(place::kBookMainList);
 }
@@ -146,12 +148,16 @@ std::set<unsigned> PictureBookItemList::findRegistered() const
     return held;
 }
 
+// An item without a name leaves its place empty, unless it begins a row.
+bool PictureBookItemList::hasButton(std::size_t index) const
+{
+    return index % 2 == 0 || !_master.items.find(_items[index]).name.empty();
+}
+
 Ref<Node> PictureBookItemList::createButton(std::size_t index) const
 {
+    if (!hasButton(index)) return nullptr;
     const _ItemData& item = _master.items.find(_items[index]);
-    const bool isRight = index % 2 == 1;
-    if (isRight && item.name.empty()) return nullptr;
-
     const bool isKnown = _registered.contains(item.id);
     const Ref<Sprite> button = createPicture(picture::kHalfButton);
     addAt(*button, isKnown ? createItemIcon(item) : createPicture(picture::kEmptyIcon),

@@ -14,6 +14,7 @@ public:
 
 private:
     std::set<unsigned> findRegistered() const;
+    bool hasButton(std::size_t index) const;
     engine::Ref<engine::Node> createButton(std::size_t index) const;
 
     const int _kind = _book.selectKind;

@@ -50,6 +50,8 @@ public:
         const auto cell = make<TableCell>();
         const float width = rows.space.width / static_cast<float>(rows.columns);
         const bool scrolls = static_cast<float>(_cells) * rows.rowHeight > rows.space.height;
+        // Two columns are buttons that fill the list's width. More are icons, or parts of a row.
+        const bool leavesBarRoom = scrolls && rows.columns == 2;
         for (int column = 0; column < rows.columns; ++column) {
             const std::size_t index = entryAt(cellIndex, column);
             if (!has(index)) break;
@@ -58,7 +60,7 @@ public:
                 cell->add(make<Node>(), 0, isEnabled(index) ? kPartTag + column : kNoTag);
             holder->setPosition(width * (static_cast<float>(column) + 0.5f), rows.rowHeight / 2);
             Node* const entry = holder->add(rows.create(index));
-            if (scrolls && rows.columns > 1) LayoutUtility::fitWidth(*entry, width - kBarRoom);
+            if (entry && leavesBarRoom) LayoutUtility::fitWidth(*entry, width - kBarRoom);
         }
         return cell;
     }

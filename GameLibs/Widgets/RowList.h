@@ -32,8 +32,8 @@ public:
     struct Rows
     {
         std::function<std::size_t()> count;
-        // Makes an entry, whose position counts from the middle of its place. Called only for
-        // entries that come into sight.
+        // Makes an entry, whose position counts from the middle of its place; null leaves the place
+        // empty. Called only for entries that come into sight.
         std::function<engine::Ref<engine::Node>(std::size_t index)> create;
         std::function<void(std::size_t index)> chosen = {};  // by a tap
         // An entry for which this returns false neither grows under the finger nor is chosen.
@@ -41,7 +41,7 @@ public:
         std::function<void(std::size_t index)> refused = {};  // by a tap on such an entry
         std::function<void(std::size_t index)> held = {};     // by a long press of `holdFrames`
         int holdFrames = 0;
-        int columns = 1;  // entries side by side
+        int columns = 1;  // entries side by side; two are made narrower where the list scrolls
         float rowHeight = kRowHeight;
         engine::Rect space = listSpace();
         Align align = Align::Middle;

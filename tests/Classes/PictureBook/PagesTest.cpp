@@ -149,10 +149,13 @@ TEST_P(BookPagesTest, EachItemListKeepsItsOwnPlace)
 {
     game.record.remove("weapons", {2, 10402});              // sold
     game.record.set("items", {standin::kKey, 1002}, 2, 0);  // used up
+    game.world.set("master/6", {0, 10001}, 5, "");          // without a name, in the right column
     game.openBook();
     game.open("武器", place::kBookItemList);
     game.step(60);
     game.look("weapons");
+    game.tap(game.find("霧切りの剣") + Vec{0, 74});
+    EXPECT_EQ(game.place(), place::kBookItemList);
     game.scrollTo("狩人の弓");
     game.step(30);
     const Vec bow = game.find("狩人の弓");

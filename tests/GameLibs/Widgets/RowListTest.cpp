@@ -55,6 +55,25 @@ TEST_F(RowListTest, CountsFromTheTopAndSkipsEmptyAndDisabledPlaces)
     EXPECT_EQ(diary, (Diary{"tap 0", "tap 2", "tap 3", "tap 4"}));
 }
 
+// Five columns may be parts of one row, whose first entry draws it whole.
+TEST_F(RowListTest, OnlyTwoColumnsShrinkBesideAScrollBar)
+{
+    for (const int columns : {2, 5}) {
+        std::vector<Ref<Node>> entries;
+        const auto create = [&](std::size_t index) -> Ref<Node> {
+            if (index % 2 == 1) return nullptr;
+            entries.push_back(make<Node>());
+            entries.back()->setSize(160, 64);
+            return entries.back();
+        };
+        scene->add(RowList::create(
+            scene.get(),
+            {.count = [] { return 20; }, .create = create, .columns = columns, .space = kSpace}));
+        ASSERT_FALSE(entries.empty());
+        EXPECT_FLOAT_EQ(entries.front()->scaleX(), columns == 2 ? 0.95f : 1) << columns;
+    }
+}
+
 TEST_F(RowListTest, ALongPressIsNoTap)
 {
     addList();
