@@ -32,18 +32,17 @@ Content Content::record(std::size_t pieces)
 
 Content Content::foundRecord(std::size_t pieces)
 {
-    return Content([pieces](const Reply& reply) {
-        return !reply.text(1).empty() && (reply.number(1) == 0 || endsWith(reply, 2, pieces));
-    });
+    return Content(
+        [pieces](const Reply& reply) { return reply.countsNone() || endsWith(reply, 2, pieces); });
 }
 
 Content Content::counted(std::size_t first, std::size_t pieces, std::size_t more)
 {
     return Content([=](const Reply& reply) {
-        if (reply.text(1).empty()) return false;
-        const auto count = static_cast<std::size_t>(std::max(reply.number(1), 0));
-        if (count == 0) return true;
-        const std::size_t last = first + count - 1;
+        if (reply.countsNone()) return true;
+        const int count = reply.number(1);
+        if (count <= 0) return false;
+        const std::size_t last = first + static_cast<std::size_t>(count) - 1;
         return reply.size() > last + more && endsWith(reply, last, pieces);
     });
 }
@@ -62,7 +61,8 @@ Content Content::records(std::size_t first, std::size_t pieces, std::size_t leas
 Content Content::countedPieces()
 {
     return Content([](const Reply& reply) {
-        return !reply.text(1).empty() &&
-               std::cmp_greater_equal(reply.list(2, "@").size(), reply.number(1));
+        const int count = reply.number(1);
+        return reply.countsNone() ||
+               (count > 0 && std::cmp_greater_equal(reply.list(2, "@").size(), count));
     });
 }

@@ -131,6 +131,11 @@ Reply::Reply(int status, std::string bytes)
     _pieces = {body.substr(0, digits), body.substr(digits)};
 }
 
+bool Reply::countsNone() const
+{
+    return fromFirstDigit(text(1)).starts_with('0') && number(1) == 0;
+}
+
 std::vector<Row> Reply::records(std::size_t first) const
 {
     std::vector<Row> records;

@@ -65,7 +65,8 @@ public:
     bool isBookable() const { return _isWhole && !_isRepeated; }
     void markRepeated() { _isRepeated = true; }
     // True when field 1, which counts what follows or names it by its id, says that there is none.
-    bool countsNone() const { return !text(1).empty() && number(1) == 0; }
+    // It must be a 0 indeed: a failing script may print a warning there.
+    bool countsNone() const;
     // The fields from `first` on, each split at "@".
     std::vector<Row> records(std::size_t first) const;
     // Like records(), but only as many as field 1 announces.

@@ -49,6 +49,12 @@ std::vector<Row> records(const Reply& reply, std::size_t field)
 
 }  // namespace
 
+bool UserMonstersQuest::isWhole(const Reply& reply)
+{
+    const bool hasNone = reply.text(kProgress).empty() || reply.countsNone();
+    return reply.size() > kProgress && (hasNone || reply.number(kProgress) != 0);
+}
+
 void UserMonstersQuest::read(const Reply& reply)
 {
     _questProgress.clear();

@@ -16,7 +16,7 @@ public:
     explicit UserMonstersQuest(UserData& user)
         : UserTable(user, {.path = "/user_monsters_quest/select.php",
                            .tag = "httpConnectUserMonstersQuest",
-                           .reply = Content::fields(1)})
+                           .reply = Content::such(isWhole)})
     {
     }
 
@@ -60,6 +60,7 @@ public:
     int lastClearStageIndex = 0;
 
 private:
+    static bool isWhole(const Reply& reply);
     void read(const Reply& reply) override;
     void makeNewUserMonstersQuestData(unsigned tribe);
     void updateNowDifficulty(unsigned tribe, unsigned difficulty);

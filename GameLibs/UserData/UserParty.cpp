@@ -64,11 +64,12 @@ std::string memberFields(const _PartyData& parties, bool second)
 
 }  // namespace
 
-// Each of the two lists of places follows its length. Without a party, the first may be all.
+// Each of the two lists of places follows its length. The server sends empty places too: a
+// party without any would be written over the saved one at the next departure.
 bool UserParty::isWhole(const Reply& reply)
 {
-    if (reply.countsNone()) return true;
-    const std::size_t subLength = static_cast<std::size_t>(std::max(reply.number(1), 0)) + 4;
+    if (reply.number(1) <= 0) return false;
+    const std::size_t subLength = static_cast<std::size_t>(reply.number(1)) + 4;
     const auto members = static_cast<std::size_t>(std::max(reply.number(subLength), 0));
     return reply.size() > subLength + members;
 }

@@ -375,6 +375,8 @@ TEST(ShortReplyTest, ARequestThatReadsIsAskedAgain)
     for (const std::string& script : kReading) {
         game.server.spoil(script, {.body = "1", .times = 1});
     }
+    // Even a player without a party has its empty places.
+    game.server.spoil("/user_party/select.php", {.body = "1,0", .times = 1});
     game.pressRetries();
     tourScripts(game);
     for (const std::string& script : kReading) {
@@ -443,7 +445,6 @@ const std::map<std::string, std::string> kSmallest = {
     {"/user_monster_get_log/select.php", "1,0"},
     {"/user_monsters_quest/release_check.php", "1,"},
     {"/user_monsters_quest/select.php", "1,"},
-    {"/user_party/select.php", "1,0"},
     {"/user_picture_book/check_count.php", "1,0"},
     {"/user_present/select.php", "1,0"},
     {"/user_present_box/select.php", "1,0"},
