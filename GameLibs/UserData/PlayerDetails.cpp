@@ -1,6 +1,7 @@
 #include "GameLibs/UserData/PlayerDetails.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/UserData/OtherPlayers.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Log.h"
@@ -12,23 +13,30 @@ constexpr const char* kWishes = "Present";
 constexpr const char* kLeader = "Monster";
 constexpr const char* kEquipment = "Weapon";
 
+constexpr std::string_view kAccountDeleted = "SERVER_RETURN_CODE_DATA_NONE";
+
 }  // namespace
 
 void PlayerDetails::ask(const std::string& path, const std::string& kind, const Content& content,
                         std::uint32_t ownId, const std::string& fields)
 {
     const std::string id = std::to_string(ownId);
-    const auto [asked, isNew] =
-        _asked.insert_or_assign(kind + id, Exchange(path, kind + id, content));
-    asked->second.ask("&where_own_id=" + id + fields);
+    const std::string tag = kind + id;
+    Exchange exchange({.path = path, .tag = tag, .reply = content, .handles = {kAccountDeleted}});
+    exchange.ask("&where_own_id=" + id + fields);
+    _asked.insert_or_assign(tag, std::move(exchange));
 }
 
+// A player whose account has been deleted has no details.
 template <class Parse>
 bool PlayerDetails::check(const std::string& kind, std::uint32_t ownId, Parse parse)
 {
     const auto asked = _asked.find(kind + std::to_string(ownId));
     if (asked == _asked.end()) return true;
-    if (!asked->second.check(parse)) return false;
+    const auto read = [&](const Reply& reply) {
+        if (isSuccess(reply)) parse(reply);
+    };
+    if (!asked->second.check(read)) return false;
     _asked.erase(asked);
     return true;
 }

@@ -11,6 +11,8 @@ namespace {
 const std::string kFighter = "@301@45@120@3@7@21@22@905@10201@2@2@5@6@7@8@100002@1@3@9@10@11@12@4";
 const std::string kExtensions = "@1@2@3@4@5";
 
+constexpr int kDeletedAlly = 3;
+
 std::string member(int ownId)
 {
     return std::to_string(ownId) + "@アルル@0@33@7" + kExtensions +
@@ -44,7 +46,7 @@ protected:
     UserUnionTest()
         : UserStage(
               "OTHERS_UNION_SEARCH_LV@5,USER_CHARA_LV_MAX@200,GUEST_REMAIN_TIME@3600,"
-              "SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@30")
+              "SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR@30,SERVER_RETURN_CODE_DATA_NONE@10")
     {
     }
 
@@ -60,7 +62,9 @@ protected:
                  "1,2,0," + stranger(21) + "," + stranger(22));
         setReply("/user_present/select.php", [](const httplib::Request& request, auto& reply) {
             const std::string id = request.get_param_value("where_own_id");
-            reply.set_content("1,1," + id + "@9:" + id + ":1@0@4:7:2", "text/plain");
+            const bool isDeleted = id == std::to_string(kDeletedAlly);
+            reply.set_content(isDeleted ? "10,no account" : "1,1," + id + "@9:" + id + ":1@0@4:7:2",
+                              "text/plain");
         });
     }
 
@@ -92,6 +96,7 @@ TEST_F(UserUnionTest, KnowsTheOtherPlayers)
     EXPECT_EQ(ally.charaValues, (std::array{1, 2, 3, 4, 5}));
     EXPECT_EQ(ally.guestTime, CPPMyStd::dateToUnixTime("2026-01-02 03:04:05"));
     EXPECT_EQ(ally.presents, (Wishes{"9:1:1", "0", "4:7:2"}));
+    EXPECT_EQ(unions.friends()[2].presents, kNoWishes);  // the account of kDeletedAlly is gone
 
     const _GuestUserData& asked = unions.applyList()[1];
     EXPECT_EQ(asked.charaValues, (std::array{1, 2, 3, 4, 5}));
@@ -152,16 +157,21 @@ TEST_F(UserUnionTest, LooksForStrangersOfAboutTheSameLevel)
 TEST_F(UserUnionTest, AsksForLeadersThatTheListDoesNotKnow)
 {
     const std::string unknown = "@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0@0";
-    setReply("/user_friend/select_others_all.php",
-             "1,3,0," + stranger(21, unknown) + "," + stranger(22, unknown) + "," + stranger(23));
+    setReply("/user_friend/select_others_all.php", "1,4,0," + stranger(20, unknown) + "," +
+                                                       stranger(21, unknown) + "," +
+                                                       stranger(22, unknown) + "," + stranger(23));
     setReply("/user_monster/select.php", [](const httplib::Request& request, auto& reply) {
-        const bool isThere = request.get_param_value("where_own_id") == "22";
-        reply.set_content(isThere ? "1,1,0,0@900@302@5@6@7@8@21@0@0@0@0,3" : "1,0", "text/plain");
+        const std::string id = request.get_param_value("where_own_id");
+        reply.set_content(id == "22"   ? "1,1,0,0@900@302@5@6@7@8@21@0@0@0@0,3"
+                          : id == "21" ? "1,0"
+                                       : "10,no account",
+                          "text/plain");
     });
     setReply("/user_weapon/select.php", "1,1,0,0@21@10301@2@4@0@0@0@5@6");
     unions.getOther();
     wait([this] { return unions.checkGetOtherRequestData(); });
-    EXPECT_EQ(ids(unions.others()), (Ids{22, 23}));  // player 21 no longer owns the leader
+    EXPECT_EQ(ids(unions.others()),
+              (Ids{22, 23}));  // player 21 no longer owns the leader, and 20 is gone
     EXPECT_EQ(unions.others()[0].leaderMonsterId, 302u);
     EXPECT_EQ(unions.others()[0].atkWeapon.plus, 4);
     EXPECT_EQ(unions.others()[0].monstersQuestStep, 3);
