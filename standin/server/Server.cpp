@@ -59,9 +59,11 @@ void shorten(std::string& reply, std::mt19937& random)
     reply = rests[random() % std::size(rests)];
 }
 
-// A list is empty if all its fields are: its count, and zeros that no game reads.
+// A list is empty if all its fields are: its count, and zeros that no game reads. Settings stay
+// whole, since the game skips the empty row that closes some of them.
 void leaveOutEmpties(const std::string& path, Fields& fields)
 {
+    if (path.ends_with("/setting.php")) return;
     const bool isList = path.find("select") != path.npos || path.find("list") != path.npos;
     const auto isNothing = [](const std::string& field) { return field.empty() || field == "0"; };
     if (isList && std::ranges::all_of(fields, isNothing))

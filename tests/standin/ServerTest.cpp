@@ -51,7 +51,7 @@ TEST_F(ServerTest, LeavesOutWhatAServerMayLeaveOut)
     start();
     server->writeSparingly();
     talk({
-        {"/setting/setting.php", "&ini_no=4", "1,a\n"},
+        {"/setting/setting.php", "&ini_no=4", "1,a,\n"},
         {"/user_item/select.php", "", "1,0\n"},
         {"/gacha/get_tradedata.php", "", "1,0\n"},
         {"/csv/master.php", "&master_no=17", "1,\n"},
