@@ -3,6 +3,7 @@
 #include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/FetchedFiles.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/ServerNotices.h"

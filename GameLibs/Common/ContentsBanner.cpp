@@ -4,6 +4,7 @@
 #include <set>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/FetchedFiles.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Widgets/Binary.h"
 #include "engine/Display.h"

@@ -5,6 +5,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/FetchedFiles.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 

@@ -1,14 +1,11 @@
 #include "GameLibs/Core/Fetcher.h"
 
 #include <algorithm>
-#include <cctype>
 #include <filesystem>
 
-#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/FetchedFiles.h"
 #include "GameLibs/Core/HttpConnection.h"
-#include "GameLibs/Core/Phone.h"
 #include "engine/Director.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
 
 namespace {
@@ -18,16 +15,6 @@ constexpr int kPauseSteps = engine::kStepsPerSecond;  // before a failed request
 // which will hardly change, and with any other, from which a busy server may recover.
 constexpr int kRefusalsUntilError = 3;
 constexpr int kFailuresUntilError = 10;
-
-bool mayKeep(const std::string& name)
-{
-    const std::filesystem::path path = std::filesystem::path(name).lexically_normal();
-    if (!engine::files::staysInside(name) || name.find('\0') != name.npos) return false;
-    if (!path.has_filename() || path == ".") return false;
-    // The game's own saved files lie directly in the writable folder, and must not be overwritten.
-    const std::filesystem::path top = *path.begin();
-    return top.extension() != ".dat" && top.extension() != ".txt";
-}
 
 bool holdsWebPage(const engine::http::Reply& reply)
 {
@@ -131,49 +118,4 @@ bool Fetcher::takeReply(const engine::http::Reply& reply) const
     }
     if (reply.status > 0) engine::warn("The server refuses %s: %d", name.c_str(), reply.status);
     return reply.isNotFound() && _missing == Missing::Skip;
-}
-
-std::vector<std::string> namesIn(std::string_view list)
-{
-    std::vector<std::string> names;
-    for (const std::string_view line : CPPMyStd::split(list, "\n")) {
-        const std::string name(line);
-        if (name.empty()) continue;
-        if (mayKeep(name)) {
-            names.push_back(name);
-        } else {
-            engine::warn("Skipped %s", name.c_str());
-        }
-    }
-    return names;
-}
-
-bool isWebPage(std::string_view content, bool isPicture)
-{
-    constexpr std::size_t kBytesSearched = 256;
-    constexpr std::string_view kBeginnings[] = {"<!doctype", "<script", "<meta", "<!--"};
-    std::string start(content.substr(0, kBytesSearched));
-    std::ranges::transform(start, start.begin(), [](unsigned char c) { return std::tolower(c); });
-    if (start.find("<html") != start.npos || start.find("<!doctype html") != start.npos)
-        return true;
-    return isPicture && std::ranges::any_of(kBeginnings, [&](std::string_view beginning) {
-               return start.starts_with(beginning);
-           });
-}
-
-bool isFileName(std::string_view name)
-{
-    return !name.empty() && name != "." && name != ".." && name.find('/') == name.npos &&
-           name.find('\0') == name.npos;
-}
-
-bool keepFile(const std::string& name, std::string_view content)
-{
-    for (auto end = name.find('/'); end != name.npos; end = name.find('/', end + 1)) {
-        ObjCMyStd::makeDirectory(name.substr(0, end));
-    }
-    engine::log("create file : %s", name.c_str());
-    const bool written = CPPMyStd::writeFile(name, content);
-    if (!written) engine::warn("Error: Failed File Write %s", name.c_str());
-    return written;
 }

@@ -6,7 +6,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Core/Fetcher.h"
+#include "GameLibs/Core/FetchedFiles.h"
 #include "GameLibs/Core/Server.h"
 #include "engine/Director.h"
 #include "engine/Log.h"

@@ -3,7 +3,7 @@
 #include <iterator>
 
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/Fetcher.h"
+#include "GameLibs/Core/FetchedFiles.h"
 #include "engine/Log.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/MasterData/CharacterMaster.h"
-#include "GameLibs/Core/Fetcher.h"
+#include "GameLibs/Core/FetchedFiles.h"
 
 namespace {
 
