@@ -34,7 +34,8 @@ struct Request
     // caller gets even a success that holds too little, and then, by Reply::isBookable(), reloads
     // what the request changes instead of booking it.
     bool pays = false;
-    // The server acts on this request too, although nothing is paid.
+    // The server changes something on this request too, although nothing is paid. Without `acts`,
+    // `pays` or Content::none(), a request that gets lost is sent a second time in silence.
     bool acts = false;
 
     std::source_location caller = std::source_location::current();  // for the error report

@@ -10,7 +10,7 @@ namespace savedFile {
 inline constexpr char kClientText[] = "1.dat";  // compared with the text in the player's settings
 inline constexpr char kOwnId[] = "3.dat";
 inline constexpr char kUserAgent[] = "4.dat";
-inline constexpr char kName[] = "name.txt";  // exists once the land has been named
+inline constexpr char kName[] = "name.txt";  // the player's name, once it has been chosen
 inline constexpr char kExtensions[] = "extension.dat";
 
 // --- Things the player has seen

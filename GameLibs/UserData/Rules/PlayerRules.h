@@ -23,7 +23,7 @@ bool addStoneNum(_UserBaseData& me, int stones, bool paid = false);
 // --- Action points
 
 // Spends or adds action points; there may be more than the maximum for a while. `now` is the
-// device's time: the recovery starts then if the points were full.
+// server's time: the recovery starts then if the points were full.
 void addActpt(_UserBaseData& me, int points, std::time_t now);
 // Call once a frame with the server's time: restores an action point when one is due.
 void checkActpt(_UserBaseData& me, std::time_t now);
