@@ -236,6 +236,10 @@ TEST_F(UserUnionTest, ListsFollowAcceptedRequests)
     wait([this] { return unions.checkDeleteFriendRequestData(); });
     EXPECT_EQ(ids(unions.friends()), (Ids{1, 3, 11}));
     EXPECT_EQ(unions.friendTotal(), 60);
+    setReply("/user_friend/delete.php", "10,no account");
+    unions.deleteFriendData(kDeletedAlly);
+    wait([this] { return unions.checkDeleteFriendRequestData(); });
+    EXPECT_EQ(ids(unions.friends()), (Ids{1, 11}));
 
     unions.cancelApply(12);
     wait([this] { return unions.checkCancelApply(); });
