@@ -117,7 +117,7 @@ Ref<Node> GuestList::createRow(const _GuestUserData& guest) const
     const _SkillData& skill = _master.skills.find(guest.leaderSkillId);
     addFitted(*row, skill.name, scarletText(11), {kTextLeft, kSkillY},
               kTextRight - login->size().width - kTextGap);
-    addFitted(*row, CPPMyStd::strReplace(skill.info, "\n", ""), whiteText(10), {kTextLeft, kInfoY},
+    addFitted(*row, CPPMyStd::strReplace(skill.info, "\n", " "), whiteText(10), {kTextLeft, kInfoY},
               kTextRight);
     return row;
 }
