@@ -105,7 +105,9 @@ class Cell:
             "sin": lambda turns: math.sin(turns * math.tau),
             "template": lambda name: self.drawn(f"templates/{name}.svg"),
             "lighter": lambda colour: mix(colour, tones["cream"], 0.5),
-            "darker": lambda colour: mix(colour, tones["line"], 0.35)}
+            "darker": lambda colour: mix(colour, tones["line"], 0.35),
+            # The ground of panels, on which the game's scarlet texts must be legible.
+            "ground": lambda colour: mix(colour, "#000000", 0.45)}
 
     def moment(self, cell, count):
         """An effect's progress, from 0 to 1: by the cell of its sheet, or by a caption such as "3/8"
