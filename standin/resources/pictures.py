@@ -97,8 +97,10 @@ class Cell:
         self.caption = caption
         self.names = tones | {
             "w": size[0], "h": size[1], "cell": cell, "caption": caption,
-            # Heads of animated characters have no shoulders, and look to the right.
+            # Heads of animated characters have no shoulders, and look to the right. A portrait's
+            # trunk goes on to the picture's lower edge.
             "bust": "none" if self.template == "head" else "inline",
+            "hem": 110 if self.template == "portrait" else 92,
             "gaze": 7 if self.template == "head" else 0,
             "has_figure": bool(self.figure_name), "figure": self.figure, "words": self.words,
             "t": self.moment(cell, count), "star": self.star, "fit": self.fit,
