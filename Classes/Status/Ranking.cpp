@@ -40,6 +40,7 @@ constexpr Vec kTotalizingTextPlace{0, 30};
 constexpr float kFrameBelowTop = 100;
 constexpr float kTallFrameBelowTop = 140;
 constexpr float kFrameInset = 7.5f;
+constexpr float kBarInset = 10;  // between the pictures and the frame
 
 Ref<Node> createRow(const EventRanking& entry, const UserData& user)
 {
@@ -155,5 +156,5 @@ void RewardList::init()
     }
     ScrollView* const view = addAt(frame, make<ScrollView>(window, column), {0, kFrameInset});
     view->setScrolls(column->size().height > window.height);
-    ScrollBar::addTo(*view, 2 * kFrameInset);
+    ScrollBar::addTo(*view, kBarInset);
 }

@@ -33,6 +33,7 @@ constexpr Vec kMessageBasePlace{160, -195};
 constexpr float kMessageWidth = 256;
 constexpr float kMessageRowHeight = 32;
 constexpr float kMessageListHeight = 118;
+constexpr float kMessageListInset = 15;  // so that the scroll bar lies between rows and frame
 constexpr float kMessageListBottom = 228;
 constexpr float kMessageListLift = 3.5f;  // times the tall screen's offset
 
@@ -193,7 +194,8 @@ void PresentSendMenu::listPush()
                                .create = [this](std::size_t index) { return createMessage(index); },
                                .chosen = choose,
                                .rowHeight = kMessageRowHeight,
-                               .space = {0, bottom, size().width, kMessageListHeight},
+                               .space = {kMessageListInset, bottom,
+                                         size().width - 2 * kMessageListInset, kMessageListHeight},
                                .align = RowList::Align::Top}));
 }
 
