@@ -13,8 +13,10 @@ constexpr unsigned kUsualAvatar = 1;
 
 Ref<Sprite> createAvatarIcon(unsigned avatarId)
 {
-    return avatarId == kUsualAvatar ? createPicture("characterIcon1.png")
-                                    : createPicture(kAvatarIcon, avatarId);
+    if (avatarId == 0) return nullptr;
+    const Ref<Sprite> icon =
+        avatarId != kUsualAvatar ? createPicture(kAvatarIcon, avatarId) : nullptr;
+    return icon ? icon : createPicture("characterIcon1.png");
 }
 
 Ref<ExLabel> createNameLabel(const _AvatarData& avatar)

@@ -4,7 +4,7 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "engine/Sprite.h"
 
-// The icon of an avatar, a guise of the player's hero. The icon of the usual avatar comes with the
-// application.
+// The icon of an avatar, a guise of the player's hero. One that the device lacks is replaced by the
+// usual avatar's, which comes with the application. Returns null for the number 0.
 engine::Ref<engine::Sprite> createAvatarIcon(unsigned avatarId);
 engine::Ref<ExLabel> createNameLabel(const _AvatarData& avatar);

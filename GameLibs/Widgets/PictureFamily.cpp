@@ -29,8 +29,7 @@ Ref<Sprite> createPicture(const PictureFamily& family, unsigned number, const st
 Ref<Sprite> createFramed(const Ref<Sprite>& picture, const std::string& base,
                          const std::string& frame)
 {
-    const Ref<Sprite> icon = Sprite::create(base);
-    if (!icon) return nullptr;
+    const auto icon = make<Sprite>(Texture::load(base));
     icon->setTintsChildren(true);
     for (const Ref<Sprite>& part : {picture, Sprite::create(frame)}) {
         if (part) icon->add(part)->setPosition(icon->size().width / 2, icon->size().height / 2);

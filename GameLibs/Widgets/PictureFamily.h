@@ -24,6 +24,6 @@ engine::Ref<engine::Texture> findPicture(const PictureFamily& family, unsigned n
 engine::Ref<engine::Sprite> createPicture(const PictureFamily& family, unsigned number,
                                           const std::string& variant = {});
 
-// An icon: a picture, if there is one, on its base and behind its frame.
+// An icon: a picture on its base and behind its frame. Each of the three may be missing.
 engine::Ref<engine::Sprite> createFramed(const engine::Ref<engine::Sprite>& picture,
                                          const std::string& base, const std::string& frame);

@@ -78,6 +78,7 @@ TEST(ResultsTest, ASecondClearLeavesTheFourthPlacesFilledAndHasNoBonus)
 {
     FinishedRun game({.tall = true});
     game.world.set("master/4", {0, 125}, standin::dungeon::kStages, 1);
+    game.record.set("user_chara", chara::kAvatar, 0);  // shows the hero as he is
     game.start();
     game.enterWithStranger(125);
     game.winRun();

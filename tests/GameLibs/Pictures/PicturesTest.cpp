@@ -2,6 +2,7 @@
 
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/LoginRewards.h"
@@ -64,6 +65,16 @@ TEST_F(PicturesTest, TheApplicationsPicturesComeBeforeDownloadedOnes)
     EXPECT_EQ(createPicture(kItemPicture, 7, "On")->caption(), "image/item/icon/7On.png");
     EXPECT_FALSE(createPicture(kItemPicture, 7, "Off"));
     EXPECT_FALSE(createPicture(kItemPicture, 0));
+}
+
+// Screens put the icons of the hero and of belongings in their places without asking.
+TEST_F(PicturesTest, AnIconIsThereWithoutItsPicture)
+{
+    store("image/character/avatar/iconAvatar2.png");
+    EXPECT_EQ(createAvatarIcon(2)->caption(), "image/character/avatar/iconAvatar2.png");
+    EXPECT_EQ(createAvatarIcon(3)->caption(), "characterIcon1.png");
+    EXPECT_EQ(captions(*createFramed(nullptr, "none.png", "iconFrame0.png")),
+              Captions{"iconFrame0.png"});
 }
 
 // --- Monsters
