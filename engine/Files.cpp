@@ -218,6 +218,11 @@ Archive::Archive(const std::string& path)
     }
 }
 
+bool Archive::has(const std::string& entry) const
+{
+    return _zip && zip_name_locate(_zip.get(), entry.c_str(), 0) >= 0;
+}
+
 std::optional<std::string> Archive::read(const std::string& entry) const
 {
     if (!_zip) return std::nullopt;

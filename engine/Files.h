@@ -52,6 +52,8 @@ class Archive
 {
 public:
     explicit Archive(const std::string& path);
+    bool isOpen() const { return _zip != nullptr; }
+    bool has(const std::string& entry) const;
     // An entry, unpacked.
     std::optional<std::string> read(const std::string& entry) const;
 

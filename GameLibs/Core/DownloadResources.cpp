@@ -18,23 +18,30 @@ constexpr char kDownloadList[] = "download.txt";
 constexpr char kUpdateList[] = "update.txt";
 constexpr auto kWhenMissing = Fetcher::Missing::AskPlayer;
 
-// Unpacks and deletes an archive; returns true when all of its files were saved. "image/effect.zip"
-// holds "effect/list.txt", which names the files below "effect/".
+// Unpacks and deletes an archive. "image/effect.zip" holds "effect/list.txt", which names the files
+// below "effect/". Returns false when fetching the archive again may bring more: not for a file
+// that it lacks.
 bool unpack(const std::string& archive, const std::string& folder)
 {
     const engine::files::Archive packed(engine::files::writableFolder() + archive);
-    const auto list = packed.read(folder + "/list.txt");
-    bool complete = list.has_value();
-    for (const std::string& name : namesIn(list.value_or(""))) {
-        const auto content = packed.read(folder + "/" + name);
+    bool complete = packed.isOpen();
+    const auto read = [&](const std::string& name) {
+        const std::string entry = folder + "/" + name;
+        auto content = packed.read(entry);
         if (!content) {
             engine::warn("Error = %s", name.c_str());
-            complete = false;
-        } else if (!keepFile(name, *content)) {
+            if (packed.has(entry)) complete = false;
+        }
+        return content;
+    };
+    for (const std::string& name : namesIn(read("list.txt").value_or(""))) {
+        const auto content = read(name);
+        if (!content) continue;
+        if (keepFile(name, *content)) {
+            engine::log("Success = %s", name.c_str());
+        } else {
             engine::warn("Error2 = %s", name.c_str());
             complete = false;
-        } else {
-            engine::log("Success = %s", name.c_str());
         }
     }
     engine::log("リソースZIP取得完了");

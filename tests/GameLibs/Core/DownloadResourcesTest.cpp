@@ -208,7 +208,8 @@ TEST_F(DownloadResourcesTest, AKilledGameGoesOnWhereItWas)
 
 TEST_F(DownloadResourcesTest, UnpacksArchives)
 {
-    publish("download", "image/effect.zip\nimage/torn.zip\nimage/bare.zip\nimage/zip.png\n");
+    publish("download",
+            "image/effect.zip\nimage/torn.zip\nimage/bare.zip\nimage/no.zip\nimage/zip.png\n");
     setReply("/resource/download/image/effect.zip",
              archive({{"effect/list.txt", "image/1.png\n\nimage/empty\nimage/folder/\n"},
                       {"effect/image/1.png", "one"},
@@ -217,12 +218,11 @@ TEST_F(DownloadResourcesTest, UnpacksArchives)
         "/resource/download/image/torn.zip",
         archive({{"torn/list.txt", "image/none.png\nimage/2.png\n"}, {"torn/image/2.png", "two"}}));
     setReply("/resource/download/image/bare.zip", archive({{"bare/image/3.png", "three"}}));
-    EXPECT_EQ(pass().size(), 4u);
+    EXPECT_EQ(pass().size(), 5u);
     EXPECT_EQ(CPPMyStd::readFile("image/1.png"), "one");
     EXPECT_EQ(CPPMyStd::readFile("image/2.png"), "two");
     EXPECT_LT(CPPMyStd::getFileSize("image/effect.zip"), 0);
-    EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/effect.zip\nimage/zip.png\n");
-    EXPECT_EQ(pass(), (Names{"download/image/torn.zip", "download/image/bare.zip"}));
+    EXPECT_EQ(pass(), Names{"download/image/no.zip"});  // the only one that can't be opened
 }
 
 TEST_F(DownloadResourcesTest, AnArchiveWithAnUnwritableEntryIsFetchedAgain)
