@@ -11,11 +11,15 @@ namespace {
 // The storage area of the start-up records. Older versions of the game wrote them to area 0.
 constexpr unsigned kStartupArea = 9;
 
+// Returns `unreadable` for a file that is there but can't be read.
 template <class Record>
-Record readStartup(const std::string& name)
+Record readStartup(const std::string& name, Record unreadable = {})
 {
     Record record{};
-    if (!CPPMyStd::readRecord(name, record, kStartupArea)) CPPMyStd::readRecord(name, record);
+    for (const unsigned area : {kStartupArea, 0u}) {
+        if (CPPMyStd::readRecord(name, record, area)) return record;
+        if (CPPMyStd::getFileSize(name, area) >= static_cast<int>(sizeof record)) return unreadable;
+    }
     return record;
 }
 
@@ -33,7 +37,8 @@ namespace DatFileUtil {
 
 StartupData readStartupData()
 {
-    return readStartup<StartupData>(savedFile::kStartup);
+    // An earlier launch has written the file: opening and naming mustn't begin again.
+    return readStartup<StartupData>(savedFile::kStartup, {.firstLaunch = 0, .opening = 0});
 }
 
 bool writeStartupData(const StartupData& data)

@@ -50,6 +50,14 @@ std::unique_ptr<UserData>& instance()
 // outlives UserData, or a return to the title would bring back the previous account.
 std::uint32_t unsavedId = 0;
 
+// True also while the file can't be read: a new account would replace the one that it holds.
+bool holdsAccount()
+{
+    std::uint32_t ownId = 0;
+    if (CPPMyStd::readRecord(savedFile::kOwnId, ownId)) return ownId != 0;
+    return CPPMyStd::getFileSize(savedFile::kOwnId) >= static_cast<int>(sizeof ownId);
+}
+
 // "Velnor/4.3.0(Phone):42" names the version 4.3.0.
 std::string_view versionIn(std::string_view userAgent)
 {
@@ -219,6 +227,10 @@ void UserData::registUserIDPass()
     // An account that was only half written is still the player's.
     if (me.ownId != 0) {
         keepAccount(me.ownId);
+        return;
+    }
+    if (holdsAccount()) {
+        showServerNotice(Notice::ConnectError, kRegistrationFailed, "");
         return;
     }
     HttpConnection::getInstance().setPlayer(ObjCMyStd::createUserAgent(0), 0);

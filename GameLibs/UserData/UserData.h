@@ -136,8 +136,9 @@ public:
 
     // Reads the account's id and user agent; false when the device lacks either.
     bool baseInit();
-    // Registers an account, or saves again one that could not be saved. The check, polled once a
-    // frame, is true when the account exists and is saved on the device.
+    // Registers an account, or saves again one that could not be saved. An error with Retry opens
+    // while the device has an account that can't be read. The check, polled once a frame, is true
+    // when the account exists and is saved on the device.
     void registUserIDPass();
     bool checkRegistUserIDPass();
     // Switches to this account and saves it. Returns false when saving failed; the game then uses

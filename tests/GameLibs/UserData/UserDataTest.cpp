@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {
@@ -252,6 +253,25 @@ TEST_F(UserDataTest, AKnownDeviceKeepsItsAccount)
     EXPECT_TRUE(user.baseInit());
     std::filesystem::remove(inTheWay);
     EXPECT_EQ(CPPMyStd::readFile("4.dat"), "Velnor/4.2.9(Phone):42");
+}
+
+// Links to a file of the system stand in: reading it ends before the size that it claims.
+TEST_F(UserDataTest, SavedFilesThatCantBeReadNowArentTakenForMissing)
+{
+    for (const char* const name : {"3.dat", "6.dat"}) {
+        std::filesystem::create_symlink("/sys/devices/system/cpu/online",
+                                        engine::files::writableFolder() + name);
+        ASSERT_GT(CPPMyStd::getFileSize(name), 0);
+    }
+    const DatFileUtil::StartupData startup = DatFileUtil::readStartupData();
+    EXPECT_EQ(startup.firstLaunch + startup.opening, 0u);
+
+    setReply("/regist/regist.php", "1,77");
+    EXPECT_FALSE(user.baseInit());
+    user.registUserIDPass();
+    EXPECT_TRUE(told("/regist/regist.php").empty());
+    EXPECT_FALSE(user.checkRegistUserIDPass());
+    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 999, ""}}));
 }
 
 // --- Loading
