@@ -1,7 +1,5 @@
 #include "Classes/Status/Mail.h"
 
-#include <ranges>
-
 #include "Classes/Status/StatusRules.h"
 #include "Classes/Status/TextPanel.h"
 #include "GameLibs/Core/CPPMyStd.h"
@@ -105,17 +103,18 @@ void MailList::initTableView()
     _allButton->setVisible(!_mails.empty());
 }
 
-// Credits before the reply: a refusal ends in Retry, or at the title, where everything is reloaded.
+// The server opens its own first ten mails, which may be others than those of the list: a new one
+// has arrived, or the reply to a first request was lost. So nothing is credited here, but reloaded.
 void MailList::pushAllMail()
 {
     playSound(sound::kConfirm);
-    for (const UserMailData& mail :
-         _user.mail.records() | std::views::take(UserMail::kOpenedAtOnce)) {
-        credit(_user, mail.kind, mail.contentId);
-    }
     _user.mail.deleteMailDataPlural();
-    receiveGifts([this] { return _user.mail.checkDeleteMailDataPluralResponse(); },
-                 [this] { createPluralPopup(); });
+    receiveGifts([this] { return _user.mail.checkDeleteMailDataPluralResponse(); })
+        .reload(_user.dataColumns)
+        .reload(_user.titles)
+        .reload(_user.avatars)
+        .reload(_user.mail)
+        .then([this] { createPluralPopup(); });
 }
 
 void MailList::createPluralPopup()

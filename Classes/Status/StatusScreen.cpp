@@ -68,14 +68,13 @@ Menu* StatusScreen::addButtonColumn(const std::vector<MenuButton>& buttons, Vec 
     return menu;
 }
 
-void StatusScreen::receiveGifts(std::function<bool()> opened, std::function<void()> done)
+Connecting& StatusScreen::receiveGifts(std::function<bool()> opened)
 {
-    connecting(this)
+    return connecting(this)
         .until(std::move(opened), 20)
         .reload(_user.weapons, 30)
         .reload(_user.monsters, 50)
-        .reload(_user.items, 75)
-        .then(std::move(done));
+        .reload(_user.items, 75);
 }
 
 void StatusScreen::completeMembers(std::function<void()> done)

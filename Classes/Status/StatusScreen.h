@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/SubScene.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/SharedPictures.h"
@@ -51,9 +52,9 @@ protected:
     engine::Menu* addButtonColumn(const std::vector<MenuButton>& buttons, engine::Vec place,
                                   float spacing);
 
-    // Waits behind the connecting popup until a gift box is `opened`, reloads weapons, monsters and
-    // items, and calls `done`.
-    void receiveGifts(std::function<bool()> opened, std::function<void()> done);
+    // Waits behind the connecting popup until a gift box is `opened`, and reloads weapons, monsters
+    // and items.
+    Connecting& receiveGifts(std::function<bool()> opened);
     // Calls `done` once UserUnion::friends() holds all members: the start of the game and each
     // entry to a dungeon load only some.
     void completeMembers(std::function<void()> done);

@@ -48,6 +48,10 @@ private:
     void checkForNewMail();
 
     std::vector<UserMailData> _mails;
-    Exchange _opening{"/user_mail/open.php", "_DeleteMailData_", Content::none()};
+    // The server lacks a mail that it has opened on a first request, whose reply was lost.
+    Exchange _opening{{.path = "/user_mail/open.php",
+                       .tag = "_DeleteMailData_",
+                       .reply = Content::none(),
+                       .handles = {"SERVER_RETURN_CODE_DATA_NONE"}}};
     Exchange _openingAll{"/user_mail/open.php", "_DeleteMailDataPlural_", Content::none()};
 };

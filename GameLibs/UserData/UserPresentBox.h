@@ -38,6 +38,10 @@ private:
     void read(const Reply& reply) override;
 
     std::vector<_UserPresentBoxData> _presentBox;
-    Exchange _opening{"/user_present_box/open.php", "UserPresentBoxDelete", Content::none()};
+    // The server lacks a present that it has opened on a first request, whose reply was lost.
+    Exchange _opening{{.path = "/user_present_box/open.php",
+                       .tag = "UserPresentBoxDelete",
+                       .reply = Content::none(),
+                       .handles = {"SERVER_RETURN_CODE_DATA_NONE"}}};
     Exchange _openingAll{"/user_present_box/open.php", "UserPresentPlural", Content::none()};
 };

@@ -124,16 +124,14 @@ void PresentReceive::allRecieve()
 void PresentReceive::awaitOpening(bool allFit)
 {
     UserPresentBox& box = _user.presentBox;
-    receiveGifts(
-        [&box] {
-            return box.checkDeletePresentBoxDataResponse() &&
-                   box.checkDeletePresentBoxDataPluralResponse();
-        },
-        [this, allFit] {
-            _gifts = _user.presentBox.records();
-            _list->reloadFromTop();
-            if (!allFit) showNotice(popupText("MailItemOver"));
-        });
+    receiveGifts([&box] {
+        return box.checkDeletePresentBoxDataResponse() &&
+               box.checkDeletePresentBoxDataPluralResponse();
+    }).then([this, allFit] {
+        _gifts = _user.presentBox.records();
+        _list->reloadFromTop();
+        if (!allFit) showNotice(popupText("MailItemOver"));
+    });
 }
 
 // --- The choice of a wish

@@ -82,6 +82,30 @@ TEST(MailTest, TheLastMailIsCreditedAfterRetryAndLeadsHome)
     expectSameBelongings(game);
 }
 
+// After a lost reply, Retry opens one mail in vain, and "all" ten more than the list expects.
+TEST(MailTest, ALostReplyAndANewMailLeaveTheFiguresRight)
+{
+    StatusGame game;
+    game.start(place::kMailList);
+    game.pressRetries();
+    game.server.spoil("/user_mail/open.php", {.cut = true, .times = 1});
+    game.tap("きょうのログインスタンプ");
+    game.tap("受け取る");
+    game.tap("閉じる");
+    game.waitFor(place::kMailList);
+    expectSameBelongings(game);
+
+    game.record.change("mails", [](standin::Table& mails) {
+        mails.insert(mails.begin(), {"0", "90", "新しい称号", "",
+                                     "{USER_MAIL_DISTRIBUTION_TYPE_TITLE}", "4003", "{now}", "1"});
+    });
+    game.server.spoil("/user_mail/open.php", {.cut = true, .times = 1});
+    game.tap("mailAllButton.png");
+    game.tap("閉じる");
+    expectSameBelongings(game);
+    EXPECT_EQ(user().mail.records().size(), game.record.rows("mails").size());
+}
+
 TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
 {
     StatusGame game;
