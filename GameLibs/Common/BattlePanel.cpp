@@ -28,7 +28,6 @@ constexpr Vec kTallGaugePlace{44, -226};
 
 constexpr float kSpecialTextSize = 12;
 constexpr float kUltimateTextSize = 11;
-constexpr unsigned kPlainAvatar = 1;  // the hero as he is
 
 constexpr int kLeaderSlot = 1;
 
@@ -56,7 +55,7 @@ MemberButton::Face faceOf(const UserData& user, bool second, int member,
     if (member == kHeroSlot) {
         const _CharacterData& hero = master.monsters.find(Cast::kHero);
         return {.picture = "battleButtonArdy.png",
-                .icon = user.me.avatarId > kPlainAvatar ? createAvatarIcon(user.me.avatarId)
+                .icon = user.me.avatarId > kUsualAvatar ? createAvatarIcon(user.me.avatarId)
                                                         : createIcon(hero),
                 .name = createNameHeadlineLabel(hero),
                 .tapAction = tapActionName(master, action),

@@ -5,12 +5,6 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr unsigned kUsualAvatar = 1;
-
-}  // namespace
-
 Ref<Sprite> createAvatarIcon(unsigned avatarId)
 {
     if (avatarId == 0) return nullptr;

@@ -30,7 +30,6 @@ namespace {
 constexpr int kPauseFrames = 30;  // before and after the pouring
 constexpr int kPouringFrames = 60;
 constexpr int kLevelUpFrames = 90;
-constexpr unsigned kPlainAvatar = 1;  // the hero as he is, whom 0 stands for too
 
 // --- The counter, from the panel's upper left corner
 
@@ -116,7 +115,7 @@ void BattleResultMonster::addPlayer(float y)
                .expNeeded = [this](int level) { return _master.experience.at(level); },
                .step = 1.0 * run.entryNumber1 / kPouringFrames,
                .risesFrom = {kPlayerX, size().height / 2 + kPlayerRisesFromY}},
-              createAvatarIcon(std::max(kPlainAvatar, _user.me.avatarId)), {kPlayerX, y});
+              createAvatarIcon(std::max(kUsualAvatar, _user.me.avatarId)), {kPlayerX, y});
 }
 
 void BattleResultMonster::addParty(bool second, float y)
