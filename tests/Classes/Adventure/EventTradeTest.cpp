@@ -14,11 +14,11 @@ void startAtTrade(AdventureGame& game)
     game.choose("交換所");
 }
 
-void tradeFor(AdventureGame& game, const char* price)
+void tradeFor(AdventureGame& game, const char* price, const char* shot)
 {
     game.tap(price);
     game.step(10);
-    game.shot("event-trade-check");
+    game.shot(shot);
     game.tap("交換する");
     game.settle();
 }
@@ -33,14 +33,14 @@ TEST(EventTradeTest, PointsMasksAndGoodsFollowATrade)
     const std::size_t weapons = game.record.rows("weapons").size();
     EXPECT_EQ(game.sees("cellMask.png"), 1);
     game.shot("event-trade");
-    tradeFor(game, "1,500");
+    tradeFor(game, "1,500", "event-trade-axe");
     EXPECT_EQ(game.user().weapons.getWeaponHaveNum(kAxe), axes + 1);
     EXPECT_EQ(game.record.rows("weapons").size(), weapons + 1);
     EXPECT_EQ(game.record.number("rankings", {0, 12}, standin::ranking::kHeldPoints), 300);
     EXPECT_EQ(game.sees("300"), 2);  // the balloon, and a price that can just be paid
     EXPECT_EQ(game.sees("cellMask.png"), 2);
 
-    tradeFor(game, "早足の砂時計");
+    tradeFor(game, "早足の砂時計", "event-trade-check");
     EXPECT_EQ(game.user().items.getItemNum(200102), 10);
     game.tap("元気のしずく");
     EXPECT_FALSE(game.sees("交換する"));
@@ -54,14 +54,14 @@ TEST(EventTradeTest, AnOfferThatIsOverReloadsTheListAndAnEndedEventLeavesIt)
     AdventureGame game;
     startAtTrade(game);
     game.world.set("events/trades/12", {3, 3}, 5, "{now-1h}");
-    tradeFor(game, "1,500");
+    tradeFor(game, "1,500", "event-trade-offer-over");
     game.tap("戻る");
     game.settle();
     EXPECT_EQ(game.asked("/user_event_ranking/get_tradelist.php"), 2);
     EXPECT_EQ(game.place(), place::kEventTrade);
 
     game.world.remove("events/current", {0, 1002});
-    tradeFor(game, "100");
+    tradeFor(game, "100", "event-trade-event-over");
     game.tap("戻る");
     game.waitFor(place::kDungeonSelect);
     EXPECT_TRUE(game.sees("1,800"));
@@ -72,7 +72,7 @@ TEST(EventTradeTest, AShortReplyDoesNotEmptyThePoints)
     AdventureGame game;
     startAtTrade(game);
     game.server.spoil(kTradeScript, {.body = "1", .times = 1});
-    tradeFor(game, "100");
+    tradeFor(game, "100", "event-trade-short-reply");
     game.settle();
     EXPECT_TRUE(game.sees("1,800"));
 }

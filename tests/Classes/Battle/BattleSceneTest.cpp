@@ -53,7 +53,7 @@ TEST(BattleSceneTest, ANewcomerIsTaughtAndWinsTheFirstDungeon)
     game.enter(kFirstDungeon);
     game.waitFor("skipButton.png");
     game.step(40);
-    game.shot("lesson");
+    game.shot("battle-lesson");
     game.tap("skipButton.png");
     while (game.isIn(State::Entry)) {
         for (const char* const button : {"閉じる", "次へ"}) {

@@ -12,22 +12,22 @@ void setStones(WholeGame& game, int paid, int free)
     game.record.set("user_data", userData::kFreeStones, free);
 }
 
-void changeSkill(RaisingGame& game)
+void changeSkill(RaisingGame& game, const char* shot = "skill-question")
 {
     game.tap("iconChangeSpecialItem.png");
-    game.look("skill-question");
+    game.look(shot);
     game.tap("決定");
     game.settle();
 }
 
 // Opens the confirmation for monster 5 to look like monster 101.
-void chooseStyle(RaisingGame& game)
+void chooseStyle(RaisingGame& game, const char* shot = "style-list")
 {
     game.waitFor(place::kSelectStyle);
     game.step(20);
     game.tapMonster(5);
     game.waitFor(place::kStyleChange);
-    game.look("style-list");
+    game.look(shot);
     game.tap(game.list().content()->toWindow({32, game.list().content()->size().height - 37}));
 }
 
@@ -80,10 +80,10 @@ TEST(SpecialTest, AfterAFreePeriodTheRefusalLeavesTheNewPrice)
     game.choose(place::kSelectSpecial, 3);
     game.waitFor(place::kSpecial);
     game.skipTime(1200);
-    changeSkill(game);
+    changeSkill(game, "skill-question-after-free");
     game.waitFor(popupText("SpecialNotChange"));
     game.tap("戻る");
-    changeSkill(game);
+    changeSkill(game, "skill-question-after-free");
     EXPECT_EQ(game.record.stones(), 369);
     game.expectServersBooks();
 }
@@ -135,7 +135,7 @@ TEST(StyleChangeTest, AFreeChangePlaysToItsEnd)
 {
     RaisingGame game;
     game.start(place::kSelectStyle);
-    chooseStyle(game);
+    chooseStyle(game, "style-list-free");
     game.look("style-question");
     game.tap("決定");
     game.step(26);

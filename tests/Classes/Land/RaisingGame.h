@@ -46,7 +46,7 @@ public:
         tap("characterIconEmpty.png");
         waitFor(place::kSelectCompose);
         tapMonster(material);
-        look("fusion-materials");
+        look("fusion-materials-" + std::to_string(base));
         tap("OK");
         waitFor(place::kCompose);
     }

@@ -103,7 +103,7 @@ TEST_P(ShopTest, ARecoveryWhoseReplyIsLostShowsWhatTheServerHasTaken)
     game.start(place::kMarketMenu);
     game.server.spoil("/user_data/use_heal_actpt_item.php", {.cut = true, .times = 1});
     game.tap("行動値回復");
-    answer("決定", "heal");
+    answer("決定", "heal-lost-reply");
     game.tap(generalText("Retry"));
     game.settle();
     EXPECT_EQ(user().me.actionPoints, game.record.actionPoints());

@@ -303,7 +303,7 @@ TEST(SummonLoadingTest, AnOverfullBoxBarsTheSummonAndAFullOneDoesNot)
     game.tap("もう一回");
     game.waitFor("売る");
     game.step(10);
-    game.shot("box-full");
+    game.shot("summon-box-full");
 
     game.start(place::kHome);
     game.takeAsked();

@@ -39,7 +39,7 @@ TEST_F(HomePlayed, PagesOpenAndTheConsoleKeepsTheAccountSecret)
 TEST_F(HomePlayed, ShowsThePlayerThatATestHasMade)
 {
     record.set("user_data", userData::kGold, 4999);
-    play(startAt(place::kMailList) + shot("mails") + "tap footerButton1.png\n" +
+    play(startAt(place::kMailList) + shot("played-mails") + "tap footerButton1.png\n" +
          reach(place::kHome));
     EXPECT_TRUE(sees("4,999"));
 }
