@@ -162,6 +162,7 @@ void MailDetail::pushReturnButton()
     connecting(this)
         .until([this] { return _user.mail.checkDeleteMailDataResponse(); })
         .then([this, table] {
+            if (!_user.mail.wasOpened()) return;
             if (!credit(_user, _mail.kind, _mail.contentId) && table) table->select();
         })
         .until([table] { return !table || table->checkSelect(); })
@@ -170,7 +171,7 @@ void MailDetail::pushReturnButton()
 
 void MailDetail::showItemDetail()
 {
-    if (!createMaileIcon(_mail)) return goBack();
+    if (!_user.mail.wasOpened() || !createMaileIcon(_mail)) return goBack();
     showRewardPopup(popupText("MailOpenGet"));
     CommonPopUp& popup = CommonPopUp::getInstance();
     const std::string key = rewardTextKey(_mail);

@@ -5,6 +5,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/Rules/GiftRoom.h"
 #include "GameLibs/UserData/UserData.h"
@@ -60,6 +61,15 @@ void UserMail::deleteMailData(unsigned mailId)
 {
     _opening.ask("&id=" + std::to_string(mailId));
     std::erase_if(_mails, [mailId](const UserMailData& mail) { return mail.id == mailId; });
+}
+
+bool UserMail::checkDeleteMailDataResponse()
+{
+    return _opening.check([this](const Reply& reply) {
+        // A repeated request finds no mail if the first one has opened it and its reply was lost.
+        const bool isRepeated = !reply.isBookable();
+        _wasOpened = isSuccess(reply) || isRepeated;
+    });
 }
 
 void UserMail::deleteMailDataPlural()

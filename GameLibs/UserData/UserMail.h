@@ -30,13 +30,12 @@ public:
     bool hasRoom(const UserMailData& mail) const;
 
     // Opens one mail, which leaves the list at once. Poll the check once a frame: true when the
-    // server has handed out the mail's content.
+    // server has replied.
     void deleteMailData(unsigned mailId);
-    bool checkDeleteMailDataResponse()
-    {
-        return _opening.check([](const Reply&) {});
-    }
-    // The same for the first kOpenedAtOnce mails. A mail without room for its items stays.
+    bool checkDeleteMailDataResponse();
+    // Whether the server has then handed out the mail's content. It deletes old mails.
+    bool wasOpened() const { return _wasOpened; }
+    // Opens the first kOpenedAtOnce mails. A mail without room for its items stays.
     void deleteMailDataPlural();
     bool checkDeleteMailDataPluralResponse()
     {
@@ -48,7 +47,7 @@ private:
     void checkForNewMail();
 
     std::vector<UserMailData> _mails;
-    // The server lacks a mail that it has opened on a first request, whose reply was lost.
+    bool _wasOpened = false;
     Exchange _opening{{.path = "/user_mail/open.php",
                        .tag = "_DeleteMailData_",
                        .reply = Content::none(),

@@ -106,6 +106,19 @@ TEST(MailTest, ALostReplyAndANewMailLeaveTheFiguresRight)
     EXPECT_EQ(user().mail.records().size(), game.record.rows("mails").size());
 }
 
+// The server deletes old mails.
+TEST(MailTest, AMailThatIsGoneBringsNothing)
+{
+    StatusGame game;
+    game.start(place::kMailList);
+    game.tap("きょうのログインスタンプ");
+    game.record.clear("mails");
+    game.tap("受け取る");
+    game.waitFor(place::kMailList);
+    expectSameBelongings(game);
+    EXPECT_FALSE(game.sees("きょうのログインスタンプ"));
+}
+
 TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
 {
     StatusGame game;
