@@ -48,8 +48,8 @@ private:
 
     SDL_Window* _window;
     std::unique_ptr<Canvas> _canvas;
-    // The system's numbers of the fingers that are down, each at the place of its number in the
-    // game.
+    // The fingers that are down, in the order of their numbers in the game, each as the system
+    // calls it.
     std::vector<std::int64_t> _fingers;
     bool _types = false;
 };
