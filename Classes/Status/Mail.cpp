@@ -123,6 +123,7 @@ void MailList::createPluralPopup()
     const auto closed = [this] {
         if (_mails.empty()) returnToArea(place::kHome);
     };
+    if (!_user.mail.wasOpened()) return closed();
     showNotice(popupText("MailPluralGet"), {this, closed}, PopUpButton::Close, sound::kPress);
 }
 

@@ -63,15 +63,6 @@ void UserMail::deleteMailData(unsigned mailId)
     std::erase_if(_mails, [mailId](const UserMailData& mail) { return mail.id == mailId; });
 }
 
-bool UserMail::checkDeleteMailDataResponse()
-{
-    return _opening.check([this](const Reply& reply) {
-        // A repeated request finds no mail if the first one has opened it and its reply was lost.
-        const bool isRepeated = !reply.isBookable();
-        _wasOpened = isSuccess(reply) || isRepeated;
-    });
-}
-
 void UserMail::deleteMailDataPlural()
 {
     _openingAll.ask("&all=1");
@@ -86,4 +77,13 @@ void UserMail::deleteMailDataPlural()
         engine::log("Delete now %u", mail.id);
     }
     _mails = std::move(unopened);
+}
+
+// A repeated request finds no mail if the first one has opened it and its reply was lost.
+bool UserMail::checkOpening(Exchange& opening)
+{
+    return opening.check([this](const Reply& reply) {
+        const bool isRepeated = !reply.isBookable();
+        _wasOpened = isSuccess(reply) || isRepeated;
+    });
 }

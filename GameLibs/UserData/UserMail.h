@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "GameLibs/UserData/Records/UserMailData.h"
@@ -32,25 +33,27 @@ public:
     // Opens one mail, which leaves the list at once. Poll the check once a frame: true when the
     // server has replied.
     void deleteMailData(unsigned mailId);
-    bool checkDeleteMailDataResponse();
-    // Whether the server has then handed out the mail's content. It deletes old mails.
-    bool wasOpened() const { return _wasOpened; }
-    // Opens the first kOpenedAtOnce mails. A mail without room for its items stays.
+    bool checkDeleteMailDataResponse() { return checkOpening(_opening); }
+    // The same for the first kOpenedAtOnce mails. A mail without room for its items stays.
     void deleteMailDataPlural();
-    bool checkDeleteMailDataPluralResponse()
-    {
-        return _openingAll.check([](const Reply&) {});
-    }
+    bool checkDeleteMailDataPluralResponse() { return checkOpening(_openingAll); }
+    // Whether the server has then handed out what the mails held. It deletes old mails.
+    bool wasOpened() const { return _wasOpened; }
 
 private:
     void read(const Reply& reply) override;
     void checkForNewMail();
+    bool checkOpening(Exchange& opening);
 
     std::vector<UserMailData> _mails;
     bool _wasOpened = false;
+    static constexpr std::string_view kNoMail = "SERVER_RETURN_CODE_DATA_NONE";
     Exchange _opening{{.path = "/user_mail/open.php",
                        .tag = "_DeleteMailData_",
                        .reply = Content::none(),
-                       .handles = {"SERVER_RETURN_CODE_DATA_NONE"}}};
-    Exchange _openingAll{"/user_mail/open.php", "_DeleteMailDataPlural_", Content::none()};
+                       .handles = {kNoMail}}};
+    Exchange _openingAll{{.path = "/user_mail/open.php",
+                          .tag = "_DeleteMailDataPlural_",
+                          .reply = Content::none(),
+                          .handles = {kNoMail}}};
 };

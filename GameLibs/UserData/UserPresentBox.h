@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "GameLibs/UserData/Records/UserPresentBoxData.h"
@@ -38,10 +39,14 @@ private:
     void read(const Reply& reply) override;
 
     std::vector<_UserPresentBoxData> _presentBox;
-    // The server lacks a present that it has opened on a first request, whose reply was lost.
+    // The server has no such present, because a first request has opened it and its reply was lost.
+    static constexpr std::string_view kOpenedBefore = "SERVER_RETURN_CODE_DATA_NONE";
     Exchange _opening{{.path = "/user_present_box/open.php",
                        .tag = "UserPresentBoxDelete",
                        .reply = Content::none(),
-                       .handles = {"SERVER_RETURN_CODE_DATA_NONE"}}};
-    Exchange _openingAll{"/user_present_box/open.php", "UserPresentPlural", Content::none()};
+                       .handles = {kOpenedBefore}}};
+    Exchange _openingAll{{.path = "/user_present_box/open.php",
+                          .tag = "UserPresentPlural",
+                          .reply = Content::none(),
+                          .handles = {kOpenedBefore}}};
 };

@@ -17,7 +17,8 @@ Script openFrom(const std::string& table)
     return [=](Call& call) {
         const bool all = call.field("all") == "1";
         Table& gifts = call.player().table(table);
-        if (!all && !find(gifts, kKey, call.field("id"))) throw Refusal{"DATA_NONE", {"not here"}};
+        if (all ? gifts.empty() : !find(gifts, kKey, call.field("id")))
+            throw Refusal{"DATA_NONE", {"not here"}};
 
         Belongings belongings(call);
         Table left;

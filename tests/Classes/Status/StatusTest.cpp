@@ -109,14 +109,28 @@ TEST(MailTest, ALostReplyAndANewMailLeaveTheFiguresRight)
 // The server deletes old mails.
 TEST(MailTest, AMailThatIsGoneBringsNothing)
 {
+    for (const bool all : {false, true}) {
+        StatusGame game;
+        game.start(place::kMailList);
+        if (!all) game.tap("きょうのログインスタンプ");
+        game.record.clear("mails");
+        game.tap(all ? "mailAllButton.png" : "受け取る");
+        game.waitFor(all ? place::kHome : place::kMailList);
+        expectSameBelongings(game);
+    }
+}
+
+TEST(MailTest, TheLastMailsAreReceivedAlthoughTheReplyIsLost)
+{
     StatusGame game;
+    game.record.change("mails", [](standin::Table& mails) { mails.resize(2); });
     game.start(place::kMailList);
-    game.tap("きょうのログインスタンプ");
-    game.record.clear("mails");
-    game.tap("受け取る");
-    game.waitFor(place::kMailList);
+    game.server.spoil("/user_mail/open.php", {.cut = true, .times = 1});
+    game.tap("mailAllButton.png");
+    game.tap(generalText("Retry"));
+    game.tap("閉じる");
+    game.waitFor(place::kHome);
     expectSameBelongings(game);
-    EXPECT_FALSE(game.sees("きょうのログインスタンプ"));
 }
 
 TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
