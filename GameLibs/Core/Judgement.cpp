@@ -85,7 +85,12 @@ Judgement judgeUnknown(const Request& request, const Situation& situation)
 {
     // Statistics requests are not awaited, and their failure isn't shown to the player.
     if (request.tag.find("DataMining") != std::string::npos) return {Fate::Refused};
-    if (!request.awaited) return {Fate::Refused, true};
+    if (!request.awaited) {
+        // A change has no content. It isn't refused: something on the way has replied, such as a
+        // hotspot with its log-in page, so the change is lost like one without a reply.
+        const bool isLost = request.reply.isNone() && situation.phase != Situation::Startup;
+        return isLost ? judgeTransport(request, {}, situation) : Judgement{Fate::Refused, true};
+    }
     return failure(situation, true);
 }
 

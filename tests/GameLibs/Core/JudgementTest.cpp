@@ -35,6 +35,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         .path = "/a.php", .tag = "A", .reply = Content::none(), .handles = {kAnyRefusal}};
     const Request unawaited{
         .path = "/a.php", .tag = "A", .reply = Content::none(), .awaited = false};
+    const Request unawaitedList{
+        .path = "/a.php", .tag = "A", .reply = Content::fields(1), .awaited = false};
     const Request picture{.path = "/a.png", .tag = "A", .reply = Content::none(), .isImage = true};
     const Request banner{
         .path = "/a.png", .tag = "A", .reply = Content::none(), .awaited = false, .isImage = true};
@@ -145,6 +147,13 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"unknown to all who handle all", "unknown", kHome, reportedError, handlingAll},
         {"unknown at the start", "unknown", kStart, reportedError},
         {"unknown, though nobody waits", "unknown", kStart, {Fate::Refused, true}, unawaited},
+        {"unknown to a change", "unknown", kHome, error, unawaited},
+        {"unknown to a change in a battle", "unknown", kBattle, {Fate::Repeated}, unawaited},
+        {"unknown to a list that may be missing",
+         "unknown",
+         kHome,
+         {Fate::Refused, true},
+         unawaitedList},
         {"unknown to statistics", "unknown", kHome, refused, statistics},
     };
     for (const Case& each : cases) {
