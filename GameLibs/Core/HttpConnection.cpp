@@ -125,12 +125,7 @@ void HttpConnection::setPlayer(std::string userAgent, std::uint32_t ownId)
 
 void HttpConnection::connect(Request request)
 {
-    send(std::move(request), true);
-}
-
-void HttpConnection::connectAsync(Request request)
-{
-    send(std::move(request), false);
+    send(std::move(request));
 }
 
 void HttpConnection::connectImage(std::string path, std::string tag, bool awaited)
@@ -142,7 +137,7 @@ void HttpConnection::connectImage(std::string path, std::string tag, bool awaite
              .isImage = true});
 }
 
-void HttpConnection::send(Request request, bool wantsReply, unsigned firstNumber)
+void HttpConnection::send(Request request, unsigned firstNumber)
 {
     http::Request message;
     {
@@ -158,11 +153,9 @@ void HttpConnection::send(Request request, bool wantsReply, unsigned firstNumber
         }
         message = sent.request.isImage ? pictureCall(sent.request)
                                        : scriptCall(sent.request, sent.userAgent, sent.ownId);
-        if (wantsReply) {
-            message.onReply = {this, [this, number = sent.number](http::Reply& response) {
-                                   onHttpRequestCompleted(response, number);
-                               }};
-        }
+        message.onReply = {this, [this, number = sent.number](http::Reply& response) {
+                               onHttpRequestCompleted(response, number);
+                           }};
     }
     http::send(std::move(message));
 }
@@ -323,7 +316,7 @@ void HttpConnection::connectRetry(bool reopensConnecting)
     std::ranges::sort(failed, {}, &_ConnectionData::firstNumber);
     for (_ConnectionData& sent : failed) {
         sent.request.ignoresCommonProcessing = false;
-        send(std::move(sent.request), true, sent.firstNumber);
+        send(std::move(sent.request), sent.firstNumber);
     }
     ++_retryCount;
     endConnectError(reopensConnecting);
@@ -349,7 +342,7 @@ void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int
     // Once the battle has been left, the request waits for Retry.
     if (inBattle && situation().phase != Situation::Battle) return;
     if (steps == 0) {
-        send(sent.request, true, sent.firstNumber);
+        send(sent.request, sent.firstNumber);
         return;
     }
     engine::director().onStepEnd(

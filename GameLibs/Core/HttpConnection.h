@@ -34,8 +34,6 @@ public:
     void setPlayer(std::string userAgent, std::uint32_t ownId);
 
     void connect(Request request);
-    // Sends a request and ignores its reply, even a failure.
-    void connectAsync(Request request);
     // Fetches a picture; its bytes are stored as field 1. Unless `awaited`, it may be missing.
     void connectImage(std::string path, std::string tag, bool awaited = true);
 
@@ -74,7 +72,7 @@ private:
         std::shared_ptr<const Reply> reply;
     };
 
-    void send(Request request, bool wantsReply, unsigned firstNumber = 0);
+    void send(Request request, unsigned firstNumber = 0);
     _ConnectionData* find(const std::string& tag, unsigned number);
 
     void onHttpRequestCompleted(engine::http::Reply& response, unsigned number);

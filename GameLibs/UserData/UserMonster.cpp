@@ -118,11 +118,11 @@ void UserMonster::favoriteUserMonster(unsigned uniqueId, bool favorite)
     _UserMonsterData* const monster = change(uniqueId);
     if (!monster) return;
     monster->favorite = favorite;
-    HttpConnection::getInstance().connectAsync({.path = "/user_monster/favorite.php",
-                                                .tag = "UserMonsterFavorite",
-                                                .reply = Content::none(),
-                                                .fields = "&unique_id=" + std::to_string(uniqueId) +
-                                                          "&favorite=" + (favorite ? "1" : "0")});
+    const std::string id = std::to_string(uniqueId);
+    sendUnawaited({.path = "/user_monster/favorite.php",
+                   .tag = "UserMonsterFavorite" + id,
+                   .reply = Content::none(),
+                   .fields = "&unique_id=" + id + "&favorite=" + (favorite ? "1" : "0")});
 }
 
 void UserMonster::setAtkWeaponID(unsigned uniqueId, unsigned weaponId)

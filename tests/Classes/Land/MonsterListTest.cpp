@@ -68,7 +68,9 @@ TEST(MonsterListTest, ThePopupTogglesTheFavouriteAndLeadsToTheDetails)
     ListGame game;
     game.start(place::kMonsterList);
     game.tap(game.slot(40));
+    game.server.spoil("/user_monster/favorite.php", {.status = 500, .times = 1});
     game.tap("お気に入りにする");
+    game.tap("もう一度");
     game.settle();
     game.step(10);
     EXPECT_EQ(game.monster(41, ListGame::kFavorite), 1);
