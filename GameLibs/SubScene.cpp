@@ -169,8 +169,10 @@ void SubScene::dialogEndFade(std::function<void()> change)
 {
     const auto darkness = createSceneMask({size().width, stageBottom()}, 0);
     darkness->run(sequence(fadeIn(kFadeSeconds), call(this, std::move(change)), wait(kDarkSeconds),
-                           call(this, [this] { _stage->sceneChangeStartClose(); }),
                            fadeOut(kFadeSeconds), removeSelf()));
     _baseLayer->add(darkness);
     _stage->sceneChange();
+    // By the stage itself, for the player may leave the screen as soon as it has changed.
+    _stage->run(sequence(wait(kFadeSeconds + kDarkSeconds),
+                         call(_stage, [stage = _stage] { stage->sceneChangeStartClose(); })));
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/Places.h"
+#include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/Rules/AreaRules.h"
 #include "tests/Classes/Adventure/AdventureGame.h"
@@ -59,12 +60,13 @@ TEST(AreaListsTest, TheFirstLessonBringsItsGoldOnce)
     for (const char* button : {"skipButton.png", "次へ", "閉じる", "次へ"}) {
         game.tap(button);
     }
-    game.waitFor("大陸をえらぶ");
+    game.waitUntil([&] { return game.sees("大陸をえらぶ") > 0; });
     EXPECT_EQ(game.user().me.gold, gold + 3000);
     EXPECT_EQ(game.record.gold(), gold + 3000);
     EXPECT_FALSE(game.sees("sh_event.png"));
-    game.tap("はじまりの大地");
+    game.tap(game.find("はじまりの大地"));  // before the curtain opens again
     game.waitFor(place::kAreaSelect);
+    game.waitUntil([] { return ViewAnime::getInstance()->curtain() == Curtain::Open; });
 
     game.start(place::kContinentSelect);
     EXPECT_FALSE(game.sees("skipButton.png"));
