@@ -69,10 +69,11 @@ void WebViewWrapper::setRect()
 {
     const Size frame = display().frameSize();
     const Size visible = display().windowSize();
-    const float scale = frame.width / visible.width;
-    const float border = (frame.height - scale * visible.height) / 2;
+    const float scale = display().pixelsPerPoint();
+    const float left = (frame.width - scale * visible.width) / 2;
+    const float top = (frame.height - scale * visible.height) / 2;
     const auto pixels = [](float number) { return static_cast<std::int32_t>(number); };
-    _page.call("setMargins", pixels(scale * _place.x), pixels(scale * _place.y + 1 + border),
+    _page.call("setMargins", pixels(scale * _place.x + left), pixels(scale * _place.y + 1 + top),
                pixels(scale * _place.width), pixels(scale * _place.height));
 }
 

@@ -7,6 +7,8 @@
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/TouchControlLayer.h"
+#include "engine/Display.h"
+#include "engine/Java.h"
 #include "engine/Sprite.h"
 #include "tests/GameLibs/Read.h"
 #include "tests/GameLibs/ServerStage.h"
@@ -229,6 +231,29 @@ TEST_F(FrameTest, AWebPageHidesTheGameUntilItIsClosed)
     director().fingerDown(0, {275, 445});  // beside the cross
     EXPECT_FALSE(page);
     EXPECT_TRUE(closed);
+}
+
+// Also where the frame has borders, above and below or at the sides.
+TEST_F(FrameTest, AWebPageLiesBetweenHeaderAndFooter)
+{
+    std::vector<java::Value> margins;
+    java::setStandIn([&](const std::string& method, const std::vector<java::Value>& values) {
+        if (method == "setMargins") margins = values;
+        return java::Value();
+    });
+    const struct
+    {
+        Size frame;
+        std::vector<java::Value> margins;  // left, top, width and height in pixels
+    } cases[] = {{{640, 960}, {0, 113, 640, 748}},
+                 {{1080, 2160}, {0, 460, 1080, 1262}},
+                 {{1800, 960}, {580, 113, 640, 748}}};
+    for (const auto& [frame, expected] : cases) {
+        display().setFrameSize(frame);
+        scene->add(WebViewWrapper::create("http://velnor.example/", {}));
+        EXPECT_EQ(margins, expected) << frame.width;
+    }
+    java::setStandIn({});
 }
 
 // --- Layers that cover the screen
