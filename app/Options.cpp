@@ -45,7 +45,7 @@ bool readPlayer(const std::string& text, std::string& player)
            std::filesystem::exists(paths::kServerData + ("/players/" + text + ".txt"));
 }
 
-bool readSize(const std::string& text, engine::Size& size)
+bool readSize(const std::string& text, std::optional<engine::Size>& size)
 {
     const auto x = text.find('x');
     int width = 0;
@@ -87,7 +87,7 @@ constexpr Choice kChoices[] = {
     {"--data", "DIR",
      "the game's own files; by default the template's folder, headless a fresh one",
      [](const std::string& text, Options& o) { return readText(text, o.data); }},
-    {"--size", "WxH", "of the frame in pixels, 640x960 by default",
+    {"--size", "WxH", "of the frame in pixels; by default 640x960, or what fits the screen",
      [](const std::string& text, Options& o) { return readSize(text, o.size); }},
     {"--headless", nullptr, "no window, and no waiting between frames",
      [](const std::string&, Options& o) { return o.headless = true; }},

@@ -16,7 +16,7 @@ struct Options
     std::string player = {};  // the template; "" only for a server that the command line names
     std::string resources = {};
     std::string data = {};
-    engine::Size size{640, 960};
+    std::optional<engine::Size> size = {};
     bool headless = false;
     bool verbose = false;
     int frames = 0;

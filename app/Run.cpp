@@ -29,6 +29,7 @@ namespace {
 
 using Time = std::chrono::steady_clock;
 
+constexpr engine::Size kFrame{640, 960};  // pixels
 constexpr int kHeadlessFrames = 30;
 constexpr std::chrono::nanoseconds kStep{1'000'000'000 / engine::kStepsPerSecond};
 constexpr std::size_t kSlowest = 5;
@@ -88,7 +89,8 @@ int Run::play(const Launch& launch)
         return 1;
     }
     if (!readTaps()) return 1;
-    _window = engine::Window::open("Velnor", _options.size, !_options.headless);
+    _window = engine::Window::open("Velnor", _options.size.value_or(kFrame), !_options.headless,
+                                   !_options.headless && !_options.size);
     if (!_window) {
         if (!_options.headless) engine::warn("Without a window the game runs with --headless.");
         return 1;

@@ -18,6 +18,9 @@ namespace {
 constexpr std::int64_t kMouse = -1;
 constexpr std::int64_t kLifted = -2;
 
+// Room for a title bar, in pixels: its height is known only once the window is there.
+constexpr int kTitleBar = 40;
+
 // On a phone SDL would otherwise report a finger as a mouse too and a mouse as a finger too, turn
 // the picture with the phone, and let the back key close the game.
 void setPhoneHints()
@@ -44,18 +47,32 @@ bool startVideo(bool onScreen)
     return false;
 }
 
+// The middle of the screen for a window of this size, or of its shape where that is too large. A
+// window's place counts from the corner of its title bar.
+SDL_Rect fitScreen(SDL_Rect window)
+{
+    SDL_Rect screen;
+    if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return window;
+    screen.h -= kTitleBar;
+    const int width = std::min({window.w, screen.w, screen.h * window.w / window.h});
+    const int height = width * window.h / window.w;
+    return {screen.x + (screen.w - width) / 2, screen.y + (screen.h - height) / 2, width, height};
+}
+
 }  // namespace
 
-std::unique_ptr<Window> Window::open(const std::string& title, Size pixels, bool onScreen)
+std::unique_ptr<Window> Window::open(const std::string& title, Size pixels, bool onScreen,
+                                     bool shrinks)
 {
     if (!startVideo(onScreen)) {
         warn("No screen: %s", SDL_GetError());
         return nullptr;
     }
-    SDL_Window* const window =
-        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                         static_cast<int>(pixels.width), static_cast<int>(pixels.height),
-                         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(pixels.width),
+                   static_cast<int>(pixels.height)};
+    if (shrinks) place = fitScreen(place);
+    SDL_Window* const window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
+                                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
         warn("No window: %s", SDL_GetError());
         SDL_VideoQuit();

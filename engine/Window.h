@@ -18,8 +18,10 @@ namespace engine {
 class Window
 {
 public:
-    // Returns null when there is no screen.
-    static std::unique_ptr<Window> open(const std::string& title, Size pixels, bool onScreen);
+    // Returns null when there is no screen. One that `shrinks` is made as large as the screen
+    // allows, in the same shape.
+    static std::unique_ptr<Window> open(const std::string& title, Size pixels, bool onScreen,
+                                        bool shrinks = false);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;

@@ -98,6 +98,20 @@ TEST_F(WindowTest, EachFingerHasTheLowestFreeNumber)
     EXPECT_EQ(happened(), "0down 1down 0moved 0up 1up ");
 }
 
+TEST_F(WindowTest, ATooLargeOneCanShrinkInItsShape)
+{
+    SDL_Rect screen;
+    ASSERT_EQ(SDL_GetDisplayUsableBounds(0, &screen), 0);
+    const auto height = static_cast<float>(screen.h);
+    for (const bool shrinks : {false, true}) {
+        window = nullptr;
+        window = Window::open("test", {height, 2 * height}, false, shrinks);
+        const Size frame = display().frameSize();
+        EXPECT_EQ(frame.height < height, shrinks);
+        EXPECT_EQ(frame.height, 2 * frame.width);
+    }
+}
+
 TEST_F(WindowTest, AFingerWhoseEndNeverArrivesKeepsNoNumber)
 {
     down(40);
