@@ -188,12 +188,17 @@ void Window::handOn(const SDL_Event& event, Application& game)
     }
 }
 
-// --- Fingers. Each has the lowest free number, for the game heeds only number 0 in a fight.
+// --- Fingers. Each has the lowest free number, for the game heeds only number 0 in a fight. A
+// thumb that rests on the border beside the picture must not have that one.
 
 void Window::press(std::int64_t finger, Vec place)
 {
+    const auto [width, height] = display().windowSize();
+    const std::size_t lowest = Rect{0, 0, width, height}.contains(place) ? 0 : 1;
+    if (_fingers.size() < lowest) _fingers.push_back(kLifted);
     auto number = std::ranges::find(_fingers, finger);  // down already when its end was lost
-    if (number == _fingers.end()) number = std::ranges::find(_fingers, kLifted);
+    if (number == _fingers.end())
+        number = std::find(_fingers.begin() + lowest, _fingers.end(), kLifted);
     if (number == _fingers.end()) number = _fingers.insert(number, finger);
     *number = finger;
     director().fingerDown(static_cast<int>(number - _fingers.begin()), place);

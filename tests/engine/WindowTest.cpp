@@ -98,6 +98,17 @@ TEST_F(WindowTest, EachFingerHasTheLowestFreeNumber)
     EXPECT_EQ(happened(), "0down 1down 0moved 0up 1up ");
 }
 
+// In a fight the game heeds only number 0.
+TEST_F(WindowTest, AThumbOnTheBorderLeavesTheLowestNumberToTheOthers)
+{
+    display().setDesignSize({320, 400});
+    hand(fingerEvent(SDL_FINGERDOWN, 40, {160, -20}));
+    down(41);
+    up(40);
+    up(41);
+    EXPECT_EQ(happened(), "1down 0down 1up 0up ");
+}
+
 TEST_F(WindowTest, ATooLargeOneCanShrinkInItsShape)
 {
     SDL_Rect screen;
