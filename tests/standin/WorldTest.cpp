@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <map>
 #include <set>
 
@@ -194,6 +195,29 @@ TEST_F(WorldTest, EveryGiftExists)
         const std::size_t id = std::string(name) == "soul-shop" ? 8 : number + 1;
         for (const Row& row : table(name)) {
             if (row.size() > id && row[number] != "0") expectThing(name, row[number], row[id]);
+        }
+    }
+}
+
+// Without one, the picture book can't play the talk again.
+TEST_F(WorldTest, EveryTalkHasATitle)
+{
+    std::set<std::string> titles;
+    for (const Row& row : table("master/12")) {
+        titles.insert(row[0] + " " + row[1] + " " + row[5] + row[6] + " " + row[7]);
+    }
+    for (const bool ofQuest : {false, true}) {
+        const std::string folder = ofQuest ? "quests/talks/" : "events/talks/";
+        for (const auto& file :
+             std::filesystem::directory_iterator(standin::Server::Options().data / folder)) {
+            const std::string name = file.path().stem();
+            const std::string id = name.substr(0, name.find('-'));
+            for (const Row& line : table(folder + name)) {
+                const std::string title =
+                    ofQuest ? line[2] + " " + id + " 01 " + line[0] + "_" + line[1]
+                            : line[0] + " " + id + " 10 0_0";
+                EXPECT_TRUE(titles.contains(title)) << title;
+            }
         }
     }
 }
