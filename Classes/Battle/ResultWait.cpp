@@ -131,13 +131,18 @@ void ResultWait::awaitClear(Connecting& wait)
             _game.loginStampPending = false;
         else
             _user.stampColumns.select();
-        // The lost reply to the first request told of a stone that the server has granted.
+        // The lost reply to the first request told of the stones for a first clear. The server has
+        // granted them: they are what the reloaded record has more.
+        _stonesBefore = _user.me.stones();
         if (_clearedBefore) _user.stoneColumns.select();
     });
     wait.until(
         [this] { return _user.stampColumns.checkSelect() && _user.stoneColumns.checkSelect(); },
         45);
-    wait.then([this] { collectTreasures(); });
+    wait.then([this] {
+        if (_clearedBefore) _run.clearStoneNum = std::max(_user.me.stones() - _stonesBefore, 0);
+        collectTreasures();
+    });
     wait.until([this] { return _user.items.checkSelect(); }, 50);
     wait.until([this] { return _user.weapons.checkSelect(); }, 60);
     wait.reload(_user.monsters, 70);
@@ -190,6 +195,7 @@ bool ResultWait::checkConnectClear()
     return _clear.check([this](const Reply& reply) {
         _clearedBefore = !isSuccess(reply) || !reply.isWhole();
         if (!_clearedBefore) _run.clearStoneNum = reply.number(kFirstClearStones);
+        _run.clearStonesLoaded = _clearedBefore;
         const bool isQuestCleared = _clearedBefore
                                         ? _run.monstersQuestFlag && isLastQuestStage(_user)
                                         : reply.flag(kQuestCleared);

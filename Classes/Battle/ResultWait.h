@@ -61,6 +61,7 @@ private:
                      .ignoresCommonProcessing = true,
                      .pays = true}};
     bool _clearedBefore = false;  // the player's record may hold the run's gains already
+    int _stonesBefore = 0;
     bool _partyUnlock = false;
     int _goldTotal = 0;
     std::time_t _resultServerTime = 0;

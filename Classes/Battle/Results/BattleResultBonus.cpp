@@ -43,8 +43,9 @@ std::optional<Place> storyAfter(const UserAdventureData& run)
 
 void BattleResultBonus::init()
 {
-    const int stones = _user.adventure.adventureData.clearStoneNum;
-    addStoneNum(_user.me, stones);
+    const UserAdventureData& run = _user.adventure.adventureData;
+    const int stones = run.clearStoneNum;
+    if (!run.clearStonesLoaded) addStoneNum(_user.me, stones);
     showResultFrame();
 
     Sprite* const plate = addPicture(*this, picture::kPanel, resultPanelPlace());

@@ -99,6 +99,7 @@ struct UserAdventureData
     bool firstEntryFlag = false;  // the player had never entered this dungeon
     bool firstClear = false;
     int clearStoneNum = 0;            // the stones for the first clear
+    bool clearStonesLoaded = false;   // they came with the player's record already
     bool areaFinalClearFlag = false;  // the run has cleared an area that opens the next one
     bool givenUp = false;
     int endStage = 0;

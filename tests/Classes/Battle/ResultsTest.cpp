@@ -278,9 +278,12 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
         EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
         EXPECT_EQ(game.user().me.gold, gold + won);
         EXPECT_EQ(game.user().me.exp, game.record.number("user_chara", chara::kExperience));
-        // Only the first reply to a clear tells of its stones.
-        EXPECT_EQ(game.place() == place::kBattleResultBonus, !isLost);
-        if (isLost) EXPECT_EQ(game.user().me.stones(), game.record.stones());
+        EXPECT_EQ(game.place(), place::kBattleResultBonus);
+        EXPECT_TRUE(game.sees("×1"));
+        EXPECT_EQ(game.user().me.stones(), game.record.stones());
+        game.tap("次へ");
+        game.tap("キャンセル");
+        game.waitUntil([&] { return game.place() == place::kEpisode2; });
     }
 }
 
