@@ -2,6 +2,7 @@
 
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/PanelBoard.h"
+#include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/Common/ShareButton.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
@@ -9,7 +10,6 @@
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Stage/FusionScenes.h"
 #include "GameLibs/UserData/Rules/MonsterPower.h"
@@ -135,7 +135,7 @@ void MagicSquareScreen::addResult(Node& panel) const
     const unsigned uniqueId = _user.land.fusionBase;
     const _CharacterData& kind = _master.monsters.find(base().monsterId);
     addAt(panel, createNameLabel(kind), placeOn(panel, kNamePart))->setScale(kNameScale);
-    addAt(panel, createLevelIcon(kind, base()), placeOn(panel, kIconPart));
+    addAt(panel, createViewIcon(base()), placeOn(panel, kIconPart));
 
     const int attack = getAtk(_user, uniqueId);
     const int defence = getDef(_user, uniqueId);

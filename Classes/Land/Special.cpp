@@ -3,11 +3,11 @@
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Common/PanelBoard.h"
+#include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/SkillLabels.h"
 #include "GameLibs/Pictures/StonePrice.h"
@@ -124,7 +124,7 @@ void Special::setChangeMonster()
     }
     const _CharacterData& kind = _master.monsters.find(target().monsterId);
     const unsigned uniqueId = _user.land.newSpecial;
-    addAt(slot, createLevelIcon(kind, target()), iconPlace);
+    addAt(slot, createViewIcon(target()), iconPlace);
     addAt(slot, createNameHeadlineLabel(kind), placeOn(slot, kNamePart) + kNameOffset);
     createDetail(slot, placeOn(slot, kFiguresPart), kind.rarity, getAtk(_user, uniqueId),
                  getDef(_user, uniqueId), kFigureSpacing);

@@ -32,7 +32,8 @@ std::string createLevelStr(int level)
 
 ExLabel* createLevelIcon(Node& icon, int level, int maxLevel)
 {
-    return addMark(icon, level < maxLevel ? createLevelStr(level) : "まっくす");
+    const bool isHighest = maxLevel > 0 && level >= maxLevel;
+    return addMark(icon, isHighest ? "まっくす" : createLevelStr(level));
 }
 
 ExLabel* createPlusIcon(Node& icon, int plus, bool alsoZero)

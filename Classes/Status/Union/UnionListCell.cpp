@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Classes/Status/StatusScreen.h"
+#include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -33,8 +33,7 @@ UnionListCell::UnionListCell(const MasterData& master, const UnionData& row, Sor
 {
     const _GuestUserData& player = row.userData;
     const bool isMember = row.unionType == UnionData::Member;
-    addAt(*this, createLevelIcon(master.monsters.find(player.leaderMonsterId), player.leader()),
-          kIconPlace);
+    addAt(*this, createViewIcon(player.leader()), kIconPlace);
     addLine(generalText("LandName") + "：", kNameY, ExLabel::create(player.name, whiteText(15)),
             isMember ? kRestLeft : kTextRight);
     addSortedFigure(master, row, sortKind);
