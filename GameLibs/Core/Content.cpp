@@ -39,9 +39,9 @@ Content Content::foundRecord(std::size_t pieces)
 Content Content::counted(std::size_t first, std::size_t pieces, std::size_t more)
 {
     return Content([=](const Reply& reply) {
-        if (reply.countsNone()) return true;
         const int count = reply.number(1);
-        if (count <= 0) return false;
+        if (reply.countsNone() || count < 0) return true;
+        if (count == 0) return false;
         const std::size_t last = first + static_cast<std::size_t>(count) - 1;
         return reply.size() > last + more && endsWith(reply, last, pieces);
     });
@@ -62,7 +62,7 @@ Content Content::countedPieces()
 {
     return Content([](const Reply& reply) {
         const int count = reply.number(1);
-        return reply.countsNone() ||
+        return reply.countsNone() || count < 0 ||
                (count > 0 && std::cmp_greater_equal(reply.list(2, "@").size(), count));
     });
 }

@@ -24,7 +24,7 @@ TEST(ContentTest, KnowsWhereAReplyBreaksOff)
         {Content::record(3), {"1,1,a@b@c", "1,1,@@"}, {"1", "1,1", "1,1,", "1,1,a@b"}},
         {Content::foundRecord(2), {"1,0", "1,1,a@b"}, {"1", "1,", "1,1", "1,1,a", kWarning}},
         {Content::counted(3, 2),
-         {"1,0", "1,0,", "1,2,,a@b,c@d", "1,1,,a@b,more"},
+         {"1,0", "1,0,", "1,-1", "1,2,,a@b,c@d", "1,1,,a@b,more"},
          {"1", "1,", "1,2", "1,2,,a@b", "1,2,,a@b,", "1,2,,a@b,c", kWarning}},
         {Content::counted(3, 2, 1), {"1,0", "1,1,,a@b,7"}, {"1,1,,a@b"}},
         {Content::records(3, 2),
@@ -32,7 +32,7 @@ TEST(ContentTest, KnowsWhereAReplyBreaksOff)
          {"1", "1,", "1,2", "1,,,a", "1,,,a@b,c", kWarning}},
         {Content::records(2, 2, 1), {"1,,a@b"}, {"1", "1,", "1,0", "1,,a"}},
         {Content::countedPieces(),
-         {"1,0", "1,0,", "1,2,a@b"},
+         {"1,0", "1,0,", "1,-1", "1,2,a@b"},
          {"1", "1,", "1,2", "1,2,a", kWarning}},
     };
     for (const auto& [content, whole, cuts] : cases) {
