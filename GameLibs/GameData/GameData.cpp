@@ -74,7 +74,7 @@ GameData::~GameData() = default;
 
 void GameData::comeBack()
 {
-    getServerTime();
+    if (!otherDevice) getServerTime();
     foregroundFrame = true;
     refreshFlags = kRefreshAll;
     if (requested == place::kBattle) battlePause = true;

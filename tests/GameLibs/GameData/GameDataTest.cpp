@@ -112,4 +112,7 @@ TEST_F(GameDataTest, OnlyTheFirstWishForAnotherSceneCounts)
     steps(1);
     EXPECT_EQ(data.requested, place::kTitle);
     EXPECT_TRUE(data.otherDevice);
+
+    data.comeBack();
+    EXPECT_TRUE(data.checkServerTimeRequestData()) << "the server refuses it the time";
 }
