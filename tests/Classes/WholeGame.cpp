@@ -415,12 +415,12 @@ void WholeGame::playFrame(const std::function<void()>& moveFingers)
 {
     if (_parts->pressesRetries) press(generalText("Retry"), _parts->guide.front());
     if (_parts->interrupts) coverPopup();
-    engine::Canvas* const timed = _parts->timesFrames ? canvas() : nullptr;
-    const double start = timed ? app::threadMilliseconds() : 0;
+    const bool isTimed = _parts->timesFrames && canvas();
+    const double start = isTimed ? app::threadMilliseconds() : 0;
     moveFingers();
     director().step();
-    if (timed) {
-        director().draw(*timed);
+    if (isTimed) {
+        director().draw(*canvas());
         reportIfSlow(app::threadMilliseconds() - start, words(place()));
     }
     if (_parts->usesRealTime) std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -164,7 +164,7 @@ TEST_F(CharacterTest, WalksAboutWithinTheStage)
     Character* const character = add(kSkeleton, 1, {-140, 0});
     character->runRandAction();
     std::set<int> motions;
-    for (int i = 0; i < 5000; ++i) {
+    for (int i = 0; i < 10000; ++i) {
         const float before = character->position().x;
         const bool looksLeft = character->facesLeft();
         steps(1);
