@@ -339,8 +339,9 @@ void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int
         const std::lock_guard lock(_mutex);
         if (!find(sent.request.tag, sent.number)) return;
     }
-    // Once the battle has been left, the request waits for Retry.
-    if (inBattle && situation().phase != Situation::Battle) return;
+    // Once the battle has been left, the request waits for Retry; a change is sent all the same.
+    const bool isLeft = inBattle && situation().phase != Situation::Battle;
+    if (isLeft && sent.request.awaited) return;
     if (steps == 0) {
         send(sent.request, sent.firstNumber);
         return;

@@ -12,8 +12,8 @@
 // "Lv.45"
 std::string createLevelStr(int level);
 
-// Adds the level, or the mark for the highest level. A `maxLevel` of 0 is none: a player who has
-// been deleted leads no monster.
+// Adds the level, or the mark for the highest level. `maxLevel` is 0 where that is unknown, as for
+// the leader of a deleted player.
 ExLabel* createLevelIcon(engine::Node& icon, int level, int maxLevel = 0);
 // Adds the plus value, which counts fusions. A plus of 0 is shown only with `alsoZero`.
 ExLabel* createPlusIcon(engine::Node& icon, int plus, bool alsoZero = false);

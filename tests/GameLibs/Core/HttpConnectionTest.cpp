@@ -197,15 +197,18 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
         EXPECT_TRUE(above.shown.empty());
     }
 
-    // A battle that was left asks for nothing any more.
-    above.situation = {.phase = Situation::Battle};
-    setReply("/A", "", 500);
-    ask("A");
-    steps(kReplySteps);
-    asked();
-    above.situation = {.phase = Situation::Playing};
-    steps(100);
-    EXPECT_TRUE(asked().empty());
+    // A battle that was left asks for nothing any more, but its changes still reach the server.
+    for (const bool isAwaited : {true, false}) {
+        above.situation = {.phase = Situation::Battle};
+        setReply("/A", "", 500);
+        link.connect({.path = "/A", .tag = "A", .reply = Content::none(), .awaited = isAwaited});
+        steps(kReplySteps);
+        asked();
+        above.situation = {.phase = Situation::Playing};
+        setReply("/A", "1");
+        steps(100);
+        EXPECT_EQ(asked().empty(), isAwaited);
+    }
 }
 
 TEST_F(HttpConnectionTest, BrokenRepliesLeadToTheRetry)
