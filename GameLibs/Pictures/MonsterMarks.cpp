@@ -32,8 +32,7 @@ std::string createLevelStr(int level)
 
 ExLabel* createLevelIcon(Node& icon, int level, int maxLevel)
 {
-    const bool isHighest = maxLevel > 0 && level >= maxLevel;
-    return addMark(icon, isHighest ? "まっくす" : createLevelStr(level));
+    return addMark(icon, level < maxLevel ? createLevelStr(level) : "まっくす");
 }
 
 ExLabel* createPlusIcon(Node& icon, int plus, bool alsoZero)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string>
 
 #include "Classes/MasterData/CharacterData.h"
@@ -12,9 +13,9 @@
 // "Lv.45"
 std::string createLevelStr(int level);
 
-// Adds the level, or the mark for the highest level. `maxLevel` is 0 where that is unknown, as for
-// the leader of a deleted player.
-ExLabel* createLevelIcon(engine::Node& icon, int level, int maxLevel = 0);
+// Adds the level, or the mark for the highest level.
+ExLabel* createLevelIcon(engine::Node& icon, int level,
+                         int maxLevel = std::numeric_limits<int>::max());
 // Adds the plus value, which counts fusions. A plus of 0 is shown only with `alsoZero`.
 ExLabel* createPlusIcon(engine::Node& icon, int plus, bool alsoZero = false);
 // Shows the level and the plus value by turns.

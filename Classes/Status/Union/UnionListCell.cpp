@@ -8,6 +8,7 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/Pictures/MonsterMarks.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -33,7 +34,10 @@ UnionListCell::UnionListCell(const MasterData& master, const UnionData& row, Sor
 {
     const _GuestUserData& player = row.userData;
     const bool isMember = row.unionType == UnionData::Member;
-    addAt(*this, createViewIcon(player.leader()), kIconPlace);
+    const _UserMonsterData leader = player.leader();
+    const _CharacterData& kind = master.monsters.find(leader.monsterId);
+    // A deleted player has no leader, whose highest level would be 0.
+    addAt(*this, kind.id != 0 ? createViewIcon(leader) : createLevelIcon(kind, leader), kIconPlace);
     addLine(generalText("LandName") + "：", kNameY, ExLabel::create(player.name, whiteText(15)),
             isMember ? kRestLeft : kTextRight);
     addSortedFigure(master, row, sortKind);
