@@ -36,7 +36,7 @@ UnionListCell::UnionListCell(const MasterData& master, const UnionData& row, Sor
     const bool isMember = row.unionType == UnionData::Member;
     const _UserMonsterData leader = player.leader();
     const _CharacterData& kind = master.monsters.find(leader.monsterId);
-    // A deleted player has no leader, whose highest level would be 0.
+    // A deleted player has no leader. Its level 0 must not count as the highest.
     addAt(*this, kind.id != 0 ? createViewIcon(leader) : createLevelIcon(kind, leader), kIconPlace);
     addLine(generalText("LandName") + "：", kNameY, ExLabel::create(player.name, whiteText(15)),
             isMember ? kRestLeft : kTextRight);
