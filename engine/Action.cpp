@@ -353,20 +353,17 @@ Action turn(float seconds, float fromDegrees, float toDegrees)
 
 Action fadeIn(float seconds)
 {
-    return fade(
-        seconds, [](Node&) { return 0; }, 255);
+    return fade(seconds, [](Node&) { return 0; }, 255);
 }
 
 Action fadeOut(float seconds)
 {
-    return fade(
-        seconds, [](Node&) { return 255; }, 0);
+    return fade(seconds, [](Node&) { return 255; }, 0);
 }
 
 Action fadeTo(float seconds, int opacity)
 {
-    return fade(
-        seconds, [](Node& node) { return node.opacity(); }, opacity);
+    return fade(seconds, [](Node& node) { return node.opacity(); }, opacity);
 }
 
 Action tintTo(float seconds, Color color)

@@ -15,7 +15,7 @@ namespace {
 constexpr struct
 {
     const char* icon;
-    int AppPackData::*packRate;
+    int AppPackData::* packRate;
 } kCampaigns[] = {
     {"campaignAct.png", &AppPackData::actptRate}, {"campaignTreasure.png", &AppPackData::dropRate},
     {"campaignHero.png", &AppPackData::heroRate}, {"campaignExp.png", &AppPackData::expRate},

@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-MonsterPickScreen::MonsterPickScreen(Setup setup, std::vector<unsigned> UserLand::*picks,
+MonsterPickScreen::MonsterPickScreen(Setup setup, std::vector<unsigned> UserLand::* picks,
                                      const char* countCaption)
     : MonsterListScreen({.list = setup.list,
                          .headline = setup.headline,

@@ -17,7 +17,7 @@ public:
 protected:
     // `picks` are unique ids in pick order, kept in UserLand; the screen changes them in place.
     // `countCaption` is the key of a general text.
-    MonsterPickScreen(Setup setup, std::vector<unsigned> UserLand::*picks,
+    MonsterPickScreen(Setup setup, std::vector<unsigned> UserLand::* picks,
                       const char* countCaption);
 
     // The sum that the bar shows for picks().

@@ -29,7 +29,7 @@ constexpr struct SaleKind
 {
     int kind;
     const char* headline;
-    std::optional<float> MakeChoice::*offset;
+    std::optional<float> MakeChoice::* offset;
 } kKinds[] = {{_ItemData::Material, "SellMaterial", &MakeChoice::materialSaleScroll},
               {_ItemData::Weapon, "SellWeapon", &MakeChoice::weaponScroll},
               {_ItemData::Guard, "SellGuard", &MakeChoice::otherScroll},

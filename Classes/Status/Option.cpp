@@ -25,7 +25,7 @@ namespace {
 constexpr struct OptionRow
 {
     const char* key;
-    int _UserSetting::*setting = nullptr;  // null: a heading
+    int _UserSetting::* setting = nullptr;  // null: a heading
     int column = 0;
 } kRows[] = {
     {"Sound"},
@@ -82,7 +82,7 @@ void Option::init()
     add(ReturnButton::create({this, [this] { pushReturnButton(); }}, ReturnButton::UpperCorner));
 }
 
-void Option::toggle(int _UserSetting::*setting)
+void Option::toggle(int _UserSetting::* setting)
 {
     int& isOn = _user.settings.*setting;
     isOn = !isOn;

@@ -10,7 +10,7 @@ public:
     void init() override;
 
 private:
-    void toggle(int _UserSetting::*setting);
+    void toggle(int _UserSetting::* setting);
     void pushReturnButton();
 
     RowList* _list = nullptr;

@@ -97,7 +97,7 @@ bool deleteFile(const std::string& name, unsigned area = 0);
 
 // Reads a record byte for byte. The record is unchanged when the file is missing or too short.
 template <class Record>
-requires std::is_trivially_copyable_v<Record>
+    requires std::is_trivially_copyable_v<Record>
 bool readRecord(const std::string& name, Record& record, unsigned area = 0)
 {
     const auto content = readFile(name, area);
@@ -106,7 +106,7 @@ bool readRecord(const std::string& name, Record& record, unsigned area = 0)
     return true;
 }
 template <class Record>
-requires std::is_trivially_copyable_v<Record>
+    requires std::is_trivially_copyable_v<Record>
 bool writeRecord(const std::string& name, const Record& record, unsigned area = 0)
 {
     return writeFile(name, {reinterpret_cast<const char*>(&record), sizeof record}, area);

@@ -17,7 +17,7 @@ constexpr int kTypeWithDays = 2;  // the only type of pack whose row holds its d
 constexpr struct
 {
     std::size_t column;
-    int AppPackData::*rate;
+    int AppPackData::* rate;
 } kBoosts[] = {{8, &AppPackData::expRate},     {9, &AppPackData::goldRate},
                {10, &AppPackData::actptRate},  {11, &AppPackData::heroRate},
                {12, &AppPackData::dropRate},   {16, &AppPackData::summonStones},
@@ -47,7 +47,7 @@ AppPackData readPack(const Row& row)
 }
 
 // Combines one boost of two packs: discounts on summons add up, rates multiply.
-int combine(int AppPackData::*boost, int sum, int value)
+int combine(int AppPackData::* boost, int sum, int value)
 {
     if (value == 0) return sum;
     if (sum == 0) return value;

@@ -22,7 +22,7 @@ _UserLvGrowData UserLvData::read(const Row& row) const
     };
 }
 
-int UserLvData::sum(int level, int _UserLvGrowData::*growth) const
+int UserLvData::sum(int level, int _UserLvGrowData::* growth) const
 {
     double sum = kBaseValue;
     for (const auto& [reached, growths] : records()) {

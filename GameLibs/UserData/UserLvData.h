@@ -15,5 +15,5 @@ public:
 
 private:
     _UserLvGrowData read(const Row& row) const override;
-    int sum(int level, int _UserLvGrowData::*growth) const;
+    int sum(int level, int _UserLvGrowData::* growth) const;
 };

@@ -160,7 +160,7 @@ std::vector<Drawn> draw(Call& call, const Row& monsters, int count, bool promise
     return drawn;
 }
 
-std::string joined(const std::vector<Drawn>& drawn, std::string Drawn::*column, const char* joint)
+std::string joined(const std::vector<Drawn>& drawn, std::string Drawn::* column, const char* joint)
 {
     std::vector<std::string> values;
     for (const Drawn& monster : drawn) {

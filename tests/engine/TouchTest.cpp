@@ -148,10 +148,7 @@ TEST_F(TouchTest, TakenAwayFingersAreCancelledOnce)
              director().replace(make<Layer>());
              steps(1);
          }},
-        {"down again without an end",
-         [] {
-             director().fingerDown(0, {0, 0});
-         }},
+        {"down again without an end", [] { director().fingerDown(0, {0, 0}); }},
     };
     for (const auto& [name, takeAway] : cases) {
         SetUp();

@@ -72,10 +72,7 @@ StageBonusEffect::StageBonusEffect(ViewAnime& stage, StageBonus bonus)
     _timeline.add(showCells(_banner, kBannerGrid, kBannerCells));
     _timeline.add({
         {kStrikeFrame, [this] { strike(); }},
-        {kBannerFrame,
-         [this] {
-             addAt(_stage, _banner, {0, -kTallStageHeight / 2}, kBannerZ);
-         }},
+        {kBannerFrame, [this] { addAt(_stage, _banner, {0, -kTallStageHeight / 2}, kBannerZ); }},
         {kThunderEndFrame, [this] { _thunder->removeFromParent(); }},
         {kReleaseFrame, cue::run(_banner, sequence(fadeOut(1), removeSelf()))},
         {kReleaseFrame, [this] { releaseBonus(); }},

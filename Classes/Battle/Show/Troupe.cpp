@@ -234,8 +234,7 @@ Troupe::Rank Troupe::rankOf(int slot) const
 
 int Troupe::lineOf(const Rank& rank) const
 {
-    const auto at = [](const auto& list, int index) -> const auto&
-    {
+    const auto at = [](const auto& list, int index) -> const auto& {
         static const std::decay_t<decltype(list[0])> kNone{};
         return index < std::ssize(list) ? list[static_cast<std::size_t>(index)] : kNone;
     };

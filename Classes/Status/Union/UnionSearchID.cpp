@@ -173,9 +173,7 @@ void UnionSearchResult::pushApplyUnionButton()
     const bool mayExtend =
         _user.me.extension(ExtensionKind::Union) < defineLimit("USER_CHARA_UNION_LV_MAX");
     const Call<> click{this, [] { playSound(sound::kPress); }};
-    if (!applyTo(
-            _found, mayExtend, [this] { pushReturnButton(); }, click))
-        return;
+    if (!applyTo(_found, mayExtend, [this] { pushReturnButton(); }, click)) return;
     playSound(sound::kPress);
 
     UserInvite& invitation = _user.invitation;

@@ -27,8 +27,8 @@ constexpr int kLastRarityWithoutUltimate = 4;
 
 constexpr std::size_t kButtons = 6;
 // The cost of a charge isn't among them, on purpose: a resumed battle charges the full one.
-constexpr int Button::*kSavedFields[] = {&Button::actionKind, &Button::actionUsePoint,
-                                         &Button::urSkillCost, &Button::commandId};
+constexpr int Button::* kSavedFields[] = {&Button::actionKind, &Button::actionUsePoint,
+                                          &Button::urSkillCost, &Button::commandId};
 
 // The saved numbers of a resumed battle; empty without such a battle, or when they were lost.
 std::vector<int> readSaved(const char* file)

@@ -32,7 +32,7 @@ TEST(CPPMyStdTest, CountsWhatAPersonSees)
         const char* text;
         int count;
     } cases[] = {{"", 0},     {"abc", 3},      {"あいう", 3}, {"\xEF\xBB\xBFあいう", 3},
-                 {"a😀é", 3},  {"\x81\x81", 2},  // broken
+                 {"a😀é", 3}, {"\x81\x81", 2},  // broken
                  {"a\xE3", 2}};
     for (const auto& [text, count] : cases) {
         EXPECT_EQ(wordCount(text), count) << text;

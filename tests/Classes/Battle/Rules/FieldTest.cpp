@@ -61,7 +61,7 @@ Change skillOf(int member, int effect, int subKind, std::array<float, 4> values)
     };
 }
 
-Change sum(float SkillSums::*which, float value)
+Change sum(float SkillSums::* which, float value)
 {
     return [=](Lineup& lineup) { lineup.parties[0].skills.*which = value; };
 }
@@ -268,9 +268,8 @@ TEST(Upkeep, PoisonTicksUntilItsLastStep)
 TEST(Buttons, ATapPaysAndCools)
 {
     const auto state = [](_GageState::Kind kind) {
-        return [=](Field& f) {
-            f.currentStatus().gaugeStates.push_back({{true, 0, 9, 0.5f}, kind});
-        };
+        return
+            [=](Field& f) { f.currentStatus().gaugeStates.push_back({{true, 0, 9, 0.5f}, kind}); };
     };
     const struct
     {

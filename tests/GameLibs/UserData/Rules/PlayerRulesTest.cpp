@@ -67,7 +67,7 @@ TEST_F(PlayerRulesTest, MoneyStaysBetweenNothingAndTheMost)
     struct
     {
         bool (*add)(_UserBaseData&, int);
-        int _UserBaseData::*amount;
+        int _UserBaseData::* amount;
         int most;
     } const currencies[] = {
         {addGold, &_UserBaseData::gold, 1000},
