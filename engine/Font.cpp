@@ -1,7 +1,5 @@
 #include "engine/Font.h"
 
-#include <SDL_ttf.h>
-
 #include <algorithm>
 #include <cmath>
 #include <map>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
+#include <SDL_ttf.h>
 
-typedef struct _TTF_Font TTF_Font;
+#include <string>
 
 namespace engine {
 

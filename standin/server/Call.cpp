@@ -1,8 +1,7 @@
 #include "standin/server/Call.h"
 
-#include <httplib.h>
-
 #include <algorithm>
+#include <charconv>
 #include <cstdlib>
 #include <numeric>
 
@@ -10,9 +9,20 @@ namespace standin {
 
 namespace {
 
+// Replaces each "+" by a blank, and each "%" with two hexadecimal digits by their byte.
 std::string decode(const std::string& text)
 {
-    return httplib::detail::decode_url(text, true);
+    std::string decoded;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        decoded += text[i] == '+' ? ' ' : text[i];
+        if (text[i] != '%' || text.size() - i < 3) continue;
+        const char* const digits = &text[i + 1];
+        unsigned char byte = 0;
+        if (std::from_chars(digits, digits + 2, byte, 16).ptr != digits + 2) continue;
+        decoded.back() = static_cast<char>(byte);
+        i += 2;
+    }
+    return decoded;
 }
 
 }  // namespace

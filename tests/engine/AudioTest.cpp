@@ -35,7 +35,7 @@ protected:
     void SetUp() override
     {
         SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
-        SDL_setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+        SDL_setenv("SDL_DISKAUDIOFILE", (_folder + "heard").c_str(), 1);
         SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
         files::makeFolder(_folder);
         files::setResourceFolders({paths::kTestSounds, _folder});
