@@ -47,16 +47,16 @@ bool startVideo(bool onScreen)
     return false;
 }
 
-// The middle of the screen for a window of this size, or of its shape where that is too large. A
-// window's place counts from the corner of its title bar.
-SDL_Rect fitScreen(SDL_Rect window)
+// The size for a window in the middle of the screen: the wanted one, or one of its shape where that
+// is too large. Depending on SDL's version the window is centred with or without its title bar, so
+// there must be room for one above and below.
+SDL_Point fitScreen(SDL_Point wanted)
 {
     SDL_Rect screen;
-    if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return window;
-    screen.h -= kTitleBar;
-    const int width = std::min({window.w, screen.w, screen.h * window.w / window.h});
-    const int height = width * window.h / window.w;
-    return {screen.x + (screen.w - width) / 2, screen.y + (screen.h - height) / 2, width, height};
+    if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return wanted;
+    screen.h -= 2 * kTitleBar;
+    return {std::min({wanted.x, screen.w, screen.h * wanted.x / wanted.y}),
+            std::min({wanted.y, screen.h, screen.w * wanted.y / wanted.x})};
 }
 
 }  // namespace
@@ -68,11 +68,11 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels, bool
         warn("No screen: %s", SDL_GetError());
         return nullptr;
     }
-    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(pixels.width),
-                   static_cast<int>(pixels.height)};
-    if (shrinks) place = fitScreen(place);
-    SDL_Window* const window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
-                                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Point size{static_cast<int>(pixels.width), static_cast<int>(pixels.height)};
+    if (shrinks) size = fitScreen(size);
+    SDL_Window* const window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+                         size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
         warn("No window: %s", SDL_GetError());
         SDL_VideoQuit();
