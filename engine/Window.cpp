@@ -188,8 +188,8 @@ void Window::handOn(const SDL_Event& event, Application& game)
     }
 }
 
-// --- Fingers. Each has the lowest free number, for the game heeds only number 0 in a fight. A
-// thumb that rests on the border beside the picture must not have that one.
+// --- Fingers. Each has the lowest free number, for a fight's buttons heed only number 0. A thumb
+// that rests on the border beside the picture must not have that one.
 
 void Window::press(std::int64_t finger, Vec place)
 {

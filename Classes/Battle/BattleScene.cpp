@@ -283,11 +283,13 @@ void BattleScene::followButtons()
     _memberChangeButton->setVisible(!_overlay);
 }
 
-// --- Fingers. A second finger is ignored.
+// --- Fingers. Only the first counts, except in the timing game, where any may tap: also one on the
+// border beside the picture, which never is the first.
 
 bool BattleScene::touchBegan(const Touch& touch)
 {
-    if (touch.finger != 0 || _retiring != Retiring::No) return true;
+    const bool counts = touch.finger == 0 || state() == State::Special;
+    if (!counts || _retiring != Retiring::No) return true;
     if (state() == State::Special || _show->hitsActionButton(touch.position)) {
         _fight->tap();
     } else if (const auto member = _battleLayer->buttonAt(touch.position)) {

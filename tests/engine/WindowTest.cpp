@@ -98,7 +98,7 @@ TEST_F(WindowTest, EachFingerHasTheLowestFreeNumber)
     EXPECT_EQ(happened(), "0down 1down 0moved 0up 1up ");
 }
 
-// In a fight the game heeds only number 0.
+// A fight's buttons heed only number 0.
 TEST_F(WindowTest, AThumbOnTheBorderLeavesTheLowestNumberToTheOthers)
 {
     display().setDesignSize({320, 400});

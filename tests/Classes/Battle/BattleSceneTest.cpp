@@ -108,6 +108,7 @@ TEST(BattleSceneTest, AFingerOnTheGlassAttacksHoldsDodgesAndTapsTheRush)
     };
     game.world.set("define", "DAMAGE_INTERVALS", 100000);
     game.start();
+    engine::display().setFrameSize({640, 1100});  // 35 points of border above and below the picture
     game.enter(kLargeBossDungeon);
     game.stepUntil(State::BattleMain);
 
@@ -120,6 +121,9 @@ TEST(BattleSceneTest, AFingerOnTheGlassAttacksHoldsDodgesAndTapsTheRush)
     game.receive(fingerEvent(SDL_FINGERDOWN, ++finger, game.buttonPlace(battle::kHero)));
     game.waitUntil([&] { return game.fight().timingGame() != nullptr; });
     game.receive(fingerEvent(SDL_FINGERUP, finger, game.buttonPlace(battle::kHero)));
+    game.waitUntil([&] { return !game.fight().timingGame()->bars().empty(); });
+    tap({160, -20});
+    EXPECT_EQ(game.fight().timingGame()->results().size(), 1u) << "tapped too early";
 
     game.skipTo(2);
     game.stepUntil(State::BossSpecial);
