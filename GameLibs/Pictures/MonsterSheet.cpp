@@ -36,6 +36,7 @@ constexpr float kCommandY = 42;
 
 constexpr float kLineHeight = 14;
 constexpr float kEntryWidth = 230;
+constexpr float kEquipmentNameWidth = 140;
 constexpr Vec kIconInset{0.65f, 0.6f};  // from the upper left corner, in parts of the icon's size
 
 constexpr float kCommandStaySeconds = 3;
@@ -132,8 +133,9 @@ void addSkills(Node& panel, const MonsterSheet& detail)
 
 void addEquipment(Node& panel, const char* key, const MonsterSheet::Equipment& equipment, float x)
 {
-    addLabel(panel, generalText(key) + "：" + orNone(equipment.item.name), whiteText(11),
-             {x, kEquipmentNameY});
+    LayoutUtility::fitWidth(*addLabel(panel, generalText(key) + "：" + orNone(equipment.item.name),
+                                      whiteText(11), {x, kEquipmentNameY}),
+                            kEquipmentNameWidth);
     if (const auto icon = createItemIcon(equipment.item)) {
         panel.add(icon)->setPosition(x, kEquipmentPictureY);
     }

@@ -31,6 +31,7 @@ constexpr int kDarknessZ = 1;
 constexpr int kStarZ = 5;
 constexpr int kLightZ = SummonLight::kLightZ;
 constexpr Vec kNamePlace{0, 50};
+constexpr float kNameWidth = 236;     // between the curtains
 constexpr float kBoardRight = 0.75f;  // of the rarity board's own width
 constexpr float kBoardY = 20;
 constexpr int kMutationLetters = 4;
@@ -224,9 +225,12 @@ void SummonReveal::addIntroduction(FrameTimeline& timeline, int start, const cue
     board->setPosition(kBoardRight * board->size().width, kBoardY);
     const auto name =
         _props.add(createNameLabel(monsterOf(_results.front()), true), kLightZ, kNamePlace);
+    const float nameScale = std::min(1.0f, kNameWidth / name->size().width);
     timeline.add(
         {
-            {frames.name, stamp(name, 4, 0.2f, sequence(scaleTo(0.4f, 0.8f), scaleTo(0.1f, 1)))},
+            {frames.name,
+             stamp(name, 4, 0.2f,
+                   sequence(scaleTo(0.4f, 0.8f * nameScale), scaleTo(0.1f, nameScale)))},
             {frames.nameSound, cue::play(sound::kRarityStar)},
             {frames.board,
              stamp(board, 1.5f, 0.07f, sequence(scaleTo(0.14f, 0.8f), scaleTo(0.035f, 1)))},
