@@ -243,8 +243,9 @@ void addExperience(Call& call, long gain)
     constexpr std::size_t kNeeded = 2;
     const Table levels = call.table("levels/1");
     const Table growth = call.table(playerLevel::kTable);
+    const long last = number(call.data.define("USER_CHARA_LV_MAX"));
     long sum = number(experience) + gain;
-    while (number(level) < number(call.data.define("USER_CHARA_LV_MAX"))) {
+    while (number(level) < last) {
         const long needed = number(find(levels, level), kNeeded);
         if (needed <= 0 || sum < needed) break;
         sum -= needed;
@@ -254,7 +255,7 @@ void addExperience(Call& call, long gain)
         increase(most, number(find(growth, level), playerLevel::kMoreActionPoints));
         points = std::to_string(std::max(number(points), number(most)));
     }
-    experience = std::to_string(sum);
+    experience = std::to_string(number(level) < last ? sum : 0);
 }
 
 void train(Call& call, Row& monster, long gain)

@@ -227,12 +227,18 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
     talk({{entry, "&param=5&monsters_quest_flg=0", "43,tired"}});
     date = "Sat, 01 Aug 2015 12:03:00 GMT";  // rested
 
-    const Row reply = standin::cut(ask(entry, "&param=5&union_own_id=8" + kNoStageBonus), ',');
+    const auto enter = [&] {
+        return standin::cut(ask(entry, "&param=5&union_own_id=8" + kNoStageBonus), ',');
+    };
+    const auto codeOf = [](const Row& reply) {
+        return "&code=" + reply.at(1) + "," + reply.at(2) + "," + reply.at(5) + "," + reply.at(6);
+    };
+    const Row reply = enter();
     ASSERT_EQ(reply.size(), 8u);
     EXPECT_EQ(reply[1], "100");  // experience, for two stages of fifty
     EXPECT_EQ(reply[6].substr(0, 8), "2_0_50_1");
     EXPECT_EQ(reply[7], "0@0@0");
-    const std::string code = "&code=" + reply[1] + "," + reply[2] + "," + reply[5] + "," + reply[6];
+    const std::string code = codeOf(reply);
     talk({
         {"/user_adventure_result/use_actpt.php", "", "1,4,2015-08-01 12:03:00"},
         {"/user_adventure_result/use_actpt.php", "", "1,4,2015-08-01 12:03:00"},  // paid once
@@ -251,6 +257,12 @@ TEST_F(ScriptsTest, ARunBringsWhatItsCodeSays)
         // The one at level 20 can't learn more; the other goes through two levels.
         {"/user_monster/select.php", "",
          "1,3,0,0@1@101@20@0@8@7@1@0@0@0@0,0@2@101@3@70@0@7@0@0@0@0@0,0@3@201@7@105@3@8@0@0@0@0@0"},
+    });
+
+    talk({
+        {"/user_chara/update.php", "&column_no=6&param=200", "1"},
+        {clear, codeOf(enter()), "1,0,0,0"},
+        {"/user_chara/select.php", record, "1,1,0@200@22@22"},
     });
 }
 
