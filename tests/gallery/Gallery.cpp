@@ -57,6 +57,12 @@ int show(const Entry& entry, const std::vector<std::string>& arguments)
 
 }  // namespace
 
+// The sanitizer asks for the leaks that it shall not report: OpenSSL has some of its own.
+extern "C" const char* __lsan_default_suppressions()
+{
+    return "leak:libcrypto";
+}
+
 Entry::Entry(const char* name, void (*build)(engine::Layer& scene)) : name(name), build(build)
 {
     entries().push_back(this);
