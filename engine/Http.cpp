@@ -188,6 +188,13 @@ void Client::work()
     }
 }
 
+bool isOnThisMachine(const std::string& url)
+{
+    constexpr std::string_view kScheme = "http://";
+    const std::string server = url.substr(0, url.find_first_of(":/", kScheme.size()));
+    return server == "http://127.0.0.1" || server == "http://localhost";
+}
+
 void Client::prepare(Transfer& transfer, curl_slist* headers)
 {
     const Request& request = transfer.request;
@@ -195,6 +202,8 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
     curl_easy_setopt(_curl, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(_curl, CURLOPT_HTTPHEADER, headers);
     curl_easy_setopt(_curl, CURLOPT_USERAGENT, request.userAgent.c_str());
+    // The proxy that http_proxy names would look for such a server on its own machine.
+    if (isOnThisMachine(request.url)) curl_easy_setopt(_curl, CURLOPT_PROXY, "");
     if (request.method == Request::Method::Post) {
         curl_easy_setopt(_curl, CURLOPT_POSTFIELDSIZE, static_cast<long>(request.body.size()));
         curl_easy_setopt(_curl, CURLOPT_POSTFIELDS, request.body.c_str());

@@ -119,6 +119,21 @@ TEST_F(HttpTest, OnlyARequestThatReadsUsesAKeptConnection)
     EXPECT_EQ(replies[2].body, replies[0].body);
 }
 
+TEST_F(HttpTest, ReachesOnlyOtherMachinesThroughTheProxy)
+{
+    server.Get("http://game.example/prompt",
+               [](const auto&, auto& reply) { reply.set_content("by proxy", "text/plain"); });
+    setenv("http_proxy", url("").c_str(), 1);
+    setenv("no_proxy", "other.example", 1);
+    get("http://game.example/prompt");
+    get(url("/prompt"));
+    collect(2);
+    unsetenv("http_proxy");
+    unsetenv("no_proxy");
+    EXPECT_EQ(replies[0].body, "by proxy");
+    EXPECT_EQ(replies[1].body, "1");
+}
+
 TEST_F(HttpTest, RepliesInTheOrderOfSendingOneAStep)
 {
     get(url("/late"));
