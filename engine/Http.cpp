@@ -45,11 +45,11 @@ std::size_t collect(const char* bytes, std::size_t size, std::size_t count, void
     return size * count;
 }
 
+// Never destroyed: on Ctrl-C the program ends while a replayed run still waits for a reply.
 class Client
 {
 public:
     Client();
-    ~Client();
 
     void send(Request request);
     void cancelAll();
@@ -76,7 +76,6 @@ private:
     std::mutex _mutex;
     std::condition_variable _changed;
     std::deque<Sent> _sent;  // the oldest first
-    bool _ending = false;
 
     CURLM* _multi;
     CURL* _curl;
@@ -89,19 +88,6 @@ Client::Client()
     _multi = curl_multi_init();
     _curl = curl_easy_init();
     _thread = std::thread([this] { work(); });
-}
-
-Client::~Client()
-{
-    {
-        const std::lock_guard lock(_mutex);
-        _ending = true;
-        _changed.notify_all();
-    }
-    cancelAll();
-    _thread.join();
-    curl_easy_cleanup(_curl);
-    curl_multi_cleanup(_multi);
 }
 
 // The game's time as a header, so that a server replies to a replayed run the same way each time.
@@ -174,7 +160,7 @@ std::shared_ptr<Transfer> Client::next() const
 void Client::work()
 {
     std::unique_lock lock(_mutex);
-    while (!_ending) {
+    while (true) {
         const std::shared_ptr<Transfer> transfer = next();
         if (!transfer) {
             _changed.wait(lock);
@@ -260,8 +246,8 @@ void Client::perform(Transfer& transfer)
 
 Client& client()
 {
-    static Client client;
-    return client;
+    static auto* const client = new Client;
+    return *client;
 }
 
 }  // namespace
