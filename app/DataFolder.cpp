@@ -20,10 +20,11 @@ namespace {
 constexpr char kStartupFile[] = "6.dat";
 constexpr std::size_t kStartupBytes = 8;
 
-std::string homeFolder()
+// Returns "" where the user has no home.
+std::string homeFolder(const std::string& name)
 {
     char* const home = SDL_GetPrefPath("tarnwick", "velnor");
-    const std::string path = home ? home : "";
+    const std::string path = home ? home + name : "";
     SDL_free(home);
     return path;
 }
@@ -41,11 +42,13 @@ DataFolder::DataFolder(const Options& options)
 {
     std::string path = options.data;
     if (path.empty() && options.headless) {
-        std::string name = (std::filesystem::temp_directory_path() / "velnor-XXXXXX").string();
-        if (mkdtemp(name.data())) path = _fresh = name;
+        std::error_code error;
+        std::string name = std::filesystem::temp_directory_path(error) / "velnor-XXXXXX";
+        if (!error && mkdtemp(name.data())) path = _fresh = name;
     } else if (path.empty()) {
-        path = homeFolder() + options.player;
+        path = homeFolder(options.player);
     }
+    if (path.empty()) return;  // it would mean the current folder, whose files aren't the game's
     files::makeFolder(path);
     files::setWritableFolder(path);
     // The system lets go of the lock when the game ends, however it ends.
