@@ -46,7 +46,8 @@ DataFolder::DataFolder(const Options& options)
         std::string name = std::filesystem::temp_directory_path(error) / "velnor-XXXXXX";
         if (!error && mkdtemp(name.data())) path = _fresh = name;
     } else if (path.empty()) {
-        path = homeFolder(options.player);
+        // An account's number belongs to somebody else on another server.
+        path = homeFolder(options.server.empty() ? options.player : options.server);
     }
     if (path.empty()) return;  // it would mean the current folder, whose files aren't the game's
     files::makeFolder(path);

@@ -7,8 +7,9 @@
 namespace app {
 
 // Makes a folder the one for the game's own files: the one that the command line names, the
-// template's in the user's home, or for a headless run a fresh one that goes with this object. It
-// is this game's alone: of two that play on one account, each would overwrite what the other saves.
+// template's or the server's in the user's home, or for a headless run a fresh one that goes with
+// this object. It is this game's alone: of two that play on one account, each would overwrite what
+// the other saves.
 class DataFolder
 {
 public:

@@ -85,7 +85,7 @@ constexpr Choice kChoices[] = {
     {"--resources", "DIR", "searched before the built resources",
      [](const std::string& text, Options& o) { return readText(text, o.resources); }},
     {"--data", "DIR",
-     "the game's own files; by default the template's folder, headless a fresh one",
+     "the game's own files; by default the template's or server's folder, headless a fresh one",
      [](const std::string& text, Options& o) { return readText(text, o.data); }},
     {"--size", "WxH", "of the frame in pixels; by default 640x960, or what fits the screen",
      [](const std::string& text, Options& o) { return readSize(text, o.size); }},

@@ -33,22 +33,27 @@ TEST(DataFolderTest, BelongsToOneGameAtATime)
     EXPECT_FALSE(app::DataFolder({.data = folder + "other"}).isInUse());
 }
 
-TEST(DataFolderTest, EachTemplateHasItsOwnAndOnlyNewcomersSeeTheOpening)
+TEST(DataFolderTest, EachTemplateAndServerHasItsOwnAndOnlyNewcomersSeeTheOpening)
 {
     const app::DataFolder fresh({.headless = true});
     const std::string home = files::writableFolder();
     setenv("XDG_DATA_HOME", home.c_str(), 1);
     const struct
     {
-        std::string player;  // "": on a real server
+        std::string server;
+        std::string player;
+        std::string name;
         bool hasSeenOpening;
-    } cases[] = {{"", false}, {"veteran", true}, {"new", false}};
-    for (const auto& [player, hasSeenOpening] : cases) {
-        const app::DataFolder folder({.player = player});
+    } cases[] = {{"", "veteran", "veteran", true},
+                 {"", "new", "new", false},
+                 {"localhost:8080", "", "localhost:8080", false},
+                 {"game.example", "veteran", "game.example", true}};
+    for (const auto& [server, player, name, hasSeenOpening] : cases) {
+        const app::DataFolder folder({.server = server, .player = player});
         EXPECT_TRUE(std::filesystem::equivalent(files::writableFolder(),
-                                                home + "tarnwick/velnor/" + player));
+                                                home + "tarnwick/velnor/" + name));
         EXPECT_EQ(files::read(files::writableFolder() + "6.dat") == std::string(8, '\0'),
                   hasSeenOpening)
-            << player;
+            << name;
     }
 }
