@@ -103,6 +103,11 @@ Server::Server(Options options)
 {
     _http->set_keep_alive_max_count(1);  // otherwise the server takes five seconds to stop
     _http->set_tcp_nodelay(true);
+    // Without SO_REUSEPORT, by which httplib lets two servers share a port and its requests.
+    _http->set_socket_options([](int socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     _http->Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
         handle(request, "", response);
     });
