@@ -25,6 +25,7 @@ constexpr int kNoCode = 0;  // the error popup's code for a success that holds t
 // In bytes. All tables of the game together are far smaller, and cutting a reply into its fields
 // takes many times its size.
 constexpr std::size_t kLongestReply = 16 << 20;
+constexpr std::size_t kLongestReason = 200;  // in the log
 
 constexpr const char* kFormHeader =
     "Content-Type: application/x-www-form-urlencoded; charset=utf-8";
@@ -245,8 +246,10 @@ void HttpConnection::carryOut(const _ConnectionData& sent, const Arrival& arriva
     const Judgement judgement = judge(sent.request, arrival, now);
     const std::string_view reason = reply ? reply->text(1) : std::string_view();
     if (judgement.fate != Judgement::Fate::Filed) {
-        engine::warn("%sHttpError:%d %.*s", sent.request.tag.c_str(), code,
-                     static_cast<int>(reason.size()), reason.data());
+        const std::string shown(reason.substr(0, kLongestReason));
+        const std::source_location& caller = sent.request.caller;
+        engine::warn("%sHttpError:%d %s (%s, asked for in %s:%u)", sent.request.tag.c_str(), code,
+                     shown.c_str(), sent.request.path.c_str(), caller.file_name(), caller.line());
     }
     switch (judgement.fate) {
         case Judgement::Fate::Filed:
