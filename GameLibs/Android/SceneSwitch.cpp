@@ -12,6 +12,7 @@
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/SceneMask.h"
 #include "engine/Director.h"
+#include "engine/Log.h"
 #include "engine/ReadAhead.h"
 #include "engine/Texture.h"
 
@@ -239,7 +240,8 @@ void SceneSwitch::changeSceneFadeOutDone()
 void SceneSwitch::show(Place place, const Ref<Scene>& next)
 {
     GameData& game = GameData::getInstance();
-    if (!next) {  // no area has that number
+    if (!next) {
+        warn("There is no area %d", place.scene);
         game.requested = game.previous;
         return;
     }
