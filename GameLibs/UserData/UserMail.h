@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <string_view>
 #include <vector>
 
@@ -25,7 +26,7 @@ public:
     // The last reply brought a mail that this device hadn't seen. The home screen shows that once.
     bool newMailFlag = false;
     // True after the player was away from the game: new mail may have arrived.
-    bool isOutdated = false;
+    std::atomic<bool> isOutdated = false;
 
     // False when the player would hold too many of the mail's items.
     bool hasRoom(const UserMailData& mail) const;
