@@ -11,6 +11,7 @@
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "standin/server/Server.h"
+#include "tests/Classes/JavaStandIn.h"
 #include "tests/gallery/World.h"
 
 using namespace engine;
@@ -72,6 +73,7 @@ const Entry kStones("popup-stones", [](Layer& scene) {
 
 const Entry kDownload("popup-download", [](Layer& scene) {
     static standin::Server server;
+    static const JavaStandIn java(server);  // makes the folders
     server.spoil("/resource/download/monsters.zip", {.status = 503});  // holds the download there
     setServerHost(server.address());
     popupOver(scene);
