@@ -221,15 +221,17 @@ void Window::lift(std::int64_t finger, Vec place)
 
 // --- Out of sight and back. A phone reports both twice: of the window and of the application.
 
-// Fingers that lift from now on may go unnoticed.
+// Fingers that lift from now on may go unnoticed. The screen may go dark until the game is back.
 void Window::leave(Application& game)
 {
     _fingers.clear();
+    SDL_EnableScreenSaver();
     if (!director().isPaused()) game.toBackground();
 }
 
 void Window::comeBack(Application& game)
 {
+    SDL_DisableScreenSaver();
     if (director().isPaused()) game.toForeground();
 }
 
