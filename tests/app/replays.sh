@@ -3,6 +3,7 @@
 # game, past the popups at home, and to another scene.
 set -eu
 start=$1
+unset JAVA_TOOL_OPTIONS JDK_JAVA_OPTIONS _JAVA_OPTIONS  # Java prints a line about each
 
 cat > taps.txt <<TAPS
 tap t_TouchStart.png
