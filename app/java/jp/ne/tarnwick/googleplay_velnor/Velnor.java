@@ -1,7 +1,7 @@
 package jp.ne.tarnwick.googleplay_velnor;
 
 import java.awt.Desktop;
-import java.awt.Toolkit;
+import java.awt.GraphicsEnvironment;
 import java.io.File;
 import java.net.URI;
 import java.util.Arrays;
@@ -34,7 +34,9 @@ public final class Velnor {
     public static void main(String[] options) {
         headless = Arrays.asList(options).contains("--headless");
         verbose = Arrays.asList(options).contains("--verbose");
-        if (!headless) desktop.execute(Toolkit::getDefaultToolkit);
+        if (headless) System.setProperty("java.awt.headless", "true"); // also for web pages
+        // The desktop doesn't know that dialogs belong to the game's window, and would hide them.
+        if (canAsk()) desktop.execute(() -> JOptionPane.getRootFrame().setAlwaysOnTop(true));
         System.loadLibrary("velnor");
         CountDownLatch end = new CountDownLatch(1);
         Runtime.getRuntime().addShutdownHook(new Thread(() -> endGame(end)));
@@ -140,18 +142,23 @@ public final class Velnor {
         if (!folder.mkdirs() && !folder.isDirectory()) warn("folders", "can't make " + path);
     }
 
+    /** False in a headless run, and on a desktop whose windows Java doesn't know. */
+    private static boolean canAsk() {
+        return !GraphicsEnvironment.isHeadless();
+    }
+
     public static void makeAlertDialog(String title, String message) {
         warn("alert", title + ": " + message);
-        if (headless) return;
+        if (!canAsk()) return;
         desktop.execute(() -> JOptionPane.showMessageDialog(
                 null, message, title, JOptionPane.INFORMATION_MESSAGE));
     }
 
-    /** The quit question. Nobody is there to answer a headless run: it counts as yes. */
+    /** The quit question. Where it can't be asked, it counts as yes. */
     public static void makeEndAlertDialog() {
         String question = "アプリを終了しますか？";
         say("alert", question);
-        if (headless) {
+        if (!canAsk()) {
             setDelete();
             return;
         }
