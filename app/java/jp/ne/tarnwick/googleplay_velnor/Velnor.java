@@ -120,7 +120,8 @@ public final class Velnor {
 
     public static void openURL(String address) {
         say("browser", address);
-        if (!headless) desktop.execute(() -> browse(address));
+        // The advertising services' page would open unasked, and cover the game.
+        if (!headless && !address.contains("/affili/")) desktop.execute(() -> browse(address));
     }
 
     private static void browse(String address) {
