@@ -167,6 +167,6 @@ def play(recipe, file):
     if file.suffix == ".wav":
         file.write_bytes(data.getvalue())
     else:
-        subprocess.run(["ffmpeg", "-loglevel", "error", "-y", "-i", "-", "-b:a", "128k",
-                        "-movie_timescale", str(RATE), file],
+        subprocess.run(["ffmpeg", "-loglevel", "error", "-xerror", "-y", "-i", "-",
+                        "-b:a", "128k", "-movie_timescale", str(RATE), file],
                        input=data.getvalue(), check=True)
