@@ -81,7 +81,9 @@ def update(folder, wanted):
             shutil.copyfile(CACHE / now[name], folder / name)
         else:
             (folder / name).write_bytes(recipe)
-    index.write_text(json.dumps(now))
+    beside = folder.with_suffix(".new")
+    beside.write_text(json.dumps(now))
+    beside.replace(index)  # a full disk leaves no half of it, which no later update could read
 
 
 if __name__ == "__main__":
