@@ -28,4 +28,7 @@ def recipes():
     """Yields the table, the name and the text of every animation."""
     for table in files("animations"):
         for line in lines(table):
-            yield table, *animation(line)
+            try:
+                yield table, *animation(line)
+            except ValueError as error:
+                raise SystemExit(f"{table}: {line}: {error}") from error

@@ -28,18 +28,18 @@ CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "veln
 
 
 def jobs():
-    """Yields each file's source, its name, and its recipe with the function that makes the file.
+    """Yields each file's source, its name, its recipe and the function that makes the file.
     Without a function, the recipe is the file's content."""
-    yield "font.py", "FOT-PopJoyStd-B.ttf", (font.recipe().encode(), font.make)
+    yield "font.py", "FOT-PopJoyStd-B.ttf", font.recipe().encode(), font.make
     for table, name, svg in pictures.recipes():
-        yield table, f"hd/{name}", (svg.encode(), pictures.draw)
+        yield table, f"hd/{name}", svg.encode(), pictures.draw
     for table, name, tune in sounds.recipes():
-        yield table, name, (tune.encode(), sounds.play)
+        yield table, name, tune.encode(), sounds.play
     for table, name, text in (*animations.recipes(), *texts.recipes()):
-        yield table, name, (text.encode(), None)
+        yield table, name, text.encode(), None
     for file in (HERE / "files").rglob("*"):
         if file.is_file():
-            yield "files", str(file.relative_to(HERE / "files")), (file.read_bytes(), None)
+            yield "files", str(file.relative_to(HERE / "files")), file.read_bytes(), None
 
 
 def cache_name(name, recipe):
@@ -54,28 +54,31 @@ def make_cached(name, recipe, maker):
 
 
 def fill_cache(wanted):
-    """Makes the files that the cache lacks. `wanted` has recipes and makers by cache name."""
+    """Makes the files that the cache lacks. `wanted` has each one's name and job by cache name."""
     CACHE.mkdir(parents=True, exist_ok=True)
     with concurrent.futures.ProcessPoolExecutor() as pool:
-        for made in [pool.submit(make_cached, name, recipe, maker)
-                     for name, (recipe, maker) in wanted.items()
-                     if maker and not (CACHE / name).exists()]:
-            made.result()  # raises the maker's exception
+        places = {pool.submit(make_cached, cached, recipe, maker): f"{table}: {name}"
+                  for cached, (name, table, recipe, maker) in wanted.items()
+                  if maker and not (CACHE / cached).exists()}
+        for made in concurrent.futures.as_completed(places):
+            if error := made.exception():
+                pool.shutdown(cancel_futures=True)
+                raise SystemExit(f"{places[made]}: {type(error).__name__}: {error}")
 
 
 def update(folder, wanted):
     """Writes the files whose recipes have changed, and deletes those that are no longer wanted."""
     index = folder.with_suffix(".json")  # the cache name of every file in the folder
     before = json.loads(index.read_text()) if index.exists() else {}
-    now = {name: cache_name(name, recipe) for name, (recipe, _) in wanted.items()}
+    now = {name: cache_name(name, recipe) for name, (_, recipe, _) in wanted.items()}
     changed = [name for name in now if before.get(name) != now[name] or not (folder / name).exists()]
-    fill_cache({now[name]: wanted[name] for name in changed})
+    fill_cache({now[name]: (name, *wanted[name]) for name in changed})
 
     index.unlink(missing_ok=True)  # an update that is interrupted begins again
     for name in before.keys() - now.keys():
         (folder / name).unlink(missing_ok=True)
     for name in changed:
-        recipe, maker = wanted[name]
+        _, recipe, maker = wanted[name]
         (folder / name).parent.mkdir(parents=True, exist_ok=True)
         if maker:
             shutil.copyfile(CACHE / now[name], folder / name)

@@ -62,7 +62,10 @@ def notes(steps):
 
 
 def frequency(tone):
-    letter, sharp, octave = re.fullmatch(r"([a-g])([#b]?)(\d)", tone).groups()
+    parts = re.fullmatch(r"([a-g])([#b]?)(\d)", tone)
+    if not parts:
+        raise ValueError(f'"{tone}" is no tone')
+    letter, sharp, octave = parts.groups()
     half_tones = TONES[letter] + {"#": 1, "b": -1, "": 0}[sharp] + 12 * int(octave) - 57
     return 440 * 2 ** (half_tones / 12)
 

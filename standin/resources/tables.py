@@ -7,7 +7,11 @@ HERE = Path(__file__).parent
 
 @functools.cache
 def content(name):
-    return (HERE / name).read_text()
+    try:
+        return (HERE / name).read_text("utf-8-sig")  # some editors begin a file with a BOM
+    except UnicodeDecodeError as error:
+        line = error.object.count(b"\n", 0, error.start) + 1
+        raise SystemExit(f"{name}: line {line} isn't UTF-8") from error
 
 
 def files(kind):
@@ -21,12 +25,12 @@ def lines(name):
 
 
 def joined(entries):
-    """Turns (table, name, value) entries into values by name. A name given twice ends the build."""
-    values, tables, mistakes = {}, {}, []
-    for table, name, value in entries:
-        if name in values:
-            mistakes.append(f"{name} is given twice: in {tables[name]} and in {table}")
-        values[name], tables[name] = value, table
+    """Turns entries (table, name, ...) into (table, ...) by name. A name given twice ends the build."""
+    by_name, mistakes = {}, []
+    for table, name, *more in entries:
+        if name in by_name:
+            mistakes.append(f"{name} is given twice: in {by_name[name][0]} and in {table}")
+        by_name[name] = table, *more
     if mistakes:
         raise SystemExit("\n".join(mistakes))
-    return values
+    return by_name

@@ -7,7 +7,7 @@ TABLES = ("general", "popup", "contient", "opening", "serif")
 
 
 def entries():
-    """Yields the file, "table key" and the line of every text."""
+    """Yields the file, "table key", the table and the line of every text."""
     for file in files("texts"):
         table = None
         for line in lines(file):
@@ -19,11 +19,11 @@ def entries():
                 raise SystemExit(f"{file}: {key} must stand below one of [{'], ['.join(TABLES)}]")
             if not tab:
                 raise SystemExit(f"{file}: no tab between key and text in: {line}")
-            yield file, f"[{table}] {key}", (table, line)
+            yield file, f"[{table}] {key}", table, line
 
 
 def recipes():
     """Yields the source, the name and the content of every text table."""
     texts = joined(entries()).values()
     for table in TABLES:
-        yield "texts", f"def_{table}.txt", "".join(f"{line}\n" for own, line in texts if own == table)
+        yield "texts", f"def_{table}.txt", "".join(f"{line}\n" for _, own, line in texts if own == table)
