@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "standin/server/Log.h"
+#include "standin/server/Rows.h"
 
 namespace standin {
 
@@ -106,18 +107,21 @@ fs::path Players::file(std::uint32_t id) const
 }
 
 // Before its first table, a template may name another one that it is "like", and "set" numbered
-// columns of that one.
+// columns of that one. Throws at a line that does neither.
 Player Players::fromTemplate(const std::string& name, std::time_t now) const
 {
     const Table lines = _data.table("players/" + name, now);
+    if (lines.empty()) throw std::runtime_error("players/" + name + ".txt is empty or missing");
     Player player;
     for (const Row& line : lines) {
-        if (line[0] == "like")
-            player = fromTemplate(line.at(1), now);
-        else if (line[0] == "set")
-            player.value(line.at(1), line.at(2)) = line.at(3);
+        if (line[0].starts_with('[')) break;
+        if (line[0] == "like" && line.size() > 1)
+            player = fromTemplate(line[1], now);
+        else if (line[0] == "set" && line.size() > 3)
+            player.value(line[1], line[2]) = line[3];
         else
-            break;
+            throw std::runtime_error("players/" + name + ".txt: \"" + join(line, "\t") +
+                                     "\" lacks a tab");
     }
     player.read(lines);
     return player;
@@ -127,11 +131,10 @@ Player& Players::player(std::uint32_t id, std::time_t now)
 {
     const auto known = _known.find(id);
     if (known != _known.end()) return known->second.player;
+    // A mistake in the template throws, and must not leave an empty player behind.
+    Player player = _next ? *std::exchange(_next, std::nullopt) : fromTemplate(_newcomer, now);
     Known& newcomer = _known[id];
-    if (_next)
-        newcomer.player = *std::exchange(_next, std::nullopt);
-    else
-        newcomer.player = fromTemplate(_newcomer, now);
+    newcomer.player = std::move(player);
     if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
     // A player saved before the server knew a table gets the newcomers' version of that table.
     newcomer.player.read(readTable(newcomer.saved));
