@@ -83,8 +83,11 @@ Row cut(std::string_view text, char separator)
 
 Table readTable(std::string_view text)
 {
+    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+    if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
     Table table;
-    for (const std::string& line : cut(text, '\n')) {
+    for (std::string& line : cut(text, '\n')) {
+        if (line.ends_with('\r')) line.pop_back();
         if (!line.empty() && line.front() != '#') table.push_back(cut(line, '\t'));
     }
     return table;
