@@ -100,6 +100,10 @@ TEST_P(AreaTour, LacksNothingAndLeavesNothingBehind)
         engine::Texture::freeUnused();
         nodes.push_back(engine::Node::count());
         textures.push_back(engine::Texture::cachedNames());
+        // The title draws lots for its banners.
+        std::erase_if(textures.back(), [](const std::string& name) {
+            return name.find("/contentsBanner/") != name.npos;
+        });
     }
     EXPECT_EQ(nodes[0], nodes[1]);
     EXPECT_EQ(textures[0], textures[1]);
