@@ -222,6 +222,19 @@ TEST_F(WorldTest, EveryTalkHasATitle)
     }
 }
 
+// The game would know only one of the two.
+TEST_F(WorldTest, NoIdIsGivenTwice)
+{
+    for (int number = 0; number <= 17; ++number) {
+        if (number == 12) continue;  // a talk is found by its kind and id
+        std::set<std::string> ids;
+        for (const Row& row : table("master/" + std::to_string(number))) {
+            EXPECT_TRUE(ids.insert(row[0]).second)
+                << "master/" << number << ": " << row[0] << " is given twice";
+        }
+    }
+}
+
 // A tab too few shifts everything behind it.
 TEST_F(WorldTest, RowsAreWhole)
 {
