@@ -27,6 +27,13 @@ bool readText(const std::string& text, std::string& value)
     return !text.empty();
 }
 
+bool readFolder(const std::string& text, std::string& folder)
+{
+    std::error_code error;
+    folder = text;
+    return std::filesystem::is_directory(text, error);
+}
+
 bool readServer(const std::string& text, std::string& server)
 {
     const auto isPart = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '-'; };
@@ -83,7 +90,7 @@ constexpr Choice kChoices[] = {
     {"--player", "NAME", "the template in standin/data/players; new by default",
      [](const std::string& text, Options& o) { return readPlayer(text, o.player); }},
     {"--resources", "DIR", "searched before the built resources",
-     [](const std::string& text, Options& o) { return readText(text, o.resources); }},
+     [](const std::string& text, Options& o) { return readFolder(text, o.resources); }},
     {"--data", "DIR",
      "the game's own files; by default the template's or server's folder, headless a fresh one",
      [](const std::string& text, Options& o) { return readText(text, o.data); }},

@@ -33,6 +33,7 @@ TEST(OptionsTest, ComplainsAndListsWhatThereIs)
         {"--server", "http://host"},
         {"--server", "host:99999"},
         {"--player", "king"},
+        {"--resources", "no such folder"},
         {"--clock", "yesterday"},
     };
     for (const auto& arguments : wrong) {
