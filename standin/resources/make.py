@@ -24,6 +24,9 @@ import sounds
 import texts
 from tables import HERE, joined
 
+# A container's user may have no home, where the cache would be.
+if not os.access(os.path.expanduser("~"), os.W_OK):
+    os.environ.setdefault("XDG_CACHE_HOME", str(HERE.parents[1] / "build-cache"))
 CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "velnor/resources"
 
 
