@@ -9,10 +9,6 @@ set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_CXX_SCAN_FOR_MODULES OFF)
-file(RELATIVE_PATH way_up ${PROJECT_BINARY_DIR} ${PROJECT_SOURCE_DIR})
-string(REGEX REPLACE "/$" "" way_up ${way_up})
-set(CMAKE_CXX_COMPILER_LAUNCHER
-    ${CMAKE_CURRENT_LIST_DIR}/compile ${PROJECT_SOURCE_DIR} ${PROJECT_BINARY_DIR} ${way_up})
 
 # Designated initializers name only the fields that matter.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
@@ -20,16 +16,24 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
 add_compile_options(-Wno-deprecated-declarations)
 # Power values that players see are plain single-precision sums: no fused steps.
 add_compile_options(-ffp-contract=off)
-# Line tables are enough for stack traces. A debugger needs -DVELNOR_DEBUG_INFO=-g.
-set(VELNOR_DEBUG_INFO -g1 CACHE STRING "The compiler's option for debug information")
-add_compile_options(${VELNOR_DEBUG_INFO})
+if(CMAKE_BUILD_TYPE STREQUAL Debug)
+    # A debugger needs the sources' full paths, which cmake/compile shortens for the cache.
+    set(optimization -O0)
+else()
+    file(RELATIVE_PATH way_up ${PROJECT_BINARY_DIR} ${PROJECT_SOURCE_DIR})
+    string(REGEX REPLACE "/$" "" way_up ${way_up})
+    set(CMAKE_CXX_COMPILER_LAUNCHER
+        ${CMAKE_CURRENT_LIST_DIR}/compile ${PROJECT_SOURCE_DIR} ${PROJECT_BINARY_DIR} ${way_up})
+    set(optimization -O2)
+    # Line tables are enough for stack traces.
+    add_compile_options(-g1)
+endif()
 # The same for programs and libraries, which share objects and precompiled headers.
 add_compile_options(-fPIC -pthread)
 # The linker's threads would triple its processor time, and save nothing in a parallel build.
 add_link_options(-fuse-ld=mold -Wl,--no-threads -pthread)
 include_directories(${PROJECT_SOURCE_DIR})
 
-set(optimization -O2)
 option(VELNOR_SANITIZE "Build with AddressSanitizer and UndefinedBehaviorSanitizer" OFF)
 if(VELNOR_SANITIZE)
     set(optimization -O1)
