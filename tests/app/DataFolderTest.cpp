@@ -50,8 +50,8 @@ TEST(DataFolderTest, EachTemplateAndServerHasItsOwnAndOnlyNewcomersSeeTheOpening
                  {"game.example", "veteran", "game.example", true}};
     for (const auto& [server, player, name, hasSeenOpening] : cases) {
         const app::DataFolder folder({.server = server, .player = player});
-        EXPECT_TRUE(std::filesystem::equivalent(files::writableFolder(),
-                                                home + "tarnwick/velnor/" + name));
+        EXPECT_TRUE(
+            std::filesystem::equivalent(files::writableFolder(), home + "tarnwick/velnor/" + name));
         EXPECT_EQ(files::read(files::writableFolder() + "6.dat") == std::string(8, '\0'),
                   hasSeenOpening)
             << name;

@@ -74,6 +74,7 @@ const Entry kStones("popup-stones", [](Layer& scene) {
 const Entry kDownload("popup-download", [](Layer& scene) {
     static standin::Server server;
     static const JavaStandIn java(server);  // makes the folders
+
     server.spoil("/resource/download/monsters.zip", {.status = 503});  // holds the download there
     setServerHost(server.address());
     popupOver(scene);
