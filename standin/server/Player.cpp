@@ -107,21 +107,24 @@ fs::path Players::file(std::uint32_t id) const
 }
 
 // Before its first table, a template may name another one that it is "like", and "set" numbered
-// columns of that one. Throws at a line that does neither.
+// columns of that one.
 Player Players::fromTemplate(const std::string& name, std::time_t now) const
 {
     const Table lines = _data.table("players/" + name, now);
     if (lines.empty()) throw std::runtime_error("players/" + name + ".txt is empty or missing");
-    Player player;
-    for (const Row& line : lines) {
-        if (line[0].starts_with('[')) break;
-        if (line[0] == "like" && line.size() > 1)
-            player = fromTemplate(line[1], now);
-        else if (line[0] == "set" && line.size() > 3)
-            player.value(line[1], line[2]) = line[3];
-        else
+    for (const Row& line : lines) {  // no first column of a template holds a blank
+        if (line[0].find(' ') != line[0].npos || (line[0] == "set" && line.size() < 4))
             throw std::runtime_error("players/" + name + ".txt: \"" + join(line, "\t") +
                                      "\" lacks a tab");
+    }
+    Player player;
+    for (const Row& line : lines) {
+        if (line[0] == "like")
+            player = fromTemplate(line.at(1), now);
+        else if (line[0] == "set")
+            player.value(line.at(1), line.at(2)) = line.at(3);
+        else
+            break;
     }
     player.read(lines);
     return player;
