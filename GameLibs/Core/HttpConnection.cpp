@@ -25,7 +25,7 @@ constexpr int kNoCode = 0;  // the error popup's code for a success that holds t
 // In bytes. All tables of the game together are far smaller, and cutting a reply into its fields
 // takes many times its size.
 constexpr std::size_t kLongestReply = 16 << 20;
-constexpr std::size_t kLongestReason = 200;  // in the log
+constexpr std::size_t kLongestReason = 200;  // bytes, in the log
 
 constexpr const char* kFormHeader =
     "Content-Type: application/x-www-form-urlencoded; charset=utf-8";

@@ -38,5 +38,5 @@ struct Request
     // `pays` or Content::none(), a request that gets lost is sent a second time in silence.
     bool acts = false;
 
-    std::source_location caller = std::source_location::current();  // for the error report
+    std::source_location caller = std::source_location::current();  // for log and error report
 };

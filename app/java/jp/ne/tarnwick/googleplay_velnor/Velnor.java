@@ -34,7 +34,8 @@ public final class Velnor {
     public static void main(String[] options) {
         headless = Arrays.asList(options).contains("--headless");
         verbose = Arrays.asList(options).contains("--verbose");
-        if (headless) System.setProperty("java.awt.headless", "true"); // also for web pages
+        // Web pages are then painted without a display.
+        if (headless) System.setProperty("java.awt.headless", "true");
         // The desktop doesn't know that dialogs belong to the game's window, and would hide them.
         if (canAsk()) desktop.execute(() -> JOptionPane.getRootFrame().setAlwaysOnTop(true));
         System.loadLibrary("velnor");
