@@ -17,7 +17,7 @@ add_compile_options(-Wno-deprecated-declarations)
 # Power values that players see are plain single-precision sums: no fused steps.
 add_compile_options(-ffp-contract=off)
 if(CMAKE_BUILD_TYPE STREQUAL Debug)
-    # A debugger needs the sources' full paths, which cmake/compile shortens for the cache.
+    # Without cmake/compile, which shortens the sources' paths: a debugger needs them whole.
     set(optimization -O0)
 else()
     file(RELATIVE_PATH way_up ${PROJECT_BINARY_DIR} ${PROJECT_SOURCE_DIR})
