@@ -9,6 +9,7 @@
 #include "Classes/Land/Land.h"
 #include "Classes/Make/Make.h"
 #include "Classes/Market/Market.h"
+#include "Classes/MyRoom/HomePopups.h"
 #include "Classes/MyRoom/MyRoom.h"
 #include "Classes/PictureBook/PictureBook.h"
 #include "Classes/Startup/StartupLoadingScene.h"
@@ -89,6 +90,14 @@ std::optional<Needs> needsOf(int scene)
     return std::nullopt;
 }
 
+// True for the screen that is about to show the day's log-in rewards.
+bool showsLoginRewards(Place place)
+{
+    return place == place::kStamp ||
+           (place == place::kHome && UserData::getInstance().tutorial.isDone() &&
+            isLoginBonusDue());
+}
+
 }  // namespace
 
 Ref<Scene> createNextScene(int number)
@@ -99,6 +108,12 @@ Ref<Scene> createNextScene(int number)
 
 Ref<Scene> createLoadingScene(Place place)
 {
+    if (showsLoginRewards(place)) {
+        // The day has begun during the visit, and these tables are still those of the day before.
+        UserData& user = UserData::getInstance();
+        return make<LoadingSceneTemplate>(NeededTables{
+            .player = {&user.dataColumns, &user.loginBonus, &user.adventure, &user.presents}});
+    }
     const Place area = areaOf(place);
     const auto needs = needsOf(area.scene);
     if (!needs) return nullptr;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/Places.h"
-#include "tests/Classes/WholeGame.h"
+#include "tests/Classes/Land/ListGame.h"
 
 namespace {
 
@@ -75,4 +75,31 @@ TEST(StampSceneTest, TheThirdDayOpensAPanelAndADayWithoutRewardSaysWhenTheNextCo
     game.tap("閉じる");
     game.waitFor(place::kHome);
     EXPECT_EQ(game.record.text("user_data", userData::kMissions), "101011111");
+}
+
+TEST(StampSceneTest, ADayThatBeginsDuringAVisitShowsItsOwnRewards)
+{
+    constexpr unsigned kMarket = 1003;  // an area with three entries a day
+    for (const bool isLastCell : {false, true}) {
+        ListGame game({.clock = "2015-08-01 23:50:00"});
+        game.record.set("user_data", userData::kStampCell, isLastCell ? 9 : 4);
+        game.record.set("user_data", userData::kMissionDays, 0);
+        game.record.set("user_data", userData::kMedals, 41);
+        game.record.set("log_ins", {1, 1}, 2, 2);  // the third day has a reward
+        game.record.set("entries", {0, kMarket}, 1, 3);
+        game.start(place::kSellMonster);
+        EXPECT_FALSE(game.user().adventure.hasEntriesLeft(kMarket));
+
+        game.skipTime(20 * 60);
+        game.tap(game.slot(40));
+        game.tap("OK");
+        game.tap("決定");
+        game.settle();
+        // The last cell's rewards are shown at home, where the first popup is open already.
+        if (isLastCell) game.goTo(place::kHome);
+        EXPECT_EQ(readPopups(game, "midnight-"), isLastCell ? "T" : "SCT");
+        game.waitFor(place::kHome);
+        EXPECT_TRUE(game.sees("42"));
+        EXPECT_TRUE(game.user().adventure.hasEntriesLeft(kMarket));
+    }
 }
