@@ -127,10 +127,6 @@ void beginDay(Call& call)
 
     const bool isInRow = lastDay == workOutDate("today-1d as %Y-%m-%d", call.now);
     *last = dateText(call.now);
-    for (const char* days : {userData::kLoginDays, userData::kDaysInRow}) {
-        Column column(player, userData::kTable, days);
-        column = isInRow ? column + 1 : 1;
-    }
     for (const char* counter :
          {userData::kMissionDays, userData::kMedals, userData::kDaysRegistered}) {
         Column column(player, userData::kTable, counter);
@@ -141,10 +137,16 @@ void beginDay(Call& call)
     for (Row& ally : player.table("allies")) {
         set(ally, ally::kCheered, 0);
     }
+
+    // The tutorial ends with the first day's card and rewards, however many days it took.
+    if (Column(player, userData::kTable, userData::kTutorialStep) < kTutorialEnd) return;
+    for (const char* days : {userData::kLoginDays, userData::kDaysInRow}) {
+        Column column(player, userData::kTable, days);
+        column = isInRow ? column + 1 : 1;
+    }
     for (Row& total : player.table("log_ins")) {
         increase(total, kDaysLoggedIn);
     }
-    if (Column(player, userData::kTable, userData::kTutorialStep) < kTutorialEnd) return;
     stampCard(call);
     rewardDaysInRow(call);
     Column(player, userData::kTable, userData::kStampKind) = stampKind(call, rewardTotalDays(call));
