@@ -132,6 +132,7 @@ void beginDay(Call& call)
         Column column(player, userData::kTable, counter);
         column = column + 1;
     }
+    Column(player, userData::kTable, userData::kFreeHealsUsed) = 0;
     // Allies can get presents and cheers again.
     player.table("presents_sent").clear();
     for (Row& ally : player.table("allies")) {

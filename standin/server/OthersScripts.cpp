@@ -392,7 +392,7 @@ Fields thankForInvitation(Call& call)
 Scripts othersScripts()
 {
     return {
-        {"/user_friend/select_all.php", selectAllies},
+        {"/user_friend/select_all.php", inTime(selectAllies)},
         {"/user_friend/select_apply_all.php", selectApplications},
         {"/user_friend/select_apply_count.php", fields("#player/applicants")},
         {"/user_friend/select_others_all.php", selectStrangers},
@@ -409,7 +409,7 @@ Scripts othersScripts()
         {"/user_present/select.php", selectWishes},
 
         {"/user_yell/select.php", selectCheers},
-        {"/user_yell/yell.php", cheer},
+        {"/user_yell/yell.php", inTime(cheer)},
         {"/send_feed/review.php", review},
         {"/user_invite/get_invite_sentence.php", selectInvitation},
         {"/user_invite/check.php", fields("#player/invited_by")},
