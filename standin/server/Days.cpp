@@ -44,7 +44,8 @@ void recoverActionPoints(Call& call)
     const long pace = number(call.data.define("ACTPT_REC_TIME"));
     if (!since || pace <= 0) return;
     const long gained = std::max(call.now - readDate(*since), 0L) / pace;
-    if (points >= most) {
+    // A date ahead comes from a clock that was wrong for a while.
+    if (points >= most || readDate(*since) > call.now) {
         *since = dateText(call.now);
     } else if (gained > 0) {
         const bool isFull = points + gained >= most;
@@ -123,7 +124,10 @@ void beginDay(Call& call)
     Player& player = call.player();
     std::string* const last = player.column(userData::kTable, userData::kStampDate);
     const std::string lastDay = last ? cut(*last, ' ').front() : "";
-    if (!last || lastDay >= dayText(call.now)) return;
+    // At midnight one request may overtake another, so the last day can be tomorrow. A later one
+    // comes from a clock that was wrong for a while.
+    if (!last || (lastDay >= dayText(call.now) && lastDay <= dayText(call.now + kDaySeconds)))
+        return;
 
     const bool isInRow = lastDay == workOutDate("today-1d as %Y-%m-%d", call.now);
     *last = dateText(call.now);
