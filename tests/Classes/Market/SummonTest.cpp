@@ -127,7 +127,7 @@ TEST_P(SummonTest, AgainOffersTheSameCollaborationAndTheFooterLeavesACleanStage)
     shot("collabo");
     game.draw("10回召喚");
     EXPECT_EQ(game.sent(SummonGame::kDraw, "collabo_index"), "1");
-    EXPECT_EQ(me().stones(), 370 - 44);
+    EXPECT_EQ(me().stones(), 370 - 34);
 
     game.tap("もう一回");
     game.waitFor("10回召喚");

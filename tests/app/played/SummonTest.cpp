@@ -20,6 +20,6 @@ TEST_F(SummonPlayed, ReadsTheOddsAndDrawsTheCollaborationTwice)
          shot("summon-odds") + "tap campaignMultiplyCross.png\ntap お菓子の国召喚\n" +
          draw("10回召喚") + "tap もう一回\n" + draw("10回召喚"));
     EXPECT_EQ(said("/gacha/gachaDetail.php?id=5&collabo_slot=1"), 1);
-    EXPECT_EQ(record.stones(), 370 - 2 * 44);
-    EXPECT_TRUE(sees("282"));
+    EXPECT_EQ(record.stones(), 370 - 2 * 34);
+    EXPECT_TRUE(sees("302"));
 }
