@@ -56,7 +56,7 @@ DataFolder::DataFolder(const Options& options)
     _lock = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     _isInUse = _lock >= 0 && flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     if (_isInUse) return;
-    const std::string trial = files::writableFolder() + "trial";
+    const std::string trial = files::writableFolder() + "trial.txt";
     _isWritable = files::write(trial, "") && files::remove(trial);
     if (!options.player.empty() && options.player != "new") markOpeningSeen();
 }

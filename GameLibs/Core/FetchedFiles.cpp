@@ -16,6 +16,11 @@ bool mayKeep(const std::string& name)
     const std::filesystem::path path = std::filesystem::path(name).lexically_normal();
     if (!engine::files::staysInside(name) || name.find('\0') != name.npos) return false;
     if (!path.has_filename() || path == ".") return false;
+    // Folders have no extension. One with a file's name would take that file's place for good.
+    const auto hasExtension = [](const std::filesystem::path& part) {
+        return part.has_extension();
+    };
+    if (std::ranges::any_of(path.parent_path(), hasExtension)) return false;
     // The game's own saved files lie directly in the writable folder, and must not be overwritten.
     const std::filesystem::path top = *path.begin();
     return top.extension() != ".dat" && top.extension() != ".txt";
@@ -60,7 +65,11 @@ bool isFileName(std::string_view name)
 bool keepFile(const std::string& name, std::string_view content)
 {
     for (auto end = name.find('/'); end != name.npos; end = name.find('/', end + 1)) {
-        ObjCMyStd::makeDirectory(name.substr(0, end));
+        const std::string above = name.substr(0, end);
+        // A download without an extension may have taken the folder's place.
+        if (engine::files::size(engine::files::writableFolder() + above))
+            CPPMyStd::deleteFile(above);
+        ObjCMyStd::makeDirectory(above);
     }
     engine::log("create file : %s", name.c_str());
     const bool written = CPPMyStd::writeFile(name, content);

@@ -244,18 +244,31 @@ TEST_F(DownloadResourcesTest, WritesNothingButResources)
 {
     const std::string hostile = "../out.png\n/out.png\nimage/../../out.png\n3.dat\n./3.dat\n" +
                                 std::string("3.dat\0.png\n", 11) +
-                                "update.txt\n3.dat/a.png\n.\nimage/\nimage/.\n";
+                                "update.txt\n3.dat/a.png\n.\nimage/\nimage/.\n" +
+                                "3.dat.new/a.png\nimage/104.png/a.png\n";
     CPPMyStd::writeFile("3.dat", "id");
     publish("update", hostile + "image/1.png");
     publish("download", "effect.zip");
-    setReply(
-        "/resource/download/effect.zip",
-        archive({{"effect/list.txt", hostile}, {"effect/../out.png", "x"}, {"effect/3.dat", "x"}}));
+    setReply("/resource/download/effect.zip", archive({{"effect/list.txt", hostile},
+                                                       {"effect/../out.png", "x"},
+                                                       {"effect/3.dat", "x"},
+                                                       {"effect/3.dat.new/a.png", "x"}}));
     EXPECT_EQ(pass(), (Names{"download/effect.zip", "update/image/1.png"}));
     EXPECT_EQ(CPPMyStd::readFile("3.dat"), "id");
     EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\n");
     EXPECT_EQ(CPPMyStd::readFile("download.txt"), "effect.zip\n");
     EXPECT_FALSE(std::filesystem::exists(folder + "../out.png"));
+    EXPECT_FALSE(std::filesystem::exists(folder + "3.dat.new"));
+}
+
+TEST_F(DownloadResourcesTest, AFileMakesWayForAFolder)
+{
+    publish("update", "image/character\n");
+    pass();
+    EXPECT_GT(CPPMyStd::getFileSize("image/character"), 0);
+    publish("update", "image/character/1.png\n");
+    pass();
+    EXPECT_LT(CPPMyStd::getFileSize("image/character"), 0);
 }
 
 TEST_F(DownloadResourcesTest, WorksBesideTheMainThread)
