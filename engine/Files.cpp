@@ -23,6 +23,10 @@ namespace fs = std::filesystem;
 // but a broken or hostile archive may claim any size.
 constexpr zip_uint64_t kLargestEntry = 64 << 20;
 constexpr zip_uint64_t kLargestArchive = 512 << 20;
+// An archive may unpack to kFreeBytes and kMostGrowth times its own size. Pictures hardly grow;
+// what grows a thousandfold only fills the device.
+constexpr zip_uint64_t kFreeBytes = 16 << 20;
+constexpr zip_uint64_t kMostGrowth = 20;
 
 struct Places
 {
@@ -212,7 +216,8 @@ bool makeFolder(const std::string& path)
 Archive::Archive(const std::string& path)
     : _zip(zip_open(path.c_str(), ZIP_RDONLY, nullptr), zip_discard)
 {
-    if (_zip && unpackedSize(_zip.get()) > kLargestArchive) {
+    const zip_uint64_t most = kFreeBytes + kMostGrowth * size(path).value_or(0);
+    if (_zip && unpackedSize(_zip.get()) > std::min(most, kLargestArchive)) {
         warn("%s is too large unpacked", path.c_str());
         _zip.reset();
     }

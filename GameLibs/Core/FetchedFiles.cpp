@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <filesystem>
+#include <set>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Phone.h"
@@ -30,10 +31,12 @@ bool mayKeep(const std::string& name)
 
 std::vector<std::string> namesIn(std::string_view list)
 {
+    constexpr std::size_t kLongestList = 4 << 20;  // in bytes, far more than the game needs
     std::vector<std::string> names;
-    for (const std::string_view line : CPPMyStd::split(list, "\n")) {
+    std::set<std::string_view> seen;
+    for (const std::string_view line : CPPMyStd::split(list.substr(0, kLongestList), "\n")) {
+        if (line.empty() || !seen.insert(line).second) continue;
         const std::string name(line);
-        if (name.empty()) continue;
         if (mayKeep(name)) {
             names.push_back(name);
         } else {

@@ -145,9 +145,9 @@ TEST_F(FilesTest, UnpacksOneEntryOfASoundArchive)
     EXPECT_FALSE(files::Archive(path).read("a/list.txt"));
 
     EXPECT_FALSE(files::Archive(archive(std::string(65 << 20, '\0'))).read("a/list.txt"));
-    const std::string half(30 << 20, '\0');
+    const std::string half(10 << 20, '\0');  // of what a small archive may hold
     EXPECT_TRUE(files::Archive(archive(half)).read("a/list.txt"));
-    EXPECT_FALSE(files::Archive(archive(half, 17)).read("a/list.txt"));
+    EXPECT_FALSE(files::Archive(archive(half, 1)).read("a/list.txt"));
 }
 
 TEST_F(FilesTest, StoreKeepsNumbersExactly)

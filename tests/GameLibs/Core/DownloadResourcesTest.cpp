@@ -74,7 +74,7 @@ protected:
 
 TEST_F(DownloadResourcesTest, FetchesDownloadsOnceAndUpdatesFromTheFirstChange)
 {
-    publish("download", "image/a.png\n\nimage/b.png");
+    publish("download", "image/a.png\n\nimage/b.png\nimage/a.png");
     publish("update", "image/1.png\nimage/2.png\nimage/3.png\n");
     EXPECT_EQ(pass(), (Names{"download/image/a.png", "download/image/b.png", "update/image/1.png",
                              "update/image/2.png", "update/image/3.png"}));
