@@ -18,7 +18,7 @@ namespace {
 
 // Far more than a picture of the game has. A small file may claim thousands of times as many, and
 // each takes four bytes once it is decoded.
-constexpr float kMostTexels = 8192 * 8192;
+constexpr float kMostTexels = 4096 * 4096;
 
 Pixels owned(SDL_Surface* surface)
 {
@@ -91,6 +91,26 @@ float number(std::span<const std::byte> digits)
     return static_cast<float>(value);
 }
 
+int countOf(std::string_view mark, std::span<const std::byte> bytes)
+{
+    const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    int count = 0;
+    for (std::size_t at = 0; (at = text.find(mark, at)) != text.npos; at += mark.size()) {
+        ++count;
+    }
+    return count;
+}
+
+// Whether a small file may keep the decoder busy for minutes. The decoder goes over the whole
+// picture for each scan of a JPEG, and may unpack 8 MB for each packed text or profile of a PNG.
+bool isSlow(std::span<const std::byte> bytes)
+{
+    constexpr int kMostScans = 30;   // a progressive JPEG has about ten
+    constexpr int kMostPacked = 12;  // a PNG with all profiles and some remarks has eight
+    if (!pngSize(bytes)) return countOf("\xff\xda", bytes) > kMostScans;
+    return countOf("zTXt", bytes) + countOf("iTXt", bytes) + countOf("iCCP", bytes) > kMostPacked;
+}
+
 std::optional<Size> unlessTooLarge(Size size)
 {
     return size.width * size.height > kMostTexels ? std::nullopt : std::optional(size);
@@ -127,7 +147,8 @@ Pixels makePixels(int width, int height)
 Pixels decodePixels(std::span<const std::byte> bytes, bool ownDrawing)
 {
     const bool isDrawing = ownDrawing && !bytes.empty() && bytes[0] == std::byte{'<'};
-    if (!isDrawing && !pngSize(bytes) && !jpegSize(bytes)) return nullptr;
+    const bool isPicture = (pngSize(bytes) || jpegSize(bytes)) && !isSlow(bytes);
+    if (!isDrawing && !isPicture) return nullptr;
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     Pixels pixels = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
     if (pixels && pixels->format->format != kTexelFormat)
