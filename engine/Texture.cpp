@@ -76,12 +76,13 @@ void Texture::loadAhead(const std::vector<std::string>& names)
     };
     std::vector<std::string> paths;
     for (const std::string& name : names) {
+        // The application's own picture comes first, as in load(): a download may have its name.
         const std::string stored = files::writableFolder() + name;
         if (hasPixels(name) || hasPixels(stored)) continue;
-        if (files::size(stored)) {
-            paths.push_back(stored);
-        } else if (const auto path = files::find(name)) {
+        if (const auto path = files::find(name)) {
             paths.push_back(*path);
+        } else if (files::size(stored)) {
+            paths.push_back(stored);
         }
     }
     readAhead(paths);
