@@ -13,6 +13,9 @@ constexpr std::size_t kFirstSpeaker = 2;  // the column in a scene's record
 
 // Replaces the commas in the saved reply.
 constexpr const char* kSeparator = "$$";
+// In bytes, far more than a talk has. A longer reply would slow down each visit to the picture
+// book.
+constexpr std::size_t kLongestKept = 256 << 10;
 
 std::string talkFile(unsigned id)
 {
@@ -27,6 +30,7 @@ std::string timeFile(unsigned id)
 
 void keep(unsigned id, const Reply& reply, std::time_t changed)
 {
+    if (reply.body().size() > kLongestKept) return;
     const bool isKept =
         CPPMyStd::writeFile(talkFile(id), CPPMyStd::strReplace(reply.body(), ",", kSeparator));
     if (isKept && changed != 0)
