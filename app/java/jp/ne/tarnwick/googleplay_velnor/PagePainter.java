@@ -26,11 +26,9 @@ import javax.swing.text.Document;
 import javax.swing.text.Element;
 import javax.swing.text.MutableAttributeSet;
 import javax.swing.text.SimpleAttributeSet;
-import javax.swing.text.StyleConstants;
 import javax.swing.text.View;
 import javax.swing.text.ViewFactory;
 import javax.swing.text.html.CSS;
-import javax.swing.text.html.HTML;
 import javax.swing.text.html.HTMLDocument;
 import javax.swing.text.html.HTMLEditorKit;
 import javax.swing.text.html.ImageView;
@@ -221,16 +219,11 @@ final class PagePainter {
             return new HTMLFactory() {
                 @Override
                 public View create(Element element) {
-                    AttributeSet attributes = element.getAttributes();
-                    Object tag = attributes.getAttribute(StyleConstants.NameAttribute);
                     View view = super.create(element);
                     if (view instanceof ImageView) ((ImageView) view).setLoadsSynchronously(true);
-                    // These could name Java classes, local files and pictures.
-                    boolean isForeign =
-                            tag == HTML.Tag.OBJECT
-                                    || tag == HTML.Tag.FRAME
-                                    || "image".equals(attributes.getAttribute(HTML.Attribute.TYPE));
-                    return isForeign ? new Gap(element) : view;
+                    // Controls, objects and frames could name Java classes, local files and
+                    // pictures, even in their captions.
+                    return view instanceof ComponentView ? new Gap(element) : view;
                 }
             };
         }
