@@ -62,6 +62,8 @@ bool MusicStream::openFile()
     _io = avio_alloc_context(buffer, kReadBytes, 0, this, readFile, nullptr, seekFile);
     _format = avformat_alloc_context();
     _format->pb = _io;
+    // A playlist in the file's place could open other files and the network.
+    _format->protocol_whitelist = av_strdup("none");
     const AVInputFormat* const kind = isPackage ? av_find_input_format("mp4") : nullptr;
     return avformat_open_input(&_format, nullptr, kind, nullptr) == 0 &&
            (isPackage || avformat_find_stream_info(_format, nullptr) >= 0);
