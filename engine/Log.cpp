@@ -25,6 +25,21 @@ Log& theLog()
     return *log;
 }
 
+// Some lines quote the server, and a terminal obeys control characters. Those of ASCII become "?",
+// and the further ones of UTF-8, from c2 80 to c2 9f, become "¿".
+void replaceControls(std::string& line)
+{
+    char before = 0;
+    for (char& character : line) {
+        const auto code = static_cast<unsigned char>(character);
+        const bool isInAscii = (code < ' ' && code != '\n' && code != '\t') || code == 0x7f;
+        const bool isBeyond = before == '\xc2' && code >= 0x80 && code < 0xa0;
+        before = character;
+        if (isInAscii) character = '?';
+        if (isBeyond) character = '\xbf';
+    }
+}
+
 void writeLine(bool isWarning, const char* format, std::va_list values)
 {
     Log& log = theLog();
@@ -36,6 +51,7 @@ void writeLine(bool isWarning, const char* format, std::va_list values)
     std::string line(std::max(std::vsnprintf(nullptr, 0, format, values), 0), ' ');
     std::vsnprintf(line.data(), line.size() + 1, format, again);
     va_end(again);
+    replaceControls(line);
     if (log.listener) log.listener(line);
     if (prints) std::fputs((line + '\n').c_str(), stderr);
 }

@@ -77,9 +77,13 @@ public final class Velnor {
         if (verbose) warn(service, text);
     }
 
-    /** Leaves out the value of an address's "agent", by which the server knows the account. */
-    private static void warn(String service, String text) {
-        System.out.println("[" + service + "] " + text.replaceAll("([?&]agent=)[^&#]*", "$1"));
+    /**
+     * Prints a line without the value of an address's "agent", by which the server knows the
+     * account, and without the control characters that a terminal would obey.
+     */
+    public static void warn(String service, String text) {
+        String open = text.replaceAll("([?&]agent=)[^&#]*", "$1");
+        System.out.println("[" + service + "] " + open.replaceAll("[\\p{Cc}&&[^\n\t]]", "?"));
     }
 
     // --- Who the player is

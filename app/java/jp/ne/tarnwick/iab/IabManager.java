@@ -43,7 +43,7 @@ public final class IabManager {
                         .sendAsync(request, BodyHandlers.ofString()))
                 .thenApply(reply -> isAccepted(reply) ? product : 0)
                 .exceptionally(silence -> {
-                    System.out.println("[store] " + silence);
+                    Velnor.warn("store", silence.toString());
                     return 0;
                 });
     }
@@ -76,7 +76,7 @@ public final class IabManager {
     private static boolean isAccepted(HttpResponse<String> reply) {
         String code = reply.body().split(",")[0].strip();
         boolean accepted = reply.statusCode() == 200 && (code.equals("1") || code.equals("OK"));
-        if (!accepted) System.out.println("[store] refused: " + reply.statusCode() + " " + code);
+        if (!accepted) Velnor.warn("store", "refused: " + reply.statusCode() + " " + code);
         return accepted;
     }
 }
