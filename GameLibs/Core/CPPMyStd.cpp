@@ -59,12 +59,14 @@ std::vector<std::string_view> split(std::string_view text, std::string_view sepa
     return pieces;
 }
 
-std::string strReplace(std::string text, std::string_view from, std::string_view to)
+std::string strReplace(std::string_view text, std::string_view from, std::string_view to)
 {
-    for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) {
-        text.replace(at, from.size(), to);
+    std::string replaced;
+    for (std::size_t at = 0; (at = text.find(from)) != text.npos;) {
+        replaced.append(text.substr(0, at)).append(to);
+        text.remove_prefix(at + from.size());
     }
-    return text;
+    return replaced.append(text);
 }
 
 std::string urlEncode(std::string_view text)

@@ -36,7 +36,7 @@ std::string join(const Numbers& numbers)
     return list;
 }
 
-std::string strReplace(std::string text, std::string_view from, std::string_view to);
+std::string strReplace(std::string_view text, std::string_view from, std::string_view to);
 // Encodes a value for a request to the server.
 std::string urlEncode(std::string_view text);
 // Encodes only the bytes that no address may hold, such as blanks; "/", "?", "&" and "%" stay.

@@ -46,7 +46,7 @@ std::string_view Row::rest(std::size_t column) const
 
 std::string Row::lines(std::size_t column) const
 {
-    return CPPMyStd::strReplace(std::string(text(column)), "#n", "\n");
+    return CPPMyStd::strReplace(text(column), "#n", "\n");
 }
 
 int Row::number(std::size_t column) const

@@ -37,8 +37,8 @@ void readTalkIds(EventAdventureData& event, const Row& row, std::size_t column)
         for (std::size_t i = 1; i < piece.size(); ++i) {
             const Row talk = piece.list(i, "$");
             event.seriesStages[piece.id(0)].talks.push_back(talk.id(0));
-            event.talks[talk.id(0)] = CPPMyStd::dateToUnixTime(
-                CPPMyStd::strReplace(std::string(talk.text(1)), "++", ":"));
+            event.talks[talk.id(0)] =
+                CPPMyStd::dateToUnixTime(CPPMyStd::strReplace(talk.text(1), "++", ":"));
         }
     }
 }
