@@ -20,7 +20,8 @@ constexpr int kStartupRepeatSteps = engine::kStepsPerSecond;
 constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
 
 constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
-constexpr int kNoCode = 0;  // the error popup's code for a success that holds too little
+constexpr const char* kShortSuccess = "the success holds too little";
+constexpr int kNoCode = 0;  // the error popup's code for that, or for a web page
 
 // In bytes. All tables of the game together are far smaller, and cutting a reply into its fields
 // takes many times its size.
@@ -76,6 +77,15 @@ std::shared_ptr<Reply> plainReply(const Request& request, const http::Reply& res
     const auto reply = std::make_shared<Reply>("1");
     if (!request.reply.isNone()) reply->markShort();
     return reply;
+}
+
+// Says in the log why a reply can't be used: the server's reason, or whatever stands in place of a
+// result code, such as a web page.
+std::string complaint(const Reply& reply)
+{
+    if (reply.body().empty()) return "an empty reply";
+    const bool hasCode = reply.code() != kNoCode || reply.text(0) == "0";
+    return std::string(reply.text(hasCode ? 1 : 0).substr(0, kLongestReason));
 }
 
 void onHttpRequestErrorReportCompleted(const http::Reply& response)
@@ -221,8 +231,12 @@ void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned numb
     engine::log("ReturnCode:%d", reply->code());
     const std::string_view result = resultName(reply->code());
     if (result == kSuccessResult && !sent.request.reply.isWholeIn(*reply)) {
-        if (!sent.request.pays) return carryOut(sent, {response.status, ""}, kNoCode, reply);
-        engine::warn("%s: the success holds too little", sent.request.tag.c_str());
+        if (!sent.request.pays) {
+            // The reply itself may hold the player's password, which belongs in no log.
+            const auto fault = std::make_shared<Reply>(kShortSuccess);
+            return carryOut(sent, {response.status, ""}, kNoCode, fault);
+        }
+        engine::warn("%s: %s", sent.request.tag.c_str(), kShortSuccess);
         reply->markShort();
     }
     carryOut(sent, {response.status, result}, reply->code(), reply);
@@ -246,7 +260,7 @@ void HttpConnection::carryOut(const _ConnectionData& sent, const Arrival& arriva
     const Judgement judgement = judge(sent.request, arrival, now);
     const std::string_view reason = reply ? reply->text(1) : std::string_view();
     if (judgement.fate != Judgement::Fate::Filed) {
-        const std::string shown(reason.substr(0, kLongestReason));
+        const std::string shown = reply ? complaint(*reply) : "";
         const std::source_location& caller = sent.request.caller;
         engine::warn("%sHttpError:%d %s (%s, asked for in %s:%u)", sent.request.tag.c_str(), code,
                      shown.c_str(), sent.request.path.c_str(), caller.file_name(), caller.line());
