@@ -60,7 +60,10 @@ bool checkDefine()
     DefineData& defines = DefineData::getInstance();
     if (!defines.checkRequestData()) return false;
     const bool hasNumbers = defines.find("SERVER_RETURN_CODE_SUCCESS").has_value();
-    if (!hasNumbers) showServerNotice(Notice::ConnectError, kShownErrorCode, "");
+    if (!hasNumbers) {
+        warn("/define/index.php must send SERVER_RETURN_CODE_SUCCESS, in field 2 or later");
+        showServerNotice(Notice::ConnectError, kShownErrorCode, "");
+    }
     return hasNumbers;
 }
 
