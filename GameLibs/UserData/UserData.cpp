@@ -64,6 +64,13 @@ std::string_view versionIn(std::string_view userAgent)
     return Row(Row(Row(userAgent, ":").text(0), "/").text(1), "(").text(0);
 }
 
+// An id of any other form, such as a UUID, would be cut to a number that another player may have.
+bool holdsAccountId(const Reply& reply)
+{
+    const bool isNumber = reply.text(1).find_first_not_of("0123456789 ") == std::string_view::npos;
+    return isNumber && reply.id(1) != 0 && reply.decimal(1) == reply.id(1);
+}
+
 }  // namespace
 
 UserData::UserData(MasterData& master)
@@ -240,11 +247,13 @@ void UserData::registUserIDPass()
 bool UserData::checkRegistUserIDPass()
 {
     _registration.check([this](const Reply& reply) {
-        const unsigned ownId = reply.id(1);
-        if (ownId == 0) {
+        if (!holdsAccountId(reply)) {
+            engine::warn("A new account needs an id from 1 to 4294967295, not \"%.40s\"",
+                         std::string(reply.text(1)).c_str());
             showServerNotice(Notice::ConnectError, kRegistrationFailed, "");
             return;
         }
+        const unsigned ownId = reply.id(1);
         engine::log("ownID:%u", ownId);
         settings.password.clear();
         keepAccount(ownId);

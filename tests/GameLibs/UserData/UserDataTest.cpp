@@ -191,14 +191,27 @@ TEST_F(UserDataTest, ANewDeviceGetsAnAccount)
     EXPECT_EQ(asked()[0].body.substr(0, 9), "own_id=77");
 }
 
-TEST_F(UserDataTest, ARegistrationWithoutAnIdHasFailed)
+// Cut to 32 bits, another id could be that of an older account.
+TEST_F(UserDataTest, ANewAccountNeedsAnIdThatFits)
 {
-    setReply("/regist/regist.php", "1,0");
-    user.registUserIDPass();
-    waitForReplies();
-    EXPECT_FALSE(user.checkRegistUserIDPass());
-    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 999, ""}}));
-    EXPECT_EQ(CPPMyStd::getFileSize("3.dat"), -2);
+    const std::pair<const char*, unsigned> ids[] = {
+        {"0", 0},
+        {"4294967303", 0},
+        {"550e8400-e29b-41d4-a716-446655440000", 0},
+        {"4294967295", 4294967295},
+        {" 0077", 77},
+    };
+    for (const auto& [sent, id] : ids) {
+        UserData newcomer(user.master);
+        setReply("/regist/regist.php", std::string("1,") + sent);
+        newcomer.registUserIDPass();
+        waitForReplies();
+        EXPECT_EQ(newcomer.checkRegistUserIDPass(), id != 0) << sent;
+        EXPECT_EQ(newcomer.me.ownId, id);
+        EXPECT_EQ(CPPMyStd::getFileSize("3.dat") > 0, id != 0) << sent;
+        CPPMyStd::deleteFile("3.dat");
+    }
+    EXPECT_EQ(above.shown, (std::vector<Above::Shown>(3, {Notice::ConnectError, 999, ""})));
 }
 
 TEST_F(UserDataTest, AnAccountThatCouldNotBeSavedIsKeptInMind)
