@@ -203,6 +203,8 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
     curl_easy_setopt(_curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(_curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(_curl, CURLOPT_MAXREDIRS, 10L);
+    // By default a Post would go on as a Get, without its body.
+    curl_easy_setopt(_curl, CURLOPT_POSTREDIR, CURL_REDIR_POST_301 | CURL_REDIR_POST_302);
     curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT_MS, connectTimeout.load());
     if (request.method == Request::Method::Post) {
         curl_easy_setopt(_curl, CURLOPT_TIMEOUT_MS, replyTimeout.load());
