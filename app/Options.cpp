@@ -114,9 +114,13 @@ constexpr Choice kChoices[] = {
      [](const std::string& text, Options& o) { return readClock(text, o.clock); }},
     {"--seed", "N", "where a headless run's random numbers start",
      [](const std::string& text, Options& o) { return readNumber(text, o.seed.emplace()); }},
+    {"--help", nullptr, "prints this list",
+     [](const std::string&, Options& o) { return o.help = true; }},
 };
 
-std::string complain(const std::string& sentence)
+}  // namespace
+
+std::string listOptions(const std::string& sentence)
 {
     std::ostringstream out;
     out << sentence << "\n\nOptions:\n";
@@ -128,8 +132,6 @@ std::string complain(const std::string& sentence)
     return out.str();
 }
 
-}  // namespace
-
 std::optional<Options> readOptions(const std::vector<std::string>& arguments,
                                    std::string& complaint)
 {
@@ -139,20 +141,19 @@ std::optional<Options> readOptions(const std::vector<std::string>& arguments,
         const auto* const choice = std::find_if(std::begin(kChoices), std::end(kChoices),
                                                 [&](const Choice& c) { return name == c.name; });
         if (choice == std::end(kChoices)) {
-            complaint = complain(name == "--help" ? "The mouse is the finger, Escape the back key."
-                                                  : "There is no option " + name + ".");
+            complaint = listOptions("There is no option " + name + ".");
             return std::nullopt;
         }
         std::string value;
         if (choice->value) {
             if (++i == arguments.size()) {
-                complaint = complain(name + " needs a value: " + choice->value + ".");
+                complaint = listOptions(name + " needs a value: " + choice->value + ".");
                 return std::nullopt;
             }
             value = arguments[i];
         }
         if (!choice->read(value, options)) {
-            complaint = complain(name + " can't be \"" + value + "\": " + choice->value + ".");
+            complaint = listOptions(name + " can't be \"" + value + "\": " + choice->value + ".");
             return std::nullopt;
         }
     }

@@ -25,7 +25,11 @@ struct Options
     std::string taps = {};
     std::optional<std::time_t> clock = {};
     std::optional<long> seed = {};
+    bool help = false;
 };
+
+// The sentence, and below it the list of all options.
+std::string listOptions(const std::string& sentence);
 
 // Returns nothing when an option is wrong; `complaint` then names it and lists the valid options.
 std::optional<Options> readOptions(const std::vector<std::string>& arguments,

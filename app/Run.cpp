@@ -194,6 +194,10 @@ void useResources(const std::string& preferred)
 
 int run(const Options& options, const Launch& launch, Guide* guide)
 {
+    if (options.help) {
+        std::printf("%s", listOptions("The mouse is the finger, Escape the back key.").c_str());
+        return 0;
+    }
     engine::setVerbose(options.verbose);
     if (options.headless)
         engine::gameClock().replayFrom(options.clock.value_or(std::time(nullptr)));
