@@ -161,8 +161,9 @@ bool Run::finish()
     }
     if (!_options.shot.empty() && !saveShot(_options.shot)) fine = false;
     if (!_taps.isDone()) {
-        engine::warn("%s%s ended before %s", tree.c_str(), _options.taps.c_str(),
-                     _taps.next().c_str());
+        engine::warn("%s%s before %s, %s", tree.c_str(),
+                     director().hasEnded() ? "The game was quit" : "The run ended",
+                     _options.taps.c_str(), _taps.next().c_str());
         fine = false;
     }
     printCosts(_window->canvas().costs());

@@ -149,7 +149,11 @@ bool Taps::perform(const Line& line, engine::Application& game)
     if (line.does == "tap") return press(point(0), 1);
     if (line.does == "hold") return press(point(0), frames());
     if (line.does == "drag") return drag(point(0), point(2), frames());
-    if (line.does == "shot") return _camera && _camera(line.text);
+    if (line.does == "shot") {
+        if (_camera && _camera(line.text)) return true;
+        _waited = kLongestWait;  // it can't be saved later either
+        return false;
+    }
     if (line.does == "down") director().fingerDown(0, point(0));
     if (line.does == "move") director().fingerMoved(0, point(0));
     if (line.does == "up") director().fingerUp(0, point(0));

@@ -23,6 +23,9 @@ namespace app {
 //     tap TEXT                  until the node stands still where a finger reaches it; taps it
 //     hold TEXT                 the same with a long press
 //
+// A screen that shows what was chosen on another one may stay empty after `go`: reach it by taps.
+// And a `tap` is done even when the node takes no touch.
+//
 // These happen in a frame, which counts from the end of the last line of the first kind. Points are
 // in the window, from its lower left corner.
 //
