@@ -46,7 +46,7 @@ def pictures(table):
     above = []
     for line in lines(table):
         name, *columns = line.split(maxsplit=4)
-        columns = [column.replace('"', other) for column, other
+        columns = [re.sub(r'(?<!\S)"(?!\S)', lambda _: other, column) for column, other
                    in itertools.zip_longest(columns, above[:len(columns)], fillvalue="")]
         above = columns
         for picks in itertools.product(*(enumerate(values) for values in lists(name))):
