@@ -20,11 +20,14 @@ auto rowsWith(const ServerTables::Where& where)
     };
 }
 
-// The folder lies in memory where the system offers that: the game saves a thousand small files.
+// The folder lies in memory where the system offers that: the game saves a thousand small files. A
+// container's 64 MB are too little for many tests at once.
 std::filesystem::path makePhoneFolder()
 {
     const std::filesystem::path memory = "/dev/shm";
-    const bool hasMemory = access(memory.c_str(), W_OK) == 0;
+    constexpr std::uintmax_t kEnough = 1'000'000'000;  // bytes
+    const bool hasMemory =
+        access(memory.c_str(), W_OK) == 0 && std::filesystem::space(memory).available > kEnough;
     std::string name =
         (hasMemory ? memory : std::filesystem::temp_directory_path()) / "velnor-test-XXXXXX";
     if (!mkdtemp(name.data())) throw std::runtime_error("Can't make " + name);
