@@ -6,7 +6,8 @@
 #include "GameLibs/UserData/UserLand.h"
 
 // The orders of a list of monsters, as values of UserLand::View::sort. The larger value comes
-// first.
+// first. A new one also needs a text "SortNumber…", and room in kOrders (SortMenu.cpp);
+// sortNumber() (SelectUtil.cpp) chooses what the icons show.
 enum SortKind : int {
     kSortAcquired,
     kSortRarity,

@@ -24,7 +24,8 @@ std::string getAppVersion();
 
 // --- The store
 
-// Starts the purchase of a product, 1 to 8, and forgets the previous purchase.
+// Starts the purchase of a product, 1 to 8. On return the previous purchase must be forgotten: from
+// the next frame on the game asks for the state, and would credit that purchase again.
 void sendBuyRequest(int product);
 // 1 once the purchase has ended; -1 when its state is unknown.
 int getPaymentState();
@@ -39,7 +40,8 @@ std::string createUserAgent(std::uint32_t ownId);
 // The player's id as it is shown, for transfers and inquiries.
 std::string createSecretOwnID(std::uint32_t ownId);
 std::string getPushRegID();
-// The game's version, as saved runs record it and the title shows it.
+// The game's version, as saved runs record it and the title shows it. The Java part's user agent
+// must name the same one, or each launch sends the server a new user agent.
 std::string getPList();
 
 // Shows a notification after `delay` seconds; this platform shows only the message.
