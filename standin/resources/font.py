@@ -1,9 +1,13 @@
 """The game's font: a headline font, with missing symbols added from a second font."""
 from pathlib import Path
+from unicodedata import normalize
 
 FONT = Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
 SYMBOL_FONT = Path("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf")
 SYMBOLS = "★☆♪♥→※"
+# Wide letters and signs, as Japanese input methods type them: drawn as the narrow ones.
+WIDE = ("＂＃＄￥％＆＇＊，－．／；＜＞＠ＡＢＣＤＥＦＧＨＩＪＫＬＭＮＯＰＱＲＳＴＵＶＷＸＹＺ［＼］＾＿｀"
+        "ａｂｃｄｅｆｇｈｉｊｋｌｍｎｏｐｑｒｓｔｕｖｗｘｙｚ｛｜｝～")
 # Signs that neither font has, as the corners of their outlines.
 OUTLINES = {
     "【": [(480, -70), (930, -70), (770, 130), (710, 380), (770, 630), (930, 830), (480, 830)],
@@ -29,8 +33,9 @@ def make(_, file):
     font, other = TTFont(FONT), TTFont(SYMBOL_FONT)
     top = font["CFF "].cff.topDictIndex[0]
     shapes, names = other.getGlyphSet(), other.getBestCmap()
+    own_shapes, own_names = font.getGlyphSet(), font.getBestCmap()
     scale = GROWTH * EM / other["head"].unitsPerEm
-    for symbol in [*SYMBOLS, *OUTLINES]:
+    for symbol in [*SYMBOLS, *WIDE, *OUTLINES]:
         pen = T2CharStringPen(EM, shapes)
         if symbol in OUTLINES:
             first, *corners = OUTLINES[symbol]
@@ -38,6 +43,9 @@ def make(_, file):
             for corner in corners:
                 pen.lineTo(corner)
             pen.closePath()
+        elif symbol in WIDE:
+            shape = own_shapes[own_names[ord(normalize("NFKC", symbol))]]
+            shape.draw(TransformPen(pen, (1, 0, 0, 1, (EM - shape.width) / 2, 0)))
         else:
             shape = shapes[names[ord(symbol)]]
             left = (EM - scale * shape.width) / 2
