@@ -59,6 +59,13 @@ SDL_Point fitScreen(SDL_Point wanted)
             std::min({wanted.y, screen.h, screen.w * wanted.y / wanted.x})};
 }
 
+// Ends the typing first, as the back key closes a phone's keyboard before it reaches the game.
+void pressBack()
+{
+    if (editedBox()) return stopTyping();
+    director().pressBack();
+}
+
 }  // namespace
 
 std::unique_ptr<Window> Window::open(const std::string& title, Size pixels, bool onScreen,
@@ -239,7 +246,7 @@ void Window::comeBack(Application& game)
 
 void Window::pressKey(int key)
 {
-    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) director().pressBack();
+    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) pressBack();
     if (key == SDLK_BACKSPACE) typeBackspace();
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) typeReturn();
 }
