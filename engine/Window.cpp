@@ -35,6 +35,8 @@ void setPhoneHints()
 bool startVideo(bool onScreen)
 {
     setPhoneHints();
+    // A text that is being composed arrives whole, not in pieces of 31 bytes.
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (!onScreen) {
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // a headless run is silent
         return SDL_VideoInit("offscreen") == 0 || SDL_VideoInit("dummy") == 0;
@@ -172,6 +174,10 @@ void Window::handOn(const SDL_Event& event, Application& game)
             break;
         case SDL_TEXTEDITING:
             typeUnfinished(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:
+            typeUnfinished(event.editExt.text);
+            SDL_free(event.editExt.text);
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fitFrame();
