@@ -268,8 +268,12 @@ void Window::followTextBox()
         _types = false;
         return;
     }
-    const Rect place =
-        (display().toFrame() * box->toWindow()).box({0, 0, box->size().width, box->size().height});
+    // The system counts in the window's own units, which a fine screen divides into pixels.
+    int width = 0;
+    SDL_GetWindowSize(_window, &width, nullptr);
+    const float unit = static_cast<float>(width) / display().frameSize().width;
+    const Rect place = (Transform{unit, 0, 0, unit} * display().toFrame() * box->toWindow())
+                           .box({0, 0, box->size().width, box->size().height});
     const SDL_Rect beside{static_cast<int>(place.x), static_cast<int>(place.y),
                           static_cast<int>(place.width), static_cast<int>(place.height)};
     SDL_SetTextInputRect(&beside);
