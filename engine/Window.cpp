@@ -68,6 +68,13 @@ void pressBack()
     director().pressBack();
 }
 
+void paste()
+{
+    char* const copied = SDL_GetClipboardText();
+    typeText(copied);
+    SDL_free(copied);
+}
+
 }  // namespace
 
 std::unique_ptr<Window> Window::open(const std::string& title, Size pixels, bool onScreen,
@@ -167,7 +174,7 @@ void Window::handOn(const SDL_Event& event, Application& game)
             lift(event.tfinger.fingerId, fromFinger(event.tfinger.x, event.tfinger.y));
             break;
         case SDL_KEYDOWN:
-            pressKey(event.key.keysym.sym);
+            pressKey(event.key.keysym.sym, event.key.keysym.mod);
             break;
         case SDL_TEXTINPUT:
             typeText(event.text.text);
@@ -250,11 +257,12 @@ void Window::comeBack(Application& game)
 
 // --- Keys and text
 
-void Window::pressKey(int key)
+void Window::pressKey(int key, int modifiers)
 {
     if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) pressBack();
     if (key == SDLK_BACKSPACE) typeBackspace();
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) typeReturn();
+    if (key == SDLK_v && (modifiers & KMOD_CTRL)) paste();
 }
 
 // Typing is on while a text box is edited; an input method's list opens beside that box. The back

@@ -41,7 +41,7 @@ private:
     void lift(std::int64_t finger, Vec place);
     void leave(Application& game);
     static void comeBack(Application& game);
-    void pressKey(int key);
+    void pressKey(int key, int modifiers);
     void renewCanvas();
     void fitFrame();
     void followTextBox();
