@@ -105,6 +105,7 @@ Window::Window(SDL_Window* window) : _window(window), _canvas(std::make_unique<C
 
 Window::~Window()
 {
+    SDL_StopTextInput();  // sway can crash when a window goes that still takes text
     _canvas = nullptr;
     SDL_DestroyWindow(_window);
     SDL_VideoQuit();
