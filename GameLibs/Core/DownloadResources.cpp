@@ -1,6 +1,7 @@
 #include "GameLibs/Core/DownloadResources.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -17,6 +18,7 @@ constexpr char kUpdateFolder[] = "/resource/update/";
 constexpr char kDownloadList[] = "download.txt";
 constexpr char kUpdateList[] = "update.txt";
 constexpr auto kWhenMissing = Fetcher::Missing::AskPlayer;
+constexpr char kPictureFolder[] = "image";  // also of the banners, which neither list names
 
 // Unpacks and deletes an archive. "image/effect.zip" holds "effect/list.txt", which names the files
 // below "effect/". Returns false when fetching the archive again may bring more: not for a file
@@ -96,6 +98,8 @@ void DownloadResources::forgetSaved()
 {
     CPPMyStd::deleteFile(kDownloadList);
     CPPMyStd::deleteFile(kUpdateList);
+    std::error_code error;
+    std::filesystem::remove_all(engine::files::writableFolder() + kPictureFolder, error);
 }
 
 void DownloadResources::beginStep()

@@ -20,7 +20,8 @@ public:
     bool checkComplete();
     // Starts over, even after an interrupted download, whose pending replies may never arrive.
     void loadAfresh();
-    // Forgets which files have been saved: the next download fetches all of them again.
+    // Forgets which files have been saved, and deletes all pictures from the server, also those
+    // that its lists don't name. The next download fetches all listed files again.
     static void forgetSaved();
 
     // The progress shown to the player. May be read from any thread.

@@ -129,9 +129,13 @@ TEST_F(TitleTest, TheMenuOffersWhatIsPossible)
         {"transferButtonBase.png", Next::Transfer},
         {"transferButtonSelect.png", Next::Stay, true},
     };
+    constexpr const char* kFetched[] = {"update.txt", "image/gacha/banner.png"};
     for (const auto& [button, expected, locked] : cases) {
         UserData::getInstance().settings.transferLocked = locked;
-        CPPMyStd::writeFile("update.txt", "list");
+        files::makeFolder(folder + "image/gacha");
+        for (const char* const file : kFetched) {
+            CPPMyStd::writeFile(file, "saved");
+        }
         open();
         run(kEntranceSteps);
         press("メニュー");
@@ -141,7 +145,9 @@ TEST_F(TitleTest, TheMenuOffersWhatIsPossible)
         EXPECT_EQ(next, Next::Stay) << button;
         press(button);
         EXPECT_EQ(next, expected) << button;
-        EXPECT_EQ(CPPMyStd::getFileSize("update.txt") > 0, expected != Next::Game) << button;
+        for (const char* const file : kFetched) {
+            EXPECT_EQ(CPPMyStd::getFileSize(file) > 0, expected != Next::Game) << button << file;
+        }
     }
 
     press("メニュー");
