@@ -45,11 +45,10 @@ void addTitle(const std::string& text, const TextStyle& style, Vec place)
     CommonPopUp::getInstance().addChildEx(title, place);
 }
 
-void viewRetireComfirmPopup(Call<> retire, Call<> resume)
+void viewRetireComfirmPopup(Call<> retire)
 {
     askYesNo(popupText("RetireComfirmPop"),
-             {std::move(retire), std::move(resume), PopUpButton::Retire, PopUpButton::Cancel,
-              sound::kPress},
+             {std::move(retire), {}, PopUpButton::Retire, PopUpButton::Cancel, sound::kPress},
              {.style = whiteText(14)});
 }
 
@@ -86,7 +85,7 @@ void layOutRevival(const RevivalOffer& offer)
 
 }  // namespace
 
-void viewRetirePopUp(const UserData& user, int stageNo, Call<> retire, Call<> resume)
+void viewRetirePopUp(const UserData& user, int stageNo, Call<> retire)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createMessage(popupText("RetirePop"), {}, whiteText(14));
@@ -101,9 +100,9 @@ void viewRetirePopUp(const UserData& user, int stageNo, Call<> retire, Call<> re
     addTitle("Battle " + createNumberWithComma(stageNo) + " / " + createNumberWithComma(stages),
              whiteText(20), kStagePlace);
 
-    const auto confirm = [retire, resume] { viewRetireComfirmPopup(retire, resume); };
+    const auto confirm = [retire] { viewRetireComfirmPopup(retire); };
     awaitYesNo(
-        {{&popup, confirm}, resume, PopUpButton::Retire, PopUpButton::Resumption, sound::kPress});
+        {{&popup, confirm}, {}, PopUpButton::Retire, PopUpButton::Resumption, sound::kPress});
 }
 
 RevivalOffer findRevivalOffer(const UserData& user, const GameData& game)

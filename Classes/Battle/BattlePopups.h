@@ -6,8 +6,7 @@ class GameData;
 class UserData;
 
 // Asks whether the player gives up, under the dungeon's titles, and then asks once more.
-void viewRetirePopUp(const UserData& user, int stageNo, engine::Call<> retire,
-                     engine::Call<> resume);
+void viewRetirePopUp(const UserData& user, int stageNo, engine::Call<> retire);
 
 // The payment for a revival: an item where the player has one, and else stones.
 struct RevivalOffer

@@ -346,7 +346,7 @@ void BattleScene::retireButton()
     _retiring = Retiring::Asked;
     _fight->slideOff();
     _stage->pauseViewAnime();
-    viewRetirePopUp(_user, std::max(1, _stageNo), {this, [this] { retire(); }}, {});
+    viewRetirePopUp(_user, std::max(1, _stageNo), {this, [this] { retire(); }});
 }
 
 // Without the player's yes, the battle goes on once the popup has gone.
