@@ -10,6 +10,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
@@ -37,7 +38,8 @@ constexpr float kQuestionLift = 80;  // makes room for three buttons
 void EditParty::init()
 {
     _stage->addHeadline(generalText("PartyOrganization"));
-    if (cameFrom() == ownPlace()) receiveParty(*_stage, _user.adventure.adventureData.partyChange);
+    if (cameFrom() == ownPlace())
+        addPartyCharacter(*_stage, _user.adventure.adventureData.partyChange);
     _slots = add(make<PartySlots>(
         Call<PartySlots::Slot>{this, [this](PartySlots::Slot slot) { chooseSlot(slot); }},
         Call<unsigned>{this, [this](unsigned uniqueId) { showMember(uniqueId); }}));

@@ -38,7 +38,6 @@ void arrangeStage(ViewAnime& stage, Place from, Place next)
 
     if (isOneOf(next, {kEditParty, kSelectParty}) &&
         isOneOf(from, {kMonsterMenu, kMonsterDetail, kOrganizeDirection})) {
-        stage.removeCharacter(kEverybody);
         addPartyCharacter(stage, false);
     } else if (isMonsterScreen(next) && !isMonsterScreen(from)) {
         randomHaveCharaAdd(stage, true);

@@ -41,7 +41,6 @@ constexpr Vec kFreeLightPart{0.08f, 0.7f};  // of the button's size
 void MonsterMenu::init()
 {
     _stage->addHeadline(generalText("Monster"));
-    _stage->removeCharacter(kEverybody);
     addPartyCharacter(*_stage, false);
 
     const bool hasEvolution = _master.evolutions.find(kEvolutionSwitch).from != 0;

@@ -2,18 +2,11 @@
 
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
-
-void receiveParty(CharacterStage& stage, bool withWeapons)
-{
-    stage.removeCharacter(kEverybody);
-    addPartyCharacter(stage, withWeapons);
-}
 
 bool returnToStartCheck()
 {

@@ -26,7 +26,7 @@ void SelectParty::init()
     const UserLand& land = _user.land;
     if (land.partyScroll && cameFrom() != place::kMonsterDetail)
         grid().restoreOffset(*land.partyScroll);
-    if (cameFrom() == ownPlace()) receiveParty(*_stage, false);
+    if (cameFrom() == ownPlace()) addPartyCharacter(*_stage, false);
 
     const _PartyData::Row& row = _user.parties.data().row(land.partySecondRow);
     if (memberIn(row.at(static_cast<std::size_t>(land.partyPlace))) != 0 && !isLeaderSlot())

@@ -188,7 +188,6 @@ const std::vector<_DialogData>& AdventureUtility::afterDungeonLines(const UserDa
 
 void AdventureUtility::showPartyAndHero(ViewAnime& stage)
 {
-    stage.removeCharacter(kEverybody);
     addPartyCharacter(stage, true);
     stage.addCharacter(kHeroOfParty)->runRandAction();
 }

@@ -41,6 +41,7 @@ unsigned weaponImage(const _UserMonsterData& monster)
 
 void addPartyCharacter(CharacterStage& stage, bool withWeapons)
 {
+    stage.removeCharacter(kEverybody);
     const int count = UserData::getInstance().parties.getPartyMonsterNum() + 1;  // and the hero
     int index = 0;
     for (int place = 0; place < _PartyData::kPlaces; ++place) {

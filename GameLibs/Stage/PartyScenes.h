@@ -17,7 +17,7 @@ unsigned weaponImage(const _UserMonsterData& monster);
 // The hero at the party's left end.
 inline constexpr Cast kHeroOfParty{.id = Cast::kHero, .slot = kHeroSlot, .at = {-190, 5}, .z = 4};
 
-// Adds the selected party, in the slots 1 to 4.
+// Replaces the characters by the selected party, in the slots 1 to 4.
 void addPartyCharacter(CharacterStage& stage, bool withWeapons);
 // Replaces the characters in the slots from 1 on by up to four random monsters of the player's;
 // `withHero` adds the hero.
