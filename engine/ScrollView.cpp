@@ -112,7 +112,7 @@ void ScrollView::touchMoved(const Touch& touch)
 
 void ScrollView::pull(float distance)
 {
-    if (!_scrolls) return;
+    if (minOffset() >= maxOffset()) return;
     _pulled += distance;
     moveTo(_bounces ? _offset + distance : nearest(_offset + distance));
 }

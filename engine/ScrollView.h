@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A window onto something taller, which a finger pulls up and down. It takes touches together with
-// the screen behind it, and is asked first.
+// A window onto something taller, which a finger pulls up and down. Content that fits stands still.
+// The view takes touches together with the screen behind it, and is asked first.
 //
 // The offset is the height of the content's lower edge above the window's: 0 shows the bottom, the
 // minimum shows the top.
@@ -29,8 +29,6 @@ public:
 
     // On: past its ends the content still follows the finger, and comes back when let go.
     void setBounces(bool bounces) { _bounces = bounces; }
-    // Off: the content stays where it is, but can still be touched.
-    void setScrolls(bool scrolls) { _scrolls = scrolls; }
     void setTakesTouches(bool takes);
 
     // The number of fingers on the view.
@@ -63,7 +61,6 @@ private:
     Node* _content;
     float _offset = 0;
     bool _bounces = true;
-    bool _scrolls = true;
     bool _takesTouches = true;
     bool _wasShort = false;  // less tall than the window until this step
 

@@ -168,11 +168,7 @@ void Extension::directionSmoke(std::size_t index)
 void Extension::presentLevel(std::size_t index)
 {
     if (_smoke) blowSmoke(*_smoke.get());
-    const auto showLevel = [this] {
-        _list->reload();
-        _list->setBounces(false);
-    };
-    run(sequence(wait(kSmokeSeconds), call(this, showLevel),
+    run(sequence(wait(kSmokeSeconds), call(this, [this] { _list->reload(); }),
                  repeat(kShines, sequence(call(this, [this, index] { createShine(index); }),
                                           wait(kShineSeconds))),
                  call(this, [this] { _isPresenting = false; })));

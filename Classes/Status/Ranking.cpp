@@ -155,6 +155,5 @@ void RewardList::init()
         return;
     }
     ScrollView* const view = addAt(frame, make<ScrollView>(window, column), {0, kFrameInset});
-    view->setScrolls(column->size().height > window.height);
     ScrollBar::addTo(*view, kBarInset);
 }

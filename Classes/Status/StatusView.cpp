@@ -150,7 +150,6 @@ void StatusView::initShowObject()
 
     ScrollView* const window =
         addAt(*addStatusPanel(*this), make<ScrollView>(kBlock, content), {0, kWindowInset});
-    window->setScrolls(packsHeight > 0);
     ScrollBar::addTo(*window, kWindowInset);
 }
 

@@ -1,7 +1,6 @@
 #include "GameLibs/Widgets/ExTableView.h"
 
 #include <algorithm>
-#include <utility>
 
 using namespace engine;
 
@@ -9,16 +8,13 @@ using namespace engine;
 
 void ExTableView::reload()
 {
+    const bool wasLong = minOffset() < 0;
     TableView::reload();
     const float rows = content()->size().height;
     const float height = std::min(rows, _space.height);
     setSize(_space.width, height);
     setPosition(_space.x, _space.y + (_space.height - height) * _alignment);
-
-    const bool wasLong = std::exchange(_isLong, rows > height);
-    setScrolls(_isLong);
-    setBounces(_isLong);
-    if (!wasLong || !_isLong) scrollToTop();
+    if (!wasLong || minOffset() >= 0) scrollToTop();
 }
 
 void ExTableView::reloadFromTop()

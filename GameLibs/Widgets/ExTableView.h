@@ -67,7 +67,6 @@ private:
     const engine::Rect _space;
     const float _alignment;
     const int _partitions;
-    bool _isLong = false;  // the rows are taller than the space
     float _touchedScale = 1.05f;
     int _partition = 0;
     engine::Vec _touchPoint;

@@ -122,7 +122,6 @@ private:
         _scroll->setContentSize(whole);
         _scroll->setOffset(_scroll->minOffset());
         _scroll->setBounces(false);
-        _scroll->setScrolls(whole.height > size().height);
         ScrollBar::addTo(*_scroll);
         _scroll->receiveTouches(kTouchPriority, false);
         _scroll->setTakesTouches(isVisible());

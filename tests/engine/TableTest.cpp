@@ -274,8 +274,8 @@ TEST_F(TableTest, ComesBackFromBeyondItsEnds)
         EXPECT_LT(highest, 60);
         EXPECT_EQ(table->offset(), 0);
     }
-    table->setScrolls(false);
+    table = list(4)->table;  // fits
     pull({-60, -60});
     steps(30);
-    EXPECT_EQ(table->offset(), 0);
+    EXPECT_EQ(table->offset(), 20);
 }
