@@ -61,9 +61,9 @@ Table Form::lists(const std::string& stem) const
     return all;
 }
 
-Call::Call(const std::string& form, const std::string& address, const Data& data, Players& players,
-           std::time_t now, std::mt19937& random)
-    : Form(form), address(address), data(data), players(players), now(now), random(random)
+Call::Call(const std::string& form, const Data& data, Players& players, std::time_t now,
+           std::mt19937& random)
+    : Form(form), data(data), players(players), now(now), random(random)
 {
 }
 

@@ -42,8 +42,8 @@ private:
 class Call : public Form
 {
 public:
-    Call(const std::string& form, const std::string& address, const Data& data, Players& players,
-         std::time_t now, std::mt19937& random);
+    Call(const std::string& form, const Data& data, Players& players, std::time_t now,
+         std::mt19937& random);
 
     // A copy of a shared table, or with "player/" of the requesting player's. Empty when missing.
     Table table(const std::string& name) const;
@@ -65,7 +65,6 @@ public:
     long below(long limit) const { return static_cast<long>(random()) % limit; }
     bool happens(long percent) const { return below(100) < percent; }
 
-    const std::string address;  // of the requesting device
     const Data& data;
     Players& players;
     const std::time_t now;

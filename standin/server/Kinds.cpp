@@ -69,7 +69,7 @@ Script tables(const std::string& folder, const std::string& choice, const Joints
             const Table table = call.table(folder + "/" + fileName(number));
             texts.push_back(join(joinRows(table, joints.columns), joints.rows));
         }
-        return Fields{join(texts, joints.tables)};
+        return Fields{join(texts, "\n-\n")};
     };
 }
 

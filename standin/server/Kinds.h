@@ -10,12 +10,11 @@ namespace standin {
 // request: "#notices notices", "settings/{ini_no}".
 Script fields(const std::string& pattern);
 
-// The separators of tables that are sent as one field.
+// The separators in a table that is sent as one field.
 struct Joints
 {
     std::string columns;
     std::string rows;
-    std::string tables = "\n-\n";
 };
 // Replies the tables of a folder whose numbers the request lists in the field `choice`.
 Script tables(const std::string& folder, const std::string& choice, const Joints& joints);

@@ -14,12 +14,6 @@ Fields readErrorReport(Call& call)
     return {};
 }
 
-// Statistics, and the device's address for push messages: no reply depends on either.
-Fields takeNote(Call&)
-{
-    return {};
-}
-
 }  // namespace
 
 Scripts newsScripts()
@@ -30,13 +24,14 @@ Scripts newsScripts()
         {"/define/debug.php", fields("0 define-player")},
         {"/system/time.php", fields("time")},
         {"/error_report/insert.php", readErrorReport},
-        {"/data_mining/aggregate_member_change.php", takeNote},
-        {"/data_mining/create_item.php", takeNote},
-        {"/data_mining/forget_num.php", takeNote},
-        {"/data_mining/forget_num_free.php", takeNote},
-        {"/data_mining/make_money_type.php", takeNote},
-        {"/data_mining/tutorial_skip.php", takeNote},
-        {"/user_setting/set_push_reg_id.php", takeNote},
+        // Statistics, and the device's address for push messages: no reply depends on either.
+        {"/data_mining/aggregate_member_change.php", fields("")},
+        {"/data_mining/create_item.php", fields("")},
+        {"/data_mining/forget_num.php", fields("")},
+        {"/data_mining/forget_num_free.php", fields("")},
+        {"/data_mining/make_money_type.php", fields("")},
+        {"/data_mining/tutorial_skip.php", fields("")},
+        {"/user_setting/set_push_reg_id.php", fields("")},
 
         {"/setting/setting.php", fields("settings/{ini_no}")},
         {"/setting/setting_broadcast.php",

@@ -18,8 +18,6 @@ namespace {
 // Eight digits, as many as the game lets a player type.
 constexpr std::uint32_t kFirstId = 10'000'001;
 
-constexpr std::time_t kTransferSeconds = 3 * 60;
-
 // Writes atomically: a killed process leaves the old file or the new one.
 bool replaceFile(const fs::path& path, const std::string& text)
 {
@@ -171,20 +169,6 @@ void Players::undo()
     for (auto& [id, known] : _known) {
         known.player = known.before;
     }
-}
-
-void Players::openForTransfer(std::uint32_t id, const std::string& address, std::time_t now)
-{
-    _openedTo[address] = {id, now};
-}
-
-bool Players::transfer(std::uint32_t id, const std::string& address, std::time_t now)
-{
-    const auto opened = _openedTo.find(address);
-    if (opened == _openedTo.end() || opened->second.id != id) return false;
-    const std::time_t age = now - opened->second.time;
-    _openedTo.erase(opened);
-    return age >= 0 && age < kTransferSeconds;
 }
 
 }  // namespace standin

@@ -53,10 +53,6 @@ public:
     // Takes back the changes since the last save().
     void undo();
 
-    // Allows one transfer of the player to another device, from this address and for a short time.
-    void openForTransfer(std::uint32_t id, const std::string& address, std::time_t now);
-    bool transfer(std::uint32_t id, const std::string& address, std::time_t now);
-
 private:
     struct Known
     {
@@ -72,13 +68,6 @@ private:
     std::string _newcomer;
     std::map<std::uint32_t, Known> _known;
     std::optional<Player> _next;  // made by latest(), and not registered yet
-
-    struct Opened
-    {
-        std::uint32_t id = 0;
-        std::time_t time = 0;
-    };
-    std::map<std::string, Opened> _openedTo;  // by address
 };
 
 }  // namespace standin

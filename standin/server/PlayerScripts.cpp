@@ -14,8 +14,6 @@ Fields registerPlayer(Call& call)
     return {std::to_string(id)};
 }
 
-// An account moves to another device in two steps: its password opens it for the next request from
-// the same address.
 Fields checkPassword(Call& call)
 {
     const auto id = static_cast<std::uint32_t>(number(call.field("where_own_id")));
@@ -24,14 +22,6 @@ Fields checkPassword(Call& call)
         call.players.player(id, call.now).column(setting::kTable, setting::kPassword);
     if (!password || password->empty() || *password != call.field("pass"))
         throw Refusal{"PASS_ERROR"};
-    call.players.openForTransfer(id, call.address, call.now);
-    return {};
-}
-
-Fields transfer(Call& call)
-{
-    const auto id = static_cast<std::uint32_t>(number(call.field("own_id")));
-    if (!call.players.transfer(id, call.address, call.now)) throw Refusal{"PASS_ERROR"};
     return {};
 }
 
@@ -128,7 +118,7 @@ Scripts playerScripts()
     return {
         {"/regist/regist.php", registerPlayer},
         {"/user_setting/pass_check.php", checkPassword},
-        {"/transfer/transfer.php", transfer},
+        {"/transfer/transfer.php", fields("")},
         {"/inquiry/regist.php", registerInquiry},
         {"/user_data/update.php", updateColumns(userData::kTable)},
         {"/user_data/use_heal_actpt_item.php", inTime(healActionPoints)},

@@ -7,7 +7,6 @@
 #include <iterator>
 #include <sstream>
 
-#include "standin/Paths.h"
 #include "standin/server/Downloads.h"
 #include "standin/server/Log.h"
 #include "standin/server/Pages.h"
@@ -83,16 +82,6 @@ bool isAlwaysOpen(const std::string& path)
 }
 
 }  // namespace
-
-std::filesystem::path Server::ownData()
-{
-    return paths::kServerData;
-}
-
-std::filesystem::path Server::builtResources()
-{
-    return paths::kResources;
-}
 
 Server::Server(Options options)
     : _options(std::move(options)),
@@ -183,10 +172,10 @@ std::optional<std::string> Server::ask(const std::string& path, const std::strin
                                        std::time_t now)
 {
     const std::lock_guard lock(_mutex);
-    _requests.push_back({path, form, "", ""});
+    _requests.push_back({path, form});
     const Trouble trouble = takeTrouble(path);
     std::optional<std::string> body = spoiledBody(trouble);
-    if (!body) body = runScript(path, form, kHost, now);
+    if (!body) body = runScript(path, form, now);
     if (body) spoilText(*body, trouble);
     return trouble.cut ? std::nullopt : body;
 }
@@ -251,13 +240,12 @@ void Server::handle(const httplib::Request& request, const std::string& form,
                     httplib::Response& response)
 {
     std::unique_lock lock(_mutex);
-    _requests.push_back({request.path, form, request.get_header_value("User-Agent"),
-                         request.get_header_value("Content-Type")});
+    _requests.push_back({request.path, form});
     const Trouble trouble = takeTrouble(request.path);
     const bool isPage = request.method == "GET" && request.path.ends_with(".php");
     std::optional<std::string> body = spoiledBody(trouble);
     if (!body && request.method == "POST")
-        body = runScript(request.path, form, request.remote_addr, timeOf(request));
+        body = runScript(request.path, form, timeOf(request));
     else if (!body && isPage)
         body = webPage(_data, request.path, request.get_param_value("id"),
                        request.get_param_value("beginner_flg") != "0", timeOf(request));
@@ -274,14 +262,14 @@ void Server::handle(const httplib::Request& request, const std::string& form,
 }
 
 std::optional<std::string> Server::runScript(const std::string& path, const std::string& form,
-                                             const std::string& address, std::time_t now)
+                                             std::time_t now)
 {
     const Table maintenance = _data.table("maintenance", now);
     if (!maintenance.empty() && !isAlwaysOpen(path)) return compose("MAINTENANCE", maintenance[0]);
     const auto script = scripts().find(path);
     if (script == scripts().end()) return std::nullopt;
     try {
-        Call call(form, address, _data, _players, now, _random);
+        Call call(form, _data, _players, now, _random);
         Fields fields = script->second(call);
         _players.save();
         return write(path, std::move(fields));

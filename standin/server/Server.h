@@ -13,6 +13,7 @@
 #include <thread>
 #include <vector>
 
+#include "standin/Paths.h"
 #include "standin/server/Call.h"
 
 namespace httplib {
@@ -28,8 +29,6 @@ struct Request
 {
     std::string path;
     std::string body;
-    std::string userAgent;
-    std::string contentType;
 };
 
 // A fault injected into the replies for a path.
@@ -57,8 +56,8 @@ class Server
 public:
     struct Options
     {
-        std::filesystem::path data = ownData();
-        std::filesystem::path resources = builtResources();
+        std::filesystem::path data = paths::kServerData;
+        std::filesystem::path resources = paths::kResources;
         // The folder of the players' files; empty: the players stay in memory.
         std::filesystem::path players = {};
         std::string newcomer = "veteran";  // the template of new players
@@ -98,9 +97,6 @@ public:
     void setTable(const std::string& name, Table rows, std::time_t now);
 
 private:
-    static std::filesystem::path ownData();
-    static std::filesystem::path builtResources();
-
     void handle(const httplib::Request& request, const std::string& form,
                 httplib::Response& response);
     Trouble takeTrouble(const std::string& path);
@@ -111,7 +107,7 @@ private:
     std::optional<std::string> spoiledBody(const Trouble& trouble) const;
     // Nothing when there is no such script.
     std::optional<std::string> runScript(const std::string& path, const std::string& form,
-                                         const std::string& address, std::time_t now);
+                                         std::time_t now);
     std::string compose(const std::string& code, const Fields& fields) const;
     // A script's reply as text.
     std::string write(const std::string& path, Fields fields) const;

@@ -112,24 +112,15 @@ TEST_F(ServerTest, GivesEachNewPlayerAnId)
     EXPECT_EQ(ask("/regist/regist.php"), "1,10000002");
 }
 
-TEST_F(ServerTest, AnAccountMovesOnlyForItsPassword)
+TEST_F(ServerTest, AnAccountOpensOnlyForItsPassword)
 {
     write("players/8.txt", "[user_setting]\n2\tsecret\n");
     write("players/9.txt", "[user_setting]\n2\t\n");
     const std::string check = "/user_setting/pass_check.php";
-    const std::string transfer = "/transfer/transfer.php";
-    talk({{transfer, "&own_id=8", "20"},
-          {check, "&where_own_id=8&pass=Secret", "20"},
+    talk({{check, "&where_own_id=8&pass=Secret", "20"},
           {check, "&where_own_id=9&pass=", "20"},
           {check, "&where_own_id=10&pass=", "20"},
-          {transfer, "&own_id=8", "20"},
-          {check, "&where_own_id=8&pass=secret", "1"},
-          {transfer, "&own_id=9", "20"},
-          {transfer, "&own_id=8", "1"},
-          {transfer, "&own_id=8", "20"},
           {check, "&where_own_id=8&pass=secret", "1"}});
-    date = "Sat, 01 Aug 2015 12:05:00 GMT";
-    talk({{transfer, "&own_id=8", "20"}});
 }
 
 TEST_F(ServerTest, ClosesForMaintenance)
