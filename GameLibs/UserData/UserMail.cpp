@@ -1,7 +1,6 @@
 #include "GameLibs/UserData/UserMail.h"
 
 #include <cstdint>
-#include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
@@ -9,7 +8,6 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/Rules/GiftRoom.h"
 #include "GameLibs/UserData/UserData.h"
-#include "engine/Log.h"
 
 namespace {
 
@@ -66,17 +64,7 @@ void UserMail::deleteMailData(unsigned mailId)
 void UserMail::deleteMailDataPlural()
 {
     _openingAll.ask("&all=1");
-    GiftRoom room(_user.items);
-    std::vector<UserMailData> unopened;
-    for (std::size_t i = 0; i < _mails.size(); ++i) {
-        const UserMailData& mail = _mails[i];
-        if (i >= kOpenedAtOnce || !room.take(mail.kind, mail.contentId, mail.amount)) {
-            unopened.push_back(mail);
-            continue;
-        }
-        engine::log("Delete now %u", mail.id);
-    }
-    _mails = std::move(unopened);
+    openGifts(_mails, &UserMailData::id, _user.items);
 }
 
 // A repeated request finds no mail if the first one has opened it and its reply was lost.

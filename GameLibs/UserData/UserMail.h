@@ -11,9 +11,6 @@
 class UserMail : public UserTable
 {
 public:
-    // The most mails that deleteMailDataPlural() opens.
-    static constexpr std::size_t kOpenedAtOnce = 10;
-
     explicit UserMail(UserData& user)
         : UserTable(user, {.path = "/user_mail/select.php",
                            .tag = "_CreateMailData_",
@@ -35,7 +32,7 @@ public:
     // server has replied.
     void deleteMailData(unsigned mailId);
     bool checkDeleteMailDataResponse() { return checkOpening(_opening); }
-    // The same for the first kOpenedAtOnce mails. A mail without room for its items stays.
+    // The same for the first ten mails. A mail without room for its items stays.
     void deleteMailDataPlural();
     bool checkDeleteMailDataPluralResponse() { return checkOpening(_openingAll); }
     // Whether the server has then handed out what the mails held. It deletes old mails.

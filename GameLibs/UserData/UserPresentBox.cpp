@@ -1,17 +1,7 @@
 #include "GameLibs/UserData/UserPresentBox.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "GameLibs/UserData/Rules/GiftRoom.h"
 #include "GameLibs/UserData/UserData.h"
-#include "engine/Log.h"
-
-namespace {
-
-constexpr std::size_t kOpenedAtOnce = 10;
-
-}  // namespace
 
 void UserPresentBox::read(const Reply& reply)
 {
@@ -47,19 +37,5 @@ void UserPresentBox::deletePresentBoxData(unsigned presentId)
 bool UserPresentBox::deletePresentBoxDataPlural()
 {
     _openingAll.ask("&all=1");
-    GiftRoom room(_user.items);
-    std::vector<_UserPresentBoxData> unopened;
-    bool allFit = true;
-    for (std::size_t i = 0; i < _presentBox.size(); ++i) {
-        const _UserPresentBoxData& present = _presentBox[i];
-        const bool isAsked = i < kOpenedAtOnce;
-        if (isAsked && room.take(present.kind, present.contentId, present.amount)) {
-            engine::log("Delete now %u", present.presentId);
-            continue;
-        }
-        if (isAsked) allFit = false;
-        unopened.push_back(present);
-    }
-    _presentBox = std::move(unopened);
-    return allFit;
+    return openGifts(_presentBox, &_UserPresentBoxData::presentId, _user.items);
 }
