@@ -122,7 +122,7 @@ void SubScene::connectTutorialMain(int number, bool all)
 
 bool SubScene::checkConnectTutorialMain()
 {
-    return _tutorialMain.check([](const Reply&) {});
+    return _tutorialMain.check();
 }
 
 void SubScene::connectTutorialSub(TutorialData::SideLesson lesson)
@@ -133,7 +133,7 @@ void SubScene::connectTutorialSub(TutorialData::SideLesson lesson)
 
 bool SubScene::checkConnectTutorialSub()
 {
-    return _tutorialSub.check([](const Reply&) {});
+    return _tutorialSub.check();
 }
 
 void SubScene::connectBiginner(TutorialData::BeginnerFlag flag)

@@ -88,7 +88,7 @@ void BattleItem::connectConfirmedItem()
 
 bool BattleItem::checkConnectConfirmeItem()
 {
-    return _confirmation.check([](const Reply&) {});
+    return _confirmation.check();
 }
 
 void BattleItem::connectConsumeUseItem()

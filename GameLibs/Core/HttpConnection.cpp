@@ -139,12 +139,12 @@ void HttpConnection::connect(Request request)
     send(std::move(request));
 }
 
-void HttpConnection::connectImage(std::string path, std::string tag, bool awaited)
+void HttpConnection::connectImage(std::string path, std::string tag)
 {
     connect({.path = std::move(path),
              .tag = std::move(tag),
              .reply = Content::none(),
-             .awaited = awaited,
+             .awaited = false,
              .isImage = true});
 }
 
@@ -396,7 +396,7 @@ std::shared_ptr<const Reply> Exchange::take()
 
 PictureExchange::PictureExchange(const std::string& path, std::string tag) : _tag(std::move(tag))
 {
-    HttpConnection::getInstance().connectImage(path, _tag, false);
+    HttpConnection::getInstance().connectImage(path, _tag);
 }
 
 PictureExchange::~PictureExchange()

@@ -34,8 +34,8 @@ public:
     void setPlayer(std::string userAgent, std::uint32_t ownId);
 
     void connect(Request request);
-    // Fetches a picture; its bytes are stored as field 1. Unless `awaited`, it may be missing.
-    void connectImage(std::string path, std::string tag, bool awaited = true);
+    // Fetches a picture, which may be missing; its bytes are stored as field 1.
+    void connectImage(std::string path, std::string tag);
 
     // The stored reply, or null while there is none. It stays until deleteRequestData().
     std::shared_ptr<const Reply> getRequestData(const std::string& tag) const;
@@ -112,8 +112,8 @@ public:
 
     // Poll once a frame. Hands the reply to `parse` once, when it has come. Returns true while no
     // reply is awaited: also before ask(), and after a refusal.
-    template <class Parse>
-    bool check(Parse parse)
+    template <class Parse = void (*)(const Reply&)>
+    bool check(Parse parse = [](const Reply&) {})
     {
         if (const auto reply = take()) parse(*reply);
         return !_waiting;

@@ -74,8 +74,7 @@ Judgement failure(const Situation& situation, bool reported)
 
 Judgement judgeTransport(const Request& request, const Arrival& arrival, const Situation& situation)
 {
-    const bool isMissing = arrival.status > 0 && request.isImage;
-    if (isMissing && !request.awaited) return {Fate::Refused};
+    if (arrival.status > 0 && request.isImage) return {Fate::Refused};
     if (situation.phase == Situation::Startup || situation.phase == Situation::Battle)
         return {Fate::Repeated};
     return failure(situation, false);

@@ -64,7 +64,7 @@ bool EventAdventure::checkEventAllRequestData(UserData& user, std::time_t now)
 {
     const bool hasList = checkEventRequestData(user, now);
     const bool hasTalks = _eventDialog.checkEventDialogData();
-    return _entry.check([](const Reply&) {}) && hasList && hasTalks;
+    return _entry.check() && hasList && hasTalks;
 }
 
 bool EventAdventure::checkEventRequestData(UserData& user, std::time_t now)

@@ -55,5 +55,5 @@ bool ColumnUpdate::sendUnawaited(const Values& values) const
 
 bool ColumnUpdate::check()
 {
-    return _exchange.check([](const Reply&) {});
+    return _exchange.check();
 }

@@ -55,7 +55,7 @@ void UserMake::setMakeSlot(int index, const _MakeSlotData& slot, bool tellServer
 
 bool UserMake::checkMakeSlot()
 {
-    return _update.check([](const Reply&) {});
+    return _update.check();
 }
 
 void UserMake::setMakeReleaseList(const std::vector<unsigned>& recipes)

@@ -170,7 +170,7 @@ void UserMonster::removeAllWeapons()
 
 bool UserMonster::checkRemoveAllWeapons()
 {
-    return _unequipping.check([](const Reply&) {});
+    return _unequipping.check();
 }
 
 // --- Changes that the server has made already

@@ -154,5 +154,5 @@ void UserParty::updateSelectParty()
 
 bool UserParty::checkUpdateSelectPartyRequestData()
 {
-    return _selection.check([](const Reply&) {});
+    return _selection.check();
 }

@@ -24,16 +24,10 @@ public:
     // Opens one present, which leaves the box at once. Poll the check once a frame: true when the
     // server has handed out the present.
     void deletePresentBoxData(unsigned presentId);
-    bool checkDeletePresentBoxDataResponse()
-    {
-        return _opening.check([](const Reply&) {});
-    }
+    bool checkDeletePresentBoxDataResponse() { return _opening.check(); }
     // The same for the first ten presents. Returns false when one of them stays for want of room.
     bool deletePresentBoxDataPlural();
-    bool checkDeletePresentBoxDataPluralResponse()
-    {
-        return _openingAll.check([](const Reply&) {});
-    }
+    bool checkDeletePresentBoxDataPluralResponse() { return _openingAll.check(); }
 
 private:
     void read(const Reply& reply) override;

@@ -71,5 +71,5 @@ void UserWeapon::updateWeaponData(unsigned uniqueId, const _UserWeaponData& weap
 
 bool UserWeapon::checkUpdateWeaponData()
 {
-    return _update.check([](const Reply&) {});
+    return _update.check();
 }

@@ -125,14 +125,16 @@ TEST_F(HttpConnectionTest, OneRetrySendsAgainAllThatFailed)
     setReply("/A", "99,why");
     setReply("/B", "", 500);
     setReply("/C", "1");
-    setReply("/d.png", "", 500);
+    setReply("/d.png", [](const auto&, httplib::Response& reply) {  // breaks off
+        reply.set_content_provider(1, "image/png", [](auto, auto, auto&) { return false; });
+    });
     ask("C");
     link.connectImage("/d.png", "D");
     ask("B");
     ask("A", "&gold=1");
     ask("A", "&gold=2");
     waitForReplies();
-    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, 500, ""}}));
+    EXPECT_EQ(above.shown, (std::vector<Above::Shown>{{Notice::ConnectError, kNoReply, ""}}));
     asked();
 
     for (const char* path : {"/A", "/B", "/d.png"}) {
@@ -279,7 +281,7 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
             Exchange& exchange = exchanges[replied % 3];
             exchange.ask();
             // Polls without a pause, so that each reply arrives in the middle of a poll.
-            while (!exchange.check([](const Reply&) {})) {
+            while (!exchange.check()) {
                 if (givenUp) return;
                 define("SERVER_RETURN_CODE_SUCCESS");
             }
@@ -288,7 +290,7 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
     });
     Exchange exchange("/Main", "Main", Content::none());
     EXPECT_TRUE(stepUntil([&] {
-        if (exchange.check([](const Reply&) {})) exchange.ask();
+        if (exchange.check()) exchange.ask();
         return replied == kQuestions;
     }));
     givenUp = true;

@@ -37,8 +37,7 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         .path = "/a.php", .tag = "A", .reply = Content::none(), .awaited = false};
     const Request unawaitedList{
         .path = "/a.php", .tag = "A", .reply = Content::fields(1), .awaited = false};
-    const Request picture{.path = "/a.png", .tag = "A", .reply = Content::none(), .isImage = true};
-    const Request banner{
+    const Request picture{
         .path = "/a.png", .tag = "A", .reply = Content::none(), .awaited = false, .isImage = true};
     const Request statistics{
         .path = "/a.php", .tag = "DataMining_CreateItem", .reply = Content::none()};
@@ -71,9 +70,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"lost while loading", "lost", kLoading, error},
         {"lost, though nobody waits", "lost", kHome, error, unawaited},
         {"a script that is missing", "missing", kHome, error},
-        {"a picture that is missing", "missing", kHome, error, picture},
-        {"a banner that is missing", "missing", kLoading, refused, banner},
-        {"a banner that is lost", "lost", kLoading, error, banner},
+        {"a picture that is missing", "missing", kLoading, refused, picture},
+        {"a picture that is lost", "lost", kLoading, error, picture},
 
         {"success", "SUCCESS", kError, filed},
         {"version-up", "VERSION_UP", kHome, {Fate::Filed, false, Notice::VersionUp}},
