@@ -91,12 +91,12 @@ void Header::createView()
     _bar = addPicture(*this, "headerBg.png", placeOn(*this, pivot::kTop), pivot::kTop);
     _actionGauge = initHeaderGauge(kActionGaugePart);
     _expGauge = initHeaderGauge(kExpGaugePart);
-    _actionPoints = addNumber(kActionPointsRight, pivot::kRight);
+    _actionPoints = addNumber(*_bar, 0, kFigureStyle, kActionPointsRight, pivot::kRight);
     addLabel(*_bar, "/", kFigureStyle, kSlashPlace);
-    _actionPointMax = addNumber(kActionPointMaxLeft, pivot::kLeft);
-    _level = addNumber(kLevelLeft, pivot::kLeft);
-    _stones = addNumber(kStonesRight, pivot::kRight);
-    _gold = addNumber(kGoldRight, pivot::kRight);
+    _actionPointMax = addNumber(*_bar, 0, kFigureStyle, kActionPointMaxLeft, pivot::kLeft);
+    _level = addNumber(*_bar, 0, kFigureStyle, kLevelLeft, pivot::kLeft);
+    _stones = addNumber(*_bar, 0, kFigureStyle, kStonesRight, pivot::kRight);
+    _gold = addNumber(*_bar, 0, kFigureStyle, kGoldRight, pivot::kRight);
     _countdown = addLabel(*_bar, "", kFigureStyle, kCountdownLeft, pivot::kLeft);
 }
 
@@ -105,13 +105,6 @@ Gauge* Header::initHeaderGauge(Vec part)
     const auto gauge = Gauge::create("headerGauge.png", 1, 1);
     return addAt(*_bar, gauge,
                  placeOn(*_bar, part) + Vec{kGaugeShift - gauge->size().width / 2, 0});
-}
-
-ExLabelNumber* Header::addNumber(Vec place, Vec anchor)
-{
-    ExLabelNumber* const number = addAt(*_bar, ExLabelNumber::create(0, kFigureStyle), place);
-    number->setAnchor(anchor);
-    return number;
 }
 
 // --- The figures shown

@@ -56,7 +56,6 @@ private:
 
     void createView();
     Gauge* initHeaderGauge(engine::Vec part);
-    ExLabelNumber* addNumber(engine::Vec place, engine::Vec anchor);
     void showFigures(const Figures& now);
     void showCountdown(long seconds);
     void createExpPopup(bool isLeftTouched);

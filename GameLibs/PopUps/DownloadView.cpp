@@ -3,6 +3,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
@@ -26,10 +27,8 @@ private:
 DownloadView::DownloadView()
 {
     add(ExLabel::createWithStyle(popupText("ResourceDownload"), whiteText(13)));
-    _status = add(ExLabel::create("", whiteText(11)));
-    _count = add(make<DownloadCount>());
-    _status->setPosition(0, kStatusY);
-    _count->setPosition(0, kStatusY);
+    _status = addLabel(*this, "", whiteText(11), {0, kStatusY});
+    _count = addAt(*this, make<DownloadCount>(), {0, kStatusY});
 }
 
 void DownloadView::show(const DownloadResources::Progress& progress)
@@ -43,13 +42,9 @@ void DownloadView::show(const DownloadResources::Progress& progress)
 
 DownloadCount::DownloadCount()
 {
-    add(ExLabel::create("/", whiteText(13)));
-    _done = add(ExLabelNumber::create(0, yellowText(13)));
-    _total = add(ExLabelNumber::create(0, yellowText(13)));
-    _done->setAnchor(1, 0.5f);
-    _total->setAnchor(0, 0.5f);
-    _done->setPosition(-kNumberDistance, 0);
-    _total->setPosition(kNumberDistance, 0);
+    addLabel(*this, "/", whiteText(13), {});
+    _done = addNumber(*this, 0, yellowText(13), {-kNumberDistance, 0}, pivot::kRight);
+    _total = addNumber(*this, 0, yellowText(13), {kNumberDistance, 0}, pivot::kLeft);
     setVisible(false);
 }
 

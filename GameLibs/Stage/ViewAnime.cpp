@@ -9,6 +9,7 @@
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
 #include "GameLibs/Widgets/PictureFamily.h"
+#include "GameLibs/Widgets/SceneMask.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Display.h"
 
@@ -56,14 +57,6 @@ Ref<Texture> findBackground(const Background& background, const std::string& lay
 {
     const std::vector<std::string> names = namesOf(background, layer);
     return findPicture(names[0], names[1]);
-}
-
-Ref<ColorLayer> createLight()
-{
-    const float width = display().windowSize().width;
-    const auto light = make<ColorLayer>(kWhite, 0, Size{width, kStageHeight});
-    light->setPosition(-width / 2, -kStageHeight / 2);
-    return light;
 }
 
 void forAll(Node& node, void (Node::*act)())
@@ -256,14 +249,14 @@ void ViewAnime::removeCharacterFaceUp()
 
 void ViewAnime::flash(float fadeSeconds, float staySeconds)
 {
-    add(createLight(), kLightZ)
+    add(createStageSheet(kWhite, 0), kLightZ)
         ->run(sequence(fadeIn(fadeSeconds), wait(staySeconds), fadeOut(fadeSeconds), removeSelf()));
 }
 
 void ViewAnime::flashPermanence()
 {
     flashPermanenceDelete();
-    _light = add(createLight(), kPermanentLightZ);
+    _light = add(createStageSheet(kWhite, 0), kPermanentLightZ);
     _light->run(fadeIn(kLightSeconds));
 }
 

@@ -114,7 +114,5 @@ void AnimationButton::letGo()
     if (!_finger) return;
     _finger.reset();
     setScale(1);
-    for (const auto& [key, picture] : _items) {
-        picture->resumeActions();
-    }
+    allActionStart();
 }

@@ -39,9 +39,7 @@ ArdyGauge::ArdyGauge(int points, int max, bool technical)
     _light = addLayer("ardyGageWhite" + kind, kTroughLeft);
     _bar = addBar("1");
     _brightBar = addBar("2");
-    _number = add(ExLabelNumber::create(points, yellowText(11)));
-    _number->setAnchor(1, 0.5f);
-    _number->setPosition(kNumberRight);
+    _number = addNumber(*this, points, yellowText(11), kNumberRight, pivot::kRight);
     addLabel(*this, generalText("Pt"), yellowText(10), kUnitLeft, pivot::kLeft);
     _points = points;
     shine(0);

@@ -31,13 +31,10 @@ constexpr const char* kLifePictures[] = {"lifeGaugePlayer.png", "lifeGaugePlayer
 LifeGauge::LifeGauge(const Lives& lives, Owner fighting, bool technical)
 {
     const char* const picture = technical ? "technicalCount.png" : "lifeGaugeSkull.png";
-    Sprite* const middle = add(createPicture(picture));
-    middle->setAnchor(0.5f, 1);
-    middle->setPosition(0, kStageTop);
+    Sprite* const middle = addPicture(*this, picture, {0, kStageTop}, pivot::kTop);
     if (technical) {
         middle->setScale(kCounterScale);
-        _technicalCount = middle->add(ExLabelNumber::create(0, yellowText(14)));
-        _technicalCount->setPosition(middle->size().width / 2, middle->size().height / 2);
+        _technicalCount = addNumber(*middle, 0, yellowText(14), middleOf(*middle));
     }
     _barY = kStageTop - middle->size().height / 2 - 1;
 
@@ -55,8 +52,7 @@ void LifeGauge::addBar(Owner owner, const Life& life)
 {
     Bar& bar = _bars[owner];
     const float side = owner == Enemy ? 0 : 1;
-    bar.trough = add(createPicture(kTroughPicture));
-    bar.trough->setAnchor(side, 0.5f);
+    bar.trough = addPicture(*this, kTroughPicture, {}, {side, 0.5f});
     const Size size = bar.trough->size();
     const auto addGauge = [&](const char* picture) {
         Gauge* const gauge = bar.trough->add(Gauge::create(picture, life.now, life.max));
@@ -70,8 +66,7 @@ void LifeGauge::addBar(Owner owner, const Life& life)
     bar.poison->setOpacity(0);
     bar.fire->setOpacity(0);
     if (!isSwitchedOn("DEBUG_VIEW_LIFE_GAUGE_NUM")) return;
-    bar.number = bar.trough->add(ExLabelNumber::create(life.now, whiteText(11)));
-    bar.number->setPosition(size.width / 2, size.height / 2);
+    bar.number = addNumber(*bar.trough, life.now, whiteText(11), middleOf(*bar.trough));
 }
 
 void LifeGauge::viewLifeGauge(const Lives& lives, int technicalCount)
