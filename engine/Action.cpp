@@ -166,12 +166,9 @@ Way line(Vec end)
     return [end](float part) { return end * part; };
 }
 
-Way jumps(Vec end, float height, int count)
+Way jump(Vec end, float height)
 {
-    return [=](float part) {
-        const float hop = std::fmod(part * static_cast<float>(count), 1.0f);
-        return end * part + Vec{0, height * 4 * hop * (1 - hop)};
-    };
+    return [=](float part) { return end * part + Vec{0, height * 4 * part * (1 - part)}; };
 }
 
 Way curve(Vec control1, Vec control2, Vec end)
@@ -291,14 +288,14 @@ Action moveBy(float seconds, Vec way)
     return travelBy(seconds, line(way));
 }
 
-Action jumpTo(float seconds, Vec end, float height, int count)
+Action jumpTo(float seconds, Vec end, float height)
 {
-    return travelTo(seconds, end, [=](Vec start) { return jumps(end - start, height, count); });
+    return travelTo(seconds, end, [=](Vec start) { return jump(end - start, height); });
 }
 
-Action jumpBy(float seconds, Vec way, float height, int count)
+Action jumpBy(float seconds, Vec way, float height)
 {
-    return travelBy(seconds, jumps(way, height, count));
+    return travelBy(seconds, jump(way, height));
 }
 
 Action curveBy(float seconds, Vec control1, Vec control2, Vec end)

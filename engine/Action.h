@@ -81,8 +81,8 @@ Action removeSelf();
 
 Action moveTo(float seconds, Vec end);
 Action moveBy(float seconds, Vec way);
-Action jumpTo(float seconds, Vec end, float height, int jumps = 1);
-Action jumpBy(float seconds, Vec way, float height, int jumps = 1);
+Action jumpTo(float seconds, Vec end, float height);
+Action jumpBy(float seconds, Vec way, float height);
 // A cubic curve with two control points; all three are distances from the start.
 Action curveBy(float seconds, Vec control1, Vec control2, Vec end);
 

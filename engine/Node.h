@@ -172,7 +172,7 @@ public:
     virtual void touchCancelled(const Touch&) {}
 
     // After receiveBackKey(), the phone's back key calls backPressed().
-    void receiveBackKey(bool receives = true) { _receivesBackKey = receives; }
+    void receiveBackKey() { _receivesBackKey = true; }
     virtual void backPressed() {}
 
     // --- Drawing.

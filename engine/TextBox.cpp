@@ -52,7 +52,7 @@ TextBox::TextBox(Size size, Ref<Node> background, std::string font, int priority
     _cursor->setVisible(false);
     _written->setAnchor(0, 0.5f);
     _unfinishedLabel->setAnchor(0, 0.5f);
-    setTextColor(kBlack);
+    _written->setColor(kBlack);
     update();
 }
 
@@ -60,12 +60,6 @@ void TextBox::setText(std::string text)
 {
     _text = std::move(text);
     update();
-}
-
-void TextBox::setTextColor(Color color)
-{
-    _written->setColor(color);
-    _cursor->setColor(color);
 }
 
 void TextBox::setMasked(bool masked)

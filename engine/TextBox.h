@@ -21,7 +21,6 @@ public:
 
     void setText(std::string text);
     const std::string& text() const { return _text; }
-    void setTextColor(Color color);
 
     // How many characters can be typed; without it any number.
     void setMaxLength(int characters) { _maxLength = characters; }

@@ -83,7 +83,6 @@ void NameScreen::showForm()
 TextBox* NameScreen::addBox(Size size, const char* picture, int maxLength, float height)
 {
     const auto box = createInputBox(picture, size, maxLength);
-    box->setTextColor(kBlack);
     return addAt(*_card, box, middleOf(*_card) + Vec{0, height});
 }
 

@@ -5,8 +5,7 @@
 
 using namespace engine;
 
-LongPress::LongPress(int frames, Call<> held, float slip)
-    : _frames(frames), _held(std::move(held)), _slip(slip)
+LongPress::LongPress(int frames, Call<> held) : _frames(frames), _held(std::move(held))
 {
     schedule(&LongPress::countFrame);
 }
@@ -19,7 +18,7 @@ void LongPress::begin(Vec point)
 
 void LongPress::move(Vec point)
 {
-    if (std::hypot(point.x - _start.x, point.y - _start.y) >= _slip) end();
+    if (std::hypot(point.x - _start.x, point.y - _start.y) >= kSlip) end();
 }
 
 bool LongPress::end()

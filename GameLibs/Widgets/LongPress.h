@@ -16,9 +16,9 @@ class LongPress : public engine::Node
 public:
     static constexpr float kSlip = 20;  // points
 
-    // Calls `held` once the finger has stayed down for `frames`. A finger that moves `slip` points
+    // Calls `held` once the finger has stayed down for `frames`. A finger that moves kSlip points
     // or more makes neither a tap nor a long press.
-    LongPress(int frames, engine::Call<> held, float slip = kSlip);
+    LongPress(int frames, engine::Call<> held);
 
     void begin(engine::Vec point);
     void move(engine::Vec point);
@@ -30,7 +30,6 @@ private:
 
     const int _frames;
     const engine::Call<> _held;
-    const float _slip;
     engine::Vec _start;
     int _framesLeft = 0;  // 0: no finger is down
 };

@@ -33,7 +33,7 @@ void addActing(Node& scene, const Named& named, Vec place)
 const Entry kMoves("moves", [](Layer& scene) {
     const Vec way{220, 0};
     const Named moves[] = {{"moveBy", moveBy(1, way)},
-                           {"jumpBy", jumpBy(1, way, 40, 3)},
+                           {"jumpBy", jumpBy(1, way, 40)},
                            {"jumpBy, down", jumpBy(1, way, -40)},
                            {"curveBy", curveBy(1, {80, 110}, {160, -110}, way)}};
     float y = 420;
