@@ -32,7 +32,7 @@ void MarketMenu::createMenuButton()
     _menu = add(make<Menu>());
     const auto addShop = [this](const IconButton& look, std::size_t index, Place shop) {
         addIconButton(*_menu, look, iconButtonPlace(index),
-                      {this, [=, this] { selectShop(shop); }});
+                      {this, [=, this] { chooseScreen(shop); }});
     };
     addShop({generalText("BuyStoneCut"), picture::kStone}, 0, place::kStoneBuy);
     addIconButton(*_menu, {generalText("AppPackNameCut"), "iconAppPack.png"}, iconButtonPlace(1),
@@ -52,15 +52,10 @@ void MarketMenu::createMenuButton()
     badge->setPosition(0, heal->size().height - badge->size().height / 4);
 }
 
-void MarketMenu::selectShop(Place shop)
-{
-    chooseScreen(shop);
-}
-
 void MarketMenu::selectAppPack()
 {
     if (!isLeaving()) _visit.wantsPacks = true;
-    selectShop(place::kStoneBuy);
+    chooseScreen(place::kStoneBuy);
 }
 
 // --- The recovery of action points

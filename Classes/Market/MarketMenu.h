@@ -17,7 +17,6 @@ public:
 
 private:
     void createMenuButton();
-    void selectShop(Place shop);
     void selectAppPack();
     void selectHealActpt();
     void createHealActptPopup();

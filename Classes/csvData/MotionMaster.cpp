@@ -78,13 +78,6 @@ std::vector<MotionData> readMotions(const std::string& prefix, int count)
 
 }  // namespace
 
-MotionMaster::MotionMaster()
-{
-    for (std::size_t i = 0; i < _kinds.size(); ++i) {
-        _kinds[i].animation = kKinds[i].animation;
-    }
-}
-
 void MotionMaster::create()
 {
     for (std::size_t i = 0; i < _kinds.size(); ++i) {

@@ -8,8 +8,6 @@
 class MotionMaster
 {
 public:
-    MotionMaster();
-
     // Reads the files. May be called from any thread.
     void create();
 
