@@ -241,8 +241,7 @@ void WholeGame::kill()
     const std::time_t time = now();
     director().reset();
     gameClock().replayFrom(time);
-    engine::audio().stopMusic();
-    engine::audio().stopAllEffects();
+    engine::audio().end();
     HttpConnection::getInstance().forgetFailed();
     CommonPopUp::getInstance().init();
     UserData::delInstance();

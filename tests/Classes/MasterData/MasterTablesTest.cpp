@@ -174,13 +174,7 @@ TEST(MasterTablesTest, AClearedDifficultyRaisesTheWholeFamily)
     }
 }
 
-namespace {
-
-class MasterRequestsTest : public GameStage
-{
-};
-
-}  // namespace
+using MasterRequestsTest = GameStage;
 
 TEST_F(MasterRequestsTest, AQuestsTalksComeStageByStage)
 {

@@ -8,9 +8,7 @@
 
 using namespace engine;
 
-class HomeTest : public PopUpStage
-{
-};
+using HomeTest = PopUpStage;
 
 // --- Log-in bonuses
 

@@ -1,8 +1,6 @@
 #include "tests/app/played/RealGame.h"
 
-class LoadingPlayed : public RealGame
-{
-};
+using LoadingPlayed = RealGame;
 
 TEST_F(LoadingPlayed, IntroducesCharactersMeanwhile)
 {

@@ -2,9 +2,7 @@
 #include "tests/app/played/RealGame.h"
 
 // Purchases through the Java part's store, which settles them with the server itself.
-class MarketPlayed : public RealGame
-{
-};
+using MarketPlayed = RealGame;
 
 TEST_F(MarketPlayed, BuysStonesWithTheirBonus)
 {

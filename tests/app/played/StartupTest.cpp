@@ -2,9 +2,7 @@
 
 #include "tests/app/played/RealGame.h"
 
-class StartupPlayed : public RealGame
-{
-};
+using StartupPlayed = RealGame;
 
 class NewcomerPlayed : public RealGame
 {

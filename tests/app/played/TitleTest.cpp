@@ -2,9 +2,7 @@
 
 #include "tests/app/played/RealGame.h"
 
-class TitlePlayed : public RealGame
-{
-};
+using TitlePlayed = RealGame;
 
 TEST_F(TitlePlayed, ABrokenOffAdventureIsOfferedUntilThePlayerDeclines)
 {
