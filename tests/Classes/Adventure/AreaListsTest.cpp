@@ -143,6 +143,22 @@ TEST(AreaListsTest, EachOfSeveralCostsHasItsLineAndIsPaid)
     }
 }
 
+TEST(AreaListsTest, AnAreaCanCostStones)
+{
+    AdventureGame game;
+    constexpr std::size_t kCostColumn = 15;
+    game.world.set("master/00-areas", {0, 1014}, kCostColumn,
+                   "{USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY}:2:0");
+    game.start(place::kEventAreaSelect);
+    game.tap("sh_extra.png");
+    game.choose("湯けむり横丁");
+    EXPECT_TRUE(game.reads("魔王石　370 / 2")) << game.texts();
+    game.tap("使う");
+    game.waitFor("のぼせ坂");
+    EXPECT_EQ(game.user().me.stones(), 368);
+    EXPECT_EQ(game.record.stones(), 368);
+}
+
 TEST(AreaListsTest, AnAreaThatCostsGoldForEachRunNeedsAllOfIt)
 {
     AdventureGame game;

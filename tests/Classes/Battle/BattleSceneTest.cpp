@@ -299,6 +299,9 @@ TEST(BattleSceneTest, TwoPartiesTakeTurnsAndResumeWithTheOneThatFought)
     game.tap("memberChangeCircle.png");
     EXPECT_TRUE(game.isIn(State::BattleMain)) << "locked";
     EXPECT_NE(game.texts(), firstPanel);
+    const UserData& user = UserData::getInstance();
+    const _UserMonsterData& ace = user.monsters.find(user.parties.data().row(true)[0]);
+    EXPECT_EQ(game.sees(user.master.monsters.find(ace.monsterId).name), 1);
     game.skipTo(2);
 
     game.start();

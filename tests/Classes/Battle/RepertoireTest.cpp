@@ -129,6 +129,7 @@ TEST(RepertoireTest, TheHerosBeanHurtsOrHealsAndGivesTheButtonsBack)
         game.stepUntil(State::BattleMain);
         game.waitUntil([&] { return game.field().currentCondition().gauge > 12; });
         game.stepUntil(State::BattleMain);
+        EXPECT_EQ(game.field().getNowPartyTouchAction(battle::kHero).chargeCost, 10);
         game.fight().press(battle::kHero);
         game.waitUntil([&] { return game.field().currentButtons()[battle::kHero].charge > 20; });
         game.shot("charging");

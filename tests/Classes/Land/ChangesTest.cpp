@@ -134,6 +134,7 @@ TEST(SpecialTest, TheFirstVisitBringsThreeStonesOnce)
 TEST(StyleChangeTest, AFreeChangePlaysToItsEnd)
 {
     RaisingGame game;
+    setStones(game, 0, 0);
     game.start(place::kSelectStyle);
     chooseStyle(game, "style-list-free");
     game.look("style-question");

@@ -69,6 +69,7 @@ TEST(NamingTest, ANewPlayerIsNamedSkipsTheTutorialAndCollectsTheFirstStamp)
     EXPECT_EQ(game.record.text("user_chara", chara::kName), "a&b");
     EXPECT_GE(game.record.number("user_setting", setting::kPassword), 1000);
     EXPECT_EQ(game.javaCalls("reportLTV1").size(), 1u);
+    EXPECT_EQ(game.javaCalls("openURL").size(), 1u);
 
     game.start();
     EXPECT_TRUE(game.reads("ごあんない")) << game.texts();

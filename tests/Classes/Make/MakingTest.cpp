@@ -119,6 +119,7 @@ TEST_P(MakingJourney, APickedWeaponIsUsedUp)
     game.look("recipe-weapon");
     game.tap("素材");
     game.look("recipe-needs");
+    EXPECT_TRUE(game.sees("鉄の剣")) << game.texts();
     game.tap("次へ");
     game.waitFor(place::kSelectMaterialWeapon);
 
@@ -301,6 +302,7 @@ TEST(MakingTest, TheServersClockDecidesWhetherASlotIsFinished)
     game.look("not-finished");
     game.tap("戻る");
     game.step(10);
+    EXPECT_FALSE(GameData::getInstance().isFooterLocked());
     EXPECT_EQ(game.asked(kCollect), 0);
     EXPECT_EQ(game.asked("/tutorial/tutorial_mission.php"), 0);
     EXPECT_FALSE(game.sees("完成！"));

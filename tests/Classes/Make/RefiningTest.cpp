@@ -37,7 +37,7 @@ TEST_P(RefiningJourney, TheFirstPlusTakesOneBlow)
     game.tap("精錬する");
     game.look("refine-types", 20);
     game.tap("武器");
-    EXPECT_FALSE(game.sees("成功率アップ中！"));
+    EXPECT_FALSE(game.sees("成功率アップ！"));
     game.look("refine-list");
     game.pick("霧切りの剣");
     game.look("refine-page");

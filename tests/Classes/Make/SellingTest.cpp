@@ -1,3 +1,4 @@
+#include "Classes/Make/MakeRules.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Make/WorkshopGame.h"
@@ -47,6 +48,7 @@ TEST_P(SellingJourney, PickedWeaponsAreSoldTogether)
     game.tap("武器");
     game.tap("月光の剣");  // equipped
     EXPECT_TRUE(game.sees("0/10"));
+    EXPECT_EQ(wearerOf(game.user(), 21), 1u) << "a guard is as safe";
     game.look("sell-equipped");
     for (const char* name : {"霧切りの剣", "谷風の弓", "森番の斧", "霧切りの剣"}) {
         game.pick(name);

@@ -253,6 +253,8 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
     shot("packs");
     EXPECT_FALSE(game.sees("魔王の宝箱"));
 
+    game.tap("CampaignBanner_2.png");
+    game.tap("campaignMultiplyCross.png");
     game.tap("旅立ちの包み");
     answer("キャンセル", "pack-page");
     EXPECT_TRUE(game.javaCalls("sendBuyRequest").empty());
@@ -275,7 +277,7 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
     game.tap(game.find("お得な\nパック"));
     game.step(5);
     EXPECT_EQ(game.place(), place::kMarketMenu);
-    EXPECT_EQ(game.heard("se03.wav"), 4);  // the menu's button once, and the pack's row
+    EXPECT_EQ(game.heard("se03.wav"), 5);  // the menu's button once, and the rows
 }
 
 // --- The special shop

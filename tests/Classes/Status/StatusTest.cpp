@@ -44,7 +44,8 @@ TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
     StatusGame game;
     game.start(place::kMailList);
     game.look("mails");
-    for (const char* subject : {"きょうのログインスタンプ", "あたらしい称号", "倉庫の整理"}) {
+    for (const char* subject :
+         {"きょうのログインスタンプ", "あたらしい称号", "100日目のログイン", "倉庫の整理"}) {
         game.scrollTo(subject);
         game.tap(subject);
         game.look("letter");

@@ -57,6 +57,9 @@ TEST(UnionTest, TheFirstMemberOpensAPanelFillsTheUnionAndBringsThePresents)
     game.open("returnButton.png", place::kUnionMenu);
     game.look("hub");
     game.open("届いた申請", place::kUnionRequestStatus);
+    game.tap("くろねこ男爵");
+    game.tap("ことわる");  // brings no panel
+    game.waitUntilGone("くろねこ男爵");
     game.tap("まるた");
     game.look("applicant");
     game.tap("承認する");

@@ -160,6 +160,10 @@ TEST_F(EventAdventureTest, PointsBuyThings)
     EXPECT_EQ(events.trades()[1].price, 5000);
     EXPECT_EQ(events.trades()[1].listId, 4);
     EXPECT_EQ(events.trades()[0].deadline, kNow);
+
+    events.createEventAdventureTradeData(12);  // at the next visit
+    ASSERT_TRUE(stepUntil([this] { return events.checkEventAdventureTradeData(); }));
+    EXPECT_EQ(events.trades().size(), 2u);
 }
 
 // Which campaigns the home screen and the footer announce.

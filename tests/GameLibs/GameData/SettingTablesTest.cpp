@@ -130,9 +130,11 @@ TEST_F(SettingTablesTest, TenSummonsAtOnce)
 
 TEST_F(SettingTablesTest, SummonsAndTheirPrices)
 {
-    EXPECT_EQ(table(createDataCollaboGacha, "-@<1>@<5>@text@title@image@2#-#-@<6>@<9>@@@@3"),
+    EXPECT_EQ(table(createDataCollaboGacha,
+                    "-@<1>@<5>@text@title@image@2#-#-@<6>@<9>@@@@3#-#-@<1>@<4>@@@@4"),
               (CollaboGachaSetting{{2, {window(1, 5), "text", "title", "image", true}},
-                                   {3, {window(6, 9), "", "", "", false}}}));
+                                   {3, {window(6, 9), "", "", "", false}},
+                                   {4, {window(1, 4), "", "", "", false}}}));
 
     const auto discounts =
         table(createDataGachaDiscount, "-@<1>@<5>@85@3#-#-@<1>@<4>@90@6_1#-#-@<1>@<9>@1@4");

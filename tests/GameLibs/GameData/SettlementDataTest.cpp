@@ -60,6 +60,10 @@ TEST_F(SettlementDataTest, ReadsPricesAndPacks)
     settlement.createSettlementData();
     EXPECT_FALSE(settlement.checkSettlementRequestData());
     EXPECT_EQ(settlement.product(1).stones, 5);
+
+    setReply("/settlement/get_ini_data.php", "1,1,100@6");
+    load();
+    EXPECT_EQ(settlement.product(1), (SettlementData::Product{100, 6}));
 }
 
 TEST_F(SettlementDataTest, KnowsTheStoreOfTheGame)

@@ -190,4 +190,9 @@ TEST_F(GiftsTest, EveryPresentIsDelivered)
               (std::vector<std::string>{first, first + "_21,42,3,9,200101,1,204,f,1,0"}));
     EXPECT_EQ(bodies["/user_present_send/update.php"],
               (std::vector<std::string>{"&send_id=20", "&send_id=20,21"}));
+
+    // The next day begins without presents.
+    setReply("/user_present_send/select.php", "1,0");
+    load(user.presents);
+    EXPECT_EQ(user.presents.sentTo(20), 0);
 }

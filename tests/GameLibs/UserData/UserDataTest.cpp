@@ -53,6 +53,9 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
     EXPECT_EQ(user.me.stampDay, 16);
     EXPECT_EQ(user.me.loginStamp, 21);
     EXPECT_EQ(user.me.souls, 31);
+    EXPECT_EQ((std::array{user.me.freeGoldSummons, user.me.freeStyleChanges,
+                          user.me.freeSkillChanges, user.me.freeHeals}),
+              (std::array{8, 24, 25, 27}));
     EXPECT_TRUE(user.tutorial.tutorialFlg.test(2) && !user.tutorial.tutorialFlg.test(1));
     EXPECT_EQ(user.tutorial.tutorialFlgMission.count(), 2u);  // of nine
     EXPECT_TRUE(user.tutorial.biginnerFlg.test(1));
@@ -254,9 +257,12 @@ TEST_F(UserDataTest, AKnownDeviceKeepsItsAccount)
     // The application was updated since the last launch.
     CPPMyStd::writeFile("4.dat", "Velnor/4.2.9(Phone):42");
     EXPECT_TRUE(user.baseInit());
-    EXPECT_EQ(told("/user_data/update.php"),
-              std::vector<std::string>{std::string("&column_no=14&param=") + kIgnore});
-    EXPECT_EQ(told("/regist/regist.php").size(), 0u);
+    waitForReplies();
+    const auto requests = asked();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].path, "/user_data/update.php");
+    EXPECT_EQ(requests[0].body, std::string("own_id=42&os_type=2&column_no=14&param=") + kIgnore);
+    EXPECT_FALSE(requests[0].headers.contains("User-Agent"));  // Java would know the new version
 
     // Without room for the new user agent the player can play all the same, and the next launch
     // tries again.

@@ -62,6 +62,12 @@ TEST_F(UserPartyTest, TellsTheServerWhoStandsWhere)
               std::vector<std::string>{
                   "&param0=4,0&param1=8,0&param2=12,0&param3=16,0&param4=20,0"
                   "&paramSub0=4,0&paramSub1=8,0&paramSub2=12,0&paramSub3=16,0&paramSub4=20,0"});
+    EXPECT_TRUE(parties.checkPartyLockFree());
+
+    loadDefines("SERVER_RETURN_CODE_PARAM_ERROR@11");
+    setReply(path, "11");  // a refusal ends the wait, too
+    parties.partyLockFree();
+    EXPECT_TRUE(stepUntil([this] { return parties.checkPartyLockFree(); }));
 }
 
 TEST_F(UserPartyTest, NobodyStandsOnEmptyAndLockedPlaces)

@@ -394,6 +394,30 @@ TEST(EnemyActions, BlowsAndHeals)
     }
 }
 
+TEST(EnemyActions, WhomAChangeOfPowerReaches)
+{
+    const struct
+    {
+        _ActionData data;
+        int enemies;  // attack 300 and 100 before
+        float first;  // members of two tribes, 400 and 200 before
+        float third;
+    } cases[] = {
+        {action(3, 1, 1, 50), 550, 400, 200}, {action(3, 1, 2, 50, 2), 450, 400, 200},
+        {action(3, 1, 3, 50), 600, 400, 200}, {action(3, 2, 3, 50), 400, 200, 100},
+        {action(3, 3, 3, 50), 400, 400, 100},
+    };
+    for (const auto& each : cases) {
+        Arena arena;
+        _ActionData data = each.data;
+        data.value2 = 2;  // the tribe of sub-kind 3
+        arena.suffer(data);
+        EXPECT_EQ(getEnemyTotalAtk(arena.field), each.enemies) << "case " << &each - cases;
+        EXPECT_EQ(getMemberAttack(arena.field, 1), each.first) << "case " << &each - cases;
+        EXPECT_EQ(getMemberAttack(arena.field, 3), each.third) << "case " << &each - cases;
+    }
+}
+
 TEST(EnemyActions, SharesBeyondAHundredPercentNeverHeal)
 {
     Arena arena;

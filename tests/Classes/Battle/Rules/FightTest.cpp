@@ -108,6 +108,7 @@ TEST_F(FightTest, AWonStageEndsTheEnemysChargeAndHealsBySkill)
     stepUntil(State::BattleWin);
     fight().endStage();
     EXPECT_EQ(lost(), 50);
+    EXPECT_EQ(field().counters.hitCount, 0);
     fight().beginStage(1);
     fight().start();
     step(22);
@@ -133,6 +134,20 @@ TEST_F(FightTest, TheHerosSpecialFromTheChargeToTheBlast)
     stepUntil(State::BattleMain);
     step(1);
     EXPECT_TRUE(field().battleLayerActive);
+}
+
+TEST_F(FightTest, ABossSpecialWaitsForTheFlyingBean)
+{
+    enemy().specials = {1};
+    begin();
+    BattleCondition condition = fight().condition();
+    condition.enemyHp = 91'400;  // two exchanges before the special's window
+    fight().resume(condition, {});
+    fight().press(kHero);
+    stepUntil(State::Special);
+    fight().release();
+    stepUntil(State::BattleMain);
+    stepUntil(State::SpecialEnd);
 }
 
 TEST_F(FightTest, AGuestsFreeUltimateIsNotTakenForTheHerosSpecial)
@@ -252,6 +267,19 @@ TEST_F(FightTest, AChangeLocksTheButtonCarriesTheHerosAilmentsAndRestsTheOthers)
     EXPECT_TRUE(fight().canChangeParty());
     step(120);
     EXPECT_EQ(field().otherCondition().hp, 9900 + 50);
+}
+
+TEST_F(FightTest, AThrownDrinkHealsThePartyThatLeaves)
+{
+    lineup.parties.push_back(lineup.parties[0]);
+    begin();
+    step(25);
+    ASSERT_EQ(lost(), 100);
+    tapButton(kHero);
+    fight().senderMemberChangeStart();
+    step(1);
+    EXPECT_EQ(field().currentParty(), 1);
+    EXPECT_EQ(field().otherCondition().hp, 10'000);
 }
 
 TEST_F(FightTest, ARevivalBySkillRestoresItsShareAndCures)

@@ -133,6 +133,13 @@ TEST_F(PowerTest, AMonsterGainsStepByStep)
         found.push_back(getTotalDef(user, row, {.guest = true, .powerUp = &area}));
         EXPECT_EQ(found, powers) << skill;
     }
+
+    // The bonus of a family whose quests are all done goes no further.
+    const _PartyData::Row alone = {idOf(kNone)};
+    const int power = getTotalAtk(user, alone);
+    setReply("/user_monsters_quest/select.php", "1,1@11@3@1,1@11@3@2@0");
+    load(user.monstersQuest);
+    EXPECT_EQ(getTotalAtk(user, alone), power);
 }
 
 // A drake of the same power, beside pages.
