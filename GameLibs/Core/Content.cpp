@@ -22,7 +22,7 @@ Content Content::fields(std::size_t count)
 
 Content Content::values(std::size_t count)
 {
-    return Content([count](const Reply& reply) { return !reply.text(count).empty(); });
+    return Content([count](const Reply& reply) { return reply.reaches(count); });
 }
 
 Content Content::record(std::size_t pieces)

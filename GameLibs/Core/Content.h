@@ -18,7 +18,8 @@ public:
     static Content none() { return Content({}); }
     // So many fields. They may be empty, as the list of an empty shop is.
     static Content fields(std::size_t count);
-    // So many fields, the last of which has a value.
+    // So many fields, the last of which has a value. It may be empty if the reply goes on after it,
+    // as where the player has no row in the server's table yet.
     static Content values(std::size_t count);
     // In field 2 a record of so many pieces.
     static Content record(std::size_t pieces);

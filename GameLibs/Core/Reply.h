@@ -64,6 +64,9 @@ public:
     // a repeated request, which the server may have carried out each time, it reloads that instead.
     bool isBookable() const { return _isWhole && !_isRepeated; }
     void markRepeated() { _isRepeated = true; }
+    // False when the reply may have broken off before this field's value. If it goes on after an
+    // empty field, the server has no value.
+    bool reaches(std::size_t field) const { return !text(field).empty() || size() > field + 1; }
     // True when field 1, which counts what follows or names it by its id, says that there is none.
     // It must be a 0 indeed: a failing script may print a warning there.
     bool countsNone() const;

@@ -2,10 +2,11 @@
 
 #include "GameLibs/GameData/TimeWindow.h"
 
-// Round 0 is none. A running one has the period in which points are earned; the trade may share it.
+// Round 0 is none. After a round's id comes the period in which points are earned; the trade may
+// share it.
 bool GachaPointHolding::isWhole(const Reply& reply)
 {
-    return reply.countsNone() || !reply.text(3).empty();
+    return reply.countsNone() || reply.reaches(3);
 }
 
 void GachaPointHolding::requestCheckGachaPointDate()

@@ -24,8 +24,8 @@ std::optional<LotGachaData> summonOf(const std::string& key,
 // The catalogue needs its banners. Those for a limited time and the pickup monsters may be missing.
 bool GachaUIData::isWhole(const Reply& reply)
 {
-    const Row mode = reply.list(kMode, ":");
-    return mode.size() > 0 && (!mode.flag(1) || reply.size() > kBanners);
+    const bool isCatalogue = reply.list(kMode, ":").flag(1);
+    return reply.reaches(kMode) && (!isCatalogue || reply.size() > kBanners);
 }
 
 GachaUIData::GachaUIData(const Reply& reply) : _isCatalogue(reply.list(kMode, ":").flag(1))

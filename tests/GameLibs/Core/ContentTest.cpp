@@ -20,7 +20,7 @@ TEST(ContentTest, KnowsWhereAReplyBreaksOff)
     } cases[] = {
         {Content::none(), {"1", "1,", "1,5"}, {}},
         {Content::fields(2), {"1,,", "1,a,b"}, {"1", "1,a"}},
-        {Content::values(2), {"1,,0", "1,a,b"}, {"1", "1,a", "1,a,"}},
+        {Content::values(2), {"1,,0", "1,a,b", "1,a,,", "1,,,0"}, {"1", "1,a", "1,a,"}},
         {Content::record(3), {"1,1,a@b@c", "1,1,@@"}, {"1", "1,1", "1,1,", "1,1,a@b"}},
         {Content::foundRecord(2), {"1,0", "1,1,a@b"}, {"1", "1,", "1,1", "1,1,a", kWarning}},
         {Content::counted(3, 2),
