@@ -1,5 +1,6 @@
 #include "GameLibs/UserData/UserData.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 
@@ -102,7 +103,9 @@ void UserData::delInstance()
 
 int UserData::extensionValue(ExtensionKind kind) const
 {
-    const int value = master.extension(kind).at(me.extension(kind)).value;
+    const ExtensionMaster& levels = master.extension(kind);
+    // A level beyond the table is worth as much as the last one.
+    const int value = levels.at(std::min(me.extension(kind), levels.maxLevel())).value;
     if (value > 0) return value;
     return kind == ExtensionKind::MonsterBox ? kDefaultMonsterBox
            : kind == ExtensionKind::MakeTime ? kDefaultMakeTime

@@ -33,8 +33,7 @@ const char* lastLevelOf(ExtensionKind kind)
 bool isAtMaximum(const UserData& user, ExtensionKind kind)
 {
     const int level = user.me.extension(kind);
-    const bool needsNextValue =
-        kind == ExtensionKind::MakeTime || kind == ExtensionKind::MonsterBox;
+    const bool needsNextValue = kind != ExtensionKind::MakeSlots;
     return level < 1 || level >= defineLimit(lastLevelOf(kind)) ||
            level + (needsNextValue ? 1 : 0) > user.master.extension(kind).maxLevel();
 }

@@ -238,10 +238,11 @@ TEST(ExtensionTest, TheLastLevelAndOneWithoutARowCantBeRaisedAndNoStonesLeadToTh
     game.world.set("define", "USER_CHARA_MONSTER_LV_MAX", 20);
     game.record.set("user_chara", chara::kMonsterBox, 20);
     game.record.set("user_chara", chara::kWorkshop, 0);
+    game.world.change("levels/2", [](standin::Table& gauge) { gauge.resize(6); });
     setStones(game, 0, 0);
     game.start(place::kExtension);
     game.look("extension-tall");
-    EXPECT_EQ(game.sees("MAX"), 2);
+    EXPECT_EQ(game.sees("MAX"), 3);
     game.tap(generalText("MonsterBoxExtend"));
     game.step(10);
     EXPECT_FALSE(game.sees(generalText("Cancel")));

@@ -47,6 +47,8 @@ TEST_F(LimitsTest, TheUnionGrowsWithExtensionAndLevel)
     user.setExtensionData(ExtensionKind::Union, 2);
     EXPECT_EQ(user.unionLimit(), 10 + 1 + 2 + 5);
     EXPECT_FALSE(user.isUnionFull());
+    user.setExtensionData(ExtensionKind::Union, 4);
+    EXPECT_EQ(user.unionLimit(), 10 + 1 + 2 + 5) << "a level beyond the table";
 }
 
 TEST_F(LimitsTest, UltraRareMonstersGrowByACurveOfTheirOwn)
