@@ -219,10 +219,11 @@ void StampScene::popCreate()
         };
     };
     const _RoginStampData reward = rewardOf(_today);
-    std::vector<Page> pages{plain([reward] { LoginPopups::popCreate(reward.type, reward.value); })};
-
-    const auto& daysInRow = _game.settings.conLogin.days;
-    if (_user.me.bonusDays <= (daysInRow.empty() ? 0 : daysInRow.back().day))
+    std::vector<Page> pages;
+    if (reward.type != 0)
+        pages.push_back(plain([reward] { LoginPopups::popCreate(reward.type, reward.value); }));
+    if (LoginPopups::hasConsecutivePop() &&
+        _user.me.bonusDays <= _game.settings.conLogin.days.back().day)
         pages.push_back(plain(LoginPopups::consecutivePopCreate));
     const int kind = _user.me.loginStamp;
     if (kind == kAnniversary || kind == kAnniversaryAndTotals)
@@ -232,6 +233,8 @@ void StampScene::popCreate()
             pages.push_back(plain([total] { LoginPopups::totalLoginPopCreate(total); }));
         }
     }
+
+    if (pages.empty()) return close();
 
     const int count = static_cast<int>(pages.size());
     const auto show = [pages, count](int page) {

@@ -1,5 +1,6 @@
 #include "Classes/MyRoom/HomePopups.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -56,18 +57,20 @@ bool isLoginBonusDue()
 
 void createLoginBonuPopup(Node& screen)
 {
-    const std::vector<unsigned> totals = LoginPopups::getTotalLoginID();
-    const auto show = [totals](int page) {
-        const auto shown = static_cast<std::size_t>(page);
-        if (page == 0) {
-            LoginPopups::clearPopCreate();
-        } else {
-            LoginPopups::totalLoginPopCreate(totals[shown - 1]);
-        }
-        CommonPopUp::getInstance().createButton(
-            {shown < totals.size() ? PopUpButton::Next : PopUpButton::Close});
-    };
+    std::vector<std::function<void()>> pages;
+    if (LoginPopups::hasConsecutivePop()) pages.emplace_back(LoginPopups::consecutivePopCreate);
+    for (const unsigned total : LoginPopups::getTotalLoginID()) {
+        pages.emplace_back([total] { LoginPopups::totalLoginPopCreate(total); });
+    }
     const auto close = [] { UserData::getInstance().markLoginStampSeen(); };
-    screen.add(make<PopUpPages>(static_cast<int>(totals.size()) + 1, show, Call<>{&screen, close},
+    if (pages.empty()) return close();
+
+    const int count = static_cast<int>(pages.size());
+    const auto show = [pages, count](int page) {
+        pages[static_cast<std::size_t>(page)]();
+        CommonPopUp::getInstance().createButton(
+            {page + 1 < count ? PopUpButton::Next : PopUpButton::Close});
+    };
+    screen.add(make<PopUpPages>(count, show, Call<>{&screen, close},
                                 PageSounds{.turn = nullptr, .close = nullptr}));
 }

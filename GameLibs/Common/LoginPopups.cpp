@@ -22,6 +22,7 @@ constexpr Vec kTextPlace{120, 90};
 constexpr Vec kDaysPlace{120, 150};
 constexpr Vec kIconPlace{120, 90};
 constexpr Vec kNamePlace{120, 60};
+constexpr float kNameWidth = 216;
 constexpr Vec kDaysLeftPlace{70, 72};
 
 const SettingTables& settings()
@@ -34,11 +35,15 @@ int dayInRow()
     return settings().conLogin.dayOf(UserData::getInstance().me.loginDays);
 }
 
-template <class Bonus>
-const Bonus* bonusOf(const std::vector<Bonus>& bonuses, int day)
+// Today's reward for days in a row, or else the next one; null after the last.
+const _ConLoginData* nextInRow()
 {
-    const auto bonus = std::ranges::find(bonuses, day, &Bonus::day);
-    return bonus == bonuses.end() ? nullptr : &*bonus;
+    const int today = dayInRow();
+    const _ConLoginData* next = nullptr;
+    for (const _ConLoginData& reward : settings().conLogin.days) {
+        if (reward.day >= today && (!next || reward.day < next->day)) next = &reward;
+    }
+    return next;
 }
 
 Node& openCard(const char* textKey)
@@ -54,17 +59,19 @@ void addReward(Node& card, int type, int value, const std::string& name)
 {
     if (const Ref<Sprite> icon = LoginRewards::createIcon(type, value, MasterData::getInstance()))
         addAt(card, icon, kIconPlace);
-    addLabel(card, name, kRewardNameStyle, kNamePlace);
+    LayoutUtility::fitWidth(*addLabel(card, name, kRewardNameStyle, kNamePlace), kNameWidth);
 }
 
-void nextPopCreate()
+void clearPopCreate(const _ConLoginData& reward)
 {
-    const auto& days = settings().conLogin.days;
-    const int today = dayInRow();
-    const auto next =
-        std::ranges::find_if(days, [today](const _ConLoginData& day) { return day.day > today; });
-    addLabel(openCard("ConLoginBonus"), std::to_string(next == days.end() ? 0 : next->day - today),
-             yellowText(11), kDaysLeftPlace, pivot::kRight);
+    addReward(openCard("ConLoginBonusClear"), reward.type, reward.value,
+              LoginRewards::createNameSimple(reward.type, reward.value, MasterData::getInstance()));
+}
+
+void nextPopCreate(int daysLeft)
+{
+    addLabel(openCard("ConLoginBonus"), std::to_string(daysLeft), yellowText(11), kDaysLeftPlace,
+             pivot::kRight);
 }
 
 }  // namespace
@@ -82,25 +89,25 @@ std::vector<unsigned> LoginPopups::getTotalLoginID()
 
 void LoginPopups::popCreate(int type, int value)
 {
-    addReward(openCard("LoginBonus"), type, value, "");
+    const MasterData& master = MasterData::getInstance();
+    const bool hasIcon = LoginRewards::createIcon(type, value, master) != nullptr;
+    addReward(openCard("LoginBonus"), type, value,
+              hasIcon ? "" : LoginRewards::createName(type, value, master));
 }
 
-void LoginPopups::clearPopCreate()
+bool LoginPopups::hasConsecutivePop()
 {
-    Node& card = openCard("ConLoginBonusClear");
-    if (const _ConLoginData* const bonus = bonusOf(settings().conLogin.days, dayInRow())) {
-        addReward(
-            card, bonus->type, bonus->value,
-            LoginRewards::createNameSimple(bonus->type, bonus->value, MasterData::getInstance()));
-    }
+    return nextInRow() != nullptr;
 }
 
 void LoginPopups::consecutivePopCreate()
 {
-    if (bonusOf(settings().conLogin.days, dayInRow())) {
-        clearPopCreate();
+    const _ConLoginData& reward = *nextInRow();
+    const int daysLeft = reward.day - dayInRow();
+    if (daysLeft == 0) {
+        clearPopCreate(reward);
     } else {
-        nextPopCreate();
+        nextPopCreate(daysLeft);
     }
 }
 
@@ -110,9 +117,9 @@ void LoginPopups::totalLoginPopCreate(unsigned position)
     Node& card = openCard("TotalLoginBonusClear");
     addLabel(card, generalText("SingleTotal") + std::to_string(days) + generalText("ClearTotalDay"),
              redText(11), kDaysPlace);
-    if (const Bonusdata* const bonus =
-            bonusOf(settings().totalLoginBonus[position - 1].bonuses, days)) {
-        addReward(card, bonus->type, bonus->value,
-                  LoginRewards::createName(bonus->type, bonus->value, MasterData::getInstance()));
-    }
+    const auto& bonuses = settings().totalLoginBonus[position - 1].bonuses;
+    const auto bonus = std::ranges::find(bonuses, days, &Bonusdata::day);
+    if (bonus == bonuses.end()) return;
+    addReward(card, bonus->type, bonus->value,
+              LoginRewards::createName(bonus->type, bonus->value, MasterData::getInstance()));
 }

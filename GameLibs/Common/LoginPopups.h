@@ -9,11 +9,12 @@ namespace LoginPopups {
 // The total log-in bonuses that are due today, by their position in the settings, from 1.
 std::vector<unsigned> getTotalLoginID();
 
-// The reward of a cell of the stamp card. LoginSettings.h explains type and value.
+// The reward of a cell of the stamp card, named if it has no icon. LoginSettings.h explains type
+// and value.
 void popCreate(int type, int value);
-// Today's reward for consecutive log-in days.
-void clearPopCreate();
-// The same, or the number of days until the next reward when today has none.
+// Whether consecutive log-in days have a reward today or later.
+bool hasConsecutivePop();
+// That reward, or the number of days until then.
 void consecutivePopCreate();
 // The reward of one of getTotalLoginID().
 void totalLoginPopCreate(unsigned position);

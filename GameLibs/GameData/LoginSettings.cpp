@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "GameLibs/Core/ToInt.h"
 #include "engine/Log.h"
 
 namespace {
@@ -30,10 +31,10 @@ std::vector<_RoginStampData> createDataStampBonus(const SettingRows& rows, std::
 
 int ConLoginSetting::dayOf(int loginDays) const
 {
-    if (loginDays <= lastDay || loopDays < 2 || loopDays > lastDay) return loginDays;
+    if (loginDays <= lastDay || loopDays < 2) return loginDays;
     const int days = loopDays - 1;
     const int day = loginDays % days;
-    return days + (day == 0 ? days : day);
+    return toInt(1.0 * days + (day == 0 ? days : day));
 }
 
 ConLoginSetting createDataConLogin(const SettingRows& rows, std::time_t)

@@ -77,6 +77,23 @@ TEST(StampSceneTest, TheThirdDayOpensAPanelAndADayWithoutRewardSaysWhenTheNextCo
     EXPECT_EQ(game.record.text("user_data", userData::kMissions), "101011111");
 }
 
+TEST(StampSceneTest, ADayWithoutAnyRewardLeadsHomeWithoutAPopup)
+{
+    for (const int kind : {1, 5}) {
+        WholeGame game;
+        game.record.set("user_data", userData::kStampKind, kind);
+        game.record.clear("log_ins");
+        game.world.change("settings/6", [](standin::Table& card) { card.resize(1); });
+        game.world.change("settings/10", [](standin::Table& days) { days.resize(1); });
+        game.start();
+        if (kind == 1) game.tap("次へ");  // on the stamp card
+        game.waitFor(place::kHome);
+        game.step(10);
+        EXPECT_FALSE(game.sees("閉じる"));
+        EXPECT_EQ(game.record.number("user_data", userData::kStampKind), 0);
+    }
+}
+
 TEST(StampSceneTest, ADayThatBeginsDuringAVisitShowsItsOwnRewards)
 {
     constexpr unsigned kMarket = 1003;  // an area with three entries a day

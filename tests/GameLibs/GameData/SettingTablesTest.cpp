@@ -171,6 +171,7 @@ TEST_F(SettingTablesTest, LoggingIn)
     for (const auto& [loginDays, day] : rewards) {
         EXPECT_EQ(days.dayOf(loginDays), day) << loginDays;
     }
+    EXPECT_EQ((ConLoginSetting{.loopDays = 8, .lastDay = 7}.dayOf(15)), 8);
     EXPECT_EQ(ConLoginSetting().dayOf(5), 5);
 
     const auto totals = table(createDataTotalLogin,
