@@ -55,7 +55,7 @@ void AnimationButton::tint(Color color)
 
 void AnimationButton::setEnable()
 {
-    if (_enabled) return;
+    if (_enabled || _locked) return;
     _enabled = true;
     setVisible(true);
     tint(kWhite);
@@ -64,7 +64,7 @@ void AnimationButton::setEnable()
 
 void AnimationButton::setDisable()
 {
-    if (!_enabled) return;
+    if (!_enabled || _locked) return;
     letGo();
     _enabled = false;
     tint(kDisabledColor);

@@ -21,8 +21,10 @@ public:
     void allActionStart();
     void allActionPause();
 
+    // A locked button ignores these two.
     void setEnable();
     void setDisable();
+    void setLocked(bool locked) { _locked = locked; }
 
     bool touchBegan(const engine::Touch& touch) override;
     void touchMoved(const engine::Touch& touch) override;
@@ -37,5 +39,6 @@ private:
     const engine::Call<> _press;
     std::map<int, engine::Sprite*> _items;
     bool _enabled = true;
+    bool _locked = false;
     std::optional<int> _finger;  // the finger that presses the button
 };

@@ -5,6 +5,7 @@
 #include "GameLibs/Widgets/ExTableView.h"
 #include "GameLibs/Widgets/FlickSlide.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/ScrollArrow.h"
 
 using namespace engine;
 
@@ -79,6 +80,22 @@ private:
 const Entry kTable("table", [](Layer& scene) {
     scene.add(make<Icons>(8, Rect{10, 240, 300, 220}));
     scene.add(make<Icons>(2, Rect{10, 30, 300, 180}));
+});
+
+// A text that scrolls, with arrows in place of a bar.
+const Entry kArrows("arrows", [](Layer& scene) {
+    constexpr Size kWindow{260, 120};
+    const auto text = make<Layer>();
+    text->setSize({kWindow.width, 300});
+    for (int line = 1; line <= 10; ++line) {
+        text->add(ExLabel::create("第" + std::to_string(line) + "の おふれ", whiteText(14)))
+            ->setPosition(kWindow.width / 2, 315 - 30 * static_cast<float>(line));
+    }
+    ScrollView* const view = scene.add(make<ScrollView>(kWindow, text));
+    view->setPosition(30, 180);
+    ScrollArrow* const arrows = scene.add(ScrollArrow::create(*view));
+    arrows->autoFitArrowPos();
+    arrows->startArrowAction(1);
 });
 
 const Entry kSlide("slide", [](Layer& scene) {

@@ -93,6 +93,11 @@ TEST_F(ButtonTest, AMovingButtonFiresWhereItWasPressed)
     button->setDisable();
     drag(inside, {inside});
     EXPECT_EQ(presses, 1);
+    button->setLocked(true);
+    button->setEnable();
+    drag(inside, {inside});
+    EXPECT_EQ(presses, 1);
+    button->setLocked(false);
     button->setEnable();
     drag(inside, {inside});
     EXPECT_EQ(presses, 2);

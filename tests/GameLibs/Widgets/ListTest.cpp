@@ -1,4 +1,5 @@
 #include "GameLibs/Widgets/ExTableView.h"
+#include "GameLibs/Widgets/ScrollArrow.h"
 #include "GameLibs/Widgets/ScrollBar.h"
 #include "engine/Files.h"
 #include "tests/engine/Stage.h"
@@ -149,4 +150,20 @@ TEST_F(ListTest, ABarShowsWhereTheListIs)
         director().fingerUp(0, place + Vec{0, pull});
         steps(60);
     }
+}
+
+TEST_F(ListTest, AnArrowPointsToEachEndThatIsOutOfSight)
+{
+    const auto arrows = [this](const ScrollView& list) {
+        ScrollArrow* const shown = scene->add(ScrollArrow::create(list));
+        shown->startArrowAction(1);
+        return std::pair(shown->children()[0]->isVisible(), shown->children()[1]->isVisible());
+    };
+    EXPECT_EQ(arrows(*screen(4)->list), std::pair(false, false));
+    ExTableView& list = *screen(10)->list;
+    EXPECT_EQ(arrows(list), std::pair(false, true));
+    list.setOffset(-100);
+    EXPECT_EQ(arrows(list), std::pair(true, true));
+    list.setOffset(0);
+    EXPECT_EQ(arrows(list), std::pair(true, false));
 }
