@@ -132,7 +132,7 @@ void ResultWait::awaitClear(Connecting& wait)
         else
             _user.stampColumns.select();
         // The lost reply to the first request told of the stones for a first clear. The server has
-        // granted them: they are what the reloaded record has more.
+        // granted them: they are what the reloaded record has more, but for those in boxes.
         _stonesBefore = _user.me.stones();
         if (_clearedBefore) _user.stoneColumns.select();
     });
@@ -140,8 +140,9 @@ void ResultWait::awaitClear(Connecting& wait)
         [this] { return _user.stampColumns.checkSelect() && _user.stoneColumns.checkSelect(); },
         45);
     wait.then([this] {
-        if (_clearedBefore) _run.clearStoneNum = std::max(_user.me.stones() - _stonesBefore, 0);
         collectTreasures();
+        const int granted = _user.me.stones() - _stonesBefore;
+        if (_clearedBefore) _run.clearStoneNum = std::max(granted - _stoneTotal, 0);
     });
     wait.until([this] { return _user.items.checkSelect(); }, 50);
     wait.until([this] { return _user.weapons.checkSelect(); }, 60);
@@ -205,7 +206,7 @@ bool ResultWait::checkConnectClear()
     });
 }
 
-// Sums up the gold, and reloads the tables to which the boxes have added.
+// Sums up gold and stones, and reloads the tables to which the boxes have added.
 void ResultWait::collectTreasures()
 {
     const std::vector<GetTreasureData> boxes = _user.adventure.getTreasureData(0);
@@ -217,7 +218,8 @@ void ResultWait::collectTreasures()
             _user.master.items.find(static_cast<unsigned>(box.contentId)).hasPower();
         (isEquipment ? weaponReload : itemReload) = true;
     }
-    _goldTotal = goldOf(boxes);
+    _goldTotal = amountOf(treasure::kGold, boxes);
+    _stoneTotal = amountOf(treasure::kStones, boxes);
     if (itemReload) _user.items.select();
     if (weaponReload) _user.weapons.select();
 }
@@ -232,6 +234,7 @@ void ResultWait::credit()
     if (!_clearedBefore || (me.level == entry.level && me.exp == entry.exp))
         _user.addExp(_progress.expTotal);
     if (!_clearedBefore || me.gold == entry.gold) addGold(me, _goldTotal);
+    if (!_clearedBefore) addStoneNum(me, _stoneTotal);
 
     UserAdventure& adventure = _user.adventure;
     const unsigned next = _user.master.dungeons.find(_run.selectDungeonId).nextDungeon;

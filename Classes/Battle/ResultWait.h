@@ -63,6 +63,7 @@ private:
     bool _clearedBefore = false;  // the player's record may hold the run's gains already
     int _stonesBefore = 0;
     bool _partyUnlock = false;
-    int _goldTotal = 0;
+    int _goldTotal = 0;   // in the run's boxes
+    int _stoneTotal = 0;  // likewise
     std::time_t _resultServerTime = 0;
 };

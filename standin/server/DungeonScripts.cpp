@@ -26,7 +26,7 @@ enum Plan : std::size_t { kEnemies = 1, kBoss, kBossCount, kStageExperience, kSt
 // A stage of a run's code, and a treasure box in it.
 enum Stage : std::size_t { kIsRare = 1, kTreasures = 4 };
 enum Box : std::size_t { kContentKind = 1, kContentId, kAmount };
-enum Content : long { Gold = 2, Item, Monster, Points };
+enum Content : long { Stones = 1, Gold, Item, Monster, Points };
 
 constexpr std::size_t kFirstStagePiece = 2;       // of a run's code
 constexpr long kCleared = 3;                      // a dungeon's state
@@ -301,6 +301,8 @@ void takeTreasure(Call& call, const Row& box, Loot& loot)
     const long amount = number(box, kAmount);
     Belongings belongings(call);
     switch (number(box, kContentKind)) {
+        case Stones:
+            return belongings.add({"REAL_MONEY", "0", amount});
         case Gold:
             loot.gold += amount;
             return belongings.add({"GAME_MONEY", "0", amount});

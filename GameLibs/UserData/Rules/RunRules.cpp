@@ -8,13 +8,13 @@
 #include "GameLibs/UserData/Records/UserAdventureData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 
-int goldOf(const std::vector<GetTreasureData>& boxes)
+int amountOf(int kind, const std::vector<GetTreasureData>& boxes)
 {
-    std::int64_t gold = 0;
+    std::int64_t sum = 0;
     for (const GetTreasureData& box : boxes) {
-        if (box.kind == treasure::kGold) gold += box.amount;
+        if (box.kind == kind) sum += box.amount;
     }
-    return static_cast<int>(std::clamp<std::int64_t>(gold, 0, std::numeric_limits<int>::max()));
+    return static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::numeric_limits<int>::max()));
 }
 
 int actionPointsAfterRun(const EntrySnapshot& entry, const _UserBaseData& me, std::time_t now,

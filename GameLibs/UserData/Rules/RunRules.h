@@ -21,7 +21,8 @@ inline constexpr int kEventItem = 5;
 inline constexpr int kBoxKinds = 3;  // GetTreasureData::boxKind counts them from 1
 }  // namespace treasure
 
-int goldOf(const std::vector<GetTreasureData>& boxes);
+// The gold or the stones in all boxes.
+int amountOf(int kind, const std::vector<GetTreasureData>& boxes);
 
 // The action points at the server's time `now`: those left after the entry, plus one for each
 // `recoverySeconds` since. `me` has the run's experience already, including the refill of a new

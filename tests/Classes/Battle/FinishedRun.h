@@ -18,7 +18,10 @@ public:
 
     static UserData& user() { return UserData::getInstance(); }
     static UserAdventureData& run() { return user().adventure.adventureData; }
-    static int goldOfRun() { return goldOf(user().adventure.getTreasureData(0)); }
+    static int goldOfRun()
+    {
+        return amountOf(treasure::kGold, user().adventure.getTreasureData(0));
+    }
 
     // Before the start: dungeon 125 is new, two stages long, and the fourth places are locked.
     void lockFourthPlaces()

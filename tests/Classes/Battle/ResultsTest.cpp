@@ -362,6 +362,32 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
     }
 }
 
+TEST(ResultsTest, StonesInBoxesAreCreditedOnceThoughTheReplyIsLost)
+{
+    constexpr unsigned kDungeon = 2;
+    for (const bool isLost : {false, true}) {
+        FinishedRun game;
+        for (const unsigned enemy : {100001, 100004}) {
+            game.world.set("master/2", {0, enemy}, standin::monsterKind::kFirstBox, "1:1:0:3");
+        }
+        game.record.remove("dungeons", {standin::kKey, kDungeon});
+        game.start();
+        const long stones = game.record.stones();
+        game.enter(kDungeon);
+        const int found = amountOf(treasure::kStones, game.user().adventure.getTreasureData(0));
+        ASSERT_GT(found, 0);
+        if (isLost) game.server.spoil(game.kClear, {.cut = true, .times = 1});
+        game.pressRetries();
+        game.winRun();
+        game.passExperience();
+        game.passTreasures();
+        game.reach(place::kBattleResultBonus);
+        EXPECT_EQ(game.run().clearStoneNum, 1);
+        EXPECT_EQ(game.record.stones(), stones + found + 1);
+        game.expectGameAgreesWithServer();
+    }
+}
+
 TEST(ResultsTest, ANewcomersFirstClearEndsInItsTalk)
 {
     FinishedRun game({.player = "new", .tall = true});
