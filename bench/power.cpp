@@ -53,7 +53,7 @@ void inviteGuest(UserData& user)
 int bareAttack(const UserData& user)
 {
     int attack = 0;
-    for (const int uniqueId : user.parties.data().row()) {
+    for (const unsigned uniqueId : user.parties.data().row()) {
         const _UserMonsterData& owned = user.monsters.find(uniqueId);
         attack +=
             getMonsterAtk(user.master.monsters.find(owned.monsterId), owned.level, owned.plus);

@@ -160,7 +160,7 @@ PartyLineup LineupMaker::partyOf(bool second) const
     party.members[kHero] = {.present = true, .ultimate = _master.urSkills.find(_avatar.urSkillId)};
 
     for (int place = 0; place < _PartyData::kPlaces; ++place) {
-        const auto id = static_cast<unsigned>(row[place]);
+        const unsigned id = row[place];
         const _UserMonsterData& owned = _user.monsters.find(id);
         if (owned.monsterId == 0) continue;
         const MonsterPowerQuery query{.inAdventure = true, .powerUp = _powerUp};

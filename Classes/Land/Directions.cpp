@@ -159,7 +159,7 @@ BaseDirection::BaseDirection(CharacterStage& stage)
     addWalker(Cast::kHero, 0, 0);
     const UserData& user = UserData::getInstance();
     int slot = 0;
-    for (const int content : user.parties.data().row()) {
+    for (const unsigned content : user.parties.data().row()) {
         const _UserMonsterData& monster = user.monsters.find(memberIn(content));
         ++slot;
         if (monster.monsterId != 0) addWalker(shownMonster(monster), slot, weaponImage(monster));

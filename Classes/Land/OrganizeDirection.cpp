@@ -51,7 +51,7 @@ void OrganizeDirection::updateRequestToParty()
     const _PartyData filled = fillSelectedParty(_user.parties.data(), ranking);
     for (const bool isSub : {false, true}) {
         for (int index = 0; index < _PartyData::kPlaces; ++index) {
-            const int content = filled.row(isSub)[static_cast<std::size_t>(index)];
+            const unsigned content = filled.row(isSub)[static_cast<std::size_t>(index)];
             if (content != kLockedSlot) _user.parties.setPartyMonsterStatus(index, content, isSub);
         }
     }

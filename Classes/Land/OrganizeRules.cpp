@@ -80,8 +80,8 @@ _PartyData fillSelectedParty(_PartyData parties, const std::vector<unsigned>& ra
 {
     auto next = ranking.begin();
     for (auto* const rows : {&parties.main, &parties.sub}) {
-        for (int& slot : (*rows)[static_cast<std::size_t>(parties.selected)]) {
-            if (slot != kLockedSlot) slot = next == ranking.end() ? 0 : static_cast<int>(*next++);
+        for (unsigned& slot : (*rows)[static_cast<std::size_t>(parties.selected)]) {
+            if (slot != kLockedSlot) slot = next == ranking.end() ? 0 : *next++;
         }
     }
     return parties;
@@ -119,7 +119,7 @@ std::vector<unsigned> membersBeforeGap(const _PartyData& parties)
 {
     std::vector<unsigned> members;
     for (const bool isSub : {false, true}) {
-        for (const int slot : parties.row(isSub)) {
+        for (const unsigned slot : parties.row(isSub)) {
             if (memberIn(slot) == 0) break;
             members.push_back(memberIn(slot));
         }

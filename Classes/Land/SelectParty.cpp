@@ -56,8 +56,7 @@ void SelectParty::fillSlot(unsigned uniqueId)
 {
     const UserLand& land = _user.land;
     if (!land.partySecondRow) changePartyMonsterAnimation(*_stage, land.partyPlace, uniqueId);
-    _user.parties.setPartyMonsterStatus(land.partyPlace, static_cast<int>(uniqueId),
-                                        land.partySecondRow);
+    _user.parties.setPartyMonsterStatus(land.partyPlace, uniqueId, land.partySecondRow);
     if (isLeaderSlot()) _user.charaUpdate.send({{CharaColumn::Leader, std::to_string(uniqueId)}});
     if (!returnToStartCheck()) openScreen(place::kEditParty);
 }

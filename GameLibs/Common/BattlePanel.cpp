@@ -39,7 +39,7 @@ float countersY()
 _UserMonsterData monsterOf(const UserData& user, bool second, int member)
 {
     if (member == kGuestSlot) return user.adventure.adventureData.guestData.leader();
-    return user.monsters.find(static_cast<unsigned>(user.parties.data().row(second)[member - 1]));
+    return user.monsters.find(user.parties.data().row(second)[member - 1]);
 }
 
 std::string tapActionName(const MasterData& master, const TouchActionSettingData& action)

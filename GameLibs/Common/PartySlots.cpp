@@ -16,7 +16,7 @@ namespace {
 constexpr int kSlotHoldFrames = 30;
 constexpr float kTouchedIconScale = 1.05f;
 
-int contentOf(PartySlots::Slot slot)
+unsigned contentOf(PartySlots::Slot slot)
 {
     const _PartyData::Row& row = UserData::getInstance().parties.data().row(slot.isSub);
     return row[static_cast<std::size_t>(slot.index)];
@@ -32,7 +32,7 @@ Ref<Sprite> createViewIcon(const _UserMonsterData& monster)
     return icon;
 }
 
-Ref<Sprite> viewIcon(int slot, bool marksTopLevel)
+Ref<Sprite> viewIcon(unsigned slot, bool marksTopLevel)
 {
     if (memberIn(slot) != 0) {
         const UserData& user = UserData::getInstance();

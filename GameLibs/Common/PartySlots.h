@@ -13,7 +13,7 @@ struct _UserMonsterData;
 engine::Ref<engine::Sprite> createViewIcon(const _UserMonsterData& monster);
 // The icon of a party's slot: its monster with the level, an empty frame, or a padlock.
 // `marksTopLevel` shows the level as createViewIcon() does.
-engine::Ref<engine::Sprite> viewIcon(int slot, bool marksTopLevel = false);
+engine::Ref<engine::Sprite> viewIcon(unsigned slot, bool marksTopLevel = false);
 
 // The picture that names a party's main or second row.
 inline const char* partyRibbon(bool isSub)

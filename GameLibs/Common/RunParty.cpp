@@ -20,9 +20,9 @@ std::vector<Cast> castOfParty(const UserData& user, bool second)
 {
     std::vector<Cast> party;
     int slot = 0;
-    for (const int uniqueId : user.parties.data().row(second)) {
+    for (const unsigned content : user.parties.data().row(second)) {
         ++slot;
-        const _UserMonsterData& monster = user.monsters.find(memberIn(uniqueId));
+        const _UserMonsterData& monster = user.monsters.find(memberIn(content));
         if (monster.monsterId == 0) continue;
         party.push_back(
             {.id = shownMonster(monster), .slot = slot, .weapon = weaponImage(monster)});

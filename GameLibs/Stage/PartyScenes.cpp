@@ -24,8 +24,7 @@ constexpr float kChangeSeconds = 1;
 const _UserMonsterData& partyMonsterAt(int place)
 {
     const UserData& user = UserData::getInstance();
-    const int uniqueId = user.parties.data().row()[static_cast<std::size_t>(place)];
-    return user.monsters.find(memberIn(uniqueId));
+    return user.monsters.find(memberIn(user.parties.data().row()[static_cast<std::size_t>(place)]));
 }
 
 unsigned shownMonster(const _UserMonsterData& monster)

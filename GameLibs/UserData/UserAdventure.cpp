@@ -40,7 +40,7 @@ constexpr const char* kRunFiles[] = {
 std::string writeParty(const UserData& user, bool second)
 {
     std::string text;
-    for (const int slot : user.parties.data().row(second)) {
+    for (const unsigned slot : user.parties.data().row(second)) {
         const unsigned uniqueId = memberIn(slot);
         if (uniqueId == 0) continue;
         const _UserMonsterData& monster = user.monsters.find(uniqueId);

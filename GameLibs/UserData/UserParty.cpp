@@ -40,7 +40,7 @@ Rows readRows(const Reply& reply, std::size_t first, std::size_t count)
 {
     Rows rows{};
     for (std::size_t i = 0; i < std::min<std::size_t>(count, kParties * kPlaces); ++i) {
-        rows[i / kPlaces][i % kPlaces] = reply.list(first + i, "@").number(2);
+        rows[i / kPlaces][i % kPlaces] = reply.list(first + i, "@").id(2);
     }
     return rows;
 }
@@ -49,10 +49,10 @@ Rows readRows(const Reply& reply, std::size_t first, std::size_t count)
 std::string memberFields(const _PartyData& parties, bool second)
 {
     std::vector<int> places;
-    std::vector<int> uniqueIds;
+    std::vector<unsigned> uniqueIds;
     for (int place = 0; place < kPlaces; ++place) {
-        const int uniqueId = parties.row(second)[static_cast<std::size_t>(place)];
-        if (uniqueId <= 0) continue;
+        const unsigned uniqueId = memberIn(parties.row(second)[static_cast<std::size_t>(place)]);
+        if (uniqueId == 0) continue;
         places.push_back(numberOf(parties.selected, place));
         uniqueIds.push_back(uniqueId);
     }
@@ -86,16 +86,16 @@ void UserParty::read(const Reply& reply)
 
 int UserParty::getPartyMonsterNum(bool second) const
 {
-    return static_cast<int>(
-        std::ranges::count_if(_parties.row(second), [](int uniqueId) { return uniqueId > 0; }));
+    return static_cast<int>(std::ranges::count_if(
+        _parties.row(second), [](unsigned slot) { return memberIn(slot) != 0; }));
 }
 
 std::map<unsigned, _UserMonsterData> UserParty::getPartyMonsterData(bool second) const
 {
     std::map<unsigned, _UserMonsterData> monsters;
-    for (const int uniqueId : _parties.row(second)) {
-        const auto id = static_cast<unsigned>(uniqueId);
-        if (uniqueId > 0) monsters.emplace(id, _user.monsters.find(id));
+    for (const unsigned slot : _parties.row(second)) {
+        const unsigned id = memberIn(slot);
+        if (id != 0) monsters.emplace(id, _user.monsters.find(id));
     }
     return monsters;
 }
@@ -116,16 +116,15 @@ void UserParty::setSelectPartyNum(int party)
 {
     _parties.selected = party;
     _user.charaUpdate.send({{CharaColumn::Party, std::to_string(party)},
-                            {CharaColumn::Leader, std::to_string(_parties.row()[0])}});
+                            {CharaColumn::Leader, std::to_string(memberIn(_parties.row()[0]))}});
 }
 
-void UserParty::setPartyMonsterStatus(int place, int uniqueId, bool second)
+void UserParty::setPartyMonsterStatus(int place, unsigned uniqueId, bool second)
 {
     (second ? _parties.sub : _parties.main)[_parties.selected][place] = uniqueId;
     const std::string field = second ? "paramSub" : "param";
-    const int number = numberOf(_parties.selected, place);
-    sendPlaces(field + std::to_string(number),
-               numbered(field, {CPPMyStd::join(std::array{number, uniqueId})}));
+    const std::string number = std::to_string(numberOf(_parties.selected, place));
+    sendPlaces(field + number, numbered(field, {number + "," + std::to_string(uniqueId)}));
 }
 
 void UserParty::partyLockFree()

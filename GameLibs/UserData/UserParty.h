@@ -32,7 +32,7 @@ public:
     // Selects a party, 0 to 4. Its leader represents the player from now on.
     void setSelectPartyNum(int party);
     // Puts a monster in place 0 to 3 of the selected party; a `uniqueId` of 0 empties the place.
-    void setPartyMonsterStatus(int place, int uniqueId, bool second = false);
+    void setPartyMonsterStatus(int place, unsigned uniqueId, bool second = false);
     // Opens the fourth place of every party.
     void partyLockFree();
     // Returns true once the server has accepted or refused partyLockFree().

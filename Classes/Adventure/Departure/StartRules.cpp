@@ -10,7 +10,7 @@
 namespace {
 
 // The monster id in a party's slot; 0 for an empty or a locked slot.
-unsigned monsterIn(const UserData& user, int slot)
+unsigned monsterIn(const UserData& user, unsigned slot)
 {
     return user.monsters.find(memberIn(slot)).monsterId;
 }
@@ -22,8 +22,8 @@ std::vector<RestrictData> missingQuestMembers(const UserData& user)
     const UserAdventureData& run = user.adventure.adventureData;
     const auto& quest = user.master.monstersQuests.getMonstersQuestDataTribeGroup(
         run.monstersQuestTribe, run.monstersQuestDifficulty);
-    for (const int slot : user.parties.data().row()) {
-        if (slot > 0 && quest.members.contains(monsterIn(user, slot))) return {};
+    for (const unsigned slot : user.parties.data().row()) {
+        if (memberIn(slot) != 0 && quest.members.contains(monsterIn(user, slot))) return {};
     }
     std::vector<RestrictData> wanted;
     for (const unsigned monsterId : quest.members) {
@@ -80,8 +80,8 @@ int eventBoost(const UserData& user, const EventAdventureData& event)
 {
     int sum = valueAt(event.boosts, user.adventure.adventureData.guestData.leaderMonsterId);
     const auto addRow = [&](const _PartyData::Row& row) {
-        for (const int slot : row) {
-            if (slot > 0) sum += valueAt(event.boosts, monsterIn(user, slot));
+        for (const unsigned slot : row) {
+            if (memberIn(slot) != 0) sum += valueAt(event.boosts, monsterIn(user, slot));
         }
     };
     addRow(user.parties.data().row());

@@ -124,7 +124,7 @@ void BattleResultMonster::addParty(bool second, float y)
     const EntryMonsters& entered = second ? run.subEntryMonsters : run.entryMonsters;
     const float risesFromY = size().height / 2 + kMemberRisesFromY - (second ? kRowSpacing : 0);
     Vec place{kPlayerX, y};
-    for (const int slot : _user.parties.data().row(second)) {
+    for (const unsigned slot : _user.parties.data().row(second)) {
         place.x += kIconSpacing;
         const unsigned id = memberIn(slot);
         if (id == 0) {

@@ -1,13 +1,15 @@
 #pragma once
 
 #include <array>
+#include <limits>
 
-inline constexpr int kLockedSlot = -1;
+// The server writes -1.
+inline constexpr unsigned kLockedSlot = std::numeric_limits<unsigned>::max();
 
 // The unique id of the monster in a party's slot; 0 for an empty or a locked one.
-constexpr unsigned memberIn(int slot)
+constexpr unsigned memberIn(unsigned slot)
 {
-    return slot > 0 ? static_cast<unsigned>(slot) : 0;
+    return slot == kLockedSlot ? 0 : slot;
 }
 
 // The player's parties: five parties of four, and a second row of four for each. A slot holds the
@@ -16,7 +18,7 @@ struct _PartyData
 {
     static constexpr int kParties = 5;
     static constexpr int kPlaces = 4;
-    using Row = std::array<int, kPlaces>;
+    using Row = std::array<unsigned, kPlaces>;
 
     int selected = 0;
     std::array<Row, kParties> main{};

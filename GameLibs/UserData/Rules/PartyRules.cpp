@@ -42,7 +42,7 @@ void addEquipment(GaugeBonus& bonus, const ItemMaster& items, const _UserWeaponD
 GaugeBonus equipmentBonus(const UserData& user, const _PartyData::Row& row, bool withGuest)
 {
     GaugeBonus bonus;
-    for (const int slot : row) {
+    for (const unsigned slot : row) {
         const _UserMonsterData& monster = user.monsters.find(memberIn(slot));
         addEquipment(bonus, user.master.items, user.weapons.find(monster.weaponId),
                      user.weapons.find(monster.guardId));
@@ -81,7 +81,7 @@ std::vector<unsigned> partyMembers(const _PartyData& parties, PartyScope scope)
     for (const auto* const rows : {&parties.main, &parties.sub}) {
         for (int party = 0; party < _PartyData::kParties; ++party) {
             if (scope == PartyScope::Selected && party != parties.selected) continue;
-            for (const int slot : (*rows)[static_cast<std::size_t>(party)]) {
+            for (const unsigned slot : (*rows)[static_cast<std::size_t>(party)]) {
                 const unsigned member = memberIn(slot);
                 if (member != 0 && std::ranges::count(members, member) == 0)
                     members.push_back(member);

@@ -10,7 +10,7 @@ PartySkills::PartySkills(const UserData& user, const _PartyData::Row& row,
     const auto add = [&](const _UserMonsterData& monster) {
         if (monster.skillId != 0) _skills.push_back(&user.master.skills.find(monster.skillId));
     };
-    for (const int slot : row) {
+    for (const unsigned slot : row) {
         add(user.monsters.find(memberIn(slot)));
     }
     add(guest);

@@ -178,7 +178,7 @@ int Company::countTribe(int tribe) const
                user.master.monsters.find(monster.monsterId).tribe() == tribe;
     };
     int count = belongs(guest);
-    for (const int slot : row) {
+    for (const unsigned slot : row) {
         count += belongs(user.monsters.find(memberIn(slot)));
     }
     return count;
@@ -289,7 +289,7 @@ int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const Monst
     company.inAdventure = query.inAdventure;
     if (query.inAdventure) {
         const _PartyData& parties = user.parties.data();
-        const bool second = std::ranges::count(parties.row(true), static_cast<int>(uniqueId)) > 0;
+        const bool second = std::ranges::count(parties.row(true), uniqueId) > 0;
         // A monster of the second row counts the tribes of its own row, but has the skills of the
         // main one. That is intended.
         company.row = parties.row(second);
@@ -356,8 +356,8 @@ int totalPower(Stat stat, const UserData& user, const _PartyData::Row& row,
     company.skills = company.effects = PartySkills(user, row, company.guest);
 
     double sum = query.guest ? guestPower(company, kGuestInTotal) : 0;
-    for (const int uniqueId : row) {
-        if (uniqueId > 0) sum += memberPower(company, uniqueId);
+    for (const unsigned slot : row) {
+        if (memberIn(slot) != 0) sum += memberPower(company, slot);
     }
     int total = toInt(sum);
     if (stat == Attack) total = raise(total, stageFactor(user));

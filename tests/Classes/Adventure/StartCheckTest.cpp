@@ -40,10 +40,10 @@ TEST(StartCheckTest, TheFirstObstacleCounts)
         bool useSubParty;
     } cases[] = {
         {DepartingGame::kCorridor, kFull, {}, 7, None, false},
-        {DepartingGame::kCorridor, {1, 2, 3, -1}, {}, 7, None, false},
+        {DepartingGame::kCorridor, {1, 2, 3, kLockedSlot}, {}, 7, None, false},
         {DepartingGame::kCorridor, {1, 0, 3, 4}, {}, 7, EmptyMainSlot, false},
         {DepartingGame::kCorridor, {1, 0, 0, 0}, {}, 2, None, false},
-        {DepartingGame::kThrones, kFull, {5, 6, 7, -1}, 7, None, true},
+        {DepartingGame::kThrones, kFull, {5, 6, 7, kLockedSlot}, 7, None, true},
         {DepartingGame::kThrones, kFull, {5, 6, 0, 8}, 7, EmptySubSlot, true},
         {DepartingGame::kThrones, {1, 0, 3, 4}, {5, 0, 0, 0}, 7, EmptyMainSlot, true},
         {DepartingGame::kThrones, {1, 0, 3, 4}, {0, 6, 7, 8}, 7, NoSubLeader, false},
@@ -67,8 +67,8 @@ TEST(StartCheckTest, TheBoostCountsGuestAndOnlyAFightingSubParty)
 {
     DepartingGame game;
     game.start();
-    setRow({1, 0, 0, -1}, false);  // monster 105
-    setRow({2, 0, 0, 0}, true);    // monster 166
+    setRow({1, 0, 0, kLockedSlot}, false);  // monster 105
+    setRow({2, 0, 0, 0}, true);             // monster 166
     game.run().guestData.leaderMonsterId = 101;
     EventAdventureData event;
     event.boosts = {{105, 1}, {166, 10}, {101, 100}};

@@ -119,11 +119,11 @@ TEST(LandRulesTest, TheStrongestEightAreRankedWithTheirTies)
 TEST(LandRulesTest, LockedSlotsTakeNobodyAndTheRestIsEmptied)
 {
     _PartyData parties{.selected = 1};
-    parties.main = {{{9, 9, 9, 9}, {7, 0, 8, -1}}};
-    parties.sub[1] = {0, 6, 5, -1};
+    parties.main = {{{9, 9, 9, 9}, {7, 0, 8, kLockedSlot}}};
+    parties.sub[1] = {0, 6, 5, kLockedSlot};
     const _PartyData filled = fillSelectedParty(parties, {1, 2, 3, 4});
-    EXPECT_EQ(filled.main[1], (_PartyData::Row{1, 2, 3, -1}));
-    EXPECT_EQ(filled.sub[1], (_PartyData::Row{4, 0, 0, -1}));
+    EXPECT_EQ(filled.main[1], (_PartyData::Row{1, 2, 3, kLockedSlot}));
+    EXPECT_EQ(filled.sub[1], (_PartyData::Row{4, 0, 0, kLockedSlot}));
     EXPECT_EQ(filled.main[0], parties.main[0]);
     EXPECT_EQ(membersBeforeGap(parties), Ids{7});
     EXPECT_EQ(membersBeforeGap(filled), (Ids{1, 2, 3, 4}));

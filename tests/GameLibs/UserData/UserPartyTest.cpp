@@ -40,9 +40,10 @@ TEST_F(UserPartyTest, ReadsTwoRowsOfFivePartiesAndSelectsOne)
 
 TEST_F(UserPartyTest, PlacesThatWereNotSentAreEmpty)
 {
-    setReply("/user_party/select.php", "1,5,0,0,0@1@10,0@2@20,0@3@30,0@4@40,0@5@50,1,0@1@60");
+    setReply("/user_party/select.php",
+             "1,5,0,0,0@1@10,0@2@20,0@3@30,0@4@40,0@5@3000000050,1,0@1@60");
     load(parties);
-    EXPECT_EQ(parties.data().main, (std::array<Places, 5>{{{10, 20, 30, 40}, {50}}}));
+    EXPECT_EQ(parties.data().main, (std::array<Places, 5>{{{10, 20, 30, 40}, {3000000050}}}));
     EXPECT_EQ(parties.data().sub, (std::array<Places, 5>{{{60}}}));
 }
 
@@ -72,18 +73,19 @@ TEST_F(UserPartyTest, TellsTheServerWhoStandsWhere)
 
 TEST_F(UserPartyTest, NobodyStandsOnEmptyAndLockedPlaces)
 {
-    setReply("/user_monster/select.php", "1,2,0,0@31@301@10,0@47@302@15@@@@@@@@");
+    setReply("/user_monster/select.php", "1,2,0,0@31@301@10,0@3000000047@302@15@@@@@@@@");
     load(user.monsters);
     asked();
-    for (const auto& [place, uniqueId] : {std::pair{0, 31}, {1, 0}, {2, 47}, {3, -1}}) {
-        parties.setPartyMonsterStatus(place, uniqueId);
+    const Places places{31, 0, 3000000047, kLockedSlot};
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        parties.setPartyMonsterStatus(static_cast<int>(i), places[i]);
     }
     EXPECT_EQ(parties.getPartyMonsterNum(), 2);
     EXPECT_EQ(parties.getAverageLv(), 12);
-    EXPECT_EQ(parties.getPartyMonsterData().at(47).monsterId, 302u);
+    EXPECT_EQ(parties.getPartyMonsterData().at(3000000047).monsterId, 302u);
 
     const std::string path = "/user_party/update_select_party.php";
-    const std::string main = "&party=2&slot_ids=9,11&monster_ids=31,47";
+    const std::string main = "&party=2&slot_ids=9,11&monster_ids=31,3000000047";
     parties.updateSelectParty();
     EXPECT_FALSE(parties.checkUpdateSelectPartyRequestData());
     EXPECT_EQ(told(path),

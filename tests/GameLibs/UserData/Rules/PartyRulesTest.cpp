@@ -23,7 +23,7 @@ TEST_F(PartyRulesTest, SkillsAndEquipmentMakeTheGauge)
     setReply("/user_monster/select.php",
              "1,4,0,0@11@1@4@0@0@1@1,0@12@1@5@0@0@2@2@3,0@13@1@9@0@0@3,0@14@1@1@0@0@4@@@@@");
     load(user.monsters);
-    selectParty({11, 12, 13, -1}, {14});
+    selectParty({11, 12, 13, kLockedSlot}, {14});
 
     // The shield's speed of 0 leaves its wearer without any factor, the staff's too.
     const PartyFigures main = partyFigures(user, false);

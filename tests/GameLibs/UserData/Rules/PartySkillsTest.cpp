@@ -23,7 +23,7 @@ TEST_F(PartySkillsTest, SkillsWithOneEffectWorkTogether)
              "1,4,0,0@11@1@1@0@0@1,0@12@1@1@0@0@2,0@13@1@1@0@0@3,0@14@1@1@0@0@0@@@@@");
     load(user.monsters);
     const PartySkills row(user, {11, 12, 13, 14});
-    const PartySkills both(user, {11, 12, -1, 0}, {.skillId = 1});
+    const PartySkills both(user, {11, 12, kLockedSlot, 0}, {.skillId = 1});
     const PartySkills guest(user, {}, {.skillId = 1});
 
     struct

@@ -90,7 +90,7 @@ protected:
         run.entryNumber4 = StageBonus::Attack;
     }
 
-    static int idOf(int skill) { return 100 + skill; }
+    static unsigned idOf(int skill) { return 100 + static_cast<unsigned>(skill); }
 
     UserAdventureData& run = user.adventure.adventureData;
     // Six times the attack for drakes, and twice the defence.
@@ -207,12 +207,12 @@ TEST_F(PowerTest, InTheAdventureTheSelectedPartyCounts)
     const MonsterPowerQuery there{.inAdventure = true};
     // There are three drakes in the second row.
     const auto drake = static_cast<unsigned>(idOf(kForTribe));
-    selectParty({}, {kOldDrake, idOf(kForTribe), idOf(kNone), -1});
+    selectParty({}, {kOldDrake, idOf(kForTribe), idOf(kNone), kLockedSlot});
     EXPECT_EQ(getAtk(user, drake, there), 2502);
     EXPECT_EQ(getDef(user, drake, there), 662);
 
     // The skill kEverybodysGuard raises only defence, and only of monsters with a skill.
-    selectParty({idOf(kItself), idOf(kNone), idOf(kEverybodysGuard), -1});
+    selectParty({idOf(kItself), idOf(kNone), idOf(kEverybodysGuard), kLockedSlot});
     EXPECT_EQ(getAtk(user, idOf(kItself), there), 2131);
     EXPECT_EQ(getDef(user, idOf(kItself), there), 809);
     EXPECT_EQ(getDef(user, idOf(kNone), there), 454);
@@ -221,7 +221,8 @@ TEST_F(PowerTest, InTheAdventureTheSelectedPartyCounts)
 TEST_F(PowerTest, APartyIsValuedAsAsked)
 {
     EXPECT_EQ(getTotalAtk(user, {}), 1);
-    EXPECT_EQ(getTotalDef(user, {0, -1, 0, -1}, {.guest = true}), 1);  // no guest is chosen
+    EXPECT_EQ(getTotalDef(user, {0, kLockedSlot, 0, kLockedSlot}, {.guest = true}),
+              1);  // no guest is chosen
     EXPECT_EQ(getTotalAtk(user, {idOf(kItself)}, {.skills = false}), 1748);
     EXPECT_EQ(getTotalDef(user, {idOf(kItself)}, {.skills = false}), 496);
     // Levels above the cap count here.

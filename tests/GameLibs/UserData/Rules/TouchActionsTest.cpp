@@ -34,7 +34,7 @@ protected:
         setReply("/user_monster/select.php",
                  "1,4,0,0@1@10@1@0@0@0@1@2,0@2@10@1@0@0@2,0@3@11@1@0@0@1,0@4@11@1@0@0@2@@@@@");
         load(user.monsters);
-        selectParty({1, 2, 3, 0}, {4, 1, -1, 0});
+        selectParty({1, 2, 3, 0}, {4, 1, kLockedSlot, 0});
 
         run.selectAreaId = 5;
         run.guestData = {.leaderMonsterId = 11,
