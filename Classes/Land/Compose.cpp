@@ -40,6 +40,7 @@ constexpr Cast kSteward{.id = attendant::kSteward,
 constexpr int kBasePanelZ = 4;  // on the stage
 constexpr Vec kBaseIconPlace{69, 43};
 constexpr Vec kNamePlace{190, 79};
+constexpr float kNameWidth = 180;  // beside the title
 constexpr Vec kRarityPlace{150, 60};
 constexpr Vec kPlusPlace{150, 43};
 constexpr Vec kStatusPlace{190, 25};
@@ -134,7 +135,7 @@ void Compose::setBaseSlot()
     const _CharacterData& kind = _master.monsters.find(base().monsterId);
     createPlusIcon(*addAt(panel, createIcon(kind, base().styleId), kBaseIconPlace), base().plus,
                    true);
-    addLabel(panel, kind.name, yellowText(11), kNamePlace);
+    LayoutUtility::fitWidth(*addLabel(panel, kind.name, yellowText(11), kNamePlace), kNameWidth);
     addStat(panel, kRarityPlace, generalText("Rarity") + "：",
             CPPMyStd::strReplace(createRarityStar(kind.rarity), "\n", ""));
     addOutlook(panel);

@@ -56,6 +56,7 @@ constexpr float kExplanationHeightPart = 0.35f;
 constexpr TextStyle kExplanationText{14, kBlack, kWhite};
 
 constexpr float kFactGap = 4;
+constexpr float kFactMargin = 12;  // right of a value
 constexpr float kIdleDelaySeconds = 0.3f;
 
 void addAvatarIcon(Node& parent, unsigned avatarId, Vec place)
@@ -78,6 +79,7 @@ void addFacts(Node& panel, const _AvatarData& avatar, Vec place, float valuesPar
         addLabel(panel, generalText(caption), whiteText(11), place, pivot::kLeft);
         addLabel(panel, colon, whiteText(11), {valuesX, place.y}, pivot::kRight);
         addAt(panel, value, {valuesX, place.y})->setAnchor(pivot::kLeft);
+        LayoutUtility::fitWidth(*value, panel.size().width - valuesX - kFactMargin);
         place.y -= value->size().height + kFactGap;
     }
 }

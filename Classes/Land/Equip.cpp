@@ -29,6 +29,7 @@ constexpr float kWornLabelLift = 14;  // above the icon's middle
 // The popup. Parts are of its size.
 constexpr Vec kPageOffset{0, 20};
 constexpr Vec kNamePart{0.5f, 0.9f};
+constexpr float kNameWidthPart = 0.9f;
 constexpr Vec kIconPart{0.2f, 0.64f};
 constexpr Vec kFiguresPart{0.55f, 0.785f};
 constexpr float kFigureSpacing = 2;
@@ -42,7 +43,8 @@ Ref<Sprite> createCheckPage(const ItemMaster& items, const _UserWeaponData& piec
 {
     const _ItemData& item = items.find(piece.itemId);
     const Ref<Sprite> page = createPicture("monsterStatusFrame.png");
-    addAt(*page, createItemNameLabel(item), placeOn(*page, kNamePart));
+    LayoutUtility::fitWidth(*addAt(*page, createItemNameLabel(item), placeOn(*page, kNamePart)),
+                            kNameWidthPart * page->size().width);
     addAt(*page, createMarkedItemIcon(item, createPlusNumStr(piece.plus)),
           placeOn(*page, kIconPart));
     createItemDetail(*page, placeOn(*page, kFiguresPart), item, getAtk(items, piece),

@@ -23,6 +23,7 @@ constexpr float kItemDistance = 45;
 constexpr float kItemScale = 0.85f;
 constexpr Vec kNamePlace{10, 30};
 constexpr float kNameScale = 0.7f;
+constexpr float kNameWidth = 190;  // up to the button
 constexpr Vec kButtonPlace{250, 26.5f};
 constexpr float kButtonZoneLeft = 0.65f;  // of the window's width
 constexpr float kButtonReach = 10;        // points that the zone extends upwards and downwards
@@ -74,6 +75,7 @@ Ref<Node> EvolBranch::createRow(std::size_t index)
     ExLabel* const name = addAt(*row, createNameLabel(result), kNamePlace);
     name->setAnchor(pivot::kLeft);
     name->setScale(kNameScale);
+    LayoutUtility::fitWidth(*name, kNameWidth);
     _buttons[index] =
         addPicture(*row, recipe.limited ? "evolButtonLimit.png" : "evolButton.png", kButtonPlace);
     return row;

@@ -33,6 +33,7 @@ constexpr float kClosingSeconds = 0.5f;
 // The result panel. Parts are of its size.
 constexpr Vec kNamePart{0.5f, 0.85f};
 constexpr float kNameScale = 0.7f;
+constexpr float kNameWidthPart = 0.9f;
 constexpr Vec kIconPart{0.15f, 0.6f};
 constexpr Vec kFiguresPart{0.5f, 0.6f};
 constexpr float kFigureSpacing = 2;
@@ -134,7 +135,9 @@ void MagicSquareScreen::addResult(Node& panel) const
 {
     const unsigned uniqueId = _user.land.fusionBase;
     const _CharacterData& kind = _master.monsters.find(base().monsterId);
-    addAt(panel, createNameLabel(kind), placeOn(panel, kNamePart))->setScale(kNameScale);
+    ExLabel* const name = addAt(panel, createNameLabel(kind), placeOn(panel, kNamePart));
+    name->setScale(kNameScale);
+    LayoutUtility::fitWidth(*name, kNameWidthPart * panel.size().width);
     addAt(panel, createViewIcon(base()), placeOn(panel, kIconPart));
 
     const int attack = getAtk(_user, uniqueId);

@@ -38,6 +38,7 @@ constexpr float kTallButtonLift = 25;
 constexpr Vec kIconOffset{69, -5};  // from the middle of the left edge
 constexpr Vec kNamePart{2 / 3.0f, 1};
 constexpr Vec kNameOffset{10, -16};
+constexpr float kNameWidth = 160;  // beside the title
 constexpr Vec kFiguresPart{0.7f, 0.4f};
 constexpr float kFigureSpacing = 2;
 
@@ -125,7 +126,9 @@ void Special::setChangeMonster()
     const _CharacterData& kind = _master.monsters.find(target().monsterId);
     const unsigned uniqueId = _user.land.newSpecial;
     addAt(slot, createViewIcon(target()), iconPlace);
-    addAt(slot, createNameHeadlineLabel(kind), placeOn(slot, kNamePart) + kNameOffset);
+    LayoutUtility::fitWidth(
+        *addAt(slot, createNameHeadlineLabel(kind), placeOn(slot, kNamePart) + kNameOffset),
+        kNameWidth);
     createDetail(slot, placeOn(slot, kFiguresPart), kind.rarity, getAtk(_user, uniqueId),
                  getDef(_user, uniqueId), kFigureSpacing);
 }

@@ -73,7 +73,9 @@ Node* addEventText(MenuItem& button, const std::string& text)
     const auto lines = CPPMyStd::split(text, "#n");
     float y = (button.size().height + kEventLineHeight * static_cast<float>(lines.size() - 1)) / 2;
     for (const std::string_view line : lines) {
-        addLabel(*block, std::string(line), yellowText(11), {kEventTextMargin, y}, pivot::kLeft);
+        LayoutUtility::fitWidth(*addLabel(*block, std::string(line), yellowText(11),
+                                          {kEventTextMargin, y}, pivot::kLeft),
+                                button.size().width - 2 * kEventTextMargin);
         y -= kEventLineHeight;
     }
     return block;

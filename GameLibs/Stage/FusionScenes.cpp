@@ -36,6 +36,7 @@ constexpr float kScaleAtMiddle = 1.3f;
 constexpr float kPointsPerScale = 85;
 
 constexpr Vec kNamePlace{0, 50};
+constexpr float kNameWidth = 164;  // up to the skip button
 constexpr Vec kCountStart{320, -59};
 constexpr float kCountSlide = 110;  // points to the left, beyond the frame's own width
 
@@ -151,8 +152,10 @@ void setMonsterName(CharacterStage& stage, unsigned monsterId)
 {
     const auto name = createNameLabel(MasterData::getInstance().monsters.find(monsterId));
     name->setPosition(kNamePlace);
-    name->setScale(1.75f);
-    name->run(scaleTo(0.3f, 1));
+    LayoutUtility::fitWidth(*name, kNameWidth);
+    const float scale = name->scaleX();
+    name->setScale(1.75f * scale);
+    name->run(scaleTo(0.3f, scale));
     stage.add(name, kTopZ, kNameTag);
 }
 
