@@ -50,7 +50,7 @@ std::string productCountText(int count)
 std::string durationText(std::time_t seconds)
 {
     using namespace CPPMyStd;
-    return createTimeString(seconds, kHours | kMinutes | kSeconds, true);
+    return createTimeString(seconds, kAllHours | kMinutes | kSeconds);
 }
 
 // --- Pages

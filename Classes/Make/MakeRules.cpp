@@ -62,13 +62,10 @@ std::time_t makingTime(const _BlendData& recipe, int speed)
 
 MaterialStock materialStock(const UserData& user, const _MaterialData& material)
 {
-    if (isWeapon(user, material.itemId)) {
-        const int held = user.weapons.getWeaponHaveNum(material.itemId);
-        return {held, held < material.count};
-    }
-    const bool isTested = user.master.items.find(material.itemId).kind == _ItemData::Material;
-    return {user.items.getItemNum(material.itemId),
-            isTested && !user.items.checkItemProssess(material.itemId, material.count)};
+    const int held = isWeapon(user, material.itemId)
+                         ? user.weapons.getWeaponHaveNum(material.itemId)
+                         : user.items.getItemNum(material.itemId);
+    return {held, held < material.count};
 }
 
 MakeObstacle findObstacle(const UserData& user, const _BlendData& recipe)
@@ -85,8 +82,7 @@ bool isMakeable(const UserData& user, const _BlendData& recipe)
 {
     return user.me.gold >= recipe.price && !wouldOverflow(user, recipe) &&
            std::ranges::all_of(recipe.materials, [&user](const _MaterialData& material) {
-               return isWeapon(user, material.itemId) ||
-                      user.items.checkItemProssess(material.itemId, material.count);
+               return isWeapon(user, material.itemId) || !materialStock(user, material).isMissing;
            });
 }
 

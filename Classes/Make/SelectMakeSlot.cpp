@@ -170,8 +170,8 @@ void SelectMakeSlot::reloadProducts()
 
 UserTable& SelectMakeSlot::productTable() const
 {
-    if (product().kind == _ItemData::Material) return _user.items;
-    return _user.weapons;
+    if (product().hasPower()) return _user.weapons;
+    return _user.items;
 }
 
 // Replaces the connecting popup, which ends the wait.

@@ -84,7 +84,7 @@ void UserTitle::addReached(std::span<const TitleThreshold> thresholds, int numbe
 void UserTitle::setTitleProgressFlg(const _ItemData& product)
 {
     const int bit = static_cast<int>(product.id % 100) - 1;
-    if (product.kind == _ItemData::Material || bit < 0 || bit > kHighestBit) return;
+    if (!product.hasPower() || bit < 0 || bit > kHighestBit) return;
     const std::size_t row = weaponClass(product.titleProgress);
     const unsigned before = _progressBits[row];
     _progressBits[row] |= 1u << bit;

@@ -55,13 +55,7 @@ TEST(MakeRulesTest, PageAndListJudgeARecipe)
         {"a full stock alone", kMaterial, 1601, 1, {1001, 1}, MakeObstacle::Stock, false},
         {"weapons have no stock", kWeapon, 10003, 1, {10002, 3}, MakeObstacle::None, true},
         {"the list ignores weapons", kWeapon, 10003, 1, {10002, 4}, MakeObstacle::Materials, true},
-        {"the page ignores special items",
-         kWeapon,
-         10003,
-         1,
-         {200101, 7},
-         MakeObstacle::None,
-         false},
+        {"special items count too", kWeapon, 10003, 1, {200101, 7}, MakeObstacle::Materials, false},
     };
     for (const auto& test : cases) {
         const _BlendData recipe{.kind = test.kind,

@@ -214,6 +214,23 @@ TEST_P(MakingJourney, WithoutMaterialsThereAreNoRecipes)
     game.waitFor(place::kSelectMakeType);
 }
 
+TEST(MakingTest, SpecialItemsAreUsedUpAndDelivered)
+{
+    WorkshopGame game;
+    game.world.set("master/1", {0, 1002}, 5, "200102:9");
+    game.world.set("master/1", {0, 1002}, 7, 200103);
+    game.start(place::kSelectMakeSlot);
+    game.openRecipe({"素材", "ふっかつの羽"});
+    game.tap("作成");
+    game.waitFor(place::kSelectMakeSlot);
+    game.skipTime(600);
+    game.tap("ふっかつの羽");
+    game.waitFor("完成しました！");
+    EXPECT_EQ(game.user().items.getItemNum(200102), 0);
+    EXPECT_EQ(game.user().items.getItemNum(200103), 3);
+    EXPECT_EQ(game.asked("/user_title_progress_make_weapon/update.php"), 0);
+}
+
 TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
 {
     WorkshopGame game;
