@@ -79,13 +79,10 @@ QuestProgress findQuestProgress(const MonstersQuestMaster::Difficulties& difficu
 
     const bool hasStagesLeft = valueAt(stages, quest.difficulty).cleared <
                                valueAt(difficulties, quest.difficulty).dungeons.size();
-    QuestProgress progress{.shown = quest.difficulty - (hasStagesLeft ? 1 : 0), .total = count};
-    if (const int cap = valueAt(difficulties, 1).maxDifficulty; cap > 0) {
-        progress.total = static_cast<unsigned>(cap);
-        progress.shown = std::min(progress.shown, progress.total);
-    }
-    progress.isOpen = hasStagesLeft && !(progress.shown == 1 && progress.total == 1);
-    return progress;
+    const int cap = valueAt(difficulties, 1).maxDifficulty;
+    const unsigned total = cap > 0 ? static_cast<unsigned>(cap) : count;
+    const unsigned shown = std::min(quest.difficulty - (hasStagesLeft ? 1 : 0), total);
+    return {.shown = shown, .total = total, .isOpen = hasStagesLeft && !(shown == 1 && total == 1)};
 }
 
 bool isQuestTalkOpen(const _DialogSubData& talk, const UserMonstersQuest::Stages& stages)

@@ -80,7 +80,7 @@ TEST(BookRulesTest, QuestProgress)
         {3, 0, 1, 0, false, {false, 0, 3, true}},  {3, 0, 2, 1, false, {false, 1, 3, true}},
         {3, 0, 2, 2, false, {false, 2, 3, false}}, {3, 0, 4, 0, true, {true, 0, 0, false}},
         {2, 0, 2, 2, true, {false, 2, 2, false}},  {3, 1, 2, 0, false, {false, 1, 1, false}},
-        {3, 2, 3, 0, false, {false, 2, 2, true}},
+        {3, 2, 3, 0, false, {false, 2, 2, true}},  {2, 0, 3, 0, true, {false, 2, 2, false}},
     };
     for (const auto& each : cases) {
         MonstersQuestMaster::Difficulties difficulties;
