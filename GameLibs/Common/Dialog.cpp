@@ -85,6 +85,7 @@ void Dialog::end()
 {
     if (!_ended) return;
     playSound(sound::kPress);
+    _lines.clear();  // Next has nothing more to show
     std::exchange(_ended, {})();
 }
 

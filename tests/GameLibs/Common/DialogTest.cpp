@@ -62,7 +62,9 @@ TEST_F(DialogTest, CanBeSkippedAndEndsWithoutAStage)
 {
     scene->add(Dialog::create(kLines, end));
     tap(kSkip);
+    tap(kNext);
     EXPECT_EQ(ended, 1);
+    EXPECT_EQ(read(*view), "one");
     scene->removeAll();
     scene->add(Dialog::create(kLines, end, {.battle = true}));
     tap({300, 240});
