@@ -42,8 +42,8 @@ void addName(Node& figure, const std::string& name, float y)
 FaceUp::FaceUp(const Line& line, bool leaves, bool high)
     : _side(line.side == Left || line.side == Right ? line.side : Unseen)
 {
-    const auto bust =
-        createBust(MasterData::getInstance().monsters.find(line.speaker), line.expression);
+    const unsigned speaker = line.speaker == 0 ? Cast::kHero : line.speaker;
+    const auto bust = createBust(MasterData::getInstance().monsters.find(speaker), line.expression);
     const auto [width, height] = bust->size();
     const float window = display().windowSize().width;
     const float direction = _side == Left ? 1 : _side == Right ? -1 : 0;  // into the window
