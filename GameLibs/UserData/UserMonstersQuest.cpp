@@ -12,6 +12,8 @@ namespace {
 
 // Follows each tribe id in the file of new quests.
 constexpr const char* kSeparator = "#n";
+// In bytes, far more than all quests take. Each launch reads the file.
+constexpr std::size_t kLongestFile = 64 << 10;
 
 std::set<unsigned> readNewReleaseDataFile()
 {
@@ -31,7 +33,7 @@ void writeNewReleaseDataFile(const std::set<unsigned>& tribes)
     for (const unsigned tribe : tribes) {
         text += std::to_string(tribe) + kSeparator;
     }
-    if (text.empty()) {
+    if (text.empty() || text.size() > kLongestFile) {
         CPPMyStd::deleteFile(savedFile::kNewQuests);
         return;
     }
