@@ -9,6 +9,7 @@
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
@@ -90,26 +91,31 @@ void MonstersQuestEntryList::init()
     prepare();
     _stage->addHeadline(generalText("MonstersQuest"));
     _quests = orderQuests(_quests, _master.monsters.records(), _firstTribe);
-    _list =
-        addQuests({.count = {},
-                   .create = [this](std::size_t index) { return createEntry(index); },
-                   .chosen = [this](std::size_t index) { enter(_quests[index]); },
-                   .isEnabled = [this](std::size_t index) { return progressOf(index).isOpen; }});
+    _list = addQuests(
+        {.count = {},
+         .create = [this](std::size_t index) { return createEntry(index); },
+         .chosen = [this](std::size_t index) { enter(_quests[index]); },
+         .isEnabled = [this](std::size_t index) { return progressOf(_quests[index]).isOpen; }});
     createSortButton();
 }
 
-QuestProgress MonstersQuestEntryList::progressOf(std::size_t index) const
+QuestProgress MonstersQuestEntryList::progressOf(unsigned quest) const
 {
-    const unsigned quest = _quests[index];
     return findQuestProgress(_master.monstersQuests.getMonstersQuestDataTribeGroup(quest),
                              _user.monstersQuest.getUserMonstersQuestData(quest),
                              _user.monstersQuest.stages(quest));
 }
 
+bool MonstersQuestEntryList::isNew(unsigned quest) const
+{
+    return _user.monstersQuest.checkNewReleaseData(quest) && progressOf(quest).isOpen;
+}
+
 Ref<Node> MonstersQuestEntryList::createEntry(std::size_t index) const
 {
-    const Ref<Sprite> button = createQuestButton(_quests[index]);
-    const QuestProgress progress = progressOf(index);
+    const unsigned quest = _quests[index];
+    const Ref<Sprite> button = createQuestButton(quest);
+    const QuestProgress progress = progressOf(quest);
     if (progress.isComplete) {
         Sprite* const mark = addPicture(*button, "clear.png", {});
         mark->setPosition(kClearMarkXPart * button->size().width, markHeight(*mark));
@@ -120,6 +126,7 @@ Ref<Node> MonstersQuestEntryList::createEntry(std::size_t index) const
     plate->setPosition(button->size().width - kProgressInsetPart * plate->size().width,
                        markHeight(*plate));
     if (!progress.isOpen) addPicture(*button, kHalfButtonMask, middleOf(*button));
+    if (isNew(quest)) AlterationSine::viewSine(*button);
     return button;
 }
 
@@ -136,6 +143,10 @@ void MonstersQuestEntryList::createSortButton()
     remove(_balloon);
     _balloon = addOverlayButton(*this, picture + ".png", picture + "Pop.png",
                                 {this, [this] { pushSort(); }});
+    const bool hasNewQuest = std::ranges::any_of(_quests, [this](unsigned quest) {
+        return _master.monsters.find(quest).type == _firstTribe && isNew(quest);
+    });
+    if (hasNewQuest) AlterationSine::viewSine(*_balloon->children().front());
 }
 
 // The last tribe has a turn only when it has a quest.

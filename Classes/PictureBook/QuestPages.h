@@ -24,7 +24,9 @@ public:
     void init() override;
 
 private:
-    QuestProgress progressOf(std::size_t index) const;
+    QuestProgress progressOf(unsigned quest) const;
+    // True for an open quest that the player hasn't looked at yet.
+    bool isNew(unsigned quest) const;
     engine::Ref<engine::Node> createEntry(std::size_t index) const;
     void enter(unsigned quest);
     void createSortButton();

@@ -51,6 +51,8 @@ public:
     {
         return std::exchange(_releaseNotifications, {});
     }
+    // True for a new quest that the player hasn't looked at yet.
+    bool checkNewReleaseData(unsigned tribe) const { return _newReleaseIds.contains(tribe); }
     // Removes the new mark from quests that the player has looked at.
     void deleteNewReleaseData(const std::vector<unsigned>& tribes);
 

@@ -231,3 +231,24 @@ TEST_P(BookPagesTest, HomeLeadsToAQuestAndBack)
     EXPECT_EQ(UserData::getInstance().adventure.adventureData.monstersQuestTribe, 101u);
     game.goBack(place::kMonstersQuestEntryList);
 }
+
+TEST_P(BookPagesTest, ANewQuestIsMarkedUntilThePlayerHasLookedAtIt)
+{
+    const auto marks = [this] {
+        return game.sees("alterationSineLight.png") - 1;  // without the footer's
+    };
+    for (const char* table : {"quests", "quest_stages"}) {
+        game.record.remove(table, {0, 161});
+    }
+    game.start(place::kMonstersQuestEntryList);
+    game.look("quests-new");
+    EXPECT_EQ(marks(), 1);
+    game.tap("balloonMonsterType1.png");
+    EXPECT_EQ(marks(), 2) << "on the quest and on its tribe's balloon";
+
+    game.start(place::kMonstersQuestEntryList);
+    EXPECT_EQ(marks(), 1);
+    game.open("つばさ竜の子", place::kMonstersQuestSelect);
+    game.goBack(place::kMonstersQuestEntryList);
+    EXPECT_EQ(marks(), 0);
+}
