@@ -2,6 +2,7 @@
 
 #include "Classes/Status/StatusRules.h"
 #include "Classes/Status/TextPanel.h"
+#include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
@@ -120,8 +121,11 @@ void MailList::pushAllMail()
 void MailList::createPluralPopup()
 {
     initTableView();
-    const auto closed = [this] {
+    const auto leaveEmptyList = [this] {
         if (_mails.empty()) returnToArea(place::kHome);
+    };
+    const auto closed = [this, leaveEmptyList] {
+        MonstersQuestPopup::viewNewReleasePopup(*this, {this, leaveEmptyList});
     };
     if (!_user.mail.wasOpened()) return closed();
     showNotice(popupText("MailPluralGet"), {this, closed}, PopUpButton::Close, sound::kPress);
@@ -191,9 +195,12 @@ void MailDetail::showRewardPopup(const std::string& message)
 
 void MailDetail::goBack()
 {
-    if (_user.mail.records().empty()) {
-        _game.requestScene(place::kHome);
-    } else {
-        openScreen(place::kMailList);
-    }
+    const auto leave = [this] {
+        if (_user.mail.records().empty()) {
+            _game.requestScene(place::kHome);
+        } else {
+            openScreen(place::kMailList);
+        }
+    };
+    MonstersQuestPopup::viewNewReleasePopup(*this, {this, leave});
 }

@@ -34,7 +34,7 @@ private:
     void showItemDetail();
     // Shows the reward's icon in the popup, under a message.
     void showRewardPopup(const std::string& message);
-    // To the list, or home when no mail is left.
+    // Announces new quests, then leads to the list, or home when no mail is left.
     void goBack();
 
     const StatusVisit& _visit;

@@ -83,6 +83,26 @@ TEST(MailTest, TheLastMailIsCreditedAfterRetryAndLeadsHome)
     expectSameBelongings(game);
 }
 
+TEST(MailTest, AMonsterThatOpensAQuestSaysSo)
+{
+    for (const bool all : {false, true}) {
+        StatusGame game;
+        game.record.clear("monsters_seen");
+        game.record.clear("quests");
+        game.record.clear("mails");
+        game.record.add(
+            "mails", {0, 1, "かぼちゃ", "", "{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}", 201, "", 1});
+        game.start(place::kMailList);
+        if (!all) game.tap("かぼちゃ");
+        game.tap(all ? "mailAllButton.png" : "受け取る");
+        game.tap("閉じる");
+        game.waitUntil([&game] { return game.reads("新しい魔物クエスト"); });
+        game.look(all ? "mails-quest" : "mail-quest");
+        game.tap("閉じる");
+        game.waitFor(place::kHome);
+    }
+}
+
 // After a lost reply, Retry opens one mail in vain, and "all" ten more than the list expects.
 TEST(MailTest, ALostReplyAndANewMailLeaveTheFiguresRight)
 {
