@@ -46,6 +46,7 @@ constexpr Result kResults[] = {
     {"SERVER_RETURN_CODE_SERIAL_DATE_ERROR", Kind::Refusal},
     {"SERVER_RETURN_CODE_EVENT_DUNGEN_END_ERROR", Kind::Refusal},
     {"SERVER_RETURN_CODE_ALREADY_DUNGEON_CLEAR_ERROR", Kind::Refusal},
+    {"SERVER_RETURN_CODE_ACTPT_ERROR", Kind::Refusal},
     {"SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR", Kind::Refusal},
     {"SERVER_RETURN_CODE_YELL_FINISHED_ERROR", Kind::Refusal},
     {"SERVER_RETURN_CODE_MY_FRIEND_MAX_ERROR", Kind::Limit, Notice::UnionFull},

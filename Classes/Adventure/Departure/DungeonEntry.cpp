@@ -10,7 +10,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
+#include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Notifications.h"
@@ -59,14 +59,11 @@ void showBriefly(Node& title, float fadeInSeconds)
 
 void DungeonEntry::init()
 {
-    const DungeonData& dungeon = _master.dungeons.find(_run.selectDungeonId);
-    if (dungeon.id == 0) return openScreen(place::kContinentSelect);
+    if (_master.dungeons.find(_run.selectDungeonId).id == 0)
+        return openScreen(place::kContinentSelect);
 
     setTouchAction(_user, _game.settings,
                    [](int lowest, int highest) { return CPPMyStd::randInt(lowest, highest); });
-    _cost = _run.monstersQuestFlag
-                ? dungeon.actionPoints
-                : AdventureUtility::calculateUseActpt(_run.selectAreaId, dungeon.actionPoints);
     planSteps();
 
     receiveTouches(priority::kScreen, true);
@@ -217,12 +214,22 @@ bool DungeonEntry::checkConnectDungeonEntry()
     BattleItem& items = BattleItem::getInstance();
     _entry.check([&](const Reply& reply) {
         if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
+        if (reply.code() == define(kTooFewPoints)) return viewShortagePopUp();
         readEntry(reply, _user);
         StageBonusEffect::prepare(_run.entryNumber4);
         _isRunFixed = true;
         items.connectConfirmedItem();
     });
     return _isRunFixed && items.checkConnectConfirmeItem();
+}
+
+// The settings have just been reloaded: since the start check a campaign may have begun or ended.
+void DungeonEntry::connectUseActpt()
+{
+    _cost = _master.dungeons.find(_run.selectDungeonId).actionPoints;
+    if (!_run.monstersQuestFlag)
+        _cost = AdventureUtility::calculateUseActpt(_run.selectAreaId, _cost);
+    _useActpt.ask();
 }
 
 // The server replies with the action points before the cost. That figure replaces the player's,
@@ -233,6 +240,7 @@ bool DungeonEntry::checkConnectUseActpt()
     _UserBaseData& me = _user.me;
     const bool isReloaded = _isPaid;  // only a reload lasts beyond the reply
     _useActpt.check([&](const Reply& reply) {
+        if (reply.code() == define(kTooFewPoints)) return viewShortagePopUp();
         _isPaid = true;
         if (!reply.isWhole()) return _user.actionPointColumns.select();
         me.actionPoints = reply.number(1);
@@ -244,8 +252,11 @@ bool DungeonEntry::checkConnectUseActpt()
     if (!_isPaid || !_user.actionPointColumns.checkSelect()) return false;
 
     if (isReloaded) me.actionPoints += _cost;
+    const std::time_t now = _game.getSystemTime();
+    // Full points recover from now on, whatever date the server has kept for them.
+    if (me.actionPoints >= me.actionPointMax) me.recoveredAt = now;
     _user.adventure.setEntryData(_cost, true);
-    addActpt(me, -_cost, _game.getSystemTime());
+    addActpt(me, -_cost, now);
     log("actptMax:%d", me.actionPointMax);
     log("actpt:%d", me.actionPoints);
     rearmNotifications(_user);  // an earlier run's notification would come too soon
@@ -257,11 +268,8 @@ bool DungeonEntry::checkConnectUseActpt()
 void DungeonEntry::viewEventEndPopUp()
 {
     _isStopped = true;
-    const auto back = [this] {
-        addActpt(_user.me, _cost, _game.getSystemTime());  // taken by the start check
-        turnBack(place::kContinentSelect);
-    };
-    viewEventNotice("EventEnd", {this, back}, sound::kPress);
+    viewEventNotice("EventEnd", {this, [this] { turnBack(place::kContinentSelect); }},
+                    sound::kPress);
 }
 
 void DungeonEntry::viewShortagePopUp()
@@ -274,11 +282,12 @@ void DungeonEntry::viewShortagePopUp()
     showNotice(popupText("ActionValueShortage"), {this, back}, PopUpButton::Return, sound::kPress);
 }
 
-// The stage is left as it is: `list` sets its own background.
+// The start check has taken the cost in advance, and the server has not: the points are reloaded.
+// The stage is left as it is, since `list` sets its own background.
 void DungeonEntry::turnBack(Place list)
 {
     _run.entryNumber4 = StageBonus::None;
-    openScreen(list);
+    connecting(this).reload(_user.actionPointColumns).then([this, list] { openScreen(list); });
 }
 
 // --- The loading display

@@ -22,6 +22,9 @@ public:
     bool touchBegan(const engine::Touch& touch) override;
 
 private:
+    // The server's code for a cost that the player can't pay.
+    static constexpr char kTooFewPoints[] = "SERVER_RETURN_CODE_ACTPT_ERROR";
+
     // One exchange with the server.
     struct Step
     {
@@ -41,7 +44,7 @@ private:
     bool checkEventIsOn();
     void connectDungeonEntry();
     bool checkConnectDungeonEntry();
-    void connectUseActpt() { _useActpt.ask(); }
+    void connectUseActpt();
     bool checkConnectUseActpt();
 
     void viewEventEndPopUp();
@@ -57,7 +60,7 @@ private:
     void changeScene() { openScreen(place::kBattle); }
 
     UserAdventureData& _run = _user.adventure.adventureData;
-    int _cost = 0;               // action points
+    int _cost = 0;               // action points; known once _useActpt is sent
     std::time_t _enteredAt = 0;  // the server's time
 
     std::deque<Step> _steps;
@@ -68,11 +71,12 @@ private:
     Exchange _entry{Request{.path = "/user_adventure_result/entry.php",
                             .tag = "DungeonEntry",
                             .reply = Content::such(isWholeEntry),
-                            .handles = {kEventEnded},
+                            .handles = {kEventEnded, kTooFewPoints},
                             .acts = true}};
     Exchange _useActpt{Request{.path = "/user_adventure_result/use_actpt.php",
                                .tag = "UseActpt",
                                .reply = Content::values(2),
+                               .handles = {kTooFewPoints},
                                .pays = true}};
 
     engine::Node* _loading = nullptr;

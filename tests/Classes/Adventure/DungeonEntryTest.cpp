@@ -87,7 +87,6 @@ TEST(DungeonEntryTest, RetryGoesOnAfterAnyFault)
 {
     std::vector<std::pair<std::string, standin::Trouble>> faults = {
         {DepartingGame::kEntry, {.body = "1,10,0,0,0,0@0@0"}},
-        {DepartingGame::kEntry, {.refusal = {"ACTPT_ERROR", {"tired"}}}},
         {DepartingGame::kUseActpt, {.body = "<html>"}},
     };
     for (const std::string& path : kExchanges) {
@@ -119,6 +118,7 @@ TEST(DungeonEntryTest, TooFewPointsLeadBackToTheList)
     game.shot("entry-shortage");
     EXPECT_EQ(game.place(), place::kDungeonEntry);
 
+    game.record.set("user_chara", chara::kActionPoints, 8);
     game.tap("戻る");
     game.waitFor(place::kDungeonSelect);
     game.step(30);
@@ -138,6 +138,16 @@ TEST(DungeonEntryTest, TheLastPointsAreEnough)
     game.depart();
     game.waitForBattle();
     expectPoints(game, 0);
+}
+
+TEST(DungeonEntryTest, FullPointsRecoverFromTheEntryOn)
+{
+    DepartingGame game;
+    game.toStartCheck(game.kCorridor);
+    game.server.spoil(game.kUseActpt, {.body = "1,104,2015-07-01 12:00:00"});
+    game.depart();
+    game.waitForBattle();
+    EXPECT_NEAR(game.run().entrySnapshot.recoveredAt, game.now(), 60);
 }
 
 TEST(DungeonEntryTest, AnEventThatHasEndedCostsNothing)
@@ -182,6 +192,27 @@ TEST(DungeonEntryTest, GameAndServerAgreeOnTheCost)
         game.depart();
         game.waitForBattle();
         expectPoints(game, kPoints - one.cost);
+    }
+}
+
+TEST(DungeonEntryTest, ACampaignThatEndsBeforeTheEntryIsOverForBoth)
+{
+    for (const long points : {kPoints, 6L}) {
+        DepartingGame game;
+        game.record.set("user_chara", chara::kActionPoints, points);
+        game.world.set("settings/0", {0, "action points"}, 3, "{now+1m}");
+        game.world.set("settings/0", {0, "action points"}, 4, "30:50");
+        game.toStartCheck(game.kCorridor);
+        game.skipTime(61);
+        game.depart();
+        if (points >= 9) {
+            game.waitForBattle();
+            expectPoints(game, points - 9);
+        } else {
+            game.tap("戻る");
+            game.waitFor(place::kDungeonSelect);
+            expectPoints(game, points);
+        }
     }
 }
 
