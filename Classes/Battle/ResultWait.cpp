@@ -151,18 +151,15 @@ void ResultWait::awaitClear(Connecting& wait)
     wait.until([this] { return !_partyUnlock || _user.parties.checkPartyLockFree(); }, 75);
 }
 
-// Reloads a quest's progress with the talks of its stage, or an event's points, or a series'
+// Reloads a quest's progress with the talks of its stage, or an event's points and a series'
 // progress.
 void ResultWait::awaitEventProgress(Connecting& wait)
 {
     wait.then([this] {
         const _AreaData& area = _user.master.areas.find(_run.selectAreaId);
-        if (_run.monstersQuestFlag)
-            _user.monstersQuest.select();
-        else if (area.rankingId != 0)
-            _user.adventure.selectEventRankingPoint();
-        else if (area.seriesParent != 0)
-            _user.adventure.selectEventSeriesData();
+        if (_run.monstersQuestFlag) return _user.monstersQuest.select();
+        if (area.rankingId != 0) _user.adventure.selectEventRankingPoint();
+        if (area.seriesParent != 0) _user.adventure.selectEventSeriesData();
     });
     wait.until(
         [this] {
@@ -242,6 +239,7 @@ void ResultWait::credit()
         adventure.setDungeonState(next, define("USER_ADVENTURE_STATE_NEW"));
     if (_run.selectDungeonId == kFourthPlaceDungeon) freeFourthPlaces();
     adventure.setDungeonState(_run.selectDungeonId, define("USER_ADVENTURE_STATE_CLEAR"));
+    _game.events.checkClearReleaseDungeon(_run.selectAreaId, _user);
 }
 
 // Runs at every clear, for a kill may have cut the first one short. partyLockFree() also empties

@@ -94,16 +94,17 @@ void EventAdventure::addEvent(const EventAdventureData& event, UserData& user)
         if (user.adventure.dungeonState(dungeon) != 0) continue;
         user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NEW"));
     }
-    if (!isSeries(event) && area.clearKind == _AreaData::kLastDungeon)
-        checkClearReleaseDungeon(event, user);
+    checkClearReleaseDungeon(event.id, user);
 }
 
-// An area that has been cleared brings the next one into its event.
-void EventAdventure::checkClearReleaseDungeon(const EventAdventureData& event, const UserData& user)
+void EventAdventure::checkClearReleaseDungeon(unsigned areaId, const UserData& user)
 {
-    const int clear = define("USER_ADVENTURE_STATE_CLEAR");
+    const EventAdventureData& event = getEventData(areaId);
     const AreaMaster& areas = user.master.areas;
-    for (unsigned id = event.id;; ++id) {
+    if (event.id == 0 || isSeries(event)) return;
+    if (areas.find(areaId).clearKind != _AreaData::kLastDungeon) return;
+    const int clear = define("USER_ADVENTURE_STATE_CLEAR");
+    for (unsigned id = areaId;; ++id) {
         const unsigned last = areas.find(id).finalDungeon;
         if (last == 0 || user.adventure.dungeonState(last) != clear) return;
         const unsigned next = id + 1;

@@ -29,6 +29,9 @@ public:
     std::vector<unsigned> openAreas(const UserData& user, std::time_t now) const;
     // True when one of the open events belongs on the extra page.
     bool getExtraFlg(const UserData& user, std::time_t now) const;
+    // Brings the next area into an event whose area the player has cleared. Call it after each
+    // clear; any other area changes nothing.
+    void checkClearReleaseDungeon(unsigned areaId, const UserData& user);
 
     // The lines of a talk's scene: 1 at the entry, 2 before the boss, 3 afterwards, 4 with a hero,
     // 5 with a rare monster. A series has a talk for each play of a stage; any other event has one
@@ -46,7 +49,6 @@ public:
 private:
     bool checkEventRequestData(UserData& user, std::time_t now);
     void addEvent(const EventAdventureData& event, UserData& user);
-    void checkClearReleaseDungeon(const EventAdventureData& event, const UserData& user);
 
     std::map<unsigned, EventAdventureData> _eventData;
     EventDialogs _eventDialog;

@@ -388,6 +388,33 @@ TEST(ResultsTest, StonesInBoxesAreCreditedOnceThoughTheReplyIsLost)
     }
 }
 
+TEST(ResultsTest, AnEventsAreaThatIsClearedBringsTheNextAtOnce)
+{
+    constexpr std::size_t kLastDungeonColumn = 4;
+    FinishedRun game;
+    game.world.set("master/4", {0, 10042}, standin::dungeon::kStages, 1);
+    game.world.set("master/0", {0, 1004}, kLastDungeonColumn, 10042);
+    game.world.remove("events/current", {0, 1005});
+    game.start();
+    game.enter(10042);
+    game.winRun();
+    game.reach(place::kBattleResultMonster);
+    EXPECT_TRUE(GameData::getInstance().events.records().contains(1005));
+}
+
+TEST(ResultsTest, ASeriesWithARankingGoesOn)
+{
+    constexpr unsigned kSeries = 1001;
+    FinishedRun game;
+    game.world.set("master/0", {0, kSeries}, standin::area::kRanking, 12);
+    game.start();
+    const unsigned clears = game.user().adventure.eventSeries.clears[kSeries][1];
+    game.enter(10011);
+    game.winRun();
+    game.passExperience();
+    EXPECT_EQ(game.user().adventure.eventSeries.clears[kSeries][1], clears + 1);
+}
+
 TEST(ResultsTest, ANewcomersFirstClearEndsInItsTalk)
 {
     FinishedRun game({.player = "new", .tall = true});
