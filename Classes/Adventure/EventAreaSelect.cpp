@@ -96,9 +96,12 @@ std::time_t endOfOpenWindow(const std::vector<TimeWindow>& hours, std::time_t no
     return hour == hours.end() ? 0 : hour->end;
 }
 
-std::string minutesLeft(std::time_t end, std::time_t now)
+// The plate has room for two digits, so it comes with the last hour.
+void showMinutesLeft(const Weak<ExLabel>& minutes, std::time_t end, std::time_t now)
 {
-    return createTimeString(std::max<std::time_t>(end - now, 0), CPPMyStd::kMinutes);
+    const std::time_t seconds = std::max<std::time_t>(end - now, 0);
+    minutes->setString(createTimeString(seconds, CPPMyStd::kMinutes));
+    minutes->parent()->setVisible(seconds < kSecondsPerHour);
 }
 
 void addEntriesLeft(Node& row, int entries, float right)
@@ -115,11 +118,11 @@ void addLock(Node& row)
     lock->setScale(kLockScale);
 }
 
-ExLabel* addMinutesLeft(Node& row, const std::string& minutes)
+ExLabel* addMinutesLeft(Node& row)
 {
     const Vec place{row.size().width - kRightMargin, row.size().height * kTimeHeightPart};
     Sprite& plate = *addPicture(row, "guerrillaLimitTime.png", place);
-    return addLabel(plate, minutes, yellowText(11), placeOn(plate, kMinutesPart), pivot::kRight);
+    return addLabel(plate, "", yellowText(11), placeOn(plate, kMinutesPart), pivot::kRight);
 }
 
 }  // namespace
@@ -259,14 +262,17 @@ Ref<Node> EventAreaSelect::createRow(Entry& entry) const
     if (area.entryLimit > 0)
         addEntriesLeft(*row, area.entryLimit - valueAt(_user.adventure.adventureLimits, area.id),
                        right);
-    if (entry.end > now) entry.minutes = addMinutesLeft(*row, minutesLeft(entry.end, now));
+    if (entry.end > now) {
+        entry.minutes = addMinutesLeft(*row);
+        showMinutesLeft(entry.minutes, entry.end, now);
+    }
     return row;
 }
 
 // Counts the row's minutes down, and locks an area whose opened time is over.
 void EventAreaSelect::resetCellSpriteTime(Entry& entry, std::time_t now)
 {
-    if (entry.minutes) entry.minutes->setString(minutesLeft(entry.end, now));
+    if (entry.minutes) showMinutesLeft(entry.minutes, entry.end, now);
     if (entry.lock != Entry::Opened || entry.end > now) return;
     entry.lock = Entry::Locked;
     _list->reload();

@@ -247,3 +247,15 @@ TEST(AreaListsTest, APanelMissionAndAStampComeBeforeTheNextList)
     game.tap("草の海");
     game.waitFor(place::kStamp);
 }
+
+TEST(AreaListsTest, TheMinutesOfAnOpenAreaComeWithItsLastHour)
+{
+    AdventureGame game;
+    game.world.clear("events/current");
+    game.world.add("events/current", {1003, "{now-1d}", "{now+1d}", "1_{now-1h}_{now+2h}", 1, 0});
+    game.start(place::kEventAreaSelect);
+    EXPECT_FALSE(game.sees("guerrillaLimitTime.png"));
+    game.skipTime(3600 + 60);
+    game.step();
+    EXPECT_TRUE(game.sees("guerrillaLimitTime.png"));
+}
