@@ -26,6 +26,6 @@ int actionPointsAfterRun(const EntrySnapshot& entry, const _UserBaseData& me, st
         points +=
             std::max<std::int64_t>(0, std::int64_t{now} - entry.recoveredAt) / recoverySeconds;
     if (entry.level < me.level && me.actionPointMax > left) points = me.actionPoints;
-    if (points <= me.actionPointMax) return static_cast<int>(points);
-    return entry.actionPointMax > entry.actionPoints ? me.actionPointMax : left;
+    // What the entry has left above the maximum stays.
+    return static_cast<int>(std::min<std::int64_t>(points, std::max(left, me.actionPointMax)));
 }

@@ -19,6 +19,8 @@ TEST(RunRulesTest, ActionPointsAfterARun)
     } cases[] = {
         {"whole points come back", 30, 539, false, 180, 22},
         {"up to the maximum", 30, 99999, false, 180, 50},
+        {"also from the maximum", 50, 99999, false, 180, 50},
+        {"and from a little more", 55, 99999, false, 180, 50},
         {"above the maximum nothing comes back", 70, 900, false, 180, 60},
         {"a new level refills", 30, 200, true, 180, 52},
         {"but takes nothing from an excess", 70, 900, true, 180, 60},
