@@ -9,7 +9,7 @@
 namespace {
 
 constexpr std::size_t kExpiryDigits = 12;
-constexpr int kWholeRate = 1000;  // a pack's rates are thousandths
+constexpr int kWholeRate = 1000;  // a pack's rates are thousandths, but for refining
 
 }  // namespace
 
@@ -43,7 +43,7 @@ std::vector<PackEffect> listPackEffects(const AppPackData& pack)
     add("AppPackEffectActpt", pack.actptRate, static_cast<float>(kWholeRate - pack.actptRate) / 10);
     addFactor("AppPackEffectHero", pack.heroRate);
     addFactor("AppPackEffectDrop", pack.dropRate);
-    addFactor("AppPackEffectRefine", pack.refineRate);
+    add("AppPackEffectRefine", pack.refineRate, static_cast<float>(pack.refineRate));
     addFactor("AppPackEffectSpecial", pack.specialRate);
     return effects;
 }

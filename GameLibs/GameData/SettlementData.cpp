@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int kTypeWithDays = 2;  // the only type of pack whose row holds its days
-
 // The boosts that several packs add up.
 constexpr struct
 {
@@ -42,11 +40,11 @@ AppPackData readPack(const Row& row)
     }
     pack.order = row.number(28);
     pack.type = row.number(29);
-    pack.days = pack.type == kTypeWithDays ? row.number(30) : 0;
+    pack.days = AppPackUtility::isTimed(pack) ? row.number(30) : 0;
     return pack;
 }
 
-// Combines one boost of two packs: discounts on summons add up, rates multiply.
+// Combines one boost of two packs: discounts on summons add up, factors multiply.
 int combine(int AppPackData::* boost, int sum, int value)
 {
     if (value == 0) return sum;
@@ -54,6 +52,7 @@ int combine(int AppPackData::* boost, int sum, int value)
     if (boost == &AppPackData::summonStones || boost == &AppPackData::summonGold) {
         return sum + value;
     }
+    if (boost == &AppPackData::refineRate) return sum * value;
     const float product = static_cast<float>(sum) * (static_cast<float>(value) / 1000.0f);
     const bool isCost = boost == &AppPackData::actptRate;
     return static_cast<int>(isCost ? std::floor(product) : std::ceil(product));
@@ -74,9 +73,14 @@ void add(AppPackData& sum, const AppPackData& pack)
 
 }  // namespace
 
+bool AppPackUtility::isTimed(const AppPackData& pack)
+{
+    return pack.type == define("APPPACK_TYPE_REGIST");
+}
+
 std::optional<std::time_t> AppPackUtility::findPackEnd(const AppPackData& pack, std::time_t bought)
 {
-    if (pack.type != define("APPPACK_TYPE_REGIST")) return std::nullopt;
+    if (!isTimed(pack)) return std::nullopt;
     const std::int64_t end = bought + std::int64_t{pack.days} * kSecondsPerDay;
     // Some phones count time in 32 bits.
     return static_cast<std::time_t>(

@@ -17,7 +17,7 @@ inline constexpr int kProducts = 8;
 inline constexpr int kBeginnerProduct = 1;
 
 // A pack that is bought with real money: a reward at once, and boosts that last. Rates are in
-// thousandths; 0 is no boost.
+// thousandths, but for refining; 0 is no boost.
 struct AppPackData
 {
     std::string name = {};
@@ -40,8 +40,8 @@ struct AppPackData
     int boxExtension = 0;  // levels added to the monster box
     std::array<int, 6> contents{};
     int order = 0;  // the position in the market's list
-    int type = 0;   // the define APPPACK_TYPE_REGIST: the pack lasts `days` from its purchase
-    int days = 0;
+    int type = 0;
+    int days = 0;  // how long a timed pack lasts from its purchase
 
     bool operator==(const AppPackData&) const = default;
 };
@@ -51,6 +51,8 @@ using AppPackTimes = std::map<int, std::time_t>;
 
 namespace AppPackUtility {
 
+// Whether the pack runs out some days after its purchase. Its type says so.
+bool isTimed(const AppPackData& pack);
 // The last second in which a pack counts; nothing for a permanent pack.
 std::optional<std::time_t> findPackEnd(const AppPackData& pack, std::time_t bought);
 // All boosts that the player has now, in one pack.

@@ -91,11 +91,6 @@ void addBonusBadge(Sprite& button, const std::string& upperLine, const std::stri
     badge->run(blinkSlowly());
 }
 
-bool isRegistrationPack(const AppPackData& pack)
-{
-    return pack.type == define("APPPACK_TYPE_REGIST");
-}
-
 }  // namespace
 
 StoneBuy::StoneBuy(MarketVisit& visit)
@@ -204,7 +199,7 @@ Ref<Node> StoneBuy::cellAtIndexAppPack(std::size_t index)
         return _banners[index - _listedPacks.size()].createRow(RowList::kRowHeight);
 
     const AppPackData& pack = _packs.at(_listedPacks[index]);
-    const bool isTimed = isRegistrationPack(pack);
+    const bool isTimed = AppPackUtility::isTimed(pack);
     const Ref<Sprite> row = createPicture(picture::kRow);
     const ExLabel* const price =
         addLabel(*row, priceText(pack.price), yellowText(14),
@@ -284,7 +279,7 @@ void StoneBuy::receivePack(const AppPackData& pack)
         std::min<int>(defineLimit("USER_CHARA_MONSTER_LV_MAX"), _master.extension(kBox).maxLevel());
     _user.setExtensionData(
         kBox, raiseBoxLevel(_user.me.extension(kBox), pack.boxExtension, highestLevel));
-    if (isRegistrationPack(pack)) connectBiginner(TutorialData::PackBought);
+    if (AppPackUtility::isTimed(pack)) connectBiginner(TutorialData::PackBought);
 
     connecting(this)
         .reload(_user.monsters, kMonstersMark)

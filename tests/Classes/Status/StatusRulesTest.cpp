@@ -14,9 +14,13 @@ TEST(StatusRulesTest, TextsFromTheServerMayBeShort)
 
 TEST(StatusRulesTest, PackEffectsAreFactorsOrPercentSaved)
 {
-    const std::vector<PackEffect> expected{
-        {"AppPackEffectExp", "1.5"}, {"AppPackEffectActpt", "20"}, {"AppPackEffectDrop", "2"}};
-    EXPECT_EQ(listPackEffects({.expRate = 1500, .actptRate = 800, .dropRate = 2000}), expected);
+    const std::vector<PackEffect> expected{{"AppPackEffectExp", "1.5"},
+                                           {"AppPackEffectActpt", "20"},
+                                           {"AppPackEffectDrop", "2"},
+                                           {"AppPackEffectRefine", "3"}};
+    EXPECT_EQ(
+        listPackEffects({.expRate = 1500, .actptRate = 800, .dropRate = 2000, .refineRate = 3}),
+        expected);
 }
 
 TEST(StatusRulesTest, TheRankingOpensOnThePlayersPage)

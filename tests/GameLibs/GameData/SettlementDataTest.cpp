@@ -83,8 +83,10 @@ TEST_F(SettlementDataTest, KnowsTheStoreOfTheGame)
 
 TEST_F(SettlementDataTest, PacksGoTogetherAsTheServerSays)
 {
-    const AppPackData a{.expRate = 1500, .actptRate = 900, .summonStones = 5, .order = 1};
-    const AppPackData b{.expRate = 1200, .actptRate = 900, .heroRate = 1300, .summonStones = 3};
+    const AppPackData a{
+        .expRate = 1500, .actptRate = 900, .summonStones = 5, .refineRate = 2, .order = 1};
+    const AppPackData b{
+        .expRate = 1200, .actptRate = 900, .heroRate = 1300, .summonStones = 3, .refineRate = 3};
     const std::map<int, AppPackData> packs{{1, a}, {2, b}, {3, a}};
     const auto active = [&](const AppPackTimes& bought) {
         return AppPackUtility::userActivePack(packs, bought, kNow);
@@ -98,6 +100,7 @@ TEST_F(SettlementDataTest, PacksGoTogetherAsTheServerSays)
     EXPECT_EQ(both.actptRate, 810);
     EXPECT_EQ(both.heroRate, 1300);
     EXPECT_EQ(both.summonStones, 8);
+    EXPECT_EQ(both.refineRate, 6);                       // no thousandths
     EXPECT_EQ(active({{1, 1}, {2, 1}}).heroRate, 1300);  // none in the first
     EXPECT_EQ(active({{1, 1}, {2, 1}}).order, 1);
 
