@@ -185,7 +185,8 @@ std::time_t dateToUnixTime(std::string_view date)
     local.tm_year -= 1900;
     local.tm_mon -= 1;
     local.tm_isdst = -1;  // mktime works out whether summer time applies
-    return std::mktime(&local);
+    // A date that isn't set comes as "0000-00-00 00:00:00", or as the first hours of 1970.
+    return std::max<std::time_t>(std::mktime(&local), 0);
 }
 
 unsigned randInt()

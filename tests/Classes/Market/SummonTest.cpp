@@ -292,6 +292,20 @@ TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
     EXPECT_EQ(game.savedFile("3.dat"), account);
 }
 
+TEST(SummonLoadingTest, OpensWithoutARoundOfPointsAndForATradeWithoutDatesOfItsOwn)
+{
+    constexpr char kRound[] = "/gacha/get_tradedata.php";
+    SummonGame game;
+    game.server.spoil(kRound, {.body = "1,,,,,", .times = 1});
+    game.enter();
+    EXPECT_FALSE(game.sees("交換所"));
+    game.goTo(place::kHome);
+    game.server.spoil(kRound, {.body = "1,1,2015-07-20 00:00:00,2015-08-20 00:00:00,"
+                                       "0000-00-00 00:00:00,0000-00-00 00:00:00"});
+    game.reenter();
+    EXPECT_TRUE(game.sees("交換所"));
+}
+
 TEST(SummonLoadingTest, AnOverfullBoxBarsTheSummonAndAFullOneDoesNot)
 {
     SummonGame game;

@@ -87,7 +87,8 @@ TEST(CPPMyStdTest, DatesAreInTheDevicesTime)
     EXPECT_EQ(unixTimeToDate(1'400'000'000), "2014-05-14 01:53:20");
     EXPECT_EQ(dateToUnixTime("2014-05-14 01:53:20"), 1'400'000'000);
     EXPECT_EQ(dateToUnixTime("2014-5-4 1:3:2"), dateToUnixTime("2014-05-04 01:03:02"));
-    for (const char* none : {"", "0", "2014-05-14", "soon", "99999999999999999-01-01 00:00:00"}) {
+    for (const char* none : {"", "0", "2014-05-14", "soon", "99999999999999999-01-01 00:00:00",
+                             "0000-00-00 00:00:00", "1970-01-01 00:00:00"}) {
         EXPECT_EQ(dateToUnixTime(none), 0) << none;
     }
     setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);  // summer and winter
