@@ -1,6 +1,7 @@
 #include "Classes/Market/Summon/SummonEntry.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "GameLibs/Common/AdventureUtility.h"
@@ -128,8 +129,17 @@ void SummonEntry::viewConfirmation(const LotGachaData& gacha, Variant variant)
             viewSummonByCollaboPopUp(gacha.slot, variant);
             break;
     }
-    CommonPopUp::getInstance().onPress(
-        {this, [=, this](PopUpButton pressed) { actOnConfirmation(gacha, variant, pressed); }});
+    const auto payments = [gacha] {
+        return std::array{SummonMonsterCommon::payment(gacha.single()),
+                          SummonMonsterCommon::payment(gacha.tenPull())};
+    };
+    const auto act = [=, this, told = payments()](PopUpButton pressed) {
+        // A pack that makes summons cheaper may have run out while the question was open.
+        if (pressed != PopUpButton::Cancel && payments() != told)
+            return viewConfirmation(gacha, variant);
+        actOnConfirmation(gacha, variant, pressed);
+    };
+    CommonPopUp::getInstance().onPress({this, act});
 }
 
 void SummonEntry::actOnConfirmation(const LotGachaData& gacha, Variant variant, PopUpButton pressed)

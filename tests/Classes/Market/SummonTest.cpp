@@ -203,6 +203,23 @@ TEST_P(SummonTest, WhenADiscountHasEndedMeanwhileTheQuestionIsPutAgain)
     EXPECT_EQ(game.record.stones(), me().stones());
 }
 
+TEST_P(SummonTest, WhenAPackHasRunOutMeanwhileTheQuestionIsPutAgain)
+{
+    game.world.set("packs", {0, 1}, 16, 3);  // stones off a summon
+    game.record.change("packs", [](standin::Table& packs) { packs = {{"1", "{now-167h}"}}; });
+    game.record.clear("items");  // no tickets
+    game.enter(entry());
+    choose("魔王石召喚");
+    EXPECT_TRUE(game.sees("2"));
+    game.skipTime(3700);
+    game.tap("1回召喚");
+    game.waitFor("5");
+    EXPECT_EQ(game.asked(SummonGame::kDraw), 0);
+    game.draw("1回召喚");
+    EXPECT_EQ(me().stones(), 365);
+    EXPECT_EQ(game.record.stones(), 365);
+}
+
 TEST_P(SummonTest, AStampThatIsDueThenComesBehindTheCurtain)
 {
     game.start(place::kLandMenu);  // so that the land needn't load again
