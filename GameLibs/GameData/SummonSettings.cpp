@@ -116,8 +116,10 @@ bool StoneBuyBonusSetting::isOpen(int product, int purchases) const
 StoneBuyBonusSetting createDataStoneBuyBonus(const SettingRows& rows, std::time_t now)
 {
     StoneBuyBonusSetting setting;
-    setting.campaign = readWindow(rows[0], 2).holdsToEnd(now);
-    if (!setting.campaign) return setting;
+    const TimeWindow window = readWindow(rows[0], 2);
+    if (!window.holdsToEnd(now)) return setting;
+    setting.window = window;
+    setting.campaign = true;
     for (std::size_t r = 1; r < rows.size(); ++r) {
         const Row& row = rows[r];
         _stoneBuyBonus& bonus = setting.products.emplace_back();

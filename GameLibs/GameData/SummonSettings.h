@@ -88,7 +88,8 @@ struct _stoneBuyBonus
 };
 struct StoneBuyBonusSetting
 {
-    bool campaign = false;
+    TimeWindow window;
+    bool campaign = false;  // the window held when the setting came
     std::vector<_stoneBuyBonus> products;
 
     // Returns an empty bonus for a product that has none. Products are numbered from 1.

@@ -109,8 +109,8 @@ void StoneBuy::init()
 void StoneBuy::proc()
 {
     if (!_sellsPacks) {
-        const UserStoneBuyBonus& bonus = _user.stoneBuyBonus;
-        if (std::exchange(_purchases, bonus.purchases()) != bonus.purchases()) _list->reload();
+        const BonusTerms terms = presentTerms();
+        if (std::exchange(_terms, terms) != terms) _list->reload();
         return;
     }
     createAppPackBuyLimitTime();
@@ -138,7 +138,7 @@ void StoneBuy::addStoneList()
         playSound(sound::kPress);
         buyProcStart(productAt(index));
     };
-    _purchases = _user.stoneBuyBonus.purchases();
+    _terms = presentTerms();
     _list = add(RowList::create(
         this, {.count = [] { return kStoneProducts; },
                .create = [=, this](std::size_t i) { return cellAtIndexStoneBuy(productAt(i)); },
@@ -146,12 +146,24 @@ void StoneBuy::addStoneList()
                .columns = 2}));
 }
 
+// The bonuses may end while the list is open.
+StoneBuy::BonusTerms StoneBuy::presentTerms() const
+{
+    const UserStoneBuyBonus& bonus = _user.stoneBuyBonus;
+    return {.purchases = bonus.purchases(),
+            .isBonusOn = _game.settings.stoneBuyBonus.window.holdsToEnd(_game.getSystemTime()),
+            .isForBeginner = bonus.hasBeginnerBonus() && beginnerSeconds() >= 0};
+}
+
+// How much longer the beginner's bonus is offered.
+long StoneBuy::beginnerSeconds() const
+{
+    return _user.me.registeredAt + define("BEGINNER_STONE_BUY_BONUS_TIME") - _game.getSystemTime();
+}
+
 Ref<Node> StoneBuy::cellAtIndexStoneBuy(int product) const
 {
-    const long beginnerSeconds =
-        _user.me.registeredAt + define("BEGINNER_STONE_BUY_BONUS_TIME") - _game.getSystemTime();
-    const bool isForBeginner = product == kBeginnerProduct && beginnerSeconds >= 0 &&
-                               _user.stoneBuyBonus.hasBeginnerBonus();
+    const bool isForBeginner = product == kBeginnerProduct && _terms.isForBeginner;
     const auto [price, stones] = _game.settlement.product(product);
 
     const Ref<Sprite> button =
@@ -165,13 +177,13 @@ Ref<Node> StoneBuy::cellAtIndexStoneBuy(int product) const
         addLabel(*button, "+" + stonesText(define("BEGINNER_STONE_BUY_BONUS_NUM")), redText(15),
                  kStonesLeft + Vec{count->size().width, 0}, pivot::kLeft)
             ->run(blinkSlowly());
-        addBonusBadge(*button, timeLeftText(createBeginnerTimeString(beginnerSeconds)),
+        addBonusBadge(*button, timeLeftText(createBeginnerTimeString(beginnerSeconds())),
                       generalText("CompletedIn"));
         return button;
     }
     const int bonus = bonusStones(_game.settings.stoneBuyBonus, product,
-                                  _purchases.at(static_cast<std::size_t>(product - 1)));
-    if (bonus > 0) {
+                                  _terms.purchases.at(static_cast<std::size_t>(product - 1)));
+    if (_terms.isBonusOn && bonus > 0) {
         addBonusBadge(*button, generalText("BuyThen"),
                       "+" + stonesText(bonus) + generalText("ExclamationMark"));
     }

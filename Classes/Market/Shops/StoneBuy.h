@@ -23,7 +23,19 @@ public:
 
 private:
     // --- Stones, by their product number
+
+    // What the bonus marks in the list depend on.
+    struct BonusTerms
+    {
+        std::array<int, 6> purchases{};  // of each heap
+        bool isBonusOn = false;
+        bool isForBeginner = false;  // the beginner's bonus of the smallest heap
+        bool operator==(const BonusTerms&) const = default;
+    };
+
     void addStoneList();
+    BonusTerms presentTerms() const;
+    long beginnerSeconds() const;
     engine::Ref<engine::Node> cellAtIndexStoneBuy(int product) const;
     void buyProcStart(int product);
 
@@ -48,7 +60,7 @@ private:
     const std::map<int, AppPackData> _packs;  // a copy: choosing a pack reloads the table
     RowList* _list = nullptr;
 
-    std::array<int, 6> _purchases{};  // of each heap, when the list was last built
+    BonusTerms _terms;  // when the list was last built
 
     std::vector<int> _listedPacks;
     std::vector<CampaignBanner> _banners;

@@ -45,6 +45,23 @@ TEST(PurchaseBonusTest, ShowsOverTheDungeonList)
     EXPECT_EQ(game.user().me.stones(), 23);
 }
 
+TEST(PurchaseBonusTest, IsPromisedAsLongAsItIsGiven)
+{
+    WholeGame game;
+    game.record.set("user_data", userData::kBeginnerSince, "{now-10079m}");
+    game.record.change("stone_bonus", [](standin::Table& bonus) { bonus[1][0] = "1"; });
+    game.world.set("settings/9", {0, "all"}, 3, "{now+3m}");
+    game.start(place::kStoneBuy);
+    EXPECT_TRUE(game.sees("battleButtonAce.png"));
+    game.skipTime(120);
+    game.step();
+    EXPECT_FALSE(game.sees("battleButtonAce.png"));
+    EXPECT_TRUE(game.sees("buttonBuyStoneBonus.png"));
+    game.skipTime(120);
+    game.step();
+    EXPECT_FALSE(game.sees("buttonBuyStoneBonus.png"));
+}
+
 TEST(PurchaseBonusTest, TheMonsterComesEvenIfTheReplyIsLost)
 {
     WholeGame game;
