@@ -18,6 +18,7 @@ namespace {
 
 // Places are in points from the frame's middle; parts are of the frame's size.
 constexpr Vec kCollaboTitlePlace{0, 55};
+constexpr float kCollaboTitleWidth = 210;  // at most
 constexpr Vec kIconPlace{-30, 4};
 constexpr float kStoneIconScale = 0.9f;
 constexpr float kPriceGap = 4;
@@ -148,8 +149,9 @@ void SummonMonsterCommonPopup::viewSummonByCollaboPopUp(int slot, Variant varian
     const Variant offered = stillOffered(gacha, variant);
     Node& page = openPage("SummonByCollabo");
     offerForStones(page, gacha, offered);
-    addLabel(page, GameData::getInstance().settings.getCollaboGacha(slot).title, redText(14),
-             kCollaboTitlePlace);
+    const std::string title = GameData::getInstance().settings.getCollaboGacha(slot).title;
+    LayoutUtility::fitWidth(*addLabel(page, title, redText(14), kCollaboTitlePlace),
+                            kCollaboTitleWidth);
     addDiscountSign(page, gacha, offered);
 }
 
