@@ -1,6 +1,6 @@
 #include "Classes/MasterData/AreaMaster.h"
 
-AreaMaster::AreaMaster() : MasterTable("AreaMaster", 0)
+AreaMaster::AreaMaster() : MasterTable("AreaMaster", 0, Empty::IsAnError)
 {
 }
 

@@ -1,6 +1,6 @@
 #include "Classes/MasterData/AvatarMaster.h"
 
-AvatarMaster::AvatarMaster() : MasterTable("AvatarMaster", 10, "master", Empty::IsAllowed)
+AvatarMaster::AvatarMaster() : MasterTable("AvatarMaster", 10)
 {
 }
 

@@ -1,6 +1,6 @@
 #include "Classes/MasterData/BlendMaster.h"
 
-BlendMaster::BlendMaster() : MasterTable("BlendMaster", 1, "master", Empty::IsAllowed)
+BlendMaster::BlendMaster() : MasterTable("BlendMaster", 1)
 {
 }
 

@@ -22,7 +22,7 @@ std::vector<std::vector<_TreasureData>> readTreasures(const Row& row, std::size_
 
 }  // namespace
 
-CharacterMaster::CharacterMaster() : MasterTable("CharacterMaster", 2)
+CharacterMaster::CharacterMaster() : MasterTable("CharacterMaster", 2, Empty::IsAnError)
 {
 }
 

@@ -1,7 +1,6 @@
 #include "Classes/MasterData/CommandMaster.h"
 
-CommandMaster::CommandMaster()
-    : MasterTable("httpConnectCommandMaster", 14, "master", Empty::IsAllowed)
+CommandMaster::CommandMaster() : MasterTable("httpConnectCommandMaster", 14)
 {
 }
 

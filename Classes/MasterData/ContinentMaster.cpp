@@ -1,6 +1,6 @@
 #include "Classes/MasterData/ContinentMaster.h"
 
-ContinentMaster::ContinentMaster() : MasterTable("ContinentMaster", 3)
+ContinentMaster::ContinentMaster() : MasterTable("ContinentMaster", 3, Empty::IsAnError)
 {
 }
 

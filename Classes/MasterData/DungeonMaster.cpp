@@ -43,7 +43,7 @@ std::vector<SpecialData> readBossSpecials(const Row& row, std::size_t column)
 
 }  // namespace
 
-DungeonMaster::DungeonMaster() : MasterTable("DungeonMaster", 4)
+DungeonMaster::DungeonMaster() : MasterTable("DungeonMaster", 4, Empty::IsAnError)
 {
 }
 

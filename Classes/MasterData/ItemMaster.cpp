@@ -27,7 +27,7 @@ std::vector<int> readSummons(const Row& row, std::size_t column, bool collaborat
 
 }  // namespace
 
-ItemMaster::ItemMaster() : MasterTable("ItemMaster", 6)
+ItemMaster::ItemMaster() : MasterTable("ItemMaster", 6, Empty::IsAnError)
 {
 }
 

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-ExperienceMaster::ExperienceMaster() : LevelTable("ExpData", 1, "csv")
+ExperienceMaster::ExperienceMaster() : LevelTable("ExpData", 1, Empty::IsAnError, "csv")
 {
 }
 
@@ -12,7 +12,7 @@ int ExperienceMaster::read(const Row& row) const
 }
 
 ExtensionMaster::ExtensionMaster(std::string tag, int number)
-    : LevelTable(std::move(tag), number, "csv")
+    : LevelTable(std::move(tag), number, Empty::IsAnError, "csv")
 {
 }
 

@@ -13,10 +13,10 @@ std::vector<Row> masterRows(std::string_view text)
     return rows;
 }
 
-MasterRows::MasterRows(std::string tag, int number, std::string script, Empty empty)
+MasterRows::MasterRows(std::string tag, int number, Empty empty, std::string script)
     : _number(number),
-      _script(std::move(script)),
       _empty(empty),
+      _script(std::move(script)),
       _exchange({.path = "/csv/" + _script + ".php",
                  .tag = std::move(tag),
                  .reply = mayBeEmpty() ? Content::fields(1) : Content::values(1)})

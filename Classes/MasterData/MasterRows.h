@@ -19,10 +19,11 @@ std::vector<Row> masterRows(std::string_view text);
 class MasterRows : public ServerTable
 {
 public:
-    // Whether the game can be played without any row.
-    enum class Empty { IsAnError, IsAllowed };
-    MasterRows(std::string tag, int number, std::string script = "master",
-               Empty empty = Empty::IsAnError);
+    // Whether the game can be played without any row. Where it can't, an empty table counts as a
+    // reply that has broken off.
+    enum class Empty { IsAllowed, IsAnError };
+    MasterRows(std::string tag, int number, Empty empty = Empty::IsAllowed,
+               std::string script = "master");
 
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
@@ -40,7 +41,7 @@ protected:
 
 private:
     const int _number;
-    const std::string _script;
     const Empty _empty;
+    const std::string _script;
     Exchange _exchange;
 };

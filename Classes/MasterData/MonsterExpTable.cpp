@@ -1,6 +1,6 @@
 #include "Classes/MasterData/MonsterExpTable.h"
 
-MonsterExpTable::MonsterExpTable() : MasterTable("MonsterExpTable", 7)
+MonsterExpTable::MonsterExpTable() : MasterTable("MonsterExpTable", 7, Empty::IsAnError)
 {
 }
 

@@ -11,10 +11,7 @@
 class MonstersQuestMaster : public MasterRows
 {
 public:
-    MonstersQuestMaster()
-        : MasterRows("httpConnectMonsterQuestMaster", 15, "master", Empty::IsAllowed)
-    {
-    }
+    MonstersQuestMaster() : MasterRows("httpConnectMonsterQuestMaster", 15) {}
 
     using Difficulties = std::map<unsigned, _monstersQuestMasterData>;
 

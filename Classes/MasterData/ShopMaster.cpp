@@ -5,7 +5,7 @@
 
 #include "GameLibs/GameData/GameData.h"
 
-ShopMaster::ShopMaster() : MasterTable("ShopMasterSelect", 17, "master", Empty::IsAllowed)
+ShopMaster::ShopMaster() : MasterTable("ShopMasterSelect", 17)
 {
 }
 

@@ -1,6 +1,6 @@
 #include "Classes/MasterData/TitleMaster.h"
 
-TitleMaster::TitleMaster() : MasterTable("TitleMaster", 9, "master", Empty::IsAllowed)
+TitleMaster::TitleMaster() : MasterTable("TitleMaster", 9)
 {
 }
 

@@ -16,7 +16,7 @@ _UrSkillData::Effect readEffect(const Row& row, std::size_t column)
 
 }  // namespace
 
-UrSkillMaster::UrSkillMaster() : MasterTable("UrSkillMaster", 11, "master", Empty::IsAllowed)
+UrSkillMaster::UrSkillMaster() : MasterTable("UrSkillMaster", 11)
 {
 }
 

@@ -9,7 +9,7 @@ constexpr int kBaseValue = 10;  // of the union's room and the hero's gauge
 
 }  // namespace
 
-UserLvData::UserLvData() : MasterTable("UserLvData", kCsvNumber, "csv")
+UserLvData::UserLvData() : MasterTable("UserLvData", kCsvNumber, Empty::IsAnError, "csv")
 {
 }
 

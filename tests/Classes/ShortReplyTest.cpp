@@ -467,8 +467,8 @@ TEST(ShortReplyTest, TheSmallestSuccessIsWhole)
     for (const auto& [script, body] : kSmallest) {
         game.server.spoil(script, {.body = body, .times = 1});
     }
-    // Recipes, titles, avatars, ultimate skills, commands and monsters' quests.
-    for (const int table : {1, 9, 10, 11, 14, 15}) {
+    // All that may be empty but the shop, whose offers the tour needs.
+    for (const int table : {1, 5, 8, 9, 10, 11, 12, 13, 14, 15, 16}) {
         game.world.clear("master/" + std::to_string(table));
     }
     game.start();
