@@ -6,6 +6,7 @@ CommandMaster::CommandMaster() : MasterTable("httpConnectCommandMaster", 14)
 
 _CommandData CommandMaster::read(const Row& row) const
 {
+    if (row.id(0) == 0) return {};  // 0 stands for none, whatever its row says
     const double factor = row.decimal(4);
     return {
         .id = row.id(0),

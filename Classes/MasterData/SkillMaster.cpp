@@ -6,6 +6,7 @@ SkillMaster::SkillMaster() : MasterTable("SkillMaster", 8)
 
 _SkillData SkillMaster::read(const Row& row) const
 {
+    if (row.id(0) == 0) return {};  // 0 stands for none, whatever its row says
     const auto value = [&row](std::size_t column) {
         return static_cast<float>(row.decimal(column));
     };

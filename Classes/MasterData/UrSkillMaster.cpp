@@ -22,6 +22,7 @@ UrSkillMaster::UrSkillMaster() : MasterTable("UrSkillMaster", 11)
 
 _UrSkillData UrSkillMaster::read(const Row& row) const
 {
+    if (row.id(0) == 0) return {};  // 0 stands for none, whatever its row says
     return {
         .id = row.id(0),
         .name = std::string(row.text(1)),

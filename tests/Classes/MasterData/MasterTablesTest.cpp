@@ -75,7 +75,10 @@ TEST(MasterTablesTest, WhatIsDoneInABattleKeepsItsListsApart)
     EXPECT_EQ(actions.find(7).presentation, 19);
 
     SkillMaster skills;
-    skills.take("5\t0\tRoar\t6\t3_7_9\t1.25\t2\t3\t4\tAll#nroar\t10\t11");
+    skills.take(
+        "0\t0\tUnused\t6\t1\t2\t2\t0\t0\tUnused\t0\t0\n"
+        "5\t0\tRoar\t6\t3_7_9\t1.25\t2\t3\t4\tAll#nroar\t10\t11");
+    EXPECT_EQ(skills.find(0).name, "");
     EXPECT_EQ(skills.find(5).subKind(), 3);
     EXPECT_EQ(skills.find(5).subKinds, (Numbers{3, 7, 9}));
     EXPECT_EQ(skills.find(5).values, (std::array<float, 4>{1.25f, 2, 3, 4}));
