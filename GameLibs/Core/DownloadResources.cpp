@@ -36,7 +36,9 @@ bool unpack(const std::string& archive, const std::string& folder)
         }
         return content;
     };
-    for (const std::string& name : namesIn(read("list.txt").value_or(""))) {
+    // Each name once, or the list of a small archive could keep the game writing for hours.
+    const std::vector<std::string> listed = namesIn(read("list.txt").value_or(""));
+    for (const std::string& name : std::set(listed.begin(), listed.end())) {
         const auto content = read(name);
         if (!content) continue;
         if (keepFile(name, *content)) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cctype>
 #include <filesystem>
-#include <set>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Phone.h"
@@ -33,9 +32,8 @@ std::vector<std::string> namesIn(std::string_view list)
 {
     constexpr std::size_t kLongestList = 4 << 20;  // in bytes, far more than the game needs
     std::vector<std::string> names;
-    std::set<std::string_view> seen;
     for (const std::string_view line : CPPMyStd::split(list.substr(0, kLongestList), "\n")) {
-        if (line.empty() || !seen.insert(line).second) continue;
+        if (line.empty()) continue;
         const std::string name(line);
         if (mayKeep(name)) {
             names.push_back(name);

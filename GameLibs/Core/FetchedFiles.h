@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-// The names in a list from the server or an archive, one a line: each once, and without those that
-// lead out of the writable folder or to the game's own records.
+// The names in a list from the server or an archive, one a line, without those that lead out of the
+// writable folder or to the game's own records.
 std::vector<std::string> namesIn(std::string_view list);
 // Whether a name from the server is that of a file, and no way out of the folder it is meant for.
 bool isFileName(std::string_view name);

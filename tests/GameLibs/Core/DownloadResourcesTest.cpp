@@ -74,7 +74,7 @@ protected:
 
 TEST_F(DownloadResourcesTest, FetchesDownloadsOnceAndUpdatesFromTheFirstChange)
 {
-    publish("download", "image/a.png\n\nimage/b.png\nimage/a.png");
+    publish("download", "image/a.png\n\nimage/b.png");
     publish("update", "image/1.png\nimage/2.png\nimage/3.png\n");
     EXPECT_EQ(pass(), (Names{"download/image/a.png", "download/image/b.png", "update/image/1.png",
                              "update/image/2.png", "update/image/3.png"}));
@@ -88,6 +88,11 @@ TEST_F(DownloadResourcesTest, FetchesDownloadsOnceAndUpdatesFromTheFirstChange)
     EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/b.png\nimage/c.png\n");
     EXPECT_EQ(CPPMyStd::readFile("update.txt"), "image/1.png\nimage/4.png\nimage/3.png\n");
     EXPECT_GT(CPPMyStd::getFileSize("image/a.png"), 0);
+
+    // A name that is repeated at the end of the update list tells of a new version.
+    publish("update", "image/1.png\nimage/4.png\nimage/3.png\nimage/1.png\n");
+    EXPECT_EQ(pass(), Names{"update/image/1.png"});
+    EXPECT_EQ(pass(), Names{});
 }
 
 TEST_F(DownloadResourcesTest, AsksAgainASecondLaterForWhatFails)
