@@ -82,13 +82,13 @@ void spreadColors(const Pixels& pixels)
 }
 
 // A number in the order of PNG and JPEG files, the highest byte first.
-float number(std::span<const std::byte> digits)
+std::uint32_t number(std::span<const std::byte> digits)
 {
     std::uint32_t value = 0;
     for (const std::byte digit : digits) {
         value = value << 8 | std::to_integer<std::uint32_t>(digit);
     }
-    return static_cast<float>(value);
+    return value;
 }
 
 int countOf(std::string_view mark, std::span<const std::byte> bytes)
@@ -111,8 +111,24 @@ bool isSlow(std::span<const std::byte> bytes)
     return countOf("zTXt", bytes) + countOf("iTXt", bytes) + countOf("iCCP", bytes) > kMostPacked;
 }
 
-std::optional<Size> unlessTooLarge(Size size)
+// A PNG is a row of parts: the content's length, the kind, the content and a checksum. When a part
+// is longer than the rest of the file, the decoder reads the last bytes again and again, for ever.
+bool isWholePng(std::span<const std::byte> png)
 {
+    constexpr std::size_t kSignature = 8;
+    constexpr std::size_t kFrame = 12;  // a part without its content
+    for (png = png.subspan(kSignature); png.size() >= kFrame;) {
+        const std::size_t size = kFrame + number(png.first(4));
+        if (size > png.size()) return false;
+        if (countOf("IEND", png.subspan(4, 4)) > 0) return true;
+        png = png.subspan(size);
+    }
+    return false;
+}
+
+std::optional<Size> sizeUnlessTooLarge(std::uint32_t width, std::uint32_t height)
+{
+    const Size size{static_cast<float>(width), static_cast<float>(height)};
     return size.width * size.height > kMostTexels ? std::nullopt : std::optional(size);
 }
 
@@ -127,10 +143,10 @@ std::optional<Size> jpegSize(std::span<const std::byte> bytes)
     for (std::size_t at = kBegin.size(); at + 9 <= text.size() && text[at] == '\xff';) {
         const char kind = text[at + 1];
         if (kind >= '\xc0' && kind <= '\xcf' && kOthers.find(kind) == kOthers.npos)
-            return unlessTooLarge(
-                {number(bytes.subspan(at + 7, 2)), number(bytes.subspan(at + 5, 2))});
+            return sizeUnlessTooLarge(number(bytes.subspan(at + 7, 2)),
+                                      number(bytes.subspan(at + 5, 2)));
         const bool isFiller = kind == '\xff';
-        at += isFiller ? 1 : 2 + static_cast<std::size_t>(number(bytes.subspan(at + 2, 2)));
+        at += isFiller ? 1 : 2 + number(bytes.subspan(at + 2, 2));
     }
     return std::nullopt;
 }
@@ -147,7 +163,8 @@ Pixels makePixels(int width, int height)
 Pixels decodePixels(std::span<const std::byte> bytes, bool ownDrawing)
 {
     const bool isDrawing = ownDrawing && !bytes.empty() && bytes[0] == std::byte{'<'};
-    const bool isPicture = (pngSize(bytes) || jpegSize(bytes)) && !isSlow(bytes);
+    const bool isWhole = pngSize(bytes) ? isWholePng(bytes) : jpegSize(bytes).has_value();
+    const bool isPicture = isWhole && !isSlow(bytes);
     if (!isDrawing && !isPicture) return nullptr;
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     Pixels pixels = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
@@ -162,7 +179,7 @@ std::optional<Size> pngSize(std::span<const std::byte> start)
     constexpr std::string_view kBegin("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
     const auto* const text = reinterpret_cast<const char*>(start.data());
     if (start.size() < 24 || std::string_view(text, kBegin.size()) != kBegin) return std::nullopt;
-    return unlessTooLarge({number(start.subspan(16, 4)), number(start.subspan(20, 4))});
+    return sizeUnlessTooLarge(number(start.subspan(16, 4)), number(start.subspan(20, 4)));
 }
 
 bool isOpaque(const Pixels& pixels)

@@ -252,6 +252,16 @@ TEST(PixelsTest, RefusesAPictureThatClaimsToBeHuge)
     EXPECT_FALSE(pngSize(std::as_bytes(std::span(start))));
 }
 
+// The decoder would read the end of the file for ever.
+TEST(PixelsTest, RefusesAPictureWithAPartThatIsLongerThanTheFile)
+{
+    std::string bytes = png(makePixels(16, 8));
+    EXPECT_TRUE(decodePixels(std::as_bytes(std::span(bytes))));
+    const std::size_t length = bytes.find("IDAT") - 4;
+    bytes[length] ^= 1;
+    EXPECT_FALSE(decodePixels(std::as_bytes(std::span(bytes))));
+}
+
 // A drawing of a hundred bytes would take minutes: what the server sends may be none.
 TEST(PixelsTest, ReadsDrawingsOnlyFromTheResources)
 {
