@@ -7,6 +7,7 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/FetchedFiles.h"
+#include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Server.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
@@ -195,7 +196,7 @@ bool HttpConnection::isRefused(const std::string& tag) const
 std::string HttpConnection::updateUrl() const
 {
     const std::lock_guard lock(_mutex);
-    return _updateUrl;
+    return _updateUrl.empty() ? getStoreURL() : _updateUrl;
 }
 
 // Returns null when the reply to this request is no longer awaited.

@@ -54,7 +54,7 @@ public:
     // Drops failed and pending requests: the player has left the game or changed the account.
     void forgetFailed();
 
-    // The store's page of the new version; "" until the server has sent it.
+    // The page of the new version that the server has named, or else the game's in the store.
     std::string updateUrl() const;
 
 private:

@@ -1,6 +1,7 @@
 #include "GameLibs/Core/HttpConnection.h"
 
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/Phone.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "tests/GameLibs/ServerStage.h"
@@ -299,6 +300,7 @@ TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)
 
 TEST_F(HttpConnectionTest, KeepsTheLinkToTheStore)
 {
+    EXPECT_EQ(link.updateUrl(), getStoreURL()) << "before the server has named another page";
     setReply("/A", "2,,,market://velnor");
     ask("A");
     waitForReplies();
