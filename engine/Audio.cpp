@@ -18,14 +18,14 @@ namespace {
 constexpr int kRate = 44100;
 constexpr int kLowestRate = 1000;  // a broken file's rate could ask for gigabytes
 constexpr int kHighestRate = 200000;
-constexpr int kEffectsAtOnce = 32;
 constexpr int kSamplesAhead = 1024;              // 23 ms from a touch to its sound
 constexpr int kEndingSamples = 2 * kRate / 100;  // 10 ms, left and right
 
-// A resource's content; empty when the resource is missing.
-std::string resource(const std::string& name)
+// Returns "" for a missing sound.
+std::string pathOf(const std::string& name)
 {
-    if (auto content = files::readResource(name)) return *content;
+    const auto path = name.starts_with('/') ? name : files::find(name).value_or("");
+    if (files::size(path)) return path;
     logMissing("No sound " + name);
     return {};
 }
@@ -118,9 +118,9 @@ void Audio::playMusic(const std::string& name, bool loop)
 {
     stopMusic();
     log("Playing %s", name.c_str());
-    const auto path = files::find(name);
-    if (!path) return logMissing("No sound " + name);
-    _music = std::make_unique<MusicStream>(*path, loop, kRate);
+    const std::string path = pathOf(name);
+    if (path.empty()) return;
+    _music = std::make_unique<MusicStream>(path, loop, kRate);
     resumeMusic();
 }
 
@@ -175,19 +175,31 @@ void Audio::mixMusic(void* audio, std::uint8_t* out, int bytes)
 
 // --- Effects
 
-void Audio::playEffect(const std::string& name)
+unsigned Audio::playEffect(const std::string& name, bool loop)
 {
     log("Playing %s", name.c_str());
     const std::shared_ptr<Sound> sound = effect(name);
-    if (sound && openDevice()) Mix_PlayChannel(-1, &sound->chunk, 0);
+    if (!sound) return kNoEffect;
+    const int channel = openDevice() ? Mix_PlayChannel(-1, &sound->chunk, loop ? -1 : 0) : -1;
+    ++_effectsPlayed;
+    if (channel >= 0) _numbers[channel] = _effectsPlayed;
+    return _effectsPlayed;
+}
+
+void Audio::stopEffect(unsigned number)
+{
+    const auto* const played = std::ranges::find(_numbers, number);
+    if (_device == Device::kOpen && played != _numbers.end())
+        Mix_HaltChannel(static_cast<int>(played - _numbers.begin()));
 }
 
 // Decoded once and kept until end(), also for the mixer: the game's effects are few and short.
 std::shared_ptr<Audio::Sound> Audio::effect(const std::string& name)
 {
     if (const auto known = _effects.find(name); known != _effects.end()) return known->second;
-    const std::string file = resource(name);
-    if (file.empty()) return nullptr;
+    const std::string path = pathOf(name);
+    if (path.empty()) return nullptr;
+    const std::string file = files::read(path).value_or("");
     SDL_AudioSpec spec{};
     Uint8* samples = nullptr;
     Uint32 size = 0;

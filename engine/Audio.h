@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <atomic>
 #include <cstdint>
 #include <map>
@@ -12,8 +13,9 @@ namespace engine {
 
 class MusicStream;
 
-// One piece of music at a time, and sound effects over it. Without a sound device all goes the
-// same way, in silence. For the main thread.
+// One piece of music at a time, and sound effects over it. A sound is a resource, by its name, or
+// another file, by its full path. Without a sound device all goes the same way, in silence. For the
+// main thread.
 class Audio
 {
 public:
@@ -29,8 +31,11 @@ public:
     void setMusicVolume(float volume);
     float musicVolume() const { return _musicVolume; }
 
-    // A missing or broken file is logged once, and nothing plays.
-    void playEffect(const std::string& name);
+    // Returns a number for stopEffect(). A missing or broken file is logged once, nothing plays,
+    // and the number is kNoEffect.
+    unsigned playEffect(const std::string& name, bool loop = false);
+    static constexpr unsigned kNoEffect = ~0u;
+    void stopEffect(unsigned number);
     void stopAllEffects();
     void pauseAllEffects();
     void resumeAllEffects();
@@ -58,6 +63,9 @@ private:
     float _heardVolume = 0;             // of the last sample that was mixed; 0 while paused
     std::vector<std::int16_t> _ending;  // of the music that has just been paused
 
+    static constexpr int kEffectsAtOnce = 32;
+    std::array<unsigned, kEffectsAtOnce> _numbers{};  // of the effect that each channel played last
+    unsigned _effectsPlayed = 0;
     float _effectsVolume = 1;
 
     std::map<std::string, std::shared_ptr<Sound>> _effects;

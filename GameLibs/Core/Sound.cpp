@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "GameLibs/Core/Sounds.h"
+#include "engine/Files.h"
 
 namespace {
 
@@ -11,6 +12,12 @@ constexpr double kFadeStep = 0.8 / 30;  // volume lost per step: from the normal
 bool isOff(const int* setting)
 {
     return setting && *setting == 0;
+}
+
+// The name by which the engine knows the sound.
+std::string soundAt(const std::string& name, Sound::From from)
+{
+    return from == Sound::From::Downloads ? engine::files::writableFolder() + name : name;
 }
 
 }  // namespace
@@ -23,15 +30,16 @@ Sound& Sound::getInstance()
 
 // --- Music
 
-void Sound::playBackgroundMusic(const std::string& name, bool loop)
+void Sound::playBackgroundMusic(const std::string& name, bool loop, From from)
 {
-    if (!isOff(_switches.music)) engine::audio().playMusic(name, loop);
+    if (!isOff(_switches.music)) engine::audio().playMusic(soundAt(name, from), loop);
 }
 
-void Sound::playBackgroundMusicFade(const std::string& name, bool loop)
+void Sound::playBackgroundMusicFade(const std::string& name, bool loop, From from)
 {
     _nextMusic = name;
     _nextLoop = loop;
+    _nextFrom = from;
     schedule(&Sound::procFade);
 }
 
@@ -45,14 +53,14 @@ void Sound::procFade()
     unschedule(&Sound::procFade);
     stopBackgroundMusic();
     setBackgroundMusicVolume(kVolume);
-    playBackgroundMusic(std::exchange(_nextMusic, {}), _nextLoop);
+    playBackgroundMusic(std::exchange(_nextMusic, {}), _nextLoop, _nextFrom);
 }
 
 // --- Effects
 
-void Sound::playEffect(const std::string& name)
+unsigned Sound::playEffect(const std::string& name, bool loop, From from)
 {
-    if (!isOff(_switches.effects)) engine::audio().playEffect(name);
+    return isOff(_switches.effects) ? 0 : engine::audio().playEffect(soundAt(name, from), loop);
 }
 
 void playSound(const char* effect)

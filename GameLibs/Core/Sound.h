@@ -6,7 +6,7 @@
 #include "engine/Node.h"
 
 // Plays music and effects, unless the player has switched them off. A name is one of the resources
-// in Sounds.h.
+// in Sounds.h, or that of a downloaded file.
 class Sound : public engine::Node
 {
 public:
@@ -24,14 +24,18 @@ public:
     };
     void setSwitches(Switches switches) { _switches = switches; }
 
-    void playBackgroundMusic(const std::string& name, bool loop);
+    enum class From { Resources, Downloads };
+
+    void playBackgroundMusic(const std::string& name, bool loop, From from = From::Resources);
     // Plays the music after the current music has faded out, which takes a second.
-    void playBackgroundMusicFade(const std::string& name, bool loop);
+    void playBackgroundMusicFade(const std::string& name, bool loop, From from = From::Resources);
     void stopBackgroundMusic() { engine::audio().stopMusic(); }
     float getBackgroundMusicVolume() const { return engine::audio().musicVolume(); }
     void setBackgroundMusicVolume(float volume) { engine::audio().setMusicVolume(volume); }
 
-    void playEffect(const std::string& name);
+    // Returns a number for stopEffect(); 0 while the player has effects off.
+    unsigned playEffect(const std::string& name, bool loop = false, From from = From::Resources);
+    void stopEffect(unsigned number) { engine::audio().stopEffect(number); }
     void setEffectsVolume(float volume) { engine::audio().setEffectsVolume(volume); }
 
 private:
@@ -42,4 +46,5 @@ private:
     // The music to play after the fade.
     std::string _nextMusic;
     bool _nextLoop = false;
+    From _nextFrom = From::Resources;
 };

@@ -221,6 +221,19 @@ TEST_F(AudioTest, EffectsSoundTogetherPauseAndFollowTheirVolume)
     EXPECT_EQ(loudest(listen(1)), 0);
 }
 
+TEST_F(AudioTest, ALoopedEffectSoundsUntilItIsStopped)
+{
+    const unsigned steady = _audio.playEffect(writeWave({}, std::string(1000, '\xa0')), true);
+    const std::string once = writeWave({}, std::string(1000, '\xc0'));
+    const unsigned ended = _audio.playEffect(once);
+    EXPECT_NEAR(loudest(listen(0.5)), 1 / 4.0, 0.01);
+    _audio.playEffect(once, true);  // in the place of the one that has ended
+    _audio.stopEffect(ended);
+    EXPECT_NEAR(loudest(listen(0.5)), 3 / 4.0, 0.01);
+    _audio.stopEffect(steady);
+    EXPECT_NEAR(loudest(listen(0.5)), 1 / 2.0, 0.01);
+}
+
 TEST_F(AudioTest, SamplesLastAsLongWhateverTheirKind)
 {
     for (const auto& [channels, bits, rate] :

@@ -37,11 +37,23 @@ TEST_F(SoundTest, PlaysWhatThePlayerHasOn)
     listenToLog([&played](const std::string& line) {
         if (line.starts_with("Playing")) played += line;
     });
-    sound.playEffect("se01.wav");
+    EXPECT_EQ(sound.playEffect("se01.wav"), 0u);
     effects = 1;
     sound.playEffect("se02.wav");
     listenToLog({});
     EXPECT_EQ(played, "Playing se02.wav");
+}
+
+TEST_F(SoundTest, PlaysDownloadedSoundsToo)
+{
+    const std::string folder = testing::TempDir() + "downloads" + std::to_string(getpid()) + "/";
+    files::makeFolder(folder);
+    files::setWritableFolder(folder);
+    EXPECT_EQ(sound.playEffect("new.wav", false, Sound::From::Downloads), Audio::kNoEffect);
+    files::write(folder + "new.wav", *files::readResource("se01.wav"));
+    EXPECT_NE(sound.playEffect("new.wav", false, Sound::From::Downloads), Audio::kNoEffect);
+    EXPECT_EQ(sound.playEffect("new.wav"), Audio::kNoEffect) << "no resource";
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(SoundTest, MusicFadesOutBeforeTheNext)
