@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 #include <ranges>
+#include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
@@ -63,6 +64,12 @@ const Kind& find(Setting kind)
     return *std::ranges::find(kKinds, kind, &Kind::number);
 }
 
+// The server has no kind 19.
+bool isKnown(Setting kind)
+{
+    return std::ranges::find(kKinds, kind, &Kind::number) != std::end(kKinds);
+}
+
 // The groups of settings that are requested together, in this order.
 const std::vector<Setting> kBroadcasts[] = {
     {Setting::View,           Setting::Adventure,    Setting::Make,
@@ -91,19 +98,38 @@ std::string summonKey(int kind, int slot)
 
 void SettingData::init()
 {
-    for (std::size_t i = 0; i < std::size(_broadcasts); ++i) {
-        _broadcasts[i].ask(fieldsFor(kBroadcasts[i]));
+    _broadcasts.clear();
+    for (const auto& kinds : kBroadcasts) {
+        createSettingBroadcast(kinds);
     }
+}
+
+void SettingData::createSettingBroadcast(std::vector<Setting> kinds)
+{
+    std::erase_if(kinds, [](Setting kind) { return !isKnown(kind); });
+    int number = 1;
+    while (_broadcasts.contains(number)) {
+        ++number;
+    }
+    // When the request is refused, the game goes on with the settings it has.
+    Exchange exchange({.path = "/setting/setting_broadcast.php",
+                       .tag = "SettingBroadcast" + std::to_string(number),
+                       .reply = Content::fields(0),
+                       .handles = {kAnyRefusal}});
+    exchange.ask(fieldsFor(kinds));
+    _broadcasts.insert({number, {std::move(exchange), std::move(kinds)}});
 }
 
 bool SettingData::checkAllSettingRequestData(std::time_t now)
 {
-    bool done = true;
-    for (std::size_t i = 0; i < std::size(_broadcasts); ++i) {
-        done &= _broadcasts[i].check(
-            [&](const Reply& reply) { readBroadcast(kBroadcasts[i], reply, now); });
+    for (auto next = _broadcasts.begin(); next != _broadcasts.end();) {
+        const auto broadcast = next++;
+        const auto read = [&](const Reply& reply) {
+            readBroadcast(broadcast->second.kinds, reply, now);
+        };
+        if (broadcast->second.exchange.check(read)) _broadcasts.erase(broadcast);
     }
-    return done;
+    return _broadcasts.empty();
 }
 
 void SettingData::readBroadcast(const std::vector<Setting>& kinds, const Reply& reply,

@@ -81,8 +81,10 @@ class SettingData : public SettingTables
 public:
     // Asks for all kinds.
     void init();
-    // Poll once a frame: true when no reply is awaited any more. Settings that arrive are evaluated
-    // for the time `now`.
+    // Asks for the chosen kinds at once.
+    void createSettingBroadcast(std::vector<Setting> kinds);
+    // Poll once a frame: true when neither awaits a reply any more. Settings that arrive are
+    // evaluated for the time `now`.
     bool checkAllSettingRequestData(std::time_t now);
 
     // Requests one kind of setting.
@@ -109,17 +111,14 @@ public:
     std::vector<SlotSettingData> getSlotSettingData(int loginDays) const;
 
 private:
+    struct Broadcast
+    {
+        Exchange exchange;
+        std::vector<Setting> kinds;
+    };
     void readBroadcast(const std::vector<Setting>& kinds, const Reply& reply, std::time_t now);
 
-    // When one of these requests is refused, the game goes on with the settings it has.
-    Exchange _broadcasts[2] = {Exchange({.path = "/setting/setting_broadcast.php",
-                                         .tag = "SettingBroadcast1",
-                                         .reply = Content::fields(0),
-                                         .handles = {kAnyRefusal}}),
-                               Exchange({.path = "/setting/setting_broadcast.php",
-                                         .tag = "SettingBroadcast2",
-                                         .reply = Content::fields(0),
-                                         .handles = {kAnyRefusal}})};
+    std::map<int, Broadcast> _broadcasts;  // those whose reply is awaited, by number
     std::map<Setting, Exchange> _single;
     Exchange _gachaProbability{"/gacha/setting.php", "SettingGachaProbability", Content::fields(0)};
     Exchange _inviteSentence{"/user_invite/get_invite_sentence.php", "SettingInviteSentence",

@@ -62,16 +62,18 @@ TEST_F(SettingDataTest, AsksAsTheServerExpects)
     EXPECT_TRUE(settings.checkAllSettingRequestData(now));
     EXPECT_TRUE(settings.checkSettingRequestData(Setting::Technical, now));
     settings.init();
+    settings.createSettingBroadcast({Setting{19}, Setting::TotalLogin, Setting::View});
     settings.createSettingData(Setting::Technical);
     waitForReplies();
     const auto requests = asked();
-    ASSERT_EQ(requests.size(), 3u);
+    ASSERT_EQ(requests.size(), 4u);
     EXPECT_EQ(requests[0].path, "/setting/setting_broadcast.php");
     EXPECT_EQ(requests[0].body,
               "own_id=42&os_type=2&ini_no=3,0,1,2,4,5,6,7,8,9,10,11,12,13,14,15,16,17,18,20");
     EXPECT_EQ(requests[1].body, "own_id=42&os_type=2&ini_no=21,22,23,24");
-    EXPECT_EQ(requests[2].path, "/setting/setting.php");
-    EXPECT_EQ(requests[2].body, "own_id=42&os_type=2&ini_no=13");
+    EXPECT_EQ(requests[2].body, "own_id=42&os_type=2&ini_no=20,3");
+    EXPECT_EQ(requests[3].path, "/setting/setting.php");
+    EXPECT_EQ(requests[3].body, "own_id=42&os_type=2&ini_no=13");
     EXPECT_TRUE(isFiled("SettingBroadcast1") && isFiled("SettingBroadcast2"));
     EXPECT_TRUE(isFiled("SettingTechnicalStage"));
 }
