@@ -108,6 +108,13 @@ int MasterData::checkComplete(int scale)
     return checkMasterSelectLoadBroadcast() ? scale : 0;
 }
 
+LoadQueue::Tables MasterData::allTables()
+{
+    return {&areas,      &blends,   &monsters,       &monsterExp, &continents, &dungeons,
+            &items,      &skills,   &titles,         &avatars,    &urSkills,   &dialogueTitles,
+            &evolutions, &commands, &monstersQuests, &actions};
+}
+
 void MasterData::masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables)
 {
     if (tables.empty()) return;

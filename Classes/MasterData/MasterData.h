@@ -110,6 +110,8 @@ public:
     void masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables);
     bool checkMasterSelectLoadBroadcast();
 
+    // All tables of the script "master" but the shop, for masterSelectLoadStart().
+    LoadQueue::Tables allTables();
     // Loads tables one after the other.
     void masterSelectLoadStart(const LoadQueue::Tables& tables,
                                bool ignoresCommonProcessing = false)

@@ -33,6 +33,11 @@ const HelpMaster::HelpData* HelpMaster::load(const std::string& name)
     return page ? &(loadedPages[name] = std::move(*page)) : nullptr;
 }
 
+void HelpMaster::release(const std::string& name)
+{
+    loadedPages.erase(name);
+}
+
 void HelpMaster::releaseAll()
 {
     loadedPages.clear();

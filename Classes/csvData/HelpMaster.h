@@ -16,8 +16,9 @@ struct HelpData
 
 // Reads a page; returns nothing when there is no such file.
 std::optional<HelpData> makeData(const std::string& name);
-// The page, read at its first use and kept until releaseAll(); null when there is no such file.
+// The page, read at its first use and kept until it is released; null when there is no such file.
 const HelpData* load(const std::string& name);
+void release(const std::string& name);
 void releaseAll();
 
 }  // namespace HelpMaster

@@ -140,7 +140,7 @@ PresentSetting createDataPresent(const SettingRows& rows, std::time_t now)
 
 ViewSetting createDataView(const SettingRows& rows, std::time_t)
 {
-    return {rows[0].flag(1)};
+    return {.viewFlg = rows[0].flag(1), .viewSubFlg = rows[rows.size() > 2 ? 2 : 0].flag(1)};
 }
 
 std::time_t createDataInfoNotice(const SettingRows& rows, std::time_t)

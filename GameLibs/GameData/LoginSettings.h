@@ -104,7 +104,8 @@ PresentSetting createDataPresent(const SettingRows& rows, std::time_t now);
 // The server's switches for optional entries.
 struct ViewSetting
 {
-    bool viewFlg = false;  // shows the serial code, sharing and the restricted help topics
+    bool viewFlg = false;     // shows the serial code, sharing and the restricted help topics
+    bool viewSubFlg = false;  // no screen reads it
     bool operator==(const ViewSetting&) const = default;
 };
 ViewSetting createDataView(const SettingRows& rows, std::time_t now);

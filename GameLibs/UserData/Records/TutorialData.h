@@ -3,6 +3,9 @@
 #include <array>
 #include <bitset>
 #include <cstddef>
+#include <string>
+
+#include "GameLibs/Core/CPPMyStd.h"
 
 // How far the player has come in learning the game. The server keeps the sets as base-2 digits.
 struct TutorialData
@@ -18,6 +21,11 @@ struct TutorialData
     static constexpr int kDone = 7;
     bool isDone() const { return tutorialNum >= kDone; }
     bool hasSeen(SideLesson lesson) const { return tutorialFlg[lesson - 1]; }
+    // The achieved panel missions as the server keeps them.
+    std::string getTutorialFlgAllMission() const
+    {
+        return CPPMyStd::int10ToString2(static_cast<int>(tutorialFlgMission.to_ulong()));
+    }
 
     int tutorialNum = 0;                // a Step, or kDone
     std::bitset<32> tutorialFlg;        // the side lessons that were shown

@@ -83,6 +83,14 @@ TEST_F(MasterDataTest, TablesComeOneAfterTheOther)
     ASSERT_TRUE(stepUntil([this] { return master.isEndMasterSelectLoad(); }));
     EXPECT_EQ(asked()[0].body, "own_id=42&os_type=2&master_no=4&common_proc_ignore_flgs=1");
     EXPECT_TRUE(master.isEndMasterSelectLoad());
+
+    master.masterSelectLoadStart(master.allTables());
+    ASSERT_TRUE(stepUntil([this] { return master.isEndMasterSelectLoad(); }));
+    std::string numbers;
+    for (const Asked& request : asked()) {
+        numbers += request.body.substr(request.body.rfind('=')) + ' ';
+    }
+    EXPECT_EQ(numbers, "=0 =1 =2 =7 =3 =4 =6 =8 =9 =10 =11 =12 =13 =14 =15 =16 ");
 }
 
 TEST_F(MasterDataTest, ReadsEveryColumnOfTheWorld)

@@ -63,6 +63,12 @@ TEST_F(FileMastersTest, AHelpPageHasATitleAndLines)
     EXPECT_EQ(page->title, "Unions");
     EXPECT_EQ(page->body, (std::vector<std::string>{"first", "", "third"}));
     EXPECT_FALSE(HelpMaster::makeData("help2.txt"));
+
+    EXPECT_EQ(HelpMaster::load("help1.txt")->title, "Unions");
+    files::write(folder + "help1.txt", "1\nAllies");
+    EXPECT_EQ(HelpMaster::load("help1.txt")->title, "Unions");
+    HelpMaster::release("help1.txt");
+    EXPECT_EQ(HelpMaster::load("help1.txt")->title, "Allies");
 }
 
 TEST_F(FileMastersTest, CharactersOfKind2ShareTheTablesOfKind0)

@@ -203,7 +203,8 @@ TEST_F(SettingTablesTest, Presents)
 
 TEST_F(SettingTablesTest, WhatIsShown)
 {
-    EXPECT_EQ(table(createDataView, "-@1#-#-@0"), ViewSetting{true});
+    EXPECT_EQ(table(createDataView, "-@1#-#-@0"), (ViewSetting{true, true}));
+    EXPECT_EQ(table(createDataView, "-@1#-#-@1#-#-@0"), (ViewSetting{true, false}));
     EXPECT_EQ(table(createDataInfoNotice, "-@<3>"), on(3));
 
     const std::string summons = "-@0#-#-@0#-#-@0#-#-@1@<1>@<5>@land#-#-@0#-#-@1@<1>@<5>@guests@2";

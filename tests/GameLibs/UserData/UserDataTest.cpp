@@ -58,6 +58,7 @@ TEST_F(UserDataTest, ReadsWhatThePlayerOwns)
               (std::array{8, 24, 25, 27}));
     EXPECT_TRUE(user.tutorial.tutorialFlg.test(2) && !user.tutorial.tutorialFlg.test(1));
     EXPECT_EQ(user.tutorial.tutorialFlgMission.count(), 2u);  // of nine
+    EXPECT_EQ(user.tutorial.getTutorialFlgAllMission(), "1000010");
     EXPECT_TRUE(user.tutorial.biginnerFlg.test(1));
 
     for (const auto& [number, buttons] :
