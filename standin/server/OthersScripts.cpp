@@ -80,6 +80,12 @@ Row findOther(const Call& call, const std::string& id)
     return found;
 }
 
+// Whether the account was deleted. The lists of allies and applicants leave it out.
+bool isGone(const Call& call, const std::string& id)
+{
+    return find(call.table(other::kTable), id).empty();
+}
+
 // --- The union. A sent application is kept with its date.
 
 void befriend(Call& call, const std::string& id)
@@ -129,6 +135,7 @@ Fields selectAllies(Call& call)
 {
     acceptOldApplications(call);
     Table allies = call.table("player/allies");
+    std::erase_if(allies, [&](const Row& ally) { return isGone(call, ally[ally::kId]); });
     const std::size_t all = allies.size();
     const auto limit = static_cast<std::size_t>(number(call.field("limit")));
     const bool byGuestDate = call.field("guest_date_flg") == "1";
@@ -158,6 +165,7 @@ Fields selectApplications(Call& call)
     const std::size_t end = page ? std::min(start + kApplicantsPerPage, list.size()) : list.size();
     Fields reply{std::to_string(list.size()), "0", "0", "0"};
     for (std::size_t i = start; i < end; ++i) {
+        if (isGone(call, list[i][0])) continue;
         const Row player = findOther(call, list[i][0]);
         reply.push_back(unionPieces(player) + "@" + fighterPieces(player));
     }
