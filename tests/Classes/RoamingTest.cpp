@@ -1,5 +1,5 @@
-// Random fingers roam the whole game. Every other pair of seeds has a server that writes sparingly.
-// VELNOR_ROAMS=300 plays that many seeds of each test.
+// Random fingers roam the whole game, each time in another world. Every other pair of seeds has a
+// server that writes sparingly. VELNOR_ROAMS=300 plays that many seeds of each test.
 
 #include <gtest/gtest.h>
 
@@ -15,6 +15,7 @@
 #include "engine/Display.h"
 #include "engine/Menu.h"
 #include "tests/Classes/Battle/PlayedRun.h"
+#include "tests/Classes/RandomWorld.h"
 
 using engine::director;
 using engine::Node;
@@ -23,6 +24,7 @@ using engine::Vec;
 namespace {
 
 constexpr int kSeeds = 4;
+constexpr int kRuns = 3;  // tests for each seed
 constexpr int kGestures = 250;
 constexpr int kGesturesHome = 1500;  // a battle may have to end first
 constexpr int kLongestInput = 12;    // characters
@@ -103,16 +105,19 @@ std::map<std::string, long> belongings()
 class RoamingGame : public PlayedRun
 {
 public:
-    explicit RoamingGame(int seed)
+    // `run` tells the tests of a seed apart.
+    RoamingGame(int seed, int run)
         : PlayedRun({.player = kPlayers[seed % std::size(kPlayers)],
                      .tall = seed / std::size(kPlayers) % 2 == 1,
                      .seed = seed}),
           _random(seed)
     {
+        const std::string changes = changeWorld(world, seed * kRuns + run, now());
+        std::printf("VELNOR_ROAMS=%d plays this world: %s\n", seed + 1, changes.c_str());
         if (seed / 2 % 2 == 1) server.writeSparingly();
         start();
         if (seed % std::size(kPlayers) == kFighter)
-            enter(anyOf(kDungeons));
+            enterAny();
         else if (UserData::getInstance().tutorial.isDone())
             goTo(anyOf(kBeginnings));
     }
@@ -146,6 +151,13 @@ public:
     bool isAtTitle() const { return sees("t_TouchStart.png") > 0; }
 
 private:
+    // Waits for no battle: in this world the dungeon may be closed.
+    void enterAny()
+    {
+        choose(anyOf(kDungeons), false);
+        GameData::getInstance().requestScene(place::kDungeonEntry);
+    }
+
     int below(std::size_t limit) { return static_cast<int>(_random() % limit); }
     bool chance(int percent) { return below(100) < percent; }
     template <class Range>
@@ -283,7 +295,7 @@ int seeds()
 
 TEST_P(RoamingTest, ARestartShowsTheSameBelongings)
 {
-    RoamingGame game(GetParam());
+    RoamingGame game(GetParam(), 0);
     game.roam();
     expectSameAfterRestart(game);
 }
@@ -291,7 +303,7 @@ TEST_P(RoamingTest, ARestartShowsTheSameBelongings)
 // Wrong numbers are the one fault that the game can't recognise.
 TEST_P(RoamingTest, AFaultyServerAndTheGameAgreeInTheEnd)
 {
-    RoamingGame game(GetParam());
+    RoamingGame game(GetParam(), 1);
     game.server.spoilAtRandom(10, false);
     game.roam();
     game.server.spoilAtRandom(0);
@@ -300,7 +312,7 @@ TEST_P(RoamingTest, AFaultyServerAndTheGameAgreeInTheEnd)
 
 TEST_P(RoamingTest, AFaultyServerLeavesAWayHome)
 {
-    RoamingGame game(GetParam());
+    RoamingGame game(GetParam(), 2);
     game.server.spoilAtRandom(10);
     game.roam();
     game.server.spoilAtRandom(0);
