@@ -111,6 +111,21 @@ bool UserMonster::checkSellUserMonster()
     return _sale.check(accepted) && _user.checkStampAndMail();
 }
 
+void UserMonster::addMonsterData(const std::vector<_UserMonsterData>& monsters)
+{
+    std::vector<std::string> records;
+    for (const _UserMonsterData& monster : monsters) {
+        records.push_back(CPPMyStd::join(std::array<std::int64_t, 5>{
+            monster.monsterId, monster.level, monster.exp, monster.plus, monster.skillId}));
+    }
+    _insertion.ask(numbered("param", records));
+}
+
+bool UserMonster::checkMonsterAddRequestData()
+{
+    return _insertion.check([this](const Reply&) { select(); }) && checkSelect();
+}
+
 // --- Changes that are made at once
 
 void UserMonster::favoriteUserMonster(unsigned uniqueId, bool favorite)
@@ -175,12 +190,16 @@ bool UserMonster::checkRemoveAllWeapons()
 
 // --- Changes that the server has made already
 
-void UserMonster::eraseSlot(const std::vector<unsigned>& uniqueIds)
+void UserMonster::eraseSlot(const std::vector<unsigned>& uniqueIds, bool send)
 {
+    std::vector<unsigned> erased;
     for (const unsigned uniqueId : uniqueIds) {
-        if (_records.erase(uniqueId) == 0) return;
+        if (_records.erase(uniqueId) == 0) break;
         engine::log("composeID:%u", uniqueId);
+        erased.push_back(uniqueId);
     }
+    if (send && !erased.empty())
+        sendDeletion("/user_monster/delete.php", "UserMonsterDelete", erased);
 }
 
 void UserMonster::addPlus(unsigned uniqueId, int plus)

@@ -31,6 +31,10 @@ public:
     void sellUserMonster(const std::vector<unsigned>& uniqueIds);
     bool checkSellUserMonster();
 
+    // Has the server add monsters, which get unique ids there, and loads the table again.
+    void addMonsterData(const std::vector<_UserMonsterData>& monsters);
+    bool checkMonsterAddRequestData();
+
     // --- Changes that are made at once, and sent to the server
 
     void favoriteUserMonster(unsigned uniqueId, bool favorite);
@@ -50,12 +54,11 @@ public:
     void removeAllWeapons();
     bool checkRemoveAllWeapons();
 
-    // --- Changes that the server has made already
+    // --- Changes that the server has made already. With `send` it is told to delete the monsters.
 
-    // Removes a monster that was sold.
-    void removeUserMonster(unsigned uniqueId) { _records.erase(uniqueId); }
-    // Removes a fusion's materials, up to the first that the player doesn't own.
-    void eraseSlot(const std::vector<unsigned>& uniqueIds);
+    void removeUserMonster(unsigned uniqueId, bool send = false) { eraseSlot({uniqueId}, send); }
+    // Removes monsters, such as a fusion's materials, up to the first that the player doesn't own.
+    void eraseSlot(const std::vector<unsigned>& uniqueIds, bool send = false);
     void addPlus(unsigned uniqueId, int plus);
     void setSkillID(unsigned uniqueId, unsigned skillId);
     // `styleId` is the id of the monster whose look this monster wears; 0: its own.
@@ -72,5 +75,6 @@ private:
     Exchange _sale{"/user_monster/sell.php", "UserMonsterSell", Content::none()};
     Exchange _unequipping{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove",
                           Content::none()};
+    Exchange _insertion{"/user_monster/insert.php", "UserMonsterInsert", Content::none()};
     bool _evolExtra = false;  // the evolution's reply had more than its result code
 };

@@ -26,9 +26,12 @@ bool UserPresentBox::hasRoom(const _UserPresentBoxData& present) const
     return GiftRoom(_user.items).take(present.kind, present.contentId, present.amount);
 }
 
-void UserPresentBox::deletePresentBoxData(unsigned presentId)
+void UserPresentBox::deletePresentBoxData(unsigned presentId, bool opens)
 {
-    _opening.ask("&id=" + std::to_string(presentId));
+    if (opens)
+        _opening.ask("&id=" + std::to_string(presentId));
+    else
+        sendDeletion("/user_present_box/delete.php", "UserPresentDelete", {presentId});
     std::erase_if(_presentBox, [presentId](const _UserPresentBoxData& present) {
         return present.presentId == presentId;
     });

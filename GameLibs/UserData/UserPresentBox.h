@@ -22,8 +22,8 @@ public:
     // False when the player would hold too many of the present's items.
     bool hasRoom(const _UserPresentBoxData& present) const;
     // Opens one present, which leaves the box at once. Poll the check once a frame: true when the
-    // server has handed out the present.
-    void deletePresentBoxData(unsigned presentId);
+    // server has handed out the present. Without `opens` the present is thrown away.
+    void deletePresentBoxData(unsigned presentId, bool opens = true);
     bool checkDeletePresentBoxDataResponse() { return _opening.check(); }
     // The same for the first ten presents. Returns false when one of them stays for want of room.
     bool deletePresentBoxDataPlural();

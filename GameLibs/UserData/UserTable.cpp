@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/UserData.h"
 
 UserTable::UserTable(UserData& user, Request request)
@@ -27,6 +28,13 @@ void sendUnawaited(Request request)
 {
     request.awaited = false;
     HttpConnection::getInstance().connect(std::move(request));
+}
+
+void sendDeletion(const std::string& path, const std::string& tag, const std::vector<unsigned>& ids)
+{
+    const std::string list = CPPMyStd::join(ids);
+    sendUnawaited(
+        {.path = path, .tag = tag + list, .reply = Content::none(), .fields = "&ids=" + list});
 }
 
 std::string numbered(const std::string& name, const std::vector<std::string>& values)

@@ -40,5 +40,9 @@ private:
 // a failure, Retry sends only the latest request of each tag again.
 void sendUnawaited(Request request);
 
+// Tells the server's script of this path to delete things that the game has removed already.
+void sendDeletion(const std::string& path, const std::string& tag,
+                  const std::vector<unsigned>& ids);
+
 // Formats several values as numbered fields: "&param0=…&param1=…".
 std::string numbered(const std::string& name, const std::vector<std::string>& values);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/UserData.h"
 
 // A reply without a count is an error, not an empty table.
@@ -72,4 +73,26 @@ void UserWeapon::updateWeaponData(unsigned uniqueId, const _UserWeaponData& weap
 bool UserWeapon::checkUpdateWeaponData()
 {
     return _update.check();
+}
+
+void UserWeapon::addWeaponData(const std::vector<_UserWeaponData>& weapons)
+{
+    std::vector<std::string> records;
+    for (const _UserWeaponData& weapon : weapons) {
+        records.push_back(CPPMyStd::join(
+            std::array<std::int64_t, 6>{weapon.itemId, weapon.type, weapon.attack, weapon.defence,
+                                        weapon.attackBonus, weapon.defenceBonus}));
+    }
+    _insertion.ask(numbered("param", records));
+}
+
+bool UserWeapon::checkWeaponAddRequestData()
+{
+    return _insertion.check([this](const Reply&) { select(); }) && checkSelect();
+}
+
+void UserWeapon::deleteWeaponData(unsigned uniqueId, bool send)
+{
+    _records.erase(uniqueId);
+    if (send) sendDeletion("/user_weapon/delete.php", "UserWeaponDelete", {uniqueId});
 }

@@ -25,11 +25,19 @@ public:
     // Poll once a frame: true when the server has stored that plus.
     bool checkUpdateWeaponData();
 
+    // Has the server add equipment, which gets unique ids there, and loads the table again. Poll
+    // the check once a frame.
+    void addWeaponData(const std::vector<_UserWeaponData>& weapons);
+    bool checkWeaponAddRequestData();
+    // Removes a weapon. With `send` the server is told to delete it.
+    void deleteWeaponData(unsigned uniqueId, bool send);
+
     // Also reads other players' equipment, which the server sends in the same format.
     _UserWeaponData readRecord(const Row& row) const override;
 
 private:
     void read(const Reply& reply) override;
 
+    Exchange _insertion{"/user_weapon/insert.php", "UserWeaponInsert", Content::none()};
     Exchange _update{"/user_weapon/update.php", "UserWeaponUpdate", Content::none()};
 };

@@ -64,6 +64,15 @@ Fields sendPresents(Call& call)
     return {};
 }
 
+Fields discardPresents(Call& call)
+{
+    for (const std::string& id : call.list("ids")) {
+        std::erase_if(call.player().table("presents"),
+                      [&](const Row& present) { return present[kKey] == id; });
+    }
+    return {};
+}
+
 Fields countPresents(Call& call)
 {
     constexpr std::size_t kSent = 2;
@@ -103,6 +112,7 @@ Scripts giftScripts()
         {"/user_present_box/select.php", fields("#player/presents 0 player/presents")},
         {"/user_present_box/insert.php", sendPresents},
         {"/user_present_box/open.php", openFrom("presents")},
+        {"/user_present_box/delete.php", discardPresents},
 
         {"/user_title/select.php", fields("#player/titles 0 player/titles")},
         {"/user_title/insert.php", insertTitle},

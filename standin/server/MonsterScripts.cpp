@@ -192,6 +192,37 @@ Fields unequipAll(Call& call)
     return {};
 }
 
+// A record has the kind, level, experience, plus value and skill.
+Fields insertMonsters(Call& call)
+{
+    for (const Row& monster : call.lists("param")) {
+        Belongings(call).addMonster(monster);
+    }
+    return {};
+}
+
+Fields deleteMonsters(Call& call)
+{
+    Belongings(call).removeMonsters(call.list("ids"));
+    return {};
+}
+
+// A record has the item, its kind, attack and defence, and both again as bonuses.
+Fields insertWeapons(Call& call)
+{
+    for (const Row& weapon : call.lists("param")) {
+        Belongings(call).addWeapon({weapon[0], text(weapon, 1), "0", text(weapon, 2),
+                                    text(weapon, 3), "0", text(weapon, 4), text(weapon, 5)});
+    }
+    return {};
+}
+
+Fields deleteWeapons(Call& call)
+{
+    Belongings(call).removeWeapons(call.list("ids"));
+    return {};
+}
+
 Fields refineWeapon(Call& call)
 {
     for (const auto& weapon : call.lists("param")) {
@@ -268,10 +299,14 @@ Scripts monsterScripts()
         {"/user_monster/favorite.php", markFavorite},
         {"/user_monster/update.php", equip},
         {"/user_monster/remove_all_equipment.php", unequipAll},
+        {"/user_monster/insert.php", insertMonsters},
+        {"/user_monster/delete.php", deleteMonsters},
         {"/user_monster_get_log/select.php",
          fields("#player/monsters_seen 0 player/monsters_seen")},
 
         {"/user_weapon/update.php", refineWeapon},
+        {"/user_weapon/insert.php", insertWeapons},
+        {"/user_weapon/delete.php", deleteWeapons},
         {"/user_weapon_get_log/select.php", fields("#player/weapons_seen 0 player/weapons_seen")},
 
         {"/user_party/select.php", selectParties},

@@ -71,6 +71,19 @@ TEST_F(ScriptsTest, MonstersChangeAsInTheGame)
     });
 }
 
+TEST_F(ScriptsTest, TheGameAddsAndDeletesMonstersAndWeapons)
+{
+    talk({
+        {"/user_monster/insert.php", "&param0=201,4,5,6,7&param1=102,1,0,0,0", "1"},
+        {"/user_monster/delete.php", "&ids=1,3", "1"},
+        {"/user_monster/select.php", "",
+         "1,3,0,0@2@101@1@0@0@7@0@0@0@0@0,0@4@201@4@5@6@7@0@0@0@0@0,0@5@102@1@0@0@0@0@0@0@0@0"},
+        {"/user_weapon/insert.php", "&param0=10,2,30,40,5,6", "1"},
+        {"/user_weapon/delete.php", "&ids=1", "1"},
+        {"/user_weapon/select.php", "", "1,2,0,0@2@11@3@0@0@3@0@0@0,0@3@10@2@0@30@40@0@5@6"},
+    });
+}
+
 TEST_F(ScriptsTest, GiftsBecomeThePlayers)
 {
     write("data/players/new.txt",

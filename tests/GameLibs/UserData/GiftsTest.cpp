@@ -92,7 +92,8 @@ TEST_F(GiftsTest, MailWithoutRoomForItsItemsStays)
 TEST_F(GiftsTest, PresentsFromAllies)
 {
     setReply("/user_present_box/select.php",
-             "1,2,0,42@7@20@いつもありがとう！@9@200101@0@3@204@ラグナ,42@8@21@@4@0@0@100@1@ベル");
+             "1,3,0,42@7@20@いつもありがとう！@9@200101@0@3@204@ラグナ,42@8@21@@4@0@0@100@1@ベル,"
+             "42@9@21@@4@0@0@100@1@ベル");
     load(user.presentBox);
     const _UserPresentBoxData& present = user.presentBox.records()[0];
     EXPECT_EQ(present.senderId, 20u);
@@ -103,11 +104,14 @@ TEST_F(GiftsTest, PresentsFromAllies)
     EXPECT_EQ(present.boxText2, "ラグナ");
 
     user.presentBox.deletePresentBoxData(7);
+    user.presentBox.deletePresentBoxData(9, false);
     EXPECT_EQ(user.presentBox.records().size(), 1u);
     user.presentBox.deletePresentBoxDataPlural();
     EXPECT_TRUE(user.presentBox.records().empty());
     EXPECT_FALSE(user.presentBox.checkDeletePresentBoxDataPluralResponse());
-    EXPECT_EQ(told("/user_present_box/open.php"), (std::vector<std::string>{"&id=7", "&all=1"}));
+    auto bodies = told();
+    EXPECT_EQ(bodies["/user_present_box/open.php"], (std::vector<std::string>{"&id=7", "&all=1"}));
+    EXPECT_EQ(bodies["/user_present_box/delete.php"], std::vector<std::string>{"&ids=9"});
     EXPECT_TRUE(user.presentBox.checkDeletePresentBoxDataResponse());
     EXPECT_TRUE(user.presentBox.checkDeletePresentBoxDataPluralResponse());
 }

@@ -114,9 +114,40 @@ TEST_F(UserMonsterTest, EquipmentChangesAtOnceAndNoChangeIsLost)
 
 TEST_F(UserMonsterTest, ErasingStopsAtTheFirstMonsterNotOwned)
 {
-    monsters.eraseSlot({5, 8, 7});
+    const std::string path = "/user_monster/delete.php";
+    monsters.eraseSlot({5, 8, 7}, true);
+    monsters.eraseSlot({8}, true);
     EXPECT_EQ(monsters.find(5).monsterId, 0u);
     EXPECT_EQ(monsters.records().size(), 2u);
+    monsters.removeUserMonster(7, true);
+    monsters.removeUserMonster(9);  // sold
+    EXPECT_TRUE(monsters.records().empty());
+    EXPECT_EQ(told(path), (std::vector<std::string>{"&ids=5", "&ids=7"}));
+}
+
+TEST_F(UserMonsterTest, WhatTheGameAddsIsLoadedFromTheServer)
+{
+    setReply("/user_monster/insert.php", "1");
+    setReply("/user_weapon/insert.php", "1");
+    setReply("/user_monster/select.php", "1,1,0,0@11@301@1@@@@@@@@");
+    setReply("/user_weapon/select.php", "1,1,0,0@22@501@2@@@@@@");
+    monsters.addMonsterData({{.monsterId = 301, .level = 4, .exp = 5, .plus = 6, .skillId = 7},
+                             {.monsterId = 302, .level = 1}});
+    user.weapons.addWeaponData({{501, 9, 2, 30, 40, 5, 6}});
+    ASSERT_TRUE(stepUntil([this] {
+        const bool hasMonsters = monsters.checkMonsterAddRequestData();
+        return user.weapons.checkWeaponAddRequestData() && hasMonsters;
+    }));
+    EXPECT_EQ(monsters.records().begin()->first, 11u);
+    EXPECT_EQ(user.weapons.records().begin()->first, 22u);
+    user.weapons.deleteWeaponData(22, true);
+    EXPECT_TRUE(user.weapons.records().empty());
+
+    auto bodies = told();
+    using Bodies = std::vector<std::string>;
+    EXPECT_EQ(bodies["/user_monster/insert.php"], Bodies{"&param0=301,4,5,6,7&param1=302,1,0,0,0"});
+    EXPECT_EQ(bodies["/user_weapon/insert.php"], Bodies{"&param0=501,2,30,40,5,6"});
+    EXPECT_EQ(bodies["/user_weapon/delete.php"], Bodies{"&ids=22"});
 }
 
 TEST_F(UserMonsterTest, ASuccessWithoutACountEmptiesNoTable)
