@@ -112,12 +112,15 @@ int UserData::extensionValue(ExtensionKind kind) const
                                              : 0;
 }
 
-void UserData::setExtensionData(ExtensionKind kind, int level)
+void UserData::setExtensionData(ExtensionKind kind, int level, bool tellServer)
 {
     me.extensions[static_cast<std::size_t>(kind)] = level;
     std::array<std::uint16_t, kExtensions> record;
     std::copy(me.extensions.begin(), me.extensions.end(), record.begin());
     CPPMyStd::writeRecord(savedFile::kExtensions, record);
+    if (!tellServer) return;
+    charaUpdate.send(
+        {{CharaColumn::FirstExtension + static_cast<int>(kind), std::to_string(level)}});
 }
 
 int UserData::unionLimit() const

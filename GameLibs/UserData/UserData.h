@@ -74,7 +74,7 @@ public:
 
     // The value of the player's level of an extension: box size, percent or points.
     int extensionValue(ExtensionKind kind) const;
-    void setExtensionData(ExtensionKind kind, int level);
+    void setExtensionData(ExtensionKind kind, int level, bool tellServer = false);
     // The most members that the player's union can have.
     int unionLimit() const;
     // True when members and sent applications together have reached unionLimit().

@@ -40,6 +40,12 @@ public:
     // Hides all types, or shows all that the list allows.
     void filterAllON(ListKind list) { view(list).hidden = kAllTypes; }
     void filterAllOFF(ListKind list) { view(list).hidden = UserLand().view(list).hidden; }
+    // Like filterAllOFF(), and sorts the picture book as at first.
+    void initFilter(ListKind list)
+    {
+        filterAllOFF(list);
+        view(ListKind::PictureBook).sort = UserLand().view(ListKind::PictureBook).sort;
+    }
 
     // --- Choices. Monsters by their unique ids; 0 is none.
 

@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int kMostActionPoints = 999;
+
 bool add(int& amount, int change, std::string_view limit)
 {
     const std::int64_t sum = std::int64_t{amount} + change;
@@ -61,6 +63,12 @@ void addActpt(_UserBaseData& me, int points, std::time_t now)
     const int sum = me.actionPoints + points;
     if (sum >= 0 && me.actionPoints >= me.actionPointMax) me.recoveredAt = now;
     me.actionPoints = std::max(sum, 0);
+}
+
+void addActptMax(_UserBaseData& me, int points)
+{
+    me.actionPointMax = std::clamp(me.actionPointMax + points, 0, kMostActionPoints);
+    me.actionPoints = std::max(me.actionPoints, me.actionPointMax);
 }
 
 void checkActpt(_UserBaseData& me, std::time_t now)

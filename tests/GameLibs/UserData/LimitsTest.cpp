@@ -47,7 +47,9 @@ TEST_F(LimitsTest, TheUnionGrowsWithExtensionAndLevel)
     user.setExtensionData(ExtensionKind::Union, 2);
     EXPECT_EQ(user.unionLimit(), 10 + 1 + 2 + 5);
     EXPECT_FALSE(user.isUnionFull());
-    user.setExtensionData(ExtensionKind::Union, 4);
+    user.setExtensionData(ExtensionKind::Union, 4, true);
+    EXPECT_EQ(told("/user_chara/update.php"),
+              std::vector<std::string>{"&column_no=11&param=4&common_proc_ignore_flgs=1"});
     EXPECT_EQ(user.unionLimit(), 10 + 1 + 2 + 5) << "a level beyond the table";
 }
 

@@ -105,6 +105,18 @@ TEST_F(PlayerRulesTest, SpendingFullActionPointsStartsTheirRecovery)
     }
 }
 
+TEST_F(PlayerRulesTest, AHigherMaximumFillsTheActionPoints)
+{
+    me.actionPoints = 15;
+    me.actionPointMax = 20;
+    for (const auto& [change, most, points] :
+         {std::array{-7, 13, 15}, {3, 16, 16}, {2000, 999, 999}, {-1000, 0, 999}}) {
+        addActptMax(me, change);
+        EXPECT_EQ(me.actionPointMax, most);
+        EXPECT_EQ(me.actionPoints, points);
+    }
+}
+
 TEST_F(PlayerRulesTest, ActionPointsComeBackOneByOne)
 {
     me.actionPoints = 16;
