@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr std::size_t kRowsPerPage = 10;
+constexpr int kApplicantsPerPage = 10;
 constexpr float kSpinnerDrop = 20;  // below a quarter of the window's height
 constexpr float kSpinnerDegreesPerSecond = 180;
 
@@ -55,18 +55,19 @@ bool UnionRequestStatus::httpResponseGetAppliedData()
     return _user.unions.checkGetAppliedUser() && _user.unions.checkAppliedPresentRequestData();
 }
 
-// An answered applicant leaves the server's pages too. The rows that are left therefore tell which
-// page holds the next applicant.
+// An answered applicant leaves the server's pages too. One whose account has been deleted keeps a
+// place there, but has no row here.
 void UnionRequestStatus::getNextPage()
 {
-    _user.unions.getAppliedUser(static_cast<int>(_rows.size() / kRowsPerPage) + 1);
+    const int page = _passed / kApplicantsPerPage + 1;
+    _passed = page * kApplicantsPerPage;
+    _user.unions.getAppliedUser(page);
 }
 
 void UnionRequestStatus::showPage()
 {
-    const std::size_t before = _rows.size();
     setUnionData(_user.unions.appliedList());
-    _hasMorePages = _rows.size() > before;
+    _hasMorePages = _passed < _user.unions.appliedCount();
     reloadTableView();
     httpRequestGetFinalLoginDay();
 }
@@ -76,8 +77,7 @@ bool UnionRequestStatus::wantsNextPage() const
 {
     const bool isPulled = _list->offset() > RowList::kRowHeight;
     const bool hasRoom = _list->minOffset() >= 0;
-    return _hasMorePages && std::cmp_less(_rows.size(), _user.unions.appliedCount()) &&
-           (isPulled || hasRoom);
+    return _hasMorePages && (isPulled || hasRoom);
 }
 
 void UnionRequestStatus::createConnecting()
@@ -121,7 +121,7 @@ void UnionRequestStatus::httpRequestAnswer(std::uint32_t ownId, bool accept)
 void UnionRequestStatus::httpResponseAnswer(std::uint32_t ownId, bool accepted)
 {
     updateUnionData(ownId);
-    _hasMorePages = true;
+    --_passed;
     if (!accepted) return;
     achievePanelMission(mission::kUnion);
     createPanelAction(*this, {});

@@ -23,6 +23,7 @@ private:
     void httpRequestAnswer(std::uint32_t ownId, bool accept);
     void httpResponseAnswer(std::uint32_t ownId, bool accepted);
 
-    bool _hasMorePages = false;  // the last page brought somebody, or one was answered since
+    int _passed = 0;  // applicants on the server's pages so far, without those answered since
+    bool _hasMorePages = false;
     engine::Sprite* _spinner = nullptr;  // while a later page is on its way
 };

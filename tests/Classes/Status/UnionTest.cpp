@@ -171,6 +171,19 @@ TEST(UnionTest, AnsweringApplicantsHidesNoOthers)
     }
 }
 
+// Its place on the server's page stays, with an empty record.
+TEST(UnionTest, ADeletedApplicantHidesNoOthers)
+{
+    StatusGame game;
+    game.world.set("others", {0, 20000408}, 0, 0);
+    game.record.set("applicants", {0, 20000408}, 0, 0);
+    game.enter("届いた申請", place::kUnionRequestStatus);
+    game.drag({160, 70}, {160, 360});
+    game.drag({160, 70}, {160, 360});
+    game.settle();
+    game.scrollTo("ヒイラギ");  // on the second page
+}
+
 TEST(UnionTest, MembersAreSortedFilteredAndRemoved)
 {
     StatusGame game({.tall = true});
