@@ -1,5 +1,7 @@
 #include "GameLibs/UserData/Rules/Rewards.h"
 
+#include <algorithm>
+#include <string_view>
 #include <utility>
 
 #include "GameLibs/Core/DefineData.h"
@@ -9,11 +11,11 @@
 bool credit(UserData& user, int kind, int content)
 {
     const auto id = static_cast<unsigned>(content);
-    if (isRewardKind(kind, "GOLD")) {
+    if (isRewardKind(kind, "GAME_MONEY")) {
         addGold(user.me, content);
-    } else if (isRewardKind(kind, "STONE")) {
+    } else if (isRewardKind(kind, "REAL_MONEY")) {
         addStoneNum(user.me, content);
-    } else if (isRewardKind(kind, "MEDAL")) {
+    } else if (isRewardKind(kind, "LOGIN_MEDAL")) {
         addMedal(user.me, content);
     } else if (isRewardKind(kind, "SOUL")) {
         addSoul(user.me, content);
@@ -41,5 +43,12 @@ ServerTable* findRewardTable(UserData& user, int kind)
 
 bool isRewardKind(int kind, const std::string& ending)
 {
-    return kind == define("USER_MAIL_DISTRIBUTION_TYPE_" + ending);
+    // Money has a second name each, and the server may use either.
+    constexpr std::pair<std::string_view, const char*> kOtherNames[] = {
+        {"GAME_MONEY", "GOLD"}, {"REAL_MONEY", "STONE"}, {"LOGIN_MEDAL", "MEDAL"}};
+    const std::string stem = "USER_MAIL_DISTRIBUTION_TYPE_";
+    if (kind == define(stem + ending)) return true;
+    return std::ranges::any_of(kOtherNames, [&](const auto& names) {
+        return names.first == ending && kind == define(stem + names.second);
+    });
 }

@@ -42,6 +42,7 @@ void spin(WholeGame& game)
 TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
 {
     StatusGame game;
+    game.world.set("define", "USER_MAIL_DISTRIBUTION_TYPE_GOLD", 21);  // gold's other name
     game.start(place::kMailList);
     game.look("mails");
     for (const char* subject :
