@@ -191,10 +191,14 @@ void LoginBonus::spin()
              [this](const Reply& reply) { checkSlotRequestData(reply); })
         .then([this] {
             _user.items.select();
+            if (isRewardKind(_won.type, "WEAPON")) _user.weapons.select();
             achievePanelMission(mission::kSlot);
             _user.dataColumns.select();
         })
-        .until([this] { return _user.items.checkSelect() && _user.dataColumns.checkSelect(); })
+        .until([this] {
+            return _user.items.checkSelect() && _user.weapons.checkSelect() &&
+                   _user.dataColumns.checkSelect();
+        })
         .then([this] {
             if (_isWonKnown)
                 return _machine->viewRouletteRollAnimation(_stopIndex,

@@ -23,6 +23,7 @@ void expectSameBelongings(const WholeGame& game)
     EXPECT_EQ(user().me.souls, game.record.number("user_data", userData::kSouls));
     EXPECT_EQ(user().me.medals, game.record.number("user_data", userData::kMedals));
     EXPECT_EQ(user().monsters.records().size(), game.record.rows("monsters").size());
+    EXPECT_EQ(user().weapons.records().size(), game.record.rows("weapons").size());
     EXPECT_EQ(user().titles.records().size(), game.record.rows("titles").size());
     for (const standin::Row& row : game.record.rows("items")) {
         EXPECT_EQ(user().items.getItemNum(std::stoul(row[1])), std::stoi(row[2])) << row[1];
@@ -174,7 +175,8 @@ TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
     EXPECT_EQ(user().me.gold, gold + 10'700);
     expectSameBelongings(game);
 
-    game.goTo(place::kSlot);
+    game.world.set("settings/24", {0, "third"}, 1, "{USER_MAIL_DISTRIBUTION_TYPE_WEAPON}:10006:1");
+    game.start(place::kSlot);
     spin(game);
     game.tap("戻る");
     game.waitFor(place::kHome);
