@@ -77,6 +77,6 @@ std::vector<std::string> splitLines(const std::string& text, std::string_view li
 std::size_t findRankingPage(std::span<const EventRanking> rows, std::uint32_t ownId)
 {
     const auto own = std::ranges::find(rows, ownId, &EventRanking::ownId);
-    if (own == rows.end() || own->rank < 1) return 0;
-    return (std::min(static_cast<std::size_t>(own->rank), rows.size()) - 1) / kRankingPageRows;
+    if (own == rows.end()) return 0;
+    return static_cast<std::size_t>(own - rows.begin()) / kRankingPageRows;  // ranks may be shared
 }

@@ -50,5 +50,5 @@ std::vector<std::string> splitLines(const std::string& text, std::string_view li
 
 inline constexpr std::size_t kRankingPageRows = 30;
 
-// The page, from 0, that the player's rank belongs on; never beyond the last page.
+// The page, from 0, that the player's row stands on; the first for a player who isn't listed.
 std::size_t findRankingPage(std::span<const EventRanking> rows, std::uint32_t ownId);

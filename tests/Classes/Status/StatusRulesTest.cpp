@@ -25,12 +25,12 @@ TEST(StatusRulesTest, PackEffectsAreFactorsOrPercentSaved)
 
 TEST(StatusRulesTest, TheRankingOpensOnThePlayersPage)
 {
-    std::vector<EventRanking> rows(61);
-    for (const auto& [rank, page] : {std::pair{0, 0u}, {30, 0u}, {31, 1u}, {61, 2u}, {5000, 2u}}) {
-        rows.back() = {.ownId = 7, .rank = rank};
-        EXPECT_EQ(findRankingPage(rows, 7), page) << rank;
+    std::vector<EventRanking> rows(61, {.rank = 1});  // all share the first rank
+    EXPECT_EQ(findRankingPage(rows, 7), 0u);
+    for (const auto& [row, page] : {std::pair{60u, 2u}, {30u, 1u}, {29u, 0u}}) {
+        rows[row].ownId = 7;
+        EXPECT_EQ(findRankingPage(rows, 7), page) << row;
     }
-    EXPECT_EQ(findRankingPage(rows, 8), 0u);
 }
 
 TEST(SlotRulesTest, TheRateFollowsTheLogInDays)
