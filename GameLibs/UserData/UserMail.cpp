@@ -1,5 +1,6 @@
 #include "GameLibs/UserData/UserMail.h"
 
+#include <algorithm>
 #include <cstdint>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -39,13 +40,19 @@ void UserMail::read(const Reply& reply)
 void UserMail::checkForNewMail()
 {
     newMailFlag = false;
-    if (_mails.empty()) return;
-
+    // A mail from the future is news on its day. If it counted as seen before, it would hide all
+    // others until then.
+    const std::time_t now = GameData::getInstance().getSystemTime();
+    std::time_t newest = 0;
+    for (const UserMailData& mail : _mails) {
+        const std::time_t date = CPPMyStd::dateToUnixTime(mail.date);
+        if (date <= now) newest = std::max(newest, date);
+    }
     DatFileUtil::LastRegistData last = DatFileUtil::readLastRegist();
-    const auto newest = static_cast<std::uint32_t>(CPPMyStd::dateToUnixTime(_mails.front().date));
+    if (last.newestMail > now) last.newestMail = 0;
     if (newest <= last.newestMail) return;
     newMailFlag = true;
-    last.newestMail = newest;
+    last.newestMail = static_cast<std::uint32_t>(newest);
     DatFileUtil::writeLastRegist(last);
     GameData::getInstance().footerEmphasis.insert(FooterButton::Home);
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/MyRoom/CampaignBanners.h"
 #include "Classes/MyRoom/HomePopups.h"
+#include "Classes/MyRoom/NewNotices.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 #include "tests/GameLibs/Read.h"
@@ -9,6 +10,28 @@
 using namespace engine;
 
 using HomeTest = PopUpStage;
+
+// --- Notices
+
+// One that was dated next year by mistake hides no others.
+TEST_F(HomeTest, ANoticeIsAnnouncedOnceAndNotBeforeItsDay)
+{
+    GameData& game = GameData::getInstance();
+    const std::string future = ",1@1@1@1@2037:08:01__09:00:00@title";
+    const std::string first = ",2@1@1@2@2016:08:01__09:00:00@title";
+    const std::string second = ",3@1@1@3@2016:08:01__10:00:00@title";
+    const std::pair<std::string, int> launches[] = {{"1,1" + future, 0},
+                                                    {"1,2" + future + first, 1},
+                                                    {"1,2" + future + first, 0},
+                                                    {"1,3" + future + second + first, 2}};
+    for (const auto& [notices, announced] : launches) {
+        setReply("/info/info.php", notices);
+        game.notices.createInfoData();
+        ASSERT_TRUE(stepUntil([&game] { return game.notices.checkInfoRequestData(); }));
+        EXPECT_EQ(infoNoticeReservation(game), announced > 0) << notices;
+        EXPECT_EQ(infoNoticeCheck(game), announced) << notices;
+    }
+}
 
 // --- Log-in bonuses
 

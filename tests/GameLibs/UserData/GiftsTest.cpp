@@ -14,12 +14,13 @@ protected:
     }
 
     // The server replies with `count` mails, each a minute older than the one before.
-    void setMails(int count, const std::string& hour, const std::string& content = "4@0")
+    void setMails(int count, const std::string& hour, const std::string& content = "4@0",
+                  const std::string& year = "2016")
     {
         std::string mails;
         for (int i = 0; i < count; ++i) {
-            mails += ",0@" + std::to_string(i + 1) + "@こんにちは@本文@" + content +
-                     "@2026-02-03 " + hour + ":" + std::to_string(59 - i) + ":00@5";
+            mails += ",0@" + std::to_string(i + 1) + "@こんにちは@本文@" + content + "@" + year +
+                     "-02-03 " + hour + ":" + std::to_string(59 - i) + ":00@5";
         }
         setReply("/user_mail/select.php", "1," + std::to_string(count) + ",0" + mails);
     }
@@ -36,11 +37,13 @@ TEST_F(GiftsTest, OnlyNewerMailIsNews)
         int count;
         const char* hour;
         bool isNew;
+        const char* year = "2016";
     } const cases[] = {{0, "09", false}, {2, "09", true},  {2, "09", false},
-                       {3, "08", false}, {0, "10", false}, {1, "10", true}};
+                       {3, "08", false}, {0, "10", false}, {1, "10", false, "2037"},
+                       {1, "10", true}};
     for (const auto& c : cases) {
         emphasis.clear();
-        setMails(c.count, c.hour);
+        setMails(c.count, c.hour, "4@0", c.year);
         load(user.mail);
         EXPECT_EQ(user.mail.records().size(), c.count);
         EXPECT_EQ(user.mail.newMailFlag, c.isNew) << c.hour;
