@@ -18,3 +18,19 @@ _BlendData BlendMaster::read(const Row& row) const
         .productCount = row.number(8),
     };
 }
+
+std::map<unsigned, _BlendData> BlendMaster::getBlendSelectDataMap(int kind) const
+{
+    std::map<unsigned, _BlendData> recipes = records();
+    std::erase_if(recipes, [kind](const auto& entry) { return entry.second.kind != kind; });
+    return recipes;
+}
+
+std::vector<_BlendData> BlendMaster::getBlendSelectDataVector(int kind) const
+{
+    std::vector<_BlendData> recipes;
+    for (const auto& [id, recipe] : getBlendSelectDataMap(kind)) {
+        if (id != 0) recipes.push_back(recipe);
+    }
+    return recipes;
+}

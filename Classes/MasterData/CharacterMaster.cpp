@@ -7,6 +7,14 @@ namespace {
 constexpr std::size_t kTreasureColumn = 16;
 constexpr std::size_t kTailColumn = 20;  // the first of the last three, without treasures
 
+// The images that come with the application, in ascending order.
+constexpr unsigned kOwnImages[] = {
+    1,      2,      3,      4,      5,      101,    121,    122,    124,    141,    142,    161,
+    181,    201,    202,    221,    241,    262,    281,    301,    321,    322,    341,    361,
+    382,    100001, 100004, 100012, 100013, 100015, 100021, 100022, 100023, 100024, 100025, 100026,
+    100031, 100032, 100033, 100034, 100035, 100036, 100081, 100082, 100083, 100084, 100085, 100086,
+    100093, 100094, 100096, 100103, 100104, 100115, 100121, 100122, 333333};
+
 // Each kind of treasure has a column of its own.
 std::vector<std::vector<_TreasureData>> readTreasures(const Row& row, std::size_t kinds)
 {
@@ -55,4 +63,11 @@ _CharacterData CharacterMaster::read(const Row& row) const
         .urSkillId = row.number(tail + 1),
         .enemyActions = row.numbers(tail + 2, "_"),
     };
+}
+
+bool CharacterMaster::checkResourceImageCharacter(unsigned id, bool byImage) const
+{
+    if (byImage) return id != 0 && std::ranges::binary_search(kOwnImages, find(id).image);
+    if (id >= 101 && id <= 451) return id % 5 != 0 && id != 422 && id != 432 && id != 442;
+    return (id >= 1 && id <= 5) || (id >= 100'001 && id <= 1'000'175);
 }

@@ -17,6 +17,10 @@ public:
         return idsWhere([kind](const _CharacterData& monster) { return monster.kind == kind; });
     }
 
+    // Whether a monster's picture comes with the application: judged by the monster's id, or by the
+    // image that its record names.
+    bool checkResourceImageCharacter(unsigned id, bool byImage = false) const;
+
 private:
     _CharacterData read(const Row& row) const override;
 };

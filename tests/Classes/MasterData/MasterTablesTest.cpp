@@ -42,6 +42,30 @@ TEST(MasterTablesTest, TreasuresPushAnEnemysLastColumnsAlong)
     EXPECT_EQ(monsters.getCharacterSelectData(2), Ids{101});
 }
 
+TEST(MasterTablesTest, SomeMonstersPicturesComeWithTheApplication)
+{
+    CharacterMaster monsters;
+    monsters.take("432\tBone\t101\t100122\n431\tHero\t9001\t7");
+    for (const unsigned id : {1u, 5u, 101u, 431u, 451u, 100'001u, 1'000'175u}) {
+        EXPECT_TRUE(monsters.checkResourceImageCharacter(id)) << id;
+    }
+    for (const unsigned id : {0u, 6u, 432u, 435u, 452u, 100'000u, 1'000'176u}) {
+        EXPECT_FALSE(monsters.checkResourceImageCharacter(id)) << id;
+    }
+    EXPECT_TRUE(monsters.checkResourceImageCharacter(432, true));
+    EXPECT_FALSE(monsters.checkResourceImageCharacter(431, true));
+}
+
+TEST(MasterTablesTest, TheListOfAKindsRecipesLeavesOutRecipe0)
+{
+    BlendMaster recipes;
+    recipes.take("0\t2\n5\t2\n3\t2\n4\t1");
+    EXPECT_EQ(recipes.getBlendSelectDataMap(2).size(), 3u);
+    const std::vector<_BlendData> list = recipes.getBlendSelectDataVector(2);
+    ASSERT_EQ(list.size(), 2u);
+    EXPECT_EQ(list[0].id, 3u);
+}
+
 TEST(MasterTablesTest, ItemsSayWhoMayCarryThemAndWhatTheyAreGoodFor)
 {
     ItemMaster items;

@@ -8,6 +8,7 @@
 #include "GameLibs/Pictures/LoginRewards.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/MonsterSheet.h"
+#include "GameLibs/Pictures/NameImages.h"
 #include "GameLibs/Pictures/Stars.h"
 #include "tests/GameLibs/GameData/GameStage.h"
 
@@ -65,6 +66,22 @@ TEST_F(PicturesTest, TheApplicationsPicturesComeBeforeDownloadedOnes)
     EXPECT_EQ(createPicture(kItemPicture, 7, "On")->caption(), "image/item/icon/7On.png");
     EXPECT_FALSE(createPicture(kItemPicture, 7, "Off"));
     EXPECT_FALSE(createPicture(kItemPicture, 0));
+}
+
+TEST_F(PicturesTest, NamesMayBePictures)
+{
+    store("image/character/skill/name/5.png");
+    store("image/character/spnamedatail/5.png");
+    store("image/character/avatar/skillAvatar8.png");
+    store("image/UI/headline/itemName/7.png");
+    EXPECT_EQ(createSkillNameImage(_SkillData{.id = 5})->caption(),
+              "image/character/skill/name/5.png");
+    EXPECT_FALSE(createSkillInfoImage(_SkillData{.id = 5}));
+    EXPECT_TRUE(createSkillNameImage(_UrSkillData{.id = 5}, true));
+    EXPECT_FALSE(createSkillNameImage(_UrSkillData{.id = 5}, false));
+    EXPECT_TRUE(createAvatarSkillName({.id = 2, .skillId = 8}));
+    EXPECT_EQ(createHeadlinePath(kItemHeadline, 7), "image/UI/headline/itemName/7.png");
+    EXPECT_EQ(createHeadlinePath(kMonsterHeadline, 7), "");
 }
 
 // Screens put the icons of the hero and of belongings in their places without asking.
