@@ -88,7 +88,7 @@ void addBalloon(Node& row, const NoticeSpeech& speech)
 
     const Vec beside{isMirrored ? -kBalloonTail / 2 : kBalloonTail / 2, 0};
     addLabel(*balloon, speech.text, inkText(12), middleOf(*balloon) + beside)
-        ->setDimensions({balloon->size().width - kBalloonTail - 2 * kBalloonMargin,
+        ->fitDimensions({balloon->size().width - kBalloonTail - 2 * kBalloonMargin,
                          balloon->size().height - 2 * kBalloonMargin});
 }
 

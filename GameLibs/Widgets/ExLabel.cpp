@@ -17,6 +17,9 @@ constexpr std::string_view kColorName = "#col";
 constexpr std::string_view kVergeColorName = "#verge-col";
 constexpr Color kNegative{255, 51, 51};
 
+constexpr float kLeastScale = 0.3f;  // of a text that has to fit into a box
+constexpr float kScaleStep = 0.05f;
+
 constexpr int kVergeZ = -1;
 constexpr int kMostDirections = 8;
 
@@ -234,6 +237,18 @@ void ExLabel::setDimensions(Size box)
         if (piece.verge) piece.verge->setBox(box);
     }
     layOut();
+}
+
+void ExLabel::fitDimensions(Size box)
+{
+    float scale = 1;
+    setDimensions({box.width, 0});
+    while (size().height * scale > box.height && scale > kLeastScale) {
+        scale -= kScaleStep;
+        setDimensions({box.width / scale, 0});
+    }
+    setScale(scale);
+    setDimensions({box.width / scale, box.height / scale});
 }
 
 // --- Numbers

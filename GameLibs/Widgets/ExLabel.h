@@ -41,6 +41,8 @@ public:
     void setHorizontalAlignment(engine::Align align);
     // Wraps the text within a box, in points.
     void setDimensions(engine::Size box);
+    // The same for a text that may be too long for the box, and then shrinks.
+    void fitDimensions(engine::Size box);
 
 private:
     // A stretch of a line in one colour.

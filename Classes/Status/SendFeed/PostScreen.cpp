@@ -55,7 +55,7 @@ void PostScreen::addPost(Service service, const std::string& text, Node& panel, 
 {
     const auto [width, height] = panel.size();
     addLabel(panel, text, kPostText, middleOf(panel))
-        ->setDimensions({width - 2 * margin, height - 2 * margin});
+        ->fitDimensions({width - 2 * margin, height - 2 * margin});
 
     const auto send = [=, this] {
         if (pushSend(service, text)) openScreen(back);

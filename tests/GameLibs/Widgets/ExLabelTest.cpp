@@ -61,6 +61,23 @@ TEST_F(ExLabelTest, LinesOfAStyledTextStandCloseAndAlignAtTheAnchor)
     EXPECT_FLOAT_EQ(seen[1].middle, -20);
 }
 
+TEST_F(ExLabelTest, ATextThatIsTooLongForItsBoxShrinks)
+{
+    const Size box{200, 60};
+    const auto label = ExLabel::create("短い", whiteText(14));
+    label->fitDimensions(box);
+    EXPECT_EQ(label->scaleX(), 1);
+
+    label->setString(
+        "とても長い文が、箱の下から出てしまわないように、文字を小さくします。"
+        "それでも全部読めます。だれも、途中で切れた文を送りたくはありません。");
+    label->fitDimensions(box);
+    const float scale = label->scaleX();
+    EXPECT_LT(scale, 1);
+    label->setDimensions({box.width / scale, 0});  // as high as the text
+    EXPECT_LE(label->size().height * scale, box.height);
+}
+
 TEST_F(ExLabelTest, PartsOfALineHaveColoursOfTheirOwn)
 {
     const auto label = ExLabel::createWithStyle(
