@@ -183,7 +183,8 @@ void AvatarDetail::init()
     const auto [width, height] = frame->size();
     const Rect space{kExplanationInset.x, kExplanationInset.y, width - 2 * kExplanationInset.x,
                      kExplanationHeightPart * height};
-    frame->add(RowList::createPane(ExLabel::create(avatar.text, kExplanationText),
-                                   RowList::Align::Top, space));
+    const auto text = ExLabel::create(avatar.text, kExplanationText);
+    LayoutUtility::fitWidth(*text, space.width);
+    frame->add(RowList::createPane(text, RowList::Align::Top, space));
     addReturnButton(place::kDressUp);
 }

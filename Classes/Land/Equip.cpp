@@ -38,6 +38,7 @@ constexpr Vec kTribesOffset{0, 12};
 constexpr Vec kHeadingPart{0.5f, 0.3f};
 constexpr Vec kTextPart{0.08f, 0.255f};
 constexpr float kTextWidthPart = 0.84f;
+constexpr float kTextHeightPart = 0.225f;
 
 Ref<Sprite> createCheckPage(const ItemMaster& items, const _UserWeaponData& piece)
 {
@@ -53,8 +54,10 @@ Ref<Sprite> createCheckPage(const ItemMaster& items, const _UserWeaponData& piec
                      pivot::kMiddle);
     addLabel(*page, "【" + generalText("ExplanationSentence") + "】", scarletText(11),
              placeOn(*page, kHeadingPart));
-    addLabel(*page, item.text, whiteText(11), placeOn(*page, kTextPart), pivot::kTopLeft)
-        ->setDimensions({kTextWidthPart * page->size().width, 0});
+    ExLabel* const text =
+        addLabel(*page, item.text, whiteText(11), placeOn(*page, kTextPart), pivot::kTopLeft);
+    text->setDimensions({kTextWidthPart * page->size().width, 0});
+    LayoutUtility::fitHeight(*text, kTextHeightPart * page->size().height);
     return page;
 }
 

@@ -36,6 +36,7 @@ constexpr float kCommandY = 42;
 
 constexpr float kLineHeight = 14;
 constexpr float kEntryWidth = 230;
+constexpr float kEntryHeight = 2 * kLineHeight;  // of an explanation
 constexpr float kEquipmentNameWidth = 140;
 constexpr Vec kIconInset{0.65f, 0.6f};  // from the upper left corner, in parts of the icon's size
 
@@ -115,6 +116,7 @@ Node* addEntry(Node& panel, const Ref<ExLabel>& name, const Ref<ExLabel>& text, 
     entry->add(text)->setDimensions({kEntryWidth, 0});
     text->setAnchor(pivot::kTopLeft);
     text->setPosition(0, -kLineHeight / 2);
+    LayoutUtility::fitHeight(*text, kEntryHeight);
     return entry;
 }
 
