@@ -1,9 +1,19 @@
 #include "GameLibs/Common/Trades.h"
 
+#include <utility>
+
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/ListRows.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
+
+void viewSaleEnded(Call<> renew)
+{
+    showNotice(popupText("ShopCancelPurchase"), std::move(renew), PopUpButton::Close,
+               sound::kPress);
+}
 
 Ref<Sprite> createTradeRow(const Ref<Sprite>& icon, const Ref<Node>& name, float nameShift)
 {

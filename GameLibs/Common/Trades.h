@@ -1,11 +1,14 @@
 #pragma once
 
+#include "engine/Call.h"
 #include "engine/Sprite.h"
 
 // The pieces that the market's shops and trades share with the trade of a ranking event.
 
 // The server's code for an offer that has ended since its list was loaded.
 inline constexpr char kOfferEnded[] = "SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR";
+// Tells the player so, and that the list is about to be renewed: `renew` has to do that.
+void viewSaleEnded(engine::Call<> renew);
 
 // A row with a reward's icon, which may be null, at its left edge. The name stands `nameShift`
 // points to the right of the middle.

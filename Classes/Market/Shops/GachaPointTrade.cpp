@@ -9,6 +9,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/GiftPictures.h"
 #include "GameLibs/Pictures/GoodsNames.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
@@ -293,6 +294,7 @@ void GachaPointTrade::requestTrade(const Trade& trade)
               .tag = "HttpConnectGachaPointRequestTrade",
               .reply = Content::values(4),
               .fields = "&trade_id=" + std::to_string(trade.id),
+              .handles = {kOfferEnded},
               .ignoresCommonProcessing = true,
               .pays = true},
              [this, trade](const Reply& reply) { readTrade(trade, reply); })
@@ -303,6 +305,9 @@ void GachaPointTrade::requestTrade(const Trade& trade)
 // Begins to reload the table that holds the reward, and after a short reply the points too.
 void GachaPointTrade::readTrade(const Trade& trade, const Reply& reply)
 {
+    if (reply.code() == define(kOfferEnded))
+        return viewSaleEnded({this, [this] { openScreen(place::kSummonMonsterLoading); }});
+
     ServerTable* const rewardTable = findRewardTable(_user, trade.kind);
     LoadQueue::Tables reloads{rewardTable ? rewardTable : &_user.dataColumns};
     if (!bookTrade(reply)) reloads.push_back(&_user.gachaPoints);

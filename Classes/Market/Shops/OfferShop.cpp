@@ -190,15 +190,10 @@ void OfferShop::connectPurchase()
 
 void OfferShop::readPurchase(const Reply& reply)
 {
-    if (reply.code() == define(kOfferEnded)) return viewCancelPurchasePopup();
+    if (reply.code() == define(kOfferEnded))
+        return viewSaleEnded({this, [this] { updateMaster(); }});
     _goodsTable = _chosen->book(reply);
     _user.dataColumns.select();
-}
-
-void OfferShop::viewCancelPurchasePopup()
-{
-    showNotice(popupText("ShopCancelPurchase"), {this, [this] { updateMaster(); }},
-               PopUpButton::Close, sound::kPress);
 }
 
 void OfferShop::viewFinishPurchasePopup()

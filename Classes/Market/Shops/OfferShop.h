@@ -80,7 +80,6 @@ private:
     void chooseOffer(const Offer& offer);
     void connectPurchase();
     void readPurchase(const Reply& reply);
-    void viewCancelPurchasePopup();
     void viewFinishPurchasePopup();
 
     const Wording _wording;

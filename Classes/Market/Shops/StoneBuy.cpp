@@ -7,6 +7,7 @@
 #include "Classes/Market/Shops/ShopRules.h"
 #include "GameLibs/Common/MerchantStage.h"
 #include "GameLibs/Common/StoneBuyBonusPopup.h"
+#include "GameLibs/Common/Trades.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
@@ -246,9 +247,18 @@ void StoneBuy::buyAppPackSelect(std::size_t index)
 
 // --- A pack's purchase
 
+// The sale may end while the pack's row or page is open. Returns false then, and tells the player.
+bool StoneBuy::isStillOnSale(int id)
+{
+    if (_packs.at(id).sale.holdsToEnd(_game.getSystemTime())) return true;
+    viewSaleEnded({this, [this] { openScreen(place::kMarketMenu); }});
+    return false;
+}
+
 // The server refuses a pack that was bought on another device.
 void StoneBuy::connectAppPackBoughtCheck(int id)
 {
+    if (!isStillOnSale(id)) return;
     connecting(this)
         .ask({.path = "/user_apppack/check.php",
               .tag = "CheckAppPackBought",
@@ -277,6 +287,7 @@ void StoneBuy::createWebView(int id)
 
 void StoneBuy::buyAppPackProcStart(int id)
 {
+    if (!isStillOnSale(id)) return;
     playSound(sound::kConfirm);
     _packInStore = id;
     buyProcStart(kStoneProducts + id);

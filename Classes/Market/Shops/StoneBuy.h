@@ -50,6 +50,7 @@ private:
     engine::Ref<engine::Node> cellAtIndexAppPack(std::size_t index);
     void createAppPackBuyLimitTime();
     void buyAppPackSelect(std::size_t index);
+    bool isStillOnSale(int id);
     void connectAppPackBoughtCheck(int id);
     void createWebView(int id);
     void buyAppPackProcStart(int id);

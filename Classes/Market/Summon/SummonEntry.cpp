@@ -8,6 +8,7 @@
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Common/Summon/SummonAnimation.h"
+#include "GameLibs/Common/Trades.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
@@ -190,6 +191,11 @@ void SummonEntry::viewOfferEnded(bool isEleven)
 
 void SummonEntry::lotMonsterResult(const LotGachaData& gacha)
 {
+    // A collaboration may have ended since the summons were loaded.
+    if (gacha.summon == LotGachaData::Collabo &&
+        !_game.settings.getCollaboGacha(gacha.slot).window.holdsToEnd(_game.getSystemTime()))
+        return viewSaleEnded({this, [this] { openScreen(place::kSummonMonsterLoading); }});
+
     achievePanelMission(mission::kSummon);
     _summon.setLotGachaData(gacha);
     _summon.connectLotGacha();

@@ -280,6 +280,28 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
     EXPECT_EQ(game.heard("se03.wav"), 5);  // the menu's button once, and the rows
 }
 
+TEST_P(ShopTest, APackOrAPointTradeThatHasEndedMeanwhileCostsNothing)
+{
+    game.world.set("packs", {0, 1}, 4, "{now+1h}");
+    game.start(place::kMarketMenu);
+    game.tap("お得な\nパック");
+    game.tap("旅立ちの包み");
+    game.waitFor("購入へすすむ");
+    game.skipTime(3700);
+    game.tap("購入へすすむ");
+    close("pack-ended");
+    game.waitFor(place::kMarketMenu);
+    EXPECT_TRUE(game.javaCalls("sendBuyRequest").empty());
+
+    game.start(place::kGachaPointTrade);
+    game.tap("小鬼の隊長");
+    game.world.set("summon-points", {0, 1}, 4, "{now-1h}");
+    game.tap("交換する");
+    close("points-ended");
+    game.waitFor(place::kSummonMonsterCatalog);
+    expectSameBooks();
+}
+
 // --- The special shop
 
 TEST_P(ShopTest, ASoldOutOfferLeavesTheList)

@@ -188,6 +188,19 @@ TEST_P(SummonTest, AnElevenPullThatHasEndedMeanwhileIsNotDrawn)
     EXPECT_TRUE(game.sees("10回召喚"));
 }
 
+TEST_P(SummonTest, ACollaborationThatHasEndedMeanwhileIsNotDrawn)
+{
+    game.world.set("settings/7", {0, "sweets"}, 2, "{now+1h}");
+    game.enter(entry());
+    choose("お菓子の国召喚");
+    game.skipTime(3700);
+    game.tap("チケットで召喚");
+    game.tap("閉じる");
+    game.waitFor(entry());
+    EXPECT_FALSE(game.sees("お菓子の国召喚"));
+    EXPECT_EQ(game.asked(SummonGame::kDraw), 0);
+}
+
 TEST_P(SummonTest, WhenADiscountHasEndedMeanwhileTheQuestionIsPutAgain)
 {
     game.enter(entry());
