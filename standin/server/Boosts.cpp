@@ -108,10 +108,14 @@ long campaignValue(const Call& call, Campaign campaign, const std::string& area)
 
 long packBoost(const Call& call, std::size_t column)
 {
-    const bool combines = call.data.define("USER_APPPACK_PLURAL_TYPE") ==
-                          call.data.define("USER_APPPACK_PLURAL_TYPE_CALC");
+    const std::string rule = call.data.define("USER_APPPACK_PLURAL_TYPE");
+    const bool combines = rule == call.data.define("USER_APPPACK_PLURAL_TYPE_CALC");
+    Table packs = activePacks(call);
+    const bool onlyFirst =
+        !combines && rule != call.data.define("USER_APPPACK_PLURAL_TYPE_PRIORITY");
+    if (onlyFirst && !packs.empty()) packs.resize(1);
     long boost = 0;
-    for (const Row& pack : activePacks(call)) {
+    for (const Row& pack : packs) {
         const long own = number(pack, column);
         boost =
             combines && boost != 0 && own != 0 ? combine(column, boost, own) : std::max(boost, own);
