@@ -6,8 +6,8 @@
 
 namespace {
 
-// The kinds of summons in the rows of the odds.
-enum : unsigned { kStoneSummon = 1, kTenStoneSummons = 3, kCollaboSummon = 5, kTenCollaboSummons };
+// The kinds of summons with slots, in the rows of the odds.
+enum : unsigned { kCollaboSummon = 5, kTenCollaboSummons };
 
 TenPull readTenPull(const Row& row, std::time_t now)
 {
@@ -91,7 +91,6 @@ GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std:
         if (!window.holds(now) || row.number(column + 3) <= 0) continue;
         const Row summon = row.list(column + 2, ":").list(0, "_");
         unsigned kind = summon.id(0);
-        if (kind == kStoneSummon || kind == kTenStoneSummons) setting.stoneProbabilityUp = true;
         if (kind == kCollaboSummon || kind == kTenCollaboSummons)
             kind += kOddsKeysPerSlot * summon.id(1);
         setting.probabilityKinds[kind] = window;

@@ -68,7 +68,6 @@ inline constexpr unsigned kOddsKeysPerSlot = 1000;
 // The periods in which summons have better odds.
 struct GachaProbabilitySetting
 {
-    bool stoneProbabilityUp = false;  // the summon for stones has better odds now
     // By the kind of summon; a collaboration adds kOddsKeysPerSlot times its slot.
     std::map<unsigned, TimeWindow> probabilityKinds;
     bool probabilitySecondWindow = false;

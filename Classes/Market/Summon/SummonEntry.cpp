@@ -162,10 +162,11 @@ void SummonEntry::actOnConfirmation(const LotGachaData& gacha, Variant variant, 
 
     std::vector<Setting> kinds{Setting::GachaDiscount};
     if (chosen.summon != LotGachaData::Gold) kinds.push_back(Setting::GachaReal10);
-    refreshOffers(kinds, [=, this] {
+    refreshOffers(kinds, [=, this, offers = _game.settings.gachaReal10] {
         if (!isOffered(chosen, isEleven)) return viewOfferEnded(isEleven);
-        // A discount may have begun or ended while the question was open.
-        if (SummonMonsterCommon::payment(chosen) != asked) return viewConfirmation(gacha, variant);
+        // A discount, or what a badge promises, may have ended while the question was open.
+        if (SummonMonsterCommon::payment(chosen) != asked || _game.settings.gachaReal10 != offers)
+            return viewConfirmation(gacha, variant);
         lotMonsterResult(chosen);
     });
 }

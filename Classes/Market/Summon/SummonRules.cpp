@@ -24,9 +24,8 @@ constexpr int kGoldPerLevel = 75;
 constexpr int kTenPullDraws = 10;
 constexpr int kAnySummon = 0;  // in _ItemData::summons
 
-// The keys of the odds settings: a single draw's and a ten-pull's.
-constexpr unsigned kGoldOddsKeys[] = {2, 4};
-constexpr unsigned kCollaboOddsKeys[] = {5, 6};
+// The keys of the odds settings, by LotGachaData::Summon: a single draw's and a ten-pull's.
+constexpr unsigned kOddsKeys[][2] = {{1, 3}, {2, 4}, {5, 6}};
 
 // Fields of the reply to a draw. Those after the records count from the records' end.
 constexpr std::size_t kCountField = 2;
@@ -66,13 +65,10 @@ std::optional<LotGachaData> findSummon(int kind, int slot)
 
 bool isOddsUp(const SettingData& settings, const LotGachaData& gacha, std::time_t now)
 {
-    const GachaProbabilitySetting& odds = settings.gachaProbability;
-    if (gacha.summon == LotGachaData::Stone) return odds.stoneProbabilityUp;
     const unsigned firstKey = kOddsKeysPerSlot * static_cast<unsigned>(gacha.slot);
-    return std::ranges::any_of(
-        gacha.summon == LotGachaData::Gold ? kGoldOddsKeys : kCollaboOddsKeys, [&](unsigned key) {
-            return valueAt(odds.probabilityKinds, firstKey + key).holdsToEnd(now);
-        });
+    return std::ranges::any_of(kOddsKeys[gacha.summon], [&](unsigned key) {
+        return valueAt(settings.gachaProbability.probabilityKinds, firstKey + key).holdsToEnd(now);
+    });
 }
 
 // --- Prices

@@ -201,7 +201,7 @@ TEST_P(SummonTest, ACollaborationThatHasEndedMeanwhileIsNotDrawn)
     EXPECT_EQ(game.asked(SummonGame::kDraw), 0);
 }
 
-TEST_P(SummonTest, WhenADiscountHasEndedMeanwhileTheQuestionIsPutAgain)
+TEST_P(SummonTest, WhenADiscountOrABadgeHasEndedMeanwhileTheQuestionIsPutAgain)
 {
     game.enter(entry());
     choose("魔王石召喚");
@@ -210,10 +210,24 @@ TEST_P(SummonTest, WhenADiscountHasEndedMeanwhileTheQuestionIsPutAgain)
     game.tap("11回召喚");
     game.waitFor("49");
     shot("dearer");
+    EXPECT_TRUE(game.sees("gachaSRDecision.png"));
+    game.world.set("settings/4", {0, "stones"}, 4, "{now-1h}");
+    game.tap("11回召喚");
+    game.waitUntilGone("gachaSRDecision.png");
     EXPECT_EQ(game.asked(SummonGame::kDraw), 0);
     game.draw("11回召喚");
     EXPECT_EQ(me().stones(), 370 - 49);
     EXPECT_EQ(game.record.stones(), me().stones());
+}
+
+TEST_P(SummonTest, BetterOddsArePromisedUntilTheyEnd)
+{
+    game.world.set("summon-odds", {0, "stones"}, 3, "{now+1h}");
+    game.enter(entry());
+    const int promises = game.sees("gachaSR3.png");
+    game.skipTime(3700);
+    game.step(40);
+    EXPECT_EQ(game.sees("gachaSR3.png"), promises - 1);
 }
 
 TEST_P(SummonTest, WhenAPackHasRunOutMeanwhileTheQuestionIsPutAgain)

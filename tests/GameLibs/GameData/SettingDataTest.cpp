@@ -52,7 +52,7 @@ TEST_F(SettingDataTest, AlikeAloneAndTogether)
     together.createInviteSentenceData();
     EXPECT_TRUE(stepUntil([&] { return together.checkGachaProbabilitySettingRequestData(now); }));
     EXPECT_TRUE(stepUntil([&] { return together.checkInviteSentenceRequestData(); }));
-    EXPECT_TRUE(together.gachaProbability.stoneProbabilityUp);
+    EXPECT_FALSE(together.gachaProbability.probabilityKinds.empty());
     EXPECT_FALSE(together.inviteSentence.empty());
 }
 

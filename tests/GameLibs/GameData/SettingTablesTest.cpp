@@ -146,7 +146,6 @@ TEST_F(SettingTablesTest, SummonsAndTheirPrices)
     const auto odds = table(createDataGachaProbability,
                             "-@4@<1>@<6>@5_3:x@2@<1>@<6>@1@0@<1>@<6>@3@2@<1>@<5>@2@2#-#-@<5>@<6>");
     EXPECT_EQ(odds, (GachaProbabilitySetting{
-                        .stoneProbabilityUp = true,
                         .probabilityKinds = {{3005, window(1, 6)}, {3, window(1, 6)}},
                         .probabilitySecondWindow = true}));
 
