@@ -12,7 +12,7 @@ public:
     explicit UserGachaPoint(UserData& user)
         : UserTable(user, {.path = "/user_gacha_point/select.php",
                            .tag = "HttpConnectionUserGachaPointData",
-                           .reply = Content::values(1)})
+                           .reply = Content::fields(1)})
     {
     }
 

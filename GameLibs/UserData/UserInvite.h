@@ -11,7 +11,7 @@ public:
     explicit UserInvite(UserData& user)
         : UserTable(user, {.path = "/user_invite/check.php",
                            .tag = "UserInviteCheck",
-                           .reply = Content::values(1)})
+                           .reply = Content::fields(1)})
     {
     }
 

@@ -11,7 +11,7 @@ public:
     explicit UserStoneBuyBonus(UserData& user)
         : UserTable(user, {.path = "/user_stone_buy_bonus/select.php",
                            .tag = "UserStoneBuyBonus",
-                           .reply = Content::values(1)})
+                           .reply = Content::fields(1)})
     {
     }
 

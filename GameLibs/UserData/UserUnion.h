@@ -96,7 +96,7 @@ private:
     Exchange _appliedSelect{"/user_friend/select_apply_all.php", "GetAppliedUser",
                             Content::records(5, 33)};
     Exchange _appliedCountSelect{"/user_friend/select_apply_count.php", "SelectAppliedCount",
-                                 Content::values(1)};
+                                 Content::fields(1)};
     Exchange _otherSelect{"/user_friend/select_others_all.php", "GetOther",
                           Content::counted(3, 28)};
 
