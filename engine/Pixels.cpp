@@ -118,10 +118,10 @@ bool isWholePng(std::span<const std::byte> png)
     constexpr std::size_t kSignature = 8;
     constexpr std::size_t kFrame = 12;  // a part without its content
     for (png = png.subspan(kSignature); png.size() >= kFrame;) {
-        const std::size_t size = kFrame + number(png.first(4));
-        if (size > png.size()) return false;
+        const std::size_t length = number(png.first(4));
+        if (length > png.size() - kFrame) return false;
         if (countOf("IEND", png.subspan(4, 4)) > 0) return true;
-        png = png.subspan(size);
+        png = png.subspan(kFrame + length);
     }
     return false;
 }
