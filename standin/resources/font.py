@@ -4,10 +4,12 @@ from unicodedata import normalize
 
 FONT = Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
 SYMBOL_FONT = Path("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf")
-SYMBOLS = "★☆♪♥→※"
+HEARTS = "♥♡"
 # Wide letters and signs, as Japanese input methods type them: drawn as the narrow ones.
 WIDE = ("＂＃＄￥％＆＇＊，－．／；＜＞＠ＡＢＣＤＥＦＧＨＩＪＫＬＭＮＯＰＱＲＳＴＵＶＷＸＹＺ［＼］＾＿｀"
         "ａｂｃｄｅｆｇｈｉｊｋｌｍｎｏｐｑｒｓｔｕｖｗｘｙｚ｛｜｝～")
+# Half-width kana, with which many players write their names: the usual ones at half their width.
+NARROW = [chr(code) for code in range(0xFF61, 0xFFA0)]
 # Signs that neither font has, as the corners of their outlines.
 OUTLINES = {
     "【": [(480, -70), (930, -70), (770, 130), (710, 380), (770, 630), (930, 830), (480, 830)],
@@ -24,6 +26,14 @@ def recipe():
     return f"{FONT.stat().st_mtime_ns} {SYMBOL_FONT.stat().st_mtime_ns}\n{Path(__file__).read_text()}"
 
 
+def is_japanese(symbol):
+    """Whether the symbol is one of those that Japanese input methods offer."""
+    try:
+        return bool(symbol.encode("cp932"))
+    except UnicodeEncodeError:
+        return False
+
+
 def make(_, file):
     # Imported here because the import is slow, and most builds find the font in the cache.
     from fontTools.pens.t2CharStringPen import T2CharStringPen
@@ -35,17 +45,21 @@ def make(_, file):
     shapes, names = other.getGlyphSet(), other.getBestCmap()
     own_shapes, own_names = font.getGlyphSet(), font.getBestCmap()
     scale = GROWTH * EM / other["head"].unitsPerEm
-    for symbol in [*SYMBOLS, *WIDE, *OUTLINES]:
-        pen = T2CharStringPen(EM, shapes)
+    symbols = [chr(code) for code in names if code not in own_names and is_japanese(chr(code))]
+    for symbol in [*HEARTS, *symbols, *WIDE, *NARROW, *OUTLINES]:
+        width = EM // 2 if symbol in NARROW else EM
+        pen = T2CharStringPen(width, shapes)
         if symbol in OUTLINES:
             first, *corners = OUTLINES[symbol]
             pen.moveTo(first)
             for corner in corners:
                 pen.lineTo(corner)
             pen.closePath()
-        elif symbol in WIDE:
+        elif symbol in WIDE or symbol in NARROW:
             shape = own_shapes[own_names[ord(normalize("NFKC", symbol))]]
-            shape.draw(TransformPen(pen, (1, 0, 0, 1, (EM - shape.width) / 2, 0)))
+            # A voicing mark's shape stands at the right end, where its kana would be below it.
+            left = -0.3 * EM if symbol in "ﾞﾟ" else (EM - shape.width) / 2
+            shape.draw(TransformPen(pen, (width / EM, 0, 0, 1, left * width / EM, 0)))
         else:
             shape = shapes[names[ord(symbol)]]
             left = (EM - scale * shape.width) / 2
@@ -56,7 +70,7 @@ def make(_, file):
         glyphs.charStrings[name] = len(glyphs.charStringsIndex)
         glyphs.charStringsIndex.append(pen.getCharString(top.Private, top.GlobalSubrs))
         top.charset.append(name)
-        font["hmtx"][name] = font["vmtx"][name] = (EM, 0)
+        font["hmtx"][name] = font["vmtx"][name] = (width, 0)
         for table in font["cmap"].tables:
             table.cmap[ord(symbol)] = name
     font.setGlyphOrder(top.charset)
