@@ -121,7 +121,8 @@ void DungeonEntry::planSteps()
 
 void DungeonEntry::planEntry()
 {
-    _steps.push_back({[this] { _game.getServerTime(); }, [this] { return checkServerTime(); }, 10});
+    _steps.push_back({[this] { _game.getServerTime(); },
+                      [this] { return _game.checkServerTimeRequestData(); }, 10});
     if (_run.eventDungeonFlag) {
         _steps.push_back(
             {[this] { _game.events.createEventData(); }, [this] { return checkEventIsOn(); }, 20});
@@ -159,10 +160,11 @@ void DungeonEntry::planUnions()
 
 void DungeonEntry::planSetting(Setting kind, int loadingEnd)
 {
+    const auto hasArrived = [this, kind] {
+        return _game.settings.checkSettingRequestData(kind, _game.getSystemTime());
+    };
     _steps.push_back(
-        {[this, kind] { _game.settings.createSettingData(kind); },
-         [this, kind] { return _game.settings.checkSettingRequestData(kind, _enteredAt); },
-         loadingEnd});
+        {[this, kind] { _game.settings.createSettingData(kind); }, hasArrived, loadingEnd});
 }
 
 void DungeonEntry::planTable(ServerTable& table)
@@ -181,16 +183,9 @@ void DungeonEntry::takeStep()
     _isSent = false;
 }
 
-bool DungeonEntry::checkServerTime()
-{
-    if (!_game.checkServerTimeRequestData()) return false;
-    _enteredAt = _game.getSystemTime();
-    return true;
-}
-
 bool DungeonEntry::checkEventIsOn()
 {
-    if (!_game.events.checkEventAllRequestData(_user, _enteredAt)) return false;
+    if (!_game.events.checkEventAllRequestData(_user, _game.getSystemTime())) return false;
     if (_game.events.getEventData(_run.selectAreaId).id == 0) viewEventEndPopUp();
     return !_isStopped;
 }

@@ -40,7 +40,6 @@ private:
     void planSetting(Setting kind, int loadingEnd = 0);
     void planTable(ServerTable& table);
     void takeStep();
-    bool checkServerTime();
     bool checkEventIsOn();
     void connectDungeonEntry();
     bool checkConnectDungeonEntry();
@@ -60,8 +59,7 @@ private:
     void changeScene() { openScreen(place::kBattle); }
 
     UserAdventureData& _run = _user.adventure.adventureData;
-    int _cost = 0;               // action points; known once _useActpt is sent
-    std::time_t _enteredAt = 0;  // the server's time
+    int _cost = 0;  // action points; known once _useActpt is sent
 
     std::deque<Step> _steps;
     bool _isSent = false;      // the request of _steps.front()
