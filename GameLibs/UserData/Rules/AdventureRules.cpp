@@ -58,7 +58,8 @@ std::vector<unsigned> openContinents(const UserAdventureData& progress, const Ma
     engine::log("lastContinentID:%d", static_cast<int>(open.back()));
     engine::log("nextDungeonID:%d", static_cast<int>(next));
     engine::log("nextDungeonState:%d", state);
-    if (gate != 0 && next != 0 && state != 0) open.push_back(open.back() + 1);
+    const bool isKnown = master.continents.find(open.back() + 1).id != 0;
+    if (isKnown && gate != 0 && next != 0 && state != 0) open.push_back(open.back() + 1);
     return open;
 }
 
@@ -66,7 +67,9 @@ std::vector<unsigned> openAreas(const UserAdventureData& progress, const MasterD
                                 unsigned continentId)
 {
     const std::vector<unsigned>& all = master.continents.find(continentId).areas;
-    const auto isHere = [&all](unsigned id) { return std::ranges::count(all, id) > 0; };
+    const auto isHere = [&](unsigned id) {
+        return std::ranges::count(all, id) > 0 && master.areas.find(id).id != 0;
+    };
 
     std::vector<unsigned> open;
     unsigned last = master.continents.find(continentId - 1).lastArea;

@@ -77,6 +77,8 @@ TEST_F(AdventureRulesTest, TheNextContinentOpensWithItsFirstDungeon)
     EXPECT_EQ(openContinents(progress, master), Ids{1});
     progress.dungeonStates[51] = 1;
     EXPECT_EQ(openContinents(progress, master), (Ids{1, 2}));
+    master.continents.take("1\t0\t\t\t4\t4\t3:4:9");  // the next one is still to come
+    EXPECT_EQ(openContinents(progress, master), Ids{1});
 }
 
 TEST_F(AdventureRulesTest, AreasOpenOneAfterTheOther)
