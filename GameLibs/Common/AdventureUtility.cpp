@@ -18,6 +18,7 @@
 #include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/Rules/AreaRules.h"
+#include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
@@ -106,7 +107,9 @@ void viewAreaReleasePopUp(Node& screen)
 void collectGuestReward(Node& screen)
 {
     UserData& user = UserData::getInstance();
-    const int gold = user.me.gold + user.me.guestReward;
+    _UserBaseData rewarded = user.me;  // no more than the limit
+    addGold(rewarded, user.me.guestReward);
+    const int gold = rewarded.gold;
     user.dataUpdate.send(
         {{DataColumn::Gold, std::to_string(gold)}, {DataColumn::GuestReward, "0"}});
     connecting(&screen).until([&user] { return user.dataUpdate.check(); }).then([&, gold] {

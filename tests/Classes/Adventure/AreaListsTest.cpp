@@ -36,6 +36,20 @@ TEST(AreaListsTest, TheGuestRewardIsPaidOnceEvenAfterACutLineAndAFullBoxFollowsI
     game.waitFor(place::kSellMonster);
 }
 
+TEST(AreaListsTest, TheGuestRewardFillsTheGoldToItsLimit)
+{
+    constexpr int kMost = 2147483647;
+    AdventureGame game;
+    game.world.set("define", "USER_DATA_GAME_MONEY_MAX", kMost);
+    game.record.set("user_data", userData::kGold, kMost - 100);
+    game.record.set("user_data", userData::kGuestReward, 800);
+    game.start(place::kContinentSelect);
+    game.tap("閉じる");
+    game.settle();
+    EXPECT_EQ(game.user().me.gold, kMost);
+    EXPECT_EQ(game.record.gold(), kMost);
+}
+
 TEST(AreaListsTest, ANewAreaIsAnnouncedOnceAndBeforeTheGuestReward)
 {
     AdventureGame game;
