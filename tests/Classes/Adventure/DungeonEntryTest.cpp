@@ -108,26 +108,30 @@ TEST(DungeonEntryTest, RetryGoesOnAfterAnyFault)
 
 TEST(DungeonEntryTest, TooFewPointsLeadBackToTheList)
 {
-    DepartingGame game;
-    game.toStartCheck(game.kCorridor);
-    game.server.spoil(game.kEntry, withStageBonus(4));
-    game.server.spoil(game.kUseActpt, {.body = "1,8,2015-08-01 12:00:00"});
-    game.depart();
-    game.waitFor("戻る");
-    game.step(300);
-    game.shot("entry-shortage");
-    EXPECT_EQ(game.place(), place::kDungeonEntry);
+    const standin::Trouble replies[] = {{.body = "1,8,2015-08-01 12:00:00"},
+                                        {.refusal = {"ACTPT_ERROR", {"tired"}}}};
+    for (const standin::Trouble& reply : replies) {
+        DepartingGame game;
+        game.toStartCheck(game.kCorridor);
+        game.server.spoil(game.kEntry, withStageBonus(4));
+        game.server.spoil(game.kUseActpt, reply);
+        game.depart();
+        game.waitFor("戻る");
+        game.step(300);
+        game.shot("entry-shortage");
+        EXPECT_EQ(game.place(), place::kDungeonEntry);
 
-    game.record.set("user_chara", chara::kActionPoints, 8);
-    game.tap("戻る");
-    game.waitFor(place::kDungeonSelect);
-    game.step(30);
-    game.shot("entry-turned-back");
-    EXPECT_EQ(game.user().me.actionPoints, 8);
-    EXPECT_EQ(game.run().entryNumber4, StageBonus::None);
-    EXPECT_FALSE(GameData::getInstance().isHeaderHidden());
-    EXPECT_FALSE(GameData::getInstance().isFooterHidden());
-    EXPECT_FALSE(game.savedFile("28.dat"));
+        game.record.set("user_chara", chara::kActionPoints, 8);
+        game.tap("戻る");
+        game.waitFor(place::kDungeonSelect);
+        game.step(30);
+        game.shot("entry-turned-back");
+        EXPECT_EQ(game.user().me.actionPoints, 8);
+        EXPECT_EQ(game.run().entryNumber4, StageBonus::None);
+        EXPECT_FALSE(GameData::getInstance().isHeaderHidden());
+        EXPECT_FALSE(GameData::getInstance().isFooterHidden());
+        EXPECT_FALSE(game.savedFile("28.dat"));
+    }
 }
 
 TEST(DungeonEntryTest, TheLastPointsAreEnough)
