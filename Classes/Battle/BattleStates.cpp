@@ -440,16 +440,19 @@ void BattleScene::battleSceneRevival(bool firstStep)
 // The hit points are saved with the reply, so that a kill can't make the player pay twice.
 void BattleScene::payRevival()
 {
-    const auto accepted = [this](const Reply&) {
-        if (_revival.itemId != 0) {
+    const auto accepted = [this](const Reply& reply) {
+        _fight->revive();
+        RunFiles::saveCondition(progress());
+        if (!reply.isBookable()) {
+            _user.selectDataLoad({&_user.stoneColumns, &_user.items});
+        } else if (_revival.itemId != 0) {
             _user.items.setItemData(_revival.itemId, -_revival.price);
         } else {
             addStoneNum(_user.me, -1);
         }
-        _fight->revive();
-        RunFiles::saveCondition(progress());
     };
-    connecting(this).ask(ResultWait::connectContinue(_revival.itemId), accepted).then([this] {
-        _continueDone = true;
-    });
+    connecting(this)
+        .ask(ResultWait::connectContinue(_revival.itemId), accepted)
+        .until([this] { return _user.checkSelectDataLoad(); })
+        .then([this] { _continueDone = true; });
 }

@@ -195,6 +195,23 @@ TEST(BattleSceneTest, AFeatherPaysOneRevivalThoughItsReplyIsLostAndThenThePlayer
     EXPECT_EQ(game.record.gold(), gold);
 }
 
+TEST(BattleSceneTest, ARevivalThatTheServerHasChargedTwiceIsBookedTwice)
+{
+    PlayedRun game;
+    game.record.remove("items", {standin::kKey, game.kFeather});
+    game.start();
+    game.enter(kHardDungeon);
+    const long stones = game.record.stones();
+    game.fall();
+    game.server.spoil(kContinue, {.cut = true, .times = 1});
+    game.tap("復活する");
+    game.waitUntil([&] { return game.asked(kContinue) == 1; });
+    game.record.clear("continued");  // the server forgets that it was paid
+    game.stepUntil(State::BattleRestart);
+    EXPECT_EQ(game.record.stones(), stones - 2);
+    EXPECT_EQ(UserData::getInstance().me.stones(), stones - 2);
+}
+
 TEST(BattleSceneTest, ASkillRevivesThePartyInPartAndForNothing)
 {
     constexpr int kRisingSkill = 34;  // with half of the hit points
