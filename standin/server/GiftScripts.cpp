@@ -1,4 +1,5 @@
 #include "standin/server/Belongings.h"
+#include "standin/server/Days.h"
 #include "standin/server/Kinds.h"
 #include "standin/server/Scripts.h"
 
@@ -107,7 +108,8 @@ Scripts giftScripts()
         {"/user_mail/open.php", openFrom("mails")},
 
         {"/user_present/update.php", updateColumns("wishes")},
-        {"/user_present_send/select.php", fields("#player/presents_sent 0 player/presents_sent")},
+        {"/user_present_send/select.php",
+         inTime(fields("#player/presents_sent 0 player/presents_sent"))},
         {"/user_present_send/update.php", countPresents},
         {"/user_present_box/select.php", fields("#player/presents 0 player/presents")},
         {"/user_present_box/insert.php", sendPresents},
