@@ -171,12 +171,11 @@ TEST(UnionTest, AnsweringApplicantsHidesNoOthers)
     }
 }
 
-// Its place on the server's page stays, with an empty record.
+// The server's first page has a row less than places.
 TEST(UnionTest, ADeletedApplicantHidesNoOthers)
 {
     StatusGame game;
-    game.world.set("others", {0, 20000408}, 0, 0);
-    game.record.set("applicants", {0, 20000408}, 0, 0);
+    game.world.remove("others", {0, 20000408});
     game.enter("届いた申請", place::kUnionRequestStatus);
     game.drag({160, 70}, {160, 360});
     game.drag({160, 70}, {160, 360});
