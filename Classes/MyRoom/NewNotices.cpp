@@ -14,35 +14,40 @@ struct News
     std::int32_t newest = 0;  // the time at which the latest was published
 };
 
-// Returns the unopened notices; none if all of them have been announced. A notice from the future
-// is news on its day. If it were announced before, it would hide all others until then.
+// A notice from the future is news on its day. If it were announced before, it would hide all
+// others until then.
 News newsOf(const GameData& game)
 {
-    const std::time_t now = game.getSystemTime();
     News news;
     for (const Infomation::InfoData& notice : game.notices.infoList()) {
         const std::time_t published = notice.published();
-        if (notice.wasOpened() || published <= game.settings.infoNoticeTime || published > now)
-            continue;
+        const bool isDue = published <= game.getSystemTime();
+        if (notice.wasOpened() || published <= game.settings.infoNoticeTime || !isDue) continue;
         ++news.count;
         news.newest = std::max(news.newest, static_cast<std::int32_t>(published));
     }
-    std::int32_t announced = 0;
-    CPPMyStd::readRecord(savedFile::kNewestNotice, announced);
-    return announced >= news.newest && announced <= now ? News{} : news;
+    return news;
+}
+
+bool isAnnounced(const GameData& game, const News& news)
+{
+    std::int32_t newest = 0;
+    return CPPMyStd::readRecord(savedFile::kNewestNotice, newest) && newest >= news.newest &&
+           newest <= game.getSystemTime();
 }
 
 }  // namespace
 
 bool infoNoticeReservation(const GameData& game)
 {
-    return newsOf(game).count > 0;
+    const News news = newsOf(game);
+    return news.count > 0 && !isAnnounced(game, news);
 }
 
 int infoNoticeCheck(const GameData& game)
 {
     const News news = newsOf(game);
-    if (news.count == 0) return 0;
+    if (isAnnounced(game, news)) return 0;
     CPPMyStd::writeRecord(savedFile::kNewestNotice, news.newest);
     if (!isInfoMarked()) CPPMyStd::writeRecord(savedFile::kNoticeMark, news.count);
     return news.count;

@@ -17,6 +17,8 @@ using HomeTest = PopUpStage;
 TEST_F(HomeTest, ANoticeIsAnnouncedOnceAndNotBeforeItsDay)
 {
     GameData& game = GameData::getInstance();
+    EXPECT_EQ(infoNoticeCheck(game), 0);
+    EXPECT_TRUE(isInfoMarked());  // the first check marks the button without any news
     const std::string future = ",1@1@1@1@2037:08:01__09:00:00@title";
     const std::string first = ",2@1@1@2@2016:08:01__09:00:00@title";
     const std::string second = ",3@1@1@3@2016:08:01__10:00:00@title";
