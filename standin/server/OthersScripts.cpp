@@ -80,7 +80,7 @@ Row findOther(const Call& call, const std::string& id)
     return found;
 }
 
-// Whether the account was deleted. The lists of allies and applicants leave it out.
+// Whether the account was deleted. The lists of allies, applicants and cheers leave it out.
 bool isGone(const Call& call, const std::string& id)
 {
     return find(call.table(other::kTable), id).empty();
@@ -357,6 +357,7 @@ Fields selectCheers(Call& call)
     const Table& cheers = call.player().table("cheers");
     Fields reply{std::to_string(cheers.size())};
     for (const Row& row : cheers) {
+        if (isGone(call, row[0])) continue;
         reply.push_back(findOther(call, row[0])[kName] + "@" + text(row, 1));
     }
     return reply;
