@@ -40,16 +40,17 @@ void UserMail::read(const Reply& reply)
 void UserMail::checkForNewMail()
 {
     newMailFlag = false;
-    // A mail from the future is news on its day. If it counted as seen before, it would hide all
-    // others until then.
-    const std::time_t now = GameData::getInstance().getSystemTime();
+    // A mail from the future isn't news yet. If it counted as seen, it would hide all others until
+    // its day. A day ahead is no future: until the server has told the time, the phone's clock
+    // counts, and that may be slow.
+    const std::time_t tomorrow = GameData::getInstance().getSystemTime() + kSecondsPerDay;
     std::time_t newest = 0;
     for (const UserMailData& mail : _mails) {
         const std::time_t date = CPPMyStd::dateToUnixTime(mail.date);
-        if (date <= now) newest = std::max(newest, date);
+        if (date <= tomorrow) newest = std::max(newest, date);
     }
     DatFileUtil::LastRegistData last = DatFileUtil::readLastRegist();
-    if (last.newestMail > now) last.newestMail = 0;
+    if (last.newestMail > tomorrow) last.newestMail = 0;
     if (newest <= last.newestMail) return;
     newMailFlag = true;
     last.newestMail = static_cast<std::uint32_t>(newest);
