@@ -1,6 +1,7 @@
 #include "engine/Pixels.h"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <array>
@@ -82,13 +83,13 @@ void spreadColors(const Pixels& pixels)
 }
 
 // A number in the order of PNG and JPEG files, the highest byte first.
-std::uint32_t number(std::span<const std::byte> digits)
+float number(std::span<const std::byte> digits)
 {
     std::uint32_t value = 0;
     for (const std::byte digit : digits) {
         value = value << 8 | std::to_integer<std::uint32_t>(digit);
     }
-    return value;
+    return static_cast<float>(value);
 }
 
 int countOf(std::string_view mark, std::span<const std::byte> bytes)
@@ -111,24 +112,8 @@ bool isSlow(std::span<const std::byte> bytes)
     return countOf("zTXt", bytes) + countOf("iTXt", bytes) + countOf("iCCP", bytes) > kMostPacked;
 }
 
-// A PNG is a row of parts: the content's length, the kind, the content and a checksum. When a part
-// is longer than the rest of the file, the decoder reads the last bytes again and again, for ever.
-bool isWholePng(std::span<const std::byte> png)
+std::optional<Size> unlessTooLarge(Size size)
 {
-    constexpr std::size_t kSignature = 8;
-    constexpr std::size_t kFrame = 12;  // a part without its content
-    for (png = png.subspan(kSignature); png.size() >= kFrame;) {
-        const std::size_t length = number(png.first(4));
-        if (length > png.size() - kFrame) return false;
-        if (countOf("IEND", png.subspan(4, 4)) > 0) return true;
-        png = png.subspan(kFrame + length);
-    }
-    return false;
-}
-
-std::optional<Size> sizeUnlessTooLarge(std::uint32_t width, std::uint32_t height)
-{
-    const Size size{static_cast<float>(width), static_cast<float>(height)};
     return size.width * size.height > kMostTexels ? std::nullopt : std::optional(size);
 }
 
@@ -143,12 +128,35 @@ std::optional<Size> jpegSize(std::span<const std::byte> bytes)
     for (std::size_t at = kBegin.size(); at + 9 <= text.size() && text[at] == '\xff';) {
         const char kind = text[at + 1];
         if (kind >= '\xc0' && kind <= '\xcf' && kOthers.find(kind) == kOthers.npos)
-            return sizeUnlessTooLarge(number(bytes.subspan(at + 7, 2)),
-                                      number(bytes.subspan(at + 5, 2)));
+            return unlessTooLarge(
+                {number(bytes.subspan(at + 7, 2)), number(bytes.subspan(at + 5, 2))});
         const bool isFiller = kind == '\xff';
-        at += isFiller ? 1 : 2 + number(bytes.subspan(at + 2, 2));
+        at += isFiller ? 1 : 2 + static_cast<std::size_t>(number(bytes.subspan(at + 2, 2)));
     }
     return std::nullopt;
+}
+
+// Null for a PNG with a fault, such as a part that is longer than the rest of the file.
+Pixels decodePng(std::span<const std::byte> bytes)
+{
+    png_image png{.version = PNG_IMAGE_VERSION};
+    if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return nullptr;
+    png.format = PNG_FORMAT_RGBA;
+    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+    const Pixels pixels = blankPixels(static_cast<int>(png.width), static_cast<int>(png.height));
+    const bool isRead =
+        pixels && png_image_finish_read(&png, nullptr, pixels->pixels, pixels->pitch, nullptr);
+    png_image_free(&png);
+    return isRead ? pixels : nullptr;
+}
+
+// From a JPEG or an SVG.
+Pixels decodeOther(std::span<const std::byte> bytes)
+{
+    SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    const Pixels pixels = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
+    if (!pixels || pixels->format->format == kTexelFormat) return pixels;
+    return owned(SDL_ConvertSurfaceFormat(pixels.get(), kTexelFormat, 0));
 }
 
 }  // namespace
@@ -163,13 +171,10 @@ Pixels makePixels(int width, int height)
 Pixels decodePixels(std::span<const std::byte> bytes, bool ownDrawing)
 {
     const bool isDrawing = ownDrawing && !bytes.empty() && bytes[0] == std::byte{'<'};
-    const bool isWhole = pngSize(bytes) ? isWholePng(bytes) : jpegSize(bytes).has_value();
-    const bool isPicture = isWhole && !isSlow(bytes);
+    const bool isPng = pngSize(bytes).has_value();
+    const bool isPicture = (isPng || jpegSize(bytes)) && !isSlow(bytes);
     if (!isDrawing && !isPicture) return nullptr;
-    SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    Pixels pixels = file ? owned(IMG_Load_RW(file, 1)) : nullptr;
-    if (pixels && pixels->format->format != kTexelFormat)
-        pixels = owned(SDL_ConvertSurfaceFormat(pixels.get(), kTexelFormat, 0));
+    const Pixels pixels = isPng ? decodePng(bytes) : decodeOther(bytes);
     if (pixels) spreadColors(pixels);
     return pixels;
 }
@@ -179,7 +184,7 @@ std::optional<Size> pngSize(std::span<const std::byte> start)
     constexpr std::string_view kBegin("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
     const auto* const text = reinterpret_cast<const char*>(start.data());
     if (start.size() < 24 || std::string_view(text, kBegin.size()) != kBegin) return std::nullopt;
-    return sizeUnlessTooLarge(number(start.subspan(16, 4)), number(start.subspan(20, 4)));
+    return unlessTooLarge({number(start.subspan(16, 4)), number(start.subspan(20, 4))});
 }
 
 bool isOpaque(const Pixels& pixels)

@@ -252,7 +252,7 @@ TEST(PixelsTest, RefusesAPictureThatClaimsToBeHuge)
     EXPECT_FALSE(pngSize(std::as_bytes(std::span(start))));
 }
 
-// The decoder would read the end of the file for ever.
+// A single wrong bit is enough.
 TEST(PixelsTest, RefusesAPictureWithAPartThatIsLongerThanTheFile)
 {
     std::string bytes = png(makePixels(16, 8));
@@ -260,6 +260,23 @@ TEST(PixelsTest, RefusesAPictureWithAPartThatIsLongerThanTheFile)
     const std::size_t length = bytes.find("IDAT") - 4;
     bytes[length] ^= 1;
     EXPECT_FALSE(decodePixels(std::as_bytes(std::span(bytes))));
+}
+
+// Of these two texels, the white one is transparent.
+TEST(PixelsTest, AShadeOfGrayMayBeTransparent)
+{
+    const std::string_view bytes(
+        "\211PNG\015\012\032\012"
+        "\000\000\000\015IHDR\000\000\000\002\000\000\000\001\010\000\000\000\000\321I V"
+        "\000\000\000\002tRNS\000\377[\221\042\265"
+        "\000\000\000\013IDATx\234ch\370\017\000\002\002\001\200nV\213\023"
+        "\000\000\000\000IEND\256B`\202",
+        82);
+    const Pixels decoded = decodePixels(std::as_bytes(std::span(bytes)));
+    ASSERT_TRUE(decoded);
+    const auto* texels = static_cast<std::uint32_t*>(decoded->pixels);
+    EXPECT_EQ(texels[0], 0xff808080u);
+    EXPECT_EQ(texels[1] >> 24, 0u);
 }
 
 // A drawing of a hundred bytes would take minutes: what the server sends may be none.
