@@ -9,7 +9,7 @@ constexpr std::time_t kNow = 1'900'000'000;
 constexpr std::time_t kDay = 86400;
 
 const std::string kPluralTypes =
-    "APPPACK_TYPE_REGIST@2,USER_APPPACK_PLURAL_TYPE_CALC@1,USER_APPPACK_PLURAL_TYPE_PRIORITY@2,"
+    "APPPACK_TYPE_REGIST@3,USER_APPPACK_PLURAL_TYPE_CALC@1,USER_APPPACK_PLURAL_TYPE_PRIORITY@2,"
     "USER_APPPACK_PLURAL_TYPE@";
 
 class SettlementDataTest : public GameStage
@@ -33,7 +33,7 @@ TEST_F(SettlementDataTest, ReadsPricesAndPacks)
     setReply("/settlement/get_ini_data.php", "1,2,120@5,360@16,9@9");
     setReply("/settlement/get_app_pack.php",
              "1,2,3@name@7@2030-01-01 00:00:00@2030-01-02 00:00:00@480@text@10000@"
-             "8@9@10@11@12@13@14@15@16@17@18@19@20@21@22@23@24@25@26@27@28@2@30,"
+             "8@9@10@11@12@13@14@15@16@17@18@19@20@21@22@23@24@25@26@27@28@3@30,"
              "4@@@@@@@@@@@@@@@@@@@@@@@@@@@@@1@30");
     load();
     EXPECT_EQ(settlement.product(1), (SettlementData::Product{120, 5}));
@@ -113,7 +113,7 @@ TEST_F(SettlementDataTest, PacksGoTogetherAsTheServerSays)
 
 TEST_F(SettlementDataTest, PacksRunOut)
 {
-    const std::map<int, AppPackData> packs{{1, {.expRate = 1500, .type = 2, .days = 7}}};
+    const std::map<int, AppPackData> packs{{1, {.expRate = 1500, .type = 3, .days = 7}}};
     const std::time_t bought = kNow - 7 * kDay;
     EXPECT_EQ(AppPackUtility::userActivePack(packs, {{1, bought}}, kNow).expRate, 1500);
     EXPECT_EQ(AppPackUtility::userActivePack(packs, {{1, bought}}, kNow + 1), AppPackData());
