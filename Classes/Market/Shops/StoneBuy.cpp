@@ -129,20 +129,21 @@ void StoneBuy::buyProcStart(int product)
 
 // --- Stones
 
-// The largest heap comes first.
+// The largest heap comes first. The server may sell fewer than all.
 void StoneBuy::addStoneList()
 {
-    const auto productAt = [](std::size_t index) {
-        return kStoneProducts - static_cast<int>(index);
-    };
-    const auto choose = [=, this](std::size_t index) {
+    std::vector<int> heaps;
+    for (int product = kStoneProducts; product > 0; --product) {
+        if (_game.settlement.product(product).stones > 0) heaps.push_back(product);
+    }
+    const auto choose = [heaps, this](std::size_t index) {
         playSound(sound::kPress);
-        buyProcStart(productAt(index));
+        buyProcStart(heaps[index]);
     };
     _terms = presentTerms();
     _list = add(RowList::create(
-        this, {.count = [] { return kStoneProducts; },
-               .create = [=, this](std::size_t i) { return cellAtIndexStoneBuy(productAt(i)); },
+        this, {.count = [heaps] { return heaps.size(); },
+               .create = [heaps, this](std::size_t i) { return cellAtIndexStoneBuy(heaps[i]); },
                .chosen = choose,
                .columns = 2}));
 }
