@@ -95,7 +95,9 @@ void addBonusBadge(Sprite& button, const std::string& upperLine, const std::stri
 }  // namespace
 
 StoneBuy::StoneBuy(MarketVisit& visit)
-    : _sellsPacks(std::exchange(visit.wantsPacks, false)), _packs(_game.settlement.packs())
+    : _sellsPacks(std::exchange(visit.wantsPacks, false)),
+      _packs(_game.settlement.packs()),
+      _boughtPacks(_user.appPacks.records())
 {
 }
 
@@ -109,15 +111,16 @@ void StoneBuy::init()
 
 void StoneBuy::proc()
 {
-    if (!_sellsPacks) {
-        const BonusTerms terms = presentTerms();
-        if (std::exchange(_terms, terms) != terms) _list->reload();
-        return;
+    if (_sellsPacks) {
+        createAppPackBuyLimitTime();
+    } else if (const BonusTerms terms = presentTerms(); std::exchange(_terms, terms) != terms) {
+        _list->reload();
     }
-    createAppPackBuyLimitTime();
-    if (_packInStore == 0 || _game.productWanted != 0) return;
-    const int id = std::exchange(_packInStore, 0);
-    if (valueAt(_user.appPacks.records(), id) != 0) receivePack(_packs.at(id));
+    // The store may report another pack than the chosen one, whose purchase was still pending.
+    const AppPackTimes before = std::exchange(_boughtPacks, _user.appPacks.records());
+    for (const auto& [id, time] : _boughtPacks) {
+        if (valueAt(before, id) != time && _packs.contains(id)) receivePack(_packs.at(id));
+    }
 }
 
 // The root layer closes the connecting popup when the purchase has ended.
@@ -290,7 +293,6 @@ void StoneBuy::buyAppPackProcStart(int id)
 {
     if (!isStillOnSale(id)) return;
     playSound(sound::kConfirm);
-    _packInStore = id;
     buyProcStart(kStoneProducts + id);
 }
 

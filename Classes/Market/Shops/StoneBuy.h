@@ -59,6 +59,7 @@ private:
 
     const bool _sellsPacks;
     const std::map<int, AppPackData> _packs;  // a copy: choosing a pack reloads the table
+    AppPackTimes _boughtPacks;                // as of the last frame
     RowList* _list = nullptr;
 
     BonusTerms _terms;  // when the list was last built
@@ -66,5 +67,4 @@ private:
     std::vector<int> _listedPacks;
     std::vector<CampaignBanner> _banners;
     std::vector<Countdown> _countdowns;
-    int _packInStore = 0;  // the id of the pack whose purchase is under way; 0: none
 };

@@ -280,6 +280,17 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
     EXPECT_EQ(game.heard("se03.wav"), 5);  // the menu's button once, and the rows
 }
 
+TEST_P(ShopTest, APackThatTheStoreReportsLateBringsItsContents)
+{
+    game.start(place::kStoneBuy);
+    const std::string form = "own_id=" + std::to_string(user().me.ownId) + "&os_type=2&product=7";
+    ASSERT_TRUE(game.server.ask(kSettlement, form, game.now()));
+    user().appPacks.add(1, game.now());
+    game.waitFor("「旅立ちの包み」を購入しました！");
+    EXPECT_EQ(user().monsters.records().size(), game.record.rows("monsters").size());
+    EXPECT_EQ(user().me.extension(ExtensionKind::MonsterBox), 22);
+}
+
 TEST_P(ShopTest, APackOrAPointTradeThatHasEndedMeanwhileCostsNothing)
 {
     game.world.set("packs", {0, 1}, 4, "{now+1h}");
