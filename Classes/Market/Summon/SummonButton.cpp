@@ -65,12 +65,12 @@ Ref<Sprite> createSummonPlate(const LotGachaData& gacha, const SummonButtonLook&
     if (isOddsUp(game.settings, gacha, game.getSystemTime())) {
         const Ref<Node> badge =
             isGold ? BoostIcon::create(BoostIcon::Summon) : createPicture("gachaSR3.png");
-        Node* const added = addAt(*plate, badge, placeOn(*plate, kOddsBadgePart));
         // The better odds may end while the player looks.
-        added->run(repeatForever(sequence(wait(1), call(added, [&game, added, gacha] {
-                                              added->setVisible(isOddsUp(game.settings, gacha,
-                                                                         game.getSystemTime()));
-                                          }))));
+        const auto check = [&game, gacha, node = badge.get()] {
+            node->setVisible(isOddsUp(game.settings, gacha, game.getSystemTime()));
+        };
+        badge->run(repeatForever(sequence(wait(1), call(badge.get(), check))));
+        addAt(*plate, badge, placeOn(*plate, kOddsBadgePart));
     }
     if (isGold && UserData::getInstance().me.freeGoldSummons != 0) {
         addPicture(*plate, "gachaFree.png", placeOn(*plate, {look.freeBadgeX, kOddsBadgePart.y}));
