@@ -6,6 +6,7 @@
 #include "Classes/Market/Summon/SummonButton.h"
 #include "Classes/Market/Summon/SummonPoster.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/WebViewWrapper.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/FlickSlide.h"
@@ -56,8 +57,7 @@ void SummonMonsterCatalog::init()
     _stage->resetBg(kBlackBackground);
     _menu = add(make<Menu>(), 1);
 
-    _pages = _summon.uiData.createViewUIData(_game.settings.collaboGacha, _master.monsters,
-                                             _game.getSystemTime());
+    _pages = presentPages();
     if (!_pages.empty()) {
         const int page = startPage();
         addCarousel(page);
@@ -72,6 +72,12 @@ void SummonMonsterCatalog::init()
 void SummonMonsterCatalog::leave()
 {
     if (_carouselLayer) _carouselLayer->removeFromParent();
+}
+
+std::vector<BannerData> SummonMonsterCatalog::presentPages() const
+{
+    return _summon.uiData.createViewUIData(_game.settings.collaboGacha, _master.monsters,
+                                           _game.getSystemTime());
 }
 
 // The page of the summon that the player wants again, or else the first.
@@ -158,7 +164,10 @@ void SummonMonsterCatalog::createSummonButton()
                        createSummonPlate(gacha, kButtonLook)},
         {this,
          [this, gacha] {
-             if (takesPress()) pushSummon(gacha);
+             if (!takesPress()) return;
+             // The monsters on the poster may have been there for a limited time only.
+             if (presentPages() != _pages) return openScreen(place::kSummonMonsterLoading);
+             pushSummon(gacha);
          }},
         belowStage(*this, kButtonYPart)));
 }

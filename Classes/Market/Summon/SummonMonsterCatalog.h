@@ -23,6 +23,7 @@ public:
     void leave() override;
 
 private:
+    std::vector<BannerData> presentPages() const;
     int startPage() const;
     void addCarousel(int page);
     void addDots();

@@ -298,6 +298,19 @@ TEST(SummonCatalogTest, ThePosterTurnsAndTheContentsPageCloses)
     game.waitFor("チケットで召喚");
 }
 
+TEST(SummonCatalogTest, APosterThatHasEndedIsReplacedBeforeTheSummon)
+{
+    SummonGame game({.clock = "2015-08-01 22:59:00"});
+    game.enter();
+    EXPECT_TRUE(game.sees("image/gacha/gachaDragon.png"));
+    game.skipTime(120);
+    game.tap("魔王石召喚");
+    game.waitFor("image/gacha/gachaStone.png");
+    game.settle();
+    game.tap("魔王石召喚");
+    game.waitFor("11回召喚");
+}
+
 TEST(SummonCatalogTest, GetsAlongWithoutPagesPickupsAndBanners)
 {
     SummonGame game;
