@@ -63,12 +63,15 @@ public:
         const Size size = _sprite.size();
         return {x * size.width, height.part * size.height + height.points};
     }
-    void addText(const Ref<ExLabel>& heading, const Ref<ExLabel>& text, Height height)
+    // `end`: the height of the next heading, up to which the text has room.
+    void addText(const Ref<ExLabel>& heading, const Ref<ExLabel>& text, Height height, Height end)
     {
         _sprite.add(heading)->setPosition(at(0.5f, height));
         _sprite.add(text)->setAnchor(pivot::kTopLeft);
         text->setDimensions({(1 - 2 * kMargin) * _sprite.size().width, 0});
         text->setPosition(at(kMargin, height) - Vec{0, 0.75f * heading->size().height});
+        const float room = text->position().y - at(0, end).y - heading->size().height;
+        LayoutUtility::fitHeight(*text, room);
     }
 
 private:
@@ -102,10 +105,11 @@ Ref<Sprite> createItemDetailSprite(const _ItemData& item, int attack, int defenc
     }
     if (layout.command.part > 0) {
         panel.addText(createCommandNameLabel(command), createCommandDetailLabel(command),
-                      layout.command);
+                      layout.command, layout.text);
     }
     panel.addText(createHeading("ExplanationSentence"), ExLabel::create(item.text, whiteText(11)),
-                  layout.text);
-    panel.addText(createHeading("Get"), ExLabel::create(item.source, whiteText(11)), layout.source);
+                  layout.text, layout.source);
+    panel.addText(createHeading("Get"), ExLabel::create(item.source, whiteText(11)), layout.source,
+                  {});
     return sprite;
 }
