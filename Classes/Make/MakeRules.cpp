@@ -22,7 +22,7 @@ bool isWeapon(const UserData& user, unsigned itemId)
 
 bool wouldOverflow(const UserData& user, const _BlendData& recipe)
 {
-    return recipe.kind == _ItemData::Material &&
+    return !user.master.items.find(recipe.productId).hasPower() &&
            user.items.checkItemOver(recipe.productId, recipe.productCount);
 }
 

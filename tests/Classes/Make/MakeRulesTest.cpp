@@ -29,9 +29,11 @@ TEST(MakeRulesTest, PageAndListJudgeARecipe)
 {
     WorkshopGame game;
     game.record.set("user_data", userData::kGold, 500);
+    game.record.set("items", {standin::kKey, 200101}, 2, 999);
     game.start();
     constexpr int kMaterial = _ItemData::Material;
     constexpr int kWeapon = _ItemData::Weapon;
+    constexpr int kSpecial = _ItemData::SpecialItem;
     const struct
     {
         const char* name;
@@ -53,9 +55,10 @@ TEST(MakeRulesTest, PageAndListJudgeARecipe)
          false},
         {"stock is named before gold", kMaterial, 1601, 501, {1001, 1}, MakeObstacle::Stock, false},
         {"a full stock alone", kMaterial, 1601, 1, {1001, 1}, MakeObstacle::Stock, false},
+        {"a special item's stock", kSpecial, 200101, 1, {1001, 1}, MakeObstacle::Stock, false},
         {"weapons have no stock", kWeapon, 10003, 1, {10002, 3}, MakeObstacle::None, true},
         {"the list ignores weapons", kWeapon, 10003, 1, {10002, 4}, MakeObstacle::Materials, true},
-        {"special items count too", kWeapon, 10003, 1, {200101, 7}, MakeObstacle::Materials, false},
+        {"special items count", kWeapon, 10003, 1, {200102, 10}, MakeObstacle::Materials, false},
     };
     for (const auto& test : cases) {
         const _BlendData recipe{.kind = test.kind,
