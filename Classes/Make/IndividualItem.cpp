@@ -127,14 +127,15 @@ void IndividualItem::createTabMaterial()
     for (const _MaterialData& material : _recipe.materials) {
         const float height = --row / kMaterialRows;
         const auto [held, isMissing] = materialStock(_user, material);
-        addLabel(frame, _master.items.find(material.itemId).name,
-                 isMissing ? scarletText(11) : purpleText(11), placeOn(frame, {kLeft, height}),
-                 pivot::kLeft);
-        addLabel(
+        ExLabel* const name = addLabel(frame, _master.items.find(material.itemId).name,
+                                       isMissing ? scarletText(11) : purpleText(11),
+                                       placeOn(frame, {kLeft, height}), pivot::kLeft);
+        const ExLabel* const count = addLabel(
             frame,
             twoColumns(held) + " / " + twoColumns(material.count) + "　" + generalText("NumUnit"),
             isMissing ? scarletText(11) : whiteText(11), placeOn(frame, {kRight, height}),
             pivot::kRight);
+        LayoutUtility::fitWidth(*name, (kRight - kLeft) * frame.size().width - count->size().width);
     }
     createPopFooter(frame);
 }

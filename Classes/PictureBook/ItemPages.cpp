@@ -24,6 +24,7 @@ constexpr Vec kIconPart{0.2f, 0.5f};
 constexpr Vec kNamePart{0.65f, 0.5f};
 constexpr float kNameScale = 0.75f;
 constexpr float kNameWidthPart = 0.75f;  // at which a name wraps, before it is scaled
+constexpr float kNameHeightPart = 0.9f;  // at most
 
 // A material's page. Parts are of the frame's size.
 constexpr float kFrameDrop = 65;  // below the window's middle
@@ -166,7 +167,8 @@ Ref<Node> PictureBookItemList::createButton(std::size_t index) const
                                    purpleText(18), placeOn(*button, kNamePart));
     name->setHorizontalAlignment(Align::Center);
     name->setDimensions({kNameWidthPart * button->size().width, 0});
-    name->setScale(kNameScale);
+    name->setScale(
+        std::min(kNameScale, kNameHeightPart * button->size().height / name->size().height));
     if (!isKnown) addPicture(*button, kHalfButtonMask, middleOf(*button));
     return button;
 }
