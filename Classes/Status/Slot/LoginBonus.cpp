@@ -65,14 +65,21 @@ const _ItemData& itemOf(const SlotSettingData& prize)
     return MasterData::getInstance().items.find(static_cast<unsigned>(prize.value));
 }
 
+// For the slot, money has names of its own, whose numbers may differ from the usual ones.
+bool isMoney(const SlotSettingData& prize, const std::string& name)
+{
+    return isRewardKind(prize.type, name) ||
+           prize.type == define("LOGIN_SLOT_DISTRIBUTION_TYPE_" + name);
+}
+
 Ref<Sprite> createPrizePicture(const SlotSettingData& prize)
 {
-    if (isRewardKind(prize.type, "GAME_MONEY")) {
+    if (isMoney(prize, "GAME_MONEY")) {
         return createPicture(prize.value >= kLargeGoldPile   ? "itemIconCoin3.png"
                              : prize.value >= kSmallGoldPile ? "itemIconCoin2.png"
                                                              : "itemIconCoin1.png");
     }
-    if (isRewardKind(prize.type, "REAL_MONEY")) {
+    if (isMoney(prize, "REAL_MONEY")) {
         return createPicture(prize.value > 2    ? "buttonBuyStone1.png"
                              : prize.value == 2 ? "buttonBuyStone6.png"
                                                 : picture::kStone);
@@ -251,11 +258,11 @@ void LoginBonus::viewGetItemPopUp()
     CommonPopUp& popup = openPopupWith(
         ExLabel::create("※" + generalText("BonusSlot") + "※", yellowText(14)), kTitlePlace);
 
-    const bool isGold = _won.type == define("LOGIN_SLOT_DISTRIBUTION_TYPE_GAME_MONEY");
+    const bool isGold = isMoney(_won, "GAME_MONEY");
     const _ItemData& item = itemOf(_won);
     if (!isLoginSlot()) {
         showItemPrize(popup, item, createItemNameLabel(item));
-    } else if (isGold || _won.type == define("LOGIN_SLOT_DISTRIBUTION_TYPE_REAL_MONEY")) {
+    } else if (isGold || isMoney(_won, "REAL_MONEY")) {
         showMoneyPrize(popup, _won, isGold);
     } else {
         showItemPrize(

@@ -161,10 +161,12 @@ TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
     StatusGame game;
     game.record.set("user_data", userData::kMissions, "101");
     game.world.set("settings/24", {0, "third"}, 1, "1:700:700");
+    game.world.set("define", "LOGIN_SLOT_DISTRIBUTION_TYPE_GAME_MONEY", 21);  // gold's third name
     game.start(place::kSlot);
     const long gold = game.record.gold();
     spin(game);
     game.look("slot-prize");
+    EXPECT_TRUE(game.sees("makeIconGold.png"));
     game.tap("戻る");
     game.tap(generalText("Next"));
     game.step(15);
