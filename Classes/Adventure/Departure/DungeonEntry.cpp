@@ -192,12 +192,8 @@ bool DungeonEntry::checkEventIsOn()
 
 void DungeonEntry::connectDungeonEntry()
 {
-    const unsigned dungeon = _run.selectDungeonId;
     _run.firstEntryFlag =
-        _user.adventure.dungeonState(dungeon) == define("USER_ADVENTURE_STATE_NEW");
-    if (_run.firstEntryFlag)
-        _user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NORMAL"));
-
+        _user.adventure.dungeonState(_run.selectDungeonId) == define("USER_ADVENTURE_STATE_NEW");
     const PartySkills skills(_user, _user.parties.data().row(), _run.guestData.leader());
     const std::string fields = entryFields(_run, findEntrySkills(skills));
     log("%s", fields.c_str());
@@ -210,6 +206,9 @@ bool DungeonEntry::checkConnectDungeonEntry()
     _entry.check([&](const Reply& reply) {
         if (reply.code() == define(kEventEnded)) return viewEventEndPopUp();
         if (reply.code() == define(kTooFewPoints)) return viewShortagePopUp();
+        if (_run.firstEntryFlag)
+            _user.adventure.setDungeonState(_run.selectDungeonId,
+                                            define("USER_ADVENTURE_STATE_NORMAL"));
         readEntry(reply, _user);
         StageBonusEffect::prepare(_run.entryNumber4);
         _isRunFixed = true;

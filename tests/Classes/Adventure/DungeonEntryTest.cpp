@@ -154,10 +154,11 @@ TEST(DungeonEntryTest, FullPointsRecoverFromTheEntryOn)
     EXPECT_NEAR(game.run().entrySnapshot.recoveredAt, game.now(), 60);
 }
 
-TEST(DungeonEntryTest, AnEventThatHasEndedCostsNothing)
+TEST(DungeonEntryTest, AnEventThatHasEndedCostsNothingAndStaysNew)
 {
     for (const bool endsAtEntry : {false, true}) {
         DepartingGame game;
+        game.record.set("event_dungeons", {standin::kKey, 10021}, standin::ownDungeon::kState, 1);
         game.toStartCheck(10021);
         if (endsAtEntry) {
             game.server.spoil(game.kEntry, {.refusal = {"EVENT_DUNGEN_END_ERROR", {"over"}}});
@@ -172,6 +173,7 @@ TEST(DungeonEntryTest, AnEventThatHasEndedCostsNothing)
         game.waitFor(place::kContinentSelect);
         expectPoints(game, kPoints);
         EXPECT_EQ(game.asked(game.kEntry), endsAtEntry ? 1 : 0);
+        EXPECT_EQ(game.user().adventure.dungeonState(10021), 1);  // its first talk is still to come
     }
 }
 
