@@ -223,6 +223,7 @@ void DungeonEntry::connectUseActpt()
     _cost = _master.dungeons.find(_run.selectDungeonId).actionPoints;
     if (!_run.monstersQuestFlag)
         _cost = AdventureUtility::calculateUseActpt(_run.selectAreaId, _cost);
+    _paidAt = _game.getSystemTime();
     _useActpt.ask();
 }
 
@@ -246,11 +247,10 @@ bool DungeonEntry::checkConnectUseActpt()
     if (!_isPaid || !_user.actionPointColumns.checkSelect()) return false;
 
     if (isReloaded) me.actionPoints += _cost;
-    const std::time_t now = _game.getSystemTime();
-    // Full points recover from now on, whatever date the server has kept for them.
-    if (me.actionPoints >= me.actionPointMax) me.recoveredAt = now;
+    // Full points recover from the payment on, however old the date that the server has for them.
+    if (me.actionPoints >= me.actionPointMax) me.recoveredAt = std::max(me.recoveredAt, _paidAt);
     _user.adventure.setEntryData(_cost, true);
-    addActpt(me, -_cost, now);
+    addActpt(me, -_cost, me.recoveredAt);
     log("actptMax:%d", me.actionPointMax);
     log("actpt:%d", me.actionPoints);
     rearmNotifications(_user);  // an earlier run's notification would come too soon

@@ -59,7 +59,9 @@ private:
     void changeScene() { openScreen(place::kBattle); }
 
     UserAdventureData& _run = _user.adventure.adventureData;
-    int _cost = 0;  // action points; known once _useActpt is sent
+    // Known once _useActpt is sent.
+    int _cost = 0;            // action points
+    std::time_t _paidAt = 0;  // the server's time
 
     std::deque<Step> _steps;
     bool _isSent = false;      // the request of _steps.front()
