@@ -83,37 +83,24 @@ void spreadColors(const Pixels& pixels)
 }
 
 // A number in the order of PNG and JPEG files, the highest byte first.
-float number(std::span<const std::byte> digits)
+std::uint32_t number(std::span<const std::byte> digits)
 {
     std::uint32_t value = 0;
     for (const std::byte digit : digits) {
         value = value << 8 | std::to_integer<std::uint32_t>(digit);
     }
-    return static_cast<float>(value);
+    return value;
 }
 
-int countOf(std::string_view mark, std::span<const std::byte> bytes)
+std::string_view textOf(std::span<const std::byte> bytes)
 {
-    const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-    int count = 0;
-    for (std::size_t at = 0; (at = text.find(mark, at)) != text.npos; at += mark.size()) {
-        ++count;
-    }
-    return count;
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
-// Whether a small file may keep the decoder busy for minutes. The decoder goes over the whole
-// picture for each scan of a JPEG, and may unpack 8 MB for each packed text or profile of a PNG.
-bool isSlow(std::span<const std::byte> bytes)
+// Returns nothing for a picture that is too large.
+std::optional<Size> sizeOf(std::uint32_t width, std::uint32_t height)
 {
-    constexpr int kMostScans = 30;   // a progressive JPEG has about ten
-    constexpr int kMostPacked = 12;  // a PNG with all profiles and some remarks has eight
-    if (!pngSize(bytes)) return countOf("\xff\xda", bytes) > kMostScans;
-    return countOf("zTXt", bytes) + countOf("iTXt", bytes) + countOf("iCCP", bytes) > kMostPacked;
-}
-
-std::optional<Size> unlessTooLarge(Size size)
-{
+    const Size size{static_cast<float>(width), static_cast<float>(height)};
     return size.width * size.height > kMostTexels ? std::nullopt : std::optional(size);
 }
 
@@ -123,22 +110,55 @@ std::optional<Size> jpegSize(std::span<const std::byte> bytes)
 {
     constexpr std::string_view kBegin = "\xff\xd8";
     constexpr std::string_view kOthers = "\xc4\xc8\xcc";
-    const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    const std::string_view text = textOf(bytes);
     if (!text.starts_with(kBegin)) return std::nullopt;
     for (std::size_t at = kBegin.size(); at + 9 <= text.size() && text[at] == '\xff';) {
         const char kind = text[at + 1];
         if (kind >= '\xc0' && kind <= '\xcf' && kOthers.find(kind) == kOthers.npos)
-            return unlessTooLarge(
-                {number(bytes.subspan(at + 7, 2)), number(bytes.subspan(at + 5, 2))});
+            return sizeOf(number(bytes.subspan(at + 7, 2)), number(bytes.subspan(at + 5, 2)));
         const bool isFiller = kind == '\xff';
-        at += isFiller ? 1 : 2 + static_cast<std::size_t>(number(bytes.subspan(at + 2, 2)));
+        at += isFiller ? 1 : 2 + number(bytes.subspan(at + 2, 2));
     }
     return std::nullopt;
 }
 
-// Null for a PNG with a fault, such as a part that is longer than the rest of the file.
-Pixels decodePng(std::span<const std::byte> bytes)
+// The decoder goes over the whole picture for each scan of a JPEG, so that a small file may keep it
+// busy for minutes.
+bool hasManyScans(std::span<const std::byte> jpeg)
 {
+    constexpr std::string_view kScan = "\xff\xda";
+    constexpr int kMostScans = 30;  // a progressive JPEG has about ten
+    const std::string_view text = textOf(jpeg);
+    int scans = 0;
+    for (auto at = text.find(kScan); at != text.npos; at = text.find(kScan, at + 1)) {
+        ++scans;
+    }
+    return scans > kMostScans;
+}
+
+// A PNG is a row of parts: the content's length, the kind, the content and a checksum. The decoder
+// gets only those that make the picture: a gamma value would change the colours, and packed texts
+// may keep it busy for minutes.
+std::vector<std::byte> pictureParts(std::span<const std::byte> png)
+{
+    constexpr std::string_view kKinds = "IHDR PLTE tRNS IDAT IEND";
+    constexpr std::size_t kSignature = 8;
+    constexpr std::size_t kFrame = 12;  // a part without its content
+    std::vector<std::byte> parts(png.begin(), png.begin() + kSignature);
+    for (png = png.subspan(kSignature); png.size() >= kFrame;) {
+        const std::size_t length = std::min<std::size_t>(number(png.first(4)), png.size() - kFrame);
+        const auto part = png.first(kFrame + length);
+        if (kKinds.find(textOf(part.subspan(4, 4))) != kKinds.npos)
+            parts.insert(parts.end(), part.begin(), part.end());
+        png = png.subspan(part.size());
+    }
+    return parts;
+}
+
+// Null for a PNG with a fault, such as a part that is longer than the rest of the file.
+Pixels decodePng(std::span<const std::byte> file)
+{
+    const std::vector<std::byte> bytes = pictureParts(file);
     png_image png{.version = PNG_IMAGE_VERSION};
     if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return nullptr;
     png.format = PNG_FORMAT_RGBA;
@@ -172,8 +192,8 @@ Pixels decodePixels(std::span<const std::byte> bytes, bool ownDrawing)
 {
     const bool isDrawing = ownDrawing && !bytes.empty() && bytes[0] == std::byte{'<'};
     const bool isPng = pngSize(bytes).has_value();
-    const bool isPicture = (isPng || jpegSize(bytes)) && !isSlow(bytes);
-    if (!isDrawing && !isPicture) return nullptr;
+    const bool isJpeg = jpegSize(bytes) && !hasManyScans(bytes);
+    if (!isDrawing && !isPng && !isJpeg) return nullptr;
     const Pixels pixels = isPng ? decodePng(bytes) : decodeOther(bytes);
     if (pixels) spreadColors(pixels);
     return pixels;
@@ -182,9 +202,8 @@ Pixels decodePixels(std::span<const std::byte> bytes, bool ownDrawing)
 std::optional<Size> pngSize(std::span<const std::byte> start)
 {
     constexpr std::string_view kBegin("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
-    const auto* const text = reinterpret_cast<const char*>(start.data());
-    if (start.size() < 24 || std::string_view(text, kBegin.size()) != kBegin) return std::nullopt;
-    return unlessTooLarge({number(start.subspan(16, 4)), number(start.subspan(20, 4))});
+    if (start.size() < 24 || !textOf(start).starts_with(kBegin)) return std::nullopt;
+    return sizeOf(number(start.subspan(16, 4)), number(start.subspan(20, 4)));
 }
 
 bool isOpaque(const Pixels& pixels)

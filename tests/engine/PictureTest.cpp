@@ -262,16 +262,18 @@ TEST(PixelsTest, RefusesAPictureWithAPartThatIsLongerThanTheFile)
     EXPECT_FALSE(decodePixels(std::as_bytes(std::span(bytes))));
 }
 
-// Of these two texels, the white one is transparent.
+// Of these two texels, the white one is transparent. The gray one keeps its shade, though the file
+// names the gamma value of another screen.
 TEST(PixelsTest, AShadeOfGrayMayBeTransparent)
 {
     const std::string_view bytes(
         "\211PNG\015\012\032\012"
         "\000\000\000\015IHDR\000\000\000\002\000\000\000\001\010\000\000\000\000\321I V"
+        "\000\000\000\004gAMA\000\000\331\004\334\262\332\002"
         "\000\000\000\002tRNS\000\377[\221\042\265"
         "\000\000\000\013IDATx\234ch\370\017\000\002\002\001\200nV\213\023"
         "\000\000\000\000IEND\256B`\202",
-        82);
+        98);
     const Pixels decoded = decodePixels(std::as_bytes(std::span(bytes)));
     ASSERT_TRUE(decoded);
     const auto* texels = static_cast<std::uint32_t*>(decoded->pixels);
