@@ -107,8 +107,8 @@ void viewAreaReleasePopUp(Node& screen)
 void collectGuestReward(Node& screen)
 {
     UserData& user = UserData::getInstance();
-    _UserBaseData rewarded = user.me;  // no more than the limit
-    addGold(rewarded, user.me.guestReward);
+    _UserBaseData rewarded = user.me;
+    addGold(rewarded, user.me.guestReward);  // up to the limit
     const int gold = rewarded.gold;
     user.dataUpdate.send(
         {{DataColumn::Gold, std::to_string(gold)}, {DataColumn::GuestReward, "0"}});

@@ -7,7 +7,7 @@
 
 // The server's code for an offer that has ended since its list was loaded.
 inline constexpr char kOfferEnded[] = "SERVER_RETURN_CODE_EVENT_TRADE_ITEM_DATE_ERROR";
-// Tells the player so, and that the list is about to be renewed: `renew` has to do that.
+// Tells the player that an offer has ended. `renew` has to renew the list, as the text promises.
 void viewSaleEnded(engine::Call<> renew);
 
 // A row with a reward's icon, which may be null, at its left edge. The name stands `nameShift`

@@ -14,7 +14,7 @@ public:
 
     struct Line
     {
-        unsigned speaker = 0;  // a monster's id
+        unsigned speaker = 0;  // a monster's id; 0 shows the hero
         std::string text = {};
         int side = Left;        // any other number counts as Unseen
         std::string name = {};  // on a plate; "" for no plate

@@ -25,7 +25,7 @@ bool addStoneNum(_UserBaseData& me, int stones, bool paid = false);
 // Spends or adds action points; there may be more than the maximum for a while. `now` is the
 // server's time: the recovery starts then if the points were full.
 void addActpt(_UserBaseData& me, int points, std::time_t now);
-// Raises or lowers the maximum, which is at most 999. A higher one fills the points.
+// Raises or lowers the maximum, which is at most 999, and fills the points up to it.
 void addActptMax(_UserBaseData& me, int points);
 // Call once a frame with the server's time: restores an action point when one is due.
 void checkActpt(_UserBaseData& me, std::time_t now);

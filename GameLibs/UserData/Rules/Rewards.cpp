@@ -43,7 +43,7 @@ ServerTable* findRewardTable(UserData& user, int kind)
 
 bool isRewardKind(int kind, const std::string& ending)
 {
-    // Money has a second name each, and the server may use either.
+    // The server may use either name.
     constexpr std::pair<std::string_view, const char*> kOtherNames[] = {
         {"GAME_MONEY", "GOLD"}, {"REAL_MONEY", "STONE"}, {"LOGIN_MEDAL", "MEDAL"}};
     const std::string stem = "USER_MAIL_DISTRIBUTION_TYPE_";

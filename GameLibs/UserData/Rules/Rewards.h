@@ -16,4 +16,6 @@ bool credit(UserData& user, int kind, int content);
 ServerTable* findRewardTable(UserData& user, int kind);
 
 // True when `kind` is the define USER_MAIL_DISTRIBUTION_TYPE_ with this ending, such as "MONSTER".
+// "GAME_MONEY", "REAL_MONEY" and "LOGIN_MEDAL" cover their second names "GOLD", "STONE" and
+// "MEDAL".
 bool isRewardKind(int kind, const std::string& ending);
