@@ -20,17 +20,17 @@ constexpr const char* kStageBonusSkills[] = {"skill_exp", "skill_gold",     "ski
 // The rows of packs.txt that the player has bought and that haven't run out, by ascending id.
 Table activePacks(const Call& call)
 {
-    const Table bought = call.table("player/packs");
-    Table packs = call.table(pack::kTable);
-    std::erase_if(packs, [&](const Row& pack) {
-        const Row purchase = find(bought, pack[0]);
+    const Table packs = call.table(pack::kTable);
+    Table active;
+    for (const Row& purchase : call.table("player/packs")) {
+        const Row pack = find(packs, purchase[0]);
         const std::time_t end =
             readDate(text(purchase, 1)) + number(pack, pack::kDays) * kDaySeconds;
         const bool ends = text(pack, pack::kType) == call.data.define("APPPACK_TYPE_REGIST");
-        return purchase.empty() || (ends && end < call.now);
-    });
-    std::ranges::sort(packs, {}, [](const Row& pack) { return number(pack, 0); });
-    return packs;
+        if (!pack.empty() && !(ends && end < call.now)) active.push_back(pack);
+    }
+    std::ranges::sort(active, {}, [](const Row& pack) { return number(pack, 0); });
+    return active;
 }
 
 // Reductions add up; rates multiply, in single precision and rounded in the player's favour.
