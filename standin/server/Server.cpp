@@ -208,9 +208,9 @@ Trouble Server::takeTrouble(const std::string& path)
     // A store repeats its settlement until that is answered, which the tests' Java part doesn't.
     const bool isSpoilable =
         path.ends_with(".php") && !path.starts_with("/settlement/google_play/");
-    if (_spoilsOneIn != 0 && isSpoilable && _random() % _spoilsOneIn == 0) return anyTrouble();
+    const bool isUnlucky = _spoilsOneIn != 0 && isSpoilable && _random() % _spoilsOneIn == 0;
     const auto found = _troubles.find(path);
-    if (found == _troubles.end()) return {};
+    if (found == _troubles.end()) return isUnlucky ? anyTrouble() : Trouble();
     const Trouble trouble = found->second;
     if (trouble.times > 0 && --found->second.times == 0) _troubles.erase(found);
     return trouble;

@@ -13,6 +13,7 @@
 #include "Classes/Launch.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Server.h"
+#include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/SubScene.h"
 #include "GameLibs/UserData/UserData.h"
 #include "app/DataFolder.h"
@@ -115,7 +116,8 @@ void linkArchives(const fs::path& phone)
 std::string openPopup()
 {
     const CommonPopUp& popup = CommonPopUp::getInstance();
-    const bool isOpen = popup.state() == CommonPopUp::Open && popup.button(0);
+    const bool isOpen = popup.state() == CommonPopUp::Open && popup.button(0) &&
+                        popup.pressed() == PopUpButton::None;
     if (!isOpen || popup.isErrorShown() || popup.isConnecting()) return "";
     std::string captions;
     for (const Node* const node : app::shownNodes(popup)) {
