@@ -13,100 +13,131 @@ namespace {
 constexpr int kChance = 25;  // percent of the tables, for each way to change one
 
 // What may happen to a table's rows.
-enum Rows {
-    Any,     // all of it: none at all, fewer, in another order, each twice
-    Some,    // all but none
-    Each,    // other tables refer to each row: another order, each twice
-    Places,  // a row's place has a meaning: none, fewer
-    Fixed,   // nothing
+enum Ways : unsigned {
+    None = 1,   // it is empty
+    Fewer = 2,  // the last rows are missing
+    Moved = 4,  // the last row comes first, and so on
+    Twice = 8,  // all rows come a second time
+    Any = None | Fewer | Moved | Twice,
+    Referred = Moved | Twice,      // other tables need each row
+    Placed = None | Fewer,         // a row's place has a meaning
+    Owned = None | Fewer | Moved,  // a thing that comes twice would be two
 };
 
 struct Rules
 {
     const char* table;
-    Rows rows;
+    unsigned ways;
     // Columns whose values may change rows, those in the same braces together.
-    std::vector<std::vector<std::size_t>> values = {};
+    std::vector<std::vector<std::size_t>> kinds = {};
+    // Columns whose numbers may be anything from nothing to twice as much.
+    std::vector<std::size_t> amounts = {};
 };
 
+// Two tables stay as they are. A bonus for stones that begins after the launch is paid at the next
+// one (settings/09-stone-bonus), and a player's experience fits the levels (levels/01-experience).
 const Rules kRules[] = {
-    {"banners", Any, {{2}}},
+    {"banners", Any, {}, {2}},
     {"book-rewards", Any, {{1}}},
     {"campaigns", Any, {{2}}},
     {"invitation", Any},
-    {"material-slot", Some},
+    {"material-slot", Any & ~None},
     {"notices", Any},
-    {"others", Some, {{2}, {3}, {4}, {5}, {6}, {7}, {8}, {9}, {10}, {11}}},
-    {"packs", Any, {{5}, {7}, {8, 9, 10, 11, 12}, {16, 17, 19, 20}}},
+    {"others", Any & ~None, {{2}, {4}, {5}, {6}, {7}, {8}, {9}, {10}, {11}}},
+    {"packs", Any, {{16, 17}, {19}, {20}}, {5, 7, 8, 9, 10, 11, 12, 16, 17, 19, 20, 21}},
     {"serial-banners", Any},
-    {"soul-shop", Any, {{2, 3, 4, 6, 8}, {5}, {7}}},
-    {"stages", Each, {{1, 2}, {3}, {4}, {5}}},
+    {"soul-shop", Any, {{2, 3, 4, 6, 8}}, {5, 6, 7}},
+    {"stages", Referred, {{1, 2}}, {4, 5}},
     {"summon-odds", Any},
     {"summon-pages", Any, {{1}, {2}}},
-    {"summon-points", Any},
-    {"summon-rules", Any},
-    {"summon-trades", Any, {{1, 2}, {3}, {4}}},
-    {"summons", Each, {{2}}},
+    {"summon-points", Any, {}, {5}},
+    {"summon-rules", Any, {}, {1}},
+    {"summon-trades", Any, {{1, 2}}, {3, 4}},
+    {"summons", Referred, {{2}}},
     {"events/all", Any},
     {"events/current", Any},
-    {"events/summons", Any, {{1, 2}, {3}, {6}}},
-    {"events/trades/12", Any, {{0, 1}, {2}}},
-    {"events/trades/13", Any, {{0, 1}, {2}}},
-    {"events/trades/14", Any, {{0, 1}, {2}}},
-    {"settings/00-adventure", Places, {{1, 2, 3, 4}}},
+    {"events/summons", Any, {{6}}, {1, 2, 3}},
+    {"events/trades/12", Any, {{0, 1}}, {2}},
+    {"events/trades/13", Any, {{0, 1}}, {2}},
+    {"events/trades/14", Any, {{0, 1}}, {2}},
+    {"settings/00-adventure", None, {{1, 2, 3, 4}}},
     {"settings/01-workshop", Any},
     {"settings/02-refining", Any},
     {"settings/03-display", Any},
-    {"settings/04-ten-pulls", Places},
-    {"settings/05-power-ups", Any, {{1, 2}, {5}, {6, 8}, {7, 9}}},
-    {"settings/06-stamps", Places, {{1, 2}}},
+    {"settings/04-ten-pulls", Placed},
+    {"settings/05-power-ups", Any, {{1, 2}, {5}}, {6, 7, 8, 9}},
+    {"settings/06-stamps", Placed, {{1, 2}}},
     {"settings/07-guest-summons", Any},
-    {"settings/08-discounts", Any, {{3}}},
-    {"settings/09-stone-bonus", Places},
-    {"settings/10-log-in-days", Places, {{1, 2, 3}}},
+    {"settings/08-discounts", None, {}, {3}},
+    {"settings/10-log-in-days", Placed, {{1, 2, 3}}},
     {"settings/11-rare-characters", Any, {{1}, {2}, {3}}},
-    {"settings/12-gauge", Any},
-    {"settings/13-technical", Any},
-    {"settings/14-free-skill-change", Places},
-    {"settings/15-present-messages", Places},
-    {"settings/16-present-rules", Places},
-    {"settings/17-free-recovery", Places},
-    {"settings/18-battle-buttons", Places},
+    {"settings/12-gauge", Any, {}, {4, 5, 6, 7}},
+    {"settings/13-technical", Any, {}, {4}},
+    {"settings/14-free-skill-change", Placed, {}, {3}},
+    {"settings/15-present-messages", Placed},
+    {"settings/16-present-rules", Placed},
+    {"settings/17-free-recovery", Placed, {}, {3}},
+    {"settings/18-battle-buttons", Placed},
     {"settings/20-log-in-totals", Any},
     {"settings/21-notice-time", Any},
-    {"settings/22-icon-texts", Places},
+    {"settings/22-icon-texts", Placed},
     {"settings/23-event-pages", Any},
     {"settings/24-slot-prizes", Any, {{1}}},
-    {"master/00-areas", Each, {{8}, {10, 11}, {12}, {14, 15, 16}, {17}, {19}}},
-    {"master/01-recipes", Any, {{4}, {5}, {6}}},
-    {"master/02-monsters", Each, {{7}, {14}}},
-    {"master/03-continents", Each},
-    {"master/04-dungeons", Each, {{2}, {3}, {7}, {8}, {20}, {21}, {25}}},
-    {"master/06-items", Each, {{10}, {11}, {12}, {13}, {15}, {16}, {17}, {18}}},
-    {"master/08-skills", Some, {{3, 4, 5, 6, 7, 8}}},
+    {"master/00-areas", Referred, {{10, 11}, {12}, {14, 15, 16}, {19}}, {8, 16, 17}},
+    {"master/01-recipes", Any, {{5}}, {4, 6, 8}},
+    {"master/02-monsters", Referred, {{7}, {14}}, {10, 11, 12, 13}},
+    {"master/03-continents", Referred},
+    {"master/04-dungeons", Referred, {{2}, {3}, {8}, {20}, {21}, {25}}, {7}},
+    {"master/05-summons-by-level", Any},
+    {"master/06-items", Referred, {{16}, {17}, {18}}, {10, 12, 13, 15}},
+    {"master/08-skills", Any, {{3, 4, 5, 6, 7, 8}}},
     {"master/09-titles", Any},
-    {"master/10-avatars", Any, {{4, 5, 6}, {8}}},
-    {"master/11-ultimates",
-     Any,
-     {{2}, {3}, {4}, {5}, {6, 7, 8, 9, 10, 11}, {12, 13, 14, 15, 16, 17}}},
-    {"master/12-talks", Some},
-    {"master/13-evolutions", Some, {{3}, {4}, {5}, {6}, {7}, {8}, {9, 10, 11}}},
-    {"master/14-commands", Any, {{3}, {4}, {5}, {6}}},
+    {"master/10-avatars", Any, {{4, 5, 6}, {8}}, {5, 6}},
+    {"master/11-ultimates", Any, {{6, 7, 8, 9, 10, 11}, {12, 13, 14, 15, 16, 17}}, {2, 3, 4, 18}},
+    {"master/12-talks", Any},
+    {"master/13-evolutions", Any, {{3}, {4}, {5}, {6}, {7}, {9, 10, 11}}, {8}},
+    {"master/14-commands", Any, {{3}}, {4, 5, 6}},
     {"master/15-quests", Any, {{4}, {5}, {6}, {7}}},
     {"master/16-actions",
      Any,
-     {{1, 2, 3, 4, 5, 6, 7}, {9, 10, 11}, {12, 13, 14}, {15}, {16}, {17}, {19}}},
-    {"master/17-shop", Any, {{6, 7}, {16}, {19}}},
-    {"levels/01-experience", Fixed, {{2}}},
-    {"levels/02-gauge", Fixed, {{1}, {2}}},
-    {"levels/03-making-slots", Fixed, {{1}}},
-    {"levels/04-monster-box", Fixed, {{1}}},
-    {"levels/05-making-time", Fixed, {{1}, {2}}},
-    {"levels/06-players", Fixed, {{1}, {2}, {3}}},
-    {"levels/07-union", Fixed, {{1}}},
+     {{1, 2, 3, 4}, {9, 10, 11}, {12, 13, 14}, {15}, {16}, {17}, {19}},
+     {5, 6, 7}},
+    {"master/17-shop", Any, {{6}, {19}}, {3, 7, 16}},
+    {"player/monsters", 0, {{3, 4}, {5}, {6}}},
+    {"player/monsters_seen", Owned},
+    {"player/weapons", 0, {{4}, {5, 6}, {8, 9}}},
+    {"player/weapons_seen", Owned},
+    {"player/items", Owned, {}, {2}},
+    {"player/effects", Owned},
+    {"player/packs", Owned},
+    {"player/event_dungeons", Owned},
+    {"player/entries", Owned},
+    {"player/rankings", Owned, {}, {1, 2}},
+    {"player/series", Owned},
+    {"player/mails", Owned, {{4, 5, 7}}, {7}},
+    {"player/presents", Owned, {{2}, {4, 5, 7, 8, 9}}},
+    {"player/presents_sent", Owned},
+    {"player/titles", Owned},
+    {"player/making_titles", Owned},
+    {"player/avatars", Owned},
+    {"player/heroes", Owned},
+    {"player/log_ins", Owned, {}, {2}},
+    {"player/allies", Owned},
+    {"player/applied", Owned},
+    {"player/applicants", Owned},
+    {"player/cheers", Owned},
+    {"player/summon_points", Owned, {}, {1}},
+    {"player/purchases", Owned, {}, {1}},
+    {"player/trades", Owned, {}, {1}},
+    {"levels/02-gauge", 0, {}, {1, 2}},
+    {"levels/03-making-slots", 0, {}, {1}},
+    {"levels/04-monster-box", 0, {}, {1, 2}},
+    {"levels/05-making-time", 0, {}, {1, 2}},
+    {"levels/06-players", 0, {}, {1, 2, 3}},
+    {"levels/07-union", 0, {}, {1, 2}},
 };
 
-// The same for the same seed and table, whatever happens to the other tables.
+// The same for a seed and a table, whatever happens to the other tables.
 class Dice
 {
 public:
@@ -123,29 +154,26 @@ private:
     std::mt19937 _random;
 };
 
-std::string reshape(Table& table, Rows rows, Dice& dice)
+std::string reshape(Table& table, unsigned ways, Dice& dice)
 {
-    const bool mayMove = rows == Any || rows == Some || rows == Each;
-    const bool mayGo = rows == Any || rows == Some || rows == Places;
-    const long way = dice.below(4);
-    if (way == 0 && mayGo && rows != Some) {
-        table.clear();
-        return " emptied";
+    switch (ways & 1U << dice.below(4)) {
+        case None:
+            table.clear();
+            return " emptied";
+        case Fewer:
+            table.resize(std::min<std::size_t>(table.size(), 1 + dice.below(10)));
+            return " cut to " + std::to_string(table.size());
+        case Moved:
+            std::ranges::reverse(table);
+            return " reversed";
+        case Twice: {
+            const Table again = table;
+            table.insert(table.end(), again.begin(), again.end());
+            return " doubled";
+        }
+        default:
+            return "";
     }
-    if (way == 1 && mayGo && !table.empty()) {
-        table.resize(1 + dice.below(std::ssize(table)));
-        return " cut to " + std::to_string(table.size());
-    }
-    if (way == 2 && mayMove) {
-        std::ranges::reverse(table);
-        return " reversed";
-    }
-    if (way == 3 && mayMove) {
-        const Table again = table;
-        table.insert(table.end(), again.begin(), again.end());
-        return " doubled";
-    }
-    return "";
 }
 
 // Deals the columns' values to other rows.
@@ -160,6 +188,15 @@ std::string deal(Table& table, const std::vector<std::size_t>& columns, Dice& di
         }
     }
     return " dealt anew from column " + std::to_string(columns.front());
+}
+
+std::string scale(Table& table, std::size_t column, Dice& dice)
+{
+    for (standin::Row& row : table) {
+        if (const long amount = standin::number(row, column))
+            standin::set(row, column, amount * dice.below(5) / 2);
+    }
+    return " with other amounts in column " + std::to_string(column);
 }
 
 // Calls `change` for each date in the row, also within a list.
@@ -204,14 +241,15 @@ bool isWanted(const std::string& table)
 std::string changeWorld(ServerTables& world, int seed, std::time_t now)
 {
     std::string changes;
-    for (const auto& [name, rows, values] : kRules) {
+    for (const auto& [name, ways, kinds, amounts] : kRules) {
         if (!isWanted(name)) continue;
         Dice dice(seed, name);
         std::string change;
         Table table = world.rows(name);
-        if (dice.decide()) change += reshape(table, rows, dice);
-        if (dice.decide() && !values.empty())
-            change += deal(table, values[dice.below(std::ssize(values))], dice);
+        if (!kinds.empty() && dice.decide())
+            change += deal(table, kinds[dice.below(std::ssize(kinds))], dice);
+        if (!amounts.empty() && dice.decide())
+            change += scale(table, amounts[dice.below(std::ssize(amounts))], dice);
         if (dice.decide()) {
             const Table before = table;
             for (standin::Row& row : table) {
@@ -219,6 +257,7 @@ std::string changeWorld(ServerTables& world, int seed, std::time_t now)
             }
             if (table != before) change += " at other times";
         }
+        if (dice.decide()) change += reshape(table, ways, dice);
         if (change.empty()) continue;
         world.change(name, [&table](Table& rows) { rows = table; });
         changes += (changes.empty() ? "" : ", ") + (name + change);

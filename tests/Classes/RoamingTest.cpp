@@ -85,19 +85,56 @@ constexpr const char* kWaysOut[] = {
     "retireButton.png", "returnButton.png",
 };
 
-// Gold, stones, monsters and items as the game shows them, by name.
-std::map<std::string, long> belongings()
+using Numbers = std::map<std::string, long>;
+
+// What the player owns, as the game shows it, by name.
+Numbers belongings()
 {
     const UserData& user = UserData::getInstance();
-    std::map<std::string, long> all{{"gold", user.me.gold}, {"stones", user.me.stones()}};
+    Numbers all{{"gold", user.me.gold},   {"stones", user.me.stones()},
+                {"souls", user.me.souls}, {"medals", user.me.medals},
+                {"level", user.me.level}, {"experience", user.me.exp}};
     for (const auto& [number, monster] : user.monsters.records()) {
         const std::string name = "monster " + std::to_string(number);
         all[name] = monster.monsterId;
         all[name + " level"] = monster.level;
+        all[name + " experience"] = monster.exp;
         all[name + " plus"] = monster.plus;
+        all[name + " skill"] = monster.skillId;
+        all[name + " style"] = monster.styleId;
+    }
+    for (const auto& [number, weapon] : user.weapons.records()) {
+        const std::string name = "weapon " + std::to_string(number);
+        all[name] = weapon.itemId;
+        all[name + " plus"] = weapon.plus;
     }
     for (const unsigned id : user.master.items.idsWhere([](const auto&) { return true; })) {
         all["item " + std::to_string(id)] = user.items.getItemNum(id);
+    }
+    return all;
+}
+
+// What the game tells the server without waiting for a reply: titles, equipment and parties.
+Numbers arrangements()
+{
+    const UserData& user = UserData::getInstance();
+    Numbers all{{"title", user.me.titleId}, {"avatar", user.me.avatarId}};
+    for (const unsigned id : user.titles.records()) {
+        all["title " + std::to_string(id)] = 1;
+    }
+    for (const auto& [number, monster] : user.monsters.records()) {
+        const std::string name = "monster " + std::to_string(number);
+        all[name + " weapon"] = monster.weaponId;
+        all[name + " guard"] = monster.guardId;
+    }
+    const _PartyData& parties = user.parties.data();
+    for (int party = 0; party < _PartyData::kParties; ++party) {
+        for (int place = 0; place < _PartyData::kPlaces; ++place) {
+            const std::string name =
+                "party " + std::to_string(party) + " place " + std::to_string(place);
+            all[name] = parties.main[party][place];
+            all[name + " behind"] = parties.sub[party][place];
+        }
     }
     return all;
 }
@@ -270,19 +307,28 @@ class RoamingTest : public testing::TestWithParam<int>
 {
 };
 
-void expectSameAfterRestart(RoamingGame& game)
+void expectSame(Numbers shown, Numbers loaded)
+{
+    for (const auto& [name, value] : loaded) {
+        shown[name];  // what only the server has counts as none here
+    }
+    for (const auto& [name, value] : shown) {
+        EXPECT_EQ(value, loaded[name]) << name;
+    }
+}
+
+// `hearsAll`: the server has got every request.
+void expectSameAfterRestart(RoamingGame& game, bool hearsAll)
 {
     ASSERT_TRUE(game.findWayHome()) << game.place().scene << "/" << game.place().subScreen << "\n"
                                     << game.texts();
     if (game.isAtTitle()) return;
     game.settle();
-    auto shown = belongings();
+    const Numbers owned = belongings();
+    const Numbers arranged = arrangements();
     game.start();
-    auto loaded = belongings();
-    EXPECT_EQ(shown.size(), loaded.size());
-    for (const auto& [name, value] : loaded) {
-        EXPECT_EQ(shown[name], value) << name;
-    }
+    expectSame(owned, belongings());
+    if (hearsAll) expectSame(arranged, arrangements());
 }
 
 int seeds()
@@ -297,7 +343,7 @@ TEST_P(RoamingTest, ARestartShowsTheSameBelongings)
 {
     RoamingGame game(GetParam(), 0);
     game.roam();
-    expectSameAfterRestart(game);
+    expectSameAfterRestart(game, true);
 }
 
 // Wrong numbers are the one fault that the game can't recognise.
@@ -307,7 +353,7 @@ TEST_P(RoamingTest, AFaultyServerAndTheGameAgreeInTheEnd)
     game.server.spoilAtRandom(10, false);
     game.roam();
     game.server.spoilAtRandom(0);
-    expectSameAfterRestart(game);
+    expectSameAfterRestart(game, false);
 }
 
 TEST_P(RoamingTest, AFaultyServerLeavesAWayHome)
