@@ -54,10 +54,9 @@ Ref<Sprite> createCheckPage(const ItemMaster& items, const _UserWeaponData& piec
                      pivot::kMiddle);
     addLabel(*page, "【" + generalText("ExplanationSentence") + "】", scarletText(11),
              placeOn(*page, kHeadingPart));
-    ExLabel* const text =
-        addLabel(*page, item.text, whiteText(11), placeOn(*page, kTextPart), pivot::kTopLeft);
-    text->setDimensions({kTextWidthPart * page->size().width, 0});
-    LayoutUtility::fitHeight(*text, kTextHeightPart * page->size().height);
+    addLabel(*page, item.text, whiteText(11), placeOn(*page, kTextPart), pivot::kTopLeft)
+        ->fitDimensions(
+            {kTextWidthPart * page->size().width, kTextHeightPart * page->size().height});
     return page;
 }
 

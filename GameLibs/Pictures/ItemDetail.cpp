@@ -68,10 +68,9 @@ public:
     {
         _sprite.add(heading)->setPosition(at(0.5f, height));
         _sprite.add(text)->setAnchor(pivot::kTopLeft);
-        text->setDimensions({(1 - 2 * kMargin) * _sprite.size().width, 0});
         text->setPosition(at(kMargin, height) - Vec{0, 0.75f * heading->size().height});
         const float room = text->position().y - at(0, end).y - heading->size().height;
-        LayoutUtility::fitHeight(*text, room);
+        text->fitDimensions({(1 - 2 * kMargin) * _sprite.size().width, room});
     }
 
 private:

@@ -113,10 +113,9 @@ Node* addEntry(Node& panel, const Ref<ExLabel>& name, const Ref<ExLabel>& text, 
     entry->setPosition(place);
     name->setString(orNone(name->text()));
     entry->add(name)->setAnchor(pivot::kLeft);
-    entry->add(text)->setDimensions({kEntryWidth, 0});
+    entry->add(text)->fitDimensions({kEntryWidth, kEntryHeight});
     text->setAnchor(pivot::kTopLeft);
     text->setPosition(0, -kLineHeight / 2);
-    LayoutUtility::fitHeight(*text, kEntryHeight);
     return entry;
 }
 

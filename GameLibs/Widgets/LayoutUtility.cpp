@@ -73,12 +73,6 @@ void fitWidth(Node& node, float width)
     if (own > width) node.setScale(node.scaleX() * width / own, node.scaleY() * width / own);
 }
 
-void fitHeight(Node& node, float height)
-{
-    const float own = node.size().height * node.scaleY();
-    if (own > height) node.setScale(node.scaleX() * height / own, node.scaleY() * height / own);
-}
-
 void popIn(Node& node)
 {
     node.setScale(kPopFromScale);

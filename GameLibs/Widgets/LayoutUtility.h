@@ -36,8 +36,6 @@ engine::Ref<engine::MenuItem> createPushScaleMenuItem(const Button& button, engi
 engine::Vec placeOn(const engine::Node& node, engine::Vec part);
 // Scales a node down to `width` points if it is wider, such as a label with a long name.
 void fitWidth(engine::Node& node, float width);
-// The same for its height, such as of a text with many lines.
-void fitHeight(engine::Node& node, float height);
 
 // The animations with which popups and their buttons appear and disappear.
 void popIn(engine::Node& node);
