@@ -44,8 +44,10 @@ std::string guestText(const _GuestUserData& guest)
            "," + guest.name + "," + CPPMyStd::join(Numbers{guest.titleId, guest.monstersQuestStep});
 }
 
-// A resumed guest has no equipment, and counts as a stranger.
-_GuestUserData friendDataLoad()
+// A resumed guest has no equipment. The file doesn't say whether he is a member of the union, and
+// the start loads only some members of a large one: there he counts as one, and isn't asked to
+// join.
+_GuestUserData friendDataLoad(const UserUnion& unions)
 {
     const std::string text = readText(savedFile::kRunGuest);
     const Row values(text, ",");
@@ -61,6 +63,9 @@ _GuestUserData friendDataLoad()
     guest.name = values.text(8);
     guest.titleId = values.id(9);
     guest.monstersQuestStep = values.number(10);
+    const UserUnion::Players& members = unions.friends();
+    guest.friendFlag = std::ssize(members) < unions.friendTotal() ||
+                       std::ranges::count(members, guest.ownId, &_GuestUserData::ownId) > 0;
     return guest;
 }
 
@@ -144,7 +149,7 @@ std::optional<RunProgress> RunFiles::resume()
     RunProgress progress = progressLoad();
     adventureLoad(run);
     readRunCode(savedRunCode(), run);
-    run.guestData = friendDataLoad();
+    run.guestData = friendDataLoad(user.unions);
     monsterQuestLoad(run);
     enterInit(user, GameData::getInstance().settings, progress.condition.technicalStage != 0);
     dropUnwonLoot(progress, run.stageResults);

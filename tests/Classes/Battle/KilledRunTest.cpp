@@ -211,3 +211,29 @@ TEST(KilledRunTest, TheGuestAndTheLootOfWonStagesComeBack)
     EXPECT_EQ(game.run().entryCode, code);
     EXPECT_EQ(game.savedFile("16.dat"), "201,6,0,0,0,0,0,20000186,くろねこ男爵,3,0");
 }
+
+// The start loads all members of a small union, and some of a large one.
+TEST(KilledRunTest, OnlyAStrangerIsAskedIntoTheUnion)
+{
+    struct Case
+    {
+        const char* name;
+        bool isMember;
+        bool hasLargeUnion;
+    };
+    FinishedRun game;
+    const standin::Table all = game.record.rows("allies");
+    for (const auto& [name, isMember, hasLargeUnion] :
+         {Case{"stranger", false, false}, {"member", true, false}, {"large union", false, true}}) {
+        SCOPED_TRACE(name);
+        game.record.change("allies", [&](standin::Table& allies) {
+            allies = hasLargeUnion ? all : standin::Table{all[0]};
+            if (isMember) allies[0][0] = std::to_string(game.kStranger);
+        });
+        game.start();
+        game.enterWithStranger(2);
+        game.kill();
+        game.start();
+        EXPECT_EQ(game.run().guestData.friendFlag, isMember || hasLargeUnion);
+    }
+}
