@@ -82,7 +82,8 @@ void Connecting::step()
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     if (!popup.hasProgress()) {
-        if (!popup.isErrorShown()) running() = nullptr;
+        // Retry resumes the wait, unless another popup has ended it before or behind the error.
+        if (!popup.isErrorShown() || popup.covers()) running() = nullptr;
         return;
     }
     while (_current < _parts.size()) {

@@ -1,4 +1,5 @@
 #include "GameLibs/GameData/Places.h"
+#include "GameLibs/PopUps/Connecting.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 
 using UnionNoticeTest = PopUpStage;
@@ -18,6 +19,22 @@ TEST_F(UnionNoticeTest, ClosesAndGivesUpTheRefusedRequest)
         EXPECT_TRUE(stepUntil([this] { return isClosed(); })) << code;
         EXPECT_TRUE(unions.checkAnswerApplied()) << code;
     }
+}
+
+TEST_F(UnionNoticeTest, TheRefusalIsNoSuccessAfterRetryEither)
+{
+    loadDefines("SERVER_RETURN_CODE_ALREADY_APPLY_ERROR@27");
+    UserUnion& unions = UserData::getInstance().unions;
+    setReply("/user_friend/apply_yes.php", "27");
+    unions.answerApplied(5, true);
+    connecting(game.get()).until([&unions] { return unions.checkAnswerApplied(); }).then([] {
+        ADD_FAILURE() << "goes on as if accepted";
+    });
+    link.showDownloadError(500);
+    waitForReplies();
+    pressWhenOpen(0);  // the refusal's Close
+    pressWhenOpen(0);  // the error's Retry
+    EXPECT_TRUE(stepUntil([this] { return isClosed(); }));
 }
 
 TEST_F(UnionNoticeTest, ExtensionLeadsToTheLand)
