@@ -40,6 +40,9 @@ constexpr const char* kCaptionKeys[] = {"Decision",      "Return",      "Use",
 static_assert(std::size(kCaptionKeys) == static_cast<std::size_t>(PopUpButton::Resumption));
 
 constexpr int kPopupZ = 127;
+// Before dialogues, which may begin behind an open popup. The popup's content has the same
+// priority, and is asked first.
+constexpr int kTouchPriority = priority::kPopup - 1;
 constexpr std::uint8_t kDarkness = 200;
 constexpr int kFrameZ = 127;
 constexpr float kFrameAboveMiddle = 32;
@@ -224,7 +227,7 @@ void CommonPopUp::addChildEx(const Ref<Node>& node, Vec place, bool centred)
     if (!node) return;
     addAt(*_page.frame, node, centred ? middleOf(*_page.frame) + place : place);
     LayoutUtility::popIn(*_page.frame);
-    receiveTouches(priority::kPopup, true);
+    receiveTouches(kTouchPriority, true);
 }
 
 Vec CommonPopUp::buttonPlace(std::size_t index) const
@@ -239,7 +242,7 @@ void CommonPopUp::createButtonPos(Vec offset, const std::vector<PopUpButton>& ki
     for (const PopUpButton kind : kinds) {
         addCaptioned(kind, buttonPlace(_page.buttons.size()) + offset);
     }
-    receiveTouches(priority::kPopup, true);
+    receiveTouches(kTouchPriority, true);
 }
 
 void CommonPopUp::removeButtons()

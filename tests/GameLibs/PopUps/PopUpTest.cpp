@@ -146,6 +146,19 @@ TEST_F(PopUpTest, AFingerThatComesTooLatePressesNothing)
     EXPECT_EQ(presses, 1);
 }
 
+TEST_F(PopUpTest, ATalkThatBeginsBehindItGetsNoPress)
+{
+    popup.createMessage("", {Sale, Cancel});
+    steps(kClosingSteps);
+    int presses = 0;
+    Menu* const talk = game->add(make<Menu>(priority::kPopup));
+    talk->add(MenuItem::create({"button.png"}, {game.get(), [&presses] { ++presses; }}))
+        ->setPosition(middleOf(0));
+    press(0);
+    EXPECT_EQ(presses, 0);
+    EXPECT_EQ(popup.pressed(), Sale);
+}
+
 TEST_F(PopUpTest, TheGameActsOnButtonsThatNoScreenHandles)
 {
     const struct
