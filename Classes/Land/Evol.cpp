@@ -41,6 +41,7 @@ constexpr float kNameScale = 0.5f;
 constexpr Vec kAttackPlace{81, 7};
 constexpr Vec kDefencePlace{81, -7};
 constexpr Vec kFigureOffset{20, 0};  // of a number from its caption's middle
+constexpr float kFigureMargin = 13;  // where the arrow swings
 constexpr float kArrowWay = 20;
 constexpr float kArrowSeconds = 0.5f;
 
@@ -66,8 +67,10 @@ void addPower(Node& frame, const char* captionKey, int power, Vec place)
 {
     place = placeOnFrame(frame, place);
     addLabel(frame, generalText(captionKey), whiteText(11), place);
-    addLabel(frame, createNumberWithComma(power), yellowText(11), place + kFigureOffset,
-             pivot::kLeft);
+    const Vec left = place + kFigureOffset;
+    LayoutUtility::fitWidth(
+        *addLabel(frame, createNumberWithComma(power), yellowText(11), left, pivot::kLeft),
+        frame.size().width - kFigureMargin - left.x);
 }
 
 }  // namespace

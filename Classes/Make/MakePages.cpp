@@ -21,6 +21,7 @@ constexpr float kButtonHeight = 56;
 constexpr float kEmptyPanelHeight = 11 / 30.0f;  // part of the window's height
 
 constexpr float kPageMargin = 16;
+constexpr float kPageEdge = 9;  // the width of its frame
 constexpr float kIconX = 0.2f;  // parts of the page's width
 constexpr float kFiguresX = 0.48f;
 constexpr float kFigureLines = 5;  // in a weapon's block of figures
@@ -106,8 +107,10 @@ ShownSummary addItemSummary(Node& page, const ItemSummary& summary, float height
 void addChange(ExLabel& figure, int change)
 {
     const std::string text = (change > 0 ? "（+" : "（") + createNumberWithComma(change) + "）";
-    addLabel(*figure.parent(), text, whiteText(11), figure.position() + Vec{figure.size().width, 0},
-             pivot::kLeft);
+    Node& page = *figure.parent();
+    const Vec left = figure.position() + Vec{figure.size().width, 0};
+    LayoutUtility::fitWidth(*addLabel(page, text, whiteText(11), left, pivot::kLeft),
+                            page.size().width - kPageEdge - left.x);
 }
 
 // --- Rows

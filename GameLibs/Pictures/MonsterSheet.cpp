@@ -38,6 +38,7 @@ constexpr float kLineHeight = 14;
 constexpr float kEntryWidth = 230;
 constexpr float kEntryHeight = 2 * kLineHeight;  // of an explanation
 constexpr float kEquipmentNameWidth = 140;
+constexpr float kEquipmentMargin = 10;  // right of its numbers
 constexpr Vec kIconInset{0.65f, 0.6f};  // from the upper left corner, in parts of the icon's size
 
 constexpr float kCommandStaySeconds = 3;
@@ -67,7 +68,8 @@ void addNumbers(Node& panel, const MonsterSheet& detail)
     };
     float y = kNumbersTop;
     for (const auto& [caption, value] : lines) {
-        addStat(panel, fromTop(panel, kNumbersX, y), caption, value);
+        ExLabel* const figure = addStat(panel, fromTop(panel, kNumbersX, y), caption, value);
+        LayoutUtility::fitWidth(*figure, kGrowthX - figure->position().x);
         y += kLineHeight;
     }
 }
@@ -140,8 +142,12 @@ void addEquipment(Node& panel, const char* key, const MonsterSheet::Equipment& e
     if (const auto icon = createItemIcon(equipment.item)) {
         panel.add(icon)->setPosition(x, kEquipmentPictureY);
     }
-    createItemDetail(panel, {x, kEquipmentNumbersY}, equipment.item, equipment.attack,
-                     equipment.defence, 0, Rarity::Hidden);
+    const Stats stats = createItemDetail(panel, {x, kEquipmentNumbersY}, equipment.item,
+                                         equipment.attack, equipment.defence, 0, Rarity::Hidden);
+    const float end = x + panel.size().width / 4 - kEquipmentMargin;
+    for (ExLabel* const figure : {stats.attack, stats.defence}) {
+        if (figure) LayoutUtility::fitWidth(*figure, end - figure->position().x);
+    }
 }
 
 // The commands of weapon and guard share one place.
