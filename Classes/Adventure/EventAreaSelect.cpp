@@ -35,6 +35,7 @@ constexpr Vec kMinutesPart{0.67f, 0.5f};
 constexpr TextStyle kOpeningStyle = whiteText(11.5f);
 constexpr Vec kCostPart{0.5f, 0.45f};
 constexpr Vec kShortCostPart{0.5f, 0.48f};
+constexpr float kCostMargin = 14;  // to either side
 constexpr char kRedFromHere[] = "<style>#col:255,51,51:#verge-col:43,43,43<style>";
 
 // "01時間 30分"
@@ -73,8 +74,9 @@ void viewCosts(const std::string& message, const TextStyle& style, const std::st
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createMessage(message, {}, style);
-    popup.addChildEx(ExLabel::createWithStyle(costs, kOpeningStyle),
-                     placeOn(popup.frame(), costPart), false);
+    const auto lines = ExLabel::createWithStyle(costs, kOpeningStyle);
+    LayoutUtility::fitWidth(*lines, popup.frame().size().width - 2 * kCostMargin);
+    popup.addChildEx(lines, placeOn(popup.frame(), costPart), false);
 }
 
 // Puts silent buttons under the costs. The first button calls `accept`.

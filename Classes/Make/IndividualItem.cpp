@@ -32,15 +32,18 @@ constexpr Vec kTimePart{0.72f, 0.13f};
 
 constexpr Vec kReasonPart{0.5f, 0.8f};  // on the button
 
-// Writes "【heading】" with a wrapped text below it.
-void addParagraph(Node& frame, const char* headingKey, const std::string& text, float height)
+// Writes "【heading】" with a wrapped text below it. `end`: the height of the next line, up to
+// which the text has room.
+void addParagraph(Node& frame, const char* headingKey, const std::string& text, float height,
+                  float end)
 {
     const Vec place = placeOn(frame, {kLeft, height});
     const ExLabel* const heading =
         addLabel(frame, "【" + generalText(headingKey) + "】", yellowText(11), place, pivot::kLeft);
     addLabel(frame, text, whiteText(11), place - Vec{0, heading->size().height / 2},
              pivot::kTopLeft)
-        ->setDimensions({(kRight - kLeft) * frame.size().width, 0});
+        ->fitDimensions({(kRight - kLeft) * frame.size().width,
+                         (height - end) * frame.size().height - heading->size().height});
 }
 
 std::string twoColumns(int number)
@@ -116,7 +119,9 @@ void IndividualItem::createTabEfficient(const _ItemData& product)
     Node& frame = createTabMenu(generalText(isMaterial ? "Explanation" : "Efficiency"));
     addItemSummary(frame, {product, productCountText(_recipe.productCount)},
                    isMaterial ? kMaterialSummaryHeight : kWeaponSummaryHeight);
-    if (isMaterial) addParagraph(frame, "ExplanationSentence", product.text, kDescriptionHeight);
+    if (isMaterial) {
+        addParagraph(frame, "ExplanationSentence", product.text, kDescriptionHeight, kPricePart.y);
+    }
     createPopFooter(frame);
 }
 
@@ -149,7 +154,7 @@ void IndividualItem::createTabProperty(const _ItemData& product)
                        hasCommand ? command.name : generalText("None"),
                        placeOn(frame, kCommandPart));
     addParagraph(frame, "Explanation", hasCommand ? command.detail : generalText("None"),
-                 kCommandTextHeight);
+                 kCommandTextHeight, kTribesHeadingHeight);
     addLabel(frame, generalText("TribeLimit") + "：", whiteText(11),
              placeOn(frame, {kLeft, kTribesHeadingHeight}), pivot::kLeft);
     createTribeLimit(frame, product, placeOn(frame, {kLeft, kTribesHeight}));

@@ -23,6 +23,7 @@ constexpr float kPrizeY = 80;
 constexpr float kMoneyPictureX = 90;
 constexpr float kAmountX = 130;
 constexpr TextStyle kTitleNameStyle{18, kBlack, kWhite};
+constexpr float kTitleNameMargin = 14;  // to either side
 
 constexpr struct
 {
@@ -46,8 +47,9 @@ void addPrize(Node& frame, const MasterData& master, const _PictureBookReward& r
     }
     const Vec middle{frame.size().width / 2, kPrizeY};
     if (is("TITLE")) {
-        addLabel(frame, master.titles.find(static_cast<unsigned>(reward.value)).name,
-                 kTitleNameStyle, middle);
+        const std::string& title = master.titles.find(static_cast<unsigned>(reward.value)).name;
+        LayoutUtility::fitWidth(*addLabel(frame, title, kTitleNameStyle, middle),
+                                frame.size().width - 2 * kTitleNameMargin);
     } else if (is("WEAPON") || is("ITEM") || is("MONSTER") || is("AVATAR")) {
         if (const auto icon = createGiftIcon(master, reward.kind, static_cast<int>(reward.value)))
             addAt(frame, icon, middle);

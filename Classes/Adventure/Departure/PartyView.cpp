@@ -32,6 +32,7 @@ constexpr float kCaptionEnd = 62;
 constexpr float kSkillNameY = 41;
 constexpr float kSkillInfoTop = 32;
 constexpr float kPlateMargin = 8;
+constexpr float kPlateEdge = 3;  // below the text
 
 // With two parties.
 constexpr float kSubRowY = 42;
@@ -63,11 +64,14 @@ void addGuestPlate(Node& panel, const UserData& user)
                              float anchorY) {
         addLabel(plate, caption, whiteText(11), {kCaptionEnd, y}, {1, anchorY});
         addAt(plate, text, {kCaptionEnd, y})->setAnchor(0, anchorY);
-        LayoutUtility::fitWidth(*text, plate.size().width - kCaptionEnd - kPlateMargin);
     };
-    addLine(generalText(guest.friendFlag ? "Union" : "Guest") + "：", createSkillNameLabel(skill),
-            kSkillNameY, 0.5f);
-    addLine(generalText("Effect") + "  ：", createSkillInfoLabel(skill), kSkillInfoTop, 1);
+    const float width = plate.size().width - kCaptionEnd - kPlateMargin;
+    const Ref<ExLabel> name = createSkillNameLabel(skill);
+    addLine(generalText(guest.friendFlag ? "Union" : "Guest") + "：", name, kSkillNameY, 0.5f);
+    LayoutUtility::fitWidth(*name, width);
+    const Ref<ExLabel> info = createSkillInfoLabel(skill);
+    addLine(generalText("Effect") + "  ：", info, kSkillInfoTop, 1);
+    info->fitDimensions({width, kSkillInfoTop - kPlateEdge});
 }
 
 }  // namespace
