@@ -44,9 +44,9 @@ std::string guestText(const _GuestUserData& guest)
            "," + guest.name + "," + CPPMyStd::join(Numbers{guest.titleId, guest.monstersQuestStep});
 }
 
-// A resumed guest has no equipment. The file doesn't say whether he is a member of the union, and
-// the start loads only some members of a large one: there he counts as one, and isn't asked to
-// join.
+// A resumed guest has no equipment, and a level only when the start has met him again. The file
+// doesn't say whether he is a member of the union, and the start loads only some members of a large
+// one: there he counts as one, and isn't asked to join.
 _GuestUserData friendDataLoad(const UserUnion& unions)
 {
     const std::string text = readText(savedFile::kRunGuest);
@@ -66,6 +66,8 @@ _GuestUserData friendDataLoad(const UserUnion& unions)
     const UserUnion::Players& members = unions.friends();
     guest.friendFlag = std::ssize(members) < unions.friendTotal() ||
                        std::ranges::count(members, guest.ownId, &_GuestUserData::ownId) > 0;
+    const auto met = std::ranges::find(unions.others(), guest.ownId, &_GuestUserData::ownId);
+    if (met != unions.others().end()) guest.level = met->level;
     return guest;
 }
 

@@ -222,6 +222,9 @@ TEST(KilledRunTest, OnlyAStrangerIsAskedIntoTheUnion)
         bool hasLargeUnion;
     };
     FinishedRun game;
+    game.record.clear("applicants");
+    // Strangers of about this level come at the start.
+    game.record.set("user_chara", chara::kLevel, 6);
     const standin::Table all = game.record.rows("allies");
     for (const auto& [name, isMember, hasLargeUnion] :
          {Case{"stranger", false, false}, {"member", true, false}, {"large union", false, true}}) {
@@ -235,5 +238,6 @@ TEST(KilledRunTest, OnlyAStrangerIsAskedIntoTheUnion)
         game.kill();
         game.start();
         EXPECT_EQ(game.run().guestData.friendFlag, isMember || hasLargeUnion);
+        EXPECT_EQ(game.run().guestData.level, isMember ? 0 : 6);
     }
 }
