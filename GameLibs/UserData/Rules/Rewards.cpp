@@ -43,6 +43,7 @@ ServerTable* findRewardTable(UserData& user, int kind)
 
 bool isRewardKind(int kind, const std::string& ending)
 {
+    if (kind == 0) return false;  // no reward, though a name that the server lacks counts as 0 too
     // The server may use either name.
     constexpr std::pair<std::string_view, const char*> kOtherNames[] = {
         {"GAME_MONEY", "GOLD"}, {"REAL_MONEY", "STONE"}, {"LOGIN_MEDAL", "MEDAL"}};
