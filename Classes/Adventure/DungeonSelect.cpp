@@ -163,8 +163,10 @@ Ref<Node> DungeonSelect::createRow(const Entry& entry) const
     if (entry.link) return listRow::create(entry.link->frame, generalText(entry.link->textKey));
 
     const DungeonData& dungeon = _master.dungeons.find(entry.dungeonId);
-    const auto row = listRow::create(
-        _record.eventDungeonFlag ? listRow::kEventFrame : picture::kRow, dungeon.name);
+    const char* const frame = _record.eventDungeonFlag ? listRow::kEventFrame : picture::kRow;
+    const auto row = entry.stage
+                         ? listRow::create(frame, dungeon.name, listRow::kNameWidthWithStages)
+                         : listRow::create(frame, dungeon.name);
     listRow::addCost(*row, entry.cost, placeOn(*row, kCostPart));
     if (dungeon.series > 0)
         addPicture(*row, difficultyPicture(dungeon), kDifficultyPlace, pivot::kBottomLeft);

@@ -20,7 +20,6 @@ namespace {
 // On the row, from its middle.
 constexpr Vec kCostPlace{125, 14};
 constexpr Vec kStageBoxPlace{118, -10};
-constexpr float kNameWidth = 184;  // up to the box
 
 }  // namespace
 
@@ -71,7 +70,8 @@ void MonstersQuestSelect::findNextStage()
 // A quest's stage costs the master's figure, whatever campaigns and packs there are.
 Ref<Node> MonstersQuestSelect::createRow() const
 {
-    const auto row = listRow::create(listRow::kEventFrame, dungeon().name, kNameWidth);
+    const auto row =
+        listRow::create(listRow::kEventFrame, dungeon().name, listRow::kNameWidthWithStages);
     listRow::addCost(*row, dungeon().actionPoints, middleOf(*row) + kCostPlace);
     listRow::addStageBox(*row, "monstersQuestStageBase.png", _progress.cleared + 1, _length,
                          middleOf(*row) + kStageBoxPlace);

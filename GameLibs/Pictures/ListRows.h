@@ -10,6 +10,8 @@ namespace listRow {
 
 inline constexpr char kEventFrame[] = "cellBg8.png";
 
+inline constexpr float kNameWidthWithStages = 180;  // leaves room for addStageBox()
+
 // The name is scaled down to `nameWidth` points; by default that leaves room for the marks.
 engine::Ref<engine::Sprite> create(const char* frame, const std::string& name,
                                    float nameWidth = 200);
