@@ -52,6 +52,7 @@ constexpr float kIconX = 0.2f;
 constexpr float kFirstTribeX = 0.25f;
 
 constexpr float kTribesBelowHeading = 20;  // points
+constexpr float kEdge = 4;                 // points between two parts of the panel
 
 class Panel
 {
@@ -69,7 +70,7 @@ public:
         _sprite.add(heading)->setPosition(at(0.5f, height));
         _sprite.add(text)->setAnchor(pivot::kTopLeft);
         text->setPosition(at(kMargin, height) - Vec{0, 0.75f * heading->size().height});
-        const float room = text->position().y - at(0, end).y - heading->size().height;
+        const float room = text->position().y - at(0, end).y - heading->size().height - kEdge;
         text->fitDimensions({(1 - 2 * kMargin) * _sprite.size().width, room});
     }
 
