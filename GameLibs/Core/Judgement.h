@@ -18,6 +18,7 @@ enum class Notice {
     UnionApplyCancel,
     UnionAlready,
     UnionApplyAlready,
+    PlayerGone,
     ConnectError  // shows the result code or the HTTP status
 };
 // The code of a ConnectError when no complete reply has arrived.

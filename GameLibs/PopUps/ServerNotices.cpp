@@ -99,6 +99,8 @@ void showServerNotice(Notice notice, int code, const std::string& text)
             return tell("UnionAlready", {Close});
         case Notice::UnionApplyAlready:
             return tell("UnionApplyAlready", {Close});
+        case Notice::PlayerGone:
+            return tell("SearchNg", {Return});
         case Notice::Maintenance:
             return replaceGame(notice, createMainteScene(text));
         case Notice::LockOut:

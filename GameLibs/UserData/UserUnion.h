@@ -100,31 +100,35 @@ private:
     Exchange _otherSelect{"/user_friend/select_others_all.php", "GetOther",
                           Content::counted(3, 28)};
 
-    // The server has nothing to end, for instance because the other account has been deleted. Then
-    // the player has got what was asked for.
-    static constexpr std::string_view kOverAlready = "SERVER_RETURN_CODE_DATA_NONE";
+    // The other account has been deleted. Who wanted to end something with it has got that.
+    static constexpr std::string_view kPlayerGone = "SERVER_RETURN_CODE_DATA_NONE";
 
     UnionRequest _application{{.path = "/user_friend/insert.php",
                                .tag = "Apply",
                                .reply = Content::none(),
+                               .handles = {kPlayerGone},
                                .ignoresCommonProcessing = true},
-                              "friend_own_id"};
+                              "friend_own_id",
+                              true};
     UnionRequest _withdrawal{{.path = "/user_friend/apply_cancel.php",
                               .tag = "CancelApply",
                               .reply = Content::none(),
-                              .handles = {kOverAlready}},
+                              .handles = {kPlayerGone}},
                              "friend_own_id"};
-    UnionRequest _acceptance{
-        {.path = "/user_friend/apply_yes.php", .tag = "AnswerAppliedYes", .reply = Content::none()},
-        "apply_own_id"};
+    UnionRequest _acceptance{{.path = "/user_friend/apply_yes.php",
+                              .tag = "AnswerAppliedYes",
+                              .reply = Content::none(),
+                              .handles = {kPlayerGone}},
+                             "apply_own_id",
+                             true};
     UnionRequest _rejection{{.path = "/user_friend/apply_no.php",
                              .tag = "AnswerAppliedNo",
                              .reply = Content::none(),
-                             .handles = {kOverAlready}},
+                             .handles = {kPlayerGone}},
                             "apply_own_id"};
     UnionRequest _removal{{.path = "/user_friend/delete.php",
                            .tag = "DeleteFriend",
                            .reply = Content::none(),
-                           .handles = {kOverAlready}},
+                           .handles = {kPlayerGone}},
                           "friend_own_id"};
 };

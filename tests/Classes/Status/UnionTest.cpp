@@ -105,6 +105,12 @@ TEST(UnionTest, ApplicationsComeInPagesAndARefusedAnswerLeavesItsRow)
     game.tap("承認する");
     game.waitFor("同盟の枠がいっぱいです");
     game.close();
+    game.server.heal("/user_friend/apply_yes.php");
+    game.world.remove("others", {standin::other::kName, "ヒイラギ"});  // deletes the account
+    game.tap("ヒイラギ");
+    game.tap("承認する");
+    game.waitFor(popupText("SearchNg"));
+    game.close();
     game.tap("ヒイラギ");
     game.tap("ことわる");
     game.waitUntilGone("ヒイラギ");
@@ -343,6 +349,7 @@ TEST(UnionTest, EachRefusalOfAnApplicationHasAWayOn)
     game.look("candidates-tall");
     const int rows = game.sees("名前：");
     for (const auto& [code, button] : {std::pair{"YOU_FRIEND_MAX_ERROR", "戻る"},
+                                       {"DATA_NONE", "戻る"},
                                        {"FRIEND_FINISHED_ERROR", "閉じる"},
                                        {"ALREADY_APPLY_ERROR", "閉じる"}}) {
         game.server.spoil("/user_friend/insert.php", {.refusal = {code, {"no"}}, .times = 1});
