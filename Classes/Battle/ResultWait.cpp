@@ -239,6 +239,8 @@ void ResultWait::credit()
         adventure.setDungeonState(next, define("USER_ADVENTURE_STATE_NEW"));
     if (_run.selectDungeonId == kFourthPlaceDungeon) freeFourthPlaces();
     adventure.setDungeonState(_run.selectDungeonId, define("USER_ADVENTURE_STATE_CLEAR"));
+    // A game that was killed after its clear has loaded the area as cleared, without its title.
+    if (_clearedBefore) adventure.addAreaTitle(_run.selectAreaId);
     _game.events.checkClearReleaseDungeon(_run.selectAreaId, _user);
 }
 

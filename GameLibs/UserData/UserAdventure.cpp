@@ -194,8 +194,13 @@ void UserAdventure::setDungeonState(unsigned dungeonId, int state)
     adventureData.continentMarkTimers.clear();
 
     if (area.finalDungeon == dungeonId) adventureData.areaFinalClearFlag = true;
-    const auto titled = std::ranges::find(kTitledAreas, area.id);
-    if (titled == std::end(kTitledAreas)) return;
+    addAreaTitle(area.id);
+}
+
+void UserAdventure::addAreaTitle(unsigned areaId)
+{
+    const auto titled = std::ranges::find(kTitledAreas, areaId);
+    if (titled == std::end(kTitledAreas) || !adventureData.clearAreaIds.contains(areaId)) return;
     _user.titles.addTitleData(kFirstTitle + static_cast<unsigned>(titled - kTitledAreas));
 }
 

@@ -40,6 +40,8 @@ public:
     unsigned chosenRankingId() const;
     // Records a state that the server already has. A clear may grant the area's title.
     void setDungeonState(unsigned dungeonId, int state);
+    // Grants the area's title, if it has one, the area is cleared, and the player lacks it.
+    void addAreaTitle(unsigned areaId);
 
     // --- Areas with a limited number of entries, or with a price
 

@@ -241,3 +241,19 @@ TEST(KilledRunTest, OnlyAStrangerIsAskedIntoTheUnion)
         EXPECT_EQ(game.run().guestData.level, isMember ? 0 : 6);
     }
 }
+
+TEST(KilledRunTest, AClearedAreasTitleComesThoughTheClearWasCounted)
+{
+    constexpr unsigned kLastOfArea = 223;
+    constexpr unsigned kTitle = 1006;
+    FinishedRun game;
+    game.record.set("dungeons", {standin::kKey, kLastOfArea}, standin::ownDungeon::kState, 1);
+    game.record.remove("titles", {standin::kKey, kTitle});
+    game.start();
+    game.enter(kLastOfArea);
+    game.winRun();
+    game.waitUntil([&] { return game.asked(game.kClear) == 1; });
+    game.start();
+    game.reach(place::kBattleResultMonster);
+    EXPECT_TRUE(game.record.has("titles", {standin::kKey, kTitle}));
+}
