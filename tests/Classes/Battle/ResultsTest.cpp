@@ -225,7 +225,8 @@ TEST(ResultsTest, AnApplicationThatFailsStillLeadsOn)
         const char* button;
     } cases[] = {{"own union full", true, "", "次へ"},
                  {"the guest's union full", false, "YOU_FRIEND_MAX_ERROR", "戻る"},
-                 {"applied before", false, "ALREADY_APPLY_ERROR", "閉じる"}};
+                 {"applied before", false, "ALREADY_APPLY_ERROR", "閉じる"},
+                 {"the guest's account deleted", false, "DATA_NONE", "戻る"}};
     FinishedRun game;
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -241,7 +242,7 @@ TEST(ResultsTest, AnApplicationThatFailsStillLeadsOn)
         game.tap(c.button);
         game.waitFor(place::kDungeonSelect);
     }
-    EXPECT_EQ(game.asked(kApplication), 2);
+    EXPECT_EQ(game.asked(kApplication), 3);
 }
 
 // Each request of the result wait is lost once, and refused once.
