@@ -86,11 +86,11 @@ TEST_F(UserPartyTest, NobodyStandsOnEmptyAndLockedPlaces)
 
     const std::string path = "/user_party/update_select_party.php";
     const std::string main = "&party=2&slot_ids=9,11&monster_ids=31,3000000047";
+    parties.setPartyMonsterStatus(1, 31, true);  // the player has none of the others
     parties.updateSelectParty();
     EXPECT_FALSE(parties.checkUpdateSelectPartyRequestData());
-    EXPECT_EQ(told(path),
-              std::vector<std::string>{
-                  main + "&sub_slot_ids=9,10,11,12&sub_monster_ids=1090,1100,1110,1120"});
+    EXPECT_EQ(told(path), std::vector<std::string>{main + "&sub_slot_ids=10&sub_monster_ids=31"});
+    EXPECT_EQ(parties.data().row(true), (Places{0, 31, 0, 0}));
     EXPECT_TRUE(parties.checkUpdateSelectPartyRequestData());
 
     for (int place = 0; place < 4; ++place) {
