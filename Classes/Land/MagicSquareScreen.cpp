@@ -161,9 +161,7 @@ void MagicSquareScreen::addResult(Node& panel) const
 // The jingle of an evolution plays once and leaves silence.
 void MagicSquareScreen::restoreMusic() const
 {
-    if (!_evolves) return;
-    Sound::getInstance().setBackgroundMusicVolume(Sound::kVolume);
-    Sound::getInstance().playBackgroundMusic(music::kHome, true);
+    if (_evolves) Sound::getInstance().playBackgroundMusic(music::kHome, true);
 }
 
 void MagicSquareScreen::pushDetail()

@@ -94,8 +94,11 @@ void selectUserSetting()
 
 bool checkUserSetting()
 {
-    const bool hasSettings = UserData::getInstance().settingColumns.checkSelect();
-    return DefineData::getInstance().checkDebugRequestData() && hasSettings;
+    UserData& user = UserData::getInstance();
+    const bool hasSettings = user.settingColumns.checkSelect();
+    if (!DefineData::getInstance().checkDebugRequestData() || !hasSettings) return false;
+    Sound::getInstance().setSwitches({&user.settings.music, &user.settings.effects});
+    return true;
 }
 
 bool checkContentsBanner()

@@ -63,7 +63,6 @@ GameMain::~GameMain()
 {
     removeAll();  // first: the loading screen stops the loader's thread, which uses the tables
     _scenes = nullptr;
-    Sound::getInstance().setSwitches({});
     Header::delInstance();
     UserData::delInstance();
     MasterData::delInstance();
@@ -90,8 +89,8 @@ void GameMain::mainInit()
     _scenes->open(first);
 
     sendPushId();
-    const _UserSetting& settings = UserData::getInstance().settings;
-    Sound::getInstance().setSwitches({&settings.music, &settings.effects});
+    // An account that has just been moved to this phone brings its own switch.
+    if (UserData::getInstance().settings.music == 0) Sound::getInstance().stopBackgroundMusic();
     if (first != place::kBattle) Sound::getInstance().playBackgroundMusic(music::kHome, true);
 }
 

@@ -32,6 +32,9 @@ Sound& Sound::getInstance()
 
 void Sound::playBackgroundMusic(const std::string& name, bool loop, From from)
 {
+    // A fade that still runs would end in its own tune.
+    unschedule(&Sound::procFade);
+    setBackgroundMusicVolume(kVolume);
     if (!isOff(_switches.music)) engine::audio().playMusic(soundAt(name, from), loop);
 }
 
@@ -50,9 +53,7 @@ void Sound::procFade()
         setBackgroundMusicVolume(static_cast<float>(volume));
         return;
     }
-    unschedule(&Sound::procFade);
     stopBackgroundMusic();
-    setBackgroundMusicVolume(kVolume);
     playBackgroundMusic(std::exchange(_nextMusic, {}), _nextLoop, _nextFrom);
 }
 

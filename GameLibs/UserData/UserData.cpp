@@ -9,6 +9,7 @@
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"
+#include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/ToInt.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
@@ -96,6 +97,7 @@ UserData& UserData::getInstance()
 
 void UserData::delInstance()
 {
+    Sound::getInstance().setSwitches({});  // they are this player's
     instance().reset();
 }
 

@@ -205,7 +205,6 @@ void BattleResultMonster::enter(State state)
 void BattleResultMonster::proc()
 {
     ++_frames;
-    if (_jingleFrames >= 0) ++_jingleFrames;
     switch (_state) {
         case State::BeforePouring:
             if (_frames > kPauseFrames) enter(State::Pouring);
@@ -286,7 +285,7 @@ void BattleResultMonster::addLvUpImage(State afterwards)
     _afterLevelUp = afterwards;
     _levelUpShown = true;
     Sound::getInstance().playBackgroundMusicFade(music::kLevelUp, false);
-    _jingleFrames = 0;
+    _needsMusic = true;
 
     const auto [width, height] = size();
     Node* const image = _levelUpImage = add(make<Node>(), kLevelUpZ);
@@ -307,13 +306,8 @@ void BattleResultMonster::removeLvUpImage()
 
 void BattleResultMonster::resumeMusic()
 {
-    const int frames = std::exchange(_jingleFrames, -1);
-    if (frames < 0) return;
-    Sound& sound = Sound::getInstance();
-    // A fade that still runs would end in the jingle, and then in silence.
-    if (frames <= kStepsPerSecond + 1) return sound.playBackgroundMusicFade(music::kHome, true);
-    sound.setBackgroundMusicVolume(Sound::kVolume);
-    sound.playBackgroundMusic(music::kHome, true);
+    if (std::exchange(_needsMusic, false))
+        Sound::getInstance().playBackgroundMusic(music::kHome, true);
 }
 
 // --- Popups, and the way on

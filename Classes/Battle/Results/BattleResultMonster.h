@@ -81,5 +81,5 @@ private:
     engine::Node* _levelUpImage = nullptr;
     State _afterLevelUp = State::Pouring;
     bool _levelUpShown = false;
-    int _jingleFrames = -1;  // since the music began to fade for the jingle; -1: the music plays
+    bool _needsMusic = false;  // a jingle has taken its place
 };

@@ -289,6 +289,19 @@ TEST(StatusTest, SwitchingTheMusicOnStartsItAgain)
     EXPECT_EQ(game.heard("bgm02.m4a"), started + 1);
 }
 
+TEST(StatusTest, WhoeverHasSoundOffHearsNoneAtTheNextLaunch)
+{
+    StatusGame game;
+    game.start(place::kOption);
+    game.tap(generalText("BGM"));
+    game.tap(generalText("SE"));
+    game.tap("returnButton.png");
+    game.waitFor(place::kStatusOthers);
+    const int heard = game.said("Playing");
+    game.start();
+    EXPECT_EQ(game.said("Playing"), heard);
+}
+
 TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
 {
     StatusGame game;

@@ -66,3 +66,13 @@ TEST_F(SoundTest, MusicFadesOutBeforeTheNext)
     steps(16);
     EXPECT_FLOAT_EQ(sound.getBackgroundMusicVolume(), 0.8f);
 }
+
+TEST_F(SoundTest, MusicThatBeginsAtOnceEndsAFade)
+{
+    sound.setBackgroundMusicVolume(0.8f);
+    sound.playBackgroundMusicFade("a.m4a", false);
+    steps(15);
+    sound.playBackgroundMusic("bgm01_1.m4a", true);
+    steps(1);
+    EXPECT_FLOAT_EQ(sound.getBackgroundMusicVolume(), 0.8f);
+}
