@@ -111,8 +111,9 @@ Ref<Scene> createLoadingScene(Place place)
     if (showsLoginRewards(place)) {
         // The day has begun during the visit, and these tables are still those of the day before.
         UserData& user = UserData::getInstance();
-        return make<LoadingSceneTemplate>(NeededTables{
-            .player = {&user.dataColumns, &user.loginBonus, &user.adventure, &user.presents}});
+        return make<LoadingSceneTemplate>(
+            NeededTables{.player = {&user.dataColumns, &user.loginBonus, &user.adventure,
+                                    &user.presents, &user.mail}});
     }
     const Place area = areaOf(place);
     const auto needs = needsOf(area.scene);

@@ -3,6 +3,7 @@
 #include "Classes/Make/FinishPage.h"
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Common/PanelBoard.h"
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
@@ -129,8 +130,12 @@ void SelectMakeSlot::selectSlot(std::size_t index)
 
 void SelectMakeSlot::collect()
 {
-    setBusy(true);
     _recipe = _master.blends.find(static_cast<unsigned>(chosenSlot().recipeId));
+    // Several slots may hold the same item, each begun while there was room.
+    if (_user.items.getItemNum(_recipe.productId) + _recipe.productCount >
+        defineLimit("USER_ITEM_NUM_MAX"))
+        return showNotice(popupText("MailItemOver"));
+    setBusy(true);
     _user.selectStampAndMail();
     _game.getServerTime();
 

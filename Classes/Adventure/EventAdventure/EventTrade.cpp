@@ -14,6 +14,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/Rules/GiftRoom.h"
 #include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -115,7 +116,8 @@ int EventTrade::heldPoints() const
 
 bool EventTrade::canTrade(const Offer& offer) const
 {
-    return offer.id != 0 && offer.price >= 0 && offer.price <= heldPoints();
+    return offer.id != 0 && offer.price >= 0 && offer.price <= heldPoints() &&
+           GiftRoom(_user.items).take(offer.kind, static_cast<int>(offer.id), 1);
 }
 
 Ref<Node> EventTrade::createRow(const Offer& offer) const

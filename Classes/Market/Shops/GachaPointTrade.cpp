@@ -17,6 +17,7 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
+#include "GameLibs/UserData/Rules/GiftRoom.h"
 #include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/RowList.h"
@@ -66,6 +67,20 @@ constexpr Vec kPricePart{0.5f, 0.3f};
 bool isMonster(int kind)
 {
     return isRewardKind(kind, "MONSTER");
+}
+
+// Money has its amount in place of the id.
+std::string rewardName(int kind, unsigned id)
+{
+    const std::string amount = CPPMyStd::createNumberWithComma(static_cast<int>(id));
+    if (isRewardKind(kind, "GAME_MONEY")) return amount + generalText("G");
+    if (isRewardKind(kind, "REAL_MONEY"))
+        return generalText("Stone") + " " + amount + generalText("NumUnit");
+    if (isRewardKind(kind, "LOGIN_MEDAL"))
+        return generalText("SpecialMedal") + " " + amount + generalText("Sheets");
+    if (isRewardKind(kind, "SOUL")) return generalText("Soul") + " " + amount;
+    if (isRewardKind(kind, "TITLE")) return MasterData::getInstance().titles.find(id).name;
+    return findGoodsName(kind, id).name;
 }
 
 }  // namespace
@@ -220,7 +235,9 @@ void GachaPointTrade::removePointFrame()
 
 OfferTerms GachaPointTrade::termsOf(const Trade& trade) const
 {
-    return {trade.price, trade.limit, _user.gachaPoints.getTradeNum(trade.id)};
+    const bool fits = !isOwned(_user, trade.kind, trade.rewardId) &&
+                      GiftRoom(_user.items).take(trade.kind, static_cast<int>(trade.rewardId), 1);
+    return {trade.price, trade.limit, _user.gachaPoints.getTradeNum(trade.id), !fits};
 }
 
 Obstacle GachaPointTrade::checkTradeCan(const Trade& trade) const
@@ -231,8 +248,7 @@ Obstacle GachaPointTrade::checkTradeCan(const Trade& trade) const
 Ref<Node> GachaPointTrade::createRow(const Trade& trade) const
 {
     const Ref<Sprite> icon = createGiftIcon(_master, trade.kind, static_cast<int>(trade.rewardId));
-    const auto name =
-        ExLabel::create(findGoodsName(trade.kind, trade.rewardId).name, purpleText(18));
+    const auto name = ExLabel::create(rewardName(trade.kind, trade.rewardId), purpleText(18));
     name->setScale(kRowNameScale);
     const Ref<Sprite> row = createTradeRow(icon, name, kRowNameShift);
 
@@ -260,8 +276,10 @@ Ref<Node> GachaPointTrade::createRow(const Trade& trade) const
 void GachaPointTrade::showTradeNotCanPopup(const Trade& trade) const
 {
     playSound(sound::kPress);
-    const bool isTooDear = checkTradeCan(trade) == Obstacle::TooDear;
-    openRaisedMessage(popupText(isTooDear ? "PointTradeError" : "PointTradeLimitError"));
+    const Obstacle obstacle = checkTradeCan(trade);
+    openRaisedMessage(popupText(obstacle == Obstacle::TooDear    ? "PointTradeError"
+                                : obstacle == Obstacle::Overflow ? "ShopCannotPurchaseUpper"
+                                                                 : "PointTradeLimitError"));
     awaitClose();
 }
 
@@ -277,7 +295,7 @@ void GachaPointTrade::showTradePopup(const Trade& trade)
         name->setScale(kNameScale);
         addAt(frame, createRareLabel(monster.rarity), placeOn(frame, kRarityPart));
     } else {
-        name = ExLabel::create(findGoodsName(trade.kind, trade.rewardId).name, whiteText(14));
+        name = ExLabel::create(rewardName(trade.kind, trade.rewardId), whiteText(14));
     }
     LayoutUtility::fitWidth(*addAt(frame, name, placeOn(frame, kNamePart)), kNameWidth);
     addLabel(frame, CPPMyStd::createNumberWithComma(trade.price) + generalText("Pt"),

@@ -17,7 +17,7 @@ struct OfferTerms
     int price = 0;
     int limit = 0;           // times; 0: no limit
     int taken = 0;           // times so far
-    bool overflows = false;  // the goods would pass the most that a player can hold
+    bool overflows = false;  // the player can't hold the goods
 
     bool isSoldOut() const { return limit > 0 && taken >= limit; }
     int remaining() const { return limit > taken ? limit - taken : 0; }
@@ -30,6 +30,8 @@ Obstacle findObstacle(const OfferTerms& terms, int funds);
 
 // Returns true if `sets` sets of the goods would pass the player's limit of gold or of an item.
 bool wouldOverflow(const UserData& user, const Goods& goods, int sets);
+// Returns true for a title or a guise that the player has: a second one would be paid for nothing.
+bool isOwned(const UserData& user, int kind, unsigned id);
 
 // --- Packs
 

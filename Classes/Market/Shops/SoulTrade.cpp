@@ -156,7 +156,8 @@ OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
         .terms = {.price = trade.price,
                   .limit = trade.limit,
                   .taken = _user.soulShop.getTradeNum(trade.soulId),
-                  .overflows = wouldOverflow(_user, goodsOf(trade), 1)},
+                  .overflows = wouldOverflow(_user, goodsOf(trade), 1) ||
+                               isOwned(_user, trade.kind, static_cast<unsigned>(trade.targetId))},
         .itemId = trade.kind == Item ? static_cast<unsigned>(trade.targetId) : 0,
         .picture = [trade](bool framed) { return createRewardPicture(trade, framed); },
         .request = {.path = "/soul_shop/soul_trade.php",

@@ -49,6 +49,17 @@ TEST(EventTradeTest, PointsMasksAndGoodsFollowATrade)
     EXPECT_EQ(game.sees("pointBalloon.png"), 1);
 }
 
+TEST(EventTradeTest, AnItemOfWhichThePlayerCantHoldMoreIsMasked)
+{
+    AdventureGame game;
+    game.record.set("items", {standin::kKey, 200101}, 2, 999);
+    startAtTrade(game);
+    EXPECT_EQ(game.sees("cellMask.png"), 2);
+    game.tap("元気のしずく");
+    game.step(10);
+    EXPECT_FALSE(game.sees("交換する"));
+}
+
 TEST(EventTradeTest, AnOfferThatIsOverReloadsTheListAndAnEndedEventLeavesIt)
 {
     AdventureGame game;

@@ -120,3 +120,24 @@ TEST(StampSceneTest, ADayThatBeginsDuringAVisitShowsItsOwnRewards)
         EXPECT_TRUE(game.user().adventure.hasEntriesLeft(kMarket));
     }
 }
+
+// A shop only reloads the player's record, and the way into the adventure nothing.
+TEST(StampSceneTest, TheRewardsOfADayThatBeganInAShopAreInTheMailbox)
+{
+    WholeGame game({.clock = "2015-08-01 23:50:00"});
+    game.record.clear("mails");
+    game.record.set("user_data", userData::kMissionDays, 0);
+    game.start(place::kSpecialItemBuy);
+    game.skipTime(20 * 60);
+    game.scrollTo("早足の砂時計");
+    game.tap("早足の砂時計");
+    game.tap("購入する");
+    game.tap("閉じる");
+    game.goTo(place::kContinentSelect);
+    game.tap("はじまりの大地");
+    game.waitFor(place::kStamp);
+    readPopups(game, "shop-");
+    game.waitFor(place::kHome);
+    EXPECT_EQ(game.record.rows("mails").size(), 2u);
+    EXPECT_EQ(UserData::getInstance().mail.records().size(), 2u);
+}

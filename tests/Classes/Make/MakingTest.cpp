@@ -231,6 +231,21 @@ TEST(MakingTest, SpecialItemsAreUsedUpAndDelivered)
     EXPECT_EQ(game.asked("/user_title_progress_make_weapon/update.php"), 0);
 }
 
+TEST(MakingTest, WhatThePlayerCantHoldStaysInItsSlot)
+{
+    WorkshopGame game;
+    game.record.set("workshop", {standin::kKey, 1}, kRecipeColumn, 1002);
+    game.record.set("items", {standin::kKey, 1002}, 2, 999);
+    game.start(place::kSelectMakeSlot);
+    game.tap("銀のかけら");
+    game.waitUntil([&game] { return game.reads("これ以上は持てない"); });
+    game.look("no-room");
+    game.tap(generalText("Close"));
+    game.settle();
+    EXPECT_EQ(game.asked(kCollect), 0);
+    EXPECT_EQ(game.sees("完成！"), 1);
+}
+
 TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
 {
     WorkshopGame game;

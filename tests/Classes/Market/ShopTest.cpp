@@ -411,6 +411,15 @@ TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
     EXPECT_FALSE(game.reads("所持ソウル"));
 }
 
+TEST_P(ShopTest, ATitleThatThePlayerHasCostsNoSouls)
+{
+    game.record.add("titles", {0, 4002});
+    game.start(place::kSoulTrade);
+    choose("称号「たましいの友」");
+    game.waitFor("これ以上は持てません");
+    close();
+}
+
 TEST_P(ShopTest, AnEndedSoulOfferStaysListedUntilTheRefresh)
 {
     game.start(place::kSoulTrade);
@@ -469,6 +478,24 @@ TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
     game.start(place::kGachaPointTrade);
     EXPECT_FALSE(game.sees("skipButton.png"));
     EXPECT_FALSE(user().gachaPoints.isNew());
+}
+
+TEST_P(ShopTest, MoneyIsTradedByTheAmountAndAFullItemNotAtAll)
+{
+    game.world.clear("summon-trades");
+    game.world.add("summon-trades", {1, "{USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY}", 7, 30, 0});
+    game.world.add("summon-trades", {2, "{USER_MAIL_DISTRIBUTION_TYPE_ITEM}", kDrop, 30, 0});
+    game.record.set("items", {standin::kKey, kDrop}, 2, 999);
+    game.start(place::kGachaPointTrade);
+    choose("元気のしずく");
+    game.waitFor("これ以上は持てません");
+    close("trade-full");
+    choose("魔王石 7個");
+    answer("交換する", "trade-stones");
+    game.settle();
+    EXPECT_EQ(game.record.stones(), 377);
+    EXPECT_EQ(user().gachaPoints.points(), 310);
+    expectSameBooks();
 }
 
 TEST_P(ShopTest, TheTradeGoesOnAfterAShortReplyAndAfterReturnFromTheResult)
