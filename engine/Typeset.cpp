@@ -25,8 +25,10 @@ constexpr float kMeasuredPixelsPerPoint = 2;
 
 constexpr std::string_view kNeverFirst =
     "、。，．・：；？！゛゜ヽヾゝゞ々ー」』）】〉》〕］｝…‥～"
-    "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%";
+    "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%"
+    "％〜‼⁉ﾞﾟｰ｡､｣･ｧｨｩｪｫｬｭｮｯ";
 constexpr std::string_view kNeverLast = "「『（【〈《〔［｛([{";
+constexpr std::string_view kWideDigits = "０１２３４５６７８９";
 
 using Settings = std::map<Typeset::Setting, Typeset*>;
 
@@ -61,6 +63,8 @@ bool mayBreakAt(std::string_view text, std::size_t place)
     const std::string_view after = characterAt(text, place);
     if (before == " ") return after != " ";
     if (before.size() < 3 && after.size() < 3) return false;
+    if (kWideDigits.find(before) != kWideDigits.npos && kWideDigits.find(after) != kWideDigits.npos)
+        return false;
     return kNeverFirst.find(after) == std::string_view::npos &&
            kNeverLast.find(before) == std::string_view::npos;
 }
@@ -156,6 +160,9 @@ Typeset::Typeset(Setting setting) : _setting(std::move(setting))
     for (std::size_t begin = 0, end = 0; end != std::string::npos; begin = end + 1) {
         end = _setting.text.find('\n', begin);
         std::string line = _setting.text.substr(begin, end - begin);
+        // Fonts have a box for what a Windows line end leaves, and for a tab.
+        std::erase(line, '\r');
+        std::ranges::replace(line, '\t', ' ');
         if (wrapWidth > 0) {
             wrap(font, std::move(line), wrapWidth, _lines);
         } else {

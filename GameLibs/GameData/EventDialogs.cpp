@@ -30,7 +30,8 @@ std::string timeFile(unsigned id)
 
 void keep(unsigned id, const Reply& reply, std::time_t changed)
 {
-    if (reply.body().size() > kLongestKept) return;
+    // A "$" in a text could join the separator, and the next scene would be lost.
+    if (reply.body().size() > kLongestKept || reply.body().find('$') != std::string::npos) return;
     const bool isKept =
         CPPMyStd::writeFile(talkFile(id), CPPMyStd::strReplace(reply.body(), ",", kSeparator));
     if (isKept && changed != 0)

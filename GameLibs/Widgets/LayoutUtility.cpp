@@ -1,11 +1,14 @@
 #include "GameLibs/Widgets/LayoutUtility.h"
 
+#include <cmath>
+
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
 
 namespace {
 
+constexpr float kCaptionMargin = 5;  // of a button, left and right
 constexpr float kPushedScale = 1.05f;
 constexpr float kPopFromScale = 0.5f;
 constexpr float kPopSeconds = 0.1f;
@@ -15,8 +18,11 @@ constexpr int kShadeZ = 10;
 Ref<Sprite> createFace(const LayoutUtility::Button& button, const std::string& image)
 {
     const Ref<Sprite> face = createPicture(image.empty() ? button.image : image);
-    if (!button.caption.empty())
-        addLabel(*face, button.caption, button.style, middleOf(*face) + button.captionOffset);
+    if (button.caption.empty()) return face;
+    const Vec place = middleOf(*face) + button.captionOffset;
+    ExLabel* const caption = addLabel(*face, button.caption, button.style, place);
+    const float room = face->size().width - 2 * (kCaptionMargin + std::abs(button.captionOffset.x));
+    LayoutUtility::fitWidth(*caption, room);
     return face;
 }
 

@@ -5,6 +5,8 @@ from unicodedata import normalize
 FONT = Path("/usr/share/fonts/opentype/mplus/Mplus1-Black.otf")
 SYMBOL_FONT = Path("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf")
 HEARTS = "♥♡"
+# Signs that the second font has under another number.
+ALIKE = {"〇": "○", "《": "⟪", "》": "⟫", "〔": "❲", "〕": "❳"}
 # Wide letters and signs, as Japanese input methods type them: drawn as the narrow ones.
 WIDE = ("＂＃＄￥％＆＇＊，－．／；＜＞＠ＡＢＣＤＥＦＧＨＩＪＫＬＭＮＯＰＱＲＳＴＵＶＷＸＹＺ［＼］＾＿｀"
         "ａｂｃｄｅｆｇｈｉｊｋｌｍｎｏｐｑｒｓｔｕｖｗｘｙｚ｛｜｝～")
@@ -46,7 +48,7 @@ def make(_, file):
     own_shapes, own_names = font.getGlyphSet(), font.getBestCmap()
     scale = GROWTH * EM / other["head"].unitsPerEm
     symbols = [chr(code) for code in names if code not in own_names and is_japanese(chr(code))]
-    for symbol in [*HEARTS, *symbols, *WIDE, *NARROW, *OUTLINES]:
+    for symbol in [*HEARTS, *ALIKE, *symbols, *WIDE, *NARROW, *OUTLINES]:
         width = EM // 2 if symbol in NARROW else EM
         pen = T2CharStringPen(width, shapes)
         if symbol in OUTLINES:
@@ -61,7 +63,7 @@ def make(_, file):
             left = -0.3 * EM if symbol in "ﾞﾟ" else (EM - shape.width) / 2
             shape.draw(TransformPen(pen, (width / EM, 0, 0, 1, left * width / EM, 0)))
         else:
-            shape = shapes[names[ord(symbol)]]
+            shape = shapes[names[ord(ALIKE.get(symbol, symbol))]]
             left = (EM - scale * shape.width) / 2
             shape.draw(TransformPen(pen, (scale, 0, 0, scale, left, (1 - GROWTH) * 0.38 * EM)))
 
@@ -70,7 +72,9 @@ def make(_, file):
         glyphs.charStrings[name] = len(glyphs.charStringsIndex)
         glyphs.charStringsIndex.append(pen.getCharString(top.Private, top.GlobalSubrs))
         top.charset.append(name)
-        font["hmtx"][name] = font["vmtx"][name] = (width, 0)
+        # A voicing mark stands over its kana, and would leave a gap before the next one.
+        room = EM // 10 if symbol in "ﾞﾟ" else width
+        font["hmtx"][name] = font["vmtx"][name] = (room, 0)
         for table in font["cmap"].tables:
             table.cmap[ord(symbol)] = name
     font.setGlyphOrder(top.charset)
