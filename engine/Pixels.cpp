@@ -138,24 +138,37 @@ bool hasManyScans(std::span<const std::byte> jpeg)
 
 // A PNG is a row of parts: the content's length, the kind, the content and a checksum. The decoder
 // gets only those that make the picture: a gamma value would change the colours, and packed texts
-// may keep it busy for minutes.
+// may keep it busy for minutes. A part that is longer than the rest of the file ends them.
 std::vector<std::byte> pictureParts(std::span<const std::byte> png)
 {
-    constexpr std::string_view kKinds = "IHDR PLTE tRNS IDAT IEND";
+    constexpr std::string_view kKinds = "IHDR PLTE tRNS IDAT";
+    constexpr std::string_view kEnd("\0\0\0\0IEND\xae\x42\x60\x82", 12);
     constexpr std::size_t kSignature = 8;
     constexpr std::size_t kFrame = 12;  // a part without its content
     std::vector<std::byte> parts(png.begin(), png.begin() + kSignature);
     for (png = png.subspan(kSignature); png.size() >= kFrame;) {
-        const std::size_t length = std::min<std::size_t>(number(png.first(4)), png.size() - kFrame);
+        const std::size_t length = number(png.first(4));
+        if (length > png.size() - kFrame) break;
         const auto part = png.first(kFrame + length);
         if (kKinds.find(textOf(part.subspan(4, 4))) != kKinds.npos)
             parts.insert(parts.end(), part.begin(), part.end());
         png = png.subspan(part.size());
     }
+    const auto end = std::as_bytes(std::span(kEnd));
+    parts.insert(parts.end(), end.begin(), end.end());
     return parts;
 }
 
-// Null for a PNG with a fault, such as a part that is longer than the rest of the file.
+// libpng's simple reader mixes up the texels of such a PNG, and older versions write beyond them.
+bool isDeepAndInterlaced(std::span<const std::byte> png)
+{
+    constexpr std::size_t kDepth = 24;
+    constexpr std::size_t kInterlacing = 28;
+    return png.size() > kInterlacing && png[kDepth] == std::byte{16} &&
+           png[kInterlacing] != std::byte{0};
+}
+
+// Null for a PNG with a fault, such as one that breaks off.
 Pixels decodePng(std::span<const std::byte> file)
 {
     const std::vector<std::byte> bytes = pictureParts(file);
@@ -170,7 +183,7 @@ Pixels decodePng(std::span<const std::byte> file)
     return isRead ? pixels : nullptr;
 }
 
-// From a JPEG or an SVG.
+// From a JPEG, an SVG or the parts of a PNG.
 Pixels decodeOther(std::span<const std::byte> bytes)
 {
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
@@ -194,7 +207,9 @@ Pixels decodePixels(std::span<const std::byte> bytes, bool ownDrawing)
     const bool isPng = pngSize(bytes).has_value();
     const bool isJpeg = jpegSize(bytes) && !hasManyScans(bytes);
     if (!isDrawing && !isPng && !isJpeg) return nullptr;
-    const Pixels pixels = isPng ? decodePng(bytes) : decodeOther(bytes);
+    const Pixels pixels = !isPng                       ? decodeOther(bytes)
+                          : isDeepAndInterlaced(bytes) ? decodeOther(pictureParts(bytes))
+                                                       : decodePng(bytes);
     if (pixels) spreadColors(pixels);
     return pixels;
 }

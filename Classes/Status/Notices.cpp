@@ -19,7 +19,7 @@ namespace {
 // The list; places lie within a row's picture.
 constexpr float kNoticeHeight = 70;
 constexpr Vec kDatePlace{290, 10.5f};
-constexpr Vec kNewMarkPlace{15, 46};
+constexpr Vec kNewMarkPlace{15, 53};
 
 // The dialogue
 constexpr float kTitleBelowTop = 130;

@@ -28,6 +28,7 @@ constexpr TextStyle kTextStyle{14, kBlack, kWhite};
 constexpr float kTextAside[] = {4, -1, 0};  // by side: centres the text beside the tail
 constexpr float kTextRise = 2;              // keeps a third line clear of the name
 constexpr float kTextMargin = 22;           // of both sides together
+constexpr float kTextInset = 12;            // above and below, together
 
 void addName(Node& figure, const std::string& name, float y)
 {
@@ -79,7 +80,8 @@ void FaceUp::say(const std::string& text)
 {
     const auto [width, height] = _balloon->size();
     const std::string mark = CPPMyStd::createTrwReplaceString("USER_NAME");
-    _text->setDimensions({width - kTextMargin, 0});
     _text->setString(CPPMyStd::strReplace(text, mark, UserData::getInstance().me.name));
+    _text->fitDimensions({width - kTextMargin, height - kTextInset});
+    _text->setDimensions({(width - kTextMargin) / _text->scaleX(), 0});  // as high as its lines
     _text->setPosition(width / 2 + kTextAside[_side], height / 2 + kTextRise);
 }

@@ -145,15 +145,18 @@ bool UserParty::checkPartyLockFree() const
     return link.getRequestData(tag) || link.isRefused(tag);
 }
 
-// A member that the operator has taken back leaves its place: with it, the server would refuse each
-// departure.
-void UserParty::updateSelectParty()
+void UserParty::emptyLostPlaces()
 {
     for (auto* const rows : {&_parties.main, &_parties.sub}) {
         for (unsigned& slot : (*rows)[_parties.selected]) {
             if (memberIn(slot) != 0 && !_user.monsters.records().contains(slot)) slot = 0;
         }
     }
+}
+
+void UserParty::updateSelectParty()
+{
+    emptyLostPlaces();
     _selection.ask("&party=" + std::to_string(_parties.selected) + memberFields(_parties, false) +
                    memberFields(_parties, true));
 }

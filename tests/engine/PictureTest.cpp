@@ -281,6 +281,24 @@ TEST(PixelsTest, AShadeOfGrayMayBeTransparent)
     EXPECT_EQ(texels[1] >> 24, 0u);
 }
 
+// Three texels below each other: gray, black and white. libpng's simple reader mixes them up.
+TEST(PixelsTest, AnInterlacedPictureMayHaveSixteenBits)
+{
+    const std::string_view bytes(
+        "\211PNG\015\012\032\012"
+        "\000\000\000\015IHDR\000\000\000\001\000\000\000\003\020\000\000\000\001P!\326\213"
+        "\000\000\000\021IDATx\332ch``\370\377\237\201\201\001\000\015\000\002\177\344@u\326"
+        "\000\000\000\000IEND\256B`\202",
+        74);
+    const Pixels decoded = decodePixels(std::as_bytes(std::span(bytes)));
+    ASSERT_TRUE(decoded);
+    const auto* texels = static_cast<std::uint32_t*>(decoded->pixels);
+    const int row = decoded->pitch / 4;
+    EXPECT_EQ(texels[0], 0xff808080u);
+    EXPECT_EQ(texels[row], 0xff000000u);
+    EXPECT_EQ(texels[2 * row], 0xffffffffu);
+}
+
 // A drawing of a hundred bytes would take minutes: what the server sends may be none.
 TEST(PixelsTest, ReadsDrawingsOnlyFromTheResources)
 {

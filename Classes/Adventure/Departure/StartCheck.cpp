@@ -101,6 +101,7 @@ void StartCheck::init()
 
     _stage->resetBg({_run.eventDungeonFlag ? kEventBackground : kPreparationBackground});
     _stage->addHeadline(generalText("StartCheck"));
+    _user.parties.emptyLostPlaces();  // so that the check asks about them
     if (std::exchange(_run.partyChange, false) || cameFrom() != place::kGuestList)
         showPartyAndHero(*_stage);
     welcomeGuest(*_stage, _user);

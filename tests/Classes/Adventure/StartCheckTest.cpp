@@ -244,3 +244,12 @@ TEST(StartCheckTest, AnAreaWhoseTimeIsUpSendsThePlayerBack)
     game.waitFor(place::kDungeonSelect);
     EXPECT_EQ(game.asked(game.kEntry), 0);
 }
+
+TEST(StartCheckTest, AMemberWhomTheOperatorHasTakenBackLeavesAGap)
+{
+    DepartingGame game;
+    game.record.remove("monsters", {1, 1});  // the leader
+    game.toStartCheck(game.kCorridor);
+    game.tap(game.kLeave);
+    game.waitUntil([&game] { return game.reads("空きがあります"); });
+}
