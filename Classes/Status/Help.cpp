@@ -50,6 +50,7 @@ bool isSkipped(int category, int topic)
 
 void HelpList::init()
 {
+    HelpList2::resetTableOffsetY();  // a game that ended amid a topic has left it behind
     addHeadline(generalText("Help"));
     addReturnButton(place::kStatusMenu);
     std::vector<MenuButton> buttons;

@@ -80,6 +80,5 @@ ScreenTable Status::screens()
 void Status::leave()
 {
     Scene::leave();
-    HelpList2::resetTableOffsetY();
     HelpMaster::releaseAll();
 }

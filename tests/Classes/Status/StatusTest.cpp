@@ -437,4 +437,11 @@ TEST(StatusTest, TheHelpListReturnsToItsOffsetOnce)
     game.goTo(place::kHelpList);
     game.open("市場", place::kHelpList2);
     EXPECT_NEAR(game.find(topic).y, atTop, 1);
+
+    // So does the end of the game.
+    game.drag({160, 120}, {160, 260});
+    game.open(topic, place::kHelpDetail);
+    game.start(place::kHelpList);
+    game.open("市場", place::kHelpList2);
+    EXPECT_NEAR(game.find(topic).y, atTop, 1);
 }
