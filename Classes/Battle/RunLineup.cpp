@@ -66,13 +66,14 @@ SkillSums sumsOf(const PartySkills& skills)
     for (int tribe = 1; tribe < std::ssize(sums.tribePower); ++tribe) {
         sums.tribePower[tribe] = product(Power, kHerosPower + tribe)[0];
     }
-    // Skills that raise attack and defence may help the gauge as well.
-    for (const auto& [effect, subKind] : {std::pair{_SkillData::Tribe, 0},
-                                          {_SkillData::Itself, 0},
-                                          {_SkillData::Everybody, 1},
-                                          {_SkillData::Guest, 0}}) {
-        sums.addedGaugeMax += sum(effect, subKind)[2];
-        sums.gaugeGrowth *= product(effect, subKind)[3];
+    // Skills that raise attack and defence may help the gauge as well. One for everybody lengthens
+    // it once for each place of the row, as partyFigures() says too.
+    for (const int effect :
+         {_SkillData::Tribe, _SkillData::Itself, _SkillData::Everybody, _SkillData::Guest}) {
+        const int times = effect == _SkillData::Everybody ? _PartyData::kPlaces : 1;
+        sums.addedGaugeMax +=
+            skills.getSkillProsessVariation(PartySkills::Sum, effect, 0, times)[2];
+        sums.gaugeGrowth *= product(effect, 0)[3];
     }
     return sums;
 }

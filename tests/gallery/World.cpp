@@ -31,7 +31,8 @@ void download()
     }
     for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
         if (entry.path().extension() != ".zip") continue;
-        fs::copy(entry, engine::files::writableFolder(), fs::copy_options::recursive);
+        fs::copy(entry, engine::files::writableFolder(),
+                 fs::copy_options::recursive | fs::copy_options::overwrite_existing);
     }
 }
 

@@ -69,6 +69,13 @@ bool isMonster(int kind)
     return isRewardKind(kind, "MONSTER");
 }
 
+// A second title or guise would be paid for nothing.
+bool isOwned(const UserData& user, int kind, unsigned id)
+{
+    return (isRewardKind(kind, "TITLE") && user.titles.records().contains(id)) ||
+           (isRewardKind(kind, "AVATAR") && user.avatars.records().contains(id));
+}
+
 // Money has its amount in place of the id.
 std::string rewardName(int kind, unsigned id)
 {

@@ -28,12 +28,6 @@ bool wouldOverflow(const UserData& user, const Goods& goods, int sets)
     return false;
 }
 
-bool isOwned(const UserData& user, int kind, unsigned id)
-{
-    return (isRewardKind(kind, "TITLE") && user.titles.records().contains(id)) ||
-           (isRewardKind(kind, "AVATAR") && user.avatars.records().contains(id));
-}
-
 std::vector<int> listPacks(const std::map<int, AppPackData>& packs, const AppPackTimes& bought,
                            std::time_t now)
 {

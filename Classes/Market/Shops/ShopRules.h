@@ -30,8 +30,6 @@ Obstacle findObstacle(const OfferTerms& terms, int funds);
 
 // Returns true if `sets` sets of the goods would pass the player's limit of gold or of an item.
 bool wouldOverflow(const UserData& user, const Goods& goods, int sets);
-// Returns true for a title or a guise that the player has: a second one would be paid for nothing.
-bool isOwned(const UserData& user, int kind, unsigned id);
 
 // --- Packs
 

@@ -65,6 +65,33 @@ Ref<Sprite> createRewardPicture(const SoulTradeData& trade, bool framed)
     }
 }
 
+// The table that holds the goods; null for those in the player's record.
+ServerTable* findTable(UserData& user, int kind)
+{
+    switch (kind) {
+        case Weapon:
+            return &user.weapons;
+        case Title:
+            return &user.titles;
+        case Monster:
+            return &user.monsters;
+        case Avatar:
+            return &user.avatars;
+        case Item:
+            return &user.items;
+        default:
+            return nullptr;
+    }
+}
+
+// A second title or guise would be paid for nothing.
+bool isOwned(const UserData& user, const SoulTradeData& trade)
+{
+    const auto id = static_cast<unsigned>(trade.targetId);
+    return (trade.kind == Title && user.titles.records().contains(id)) ||
+           (trade.kind == Avatar && user.avatars.records().contains(id));
+}
+
 // For gold, Goods::id holds the amount.
 Goods goodsOf(const SoulTradeData& trade)
 {
@@ -144,7 +171,7 @@ OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
 {
     const auto book = [this, trade](const Reply&) {
         _user.soulShop.countTrade(trade.soulId);
-        ServerTable* const table = findRewardTable(_user, trade.kind);
+        ServerTable* const table = findTable(_user, trade.kind);
         const bool ignoresCommonProcessing = trade.kind == Monster;
         if (table) table->select(ignoresCommonProcessing);
         return table;
@@ -156,8 +183,7 @@ OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
         .terms = {.price = trade.price,
                   .limit = trade.limit,
                   .taken = _user.soulShop.getTradeNum(trade.soulId),
-                  .overflows = wouldOverflow(_user, goodsOf(trade), 1) ||
-                               isOwned(_user, trade.kind, static_cast<unsigned>(trade.targetId))},
+                  .overflows = isOwned(_user, trade) || wouldOverflow(_user, goodsOf(trade), 1)},
         .itemId = trade.kind == Item ? static_cast<unsigned>(trade.targetId) : 0,
         .picture = [trade](bool framed) { return createRewardPicture(trade, framed); },
         .request = {.path = "/soul_shop/soul_trade.php",
