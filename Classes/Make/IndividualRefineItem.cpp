@@ -1,5 +1,7 @@
 #include "Classes/Make/IndividualRefineItem.h"
 
+#include <algorithm>
+
 #include "Classes/Make/MakePages.h"
 #include "Classes/Make/RefineAnimation.h"
 #include "GameLibs/Common/AdventureUtility.h"
@@ -103,12 +105,28 @@ void IndividualRefineItem::viewRefineCheckPopUp()
     awaitYesNo({.yes = {this, [this] { refine(); }}, .yesButton = PopUpButton::Refine});
 }
 
-// The roll is made here on the device; the server is only told the gold and the new plus.
 void IndividualRefineItem::refine()
 {
     setBusy(true);
     _button->setEnabled(false);
     _user.selectStampAndMail();
+    connecting(this)
+        .reload(_user.goldColumns)
+        .then([this] { payAndRoll(); })
+        .until([this] {
+            return _user.dataUpdate.check() && _user.weapons.checkUpdateWeaponData() &&
+                   _user.checkStampAndMail();
+        })
+        .then([this] {
+            addGold(_user.me, -_price);
+            viewRefinePrevAnimation();
+        });
+}
+
+// The roll is made here on the device; the server is only told the gold and the new plus.
+void IndividualRefineItem::payAndRoll()
+{
+    _price = std::min(_price, _user.me.gold);
     _user.dataUpdate.send({{DataColumn::Gold, std::to_string(_user.me.gold - _price)}});
 
     _hasSucceeded = refineSucceeds(successRate().value_or(0), CPPMyStd::randInt());
@@ -121,15 +139,6 @@ void IndividualRefineItem::refine()
                    .tag = "DataMining_MakeMoneyType",
                    .reply = Content::none(),
                    .fields = "&money_type=" + std::to_string(kPaidWithGold)});
-    connecting(this)
-        .until([this] {
-            return _user.dataUpdate.check() && _user.weapons.checkUpdateWeaponData() &&
-                   _user.checkStampAndMail();
-        })
-        .then([this] {
-            addGold(_user.me, -_price);
-            viewRefinePrevAnimation();
-        });
 }
 
 void IndividualRefineItem::viewRefinePrevAnimation()

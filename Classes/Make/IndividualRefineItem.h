@@ -17,6 +17,7 @@ private:
     void pushRefineGold();
     void viewRefineCheckPopUp();
     void refine();
+    void payAndRoll();
     void viewRefinePrevAnimation();
     void viewRefineResultPopUp();
     void finish();

@@ -1,5 +1,7 @@
 #include "Classes/Make/RecipeScreen.h"
 
+#include <algorithm>
+
 #include "Classes/Make/ForgeAnimation.h"
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Core/Sounds.h"
@@ -28,8 +30,9 @@ void RecipeScreen::startMaking(const Making& making)
     setBusy(true);
     _game.getServerTime();
     _user.selectStampAndMail();
+    _user.goldColumns.select();
     connecting(this)
-        .until([this] { return checkTimeRequestData(); })
+        .until([this] { return checkTimeRequestData() && _user.goldColumns.checkSelect(); })
         .then([this, weaponIds = making.weaponIds] { payAndFillSlot(weaponIds); })
         .until([this] {
             return _user.dataUpdate.check() && _requests.checkMaterialConsume() &&
@@ -44,7 +47,7 @@ void RecipeScreen::startMaking(const Making& making)
 
 void RecipeScreen::payAndFillSlot(const std::set<unsigned>& weaponIds)
 {
-    addGold(_user.me, -_recipe.price);
+    addGold(_user.me, -std::min(_recipe.price, _user.me.gold));
     _user.dataUpdate.send({{DataColumn::Gold, std::to_string(_user.me.gold)}});
     _requests.materialConsume(_recipe.id, weaponIds);
 

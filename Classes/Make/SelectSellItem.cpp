@@ -265,10 +265,22 @@ void SelectSellItem::viewRareSellWarning()
 
 void SelectSellItem::sell()
 {
+    _user.selectStampAndMail();
+    connecting(this)
+        .reload(_user.goldColumns)
+        .then([this] { sendSale(); })
+        .until([this] {
+            return _requests.checkSellItemDelete() && _user.dataUpdate.check() &&
+                   _user.checkStampAndMail();
+        })
+        .then([this] { bookSale(); });
+}
+
+void SelectSellItem::sendSale()
+{
     // The server is told the gold that the player will have: no more than the limit.
     const std::int64_t room = std::int64_t{defineLimit("USER_DATA_GAME_MONEY_MAX")} - _user.me.gold;
-    const auto gold =
-        static_cast<int>(std::min(saleTotal(soldItems()), std::max<std::int64_t>(room, 0)));
+    _proceeds = static_cast<int>(std::min(saleTotal(soldItems()), std::max<std::int64_t>(room, 0)));
     if (sellsWeapons()) {
         _user.setBuyCnt(_user.me.sellCount + static_cast<int>(_picks.size()));
         _user.charaUpdate.send({{CharaColumn::SellCount, std::to_string(_user.me.sellCount)}});
@@ -276,19 +288,12 @@ void SelectSellItem::sell()
     } else {
         _requests.sellItemDelete(static_cast<unsigned>(_choice.item), _count);
     }
-    _user.dataUpdate.send({{DataColumn::Gold, std::to_string(_user.me.gold + gold)}});
-    _user.selectStampAndMail();
-    connecting(this)
-        .until([this] {
-            return _requests.checkSellItemDelete() && _user.dataUpdate.check() &&
-                   _user.checkStampAndMail();
-        })
-        .then([this, gold] { bookSale(gold); });
+    _user.dataUpdate.send({{DataColumn::Gold, std::to_string(_user.me.gold + _proceeds)}});
 }
 
-void SelectSellItem::bookSale(int gold)
+void SelectSellItem::bookSale()
 {
-    addGold(_user.me, gold);
+    addGold(_user.me, _proceeds);
     _picks.clear();
     const auto rowsBefore = std::ssize(_goods);
     _goods = listGoods();

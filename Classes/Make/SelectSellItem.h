@@ -37,11 +37,13 @@ private:
     void checkRarity();
     void viewRareSellWarning();
     void sell();
-    void bookSale(int gold);
+    void sendSale();
+    void bookSale();
 
     std::vector<unsigned> _goods;  // item ids, or unique ids of weapons
     RowList* _list = nullptr;
     MakeUtil _requests{_user};
+    int _proceeds = 0;  // gold
 
     // The sale of a stack, whose item is the chosen one.
     int _count = 0;

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
@@ -107,16 +108,17 @@ void viewAreaReleasePopUp(Node& screen)
 void collectGuestReward(Node& screen)
 {
     UserData& user = UserData::getInstance();
-    _UserBaseData rewarded = user.me;
-    addGold(rewarded, user.me.guestReward);  // up to the limit
-    const int gold = rewarded.gold;
-    user.dataUpdate.send(
-        {{DataColumn::Gold, std::to_string(gold)}, {DataColumn::GuestReward, "0"}});
-    connecting(&screen).until([&user] { return user.dataUpdate.check(); }).then([&, gold] {
-        user.me.gold = gold;
-        user.me.guestReward = 0;
-        viewEntryPopups(screen, EntryPopup::MonsterOver);
-    });
+    const auto send = [&user] {
+        _UserBaseData& me = user.me;
+        addGold(me, std::exchange(me.guestReward, 0));  // up to the limit
+        user.dataUpdate.send(
+            {{DataColumn::Gold, std::to_string(me.gold)}, {DataColumn::GuestReward, "0"}});
+    };
+    connecting(&screen)
+        .reload(user.goldColumns)
+        .then(send)
+        .until([&user] { return user.dataUpdate.check(); })
+        .then([&screen] { viewEntryPopups(screen, EntryPopup::MonsterOver); });
 }
 
 void viewGuestRewardPopup(Node& screen, int reward)

@@ -128,6 +128,18 @@ void UserStoneColumns::readColumns(const Row& row)
     readStones(_user.me, row);
 }
 
+UserGoldColumns::UserGoldColumns(UserData& user)
+    : UserColumns(user, "/user_data/select.php", "UserDataSelectGold",
+                  {DataColumn::Gold, DataColumn::GuestReward})
+{
+}
+
+void UserGoldColumns::readColumns(const Row& row)
+{
+    _user.me.gold = row.number(DataColumn::Gold);
+    _user.me.guestReward = row.number(DataColumn::GuestReward);
+}
+
 // For no reward the server may reply with nothing.
 UserGuestRewardColumn::UserGuestRewardColumn(UserData& user)
     : UserColumns(user, "/user_data/select.php", "SelectUserDataGuestReward",

@@ -57,7 +57,19 @@ private:
     void readColumns(const Row& row) override;
 };
 
-// The column of the reward earned as another player's guest.
+// The player's gold, and the reward earned as another player's guest. Load them before an update of
+// the gold, which replaces the server's sum: a late purchase or another player may have added to
+// it.
+class UserGoldColumns : public UserColumns
+{
+public:
+    explicit UserGoldColumns(UserData& user);
+
+private:
+    void readColumns(const Row& row) override;
+};
+
+// The column of that reward alone.
 class UserGuestRewardColumn : public UserColumns
 {
 public:

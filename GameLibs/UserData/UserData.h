@@ -64,6 +64,7 @@ public:
     UserDataColumns dataColumns{*this};
     UserStampColumns stampColumns{*this};
     UserStoneColumns stoneColumns{*this};
+    UserGoldColumns goldColumns{*this};
     UserGuestRewardColumn guestRewardColumn{*this};
     UserCharaColumns charaColumns{*this};
     UserActionPointColumns actionPointColumns{*this};

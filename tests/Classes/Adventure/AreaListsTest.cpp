@@ -36,6 +36,20 @@ TEST(AreaListsTest, TheGuestRewardIsPaidOnceEvenAfterACutLineAndAFullBoxFollowsI
     game.waitFor(place::kSellMonster);
 }
 
+TEST(AreaListsTest, AGuestRewardThatHasGrownMeanwhileIsPaidWhole)
+{
+    AdventureGame game;
+    game.record.set("user_data", userData::kGuestReward, 800);
+    const long gold = game.record.gold();
+    game.start();
+    game.record.set("user_data", userData::kGuestReward, 2300);
+    game.goTo(place::kContinentSelect);
+    game.tap("閉じる");
+    game.settle();
+    EXPECT_EQ(game.record.gold(), gold + 2300);
+    EXPECT_EQ(game.user().me.gold, gold + 2300);
+}
+
 TEST(AreaListsTest, TheGuestRewardFillsTheGoldToItsLimit)
 {
     constexpr int kMost = 2147483647;

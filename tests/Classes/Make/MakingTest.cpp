@@ -85,10 +85,11 @@ TEST_P(MakingJourney, AMaterialIsMadeAndCountsOnAfterARestart)
     game.waitFor(place::kSelectMakeSlot);
 
     expectSilverStartedOnce(game);
-    EXPECT_THAT(game.takeAsked(),
-                testing::ElementsAre("/system/time.php", "/user_data/select.php",
-                                     "/user_mail/select.php", "/user_data/update.php", kConsume,
-                                     "/user_make/update.php", "/user_item/select.php"));
+    EXPECT_THAT(
+        game.takeAsked(),
+        testing::ElementsAre("/system/time.php", "/user_data/select.php", "/user_mail/select.php",
+                             "/user_data/select.php", "/user_data/update.php", kConsume,
+                             "/user_make/update.php", "/user_item/select.php"));
     EXPECT_THAT(game.javaCalls(kArm), Contains(HasSubstr("412 アイテムの作成が完了しました")));
     EXPECT_FALSE(game.sees(game.kAnvil));
     EXPECT_FALSE(GameData::getInstance().isFooterLocked());
@@ -381,4 +382,30 @@ TEST(MakingTest, WithoutTheOptionNothingIsArmedAndADueStampFollows)
     game.tap("作成");
     game.waitFor(place::kStamp);
     EXPECT_FALSE(game.savedFile("9.dat"));
+}
+
+// For example a pack's, when the server's reply to the store was lost.
+TEST(MakingTest, GoldThatTheServerHasBookedMeanwhileStays)
+{
+    WorkshopGame game;
+    long gold = game.kGold;
+    const auto receive = [&] { game.record.set("user_data", userData::kGold, gold += 10'000); };
+    openSilver(game);
+    receive();
+    game.tap("作成");
+    game.waitFor(place::kSelectMakeSlot);
+    game.expectGold(gold -= 100);
+
+    receive();
+    game.openRefining(13);
+    game.refine();
+    game.expectGold(gold -= 1000);
+
+    game.goTo(place::kSelectSellType);
+    receive();
+    game.tap("素材");
+    game.tap("鉄のかけら");
+    game.tap("売る");
+    game.settle();
+    game.expectGold(gold += 20);
 }
