@@ -21,10 +21,21 @@ _EvolveData EvolveMaster::read(const Row& row) const
     };
 }
 
+void EvolveMaster::readAll(const std::vector<Row>& rows)
+{
+    MasterTable::readAll(rows);
+    _recipes.clear();
+    for (const auto& [id, recipe] : records()) {
+        if (id != 0) _recipes[recipe.from].push_back(id);
+    }
+}
+
 std::vector<unsigned> EvolveMaster::getEvolAfterList(unsigned monsterId, std::time_t now) const
 {
-    return idsWhere([&](const _EvolveData& recipe) {
-        return recipe.id != 0 && recipe.from == monsterId &&
-               (!recipe.limited || recipe.window.holdsToEnd(now));
+    std::vector<unsigned> recipes = valueAt(_recipes, monsterId);
+    std::erase_if(recipes, [&](unsigned id) {
+        const _EvolveData& recipe = find(id);
+        return recipe.limited && !recipe.window.holdsToEnd(now);
     });
+    return recipes;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <ctime>
+#include <map>
 #include <vector>
 
 #include "Classes/MasterData/EvolveData.h"
@@ -17,4 +18,7 @@ public:
 
 private:
     _EvolveData read(const Row& row) const override;
+    void readAll(const std::vector<Row>& rows) override;
+
+    std::map<unsigned, std::vector<unsigned>> _recipes;  // by the monster that evolves
 };

@@ -36,7 +36,6 @@ public:
 protected:
     virtual Record read(const Row& row) const = 0;
 
-private:
     void readAll(const std::vector<Row>& rows) override
     {
         std::map<unsigned, Record> records;
@@ -46,5 +45,6 @@ private:
         _records = std::move(records);
     }
 
+private:
     std::map<unsigned, Record> _records;
 };
