@@ -13,8 +13,8 @@ class Label : public Node
 {
 public:
     // Without a width the text breaks only at its line breaks; with one, which the label keeps,
-    // also between words and between any two Japanese characters. A height is kept too; the text
-    // then begins at the top.
+    // also between words and, but for punctuation and small kana, between Japanese characters. A
+    // height is kept too; the text then begins at the top.
     Label(std::string text, std::string font, float fontSize, Align align = Align::Left,
           Size box = {});
 

@@ -49,7 +49,7 @@ std::optional<Box> Shelves::take(int width, int height)
     return box;
 }
 
-// The lowest shelf in use that has room.
+// The lowest shelf that has room.
 Shelves::Shelf* Shelves::findShelf(int width, int lowest, int highest)
 {
     Shelf* best = nullptr;

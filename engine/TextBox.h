@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// The layout that a phone's keyboard opens with.
+// The layout wanted of a phone's keyboard. SDL 2 has no way to ask for one, so nothing reads it.
 enum class Keyboard { Text, Numbers, Url };
 
 // A line of text that the player types. A tap on it begins, the return key or a touch elsewhere

@@ -12,7 +12,7 @@
 engine::Ref<Scene> createNextScene(int number);
 // A scene that waits for the tables that a place needs; null when they are loaded and fresh.
 engine::Ref<Scene> createLoadingScene(Place place);
-// The places of all areas' screen tables.
+// The places of all areas' screen tables, for tests.
 std::vector<Place> allScreens();
 
 // Creates the title. The old game still exists at that time, so the title must not use the game's

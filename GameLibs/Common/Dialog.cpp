@@ -8,7 +8,6 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/Bands.h"
-#include "GameLibs/Widgets/LayoutUtility.h"
 #include "GameLibs/Widgets/SceneMask.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Director.h"

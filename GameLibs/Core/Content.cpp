@@ -1,6 +1,5 @@
 #include "GameLibs/Core/Content.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "GameLibs/Core/Reply.h"

@@ -66,9 +66,9 @@ public:
     Place previous;   // the screen from which the last request came
     Mask mask = Mask::List;
     bool curtainWanted = false;
-    bool loading = false;          // the start-up load runs, and scene requests are ignored
-    bool loadingFinished = false;  // a loading scene has loaded the tables of the wanted scene
-    bool adventureVisited = false;
+    bool loading = false;           // the start-up load runs, and scene requests are ignored
+    bool loadingFinished = false;   // a loading scene has loaded the tables of the wanted scene
+    bool adventureVisited = false;  // a story was opened, which leaves the curtain closed
     bool storyReplay = false;  // the story was started from the picture book, and returns there
 
     // --- Around the scene

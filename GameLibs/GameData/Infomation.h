@@ -7,8 +7,8 @@
 
 #include "GameLibs/Core/HttpConnection.h"
 
-// The server's notices to the players. The device remembers which notices have been read; one
-// that the server changes is unread again.
+// The server's notices to the players. The device remembers which notices have been read, and in
+// which version.
 class Infomation
 {
 public:

@@ -53,8 +53,8 @@ struct Bonusdata
     int type = 0;
     int value = 0;
     std::string text;
-    std::string text2;
-    int numbers[4] = {};
+    std::string text2;    // no screen reads this
+    int numbers[4] = {};  // nor these
     bool operator==(const Bonusdata&) const = default;
 };
 // A period with rewards for the total of log-in days within it.

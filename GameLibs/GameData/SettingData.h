@@ -42,7 +42,7 @@ enum class Setting {
 struct SettingTables
 {
     AdventureSetting adventureSetting;
-    MakeSetting makeSetting;
+    MakeSetting makeSetting;  // no screen reads it
     RefineSetting refine;
     ViewSetting view;
     GachaReal10Setting gachaReal10;

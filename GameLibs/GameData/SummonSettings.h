@@ -70,7 +70,7 @@ struct GachaProbabilitySetting
 {
     // By the kind of summon; a collaboration adds kOddsKeysPerSlot times its slot.
     std::map<unsigned, TimeWindow> probabilityKinds;
-    bool probabilitySecondWindow = false;
+    bool probabilitySecondWindow = false;  // no screen reads it
     bool operator==(const GachaProbabilitySetting&) const = default;
 };
 GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std::time_t now);

@@ -9,7 +9,8 @@
 #include "GameLibs/Widgets/PictureFamily.h"
 
 // Names and explanations that are drawn as pictures: the application's own, or else the downloaded
-// one. Without either, and for a record that the table lacks, each function returns null.
+// one. Without either, and for a record that the table lacks, each function returns null. No screen
+// shows them.
 
 inline engine::Ref<engine::Sprite> createSkillNameImage(const _SkillData& skill)
 {

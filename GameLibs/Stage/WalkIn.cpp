@@ -1,7 +1,6 @@
 #include "GameLibs/Stage/WalkIn.h"
 
 #include "GameLibs/Stage/PartyScenes.h"
-#include "GameLibs/UserData/UserData.h"
 
 using namespace engine;
 

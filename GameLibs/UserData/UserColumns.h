@@ -8,7 +8,7 @@
 // The player's own record. The server keeps it in three tables of numbered columns, which the game
 // requests, reads and changes (see ColumnUpdate) by their numbers.
 
-// Some columns of one table.
+// Some columns of one table. The game doesn't read all that it requests.
 class UserColumns : public UserTable
 {
 public:

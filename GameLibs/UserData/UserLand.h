@@ -40,7 +40,7 @@ public:
     // Hides all types, or shows all that the list allows.
     void filterAllON(ListKind list) { view(list).hidden = kAllTypes; }
     void filterAllOFF(ListKind list) { view(list).hidden = UserLand().view(list).hidden; }
-    // Like filterAllOFF(), and sorts the picture book as at first.
+    // Like filterAllOFF(), and sorts the picture book as at first. No screen calls it.
     void initFilter(ListKind list)
     {
         filterAllOFF(list);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "GameLibs/UserData/OwnedTable.h"
@@ -31,7 +30,8 @@ public:
     void sellUserMonster(const std::vector<unsigned>& uniqueIds);
     bool checkSellUserMonster();
 
-    // Has the server add monsters, which get unique ids there, and loads the table again.
+    // Has the server add monsters, which get unique ids there, and loads the table again. No screen
+    // asks for it.
     void addMonsterData(const std::vector<_UserMonsterData>& monsters);
     bool checkMonsterAddRequestData();
 

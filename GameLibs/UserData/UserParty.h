@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <vector>
 
 #include "GameLibs/UserData/Records/PartyData.h"
 #include "GameLibs/UserData/Records/UserMonsterData.h"

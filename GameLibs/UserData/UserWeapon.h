@@ -1,7 +1,6 @@
 #pragma once
 
 #include <set>
-#include <string>
 #include <vector>
 
 #include "GameLibs/UserData/OwnedTable.h"
@@ -26,7 +25,7 @@ public:
     bool checkUpdateWeaponData();
 
     // Has the server add equipment, which gets unique ids there, and loads the table again. Poll
-    // the check once a frame.
+    // the check once a frame. No screen uses these, nor deleteWeaponData().
     void addWeaponData(const std::vector<_UserWeaponData>& weapons);
     bool checkWeaponAddRequestData();
     // Removes a weapon. With `send` the server is told to delete it.

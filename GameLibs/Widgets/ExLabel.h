@@ -15,8 +15,8 @@ class ExLabel : public engine::Node
 {
 public:
     static engine::Ref<ExLabel> create(const std::string& text, const TextStyle& style);
-    // A label with closely spaced lines, the first of them half a line below the label's middle,
-    // each aligned by the anchor. Markup colours a part of a line ("default": the label's colour):
+    // A label with closely spaced lines, together half a line below the label's middle, and each
+    // aligned by the anchor. Markup colours a part of a line ("default": the label's colour):
     //
     //     "あと<style>#col:255,51,51:#verge-col:43,43,43<style>3日"
     static engine::Ref<ExLabel> createWithStyle(const std::string& text, const TextStyle& style);

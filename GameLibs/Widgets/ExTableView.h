@@ -3,10 +3,10 @@
 #include "GameLibs/Widgets/ScrollBar.h"
 #include "engine/TableView.h"
 
-// The table under RowList.h, for the few lists whose rows differ in height. The table lies in a
-// space between header and footer. It is as tall as its rows where they fit; otherwise it scrolls,
-// with a bar at its side. The lowest row has the index 0. A row may hold several things side by
-// side, and the screen finds out which of them was touched:
+// The table under RowList.h, which screens use instead. The table lies in a space between header
+// and footer. It is as tall as its rows where they fit; otherwise it scrolls, with a bar at its
+// side. The lowest row has the index 0. A row may hold several things side by side, and the screen
+// finds out which of them was touched:
 //
 //     _list = add(ExTableView::create(this, {0, 56, 320, 236}, 2));
 //     ...

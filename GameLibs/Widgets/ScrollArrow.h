@@ -4,7 +4,8 @@
 #include "engine/Sprite.h"
 
 // Two hopping arrows for a list without a scroll bar: one shows while there is more above, the
-// other while there is more below. They belong beside the list, in the same parent:
+// other while there is more below. No screen uses them. They belong beside the list, in the same
+// parent:
 //
 //     ScrollArrow* const arrows = add(ScrollArrow::create(*_list));
 //     arrows->autoFitArrowPos();

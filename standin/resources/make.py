@@ -5,7 +5,7 @@
   make.py           only checks the tables, for example for a name that is given twice
 
 A file is made from a recipe: the SVG text of a picture, the notes of a tune. Pictures, sounds and the
-font are kept in a cache under the hash of its recipe, so that each is made once for all checkouts.
+font are kept in a cache, each under the hash of its recipe, and so made once for all checkouts.
 The cache, ~/.cache/velnor/resources, can be deleted at any time.
 """
 import concurrent.futures

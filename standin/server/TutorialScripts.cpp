@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <utility>
 
 #include "standin/server/Belongings.h"
 #include "standin/server/Scripts.h"

@@ -10,6 +10,8 @@ struct TouchActionSettingData
     int actionUsePoint = 0;        // gauge points for a tap
     int urSkillId = 0;             // 0: none
     int chargeActionUsePoint = 0;  // gauge points for charging that skill
-    int urSkillValue = 0;          // the skill's seconds of cooling down
-    int urSkillCost = 0;           // the skill's seconds of charging
+
+    // The seconds of cooling down and of charging. The battle takes them from the master data.
+    int urSkillValue = 0;
+    int urSkillCost = 0;
 };

@@ -21,7 +21,7 @@ struct TutorialData
     static constexpr int kDone = 7;
     bool isDone() const { return tutorialNum >= kDone; }
     bool hasSeen(SideLesson lesson) const { return tutorialFlg[lesson - 1]; }
-    // The achieved panel missions as the server keeps them.
+    // The achieved panel missions as the server keeps them. No screen sends them.
     std::string getTutorialFlgAllMission() const
     {
         return CPPMyStd::int10ToString2(static_cast<int>(tutorialFlgMission.to_ulong()));

@@ -11,7 +11,7 @@ struct _UserBaseData;
 // rules.
 
 // --- Currency. Each function returns false, and changes nothing, when the player can't pay the
-// amount. Any amount above the player's maximum is lost.
+// amount. Any amount above the player's maximum is lost, but for stones.
 
 bool addGold(_UserBaseData& me, int gold);
 bool addSoul(_UserBaseData& me, int souls);
@@ -25,7 +25,8 @@ bool addStoneNum(_UserBaseData& me, int stones, bool paid = false);
 // Spends or adds action points; there may be more than the maximum for a while. `now` is the
 // server's time: the recovery starts then if the points were full.
 void addActpt(_UserBaseData& me, int points, std::time_t now);
-// Raises or lowers the maximum, which is at most 999, and fills the points up to it.
+// Raises or lowers the maximum, which is at most 999, and fills the points up to it. No screen
+// does.
 void addActptMax(_UserBaseData& me, int points);
 // Call once a frame with the server's time: restores an action point when one is due.
 void checkActpt(_UserBaseData& me, std::time_t now);

@@ -112,8 +112,8 @@ Button drawAction(int kind, const Draw& draw)
 // --- Buttons
 
 // An area's discount is meant to work differently from button to button. Its part for ultimates
-// shortens the charge of a member, but lowers the cost of the hero's and the guest's. The command
-// of a weapon or guard is cheaper for the guest only.
+// makes charging cheaper for the hero and the guest, and changes nothing in a battle for the
+// members. The command of a weapon or guard is cheaper for the guest only.
 
 // Gives the button the command of the weapon or the guard. Returns false when neither has one.
 bool takeCommand(Button& button, const MasterData& master, unsigned weapon, unsigned guard)
