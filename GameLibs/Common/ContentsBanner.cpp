@@ -9,6 +9,7 @@
 #include "GameLibs/Widgets/Binary.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
+#include "engine/Pixels.h"
 
 using namespace engine;
 
@@ -159,7 +160,8 @@ bool ContentsBanner::checkRequestGetBannerData()
 void ContentsBanner::requestGetBannerImage()
 {
     const auto keep = [](const std::string& name, const std::string& picture) {
-        keepFile(kFolder + name, picture);
+        // What is no whole picture yet would stay under its name for good.
+        if (decodePixels(std::as_bytes(std::span(picture)))) keepFile(kFolder + name, picture);
     };
     _pictures->start("/resource/contents_banner_download/image/",
                      _bannerStop ? std::vector<std::string>() : makeDownloadList(), keep,

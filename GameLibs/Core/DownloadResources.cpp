@@ -22,7 +22,7 @@ constexpr char kPictureFolder[] = "image";  // also of the banners, which neithe
 
 // Unpacks and deletes an archive. "image/effect.zip" holds "effect/list.txt", which names the files
 // below "effect/". Returns false when fetching the archive again may bring more: not for a file
-// that it lacks.
+// that it lacks, but for its list.
 bool unpack(const std::string& archive, const std::string& folder)
 {
     const engine::files::Archive packed(engine::files::writableFolder() + archive);
@@ -37,7 +37,9 @@ bool unpack(const std::string& archive, const std::string& folder)
         return content;
     };
     // Each name once, or the list of a small archive could keep the game writing for hours.
-    const std::vector<std::string> listed = namesIn(read("list.txt").value_or(""));
+    const std::optional<std::string> list = read("list.txt");
+    if (!list) complete = false;
+    const std::vector<std::string> listed = namesIn(list.value_or(""));
     for (const std::string& name : std::set(listed.begin(), listed.end())) {
         const auto content = read(name);
         if (!content) continue;

@@ -31,10 +31,13 @@ bool mayKeep(const std::string& name)
 std::vector<std::string> namesIn(std::string_view list)
 {
     constexpr std::size_t kLongestList = 4 << 20;  // in bytes, far more than the game needs
+    // An editor may have left a mark at the beginning, and Windows' line ends.
+    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+    if (list.starts_with(kByteOrderMark)) list.remove_prefix(kByteOrderMark.size());
     std::vector<std::string> names;
     for (const std::string_view line : CPPMyStd::split(list.substr(0, kLongestList), "\n")) {
-        if (line.empty()) continue;
-        const std::string name(line);
+        const std::string name(line.substr(0, line.find_last_not_of("\r ") + 1));
+        if (name.empty()) continue;
         if (mayKeep(name)) {
             names.push_back(name);
         } else {

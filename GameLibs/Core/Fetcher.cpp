@@ -110,12 +110,13 @@ bool Fetcher::takeReply(const engine::http::Reply& reply) const
     engine::log("ResponseCode:%d", reply.status);
     if (reply.succeeded() && holdsWebPage(reply)) {
         engine::warn("A web page came instead of %s", name.c_str());
-        return false;
+        return _missing == Missing::Skip;
     }
     if (reply.succeeded()) {
         _keep(name, reply.body);
         return true;
     }
     if (reply.status > 0) engine::warn("The server refuses %s: %d", name.c_str(), reply.status);
-    return reply.isNotFound() && _missing == Missing::Skip;
+    // Some file servers refuse what they don't have with another 4xx status than 404.
+    return reply.status / 100 == 4 && _missing == Missing::Skip;
 }

@@ -56,9 +56,13 @@ http::Request pictureCall(const Request& request)
 }
 
 // Scripts easily print a line break after their reply. A closing "\n-\n" stays: an empty last table
-// follows it.
-void cutLineBreaks(std::string& reply)
+// follows it. Files that were saved with a byte order mark bring it along anywhere, and would lose
+// their first value by it.
+void tidyUp(std::string& reply)
 {
+    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+    if (reply.find(kByteOrderMark) != reply.npos)
+        reply = CPPMyStd::strReplace(reply, kByteOrderMark, "");
     while (reply.ends_with('\n') && !reply.ends_with("\n-\n")) {
         reply.resize(reply.size() - (reply.ends_with("\r\n") ? 2 : 1));
     }
@@ -217,7 +221,7 @@ void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned numb
         if (!current) return;
         sent = *current;
     }
-    if (!sent.request.isImage) cutLineBreaks(response.body);
+    if (!sent.request.isImage) tidyUp(response.body);
     engine::log("ResponseCode:%d", response.status);
     engine::log("ResponseTag:%s", response.tag.c_str());
     const bool isRepeated = sent.number != sent.firstNumber;

@@ -1,5 +1,6 @@
 #include "GameLibs/GameData/EventDialogs.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 
@@ -71,7 +72,8 @@ bool EventDialogs::loadEventDialog(unsigned id, std::time_t changed)
     if (text.empty()) return false;
     engine::log("イベント掛け合いデータ保存済み");
     _talks[id] = readTalks(Reply(CPPMyStd::strReplace(text, kSeparator, ",")), kFirstSpeaker);
-    return true;
+    // The server may have had none yet.
+    return std::ranges::any_of(_talks[id], [](const auto& scene) { return !scene.second.empty(); });
 }
 
 const std::vector<_DialogData>& EventDialogs::find(unsigned id, unsigned scene) const

@@ -39,6 +39,8 @@ Fields evolve(Call& call)
     if (recipe.empty() || recipe[kFrom] != monster[kKind])
         throw Refusal{"PARAM_ERROR", {"not for this monster"}};
     if (number(recipe, kIsTimed) && !isWithinDates(recipe, kOpenFrom, call.now)) return {"expired"};
+    const Row kind = find(call.table(monsterKind::kTable), recipe[kTo]);
+    if (kind.empty()) throw Refusal{"PARAM_ERROR", {"no monster " + recipe[kTo]}};
 
     std::vector<Goods> price{{"GAME_MONEY", "0", number(recipe, kGold)}};
     for (std::size_t i = kFirstMaterial; i < kGold; ++i) {
@@ -46,7 +48,7 @@ Fields evolve(Call& call)
         if (number(material, 0)) price.push_back({"ITEM", material[0], number(material, 1)});
     }
     belongings.pay(price);
-    become(monster, find(call.table(monsterKind::kTable), recipe[kTo]));
+    become(monster, kind);
     belongings.see("monsters", recipe[kTo]);
     return {};
 }

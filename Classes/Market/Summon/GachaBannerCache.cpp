@@ -5,6 +5,7 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/FetchedFiles.h"
 #include "engine/Log.h"
+#include "engine/Pixels.h"
 
 namespace {
 
@@ -34,7 +35,8 @@ bool GachaBannerCache::checkConnectGachaBanner()
     for (auto banner = _pending.begin(); banner != _pending.end();) {
         const std::string path = pathOf(banner->first);
         const bool hasCome = banner->second.check([&path](const std::string& bytes) {
-            if (!bytes.empty()) keepFile(path, bytes);
+            // What is no whole picture yet would stay under its name for good.
+            if (engine::decodePixels(std::as_bytes(std::span(bytes)))) keepFile(path, bytes);
         });
         banner = hasCome ? _pending.erase(banner) : std::next(banner);
     }

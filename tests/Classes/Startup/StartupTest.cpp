@@ -1,8 +1,38 @@
 #include <gtest/gtest.h>
 
+#include "GameLibs/GameData/Places.h"
 #include "tests/Classes/WholeGame.h"
 
 using namespace std::chrono_literals;
+
+// As when a table ends with an empty line.
+TEST(StartupTest, AnEmptyRowKeepsNobodyFromTheGame)
+{
+    WholeGame game;
+    for (const char* const table : {"notices", "packs", "stone-prices", "events/current"}) {
+        game.world.add(table, {""});
+    }
+    game.start();
+    EXPECT_EQ(game.place(), place::kHome);
+}
+
+// Some file servers say 403 for what they don't have, and send half of what is being uploaded.
+TEST(StartupTest, ABannerThatIsntUploadedYetHoldsUpNoOtherAndComesLater)
+{
+    const standin::Trouble troubles[] = {{.status = 403}, {.body = "\x89PNG"}};
+    for (const standin::Trouble& trouble : troubles) {
+        constexpr const char* kLate = "/resource/contents_banner_download/image/harvest.png";
+        WholeGame game;
+        game.server.spoil(kLate, trouble);
+        game.start();
+        EXPECT_EQ(game.asked(kLate), 1);
+        EXPECT_FALSE(game.savedFile("image/UI/contentsBanner/harvest.png"));
+        EXPECT_TRUE(game.savedFile("image/UI/contentsBanner/summon.png"));
+        game.server.heal(kLate);
+        game.start();
+        EXPECT_TRUE(game.savedFile("image/UI/contentsBanner/harvest.png"));
+    }
+}
 
 TEST(StartupTest, HangingBannersKeepNobodyFromTheGame)
 {

@@ -151,6 +151,17 @@ TEST_F(DownloadResourcesTest, NamesMayHoldBlanksAndJapanese)
     EXPECT_TRUE(HttpConnection::createURL("/a b.php?x=%2C&y=1").ends_with("/a%20b.php?x=%2C&y=1"));
 }
 
+TEST_F(DownloadResourcesTest, AListMayComeFromAnEditorOfWindows)
+{
+    publish("download", "image/effect.zip\nimage/a.png\n");
+    setReply("/resource/download/download.txt", "\xEF\xBB\xBFimage/effect.zip\r\nimage/a.png\r\n");
+    setReply("/resource/download/image/effect.zip",
+             archive({{"effect/list.txt", "image/1.png\r\n"}, {"effect/image/1.png", "one"}}));
+    EXPECT_EQ(pass(), (Names{"download/image/effect.zip", "download/image/a.png"}));
+    EXPECT_EQ(CPPMyStd::readFile("image/1.png"), "one");
+    EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/effect.zip\nimage/a.png\n");
+}
+
 TEST_F(DownloadResourcesTest, GoesOnWithoutWhatTheDeviceCantKeep)
 {
     publish("download", "image/a.png\nimage/b.png\n");
@@ -227,7 +238,8 @@ TEST_F(DownloadResourcesTest, UnpacksArchives)
     EXPECT_EQ(CPPMyStd::readFile("image/1.png"), "one");
     EXPECT_EQ(CPPMyStd::readFile("image/2.png"), "two");
     EXPECT_LT(CPPMyStd::getFileSize("image/effect.zip"), 0);
-    EXPECT_EQ(pass(), Names{"download/image/no.zip"});  // the only one that can't be opened
+    // These may be corrected: one can't be opened, the other has no list.
+    EXPECT_EQ(pass(), (Names{"download/image/bare.zip", "download/image/no.zip"}));
 }
 
 TEST_F(DownloadResourcesTest, AnArchiveWithAnUnwritableEntryIsFetchedAgain)

@@ -102,13 +102,17 @@ TEST_F(HttpConnectionTest, FilesRepliesUntilTheyAreDeleted)
     EXPECT_FALSE(isFiled("C"));
 }
 
-TEST_F(HttpConnectionTest, ALineBreakEndsNoReply)
+TEST_F(HttpConnectionTest, WhatEditorsLeaveSpoilsNoReply)
 {
     const std::pair<std::string, std::string> cases[] = {{"1,name\n", "1,name"},
                                                          {"1,a\nb\r\n\n", "1,a\nb"},
                                                          {"OK\r\n", "1"},
                                                          {"1,rows\n-\n", "1,rows\n-\n"},
-                                                         {"1,rows\n-\n\r\n", "1,rows\n-\n"}};
+                                                         {"1,rows\n-\n\r\n", "1,rows\n-\n"},
+                                                         {"\xEF\xBB\xBF"
+                                                          "1,\xEF\xBB\xBF"
+                                                          "5",
+                                                          "1,5"}};
     for (const auto& [sent, filed] : cases) {
         setReply("/A", sent);
         setReply("/a.png", sent);

@@ -211,6 +211,18 @@ TEST_F(EventAdventureTest, TheDeviceKeepsWhatWasSaid)
     }
 }
 
+TEST_F(EventAdventureTest, ATalkThatTheServerLacksYetIsAskedForAgain)
+{
+    setReply("/event_adventure/all_list.php", "1,1,2026-05-10 12:30:00$1002_1002@1");
+    for (const auto& [reply, lines] : {std::pair{"1", 0u}, {"1,", 0u}, {"1,1@0@10_2@1@A", 1u}}) {
+        setReply(kTalk, reply);
+        EventArchive all;
+        all.createEventDataDamy();
+        ASSERT_TRUE(stepUntil([&all] { return all.checkEventAllRequestDataDamy(); }));
+        EXPECT_EQ(all.getEventDialogData(1002, 1).size(), lines) << reply;
+    }
+}
+
 TEST_F(EventAdventureTest, ATalkThatNeverCameIsAskedForAgain)
 {
     setReply("/event_adventure/all_list.php", "1,1,2026-05-10 12:30:00$1002_1002@1");
