@@ -11,8 +11,8 @@ public:
     void toForeground() override;
 };
 
-// The renderer calls this for each drawing surface, with its size in pixels. Only the first call
-// launches the game; a surface created anew after a time in the background changes nothing.
+// Launches the game on a drawing surface, with its size in pixels. Another call, for a surface
+// created anew after a time in the background, only returns the running game.
 LaunchHooks& surfaceCreated(int width, int height);
 
 // Chooses the design size and the pictures' resolution for the display's frame size.

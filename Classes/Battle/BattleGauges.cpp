@@ -49,7 +49,7 @@ void BattleGauges::follow()
 void BattleGauges::showLifeGauge()
 {
     removeLifeGauge();
-    // Where enemies act in cycles, the gauge shows the turn.
+    // Where two parties meet enemies that act in cycles, the gauge shows the turn.
     const bool countsTurns = _field.hasTwoParties() && getEnemySkillMonster(_field.lineup);
     _lifeGauge = _stage.add(LifeGauge::create(lives(), fighting(), countsTurns), kLifeGaugeZ);
 }

@@ -5,7 +5,9 @@
 
 #include "Classes/Battle/BattleScene.h"
 #include "Classes/Battle/ResultWait.h"
+#include "Classes/Battle/Show/Banners.h"
 #include "Classes/Battle/Show/Flourishes.h"
+#include "Classes/Battle/Show/Treasures.h"
 #include "GameLibs/Common/Dialog.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/Core/Sound.h"
@@ -448,7 +450,7 @@ void BattleScene::payRevival()
         } else if (_revival.itemId != 0) {
             _user.items.setItemData(_revival.itemId, -_revival.price);
         } else {
-            addStoneNum(_user.me, -1);
+            addStoneNum(_user.me, -1);  // whatever the price: intended
         }
     };
     connecting(this)

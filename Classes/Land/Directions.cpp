@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "GameLibs/Stage/PartyScenes.h"
-#include "GameLibs/UserData/Rules/PartyRules.h"
+#include "GameLibs/UserData/Records/PartyData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Display.h"
 

@@ -10,7 +10,6 @@
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/ItemRows.h"
 #include "GameLibs/Pictures/ListRows.h"
-#include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"

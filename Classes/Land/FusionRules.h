@@ -7,7 +7,8 @@
 class CharacterMaster;
 class UserData;
 
-// The gold that a fusion of `count` materials into a base of that rarity costs.
+// The gold that a fusion of `count` materials into a base of that rarity costs; from ultra rare on
+// it is free.
 int addUpCost(int rarity, int count, int materialPlus, int basePlus);
 
 // The outcome of a fusion that has not been made yet.

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
 

@@ -2,8 +2,8 @@
 
 #include "Classes/Make/ForgeAnimation.h"
 
-// The smith strikes once for each plus that the weapon had. From plus 4 on, where a refining can
-// fail, an explosion follows, and its smoke clears on the outcome.
+// The smith strikes once for each plus that the weapon had, and at least once. From plus 4 on,
+// where a refining can fail, an explosion follows, and its smoke clears on the outcome.
 class RefineAnimation : public ForgeAnimation
 {
 public:

@@ -25,7 +25,7 @@ struct _ActionData
     int seconds = 0;
     std::string name;
     std::array<Condition, 2> conditions{};
-    std::vector<int> cycle;  // the cycle's length in turns, and the action's turn in it
+    std::vector<int> cycle;  // the cycle's length in turns (0: no cycle), and the action's turn
     int priority = 0;
     int cutIn = 0;
     int cutInParameter = 0;

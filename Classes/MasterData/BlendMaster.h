@@ -9,7 +9,7 @@ class BlendMaster : public MasterTable<_BlendData>
 public:
     BlendMaster();
 
-    // All recipes of one _BlendData::kind, by id; and the same without a recipe 0.
+    // For tests: all recipes of one _BlendData::kind, by id; and the same without a recipe 0.
     std::map<unsigned, _BlendData> getBlendSelectDataMap(int kind) const;
     std::vector<_BlendData> getBlendSelectDataVector(int kind) const;
 

@@ -18,7 +18,7 @@ public:
     }
 
     // Whether a monster's picture comes with the application: judged by the monster's id, or by the
-    // image that its record names.
+    // image that its record names. Only tests call this.
     bool checkResourceImageCharacter(unsigned id, bool byImage = false) const;
 
 private:

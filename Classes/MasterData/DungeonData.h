@@ -22,7 +22,7 @@ struct DungeonData
     int series = 0;        // its stage in an event series; also shown as its difficulty
     int actionPoints = 0;  // the cost of entering
     unsigned stageCount = 0;
-    std::vector<std::vector<unsigned>> idLists;  // columns 9 to 18; the battle reads none
+    std::vector<std::vector<unsigned>> idLists;  // columns 9 to 18; the game reads none
     unsigned nextDungeon = 0;                    // opened by the first clear
     std::vector<SpecialData> bossSpecials;
     int heroDialogue = 0;

@@ -110,7 +110,7 @@ public:
     void masterSelectLoadBroadcast(const std::vector<MasterRows*>& tables);
     bool checkMasterSelectLoadBroadcast();
 
-    // All tables of the script "master" but the shop, for masterSelectLoadStart().
+    // For masterSelectLoadStart(): all tables of the script "master" but the shop. Only for tests.
     LoadQueue::Tables allTables();
     // Loads tables one after the other.
     void masterSelectLoadStart(const LoadQueue::Tables& tables,

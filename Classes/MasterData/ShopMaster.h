@@ -16,7 +16,7 @@ public:
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // The offers at `now`: the highest group first, since lists count their cells from the bottom.
+    // The offers at `now`, the highest group first; the shop's list turns them round.
     std::vector<ShopSellData> createSellList(std::time_t now) const;
 
 private:

@@ -7,8 +7,8 @@
 // The special skill of a monster.
 struct _SkillData
 {
-    // Some of the values of `effect`: whom a skill strengthens, and what its sub-kind means. Most
-    // other effects raise attack and defence.
+    // The effects on attack and defence, and Action: whom a skill strengthens, and what its
+    // sub-kind means. Most others count only in a battle (SkillEffects.h).
     enum Effect {
         Itself = 1,     // the skill's owner; sub-kind 1
         Equipment = 2,  // the owner's equipment; sub-kind 1 the weapon, 2 the guard

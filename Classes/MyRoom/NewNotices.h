@@ -7,7 +7,8 @@
 
 // True when there are notices to announce.
 bool infoNoticeReservation(const GameData& game);
-// Returns the number of notices to announce, and marks them as announced.
+// Returns the number of notices to announce, and marks them as announced. The first call on a
+// device sets the mark below even without a notice.
 int infoNoticeCheck(const GameData& game);
 
 // True from an announcement until removeInfoMark().

@@ -14,7 +14,7 @@
 
 // --- Serial codes
 
-// The sentence for an expiry given as "YYYYMMDDhhmm"; "" for any other text.
+// The sentence for an expiry that begins with "YYYYMMDDhhmm"; "" for any other text.
 std::string createExpiryText(std::string_view digits);
 
 // --- Packs

@@ -62,7 +62,8 @@ struct Page
     std::vector<int> keeps = {};                // slots of the previous page that stay
     std::vector<Role> cast = {};
     std::vector<Act> acts = {};
-    int heldMessage = 0;  // the index of a message that comes after a pause without touches
+    // The index of a message that takes no touches at first, and comes later on the first launch.
+    int heldMessage = 0;
 };
 
 struct Script

@@ -9,7 +9,7 @@
 class EffectMaster
 {
 public:
-    // Reads the files. May be called from any thread.
+    // Reads the file. May be called from any thread.
     void create();
 
     // Returns an empty effect for an unknown id.

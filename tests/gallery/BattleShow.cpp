@@ -1,6 +1,8 @@
 // A battle's pictures, without its rules: each entry is a list of events and their lengths.
 #include "Classes/Battle/Show/BattleShow.h"
 
+#include "Classes/Battle/Show/Banners.h"
+#include "Classes/Battle/Show/Treasures.h"
 #include "Gallery.h"
 #include "GameLibs/Stage/Formation.h"
 #include "GameLibs/Stage/StageBonus.h"

@@ -5,7 +5,7 @@
 #include "GameLibs/Common/PartyStatusPopup.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/SkillLabels.h"
-#include "GameLibs/UserData/Rules/PartyRules.h"
+#include "GameLibs/UserData/Records/PartyData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Gauge.h"
 #include "GameLibs/Widgets/ScreenTools.h"

@@ -4,7 +4,6 @@
 
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
-#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/UserData.h"
 
 namespace {

@@ -16,7 +16,7 @@ protected:
     enum class Sounds { Quiet, Full };
     explicit Farewell(Sounds sounds) : _sounds(sounds) {}
 
-    // Hides the footer, and shows the headline.
+    // Shows the headline, hides the footer, and takes all touches.
     void showResultFrame();
     // Starts the way out; a second call does nothing. A `story` takes the place of talk and list.
     void beginFarewell(engine::MenuItem& next, std::optional<Place> story = {});

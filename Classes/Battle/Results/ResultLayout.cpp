@@ -4,7 +4,7 @@
 #include "GameLibs/Stage/Formation.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/Rules/PartyRules.h"
+#include "GameLibs/UserData/Records/PartyData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"

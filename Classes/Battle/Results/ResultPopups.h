@@ -10,7 +10,7 @@ struct _GuestUserData;
 
 // Lists the gains of the player's levels since the entry.
 void viewUserLvUpPopUp(const UserData& user, bool more, engine::Call<> pressed);
-// Shows a member's level, attack and defence, and their growth since `levelAtEntry`.
+// Shows a member's new level, but the attack and defence of `levelAtEntry`; each with its growth.
 void viewMonsterLvUp(const UserData& user, unsigned uniqueId, int levelAtEntry, bool more,
                      engine::Call<> pressed);
 

@@ -62,7 +62,7 @@ void ubNormalReset(Field& field)
 void ubNormalResetSub(Field& field)
 {
     cure(field, 1 - field.currentParty());
-    field.currentAilments().resetHeroGaugeFactor();
+    field.currentAilments().resetHeroGaugeFactor();  // intended: the hero fights in both parties
 }
 
 }  // namespace battle

@@ -3,7 +3,7 @@
 #include "Classes/Battle/Rules/Field.h"
 
 // Damage. Nobody takes turns: each side hits the other at its own tempo, and tapped attacks and
-// specials come on top. Every step of a formula cuts the fraction off, so their order counts.
+// specials come on top. The steps of a formula round, some up and some down: their order counts.
 namespace battle {
 
 // --- Factors of one member, or of the enemy at a place

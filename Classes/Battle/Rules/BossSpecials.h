@@ -7,8 +7,9 @@
 namespace battle {
 
 // Decides when the enemies of a stage use their specials, which the player has to dodge. Types 1 to
-// 3 come once, as the hit points fall below 90, 60 and 30 %. Types 4 to 7 belong to the four large
-// bosses, and may come every three seconds.
+// 3 come once, as the hit points fall to 90, 60 and 30 %, or never when they fall to the next limit
+// (60, 30 and 10 %) at once. Types 4 to 7 belong to the four large bosses, and may come every three
+// seconds.
 class BossSpecials
 {
 public:

@@ -27,7 +27,7 @@ int chargeNeed(const Field& field, int member);
 // Once a step while the button is held. Returns true when its charge is full and has been paid.
 bool chargeUpdate(Field& field, int member);
 void chargeAllReset(Field& field);
-// Whether holding the button would charge it now.
+// Whether the button asks to be held. It also does while everything is free and nothing charges.
 bool invitesLongPush(const Field& field, int member);
 
 }  // namespace battle

@@ -5,7 +5,8 @@
 #include "Classes/Battle/Rules/Field.h"
 
 // The enemies' actions besides their regular hits. Each action comes at a turn of a cycle over the
-// enemy's hit count, if its conditions hold.
+// enemy's hit count, if its conditions hold. Without a cycle (length 0), it comes at that one turn,
+// whatever its conditions.
 namespace battle {
 
 struct EnemyAction

@@ -64,7 +64,7 @@ public:
     // The share of the dodge's time or of the rush's gauge that is left; nothing outside of them.
     std::optional<float> actionGauge() const;
 
-    // --- Debugging
+    // --- Debugging: only tests call these
 
     void debugEnemyKill();
     void debugPlayerKill();

@@ -278,7 +278,7 @@ void Fight::battleSceneSpecialEnd(bool firstStep, const Signals& signals)
         if (!signals.sceneDone) return;
         if (!_enemyDownByBean) return enter(State::BattleRestart);
         _field.tell(event::StopActions{.enemiesOnly = true});
-        playScene({.scene = Animation::None, .down = true});
+        playScene({Animation::None});
         settle(Outcome::Won);
         return;
     }

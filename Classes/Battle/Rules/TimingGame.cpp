@@ -43,7 +43,7 @@ void TimingGame::step(const Draw& draw)
     for (Bar& bar : _bars) {
         if (!bar.active) continue;
 
-        // The player has tapped on the last picture, in which the bar stood a step further right.
+        // A bar is judged where it stood one step before the picture that the player sees.
         const float left = bar.x + kSpeed;
         const float right = left + leadOf(bar.number) + heartOf(bar.number);
         if (right < 0) {

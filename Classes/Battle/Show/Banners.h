@@ -3,7 +3,8 @@
 #include "Classes/Battle/Rules/Events.h"
 #include "GameLibs/Stage/ViewAnime.h"
 
-// The large words of a battle, over its view. All but the game over leave by themselves.
+// The large words of a battle, over its view. All but the game over and the area's banner leave by
+// themselves.
 
 void startBossAppear(ViewAnime& stage);
 

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Classes/Battle/Show/ActionGameView.h"
+#include "Classes/Battle/Show/Banners.h"
 #include "Classes/Battle/Show/Flourishes.h"
 #include "Classes/Battle/Show/TimingGameView.h"
 #include "Classes/MasterData/MasterData.h"

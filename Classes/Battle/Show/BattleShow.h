@@ -1,12 +1,10 @@
 #pragma once
 
 #include "Classes/Battle/Rules/Events.h"
-#include "Classes/Battle/Show/Banners.h"
 #include "Classes/Battle/Show/Choreography.h"
 #include "Classes/Battle/Show/CutIns.h"
 #include "Classes/Battle/Show/Presentations.h"
 #include "Classes/Battle/Show/StatusIcons.h"
-#include "Classes/Battle/Show/Treasures.h"
 #include "Classes/Battle/Show/Troupe.h"
 
 class ActionGameView;

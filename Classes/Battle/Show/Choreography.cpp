@@ -18,7 +18,7 @@ struct Choreography::Script
 {
     Animation scene;
     const char* name;  // in the log
-    int frames;        // 0: endless, unless `begin` sets a length
+    int frames;        // 0: endless, unless the scene sets a length
     void (Choreography::*begin)() = nullptr;
     void (Choreography::*eachFrame)() = nullptr;
 };

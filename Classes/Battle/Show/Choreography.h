@@ -19,7 +19,7 @@ public:
     void play(battle::Animation scene) { play(battle::Cue{.scene = scene}); }
     void step();
     // True from the scene's end until the next play(). The fights and the rush never end. A member
-    // change hands back to the scene that it interrupted.
+    // change hands back to the fight that it interrupted.
     bool isDone() const { return _done; }
     battle::Animation current() const { return _current; }
     bool isFighting() const { return isFight(_current); }

@@ -22,6 +22,7 @@ struct EffectIcon
 constexpr float kFull = 1;
 constexpr float kHalf = 0.5f;
 
+// The party's lowered attack shows as the enemy's defence: intended.
 // clang-format off
 constexpr EffectIcon kEffectIcons[] = {
     {"iconPoison.png", {-140, 95}, kFull, [](const StatusMarks& m) { return m.party.poisoned; }},

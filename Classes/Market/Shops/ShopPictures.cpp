@@ -4,7 +4,6 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;

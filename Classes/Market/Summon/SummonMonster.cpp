@@ -51,6 +51,7 @@ void SummonMonster::leave()
 
 void SummonMonster::tableCellTouched(std::size_t index)
 {
+    // The log counts the rows from the bottom.
     engine::log("cell touched at index: %i", static_cast<int>(_rows.size() - 1 - index));
     _rows[index].push();
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "Classes/Market/Summon/SummonRules.h"
-
 // The confirmation before a draw: the prices, the player's funds, and a button for each draw on
 // offer. Each function fills the shared popup; the screen acts on the press.
 namespace SummonMonsterCommonPopup {

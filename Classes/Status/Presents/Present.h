@@ -11,6 +11,7 @@ struct Present
     // From "kind:id:count" and two optional numbers. The empty wish "0" gives kind 0.
     static Present read(std::string_view text);
 
+    // Equipment (kind 4) and all other items (8) share a table.
     bool isItem() const { return kind == 4 || kind == 8; }
     bool isMonster() const { return kind == 6; }
     // A wish matches by kind and id, whatever its count.

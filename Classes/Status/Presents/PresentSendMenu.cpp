@@ -8,8 +8,8 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ItemPictures.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
+#include "GameLibs/UserData/Records/PartyData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
-#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 

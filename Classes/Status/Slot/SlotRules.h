@@ -35,7 +35,7 @@ public:
     void step();
     bool isTurning() const { return _phase != Phase::Resting; }
 
-    // The symbols in sight count upwards from 0, the one at the stop line.
+    // The symbols in sight count upwards from 0; the reel rests on the one at place 0 or 1.
     std::size_t symbol(std::size_t place) const;
     // That symbol's height above the window's middle, in points.
     float height(std::size_t place) const;

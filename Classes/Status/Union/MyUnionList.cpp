@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/PopUpButton.h"

@@ -7,7 +7,6 @@
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Server.h"
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"

@@ -2,7 +2,6 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/PopUps/ServerNotices.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "engine/Menu.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"

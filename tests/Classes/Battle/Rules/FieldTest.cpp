@@ -561,7 +561,7 @@ TEST(Ultimates, ASecondEffectSealsTheSkillsOwnTribeForItsOwnTime)
 TEST(TimingGame, Judgements)
 {
     using enum TimingGame::Judgement;
-    // After n steps a bar was last drawn with its left end at 326.5 - 6.5 n.
+    // After n steps a bar is judged with its left end at 326.5 - 6.5 n.
     const struct
     {
         int number;
