@@ -76,13 +76,17 @@ constexpr Step kSteps[] = {
 
 }  // namespace
 
+StartupLoadingThread::StartupLoadingThread()
+{
+    kSteps[0].begin();
+}
+
 void StartupLoadingThread::threadEnter()
 {
     // A run can't be resumed without the version that saved it, or without a stage.
     if (CPPMyStd::getFileSize(savedFile::kRunVersion) <= 0 || !hasStage(savedRunCode()))
         UserAdventure::allDeleteAdventure();
     MasterData::getInstance().loadFiles();
-    kSteps[0].begin();
 }
 
 bool StartupLoadingThread::threadUpdate()

@@ -10,6 +10,8 @@
 class StartupLoadingThread : public WorkerThreadBaseEx
 {
 public:
+    // Begins the download, so that the loading screen never finds the progress of an earlier one.
+    StartupLoadingThread();
     void threadEnter() override;
     bool threadUpdate() override;
 

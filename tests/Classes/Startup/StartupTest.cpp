@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Classes/Startup/StartupLoadingThread.h"
+#include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/Places.h"
 #include "tests/Classes/WholeGame.h"
 
@@ -32,6 +34,19 @@ TEST(StartupTest, ABannerThatIsntUploadedYetHoldsUpNoOtherAndComesLater)
         game.start();
         EXPECT_TRUE(game.savedFile("image/UI/contentsBanner/harvest.png"));
     }
+}
+
+TEST(StartupTest, ALoadBeginsWithoutTheProgressOfABrokenOffOne)
+{
+    WholeGame game;
+    game.server.spoil("/resource/download/download.txt", {.body = "a.png\n"});
+    game.server.spoil("/resource/download/a.png", {.status = 404});
+    game.launch();
+    game.tap("t_TouchStart.png");
+    game.tap("タイトルへ");
+    game.waitFor("t_TouchStart.png");
+    const StartupLoadingThread next;
+    EXPECT_EQ(DownloadResources::getInstance().progress().total, 0);
 }
 
 TEST(StartupTest, HangingBannersKeepNobodyFromTheGame)
