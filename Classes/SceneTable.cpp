@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <iterator>
 #include <optional>
+#include <string>
+#include <utility>
 #include <vector>
 
 #include "Classes/Adventure/Adventure.h"
@@ -16,6 +18,8 @@
 #include "Classes/Startup/StartupScene.h"
 #include "Classes/Status/Status.h"
 #include "Classes/Story/Opening.h"
+#include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/LoadingSceneTemplate.h"
 #include "GameLibs/UserData/UserData.h"
@@ -98,6 +102,14 @@ bool showsLoginRewards(Place place)
             isLoginBonusDue());
 }
 
+// Whether a day has begun since the last call. The server then renews what is limited by the day.
+bool hasDayBegun()
+{
+    GameData& game = GameData::getInstance();
+    const std::string today = CPPMyStd::unixTimeToDate(game.getSystemTime()).substr(0, 10);
+    return std::exchange(game.today, today) != today;
+}
+
 }  // namespace
 
 Ref<Scene> createNextScene(int number)
@@ -108,15 +120,19 @@ Ref<Scene> createNextScene(int number)
 
 Ref<Scene> createLoadingScene(Place place)
 {
-    if (showsLoginRewards(place)) {
-        // The day has begun during the visit, and these tables are still those of the day before.
-        UserData& user = UserData::getInstance();
-        return make<LoadingSceneTemplate>(
-            NeededTables{.player = {&user.dataColumns, &user.loginBonus, &user.adventure,
-                                    &user.presents, &user.mail}});
-    }
     const Place area = areaOf(place);
-    const auto needs = needsOf(area.scene);
+    auto needs = needsOf(area.scene);
+    if (hasDayBegun() || showsLoginRewards(place)) {
+        // These tables are still those of the day before.
+        UserData& user = UserData::getInstance();
+        NeededTables tables = needs ? needs->tables : NeededTables{};
+        const LoadQueue::Tables daily{&user.dataColumns, &user.loginBonus, &user.adventure,
+                                      &user.presents, &user.mail};
+        for (ServerTable* const table : daily) {
+            if (std::ranges::count(tables.player, table) == 0) tables.player.push_back(table);
+        }
+        return make<LoadingSceneTemplate>(tables);
+    }
     if (!needs) return nullptr;
     const bool isAfresh = place != area;
     if (!isAfresh) {

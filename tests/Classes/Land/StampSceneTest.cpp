@@ -141,3 +141,20 @@ TEST(StampSceneTest, TheRewardsOfADayThatBeganInAShopAreInTheMailbox)
     EXPECT_EQ(game.record.rows("mails").size(), 2u);
     EXPECT_EQ(UserData::getInstance().mail.records().size(), 2u);
 }
+
+// On the next way to another area. Nothing else tells the game of the new day.
+TEST(StampSceneTest, ANightInTheBackgroundBringsTheNewDaysSpinAndCard)
+{
+    WholeGame game;
+    game.record.set("user_data", userData::kGuestReward, 0);
+    game.record.set("user_data", userData::kMedals, 0);
+    game.start();
+    EXPECT_TRUE(game.sees("MenuSlotIconMask.png"));
+    game.leaveFor(20 * 3600);
+    game.goTo(place::kStatusMenu);
+    game.goTo(place::kHome);
+    EXPECT_FALSE(game.sees("MenuSlotIconMask.png"));
+    game.goTo(place::kContinentSelect);
+    game.tap("はじまりの大地");
+    game.waitFor(place::kStamp);
+}
