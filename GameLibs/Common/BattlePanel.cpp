@@ -42,9 +42,11 @@ _UserMonsterData monsterOf(const UserData& user, bool second, int member)
     return user.monsters.find(user.parties.data().row(second)[member - 1]);
 }
 
+// A special skill may turn a command that strikes into a drink, or a healing one into a strike.
 std::string tapActionName(const MasterData& master, const TouchActionSettingData& action)
 {
-    if (action.commandId != 0) return master.commands.find(action.commandId).name;
+    const _CommandData& command = master.commands.find(action.commandId);
+    if (command.id != 0 && command.actionKind == action.actionKind) return command.name;
     return generalText(action.actionKind == TouchActionSettingData::Attack ? "Attak" : "Drink");
 }
 

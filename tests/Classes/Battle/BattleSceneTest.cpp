@@ -75,6 +75,23 @@ TEST(BattleSceneTest, ANewcomerIsTaughtAndWinsTheFirstDungeon)
     EXPECT_FALSE(game.savedFile("11.dat") || game.savedFile("19.dat"));
 }
 
+// Its sword brings a command that strikes, and its skill turns the button into a drink.
+TEST(BattleSceneTest, AButtonThatHealsIsntCalledAfterABlow)
+{
+    constexpr int kHealer = 12;
+    constexpr int kSword = 36;
+    PlayedRun game;
+    game.record.set("monsters", {standin::kKey, kHealer}, standin::ownMonster::kWeapon, kSword);
+    game.record.set("parties", {0, 1}, 1, kHealer);
+    game.start();
+    game.enter(kEasyDungeon);
+    game.stepUntil(State::BattleMain);
+    game.shot("healing-sword");
+    const battle::TouchAction& action = game.field().getNowPartyTouchAction(battle::kFirstMonster);
+    EXPECT_TRUE(action.drinks);
+    EXPECT_FALSE(game.reads("なぎはらい"));
+}
+
 TEST(BattleSceneTest, ATapAttacksAndHurtsAtTheHitAndSlidingOffDoesNothing)
 {
     PlayedRun game;
