@@ -14,23 +14,11 @@ bool isBetweenRuns(Place place)
            place == place::kDungeonSelect || place == place::kMonstersQuestSelect;
 }
 
-// Tells AdventureDialog to open the curtain, which a story scene leaves closed.
-void noteStory(Place place)
-{
-    if (place::isStory(place)) GameData::getInstance().adventureVisited = true;
-}
-
 }  // namespace
 
 Adventure::~Adventure()
 {
     BattleItem::delInstance();
-}
-
-void Adventure::create(Place first)
-{
-    noteStory(first);
-    Scene::create(first);
 }
 
 void Adventure::changeSubScene(Place next)
@@ -46,7 +34,6 @@ void Adventure::changeSubScene(Place next)
         return;
     }
     visit.selection = 0;
-    noteStory(next);
     Scene::changeSubScene(next);
 }
 

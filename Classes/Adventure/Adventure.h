@@ -11,7 +11,6 @@ public:
     Adventure() : Scene(screens()) {}
     ~Adventure() override;
 
-    void create(Place first) override;
     // Keeps the choice made on the screen that is left. A due log-in stamp or a completed panel
     // mission comes before the lists.
     void changeSubScene(Place next) override;

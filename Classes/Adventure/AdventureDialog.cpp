@@ -43,9 +43,7 @@ void AdventureDialog::init()
         if (_step == Step::Talking) _step = Step::Ended;
     };
     _dialog = add(Dialog::create(std::move(lines), {this, noteEnd}));
-    // A story scene leaves the curtain closed.
-    if (std::exchange(_game.adventureVisited, false) || _stage->curtain() == Curtain::Closed)
-        _stage->sceneChangeStartClose();
+    if (_stage->curtain() == Curtain::Closed) _stage->sceneChangeStartClose();
 }
 
 void AdventureDialog::proc()

@@ -98,8 +98,8 @@ void BattleScene::init()
 
     _game.hideHeader(this);
     _game.hideFooter(this);
-    _game.backKeyPressed = _game.battlePause = false;
     receiveTouches(priority::kScreen, true);
+    receiveBackKey();
 
     getReferenceList();
     tutorialDiscrimination();
@@ -322,14 +322,13 @@ void BattleScene::pauseUpdate()
 {
     using enum State;
     if (std::exchange(_game.phonePaused, false)) _fight->slideOff();
-    const bool wasAway = std::exchange(_game.battlePause, false);
-    const bool backKey = std::exchange(_game.backKeyPressed, false);
+    const bool backKey = std::exchange(_backKeyPressed, false);
     if (isPopupOpen()) return;
 
     const bool canPause =
         !isOneOf(state(), {Entry, BattleWin, GameOver, BossBattleDialog, DungeonClear, Special,
                            Retire, ResultWait, EventEntryDialog});
-    if ((wasAway && canPause) || (backKey && canRetire())) retireButton();
+    if ((_game.foregroundFrame && canPause) || (backKey && canRetire())) retireButton();
 }
 
 bool BattleScene::canRetire() const

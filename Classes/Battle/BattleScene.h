@@ -35,6 +35,7 @@ public:
     void touchMoved(const engine::Touch& touch) override;
     void touchEnded(const engine::Touch& touch) override;
     void touchCancelled(const engine::Touch& touch) override;
+    void backPressed() override { _backKeyPressed = true; }
 
 private:
     // --- BattleScene.cpp: set-up, the step, buttons, and the way out
@@ -119,6 +120,7 @@ private:
     int _stepCounter = 0;                         // steps since the state began
     enum class Retiring { No, Asked, Confirmed };
     Retiring _retiring = Retiring::No;  // interrupts any state
+    bool _backKeyPressed = false;       // since the last step
 
     std::vector<_DialogData> _dialogLines;  // of the talk that is about to be shown
     bool _enemiesBlasted = false;           // the hero's bean has thrown the enemies down already

@@ -6,7 +6,6 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
@@ -96,20 +95,13 @@ void StatusMenu::showOffer()
 
 void StatusMenu::showGotoTitlePopup()
 {
-    _asksForTitle = true;
     openRaisedMessage(popupText("MoveTitle"));
     awaitYesNo(
-        {.no = {this, [this] { _asksForTitle = false; }}, .yesButton = PopUpButton::GameTitle});
+        {.yes = {this, [this] { procGotoTitlePopup(); }}, .yesButton = PopUpButton::GameTitle});
 }
 
-// Takes the press before PopUpDriver does, which would leave without sound and fade.
 void StatusMenu::procGotoTitlePopup()
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    if (!_asksForTitle || popup.pressed() != PopUpButton::GameTitle || popup.isErrorShown()) return;
-    _asksForTitle = false;
-    playSound(sound::kConfirm);
-    popup.setFlag(CommonPopUp::Handled);
     _game.requestScene(place::kTitle, GameData::Mask::Screen);
 }
 

@@ -30,7 +30,6 @@ class StatusMenu : public IconMenuScreen
 {
 public:
     void init() override;
-    void proc() override { procGotoTitlePopup(); }
 
 private:
     void goWebView();
@@ -40,7 +39,6 @@ private:
     void procGotoTitlePopup();
 
     Inquiry _inquiry;
-    bool _asksForTitle = false;  // while that question is open
 };
 
 // The second page of the menu: options, sharing, payment record, terms of use and the web site.

@@ -71,7 +71,6 @@ GameMain::~GameMain()
 
 void GameMain::backPressed()
 {
-    GameData::getInstance().backKeyPressed = true;
     ObjCMyStd::makeEndAlertDioalg();
 }
 

@@ -77,7 +77,6 @@ void GameData::comeBack()
     if (!otherDevice) getServerTime();
     foregroundFrame = true;
     refreshFlags = kRefreshAll;
-    if (requested == place::kBattle) battlePause = true;
 }
 
 // --- Scenes

@@ -66,10 +66,9 @@ public:
     Place previous;   // the screen from which the last request came
     Mask mask = Mask::List;
     bool curtainWanted = false;
-    bool loading = false;           // the start-up load runs, and scene requests are ignored
-    bool loadingFinished = false;   // a loading scene has loaded the tables of the wanted scene
-    bool adventureVisited = false;  // a story was opened, which leaves the curtain closed
-    bool storyReplay = false;  // the story was started from the picture book, and returns there
+    bool loading = false;          // the start-up load runs, and scene requests are ignored
+    bool loadingFinished = false;  // a loading scene has loaded the tables of the wanted scene
+    bool storyReplay = false;      // the story was started from the picture book, and returns there
 
     // --- Around the scene
 
@@ -92,11 +91,8 @@ public:
     int panelMission = 0;  // the mission just achieved
     int panelPrize = 0;    // the number of missions done whose prize the board has yet to show
     bool loginStampPending = false;  // the root layer is to open the stamp card, if a stamp is due
-    bool battlePause = false;        // the player was away, so the battle opens its pause popup
     bool phonePaused = false;  // the phone has paused the game, so the battle releases its buttons
-    bool summonBadge = false;  // the next button for ten summons carries a badge
     bool extraEventsTab = false;   // the list of events opens on its extra tab
-    bool backKeyPressed = false;   // the phone's back key, until the battle has handled it
     bool homePopupsShown = false;  // home has shown its campaign pages and notices once
     bool otherDevice = false;      // the account is in use on another device
 

@@ -6,7 +6,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Reply.h"
-#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/Widgets/ExLabel.h"
 #include "GameLibs/Widgets/Headline.h"
@@ -168,13 +167,14 @@ void CommonPopUp::setFlag(State state)
     if (state != Created || _state != Open) _state = state;
 }
 
-void CommonPopUp::tellPressed()
+bool CommonPopUp::tellPressed()
 {
-    if (_pressed == PopUpButton::None || !_page.onPress) return;
+    if (_pressed == PopUpButton::None || !_page.onPress) return false;
     const Call<PopUpButton> call = *std::exchange(_page.onPress, std::nullopt);
     const PopUpButton pressed = _pressed;
     setFlag(Handled);
     call(pressed);
+    return true;
 }
 
 void CommonPopUp::resetStart()
@@ -265,11 +265,6 @@ void CommonPopUp::addCaptioned(PopUpButton kind, Vec place)
 {
     Sprite* const button = addButton(picture::kRow, kind, place);
     addLabel(*button, generalText(captionKeyOf(kind)), purpleText(18), middleOf(*button));
-
-    const bool summonsMany = kind == PopUpButton::Summon10 || kind == PopUpButton::Summon11;
-    if (!summonsMany || !std::exchange(GameData::getInstance().summonBadge, false)) return;
-    addPicture(*button, "gachaSRDecision.png", LayoutUtility::placeOn(*button, pivot::kTop),
-               pivot::kTop);
 }
 
 void CommonPopUp::setButtonPosSet(std::size_t index, float right, float down)

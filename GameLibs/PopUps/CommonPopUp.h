@@ -126,9 +126,9 @@ public:
     void init();
     // Sets the node that the popup adds itself to while it is open.
     void showOn(engine::Node* root) { _root = root; }
-    // Hands a pressed button to the call of onPress(), if there is one. The popup closes even when
-    // the call's receiver is gone.
-    void tellPressed();
+    // Hands a pressed button to the call of onPress(), and returns false if there is none. The
+    // popup closes even when the call's receiver is gone.
+    bool tellPressed();
     void forgetPressed() { _pressed = {}; }
     // The three steps of closing: shrink, remove the content, forget the press.
     void resetStart();

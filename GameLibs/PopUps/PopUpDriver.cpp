@@ -70,7 +70,7 @@ void PopUpDriver::actOnButton()
     CommonPopUp& popup = CommonPopUp::getInstance();
     switch (popup.pressed()) {
         case PopUpButton::GameTitle:
-            leaveForTitle();
+            if (!popup.tellPressed()) leaveForTitle();
             break;
         case PopUpButton::Retry:
             popup.setFlag(CommonPopUp::Handled);

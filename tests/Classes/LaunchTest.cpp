@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "GameLibs/GameData/GameData.h"
-#include "GameLibs/GameData/Places.h"
 #include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
@@ -71,16 +70,14 @@ TEST_F(LaunchTest, OnlyTheFirstSurfaceLaunchesTheGame)
     EXPECT_TRUE(director().isPaused());
     game.toForeground();
     EXPECT_FALSE(director().isPaused());
-    EXPECT_FALSE(GameData::getInstance().battlePause);
 }
 
-TEST_F(LaunchTest, ABattleStopsWhenThePlayerWasAway)
+TEST_F(LaunchTest, TheAreasLoadTheirTablesAgainWhenThePlayerWasAway)
 {
     GameData& data = GameData::getInstance();
-    data.requested = place::kBattle;
     data.refreshFlags = 0;
     LaunchHooks().toForeground();
-    EXPECT_TRUE(data.battlePause && data.foregroundFrame);
+    EXPECT_TRUE(data.foregroundFrame);
     EXPECT_EQ(data.refreshFlags, GameData::kRefreshAll);
     GameData::delInstance();
 }

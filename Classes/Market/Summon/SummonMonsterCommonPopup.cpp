@@ -126,12 +126,14 @@ void offerForStones(Node& page, const LotGachaData& gacha, Variant variant)
     if (tickets.count > 0) {
         addHolding(page, "HaveTicket", tickets.count, onFrame({0, kTicketsPart}).y + kTicketsLift);
     }
-    // Every eleven-pull carries the stone summon's badge.
-    GameData& game = GameData::getInstance();
-    const auto& offers = game.settings.gachaReal10;
-    game.summonBadge =
-        buttons.size() > 1 && (isEleven ? offers.stone : offers.find(gacha.slot)).badge;
     addButtons(buttons);
+
+    // Every eleven-pull carries the stone summon's badge.
+    const auto& offers = GameData::getInstance().settings.gachaReal10;
+    if (buttons.size() < 2 || !(isEleven ? offers.stone : offers.find(gacha.slot)).badge) return;
+    Node& several = *CommonPopUp::getInstance().button(0);
+    addPicture(several, "gachaSRDecision.png", LayoutUtility::placeOn(several, pivot::kTop),
+               pivot::kTop);
 }
 
 }  // namespace

@@ -218,17 +218,6 @@ TEST_F(PopUpTest, ALongNameStaysWithinTheFrame)
     EXPECT_LT(text.size().width * text.scaleX(), popup.frame().size().width);
 }
 
-TEST_F(PopUpTest, TheMarkOfASummonIsShownOnce)
-{
-    GameData::getInstance().summonBadge = true;
-    const auto pictures = [this] {
-        popup.createMessage("", {Summon10});
-        return popup.children()[0]->children().size();
-    };
-    EXPECT_EQ(pictures(), 2u);
-    EXPECT_EQ(pictures(), 1u);
-}
-
 // --- Waiting behind the popup
 
 TEST_F(PopUpTest, TheBarHoldsUntilTheReplyIsIn)
