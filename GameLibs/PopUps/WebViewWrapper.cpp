@@ -117,10 +117,13 @@ void WebViewWrapper::createButton(const Ref<Sprite>& picture, Call<> closed)
 
 bool WebViewWrapper::touchBegan(const Touch& touch)
 {
-    for (const Button& button : _buttons) {
-        if (!button.picture->holds(touch.position, kTouchMargin)) continue;
-        pushCloseButton(button.closed);
-        break;
+    // A finger on a button means that button, although its neighbour's margin reaches over it.
+    for (const float margin : {0.0f, kTouchMargin}) {
+        for (const Button& button : _buttons) {
+            if (!button.picture->holds(touch.position, margin)) continue;
+            pushCloseButton(button.closed);
+            return true;
+        }
     }
     return true;
 }

@@ -261,7 +261,9 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
     game.server.spoil(kSettlement, {.refusal = {"PARAM_ERROR"}, .times = 1});
     for (int attempt = 0; attempt < 2; ++attempt) {
         game.tap("旅立ちの包み");
-        game.tap("購入へすすむ");
+        game.waitFor("購入へすすむ");
+        game.settle();
+        game.tap(engine::Vec{169, 28});  // its left edge, beside the other button
         game.step(20);
     }
     game.waitFor("「旅立ちの包み」を購入しました！");
