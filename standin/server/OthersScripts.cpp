@@ -391,7 +391,7 @@ Fields thankForInvitation(Call& call)
     Table& inviters = call.player().table("invited_by");
     if (!inviters.empty()) return {};
     inviters.push_back({call.field("invite_own_id")});
-    Belongings(call).send("招待のお礼", "いらっしゃいませ。ふたり分の椅子をご用意しました。",
+    Belongings(call).send("招待のお礼", "いらっしゃいませ。#nふたり分のいすを、#nご用意しました。",
                           {"REAL_MONEY", "0", kInvitationStones});
     return {};
 }

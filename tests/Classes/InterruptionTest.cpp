@@ -44,7 +44,7 @@ TEST_F(InterruptionTest, AQuestionAndItsNotice)
 TEST_F(InterruptionTest, ANoticeThatIsTheOnlyWayOn)
 {
     game.start(place::kEditParty);
-    answer({"おまかせ", "攻撃力の高い順", "戻る"});
+    answer({"おまかせ", "攻撃を優先する", "戻る"});
     game.waitFor(place::kEditParty);
     game.waitFor("monsterNum.png");
 

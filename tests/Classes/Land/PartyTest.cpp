@@ -109,7 +109,7 @@ TEST(PartyTest, AutomaticOrganisationReachesTheServerThroughARefusal)
     game.start(place::kEditParty);
     const auto strongest = computeStrongestParty(game.user(), OrganizeMode::Attack);
     game.tap("おまかせ");
-    game.tap("攻撃力の高い順");
+    game.tap("攻撃を優先する");
     game.tap("もう一度");
     game.waitUntil([&game] {
         EXPECT_FALSE(isFooterOn());
