@@ -221,12 +221,18 @@ void UserUnion::removeApplicant(std::uint32_t ownId, bool accepted)
     _appliedCount = std::max(_appliedCount - 1, 0);
     if (accepted) ++_friendTotal;
     const auto applicant = std::ranges::find(_appliedList, ownId, &_GuestUserData::ownId);
-    if (applicant == _appliedList.end()) return;
-    if (accepted) {
-        applicant->friendFlag = true;
-        _friends.push_back(*applicant);
+    if (applicant != _appliedList.end()) {
+        if (accepted) {
+            applicant->friendFlag = true;
+            // Who could be a guest as a stranger still can.
+            const auto stranger = std::ranges::find(_others, ownId, &_GuestUserData::ownId);
+            applicant->loginLimitFlag = stranger != _others.end();
+            if (applicant->loginLimitFlag) applicant->loginTime = stranger->loginTime;
+            _friends.push_back(*applicant);
+        }
+        _appliedList.erase(applicant);
     }
-    _appliedList.erase(applicant);
+    if (accepted) deleteOtherData(ownId);
 }
 
 bool UserUnion::checkDeleteFriendRequestData()

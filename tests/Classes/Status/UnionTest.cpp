@@ -82,6 +82,26 @@ TEST(UnionTest, TheFirstMemberOpensAPanelFillsTheUnionAndBringsThePresents)
     EXPECT_EQ(game.sees("characterIconEmpty.png"), 1);
 }
 
+// The applicant came after the start, which has loaded him as a stranger.
+TEST(UnionTest, ANewMemberIsOneGuestAndNoStranger)
+{
+    StatusGame game({.player = "junior"});
+    game.start();
+    const UserUnion& unions = UserData::getInstance().unions;
+    ASSERT_FALSE(unions.others().empty());
+    const _GuestUserData stranger = unions.others().front();
+    game.record.clear("applicants");
+    game.record.add("applicants", {stranger.ownId});
+    game.goTo(place::kUnionRequestStatus);
+    game.tap(stranger.name);
+    game.tap("承認する");
+    game.waitUntil([&unions] { return unions.friendTotal() == 1; });
+    EXPECT_EQ(std::ranges::count(unions.others(), stranger.ownId, &_GuestUserData::ownId), 0);
+    const UserUnion::Players guests = unions.getGetFriendDataLoginLimit();
+    ASSERT_EQ(guests.size(), 1u);
+    EXPECT_EQ(guests[0].loginTime, stranger.loginTime);
+}
+
 TEST(UnionTest, ApplicationsComeInPagesAndARefusedAnswerLeavesItsRow)
 {
     StatusGame game;
