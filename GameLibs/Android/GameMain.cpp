@@ -88,8 +88,6 @@ void GameMain::mainInit()
     _scenes->open(first);
 
     sendPushId();
-    // An account that has just been moved to this phone brings its own switch.
-    if (UserData::getInstance().settings.music == 0) Sound::getInstance().stopBackgroundMusic();
     if (first != place::kBattle) Sound::getInstance().playBackgroundMusic(music::kHome, true);
 }
 

@@ -32,9 +32,7 @@ Sound& Sound::getInstance()
 
 void Sound::playBackgroundMusic(const std::string& name, bool loop, From from)
 {
-    // A fade that still runs would end in its own tune.
-    unschedule(&Sound::procFade);
-    setBackgroundMusicVolume(kVolume);
+    stopBackgroundMusic();
     if (!isOff(_switches.music)) engine::audio().playMusic(soundAt(name, from), loop);
 }
 
@@ -46,6 +44,13 @@ void Sound::playBackgroundMusicFade(const std::string& name, bool loop, From fro
     schedule(&Sound::procFade);
 }
 
+void Sound::stopBackgroundMusic()
+{
+    unschedule(&Sound::procFade);
+    engine::audio().stopMusic();
+    setBackgroundMusicVolume(kVolume);
+}
+
 void Sound::procFade()
 {
     const double volume = getBackgroundMusicVolume() - kFadeStep;
@@ -53,7 +58,6 @@ void Sound::procFade()
         setBackgroundMusicVolume(static_cast<float>(volume));
         return;
     }
-    stopBackgroundMusic();
     playBackgroundMusic(std::exchange(_nextMusic, {}), _nextLoop, _nextFrom);
 }
 

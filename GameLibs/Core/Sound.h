@@ -29,7 +29,8 @@ public:
     void playBackgroundMusic(const std::string& name, bool loop, From from = From::Resources);
     // Plays the music after the current music has faded out, which takes a second.
     void playBackgroundMusicFade(const std::string& name, bool loop, From from = From::Resources);
-    void stopBackgroundMusic() { engine::audio().stopMusic(); }
+    // Also ends a fade, whose next music then never comes.
+    void stopBackgroundMusic();
     float getBackgroundMusicVolume() const { return engine::audio().musicVolume(); }
     void setBackgroundMusicVolume(float volume) { engine::audio().setMusicVolume(volume); }
 

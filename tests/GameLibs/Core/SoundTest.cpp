@@ -76,3 +76,15 @@ TEST_F(SoundTest, MusicThatBeginsAtOnceEndsAFade)
     steps(1);
     EXPECT_FLOAT_EQ(sound.getBackgroundMusicVolume(), 0.8f);
 }
+
+TEST_F(SoundTest, SilenceEndsAFade)
+{
+    sound.playBackgroundMusicFade("bgm01_1.m4a", true);
+    steps(15);
+    sound.stopBackgroundMusic();
+    int played = 0;
+    listenToLog([&played](const std::string& line) { played += line.starts_with("Playing"); });
+    steps(30);
+    listenToLog({});
+    EXPECT_EQ(played, 0);
+}
