@@ -9,7 +9,6 @@
 #include "GameLibs/Widgets/Binary.h"
 #include "engine/Display.h"
 #include "engine/Log.h"
-#include "engine/Pixels.h"
 
 using namespace engine;
 
@@ -160,8 +159,7 @@ bool ContentsBanner::checkRequestGetBannerData()
 void ContentsBanner::requestGetBannerImage()
 {
     const auto keep = [](const std::string& name, const std::string& picture) {
-        // What is no whole picture yet would stay under its name for good.
-        if (decodePixels(std::as_bytes(std::span(picture)))) keepFile(kFolder + name, picture);
+        keepPicture(kFolder + name, picture);
     };
     _pictures->start("/resource/contents_banner_download/image/",
                      _bannerStop ? std::vector<std::string>() : makeDownloadList(), keep,

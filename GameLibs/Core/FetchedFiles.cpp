@@ -8,6 +8,7 @@
 #include "GameLibs/Core/Phone.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Pixels.h"
 
 namespace {
 
@@ -79,4 +80,9 @@ bool keepFile(const std::string& name, std::string_view content)
     const bool written = CPPMyStd::writeFile(name, content);
     if (!written) engine::warn("Error: Failed File Write %s", name.c_str());
     return written;
+}
+
+void keepPicture(const std::string& name, std::string_view content)
+{
+    if (engine::decodePixels(std::as_bytes(std::span(content)))) keepFile(name, content);
 }

@@ -16,3 +16,6 @@ bool isWebPage(std::string_view content, bool isPicture);
 
 // Writes a file that was fetched, and makes the folders it lies in.
 bool keepFile(const std::string& name, std::string_view content);
+// The same, but only for a whole picture. While it is being uploaded, the server sends a part,
+// which would stay under this name for good.
+void keepPicture(const std::string& name, std::string_view content);

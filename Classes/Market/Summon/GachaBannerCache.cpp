@@ -5,7 +5,6 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/FetchedFiles.h"
 #include "engine/Log.h"
-#include "engine/Pixels.h"
 
 namespace {
 
@@ -34,10 +33,8 @@ bool GachaBannerCache::checkConnectGachaBanner()
 {
     for (auto banner = _pending.begin(); banner != _pending.end();) {
         const std::string path = pathOf(banner->first);
-        const bool hasCome = banner->second.check([&path](const std::string& bytes) {
-            // What is no whole picture yet would stay under its name for good.
-            if (engine::decodePixels(std::as_bytes(std::span(bytes)))) keepFile(path, bytes);
-        });
+        const bool hasCome =
+            banner->second.check([&path](const std::string& bytes) { keepPicture(path, bytes); });
         banner = hasCome ? _pending.erase(banner) : std::next(banner);
     }
     if (!_pending.empty()) return false;

@@ -331,8 +331,10 @@ TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
     SummonGame game;
     game.world.add("summon-pages", {"{GACHA_TYPE_REAL_COLLABO}_2", "../../3.dat", ""});
     game.server.spoil("/img/campaign/gachaSweets.png", {.body = "<script>", .times = 1});
+    game.server.spoil("/img/campaign/gachaDragon.png", {.body = "\x89PNG", .times = 1});
     game.enter();
     EXPECT_FALSE(game.savedFile("image/gacha/gachaSweets.png"));  // a hotspot's log-in page
+    EXPECT_FALSE(game.savedFile("image/gacha/gachaDragon.png"));  // half a picture
     const auto account = game.savedFile("3.dat");
     EXPECT_EQ(game.savedFile("image/gacha/download.txt"),
               "gachaDragon.png\ngachaGold.png\ngachaStone.png\ngachaSweets.png");
@@ -344,6 +346,7 @@ TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
     EXPECT_EQ(game.asked("/img/campaign/gachaStone.png"), 1);
     EXPECT_TRUE(game.savedFile("image/gacha/gachaStone.png"));
     EXPECT_TRUE(game.savedFile("image/gacha/gachaSweets.png"));
+    EXPECT_TRUE(game.savedFile("image/gacha/gachaDragon.png"));
     EXPECT_FALSE(game.savedFile("image/gacha/gachaGold.png"));
     ASSERT_TRUE(account);
     EXPECT_EQ(game.savedFile("3.dat"), account);
