@@ -31,11 +31,12 @@ std::string timeFile(unsigned id)
 
 void keep(unsigned id, const Reply& reply, std::time_t changed)
 {
-    // A "$" in a text could join the separator, and the next scene would be lost.
-    if (reply.body().size() > kLongestKept || reply.body().find('$') != std::string::npos) return;
-    const bool isKept =
-        CPPMyStd::writeFile(talkFile(id), CPPMyStd::strReplace(reply.body(), ",", kSeparator));
-    if (isKept && changed != 0)
+    const std::string& body = reply.body();
+    if (body.size() > kLongestKept) return;
+    // A text that ends with a "$" would join the separator, and the next scene would be lost.
+    const std::string text = CPPMyStd::strReplace(body, ",", kSeparator);
+    if (CPPMyStd::strReplace(text, kSeparator, ",") != body) return;
+    if (CPPMyStd::writeFile(talkFile(id), text) && changed != 0)
         CPPMyStd::writeRecord(timeFile(id), static_cast<std::int32_t>(changed));
 }
 

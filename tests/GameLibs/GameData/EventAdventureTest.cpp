@@ -1,5 +1,7 @@
 #include "GameLibs/GameData/EventAdventure.h"
 
+#include <filesystem>
+
 #include "GameLibs/Core/CPPMyStd.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
@@ -220,6 +222,25 @@ TEST_F(EventAdventureTest, ATalkThatTheServerLacksYetIsAskedForAgain)
         all.createEventDataDamy();
         ASSERT_TRUE(stepUntil([&all] { return all.checkEventAllRequestDataDamy(); }));
         EXPECT_EQ(all.getEventDialogData(1002, 1).size(), lines) << reply;
+    }
+}
+
+// The device's copy writes "$$" for a comma.
+TEST_F(EventAdventureTest, ATalkMayBeAboutDollars)
+{
+    setReply("/event_adventure/all_list.php", "1,1,2026-05-10 12:30:00$1002_1002@1");
+    for (const auto& [text, asks] : {std::pair{"$5", 1u}, {"5$", 2u}, {"$$", 2u}}) {
+        setReply(kTalk, "1,1@0@10_2@1@" + std::string(text) + ",2@0@10_2@1@A");
+        std::filesystem::remove(folder + "eventTime1002.dat");
+        for (int visit = 0; visit < 2; ++visit) {
+            EventArchive all;
+            all.createEventDataDamy();
+            ASSERT_TRUE(stepUntil([&all] { return all.checkEventAllRequestDataDamy(); }));
+            ASSERT_EQ(all.getEventDialogData(1002, 1).size(), 1u) << text;
+            EXPECT_EQ(all.getEventDialogData(1002, 1)[0].text, text);
+            EXPECT_EQ(all.getEventDialogData(1002, 2).size(), 1u) << text;
+        }
+        EXPECT_EQ(told(kTalk).size(), asks) << text;
     }
 }
 
