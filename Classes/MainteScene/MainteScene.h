@@ -52,7 +52,7 @@ private:
     // The server refuses many requests during maintenance, so these replies are not awaited.
     Exchange _bannerList{{.path = "/mainte/get_data.php",
                           .tag = "httpConnectMainteBanner",
-                          .reply = Content::counted(2, 0),
+                          .reply = Content::counted(2, 1),
                           .awaited = false}};
     Exchange _result{{.path = "/mainte/mainteResult.php",
                       .tag = "httpConnectMainteResult",

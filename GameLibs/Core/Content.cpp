@@ -42,7 +42,8 @@ Content Content::counted(std::size_t first, std::size_t pieces, std::size_t more
         if (reply.countsNone() || count < 0) return true;
         if (count == 0) return false;
         const std::size_t last = first + static_cast<std::size_t>(count) - 1;
-        return reply.size() > last + more && endsWith(reply, last, pieces);
+        if (reply.size() <= last + more) return false;
+        return reply.text(last).empty() || endsWith(reply, last, pieces);
     });
 }
 

@@ -26,7 +26,8 @@ public:
     // The same, unless field 1 says with a 0 that there is no such record.
     static Content foundRecord(std::size_t pieces);
     // From the field `first` on as many records as field 1 counts, and then `more` fields. Without
-    // records they may be missing.
+    // records they may be missing. The last record may be empty, as where a table ends with an
+    // empty line.
     static Content counted(std::size_t first, std::size_t pieces, std::size_t more = 0);
     // From the field `first` on any number of records, but no fewer than `least`.
     static Content records(std::size_t first, std::size_t pieces, std::size_t least = 0);

@@ -54,7 +54,7 @@ private:
     EventDialogs _eventDialog;
     std::vector<EventAdventureTradeData> _eventTrade;
 
-    Exchange _list{"/event_adventure/list.php", "EventAdventure", Content::counted(2, 0)};
+    Exchange _list{"/event_adventure/list.php", "EventAdventure", Content::counted(2, 4)};
     Exchange _entry{"/user_event_adventure/check_event_entry.php", "EventAdventureEntry",
                     Content::none()};
     Exchange _trade{"/user_event_ranking/get_tradelist.php", "EventAdventureTrade",

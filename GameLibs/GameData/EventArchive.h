@@ -26,5 +26,5 @@ private:
 
     std::map<unsigned, EventAdventureData> _eventData;
     EventDialogs _eventDialog;
-    Exchange _list{"/event_adventure/all_list.php", "EventAdventureDamy", Content::counted(2, 0)};
+    Exchange _list{"/event_adventure/all_list.php", "EventAdventureDamy", Content::counted(2, 1)};
 };

@@ -40,5 +40,5 @@ public:
 
 private:
     std::vector<InfoData> _infoList;
-    Exchange _exchange{"/info/info.php", "Infomation", Content::counted(2, 0)};
+    Exchange _exchange{"/info/info.php", "Infomation", Content::counted(2, 6)};
 };

@@ -83,6 +83,6 @@ public:
 private:
     std::vector<Product> _products;
     std::map<int, AppPackData> _appPack;
-    Exchange _productExchange{"/settlement/get_ini_data.php", "Settlement", Content::counted(2, 0)};
-    Exchange _packExchange{"/settlement/get_app_pack.php", "AppPackData", Content::counted(2, 0)};
+    Exchange _productExchange{"/settlement/get_ini_data.php", "Settlement", Content::counted(2, 2)};
+    Exchange _packExchange{"/settlement/get_app_pack.php", "AppPackData", Content::counted(2, 30)};
 };
