@@ -3,7 +3,6 @@
 #include "Classes/Make/FinishPage.h"
 #include "Classes/Make/MakePages.h"
 #include "GameLibs/Common/PanelBoard.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
@@ -132,8 +131,7 @@ void SelectMakeSlot::collect()
 {
     _recipe = _master.blends.find(static_cast<unsigned>(chosenSlot().recipeId));
     // Several slots may hold the same item, each begun while there was room.
-    if (_user.items.getItemNum(_recipe.productId) + _recipe.productCount >
-        defineLimit("USER_ITEM_NUM_MAX"))
+    if (!_user.items.hasRoom(_recipe.productId, _recipe.productCount))
         return showNotice(popupText("MailItemOver"));
     setBusy(true);
     _user.selectStampAndMail();

@@ -39,12 +39,14 @@ bool UserItem::checkItemProssess(unsigned itemId, int count) const
     return held != _held.end() && held->second >= count;
 }
 
+bool UserItem::hasRoom(unsigned itemId, std::int64_t count) const
+{
+    return getItemNum(itemId) + count <= defineLimit("USER_ITEM_NUM_MAX");
+}
+
 bool UserItem::checkItemOver(unsigned itemId, int count) const
 {
-    if (!isCounted(itemId)) return true;
-    const auto held = _held.find(itemId);
-    return held != _held.end() &&
-           std::int64_t{held->second} + count > defineLimit("USER_ITEM_NUM_MAX");
+    return !isCounted(itemId) || (_held.contains(itemId) && !hasRoom(itemId, count));
 }
 
 std::map<unsigned, int> UserItem::getHaveItemDataMap(int kind) const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 
 #include "GameLibs/UserData/UserItemEffect.h"
@@ -27,8 +28,10 @@ public:
     // True when the player holds at least `count`. False for an item never held, even with a count
     // of 0.
     bool checkItemProssess(unsigned itemId, int count) const;
-    // True when `count` more would exceed the most that a player can hold. Always true for a
-    // weapon, and never for an item that the player hasn't had yet: intended.
+    // True when the player can hold `count` more. Weapons aren't counted.
+    bool hasRoom(unsigned itemId, std::int64_t count) const;
+    // True when a shop can't sell `count` more, for lack of room. Always true for a weapon, and
+    // never for an item that the player hasn't had yet: intended.
     bool checkItemOver(unsigned itemId, int count) const;
     // The items of one kind that the player has, and how many of each.
     std::map<unsigned, int> getHaveItemDataMap(int kind) const;

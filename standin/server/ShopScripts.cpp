@@ -24,6 +24,8 @@ enum Offer : std::size_t {
     kSaleLimit
 };
 enum SoulOffer : std::size_t { kSoulKind = 2, kSouls = 5, kSoulAmount, kSoulLimit, kSoulGoodsId };
+constexpr const char* kSoulKinds[] = {"",      "GAME_MONEY", "REAL_MONEY", "LOGIN_MEDAL", "WEAPON",
+                                      "TITLE", "MONSTER",    "AVATAR",     "ITEM"};
 // The player's table "summon_points", and the table "summon-trades".
 enum PointAccount : std::size_t { kPoints = 1, kTradeCounts, kTradeSeen };
 enum PointTrade : std::size_t { kRewardKind = 1, kRewardValue, kTradePrice, kTradeLimit };
@@ -125,8 +127,8 @@ Fields tradeSouls(Call& call)
     const Goods cost{"SOUL", "0", number(offer, kSouls)};
     countPurchase(call, "trades", offer[0], number(offer, kSoulLimit));
     belongings.pay({cost});
-    belongings.add(
-        {kindName(offer[kSoulKind], call.data), offer[kSoulGoodsId], number(offer, kSoulAmount)});
+    const char* const kind = kSoulKinds[number(offer, kSoulKind)];
+    belongings.add({kind, offer[kSoulGoodsId], number(offer, kSoulAmount)});
     return {};
 }
 

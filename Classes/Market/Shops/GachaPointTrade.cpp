@@ -17,7 +17,6 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
-#include "GameLibs/UserData/Rules/GiftRoom.h"
 #include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/Widgets/ReturnButton.h"
 #include "GameLibs/Widgets/RowList.h"
@@ -67,13 +66,6 @@ constexpr Vec kPricePart{0.5f, 0.3f};
 bool isMonster(int kind)
 {
     return isRewardKind(kind, "MONSTER");
-}
-
-// A second title or guise would be paid for nothing.
-bool isOwned(const UserData& user, int kind, unsigned id)
-{
-    return (isRewardKind(kind, "TITLE") && user.titles.records().contains(id)) ||
-           (isRewardKind(kind, "AVATAR") && user.avatars.records().contains(id));
 }
 
 // Money has its amount in place of the id.
@@ -242,9 +234,11 @@ void GachaPointTrade::removePointFrame()
 
 OfferTerms GachaPointTrade::termsOf(const Trade& trade) const
 {
-    const bool fits = !isOwned(_user, trade.kind, trade.rewardId) &&
-                      GiftRoom(_user.items).take(trade.kind, static_cast<int>(trade.rewardId), 1);
-    return {trade.price, trade.limit, _user.gachaPoints.getTradeNum(trade.id), !fits};
+    const Goods reward{.kind = trade.kind, .id = static_cast<int>(trade.rewardId), .count = 1};
+    return {.price = trade.price,
+            .limit = trade.limit,
+            .taken = _user.gachaPoints.getTradeNum(trade.id),
+            .overflows = isOwned(_user, reward) || wouldOverflow(_user, reward)};
 }
 
 Obstacle GachaPointTrade::checkTradeCan(const Trade& trade) const

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <string_view>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
@@ -20,12 +21,24 @@ Obstacle findObstacle(const OfferTerms& terms, int funds)
 
 bool wouldOverflow(const UserData& user, const Goods& goods, int sets)
 {
-    if (isRewardKind(goods.kind, "GAME_MONEY"))
-        return user.me.gold + std::int64_t{goods.id} * sets >
-               defineLimit("USER_DATA_GAME_MONEY_MAX");
     if (isRewardKind(goods.kind, "ITEM"))
         return user.items.checkItemOver(static_cast<unsigned>(goods.id), goods.count * sets);
+    const auto passes = [&](int owned, std::string_view limit) {
+        return owned + std::int64_t{goods.id} * sets > defineLimit(limit);
+    };
+    if (isRewardKind(goods.kind, "GAME_MONEY"))
+        return passes(user.me.gold, "USER_DATA_GAME_MONEY_MAX");
+    if (isRewardKind(goods.kind, "LOGIN_MEDAL"))
+        return passes(user.me.medals, "USER_DATA_LOGIN_MEDAL_MAX");
+    if (isRewardKind(goods.kind, "SOUL")) return passes(user.me.souls, "USER_DATA_SOUL_MAX");
     return false;
+}
+
+bool isOwned(const UserData& user, const Goods& goods)
+{
+    const auto id = static_cast<unsigned>(goods.id);
+    return (isRewardKind(goods.kind, "TITLE") && user.titles.records().contains(id)) ||
+           (isRewardKind(goods.kind, "AVATAR") && user.avatars.records().contains(id));
 }
 
 std::vector<int> listPacks(const std::map<int, AppPackData>& packs, const AppPackTimes& bought,

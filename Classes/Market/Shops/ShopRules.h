@@ -28,8 +28,10 @@ enum class Obstacle { None, TooDear, SoldOut, Overflow };
 // Returns why a player with `funds` of the offer's currency can't take it; TooDear comes first.
 Obstacle findObstacle(const OfferTerms& terms, int funds);
 
-// Returns true if `sets` sets of the goods would pass the player's limit of gold or of an item.
-bool wouldOverflow(const UserData& user, const Goods& goods, int sets);
+// Returns true if `sets` sets of the goods would pass the player's limit of money or of an item.
+bool wouldOverflow(const UserData& user, const Goods& goods, int sets = 1);
+// Returns true for a title or a guise that the player has: a second one would be paid for nothing.
+bool isOwned(const UserData& user, const Goods& goods);
 
 // --- Packs
 

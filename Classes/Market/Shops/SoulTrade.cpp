@@ -2,6 +2,7 @@
 
 #include "Classes/Market/Shops/ShopPictures.h"
 #include "GameLibs/Core/CPPMyStd.h"
+#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Pictures/AvatarPictures.h"
 #include "GameLibs/Pictures/ItemPictures.h"
@@ -65,39 +66,16 @@ Ref<Sprite> createRewardPicture(const SoulTradeData& trade, bool framed)
     }
 }
 
-// The table that holds the goods; null for those in the player's record.
-ServerTable* findTable(UserData& user, int kind)
-{
-    switch (kind) {
-        case Weapon:
-            return &user.weapons;
-        case Title:
-            return &user.titles;
-        case Monster:
-            return &user.monsters;
-        case Avatar:
-            return &user.avatars;
-        case Item:
-            return &user.items;
-        default:
-            return nullptr;
-    }
-}
-
-// A second title or guise would be paid for nothing.
-bool isOwned(const UserData& user, const SoulTradeData& trade)
-{
-    const auto id = static_cast<unsigned>(trade.targetId);
-    return (trade.kind == Title && user.titles.records().contains(id)) ||
-           (trade.kind == Avatar && user.avatars.records().contains(id));
-}
-
-// For gold, Goods::id holds the amount.
+// The same goods by the server's defines.
 Goods goodsOf(const SoulTradeData& trade)
 {
-    const bool isGold = isRewardKind(trade.kind, "GAME_MONEY");
-    return {
-        .kind = trade.kind, .id = isGold ? trade.amount : trade.targetId, .count = trade.amount};
+    constexpr const char* kEndings[] = {"GAME_MONEY", "REAL_MONEY", "LOGIN_MEDAL", "WEAPON",
+                                        "TITLE",      "MONSTER",    "AVATAR",      "ITEM"};
+    if (trade.kind < Gold || trade.kind > Item) return {};
+    const std::string ending = kEndings[trade.kind - Gold];
+    return {.kind = define("USER_MAIL_DISTRIBUTION_TYPE_" + ending),
+            .id = trade.kind <= Medals ? trade.amount : trade.targetId,
+            .count = trade.amount};
 }
 
 }  // namespace
@@ -169,9 +147,10 @@ std::vector<OfferShop::Offer> SoulTrade::createSellList()
 
 OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
 {
-    const auto book = [this, trade](const Reply&) {
+    const Goods goods = goodsOf(trade);
+    const auto book = [this, trade, goods](const Reply&) {
         _user.soulShop.countTrade(trade.soulId);
-        ServerTable* const table = findTable(_user, trade.kind);
+        ServerTable* const table = findRewardTable(_user, goods.kind);
         const bool ignoresCommonProcessing = trade.kind == Monster;
         if (table) table->select(ignoresCommonProcessing);
         return table;
@@ -183,7 +162,7 @@ OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
         .terms = {.price = trade.price,
                   .limit = trade.limit,
                   .taken = _user.soulShop.getTradeNum(trade.soulId),
-                  .overflows = isOwned(_user, trade) || wouldOverflow(_user, goodsOf(trade), 1)},
+                  .overflows = isOwned(_user, goods) || wouldOverflow(_user, goods)},
         .itemId = trade.kind == Item ? static_cast<unsigned>(trade.targetId) : 0,
         .picture = [trade](bool framed) { return createRewardPicture(trade, framed); },
         .request = {.path = "/soul_shop/soul_trade.php",

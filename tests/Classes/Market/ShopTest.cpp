@@ -422,6 +422,27 @@ TEST_P(ShopTest, ATitleThatThePlayerHasCostsNoSouls)
     close();
 }
 
+// The shop numbers its kinds itself.
+TEST_P(ShopTest, SoulsBuyTheSameThingWhateverNumbersTheServersDefinesHave)
+{
+    game.world.set("define", "USER_MAIL_DISTRIBUTION_TYPE_ITEM", 6);
+    game.world.set("define", "USER_MAIL_DISTRIBUTION_TYPE_MONSTER", 8);
+    game.record.set("items", {standin::kKey, kDrop}, 2, 998);
+    game.start(place::kSoulTrade);
+    choose("まいごの騎士");
+    game.tap("交換する");
+    close();
+    EXPECT_EQ(newestMonster(), "301");
+    expectSameBooks();
+
+    game.record.set("user_data", userData::kSouls, 480);
+    game.goTo(place::kHome);
+    game.goTo(place::kSoulTrade);
+    choose("元気のしずく 3個");
+    game.waitFor("これ以上は持てません");
+    close();
+}
+
 TEST_P(ShopTest, AnEndedSoulOfferStaysListedUntilTheRefresh)
 {
     game.start(place::kSoulTrade);
@@ -487,11 +508,16 @@ TEST_P(ShopTest, MoneyIsTradedByTheAmountAndAFullItemNotAtAll)
     game.world.clear("summon-trades");
     game.world.add("summon-trades", {1, "{USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY}", 7, 30, 0});
     game.world.add("summon-trades", {2, "{USER_MAIL_DISTRIBUTION_TYPE_ITEM}", kDrop, 30, 0});
+    game.world.add("summon-trades", {3, "{USER_MAIL_DISTRIBUTION_TYPE_GOLD}", 9999, 30, 0});
     game.record.set("items", {standin::kKey, kDrop}, 2, 999);
+    game.record.set("user_data", userData::kGold, 999'990'001);
     game.start(place::kGachaPointTrade);
     choose("元気のしずく");
     game.waitFor("これ以上は持てません");
     close("trade-full");
+    choose("9,999ゴールド");
+    game.waitFor("これ以上は持てません");
+    close();
     choose("魔王石 7個");
     answer("交換する", "trade-stones");
     game.settle();
