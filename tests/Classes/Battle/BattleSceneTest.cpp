@@ -8,6 +8,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 #include "tests/engine/FingerEvent.h"
 
@@ -90,6 +91,20 @@ TEST(BattleSceneTest, AButtonThatHealsIsntCalledAfterABlow)
     const battle::TouchAction& action = game.field().getNowPartyTouchAction(battle::kFirstMonster);
     EXPECT_TRUE(action.drinks);
     EXPECT_FALSE(game.reads("なぎはらい"));
+}
+
+TEST(BattleSceneTest, TheGaugeIsAsLongAsThePartysPagePromises)
+{
+    constexpr int kLeader = 12;
+    constexpr int kWorldsCoil = 45;  // lengthens the gauge for everybody
+    PlayedRun game;
+    game.record.set("monsters", {standin::kKey, kLeader}, standin::ownMonster::kSkill, kWorldsCoil);
+    game.record.set("parties", {0, 1}, 1, kLeader);
+    game.start();
+    game.enter(kEasyDungeon);
+    game.stepUntil(State::BattleMain);
+    EXPECT_EQ(PlayedRun::field().currentCondition().gaugeMax,
+              partyFigures(UserData::getInstance(), false, true).gauge);
 }
 
 TEST(BattleSceneTest, ATapAttacksAndHurtsAtTheHitAndSlidingOffDoesNothing)
