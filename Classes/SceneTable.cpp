@@ -23,6 +23,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/LoadingSceneTemplate.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/ReadAhead.h"
 
 using engine::make;
 using engine::Node;
@@ -159,6 +160,8 @@ std::vector<Place> allScreens()
 
 Ref<Node> createTitle()
 {
+    // The next log-in fetches the banners anew, under the same names.
+    engine::dropReadAhead();
     return StartupScene::create();
 }
 

@@ -7,7 +7,6 @@
 #include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Preloader.h"
-#include "engine/ReadAhead.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -155,8 +154,6 @@ void StartupLoadingScene::fill(ProgressBar& bar, float target)
 // Closes the curtain, and calls `done` after the closing animation.
 void StartupLoadingScene::close()
 {
-    // An earlier log-in may have read banners that have been fetched anew since.
-    dropReadAhead();
     Texture::loadAhead({std::begin(kHomePictures), std::end(kHomePictures)});
     remove(_frame);
     _introduction->callFuncViewAnimeEnd();

@@ -66,7 +66,6 @@ void letStampGoFirst(GameData& game)
 void transitionTitle()
 {
     HttpConnection::getInstance().forgetFailed();
-    dropReadAhead();
     director().replace(createTitle());
 }
 
