@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <iterator>
 #include <optional>
-#include <string>
-#include <utility>
 #include <vector>
 
 #include "Classes/Adventure/Adventure.h"
@@ -18,7 +16,6 @@
 #include "Classes/Startup/StartupScene.h"
 #include "Classes/Status/Status.h"
 #include "Classes/Story/Opening.h"
-#include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/LoadingSceneTemplate.h"
@@ -103,12 +100,22 @@ bool showsLoginRewards(Place place)
             isLoginBonusDue());
 }
 
-// Whether a day has begun since the last call. The server then renews what is limited by the day.
-bool hasDayBegun()
+// The tables to load before the place can be shown; nothing when they are loaded and fresh.
+std::optional<NeededTables> missingTables(Place place)
 {
-    GameData& game = GameData::getInstance();
-    const std::string today = CPPMyStd::unixTimeToDate(game.getSystemTime()).substr(0, 10);
-    return std::exchange(game.today, today) != today;
+    const Place area = areaOf(place);
+    const auto needs = needsOf(area.scene);
+    if (!needs || place == place::kStamp) return std::nullopt;
+    const bool isAfresh = place != area;
+    if (!isAfresh) {
+        if (!needs->screens.empty() && std::ranges::count(needs->screens, place) == 0)
+            return std::nullopt;
+        int& refresh = GameData::getInstance().refreshFlags;
+        const bool isFresh = (refresh & needs->refreshBit) == 0;
+        refresh &= ~needs->refreshBit;
+        if (isFresh && needs->tables.areLoaded()) return std::nullopt;
+    }
+    return needs->tables;
 }
 
 }  // namespace
@@ -121,30 +128,15 @@ Ref<Scene> createNextScene(int number)
 
 Ref<Scene> createLoadingScene(Place place)
 {
-    const Place area = areaOf(place);
-    auto needs = needsOf(area.scene);
-    if (hasDayBegun() || showsLoginRewards(place)) {
-        // These tables are still those of the day before.
-        UserData& user = UserData::getInstance();
-        NeededTables tables = needs ? needs->tables : NeededTables{};
-        const LoadQueue::Tables daily{&user.dataColumns, &user.loginBonus, &user.adventure,
-                                      &user.presents, &user.mail};
-        for (ServerTable* const table : daily) {
-            if (std::ranges::count(tables.player, table) == 0) tables.player.push_back(table);
+    std::optional<NeededTables> tables = missingTables(place);
+    UserData& user = UserData::getInstance();
+    if (user.hasDayBegun() || showsLoginRewards(place)) {
+        if (!tables) tables.emplace();
+        for (ServerTable* const table : user.dailyTables()) {
+            if (std::ranges::count(tables->player, table) == 0) tables->player.push_back(table);
         }
-        return make<LoadingSceneTemplate>(tables);
     }
-    if (!needs) return nullptr;
-    const bool isAfresh = place != area;
-    if (!isAfresh) {
-        if (!needs->screens.empty() && std::ranges::count(needs->screens, place) == 0)
-            return nullptr;
-        int& refresh = GameData::getInstance().refreshFlags;
-        const bool isFresh = (refresh & needs->refreshBit) == 0;
-        refresh &= ~needs->refreshBit;
-        if (isFresh && needs->tables.areLoaded()) return nullptr;
-    }
-    return make<LoadingSceneTemplate>(needs->tables);
+    return tables ? make<LoadingSceneTemplate>(*tables) : nullptr;
 }
 
 std::vector<Place> allScreens()

@@ -392,7 +392,9 @@ void MyRoomMain::proc()
 {
     const bool isCovered = _page || !CommonPopUp::getInstance().isClosed();
     if (!_isTutorialDone || isCovered) return;
-    if (!_game.homePopupsShown) {
+    if (_user.hasDayBegun()) {
+        _game.requestScene(place::kStamp);  // or home again, if the day brings no card
+    } else if (!_game.homePopupsShown) {
         showFirstPage();
     } else if (isLoginBonusDue()) {
         createLoginBonuPopup(*this);

@@ -63,6 +63,14 @@ void letStampGoFirst(GameData& game)
     if (!game.requestScene(place::kStamp, Mask::None)) game.requested = place::kStamp;
 }
 
+// The day's card comes before home, as at a launch.
+void chooseCardOrHome(GameData& game)
+{
+    const UserData& user = UserData::getInstance();
+    if (game.requested == place::kHome || game.requested == place::kStamp)
+        game.requested = isLoginStampDue(user.me, user.tutorial) ? place::kStamp : place::kHome;
+}
+
 void transitionTitle()
 {
     HttpConnection::getInstance().forgetFailed();
@@ -148,6 +156,7 @@ void SceneSwitch::takeRequest()
     } else if (!game.requestsOpen()) {
         hide();
     } else if (std::exchange(game.loadingFinished, false)) {
+        chooseCardOrHome(game);
         const Place place = areaOf(game.requested);
         show(place, createNextScene(place.scene));
         if (_stage) _stage->sceneChangeStartClose();
@@ -219,6 +228,7 @@ void SceneSwitch::changeSceneFadeOutDone()
         popup.removeFromParent(false);
     }
     letStampGoFirst(game);
+    chooseCardOrHome(game);
     game.reopenRequests();
     game.loadingFinished = false;
     game.curtainWanted = false;

@@ -102,7 +102,6 @@ public:
     static constexpr int kRefreshStatus = 0x20;
     static constexpr int kRefreshAll = 0xff;
     int refreshFlags = kRefreshAll;
-    std::string today;             // the date at the latest change of area
     bool foregroundFrame = false;  // true for one frame after the return to the foreground
 
     // --- The store

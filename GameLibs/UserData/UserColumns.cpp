@@ -86,9 +86,6 @@ UserDataColumns::UserDataColumns(UserData& user)
 
 void UserDataColumns::readColumns(const Row& row)
 {
-    GameData& game = GameData::getInstance();
-    if (game.today.empty())
-        game.today = CPPMyStd::unixTimeToDate(game.getSystemTime()).substr(0, 10);
     _UserBaseData& me = _user.me;
     readStamps(me, row);
     readStones(me, row);

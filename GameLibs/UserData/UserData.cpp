@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <iterator>
 #include <memory>
 
 #include "GameLibs/Core/CPPMyStd.h"
@@ -17,6 +18,7 @@
 #include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/Rules/PlayerRules.h"
+#include "engine/Clock.h"
 #include "engine/Log.h"
 
 namespace {
@@ -31,6 +33,9 @@ constexpr TitleThreshold kLevelTitles[] = {{10, 2}, {20, 3}, {30, 4}, {40, 5},  
                                            {60, 7}, {70, 8}, {80, 9}, {90, 10}, {99, 11}};
 constexpr TitleThreshold kSaleTitles[] = {{1, 3001},    {10, 3002},   {100, 3003},  {500, 3004},
                                           {1000, 3005}, {5000, 3006}, {10000, 3007}};
+
+// Seconds after midnight: the server's clock may be a little behind the game's.
+constexpr int kDayDelay = 5;
 
 // The numbers of columns in the server's three tables of the player's own record.
 constexpr int kDataColumns = 32;
@@ -295,10 +300,26 @@ bool UserData::writeFileUserIDAgent(std::uint32_t ownId, const std::string& user
 
 void UserData::init()
 {
+    _dayAsked = engine::gameClock().uptime();
     selectDataLoad({&dataColumns, &charaColumns,   &levels,   &settingColumns, &stoneBuyBonus,
                     &items,       &adventure,      &make,     &land,           &unions,
                     &monsters,    &weapons,        &titles,   &parties,        &mail,
                     &avatars,     &rareCharacters, &appPacks, &monstersQuest,  &loginBonus});
+}
+
+bool UserData::hasDayBegun() const
+{
+    const auto dayOf = [](std::time_t time) {
+        return CPPMyStd::unixTimeToDate(time - kDayDelay).substr(0, std::size("2015-08-01") - 1);
+    };
+    const std::time_t now = GameData::getInstance().getSystemTime();
+    return dayOf(now) != dayOf(now - (engine::gameClock().uptime() - _dayAsked));
+}
+
+LoadQueue::Tables UserData::dailyTables()
+{
+    _dayAsked = engine::gameClock().uptime();
+    return {&dataColumns, &loginBonus, &adventure, &presents, &mail};
 }
 
 int UserData::checkRequestData(int weight)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <ctime>
 #include <memory>
 
 #include "Classes/MasterData/MasterData.h"
@@ -154,6 +155,11 @@ public:
     // are the share `weight`.
     int checkRequestData(int weight);
 
+    // Whether a day has begun since the daily tables were last asked for.
+    bool hasDayBegun() const;
+    // The tables that the server renews with each day. The caller loads them at once.
+    LoadQueue::Tables dailyTables();
+
     // Loads tables one after the other. Poll the check once a frame.
     void selectDataLoad(const LoadQueue::Tables& tables) { _loadQueue.start(tables); }
     bool checkSelectDataLoad() { return _loadQueue.check(); }
@@ -165,6 +171,7 @@ private:
     void keepAccount(std::uint32_t ownId);
 
     LoadQueue _loadQueue;
+    std::time_t _dayAsked = 0;  // when the daily tables were asked for, by Clock::uptime()
     Exchange _registration{
         {.path = "/regist/regist.php", .tag = "Regist", .reply = Content::values(1), .acts = true}};
     Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php",

@@ -142,19 +142,38 @@ TEST(StampSceneTest, TheRewardsOfADayThatBeganInAShopAreInTheMailbox)
     EXPECT_EQ(UserData::getInstance().mail.records().size(), 2u);
 }
 
-// On the next way to another area. Nothing else tells the game of the new day.
-TEST(StampSceneTest, ANightInTheBackgroundBringsTheNewDaysSpinAndCard)
+// Home notices the new day by itself, any other area on the way out.
+TEST(StampSceneTest, ANightInTheBackgroundBringsTheNewDaysCardAndSpin)
 {
-    WholeGame game;
-    game.record.set("user_data", userData::kGuestReward, 0);
+    for (const Place left : {place::kHome, place::kMarketMenu}) {
+        WholeGame game;
+        game.record.set("user_data", userData::kMissionDays, 0);
+        game.record.set("user_data", userData::kMedals, 0);
+        game.start();
+        EXPECT_TRUE(game.sees("MenuSlotIconMask.png"));
+        game.goTo(left);
+        game.leaveFor(20 * 3600);
+        if (left != place::kHome) game.tap("footerButton1.png");
+        game.waitFor(place::kStamp);
+        readPopups(game, "night-");
+        game.waitFor(place::kHome);
+        EXPECT_TRUE(game.sees("MenuSlotIcon.png"));
+        game.shot("night-home");
+    }
+}
+
+TEST(StampSceneTest, ADayWithoutACardOnlyRenewsHome)
+{
+    WholeGame game({.clock = "2015-08-01 23:50:00"});
+    game.record.set("user_data", userData::kStampCell, 9);
     game.record.set("user_data", userData::kMedals, 0);
+    game.world.change("settings/10", [](standin::Table& days) { days.resize(1); });
+    game.record.clear("log_ins");
     game.start();
-    EXPECT_TRUE(game.sees("MenuSlotIconMask.png"));
-    game.leaveFor(20 * 3600);
-    game.goTo(place::kStatusMenu);
-    game.goTo(place::kHome);
-    EXPECT_FALSE(game.sees("MenuSlotIconMask.png"));
-    game.goTo(place::kContinentSelect);
-    game.tap("はじまりの大地");
-    game.waitFor(place::kStamp);
+    game.skipTime(20 * 60);
+    game.waitFor("MenuSlotIcon.png");
+    EXPECT_EQ(game.place(), place::kHome);
+    const auto asked = game.server.requests("/user_login_bonus/select.php").size();
+    game.step(300);
+    EXPECT_EQ(game.server.requests("/user_login_bonus/select.php").size(), asked);
 }
