@@ -47,6 +47,9 @@ constexpr std::pair<int, FooterButton> kTutorialButtons[] = {
 // The kinds of the settings' icon texts that belong to a button.
 enum IconTextKind { kLandTexts = 3, kMarketTexts = 4, kSummonTexts = 5 };
 
+// Keeps the light below the footer's edge: the rows of a list would cover what stands out.
+constexpr float kLightDrop = 3;
+
 constexpr Vec kHandPlace{5, 30};
 constexpr Vec kHandSwing{-6, 10};
 constexpr float kHandDegrees = -30;
@@ -152,7 +155,9 @@ void Footer::showMarks(FooterButton key)
 
 void Footer::setEmphasize(Button& button)
 {
-    if (!button.light) button.light = AlterationSine::viewSine(*button.item);
+    if (button.light) return;
+    button.light = AlterationSine::viewSine(*button.item);
+    button.light->setPosition(button.light->position() - Vec{0, kLightDrop});
 }
 
 void Footer::deleteEmphasize(Button& button)
