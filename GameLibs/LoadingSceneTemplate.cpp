@@ -25,11 +25,14 @@ void LoadingSceneTemplate::create(Place)
     master.masterSelectLoadBroadcast(_tables.broadcast);
     if (!_tables.queued.empty()) master.masterSelectLoadStart(_tables.queued, true);
     if (!_tables.player.empty()) user.selectDataLoad(_tables.player);
+    GameData& game = GameData::getInstance();
+    if (_tables.settings) game.settings.init();
     connecting(this)
-        .until([&master, &user] {
+        .until([&master, &user, &game] {
             const bool hasBroadcast = master.checkMasterSelectLoadBroadcast();
             const bool hasQueued = master.isEndMasterSelectLoad();
-            return user.checkSelectDataLoad() && hasBroadcast && hasQueued;
+            const bool hasSettings = game.settings.checkAllSettingRequestData(game.getSystemTime());
+            return user.checkSelectDataLoad() && hasBroadcast && hasQueued && hasSettings;
         })
-        .then([] { GameData::getInstance().loadingFinished = true; });
+        .then([&game] { game.loadingFinished = true; });
 }

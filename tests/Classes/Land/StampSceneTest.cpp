@@ -177,3 +177,19 @@ TEST(StampSceneTest, ADayWithoutACardOnlyRenewsHome)
     game.step(300);
     EXPECT_EQ(game.server.requests("/user_login_bonus/select.php").size(), asked);
 }
+
+TEST(StampSceneTest, ANewMonthBringsItsOwnCard)
+{
+    WholeGame game({.clock = "2015-08-31 23:50:00"});
+    game.start();
+    game.world.change("settings/6", [](standin::Table& card) {
+        for (std::size_t cell = 1; cell < card.size(); ++cell) {
+            card[cell][1] = "{USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY}";
+        }
+    });
+    game.skipTime(20 * 60);
+    game.waitFor(place::kStamp);
+    game.waitFor("次へ");
+    game.shot("stamp-new-month");
+    EXPECT_TRUE(game.sees("buttonBuyStone5.png"));
+}
