@@ -1,6 +1,7 @@
 #include "GameLibs/UserData/UserParty.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
@@ -147,8 +148,8 @@ bool UserParty::checkPartyLockFree() const
 
 void UserParty::emptyLostPlaces()
 {
-    for (auto* const rows : {&_parties.main, &_parties.sub}) {
-        for (unsigned& slot : (*rows)[_parties.selected]) {
+    for (Rows* const rows : {&_parties.main, &_parties.sub}) {
+        for (unsigned& slot : std::views::join(*rows)) {
             if (memberIn(slot) != 0 && !_user.monsters.records().contains(slot)) slot = 0;
         }
     }

@@ -32,8 +32,8 @@ public:
     void setSelectPartyNum(int party);
     // Puts a monster in place 0 to 3 of the selected party; a `uniqueId` of 0 empties the place.
     void setPartyMonsterStatus(int place, unsigned uniqueId, bool second = false);
-    // Empties the selected party's places whose monster the operator has taken back: with it, the
-    // server would refuse each departure.
+    // Empties the places whose monster the operator has taken back: with it, the server would
+    // refuse each departure.
     void emptyLostPlaces();
     // Opens the fourth place of every party.
     void partyLockFree();

@@ -249,7 +249,13 @@ TEST(StartCheckTest, AMemberWhomTheOperatorHasTakenBackLeavesAGap)
 {
     DepartingGame game;
     game.record.remove("monsters", {1, 1});  // the leader
+    game.record.remove("monsters", {1, 5});  // the second party's
     game.toStartCheck(game.kCorridor);
-    game.tap(game.kLeave);
-    game.waitUntil([&game] { return game.reads("空きがあります"); });
+    for (const char* const party : {"1", "2"}) {
+        game.tap("listButton.png");
+        game.tap(party);
+        game.tap(game.kLeave);
+        game.waitUntil([&game] { return game.reads("空きがあります"); });
+        game.tap("キャンセル");
+    }
 }
