@@ -27,9 +27,9 @@ std::string getAppVersion();
 // Starts the purchase of a product, 1 to 8. On return the previous purchase must be forgotten: from
 // the next frame on the game asks for the state, and would credit that purchase again.
 void sendBuyRequest(int product);
-// 1 once the purchase has ended; -1 when its state is unknown.
+// 1 once the purchase has ended, which takes the server's answer; -1 when its state is unknown.
 int getPaymentState();
-// The product that was bought; anything but 1 to 8 when none was.
+// The product that was bought; anything but 1 to 8 when surely none was.
 int getPaymentResult();
 
 namespace ObjCMyStd {

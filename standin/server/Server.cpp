@@ -75,10 +75,12 @@ void leaveOutEmpties(const std::string& path, Fields& fields)
     }
 }
 
-// The scripts that stay open during maintenance, so that the game can learn of it.
+// The scripts that stay open during maintenance: the game learns of it from the first two, and a
+// store must still learn that its order was booked before.
 bool isAlwaysOpen(const std::string& path)
 {
-    return path == "/define/index.php" || path.starts_with("/mainte/");
+    return path == "/define/index.php" || path.starts_with("/mainte/") ||
+           path.starts_with("/settlement/google_play/");
 }
 
 }  // namespace
@@ -205,10 +207,8 @@ std::optional<std::string> Server::spoiledBody(const Trouble& trouble) const
 
 Trouble Server::takeTrouble(const std::string& path)
 {
-    // A store repeats its settlement until that is answered, which the tests' Java part doesn't.
-    const bool isSpoilable =
-        path.ends_with(".php") && !path.starts_with("/settlement/google_play/");
-    const bool isUnlucky = _spoilsOneIn != 0 && isSpoilable && _random() % _spoilsOneIn == 0;
+    const bool isUnlucky =
+        _spoilsOneIn != 0 && path.ends_with(".php") && _random() % _spoilsOneIn == 0;
     const auto found = _troubles.find(path);
     if (found == _troubles.end()) return isUnlucky ? anyTrouble() : Trouble();
     const Trouble trouble = found->second;

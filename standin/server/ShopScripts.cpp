@@ -175,9 +175,16 @@ bool bringsBonus(const Call& call, const Table& bonus, long product)
             before < number(rule, kBonusPurchases));
 }
 
-// The Java part reports a sale. This server takes its word: there is no store to ask.
+// The Java part reports a sale. This server takes its word: there is no store to ask. It repeats an
+// order until it is answered, so one that is booked already is only confirmed.
 Fields settle(Call& call)
 {
+    const std::string order = call.field("order");
+    if (order.empty()) throw Refusal{"PARAM_ERROR", {"an order needs a number"}};
+    Table& orders = call.player().table("orders");
+    if (find(orders, 0, order)) return {};
+    orders.push_back({order});
+
     const Table products = call.table("stone-prices");
     const long product = number(call.field("product"));
     if (product < 1 || product > std::ssize(products))

@@ -66,10 +66,16 @@ Value JavaStandIn::resultOf(const std::string& method, const std::string& argume
     return {};
 }
 
+// Repeats the order until the server answers.
 bool JavaStandIn::sell(const std::string& product)
 {
     const std::string form = "own_id=" + std::to_string(UserData::getInstance().me.ownId) +
-                             "&os_type=2&product=" + product;
-    const auto reply = _server.ask(kSettlement, form, engine::gameClock().now());
-    return reply && std::atoi(reply->c_str()) == 1;
+                             "&os_type=2&product=" + product +
+                             "&order=" + std::to_string(_calls["sendBuyRequest"].size());
+    int code = 0;
+    while (code == 0) {
+        const auto reply = _server.ask(kSettlement, form, engine::gameClock().now());
+        code = reply ? std::atoi(reply->c_str()) : 0;
+    }
+    return code == 1;
 }

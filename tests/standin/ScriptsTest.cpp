@@ -306,20 +306,33 @@ TEST_F(ScriptsTest, TheBonusOfASaleThatWasBrokenOffWaits)
     write("data/settings/09-stone-bonus.txt", "all\t0\t{now-1d}\t{now+1d}\n1\t\t0\n2\t\t1\t3\n");
     write("data/players/new.txt",
           "[user_data]\n2\t0\n23\t0\n[mails]\n[stone_bonus]\n0\t0\t0\t0\t0\t0\t0\t0\n0\n0\n0\n");
+    const char* const settle = "/settlement/google_play/settlement.php";
     const char* const select = "/user_stone_buy_bonus/select.php";
     const char* const collect = "/user_stone_buy_bonus/update.php";
     talk({
-        {"/settlement/google_play/settlement.php", "&product=2", "1"},
+        {settle, "&product=2&order=1", "1"},
         {select, "", "1,0@0@0@0@0@0@0@0,0,0,2"},
         {collect, "&now_buy_id=0", "1,1,1,0@0@0@1@0@0@0@0,0,0,0"},
         {select, "", "1,0@0@0@1@0@0@0@0,0,0,0"},
         {collect, "&now_buy_id=0", "1,0,0,0@0@0@1@0@0@0@0,0,0,0"},
         // This product has no bonus, nor does the second purchase of the other.
-        {"/settlement/google_play/settlement.php", "&product=1", "1"},
-        {"/settlement/google_play/settlement.php", "&product=2", "1"},
+        {settle, "&product=1&order=2", "1"},
+        {settle, "&product=2&order=3", "1"},
         {select, "", "1,0@0@0@1@0@0@0@0,0,0,0"},
     });
     EXPECT_EQ(server->table("player/mails", 0).size(), 1u);
+}
+
+TEST_F(ScriptsTest, ARepeatedOrderIsBookedOnceAlsoDuringMaintenance)
+{
+    write("data/stone-prices.txt", "1\t1\n2\t5\n");
+    write("data/players/new.txt", "[user_data]\n2\t0\n");
+    const char* const settle = "/settlement/google_play/settlement.php";
+    talk({{settle, "&product=2&order=1", "1"}, {settle, "&product=2&order=2", "1"}});
+    write("data/maintenance.txt", "until 2 pm\n");
+    talk({{settle, "&product=2&order=1", "1"},
+          {settle, "&product=2", "11,an order needs a number"}});
+    EXPECT_EQ(server->table("player/user_data", 0)[0][1], "10");
 }
 
 TEST_F(ScriptsTest, ARepeatedInvitationIsThankedOnce)

@@ -285,7 +285,8 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
 TEST_P(ShopTest, APackThatTheStoreReportsLateBringsItsContents)
 {
     game.start(place::kStoneBuy);
-    const std::string form = "own_id=" + std::to_string(user().me.ownId) + "&os_type=2&product=7";
+    const std::string form =
+        "own_id=" + std::to_string(user().me.ownId) + "&os_type=2&product=7&order=late";
     ASSERT_TRUE(game.server.ask(kSettlement, form, game.now()));
     user().appPacks.add(1, game.now());
     game.waitFor("「旅立ちの包み」を購入しました！");

@@ -15,17 +15,32 @@ import java.util.concurrent.CompletableFuture;
 import jp.ne.tarnwick.googleplay_velnor.Velnor;
 
 /**
- * A store that sells everything after a moment. A purchase counts once the game server's settlement
- * script has taken it.
+ * A store that sells everything after a moment. It takes the money once the game server's
+ * settlement script has booked the order, which a game that is killed meanwhile finds at its next
+ * start.
+ *
+ * A lost reply looks like a lost order. So the store repeats an order until the server answers, and
+ * the order's number keeps the server from booking it twice.
  */
 public final class IabManager {
-    /** The moment is counted in questions, one a frame, so that a replayed run goes the same way. */
-    private static final int QUESTIONS_UNTIL_SOLD = 30;
+    /** Times are counted in questions, one a frame, so that a replayed run goes the same way. */
+    private static final int QUESTIONS_UNTIL_SOLD = 30;  // or until the order is repeated
+    private static final int QUESTIONS_UNTIL_NOTICE = 600;
 
     private static final Duration PATIENCE = Duration.ofSeconds(20);
 
+    private enum Answer { BOOKED, REFUSED, NONE }
+
+    /** Java's first HTTP request takes some 400 ms to set up: not within the game's frame. */
+    private static final class Network {
+        static final HttpClient client = HttpClient.newBuilder().connectTimeout(PATIENCE).build();
+    }
+
+    private static int product;
+    private static CompletableFuture<HttpRequest> order;
+    private static CompletableFuture<Answer> answer;
     private static int questions;
-    private static CompletableFuture<Integer> sale = CompletableFuture.completedFuture(0);
+    private static int questionsUntilAnswer;
 
     private IabManager() {}
 
@@ -34,36 +49,48 @@ public final class IabManager {
 
     private static native long nativeGetOwnId();
 
-    public static void buy(int product) {
-        questions = 0;
+    public static void buy(int wanted) {
+        long number = System.currentTimeMillis();
         Instant now = Instant.ofEpochSecond(Velnor.now());
-        // Java's first HTTP request takes some 400 ms to set up: not within the game's frame.
-        sale = CompletableFuture.supplyAsync(() -> settlement(product, now))
-                .thenCompose(request -> HttpClient.newBuilder().connectTimeout(PATIENCE).build()
-                        .sendAsync(request, BodyHandlers.ofString()))
-                .thenApply(reply -> isAccepted(reply) ? product : 0)
-                .exceptionally(silence -> {
-                    Velnor.warn("store", silence.toString());
-                    return 0;
-                });
+        product = wanted;
+        order = CompletableFuture.supplyAsync(() -> settlement(wanted, number, now));
+        questions = 0;
+        send();
     }
 
     /** The game asks once a frame. With `waits` the answer doesn't depend on the server's speed. */
     public static boolean hasEnded(boolean waits) {
-        if (++questions < QUESTIONS_UNTIL_SOLD) return false;
-        if (waits) sale.join();
-        return sale.isDone();
+        if (++questions == QUESTIONS_UNTIL_NOTICE) {
+            Velnor.makeAlertDialog("購入の確認中", "サーバーの返事を待っています。\n"
+                    + "アプリを終了しても、購入が成立していれば、次に始めるときに届きます。");
+        }
+        if (questions < questionsUntilAnswer || (!waits && !answer.isDone())) return false;
+        if (answer.join() != Answer.NONE) return true;
+        send();
+        return false;
     }
 
-    /** The product of the latest sale; 0 when it failed or still runs. */
+    /** The product of the latest purchase; 0 when the server has refused it. */
     public static int boughtProduct() {
-        return sale.getNow(0);
+        return answer.getNow(Answer.NONE) == Answer.BOOKED ? product : 0;
     }
 
-    private static HttpRequest settlement(int product, Instant now) {
+    private static void send() {
+        questionsUntilAnswer = questions + QUESTIONS_UNTIL_SOLD;
+        answer = order.thenComposeAsync(
+                        request -> Network.client.sendAsync(request, BodyHandlers.ofString()))
+                .thenApply(IabManager::read)
+                .exceptionally(silence -> {
+                    Velnor.warn("store", silence.toString());
+                    return Answer.NONE;
+                });
+    }
+
+    private static HttpRequest settlement(int product, long number, Instant now) {
         String[] params = nativeGetParamsWithString().split("\\|");
         long ownId = nativeGetOwnId();
-        String fields = "own_id=" + ownId + "&os_type=" + params[0] + "&product=" + product;
+        String fields = "own_id=" + ownId + "&os_type=" + params[0] + "&product=" + product
+                + "&order=" + number;
         return HttpRequest.newBuilder(URI.create(params[2] + params[3]))
                 .timeout(PATIENCE)
                 .header("Date", RFC_1123_DATE_TIME.format(now.atZone(ZoneOffset.UTC)))
@@ -73,10 +100,15 @@ public final class IabManager {
                 .build();
     }
 
-    private static boolean isAccepted(HttpResponse<String> reply) {
-        String code = reply.body().split(",")[0].strip();
-        boolean accepted = reply.statusCode() == 200 && (code.equals("1") || code.equals("OK"));
-        if (!accepted) Velnor.warn("store", "refused: " + reply.statusCode() + " " + code);
-        return accepted;
+    /** Only a result code is an answer: the page of a busy web server says nothing of the order. */
+    private static Answer read(HttpResponse<String> reply) {
+        String code = reply.body().split(",", 2)[0].strip();
+        if (reply.statusCode() != 200 || !code.matches("OK|[0-9]+")) {
+            Velnor.warn("store", "no result code, but status " + reply.statusCode());
+            return Answer.NONE;
+        }
+        if (code.equals("1") || code.equals("OK")) return Answer.BOOKED;
+        Velnor.warn("store", "refused: " + code);
+        return Answer.REFUSED;
     }
 }
