@@ -36,9 +36,11 @@ enum BonusRow : std::size_t {
     kPurchaseCounts,
     kHasBeginnerBonus,
     kSecondFlag,
-    kWaitingProduct,  // whose bonus hasn't been collected; 0 for none
+    kBonusWaits,  // above 0 while an order's bonus hasn't been collected
     kBonusRows
 };
+// The player's table "orders": what the store has sold.
+enum StoreOrder : std::size_t { kOrderNumber, kProduct, kBooked, kOrderBonusWaits };
 enum BonusField : std::size_t {
     kGotStones,
     kGotReward,
@@ -182,8 +184,7 @@ Fields settle(Call& call)
     const std::string order = call.field("order");
     if (order.empty()) throw Refusal{"PARAM_ERROR", {"an order needs a number"}};
     Table& orders = call.player().table("orders");
-    if (find(orders, 0, order)) return {};
-    orders.push_back({order});
+    if (find(orders, kOrderNumber, order)) return {};
 
     const Table products = call.table("stone-prices");
     const long product = number(call.field("product"));
@@ -192,9 +193,10 @@ Fields settle(Call& call)
     if (product > kStoneProducts) givePack(call, std::to_string(product - kStoneProducts));
     Table& bonus = call.player().table("stone_bonus");
     // A kill may come before the game has asked for the bonus.
-    if (product <= kStoneProducts && bonus.size() == kBonusRows &&
-        bringsBonus(call, bonus, product))
-        set(bonus[kWaitingProduct], 0, product);
+    const bool waits = product <= kStoneProducts && bonus.size() == kBonusRows &&
+                       bringsBonus(call, bonus, product);
+    if (waits) set(bonus[kBonusWaits], 0, product);
+    orders.push_back({order, std::to_string(product), dateText(call.now), waits ? "1" : "0"});
     const long stones = number(products[static_cast<std::size_t>(product - 1)], 1);
     increase(call.dataColumn(userData::kPaidStones), stones);
     return {};
@@ -206,12 +208,13 @@ void sendStones(Call& call, long stones)
                           {"REAL_MONEY", "0", stones});
 }
 
-// Adds the bonus for the next purchase of a product, from settings/09-stone-bonus.txt.
-void addBonus(Call& call, const std::string& product, long before, Fields& reply)
+// Adds the bonus for the next purchase of a product, from settings/09-stone-bonus.txt. An order has
+// the bonus that was offered when it was placed.
+void addBonus(Call& call, const Row& order, long before, Fields& reply)
 {
     const Table rules = call.table("settings/9");
-    if (!isWithinDates(find(rules, "all"), 2, call.now)) return;
-    const Row rule = find(rules, product);
+    if (!isWithinDates(find(rules, "all"), 2, readDate(order[kBooked]))) return;
+    const Row rule = find(rules, order[kProduct]);
     Belongings belongings(call);
     if (before < number(rule, kBonusPurchases)) {
         sendStones(call, number(rule, kBonusPurchases + 1 + static_cast<std::size_t>(before)));
@@ -225,25 +228,26 @@ void addBonus(Call& call, const std::string& product, long before, Fields& reply
     }
 }
 
-// The request names the product that was bought, or 0 to collect the bonus that is still waiting.
+// The request names the product that was bought, or 0 at a launch. Both collect what waits, so that
+// a repeated request brings nothing twice.
 Fields collectStoneBonus(Call& call)
 {
     Table& bonus = call.player().table("stone_bonus");
     if (bonus.size() < kBonusRows) throw Refusal{"DATA_NONE", {"no bonus"}};
     Fields reply(kBonusFields, "0");
-    const std::string waiting = std::exchange(bonus[kWaitingProduct][0], "0");
-    const std::string asked = call.field("now_buy_id");
-    const std::string product = asked == "0" ? waiting : asked;
-    if (number(product) > 0 && number(product) <= kStoneProducts) {
-        const auto column = static_cast<std::size_t>(1 + number(product));
-        addBonus(call, product, number(bonus[kPurchaseCounts], column), reply);
+    for (Row& order : call.player().table("orders")) {
+        if (number(order, kOrderBonusWaits) == 0) continue;
+        set(order, kOrderBonusWaits, 0);
+        const auto column = static_cast<std::size_t>(1 + number(order, kProduct));
+        addBonus(call, order, number(bonus[kPurchaseCounts], column), reply);
         increase(bonus[kPurchaseCounts], column);
-        if (number(product) == kBeginnerProduct &&
+        if (number(order, kProduct) == kBeginnerProduct &&
             std::exchange(bonus[kHasBeginnerBonus][0], "0") == "1") {
             sendStones(call, number(call.data.define("BEGINNER_STONE_BUY_BONUS_NUM")));
             reply[kGotBeginnerBonus] = "1";
         }
     }
+    set(bonus[kBonusWaits], 0, 0);
     reply[kCountsField] = join(bonus[kPurchaseCounts], "@");
     reply[kBeginnerField] = bonus[kHasBeginnerBonus][0];
     reply[kSecondFlagField] = bonus[kSecondFlag][0];

@@ -323,6 +323,18 @@ TEST_F(ScriptsTest, TheBonusOfASaleThatWasBrokenOffWaits)
     EXPECT_EQ(server->table("player/mails", 0).size(), 1u);
 }
 
+TEST_F(ScriptsTest, EachOrderKeepsItsBonusUntilTheGameAsks)
+{
+    write("data/stone-prices.txt", "1\t1\n2\t5\n");
+    write("data/settings/09-stone-bonus.txt", "all\t0\t{now-1d}\t{now+1d}\n1\t\t1\t2\n2\t\t1\t3\n");
+    write("data/players/new.txt",
+          "[user_data]\n2\t0\n23\t0\n[mails]\n[stone_bonus]\n0\t0\t0\t0\t0\t0\t0\t0\n0\n0\n0\n");
+    talk({{"/settlement/google_play/settlement.php", "&product=1&order=1", "1"},
+          {"/settlement/google_play/settlement.php", "&product=2&order=2", "1"},
+          {"/user_stone_buy_bonus/update.php", "&now_buy_id=2", "1,1,1,0@0@1@1@0@0@0@0,0,0,0"}});
+    EXPECT_EQ(server->table("player/mails", 0).size(), 2u);
+}
+
 TEST_F(ScriptsTest, ARepeatedOrderIsBookedOnceAlsoDuringMaintenance)
 {
     write("data/stone-prices.txt", "1\t1\n2\t5\n");

@@ -62,17 +62,32 @@ TEST(PurchaseBonusTest, IsPromisedAsLongAsItIsGiven)
     EXPECT_FALSE(game.sees("buttonBuyStoneBonus.png"));
 }
 
-TEST(PurchaseBonusTest, TheMonsterComesEvenIfTheReplyIsLost)
+TEST(PurchaseBonusTest, ComesThoughTheCampaignEndsDuringThePurchase)
+{
+    WholeGame game;
+    game.world.set("settings/9", {0, "all"}, 3, "{now+1m}");
+    game.start(place::kStoneBuy);
+    game.tap("24個");
+    game.skipTime(120);
+    game.tap("次へ");
+    game.waitFor("いたずら小鬼");
+    EXPECT_EQ(game.record.rows("mails").front()[7], "4");
+}
+
+TEST(PurchaseBonusTest, ComesOnceIfTheReplyIsLost)
 {
     WholeGame game;
     game.start(place::kStoneBuy);
     const std::size_t monsters = game.record.rows("monsters").size();
+    const std::size_t mails = game.record.rows("mails").size();
     game.server.spoil("/user_stone_buy_bonus/update.php", {.cut = true, .times = 1});
     game.tap("24個");
     game.tap(generalText("Retry"));
     game.settle();
     EXPECT_EQ(game.record.rows("monsters").size(), monsters + 1);
     EXPECT_EQ(UserData::getInstance().monsters.records().size(), monsters + 1);
+    EXPECT_EQ(game.record.rows("mails").size(), mails + 1);
+    EXPECT_TRUE(game.sees("+5個！"));  // for the next purchase
 }
 
 TEST(PurchaseBonusTest, ALaunchAsksOnceForAWaitingBonusWhoseReplyBreaksOff)
