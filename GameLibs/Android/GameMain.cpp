@@ -106,6 +106,7 @@ void GameMain::mainLoop()
     _UserBaseData& me = UserData::getInstance().me;
     updateServerTime();
     _purchase.update();
+    UserData::getInstance().adventure.checkRunCosts();
     if (me.actionPoints < me.actionPointMax && game.knowsServerTime())
         checkActpt(me, game.getSystemTime());
     updateHeader();

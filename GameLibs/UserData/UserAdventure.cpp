@@ -69,14 +69,9 @@ void pay(UserData& user, const Goods& price)
         user.items.setItemData(static_cast<unsigned>(price.id), -price.count);
 }
 
-void sendAreaId(const std::string& path, const std::string& tag, unsigned areaId)
+std::string areaField(unsigned areaId)
 {
-    const std::string id = std::to_string(areaId);
-    sendUnawaited({.path = path,
-                   .tag = tag + id,
-                   .reply = Content::none(),
-                   .fields = "&area_id=" + id,
-                   .ignoresCommonProcessing = true});
+    return "&area_id=" + std::to_string(areaId);
 }
 
 // "1:3_2:0": stages, and a number for each.
@@ -216,7 +211,7 @@ void UserAdventure::updateAdventureLimit(unsigned areaId)
 {
     if (_master.areas.find(areaId).entryLimit == 0) return;
     ++adventureLimits[areaId];
-    sendAreaId("/user_adventure_limit/update.php", "UserAdventureLimitUpdate", areaId);
+    _entry.ask(areaField(areaId));
 }
 
 void UserAdventure::consumeAreaOpenItem(unsigned areaId, int openType)
@@ -227,13 +222,13 @@ void UserAdventure::consumeAreaOpenItem(unsigned areaId, int openType)
         const auto openUntil =
             _user.items.effects.isActiveEffect(define("ITEM_EFFECT_TYPE_AREA_OPEN"), areaId);
         const bool isOpen = openUntil && *openUntil >= GameData::getInstance().getSystemTime();
-        if (!isOpen) _opening.ask("&area_id=" + std::to_string(areaId));
+        if (!isOpen) _opening.ask(areaField(areaId));
         return;
     }
     for (const Goods& price : area.openCost) {
         pay(_user, price);
     }
-    sendAreaId(kOpenScript, "UseAreaOpenItem", areaId);
+    _entryPrice.ask(areaField(areaId));
 }
 
 bool UserAdventure::checkConsumeAreaOpenItem()
@@ -250,6 +245,29 @@ bool UserAdventure::checkConsumeAreaOpenItem()
         _paidTables.start(changed);
     };
     return _opening.check(reload) && _paidTables.check();
+}
+
+Request UserAdventure::runCost(const char* path, const char* tag)
+{
+    return {.path = path,
+            .tag = tag,
+            .reply = Content::none(),
+            .awaited = false,
+            .ignoresCommonProcessing = true};
+}
+
+void UserAdventure::checkRunCosts()
+{
+    _entry.check([this](const Reply& reply) {
+        if (!reply.isBookable()) _limits.ask();
+    });
+    checkSelectAdventureLimit();
+    _entryPrice.check([this](const Reply& reply) {
+        if (reply.isBookable()) return;
+        adventureData.clearStonesLoaded = true;
+        _pricedTables.start({&_user.dataColumns, &_user.items});
+    });
+    _pricedTables.check();
 }
 
 // --- Talks

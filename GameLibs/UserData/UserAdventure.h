@@ -56,6 +56,10 @@ public:
     void consumeAreaOpenItem(unsigned areaId, int openType);
     bool checkConsumeAreaOpenItem();
 
+    // Call once a frame, for no screen awaits a run's entry and price. After a Retry the server may
+    // have counted them twice: this then reloads what it has counted.
+    void checkRunCosts();
+
     // --- Events. Poll each check once a frame: true when the reply has arrived.
 
     std::map<unsigned, EventPoints> eventRankingPoints;  // by ranking
@@ -115,4 +119,9 @@ private:
                               .ignoresCommonProcessing = true,
                               .pays = true}};
     LoadQueue _paidTables;  // reloads the tables that the opening was paid from
+
+    static Request runCost(const char* path, const char* tag);
+    Exchange _entry{runCost("/user_adventure_limit/update.php", "UserAdventureLimitUpdate")};
+    Exchange _entryPrice{runCost(kOpenScript, "UseAreaOpenItemEachTime")};
+    LoadQueue _pricedTables;  // likewise, for a run
 };

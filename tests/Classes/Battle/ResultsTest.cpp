@@ -459,3 +459,40 @@ TEST(ResultsTest, TheSpeedUpIsRememberedWhileAnotherItemIsLeft)
                   std::ranges::find(asked, "/user_adventure_result/use_battle_item.php"));
     }
 }
+
+// Retry repeats both requests, and the server counts them each time.
+TEST(ResultsTest, AnEntryAndAPriceThatCountTwiceAfterALostReplyAreShownSo)
+{
+    constexpr int kArea = 1005;
+    FinishedRun game;
+    game.record.set("user_data", userData::kGuestReward, 0);
+    game.world.set("master/0", {0, kArea}, 8, 9);  // entries a day
+    game.world.set("master/0", {0, kArea}, standin::area::kOpenPrice,
+                   "{USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY}:3:0");
+    game.world.set("master/4", {0, 10051}, standin::dungeon::kStages, 1);
+    game.start();
+    const long stones = game.record.stones();
+    game.pressRetries();
+    for (const bool wins : {true, false}) {
+        for (const char* const cost :
+             {"/user_adventure_limit/update.php", "/user_adventure_result/use_open_item.php"}) {
+            game.server.spoil(cost, {.cut = true, .times = 1});
+        }
+        game.enter(10051, {.twoParties = true});
+        if (wins) {
+            game.winRun();
+            game.passExperience();
+            game.passTreasures();
+        } else {
+            game.stepUntil(PlayedRun::State::BattleMain);
+            game.retire();
+        }
+        game.step(200);
+        game.expectGameAgreesWithServer();
+        EXPECT_EQ(game.user().adventure.adventureLimits[kArea],
+                  game.record.number("entries", kArea));
+    }
+    constexpr int kForTheFirstClear = 1;
+    EXPECT_EQ(game.record.stones(), stones + kForTheFirstClear - 4 * 3);
+    EXPECT_EQ(game.record.number("entries", kArea), 4);
+}
