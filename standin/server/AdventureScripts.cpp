@@ -37,19 +37,30 @@ Fields countEntry(Call& call)
     return {};
 }
 
-// The reply names the tables that the game should reload: the player's record, weapons, items.
+// Opens the area for a while. Returns false when it is open already.
+bool openForAWhile(Call& call, const Row& area)
+{
+    const std::string type = call.data.define("ITEM_EFFECT_TYPE_AREA_OPEN");
+    Table& effects = call.player().table("effects");
+    const bool isOpen = std::ranges::any_of(effects, [&](const Row& effect) {
+        return text(effect, effect::kType) == type && text(effect, effect::kTarget) == area[0] &&
+               readDate(text(effect, effect::kUntil)) >= call.now;
+    });
+    if (isOpen) return false;
+    effects.push_back({"0", std::to_string(nextNumber(effects)), area[area::kOpenPrice], type,
+                       area[0], dateText(call.now + number(area, area::kOpenSeconds))});
+    return true;
+}
+
+// The game asks again when the reply got lost, so an area that is open already costs nothing. The
+// reply names the tables that the game should reload: the player's record, weapons, items.
 Fields openArea(Call& call)
 {
     const Row area = find(call.table(area::kTable), call.field("area_id"));
     const auto price = readGoods(text(area, area::kOpenPrice), call.data);
     if (area.empty() || price.empty()) throw Refusal{"PARAM_ERROR", {"nothing to open"}};
-    Belongings(call).pay(price);
-    if (area[area::kOpenType] == call.data.define("AREA_OPEN_TYPE_TIME_RELEASE")) {
-        Table& effects = call.player().table("effects");
-        effects.push_back({"0", std::to_string(nextNumber(effects)), area[area::kOpenPrice],
-                           call.data.define("ITEM_EFFECT_TYPE_AREA_OPEN"), area[0],
-                           dateText(call.now + number(area, area::kOpenSeconds))});
-    }
+    const bool isForRun = area[area::kOpenType] != call.data.define("AREA_OPEN_TYPE_TIME_RELEASE");
+    if (isForRun || openForAWhile(call, area)) Belongings(call).pay(price);
     const auto has = [&](bool (*isMeant)(const Goods&)) {
         return std::any_of(price.begin(), price.end(), isMeant) ? "1" : "0";
     };

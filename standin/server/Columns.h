@@ -108,7 +108,7 @@ enum : std::size_t { kGroup, kDifficulty, kCleared, kTried };
 }
 
 namespace effect {
-enum : std::size_t { kText = 2, kType };
+enum : std::size_t { kText = 2, kType, kTarget, kUntil };
 }
 
 // --- The shared tables. Column 0 is a row's id.

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "standin/server/Belongings.h"
 #include "standin/server/Kinds.h"
@@ -139,7 +140,8 @@ Fields changeSkill(Call& call)
     return {monster[kKey], monster[kSkill]};
 }
 
-// A monster may look like any of its group that the player has met. Replies the stones spent.
+// A monster may look like any of its group that the player has met. Replies the stones spent: none
+// for the style that it has, which the game asks for again only after a lost reply.
 Fields changeStyle(Call& call)
 {
     Belongings belongings(call);
@@ -150,7 +152,7 @@ Fields changeStyle(Call& call)
             text(find(kinds, monster[kKind]), monsterKind::kGroup) ||
         find(call.table("player/monsters_seen"), style).empty())
         throw Refusal{"PARAM_ERROR", {"not a style of this monster"}};
-    monster[kStyle] = style;
+    if (std::exchange(monster[kStyle], style) == style) return {"0"};
     std::string& left = call.dataColumn(userData::kStyleChangesLeft);
     if (number(left) > 0) {
         increase(left, -1);

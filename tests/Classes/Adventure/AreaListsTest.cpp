@@ -181,7 +181,9 @@ TEST(AreaListsTest, AnAreaCanCostStones)
     game.tap("sh_extra.png");
     game.choose("湯けむり横丁");
     EXPECT_TRUE(game.reads("魔王石　370 / 2")) << game.texts();
+    game.server.spoil(kOpenScript, {.cut = true, .times = 1});
     game.tap("使う");
+    game.tap("もう一度");
     game.waitFor("のぼせ坂");
     EXPECT_EQ(game.user().me.stones(), 368);
     EXPECT_EQ(game.record.stones(), 368);

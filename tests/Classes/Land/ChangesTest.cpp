@@ -154,8 +154,7 @@ TEST(StyleChangeTest, ASkippedAndRetriedChangeCostsOneStone)
     RaisingGame game({.tall = true});
     game.record.set("user_data", userData::kStyleChangesLeft, 0);
     setStones(game, 1, 0);
-    game.server.spoil("/user_monster/style_change.php",
-                      {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    game.server.spoil("/user_monster/style_change.php", {.cut = true, .times = 1});
     game.start(place::kSelectStyle);
     chooseStyle(game);
     game.look("style-question-tall");
