@@ -25,6 +25,7 @@ namespace {
 constexpr float kPanelLift = 50;   // above the window's middle
 constexpr float kFigureDrop = 10;  // below the panel's top
 constexpr TextStyle kMessageStyle{12, {90, 110, 180}, kWhite};
+constexpr float kTextMargin = 12;  // at least, on both sides of the panel's texts
 
 // As parts of the panel's size.
 constexpr Vec kTimePart{0.5f, 0.4f};
@@ -62,7 +63,9 @@ void MainteScene::initChildren(const std::string& message)
     addPicture(*_panel, "mainteArdy.png", placeOn(*_panel, pivot::kTop) - Vec{0, kFigureDrop},
                pivot::kTop);
     const auto write = [this](const std::string& text, const TextStyle& style, Vec part) {
-        addAt(*_panel, ExLabel::createWithStyle(text, style), placeOn(*_panel, part));
+        LayoutUtility::fitWidth(
+            *addAt(*_panel, ExLabel::createWithStyle(text, style), placeOn(*_panel, part)),
+            _panel->size().width - 2 * kTextMargin);
     };
     write(popupText("MainteTime"), kMessageStyle, kTimePart);
     write(CPPMyStd::strReplace(message, "#n", "\n"), kMessageStyle, kMessagePart);

@@ -73,3 +73,16 @@ TEST(StartupTest, HangingBannersKeepNobodyInMaintenance)
         EXPECT_NO_THROW(game.play("start")) << path;
     }
 }
+
+TEST(StartupTest, ALongLineAboutMaintenanceStaysWithinItsPanel)
+{
+    const std::string line = "終わりは、12月29日（火）の午後2時30分ごろの予定です。";
+    WholeGame game;
+    game.server.spoil("/define/debug.php", {.refusal = {"MAINTENANCE", {line}}, .times = 1});
+    game.launch();
+    game.waitFor(line);
+    game.shot("maintenance");
+    const engine::Node& text = *game.nodes(line).front();
+    const engine::Node& panel = *game.nodes("mainteBg.png").front();
+    EXPECT_GT(text.toWindow({}).x, panel.toWindow({}).x);
+}
