@@ -450,7 +450,7 @@ void BattleScene::payRevival()
         } else if (_revival.itemId != 0) {
             _user.items.setItemData(_revival.itemId, -_revival.price);
         } else {
-            addStoneNum(_user.me, -1);  // whatever the price: intended
+            addStoneNum(_user.me, -1);  // one stone, whatever the offer's price: intended
         }
     };
     connecting(this)

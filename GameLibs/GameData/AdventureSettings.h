@@ -105,7 +105,7 @@ struct TechnicalSetting
     float changeLock = 1.0f;        // seconds until members can change again
     float recoveryInterval = 5.0f;  // seconds between recoveries of the waiting party
     float recoveryRate = 0.5f;      // percent of the hit points, for each recovery
-    int hitDivisor = 1;             // in every battle: so many enemy hits are one turn
+    int hitDivisor = 1;             // enemy hits that make a turn, in every battle
     bool operator==(const TechnicalSetting&) const = default;
 };
 TechnicalSetting createDataTechnical(const SettingRows& rows, std::time_t now);

@@ -256,7 +256,8 @@ Vec Troupe::battlePlaceOf(int slot) const
         return character->kind() == kFernand ? kFernandPlace : Vec{kBossX, character->position().y};
     }
     if (slot < kFirstEnemySlot && facesLargeBoss()) {
-        // The other large bosses have the same numbers among the bodies.
+        // The other large bosses have the same number in BossKind and among the bodies
+        // (Character.h).
         const bool dragon = bossKind == battle::BossKind::Dragon;
         return getBossBattlePosition(dragon ? kDragon : static_cast<int>(bossKind), slot);
     }
