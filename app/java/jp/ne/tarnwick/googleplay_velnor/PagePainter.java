@@ -15,6 +15,7 @@ import java.net.URI;
 import java.net.URL;
 import java.net.URLConnection;
 import java.nio.charset.StandardCharsets;
+import java.text.Normalizer;
 import java.util.Hashtable;
 import java.util.function.Consumer;
 import javax.imageio.ImageIO;
@@ -209,7 +210,7 @@ final class PagePainter {
         public Document createDefaultDocument() {
             StyleSheet styles = new Styles();
             styles.addStyleSheet(getStyleSheet());
-            HTMLDocument document = new HTMLDocument(styles);
+            HTMLDocument document = new Words(styles);
             document.setParser(getParser());
             return document;
         }
@@ -226,6 +227,38 @@ final class PagePainter {
                     return view instanceof ComponentView ? new Gap(element) : view;
                 }
             };
+        }
+    }
+
+    /**
+     * The page's words, in signs that the font has: it lacks wide letters, half-width kana and some
+     * brackets.
+     */
+    private static final class Words extends HTMLDocument {
+        private static final long serialVersionUID = 1;
+
+        Words(StyleSheet styles) {
+            super(styles);
+        }
+
+        @Override
+        public HTMLEditorKit.ParserCallback getReader(int position) {
+            return new HTMLReader(position) {
+                @Override
+                public void handleText(char[] text, int at) {
+                    for (int i = 0; i < text.length; i++) {
+                        if (!FONT.canDisplay(text[i])) text[i] = alike(text[i]);
+                    }
+                    super.handleText(text, at);
+                }
+            };
+        }
+
+        private static char alike(char sign) {
+            int bracket = "【】〔〕《》".indexOf(sign);
+            if (bracket >= 0) return "[][]〈〉".charAt(bracket);
+            if (sign < '\uff00') return sign;
+            return Normalizer.normalize(String.valueOf(sign), Normalizer.Form.NFKC).charAt(0);
         }
     }
 
