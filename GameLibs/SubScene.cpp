@@ -4,6 +4,7 @@
 
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/Widgets/Bands.h"
@@ -103,6 +104,12 @@ bool SubScene::showLoginStampIfDue()
     if (!_user.requestLoginStampIfDue()) return false;
     _stage->sceneChangeStartClose();
     return true;
+}
+
+bool SubScene::beginDayIfDue()
+{
+    return _user.expectsLoginStamp() && isUndisturbed() &&
+           _game.requestScene(place::kStamp);  // or home, if the day brings no card
 }
 
 void SubScene::scrollTakeOver(ScrollView* list)

@@ -70,6 +70,9 @@ protected:
     // Call after a change that may have earned the day's log-in stamp. Returns true when the stamp
     // screen takes over.
     bool showLoginStampIfDue();
+    // For a screen that may stay open overnight, once a frame: a new day begins there, with its
+    // card. Returns true when the screen is about to be left.
+    bool beginDayIfDue();
     // Keeps a filled list's offset while the player visits a screen that this screen has opened.
     void scrollTakeOver(engine::ScrollView* list);
 

@@ -391,10 +391,8 @@ void MyRoomMain::checkNoticePop()
 void MyRoomMain::proc()
 {
     const bool isCovered = _page || !CommonPopUp::getInstance().isClosed();
-    if (!_isTutorialDone || isCovered) return;
-    if (_user.hasDayBegun()) {
-        _game.requestScene(place::kStamp);  // or home again, if the day brings no card
-    } else if (!_game.homePopupsShown) {
+    if (!_isTutorialDone || isCovered || beginDayIfDue()) return;
+    if (!_game.homePopupsShown) {
         showFirstPage();
     } else if (isLoginBonusDue()) {
         createLoginBonuPopup(*this);

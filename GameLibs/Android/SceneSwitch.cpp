@@ -56,8 +56,7 @@ std::pair<float, float> stretchOf(Mask mask, float window)
 // A pending log-in stamp replaces the screen that the player asked for.
 void letStampGoFirst(GameData& game)
 {
-    const UserData& user = UserData::getInstance();
-    const bool isDue = game.loginStampPending && isLoginStampDue(user.me, user.tutorial);
+    const bool isDue = game.loginStampPending && UserData::getInstance().expectsLoginStamp();
     if (!isDue || game.requested == place::kTitle) return;
     game.loginStampPending = false;
     if (!game.requestScene(place::kStamp, Mask::None)) game.requested = place::kStamp;

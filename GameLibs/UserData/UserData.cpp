@@ -86,7 +86,9 @@ UserData::UserData(MasterData& master)
       me(*_me),
       dataUpdate(updateRequest("/user_data/update.php", "UserDataUpdate"), kDataColumns),
       charaUpdate(updateRequest("/user_chara/update.php", "UserCharaUpdate"), kCharaColumns),
-      settingUpdate(updateRequest("/user_setting/update.php", "UserSettingUpdate"), kSettingColumns)
+      settingUpdate(updateRequest("/user_setting/update.php", "UserSettingUpdate"),
+                    kSettingColumns),
+      _dayAsked(engine::gameClock().uptime())
 {
 }
 
@@ -189,9 +191,14 @@ bool UserData::checkConnectHealActpt()
     return _heal.check(book) && checkSelectDataLoad();
 }
 
+bool UserData::expectsLoginStamp() const
+{
+    return isLoginStampDue(me, tutorial) || (tutorial.isDone() && hasDayBegun());
+}
+
 bool UserData::requestLoginStampIfDue() const
 {
-    if (!isLoginStampDue(me, tutorial)) return false;
+    if (!expectsLoginStamp()) return false;
     GameData::getInstance().loginStampPending = true;
     return true;
 }

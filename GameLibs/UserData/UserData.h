@@ -95,8 +95,11 @@ public:
     void connectHealActpt(unsigned itemId = 0);
     bool checkConnectHealActpt();
 
-    // Call after a fusion, sale, making, summon or run. Returns true when a log-in stamp is due:
-    // the root layer then shows the stamp screen, and the calling screen does nothing more.
+    // Whether a log-in stamp is due, or may come with a day that has begun.
+    bool expectsLoginStamp() const;
+    // Call after a fusion, sale, making, summon or run. Returns true when a log-in stamp is
+    // expected: the root layer then shows the stamp screen, and the calling screen does nothing
+    // more.
     bool requestLoginStampIfDue() const;
     // Notes, here and on the server, that the player has seen the day's log-in rewards.
     void markLoginStampSeen();
@@ -171,7 +174,7 @@ private:
     void keepAccount(std::uint32_t ownId);
 
     LoadQueue _loadQueue;
-    std::time_t _dayAsked = 0;  // when the daily tables were asked for, by Clock::uptime()
+    std::time_t _dayAsked;  // when the daily tables were asked for, by Clock::uptime()
     Exchange _registration{
         {.path = "/regist/regist.php", .tag = "Regist", .reply = Content::values(1), .acts = true}};
     Exchange _heal{{.path = "/user_data/use_heal_actpt_item.php",

@@ -7,6 +7,7 @@ class UnionMenu : public UnionScreen
 {
 public:
     void init() override;
+    void proc() override { beginDayIfDue(); }
 
 private:
     bool offersPresents() const;

@@ -142,18 +142,24 @@ TEST(StampSceneTest, TheRewardsOfADayThatBeganInAShopAreInTheMailbox)
     EXPECT_EQ(UserData::getInstance().mail.records().size(), 2u);
 }
 
-// Home notices the new day by itself, any other area on the way out.
+// Home and the union's menu notice the new day by themselves, the adventure's lists when the player
+// goes on, and all others on the way out.
 TEST(StampSceneTest, ANightInTheBackgroundBringsTheNewDaysCardAndSpin)
 {
-    for (const Place left : {place::kHome, place::kMarketMenu}) {
+    const std::pair<Place, const char*> places[] = {{place::kHome, ""},
+                                                    {place::kUnionMenu, ""},
+                                                    {place::kContinentSelect, "はじまりの大地"},
+                                                    {place::kMarketMenu, "footerButton1.png"}};
+    for (const auto& [left, next] : places) {
         WholeGame game;
+        game.record.set("user_data", userData::kGuestReward, 0);
         game.record.set("user_data", userData::kMissionDays, 0);
         game.record.set("user_data", userData::kMedals, 0);
         game.start();
         EXPECT_TRUE(game.sees("MenuSlotIconMask.png"));
         game.goTo(left);
         game.leaveFor(20 * 3600);
-        if (left != place::kHome) game.tap("footerButton1.png");
+        if (*next) game.tap(next);
         game.waitFor(place::kStamp);
         readPopups(game, "night-");
         game.waitFor(place::kHome);
