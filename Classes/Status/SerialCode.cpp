@@ -127,6 +127,7 @@ void SerialCode::pushSendButton()
 
 void SerialCode::httpRequestCheckSerial()
 {
+    const std::size_t mailsBefore = _user.mail.records().size();
     connecting(this)
         .ask({.path = "/serial_id/advanced_registration.php",
               .tag = kCheckTag,
@@ -135,18 +136,22 @@ void SerialCode::httpRequestCheckSerial()
               .handles = {kAnyRefusal}},
              [this](const Reply& reply) { httpResponseCheckSerial(reply); })
         .until([this] { return _user.mail.checkSelect(); })
-        .then([this] { showResultPopup(popupText("SerialSuccess")); });
+        .then([this, mailsBefore] {
+            const bool hasMail = _user.mail.records().size() > mailsBefore;
+            if (!_refusal.empty() && !hasMail) return showResultPopup(_refusal);
+            _code.clear();
+            _sendButton->setEnabled(false);
+            showResultPopup(popupText("SerialSuccess"));
+        });
 }
 
-// The failure popup ends the wait.
+// The failure popup ends the wait. After a lost reply the server calls the code used: whether this
+// player has used it, the mail tells.
 void SerialCode::httpResponseCheckSerial(const Reply& reply)
 {
-    if (!isSuccess(reply)) {
-        logRefusal("httpResponseCheckSerial", kCheckTag, reply);
-        return showResultPopup(failureText(reply));
-    }
-    _code.clear();
-    _sendButton->setEnabled(false);
+    _refusal = isSuccess(reply) ? "" : failureText(reply);
+    if (!_refusal.empty()) logRefusal("httpResponseCheckSerial", kCheckTag, reply);
+    if (!_refusal.empty() && reply.isBookable()) return showResultPopup(_refusal);
     _user.mail.select();
 }
 

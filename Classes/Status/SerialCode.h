@@ -34,6 +34,7 @@ private:
     void addTableView();
 
     std::string _code;
+    std::string _refusal;             // what the player is told; empty for a success
     engine::TextBox* _box = nullptr;  // null while a popup is open
     engine::MenuItem* _sendButton = nullptr;
     engine::Node* _warning = nullptr;  // a strip with the text

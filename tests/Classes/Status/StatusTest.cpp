@@ -328,6 +328,19 @@ TEST(StatusTest, AWrongSerialCodeStaysAndARightOneComesByMail)
     EXPECT_EQ(user().mail.records()[0].contentId, 5);
 }
 
+TEST(StatusTest, ASerialCodeWhoseReplyIsLostCountsAsAccepted)
+{
+    StatusGame game;
+    game.start(place::kSerialCode);
+    game.waitUntilGone("connectFernandes.png");
+    game.server.spoil("/serial_id/advanced_registration.php", {.cut = true, .times = 1});
+    game.tap(engine::Vec{160, 335});
+    game.type("HARVEST000000001");
+    game.tap("送信");
+    game.tap(generalText("Retry"));
+    game.waitForPart("受け付けました");
+}
+
 TEST(StatusTest, TheMenuLeadsToInquiryAndTitle)
 {
     StatusGame game;
