@@ -72,9 +72,12 @@ bool EventDialogs::loadEventDialog(unsigned id, std::time_t changed)
     const std::string text = CPPMyStd::readFile(talkFile(id)).value_or("");
     if (text.empty()) return false;
     engine::log("イベント掛け合いデータ保存済み");
-    _talks[id] = readTalks(Reply(CPPMyStd::strReplace(text, kSeparator, ",")), kFirstSpeaker);
-    // The server may have had none yet.
-    return std::ranges::any_of(_talks[id], [](const auto& scene) { return !scene.second.empty(); });
+    const bool isFirstLoad = !_talks.contains(id);
+    const Talks& talks = _talks[id] =
+        readTalks(Reply(CPPMyStd::strReplace(text, kSeparator, ",")), kFirstSpeaker);
+    // The server may have had none yet: the game asks again, but only once in a launch.
+    return !isFirstLoad ||
+           std::ranges::any_of(talks, [](const auto& scene) { return !scene.second.empty(); });
 }
 
 const std::vector<_DialogData>& EventDialogs::find(unsigned id, unsigned scene) const

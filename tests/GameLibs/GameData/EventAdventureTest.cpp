@@ -219,9 +219,12 @@ TEST_F(EventAdventureTest, ATalkThatTheServerLacksYetIsAskedForAgain)
     for (const auto& [reply, lines] : {std::pair{"1", 0u}, {"1,", 0u}, {"1,1@0@10_2@1@A", 1u}}) {
         setReply(kTalk, reply);
         EventArchive all;
-        all.createEventDataDamy();
-        ASSERT_TRUE(stepUntil([&all] { return all.checkEventAllRequestDataDamy(); }));
+        for (int visit = 0; visit < 2; ++visit) {
+            all.createEventDataDamy();
+            ASSERT_TRUE(stepUntil([&all] { return all.checkEventAllRequestDataDamy(); }));
+        }
         EXPECT_EQ(all.getEventDialogData(1002, 1).size(), lines) << reply;
+        EXPECT_EQ(told(kTalk).size(), 1u) << reply;
     }
 }
 
