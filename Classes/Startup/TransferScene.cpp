@@ -11,6 +11,7 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/UserData/Notifications.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
@@ -66,10 +67,13 @@ const Layout& layout()
 void deleteOldAccount()
 {
     UserAdventure::allDeleteAdventure();
-    for (const char* file : {savedFile::kNewQuests, savedFile::kPanelBoardSeen,
-                             savedFile::kNewestNotice, savedFile::kNoticeMark}) {
+    for (const char* file :
+         {savedFile::kNewestMail, savedFile::kUnionApplicants, savedFile::kWorkshopNotices,
+          savedFile::kNewQuests, savedFile::kPanelBoardSeen, savedFile::kNewestNotice,
+          savedFile::kNoticeMark, savedFile::kSlotSeen}) {
         CPPMyStd::deleteFile(file);
     }
+    rearmNotifications(UserData::getInstance());  // with nothing saved, this only cancels
 }
 
 // A player who transfers an account has already seen the opening.

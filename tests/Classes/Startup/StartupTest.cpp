@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Startup/StartupLoadingThread.h"
+#include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/Places.h"
 #include "tests/Classes/WholeGame.h"
@@ -85,4 +86,32 @@ TEST(StartupTest, ALongLineAboutMaintenanceStaysWithinItsPanel)
     const engine::Node& text = *game.nodes(line).front();
     const engine::Node& panel = *game.nodes("mainteBg.png").front();
     EXPECT_GT(text.toWindow({}).x, panel.toWindow({}).x);
+}
+
+// The phone has seen newer mail and more applicants than this account has, and awaits a making.
+TEST(StartupTest, AMovedAccountIsGreetedAsOnANewPhone)
+{
+    constexpr const char* kLight = "alterationSineBase.png";
+    WholeGame game;
+    game.start();
+    const int lights = game.sees(kLight);
+    const std::time_t tomorrow = game.now() + kSecondsPerDay;
+    DatFileUtil::writeLastRegist({.newestMail = static_cast<std::uint32_t>(game.now())});
+    DatFileUtil::writeAppliedList(99);
+    DatFileUtil::writeMakeNotify({{"make0", tomorrow}});
+    game.start();
+    EXPECT_LT(game.sees(kLight), lights);
+
+    game.launch();
+    game.waitFor("t_TouchStart.png");
+    game.play("tap メニュー\nwait transferButtonBase.png\n15 tap 90 240\nwait inputId.png");
+    game.tap(game.find("inputId.png", 0));
+    game.type("10000001");
+    game.tap(game.find("inputId.png", 1));
+    game.type("maou1234");
+    game.tap("決定");
+    game.waitFor(place::kHome);
+    EXPECT_EQ(game.sees(kLight), lights);
+    EXPECT_TRUE(DatFileUtil::readMakeNotify(game.now()).empty());
+    EXPECT_EQ(game.javaCalls("cancelStatusNotification").size(), 1u);
 }
