@@ -266,6 +266,10 @@ void Compose::pushCompose()
     connecting(this)
         .until([this] { return _user.monsters.checkComposeUserMonster(); })
         .then([this] {
+            if (_user.monsters.wasDoneBefore()) {
+                _user.land.materials.clear();
+                return openScreen(place::kSelectBase);
+            }
             addGold(_user.me, -_outlook.cost);
             startPresentation(place::kCompose);
             remove(_returnButton);

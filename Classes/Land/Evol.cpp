@@ -280,6 +280,7 @@ void Evol::evolutionReplied()
         return awaitClose({this, [this] { openScreen(place::kSelectEvol); }}, PopUpButton::Close,
                           sound::kPress);
     }
+    if (_user.monsters.wasDoneBefore()) return animationDelete();
     addGold(_user.me, -_recipe.price);
     startPresentation(place::kSelectEvol);
     _button->setEnabled(false);

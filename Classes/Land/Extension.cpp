@@ -150,7 +150,8 @@ void Extension::connectExtension(std::size_t index)
         .ask({.path = "/user_chara/extension.php",
               .tag = "Extension",
               .reply = Content::none(),
-              .fields = "&param=" + std::to_string(index + 1)},
+              .fields = "&param=" + std::to_string(index + 1),
+              .pays = true},
              reload)
         .until([this] { return _user.checkSelectDataLoad(); })
         .then([this, index] { presentLevel(index); });

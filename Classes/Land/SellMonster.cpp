@@ -137,10 +137,12 @@ void SellMonster::sell()
 
 void SellMonster::bookSale()
 {
-    addGold(_user.me, static_cast<int>(goldOfPicks()));
-    addSoul(_user.me, soulsOfPicks());
-    for (const unsigned uniqueId : picks()) {
-        _user.monsters.removeUserMonster(uniqueId);
+    if (!_user.monsters.wasDoneBefore()) {
+        addGold(_user.me, static_cast<int>(goldOfPicks()));
+        addSoul(_user.me, soulsOfPicks());
+        for (const unsigned uniqueId : picks()) {
+            _user.monsters.removeUserMonster(uniqueId);
+        }
     }
     setMonsterNumFrame(*_stage, true);
     rebuildList();

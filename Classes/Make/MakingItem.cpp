@@ -137,7 +137,8 @@ void MakingItem::connectUseShortItem(int slotNumber)
         .ask({.path = "/user_make/use_short.php",
               .tag = "UseShortItem",
               .reply = Content::none(),
-              .fields = "&param=" + std::to_string(slotNumber)},
+              .fields = "&param=" + std::to_string(slotNumber),
+              .pays = true},
              pay)
         .until([this] { return _user.checkSelectDataLoad(); })
         .then([this] {

@@ -48,7 +48,8 @@ Request requestMakeFinich(int slotNumber)
     return {.path = "/user_make/get_slot.php",
             .tag = "MaterialFinish",
             .reply = Content::none(),
-            .fields = "&slot_id=" + std::to_string(slotNumber)};
+            .fields = "&slot_id=" + std::to_string(slotNumber),
+            .pays = true};
 }
 
 }  // namespace

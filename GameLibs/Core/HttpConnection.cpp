@@ -84,6 +84,13 @@ std::shared_ptr<Reply> plainReply(const Request& request, const http::Reply& res
     return reply;
 }
 
+// True for a refusal of a payment that no caller handles, and that every Retry would meet again.
+bool isRefusedForGood(const Request& request, std::string_view result)
+{
+    return request.pays && request.awaited && !isHandled(request, result) &&
+           (result == "SERVER_RETURN_CODE_PARAM_ERROR" || result == "SERVER_RETURN_CODE_DATA_NONE");
+}
+
 // Says in the log why a reply can't be used: the server's reason, or whatever stands in place of a
 // result code, such as a web page.
 std::string complaint(const Reply& reply)
@@ -153,7 +160,7 @@ void HttpConnection::connectImage(std::string path, std::string tag)
              .isImage = true});
 }
 
-void HttpConnection::send(Request request, unsigned firstNumber)
+void HttpConnection::send(Request request, const _ConnectionData* repeated)
 {
     http::Request message;
     {
@@ -162,7 +169,8 @@ void HttpConnection::send(Request request, unsigned firstNumber)
         sent = _ConnectionData();
         sent.request = std::move(request);
         sent.number = ++_requestCount;
-        sent.firstNumber = firstNumber != 0 ? firstNumber : sent.number;
+        sent.firstNumber = repeated ? repeated->firstNumber : sent.number;
+        sent.wasLost = repeated && repeated->wasLost;
         if (!sent.request.asNobody && !sent.request.isImage) {
             sent.userAgent = _userAgent;
             sent.ownId = _ownId;
@@ -217,8 +225,9 @@ void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned numb
     _ConnectionData sent;
     {
         const std::lock_guard lock(_mutex);
-        const _ConnectionData* const current = find(response.tag, number);
+        _ConnectionData* const current = find(response.tag, number);
         if (!current) return;
+        if (!response.succeeded()) current->wasLost = true;
         sent = *current;
     }
     if (!sent.request.isImage) tidyUp(response.body);
@@ -243,6 +252,14 @@ void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned numb
         }
         engine::warn("%s: %s", sent.request.tag.c_str(), kShortSuccess);
         reply->markShort();
+    }
+    if (sent.wasLost && isRefusedForGood(sent.request, result)) {
+        // The server has carried out the first request, and now misses what that one has used up.
+        engine::warn("%s: done before its reply was lost", sent.request.tag.c_str());
+        const auto done = std::make_shared<Reply>("1");
+        done->markShort();
+        done->markRepeated();
+        return setState(sent, State::Filed, done);
     }
     carryOut(sent, {response.status, result}, reply->code(), reply);
 }
@@ -338,7 +355,7 @@ void HttpConnection::connectRetry(bool reopensConnecting)
     std::ranges::sort(failed, {}, &_ConnectionData::firstNumber);
     for (_ConnectionData& sent : failed) {
         sent.request.ignoresCommonProcessing = false;
-        send(std::move(sent.request), sent.firstNumber);
+        send(sent.request, &sent);
     }
     ++_retryCount;
     endConnectError(reopensConnecting);
@@ -365,7 +382,7 @@ void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int
     const bool isLeft = inBattle && situation().phase != Situation::Battle;
     if (isLeft && sent.request.awaited) return;
     if (steps == 0) {
-        send(sent.request, sent.firstNumber);
+        send(sent.request, &sent);
         return;
     }
     engine::director().onStepEnd(

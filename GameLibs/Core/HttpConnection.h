@@ -68,11 +68,12 @@ private:
         std::uint32_t ownId = 0;
         unsigned number = 0;       // counts all requests; a reply to an earlier number is dropped
         unsigned firstNumber = 0;  // its number before any repeat, which orders the retries
+        bool wasLost = false;      // it or a repetition: the server may have carried it out
         State state = State::Sent;
         std::shared_ptr<const Reply> reply;
     };
 
-    void send(Request request, unsigned firstNumber = 0);
+    void send(Request request, const _ConnectionData* repeated = nullptr);
     _ConnectionData* find(const std::string& tag, unsigned number);
 
     void onHttpRequestCompleted(engine::http::Reply& response, unsigned number);

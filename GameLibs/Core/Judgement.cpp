@@ -59,13 +59,6 @@ constexpr Result kResults[] = {
 
 using Fate = Judgement::Fate;
 
-bool handles(const Request& request, std::string_view result)
-{
-    return std::ranges::any_of(request.handles, [&](std::string_view name) {
-        return name == result || name == kAnyRefusal;
-    });
-}
-
 // One error popup at a time; a request that fails behind it goes out again with the same Retry.
 Judgement failure(const Situation& situation, bool reported)
 {
@@ -121,6 +114,13 @@ std::string_view resultName(int code)
     return result == std::end(kResults) ? "" : result->name;
 }
 
+bool isHandled(const Request& request, std::string_view result)
+{
+    return std::ranges::any_of(request.handles, [&](std::string_view name) {
+        return name == result || name == kAnyRefusal;
+    });
+}
+
 Judgement judge(const Request& request, const Arrival& arrival, const Situation& situation)
 {
     if (arrival.status / 100 != 2) return judgeTransport(request, arrival, situation);
@@ -137,7 +137,7 @@ Judgement judge(const Request& request, const Arrival& arrival, const Situation&
             return judgeOtherDevice(request, situation);
         case Kind::Refusal:
         case Kind::ReportedRefusal:
-            if (handles(request, result->name)) return {Fate::Filed, reported};
+            if (isHandled(request, result->name)) return {Fate::Filed, reported};
             if (!request.awaited) return {Fate::Refused, reported};
             return failure(situation, true);
         case Kind::Limit:

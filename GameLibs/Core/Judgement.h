@@ -70,6 +70,8 @@ struct Judgement
 };
 
 Judgement judge(const Request& request, const Arrival& arrival, const Situation& situation);
+// Returns true when the caller handles a result code itself, which goes by its define name.
+bool isHandled(const Request& request, std::string_view result);
 
 // The define name behind a result code, for codes that are treated in a way of their own.
 std::string_view resultName(int code);

@@ -56,8 +56,9 @@ public:
     Reply(int status, std::string bytes);
 
     int code() const { return number(0); }
-    // False for a success that lacks a part of the request's content. Only a request that pays
-    // (Request::pays) gets such a reply.
+    // False for a success that lacks a part of the request's content, which only a request that
+    // pays (Request::pays) gets, and for a change that the server had carried out before its reply
+    // was lost, and refuses to repeat.
     bool isWhole() const { return _isWhole; }
     void markShort() { _isWhole = false; }
     // True when the caller can book what the request has changed. After a short success, or one of

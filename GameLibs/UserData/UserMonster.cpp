@@ -78,9 +78,9 @@ bool UserMonster::checkEvolUserMonster()
 {
     const auto accepted = [this](const Reply& reply) {
         _evolExtra = reply.size() > 1;
-        _user.selectStampAndMail();
+        noteChange(reply);
     };
-    return _evolution.check(accepted) && _user.checkStampAndMail();
+    return _evolution.check(accepted) && checkChange();
 }
 
 void UserMonster::composeUserMonster(unsigned baseId, const std::vector<unsigned>& materials)
@@ -92,11 +92,11 @@ void UserMonster::composeUserMonster(unsigned baseId, const std::vector<unsigned
 
 bool UserMonster::checkComposeUserMonster()
 {
-    const auto accepted = [this](const Reply&) {
-        _user.selectStampAndMail();
+    const auto accepted = [this](const Reply& reply) {
+        noteChange(reply);
         _user.monstersQuest.checkMonstersQuestReleaseData();
     };
-    return _fusion.check(accepted) && _user.checkStampAndMail() &&
+    return _fusion.check(accepted) && checkChange() &&
            _user.monstersQuest.checkCheckMonstersQuestReleaseData();
 }
 
@@ -107,8 +107,19 @@ void UserMonster::sellUserMonster(const std::vector<unsigned>& uniqueIds)
 
 bool UserMonster::checkSellUserMonster()
 {
-    const auto accepted = [this](const Reply&) { _user.selectStampAndMail(); };
-    return _sale.check(accepted) && _user.checkStampAndMail();
+    return _sale.check([this](const Reply& reply) { noteChange(reply); }) && checkChange();
+}
+
+void UserMonster::noteChange(const Reply& reply)
+{
+    _user.selectStampAndMail();
+    _wasDoneBefore = !reply.isWhole();
+    if (_wasDoneBefore) _user.selectDataLoad({this, &_user.dataColumns, &_user.items});
+}
+
+bool UserMonster::checkChange()
+{
+    return _user.checkStampAndMail() && _user.checkSelectDataLoad();
 }
 
 void UserMonster::addMonsterData(const std::vector<_UserMonsterData>& monsters)

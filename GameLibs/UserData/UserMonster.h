@@ -30,6 +30,10 @@ public:
     void sellUserMonster(const std::vector<unsigned>& uniqueIds);
     bool checkSellUserMonster();
 
+    // True when the server had carried out the last of these changes before its reply was lost. The
+    // result has then been loaded, and the screen books nothing.
+    bool wasDoneBefore() const { return _wasDoneBefore; }
+
     // Has the server add monsters, which get unique ids there, and loads the table again. No screen
     // asks for it.
     void addMonsterData(const std::vector<_UserMonsterData>& monsters);
@@ -70,11 +74,24 @@ public:
     _UserMonsterData readRecord(const Row& row) const override;
 
 private:
-    Exchange _evolution{"/user_monster/evol.php", "UserMonsterEvol", Content::none()};
-    Exchange _fusion{"/user_monster/compose.php", "UserMonsterCompose", Content::none()};
-    Exchange _sale{"/user_monster/sell.php", "UserMonsterSell", Content::none()};
+    void noteChange(const Reply& reply);
+    bool checkChange();
+
+    Exchange _evolution{{.path = "/user_monster/evol.php",
+                         .tag = "UserMonsterEvol",
+                         .reply = Content::none(),
+                         .pays = true}};
+    Exchange _fusion{{.path = "/user_monster/compose.php",
+                      .tag = "UserMonsterCompose",
+                      .reply = Content::none(),
+                      .pays = true}};
+    Exchange _sale{{.path = "/user_monster/sell.php",
+                    .tag = "UserMonsterSell",
+                    .reply = Content::none(),
+                    .pays = true}};
     Exchange _unequipping{"/user_monster/remove_all_equipment.php", "UserMonsterAllRemove",
                           Content::none()};
     Exchange _insertion{"/user_monster/insert.php", "UserMonsterInsert", Content::none()};
     bool _evolExtra = false;  // the evolution's reply had more than its result code
+    bool _wasDoneBefore = false;
 };

@@ -169,7 +169,8 @@ OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
                     .tag = "SoulTrade",
                     .reply = Content::none(),
                     .fields = "&soul_id=" + std::to_string(trade.soulId) +
-                              "&group_id=" + std::to_string(trade.groupId)},
+                              "&group_id=" + std::to_string(trade.groupId),
+                    .pays = true},
         .book = book,
     };
 }

@@ -126,6 +126,21 @@ TEST(FusionTest, TooLittleGoldBlocksTheButtonAndADueStampFollowsTheResult)
     EXPECT_EQ(game.user().me.gold, 0);
 }
 
+// The materials are gone, so the server refuses to repeat it.
+TEST(FusionTest, AFusionWhoseReplyIsLostIsShownAsDone)
+{
+    RaisingGame game;
+    game.start(place::kCompose);
+    game.chooseFusion(5, 11);
+    game.server.spoil("/user_monster/compose.php", {.cut = true, .times = 1});
+    game.tap("進化合成する");
+    game.tap(generalText("Retry"));
+    game.waitFor(place::kSelectBase);
+    EXPECT_EQ(game.user().monsters.find(5).monsterId, 105u);
+    EXPECT_EQ(game.record.gold(), 1'250'000 - 110'000);
+    game.expectServersBooks();
+}
+
 TEST(FusionTest, TheFirstVisitHasALesson)
 {
     RaisingGame game;

@@ -247,6 +247,23 @@ TEST(MakingTest, WhatThePlayerCantHoldStaysInItsSlot)
     EXPECT_EQ(game.sees("完成！"), 1);
 }
 
+// The slot is empty by then, so the server refuses to hand it out again.
+TEST(MakingTest, AProductWhoseReplyIsLostIsShown)
+{
+    WorkshopGame game;
+    game.record.set("workshop", {standin::kKey, 1}, kRecipeColumn, 1002);
+    const long held = game.record.items(1002);
+    game.start(place::kSelectMakeSlot);
+    game.server.spoil(kCollect, {.cut = true, .times = 1});
+    game.tap("銀のかけら");
+    game.retry();
+    game.waitFor("戻る");
+    game.look("lost-reply");
+    EXPECT_TRUE(game.sees("銀のかけら"));
+    EXPECT_EQ(game.record.items(1002), held + 1);
+    EXPECT_EQ(game.user().items.getItemNum(1002), held + 1);
+}
+
 TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
 {
     WorkshopGame game;

@@ -545,6 +545,20 @@ TEST_P(ShopTest, TheTradeGoesOnAfterAShortReplyAndAfterReturnFromTheResult)
     EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 }
 
+TEST_P(ShopTest, ATradeWhoseReplyIsLostMayHaveTakenTheLastPoints)
+{
+    game.record.set("summon_points", {0, 1}, 1, 30);
+    game.start(place::kGachaPointTrade);
+    game.server.spoil(kPointTrade, {.cut = true, .times = 1});
+    choose("元気のしずく");
+    game.tap("交換する");
+    game.tap(generalText("Retry"));
+    game.settle();
+    EXPECT_FALSE(game.sees(generalText("Retry")));
+    EXPECT_EQ(user().gachaPoints.points(), 0);
+    expectSameBooks();
+}
+
 TEST_P(ShopTest, AClosedTradeLeadsBackToTheSummons)
 {
     game.world.clear("summon-points");
