@@ -17,6 +17,7 @@ namespace standin {
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";
+constexpr const char* kSettlements = "/settlement/google_play/";  // what a store reports to
 
 // A replayable run sends its own time in the header "Date".
 std::time_t timeOf(const httplib::Request& request)
@@ -80,7 +81,7 @@ void leaveOutEmpties(const std::string& path, Fields& fields)
 bool isAlwaysOpen(const std::string& path)
 {
     return path == "/define/index.php" || path.starts_with("/mainte/") ||
-           path.starts_with("/settlement/google_play/");
+           path.starts_with(kSettlements);
 }
 
 }  // namespace
@@ -210,7 +211,12 @@ Trouble Server::takeTrouble(const std::string& path)
     const bool isUnlucky =
         _spoilsOneIn != 0 && path.ends_with(".php") && _random() % _spoilsOneIn == 0;
     const auto found = _troubles.find(path);
-    if (found == _troubles.end()) return isUnlucky ? anyTrouble() : Trouble();
+    if (found == _troubles.end()) {
+        Trouble trouble = isUnlucky ? anyTrouble() : Trouble();
+        // A store takes a refusal for "not booked", so no server may refuse what it has booked.
+        if (path.starts_with(kSettlements)) trouble.refusal = {};
+        return trouble;
+    }
     const Trouble trouble = found->second;
     if (trouble.times > 0 && --found->second.times == 0) _troubles.erase(found);
     return trouble;
