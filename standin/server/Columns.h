@@ -60,8 +60,12 @@ namespace setting {
 inline constexpr char kTable[] = "user_setting";
 inline constexpr char kPassword[] = "2";
 inline constexpr char kReviewed[] = "3";
+inline constexpr char kMusic[] = "5";
+inline constexpr char kEffects[] = "6";
 inline constexpr char kNotifiesWorkshop[] = "7";
 inline constexpr char kReviewedVersion[] = "11";
+// Each 0 or 1: music, effects, three kinds of notifications, and whether read talks come again.
+inline constexpr const char* kOptions[] = {kMusic, kEffects, kNotifiesWorkshop, "8", "9", "12"};
 }  // namespace setting
 
 // --- The player's lists

@@ -236,6 +236,39 @@ bool isWanted(const std::string& table)
     return !wanted || std::ranges::count(standin::cut(wanted, ' '), table) > 0;
 }
 
+// Makes the player's choices: options, and a title, a guise and a party of those at hand.
+std::string choose(ServerTables& world, Dice& dice)
+{
+    std::string choices = " chosen:";
+    const auto pick = [&](const char* table, const char* column, const standin::Row& values) {
+        if (values.empty()) return;
+        const std::string& value = values[dice.below(std::ssize(values))];
+        world.set(table, column, value);
+        choices += " " + value;
+    };
+    for (const char* const option : setting::kOptions) {
+        pick("player/user_setting", option, {"0", "1"});
+    }
+    standin::Row titles;
+    for (const standin::Row& title : world.rows("player/titles")) {
+        titles.push_back(title[standin::kKey]);
+    }
+    pick("player/user_chara", chara::kTitle, titles);
+    standin::Row guises;
+    for (const standin::Row& guise : world.rows("player/avatars")) {
+        guises.push_back(guise[0]);
+    }
+    pick("player/user_chara", chara::kAvatar, guises);
+    standin::Row parties;  // those with a leader
+    const Table places = world.rows("player/parties");
+    for (std::size_t first = 0; first < places.size(); first += standin::partySlot::kPerParty) {
+        if (standin::number(places[first], standin::partySlot::kMain) > 0)
+            parties.push_back(std::to_string(first / standin::partySlot::kPerParty));
+    }
+    pick("player/user_chara", chara::kParty, parties);
+    return choices;
+}
+
 }  // namespace
 
 std::string changeWorld(ServerTables& world, int seed, std::time_t now)
@@ -262,5 +295,6 @@ std::string changeWorld(ServerTables& world, int seed, std::time_t now)
         world.change(name, [&table](Table& rows) { rows = table; });
         changes += (changes.empty() ? "" : ", ") + (name + change);
     }
-    return changes;
+    Dice dice(seed, "choices");
+    return isWanted("choices") ? changes + choose(world, dice) : changes;
 }

@@ -1,5 +1,6 @@
 // Random fingers roam the whole game, each time in another world. Every other pair of seeds has a
-// server that writes sparingly. VELNOR_ROAMS=300 plays that many seeds of each test.
+// server that writes sparingly, and two clocks of five pass midnight. VELNOR_ROAMS=300 plays that
+// many seeds of each test.
 
 #include <gtest/gtest.h>
 
@@ -14,6 +15,7 @@
 #include "app/GameGuide.h"
 #include "engine/Display.h"
 #include "engine/Menu.h"
+#include "standin/server/Rows.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 #include "tests/Classes/RandomWorld.h"
 
@@ -34,6 +36,9 @@ constexpr Vec kHomeButton{32, 28};
 
 constexpr const char* kPlayers[] = {"veteran", "junior", "veteran", "learner", "veteran", "new"};
 constexpr std::size_t kFighter = 2;  // this one of kPlayers begins in a dungeon
+constexpr const char* kClocks[] = {"2015-08-01 12:00:00", "2015-08-31 23:55:00",
+                                   "2016-02-28 18:30:00", "2015-12-31 23:58:00",
+                                   "2015-08-02 04:58:00"};
 constexpr unsigned kDungeons[] = {1, 20, 125, PlayedRun::kTrainingDungeon};
 
 // Screens that need no choice on a screen before them.
@@ -146,6 +151,7 @@ public:
     RoamingGame(int seed, int run)
         : PlayedRun({.player = kPlayers[seed % std::size(kPlayers)],
                      .tall = seed / std::size(kPlayers) % 2 == 1,
+                     .clock = kClocks[seed % std::size(kClocks)],
                      .seed = seed}),
           _random(seed)
     {
@@ -159,12 +165,20 @@ public:
             goTo(anyOf(kBeginnings));
     }
 
-    void roam()
+    void roam(int gestures = kGestures)
     {
-        for (int gesture = 0; gesture < kGestures; ++gesture) {
+        for (int gesture = 0; gesture < gestures; ++gesture) {
             makeGesture();
             letTimePass();
         }
+    }
+
+    // Who has switched the sound off hears none.
+    void expectSilence() const
+    {
+        if (asked("/user_setting/update.php")) return;  // perhaps it was on for a while
+        if (record.number(setting::kTable, setting::kMusic) == 0) EXPECT_EQ(heard("bgm"), 0);
+        if (record.number(setting::kTable, setting::kEffects) == 0) EXPECT_EQ(heard("se"), 0);
     }
 
     // Uses fingers only. Returns true when home or the title was reached.
@@ -296,11 +310,31 @@ private:
     {
         if (chance(50)) step(below(30));
         if (director().hasEnded()) launch();  // the player has quit
+        expectConsent();
+    }
+
+    // Nothing that costs is taken unless a popup has asked, or a recipe's page, which names the
+    // price.
+    void expectConsent()
+    {
+        const _UserBaseData& me = UserData::getInstance().me;
+        const Purse purse{me.gold, me.stones(), me.souls};
+        const bool isLoaded = me.level > 0;
+        const bool hasPaid =
+            isLoaded && (purse[0] < _purse[0] || purse[1] < _purse[1] || purse[2] < _purse[2]);
+        EXPECT_TRUE(!hasPaid || _wasAsked || place().scene == area::kWorkshop) << texts();
+        _purse = purse;
+        if (hasPaid) _wasAsked = false;
+        const CommonPopUp& popup = CommonPopUp::getInstance();
+        if (!popup.isClosed() && !popup.isConnecting()) _wasAsked = true;
     }
 
     const app::GameGuide _guide;
     std::mt19937 _random;
     std::map<std::array<int, 4>, int> _touches;  // by place and patch
+    using Purse = std::array<long, 3>;           // gold, stones, souls
+    Purse _purse{};
+    bool _wasAsked = false;  // by a popup, since the last payment
 };
 
 class RoamingTest : public testing::TestWithParam<int>
@@ -320,10 +354,13 @@ void expectSame(Numbers shown, Numbers loaded)
 // `hearsAll`: the server has got every request.
 void expectSameAfterRestart(RoamingGame& game, bool hearsAll)
 {
+    game.expectSilence();
     ASSERT_TRUE(game.findWayHome()) << game.place().scene << "/" << game.place().subScreen << "\n"
                                     << game.texts();
     if (game.isAtTitle()) return;
-    game.settle();
+    // A day that has begun at home renews some belongings with the next area.
+    game.skipTime(standin::kHourSeconds);
+    game.goTo(place::kMarketMenu);
     const Numbers owned = belongings();
     const Numbers arranged = arrangements();
     game.start();
@@ -366,6 +403,23 @@ TEST_P(RoamingTest, AFaultyServerLeavesAWayHome)
                                     << game.texts();
     game.kill();
     game.takeMissing();  // a garbled id has no picture
+}
+
+// Short roams, and only one for every four seeds.
+TEST(RoamingTwiceTest, TheSameSeedPlaysTheSameWay)
+{
+    for (int seed = 0; seed < seeds(); seed += kSeeds) {
+        std::string plays[2];
+        for (std::string& play : plays) {
+            RoamingGame game(seed, 0);
+            game.roam(kGestures / 5);
+            play = game.tree();
+            for (const standin::Request& request : game.server.requests()) {
+                play += request.path + " " + request.body + "\n";
+            }
+        }
+        EXPECT_EQ(plays[0], plays[1]) << seed;
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Seed, RoamingTest, testing::Range(0, seeds()));
