@@ -150,5 +150,7 @@ std::vector<Row> Reply::listed(std::size_t first) const
     std::vector<Row> listed = records(first);
     const auto count = static_cast<std::size_t>(std::max(number(1), 0));
     if (listed.size() > count) listed.resize(count);
+    // An empty line in the server's table is no record.
+    std::erase_if(listed, [](const Row& record) { return record.size() == 0; });
     return listed;
 }

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Startup/StartupLoadingThread.h"
+#include "GameLibs/Common/ContentsBanner.h"
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DownloadResources.h"
+#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "tests/Classes/WholeGame.h"
 
@@ -12,11 +14,15 @@ using namespace std::chrono_literals;
 TEST(StartupTest, AnEmptyRowKeepsNobodyFromTheGame)
 {
     WholeGame game;
-    for (const char* const table : {"notices", "packs", "stone-prices", "events/current"}) {
+    const std::size_t notices = game.world.rows("notices").size();
+    for (const char* const table :
+         {"notices", "packs", "stone-prices", "events/current", "banners"}) {
         game.world.add(table, {""});
     }
     game.start();
     EXPECT_EQ(game.place(), place::kHome);
+    EXPECT_EQ(GameData::getInstance().notices.infoList().size(), notices);
+    EXPECT_TRUE(ContentsBanner::getInstance().showsBanners());
 }
 
 // Some file servers say 403 for what they don't have, and send half of what is being uploaded.
