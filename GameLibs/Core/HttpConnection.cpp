@@ -56,15 +56,16 @@ http::Request pictureCall(const Request& request)
 }
 
 // Scripts easily print a line break after their reply. A closing "\n-\n" stays: an empty last table
-// follows it. Files that were saved with a byte order mark bring it along anywhere, and would lose
-// their first value by it.
+// follows it. Tables that were saved on Windows may bring a byte order mark along and end each row
+// with "\r", anywhere in the reply: numbers and file names would be spoilt by them.
 void tidyUp(std::string& reply)
 {
     constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
     if (reply.find(kByteOrderMark) != reply.npos)
         reply = CPPMyStd::strReplace(reply, kByteOrderMark, "");
+    std::erase(reply, '\r');
     while (reply.ends_with('\n') && !reply.ends_with("\n-\n")) {
-        reply.resize(reply.size() - (reply.ends_with("\r\n") ? 2 : 1));
+        reply.pop_back();
     }
 }
 

@@ -106,6 +106,7 @@ TEST_F(HttpConnectionTest, WhatEditorsLeaveSpoilsNoReply)
 {
     const std::pair<std::string, std::string> cases[] = {{"1,name\n", "1,name"},
                                                          {"1,a\nb\r\n\n", "1,a\nb"},
+                                                         {"1,a.png\r,b.png\r", "1,a.png,b.png"},
                                                          {"OK\r\n", "1"},
                                                          {"1,rows\n-\n", "1,rows\n-\n"},
                                                          {"1,rows\n-\n\r\n", "1,rows\n-\n"},
