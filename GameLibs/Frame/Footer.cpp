@@ -61,15 +61,20 @@ constexpr Vec kLabelPart{0.5f, 0.85f};  // of the button's size
 constexpr TextStyle kOneLineStyle = redText(14);
 constexpr TextStyle kManyLinesStyle = redText(11);
 
-// Marks the land's button when the workshop has a product to collect.
+// Marks the land's button while the workshop has a product to collect. The tutorial's own mark
+// stays until a press.
 void markFinishedWork(GameData& game)
 {
+    const UserData& user = UserData::getInstance();
     const std::time_t now = game.getSystemTime();
     const auto isFinished = [now](const _MakeSlotData& slot) {
         return slot.recipeId > 0 && slot.finish <= now;
     };
-    if (std::ranges::any_of(UserData::getInstance().make.slots(), isFinished))
+    if (std::ranges::any_of(user.make.slots(), isFinished)) {
         game.footerEmphasis.insert(FooterButton::Land);
+    } else if (user.tutorial.isDone()) {
+        game.footerEmphasis.erase(FooterButton::Land);
+    }
 }
 
 std::vector<std::string> campaignTexts(FooterButton key)

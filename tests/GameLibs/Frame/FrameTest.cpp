@@ -205,6 +205,9 @@ TEST_F(FooterTest, MarksComeAndGoWithThePlayersPress)
     ASSERT_TRUE(stepUntil([] { return user().make.checkSelect(); }));
     shown.proc();
     EXPECT_TRUE(game().footerEmphasis.contains(FooterButton::Land));
+    user().make.setMakeSlot(1, {}, false);  // collected
+    shown.proc();
+    EXPECT_FALSE(find(shown, light));
 }
 
 TEST_F(FooterTest, TellsOfTheSummonsThatThePlayerFindsThere)
