@@ -138,8 +138,19 @@ void SettingData::readBroadcast(const std::vector<Setting>& kinds, const Reply& 
     if (!isSuccess(reply)) return;
     const Row sections = reply.list(1, "\n-\n");
     for (std::size_t i = 0; i < std::min(kinds.size(), sections.size()); ++i) {
-        find(kinds[i]).read(*this, SettingRows(sections.list(i, "#-#")), now);
+        read(kinds[i], reply, SettingRows(sections.list(i, "#-#")), now);
     }
+}
+
+void SettingData::read(Setting kind, const Reply& reply, const SettingRows& rows, std::time_t now)
+{
+    find(kind).read(*this, rows, now);
+    if (kind == Setting::Adventure) _areaCampaigns.emplace(reply, rows);
+}
+
+void SettingData::updateAreaCampaigns(std::time_t now)
+{
+    if (_areaCampaigns) adventureSetting = createDataAdventure(_areaCampaigns->second, now);
 }
 
 // --- One kind
@@ -155,7 +166,7 @@ bool SettingData::checkSettingRequestData(Setting kind, std::time_t now)
 {
     const auto exchange = _single.find(kind);
     return exchange == _single.end() || exchange->second.check([&](const Reply& reply) {
-        find(kind).read(*this, SettingRows(reply, 1), now);
+        read(kind, reply, SettingRows(reply, 1), now);
     });
 }
 

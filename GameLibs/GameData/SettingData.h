@@ -2,7 +2,9 @@
 
 #include <ctime>
 #include <map>
+#include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "GameLibs/Core/HttpConnection.h"
@@ -91,6 +93,10 @@ public:
     void createSettingData(Setting kind);
     bool checkSettingRequestData(Setting kind, std::time_t now);
 
+    // Works out anew which areas have a campaign: one may have begun or ended since the settings
+    // were loaded.
+    void updateAreaCampaigns(std::time_t now);
+
     void createGachaProbabilitySettingData();
     bool checkGachaProbabilitySettingRequestData(std::time_t now);
 
@@ -117,9 +123,13 @@ private:
         std::vector<Setting> kinds;
     };
     void readBroadcast(const std::vector<Setting>& kinds, const Reply& reply, std::time_t now);
+    // `rows` are part of `reply`.
+    void read(Setting kind, const Reply& reply, const SettingRows& rows, std::time_t now);
 
     std::map<int, Broadcast> _broadcasts;  // those whose reply is awaited, by number
     std::map<Setting, Exchange> _single;
+    // The areas' campaigns as they were loaded last, with the reply that holds their text.
+    std::optional<std::pair<Reply, SettingRows>> _areaCampaigns;
     Exchange _gachaProbability{"/gacha/setting.php", "SettingGachaProbability", Content::fields(0)};
     Exchange _inviteSentence{"/user_invite/get_invite_sentence.php", "SettingInviteSentence",
                              Content::fields(1)};

@@ -32,6 +32,20 @@ TEST(DungeonSelectTest, ExactlyEnoughPointsLeadToTheGuestsWithoutAQuestion)
     EXPECT_EQ(std::ranges::count(game.takeAsked(), "/user_chara/select.php"), 0);
 }
 
+TEST(DungeonSelectTest, TheNextListShowsThatACampaignHasEnded)
+{
+    AdventureGame game;
+    game.record.clear("packs");  // they have marks of their own
+    game.world.set("settings/0", {0, "gold"}, 3, "{now+1m}");
+    game.world.set("settings/0", {0, "gold"}, 4, "30:50");
+    game.startAtArea("白い夜の国", "鏡の都");
+    EXPECT_TRUE(game.sees("campaignGold.png"));
+    game.skipTime(61);
+    game.goBack();
+    game.choose("鏡の都");
+    EXPECT_FALSE(game.sees("campaignGold.png"));
+}
+
 TEST(DungeonSelectTest, TooFewPointsAreRefilledForOneItem)
 {
     AdventureGame game;
