@@ -120,7 +120,8 @@ bool Taps::await(const Line& line)
     if (!_gesture.empty()) return false;
     if (line.does == "tap" || line.does == "hold") {
         const auto point = aimAt(line.text);
-        return point && press(*point, line.does == "tap" ? 1 : kLongPress);
+        return point && !director().ignoresTap(*point) &&
+               press(*point, line.does == "tap" ? 1 : kLongPress);
     }
     if (line.does == "wait" || line.does == "gone") {
         const Node* const scene = standingScene();

@@ -60,6 +60,10 @@ public:
     void setTouchesEnabled(bool enabled) { _touches.setEnabled(enabled); }
     // Cancels the touches in progress. For a node that covers the screen and blocks new touches.
     void cancelTouches() { _touches.cancelAll(); }
+    // If the latest tap becomes a double tap, its second half reaches no node. For a node that
+    // comes up under the finger, before the player can have read it.
+    void ignoreSecondTap() { _touches.ignoreSecondTap(); }
+    bool ignoresTap(Vec position) const { return _touches.ignoresTap(position); }
 
     // Frees everything, as at the start of the program.
     void reset();

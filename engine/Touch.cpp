@@ -3,11 +3,15 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/Director.h"
 #include "engine/Node.h"
 
 namespace engine {
 
 namespace {
+
+constexpr std::uint64_t kDoubleTapSteps = 9;  // from the first tap's beginning to the second's
+constexpr float kDoubleTapReach = 20;         // points between them
 
 bool isBelow(const Node* node, const Node* ancestor)
 {
@@ -82,6 +86,8 @@ void TouchDispatcher::began(int id, Vec position)
     const auto lost = _fingers.extract(id);  // when its end never arrived
     if (lost) tellAll(lost.mapped(), &Node::touchCancelled);
     if (!_enabled) return;
+    if (ignoresTap(position)) return;
+    _last = {position, director().steps()};
     const Touch touch{id, position, position, position};
     _fingers[id].touch = touch;
 
@@ -136,9 +142,16 @@ void TouchDispatcher::cancelAll()
     }
 }
 
+bool TouchDispatcher::ignoresTap(Vec position) const
+{
+    return _last.isOnly && director().steps() - _last.step < kDoubleTapSteps &&
+           (position - _last.place).length() < kDoubleTapReach;
+}
+
 void TouchDispatcher::setEnabled(bool enabled)
 {
     _enabled = enabled;
+    _last = {};  // a new game's steps begin at 0 again
     if (!enabled) cancelAll();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <vector>
 
@@ -35,6 +36,11 @@ public:
     void ended(int finger, Vec position);
     void cancelAll();
 
+    // If the latest tap becomes a double tap, its second half is ignored.
+    void ignoreSecondTap() { _last.isOnly = true; }
+    // Whether a tap that begins now would be such a second half.
+    bool ignoresTap(Vec position) const;
+
     // While disabled no receiver gets a touch; fingers that are down are cancelled.
     void setEnabled(bool enabled);
 
@@ -55,6 +61,12 @@ private:
         Touch touch;
         std::vector<int> claims;  // the tickets of the receivers that took the touch
     };
+    struct Tap
+    {
+        Vec place;
+        std::uint64_t step = 0;  // the director's when it began
+        bool isOnly = false;     // a second tap is ignored
+    };
     using Event = void (Node::*)(const Touch&);
 
     void add(Receiver receiver);
@@ -66,6 +78,7 @@ private:
 
     std::vector<Receiver> _receivers;  // in the order in which they are asked
     std::map<int, Finger> _fingers;
+    Tap _last;
     int _tickets = 0;
     bool _enabled = true;
 };

@@ -410,6 +410,7 @@ void CommonPopUp::addFigure(const Ref<RunningFigure>& figure)
 void CommonPopUp::onEnter()
 {
     director().cancelTouches();
+    director().ignoreSecondTap();
 }
 
 bool CommonPopUp::touchBegan(const Touch& touch)

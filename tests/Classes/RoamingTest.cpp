@@ -283,6 +283,7 @@ private:
     {
         const int kind = below(100);
         const Vec target = anyTarget();
+        if (kind < 5) return tapTwice(target);
         if (kind < 72) return tap(target);
         if (kind < 80) return drag(target, anyPoint(), 1 + below(8));
         if (kind < 84) return hold(target);
@@ -290,6 +291,16 @@ private:
         if (kind < 95) return pressBack();
         if (kind < 97) return type("a1");
         leaveFor(below(120));
+    }
+
+    void tapTwice(Vec target)
+    {
+        for (int i = 0; i < 2; ++i) {
+            director().fingerDown(0, target);
+            step();
+            director().fingerUp(0, target);
+            step(1 + below(14));
+        }
     }
 
     // The fingers land and lift in the same frame, or up to two frames apart.

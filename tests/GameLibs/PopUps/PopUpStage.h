@@ -46,10 +46,13 @@ protected:
         return {160, 140 - 70 * static_cast<float>(button)};
     }
     static void press(std::size_t button) { tap(middleOf(button)); }
-    // Presses the button as soon as the popup is open.
+    // Presses the button once the popup is open, and the press can't be half of a double tap.
     void pressWhenOpen(std::size_t button)
     {
-        ASSERT_TRUE(stepUntil([this] { return popup.state() == CommonPopUp::Open; }));
+        ASSERT_TRUE(stepUntil([&] {
+            return popup.state() == CommonPopUp::Open &&
+                   !engine::director().ignoresTap(middleOf(button));
+        }));
         press(button);
         steps(1);
     }

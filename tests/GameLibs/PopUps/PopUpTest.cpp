@@ -145,6 +145,23 @@ TEST_F(PopUpTest, AFingerThatComesTooLatePressesNothing)
     EXPECT_EQ(presses, 1);
 }
 
+TEST_F(PopUpTest, TheSecondTapOfADoubleTapAnswersNothing)
+{
+    const auto open = [this] { popup.createMessage("", {Sale, Cancel}); };
+    Menu* const menu = game->add(make<Menu>());
+    menu->add(MenuItem::create({"button.png"}, {game.get(), open}))->setPosition(middleOf(0));
+    press(0);
+    for (const int pause : {2, 4}) {
+        steps(pause);
+        press(0);
+        EXPECT_EQ(popup.pressed(), None);
+    }
+    press(1);  // a quick finger that has moved on
+    EXPECT_EQ(popup.pressed(), Cancel);
+    press(0);
+    EXPECT_EQ(popup.pressed(), Sale);
+}
+
 TEST_F(PopUpTest, ATalkThatBeginsBehindItGetsNoPress)
 {
     popup.createMessage("", {Sale, Cancel});
