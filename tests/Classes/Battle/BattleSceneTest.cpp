@@ -455,6 +455,25 @@ TEST(BattleSceneTest, ComingBackAndTheBackKeyHoldTheFightBehindTheRetirePopup)
     EXPECT_FALSE(ViewAnime::getInstance()->isPaused());
 }
 
+TEST(BattleSceneTest, ADoubleTapDoesntGiveUpTheRun)
+{
+    PlayedRun game;
+    game.start();
+    game.enter(1);
+    game.stepUntil(PlayedRun::State::BattleMain);
+    game.tap("retireButton.png");
+    game.waitFor("あきらめる");
+    game.step(10);
+    const engine::Vec giveUp = game.find("あきらめる");
+    game.tap(giveUp);
+    game.step(3);
+    game.tap(giveUp);  // by now the second question's button
+    game.step(20);
+    EXPECT_TRUE(game.sees("キャンセル"));
+    game.tap("あきらめる");
+    game.waitUntil([&] { return !game.scene(); });
+}
+
 TEST(BattleSceneTest, TheBossTalksUntilTheDungeonIsCleared)
 {
     constexpr unsigned kDungeonWithTalk = 125;
