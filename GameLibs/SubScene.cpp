@@ -55,6 +55,7 @@ void SubScene::chooseScreen(Place next)
 {
     playSound(sound::kPress);
     openScreen(next);
+    director().ignoreSecondTap();  // it could press a button of the next screen, even one that pays
 }
 
 void SubScene::returnScene(Place next)

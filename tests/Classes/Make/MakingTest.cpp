@@ -308,6 +308,22 @@ TEST(MakingTest, RetryFinishesAMakingAndTakesEverythingOnce)
     }
 }
 
+TEST(MakingTest, ADoubleTapOnARecipeMakesNothing)
+{
+    WorkshopGame game;
+    openSilver(game);
+    const engine::Vec make = game.find("作成", game.sees("作成") - 1);
+    game.goTo(place::kSelectItem);
+    game.step(10);
+    for (int taps = 0; taps < 2; ++taps) {
+        game.tap(make);
+        game.step(3);
+    }
+    game.settle();
+    EXPECT_EQ(game.place(), place::kIndividualItem);
+    EXPECT_EQ(game.asked(kConsume), 0);
+}
+
 TEST(MakingTest, RetryFinishesACollectionAndAShortening)
 {
     WorkshopGame game;
