@@ -81,6 +81,11 @@ _MakeSlotData MakeScreen::chosenSlot() const
     return index < slots.size() ? slots[index] : _MakeSlotData{.recipeId = -1};
 }
 
+std::string MakeScreen::notificationKey() const
+{
+    return makingKey(static_cast<std::size_t>(_choice.slot));
+}
+
 void MakeScreen::notifyAt(std::time_t finish)
 {
     const std::time_t now = _game.getSystemTime();

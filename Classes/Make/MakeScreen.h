@@ -36,7 +36,7 @@ protected:
     // The chosen slot's record; a locked one when there is no such slot.
     _MakeSlotData chosenSlot() const;
     // Names the chosen slot in the phone's notifications.
-    std::string notificationKey() const { return "make" + std::to_string(_choice.slot); }
+    std::string notificationKey() const;
     // Stores when the chosen slot will be finished, and arms the phone's notifications anew.
     void notifyAt(std::time_t finish);
 

@@ -91,7 +91,8 @@ void Option::toggle(int _UserSetting::* setting)
         Sound& player = Sound::getInstance();
         isOn ? player.playBackgroundMusic(music::kHome, true) : player.stopBackgroundMusic();
     } else if (setting == &_UserSetting::makeNotices) {
-        DatFileUtil::writeMakeNotify(DatFileUtil::readMakeNotify(_game.getSystemTime()));
+        // Those that began while the notices were off aren't saved yet.
+        DatFileUtil::writeMakeNotify(makingsUnderWay(_user.make.slots(), _game.getSystemTime()));
         rearmNotifications(_user);
     } else if (setting == &_UserSetting::actionNotices) {
         rearmNotifications(_user);

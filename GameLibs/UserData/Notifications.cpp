@@ -15,6 +15,22 @@ constexpr const char* kLaunchCaption = "起動";
 
 }  // namespace
 
+std::string makingKey(std::size_t slot)
+{
+    return "make" + std::to_string(slot);
+}
+
+std::vector<DatFileUtil::MakeNotifyData> makingsUnderWay(const std::vector<_MakeSlotData>& slots,
+                                                         std::time_t now)
+{
+    std::vector<DatFileUtil::MakeNotifyData> makings;
+    for (std::size_t i = 0; i < slots.size(); ++i) {
+        if (slots[i].recipeId > 0 && slots[i].finish > now)
+            makings.push_back({makingKey(i), slots[i].finish});
+    }
+    return makings;
+}
+
 std::vector<Notification> pendingNotifications(
     const _UserBaseData& me, const _UserSetting& settings,
     const std::vector<DatFileUtil::MakeNotifyData>& makings, std::time_t now)

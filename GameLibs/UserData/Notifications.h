@@ -7,6 +7,7 @@
 #include "GameLibs/Core/DatFileUtil.h"
 
 class UserData;
+struct _MakeSlotData;
 struct _UserBaseData;
 struct _UserSetting;
 
@@ -19,6 +20,13 @@ struct Notification
     std::string key;
     bool operator==(const Notification&) const = default;
 };
+
+// Names one of the workshop's slots, counted from 0, in the phone's notifications.
+std::string makingKey(std::size_t slot);
+
+// When the workshop's slots will be finished, as they are saved for their notifications.
+std::vector<DatFileUtil::MakeNotifyData> makingsUnderWay(const std::vector<_MakeSlotData>& slots,
+                                                         std::time_t now);
 
 // The notifications that the settings allow and that aren't due yet. `now` is the server's time.
 std::vector<Notification> pendingNotifications(

@@ -270,6 +270,11 @@ TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
     ASSERT_EQ(notices.size(), armed + 1);
     EXPECT_TRUE(notices.back().ends_with("行動値が全回復しました"));
 
+    // The veteran's two makings under way began while no notice was saved for them.
+    game.tap("アイテムの完成");
+    EXPECT_EQ(game.javaCalls("setStatusNotification").size(), notices.size() + 3);
+    game.tap("アイテムの完成");
+
     game.tap("returnButton.png");
     game.waitFor(place::kStatusOthers);
     EXPECT_EQ(game.sent("/user_setting/update.php", "column_no"), "5,6,7,8,9,12");
