@@ -22,13 +22,14 @@ constexpr std::int64_t kLifted = -2;
 constexpr int kTitleBar = 40;
 
 // On a phone SDL would otherwise report a finger as a mouse too and a mouse as a finger too, turn
-// the picture with the phone, and let the back key close the game.
+// the picture with the phone, let the back key close the game, and keep the screen on for ever.
 void setPhoneHints()
 {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 }
 
 // Off the screen a graphics driver of its own still draws much faster than the processor does.
@@ -242,17 +243,15 @@ void Window::lift(std::int64_t finger, Vec place)
 
 // --- Out of sight and back. A phone reports both twice: of the window and of the application.
 
-// Fingers that lift from now on may go unnoticed. The screen may go dark until the game is back.
+// Fingers that lift from now on may go unnoticed.
 void Window::leave(Application& game)
 {
     _fingers.clear();
-    SDL_EnableScreenSaver();
     if (!director().isPaused()) game.toBackground();
 }
 
 void Window::comeBack(Application& game)
 {
-    SDL_DisableScreenSaver();
     if (director().isPaused()) game.toForeground();
 }
 

@@ -170,3 +170,12 @@ TEST_F(WindowTest, DrawsAgainAfterTheGraphicsCardHasLostEverything)
     SDL_RenderClear(renderer);
     EXPECT_EQ(SDL_RenderFlush(renderer), 0) << SDL_GetError();
 }
+
+// Only the game's long load keeps the phone awake, through the Java part.
+TEST_F(WindowTest, AGameThatIsLeftAloneLetsTheScreenGoDark)
+{
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    tell(SDL_APP_WILLENTERBACKGROUND);
+    tell(SDL_APP_DIDENTERFOREGROUND);
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+}
