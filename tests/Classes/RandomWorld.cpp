@@ -246,19 +246,18 @@ std::string choose(ServerTables& world, Dice& dice)
         world.set(table, column, value);
         choices += " " + value;
     };
+    const auto valuesOf = [&world](const char* table, std::size_t column) {
+        standin::Row values;
+        for (const standin::Row& row : world.rows(table)) {
+            values.push_back(row[column]);
+        }
+        return values;
+    };
     for (const char* const option : setting::kOptions) {
         pick("player/user_setting", option, {"0", "1"});
     }
-    standin::Row titles;
-    for (const standin::Row& title : world.rows("player/titles")) {
-        titles.push_back(title[standin::kKey]);
-    }
-    pick("player/user_chara", chara::kTitle, titles);
-    standin::Row guises;
-    for (const standin::Row& guise : world.rows("player/avatars")) {
-        guises.push_back(guise[0]);
-    }
-    pick("player/user_chara", chara::kAvatar, guises);
+    pick("player/user_chara", chara::kTitle, valuesOf("player/titles", standin::kKey));
+    pick("player/user_chara", chara::kAvatar, valuesOf("player/avatars", 0));
     standin::Row parties;  // those with a leader
     const Table places = world.rows("player/parties");
     for (std::size_t first = 0; first < places.size(); first += standin::partySlot::kPerParty) {
