@@ -53,6 +53,15 @@ constexpr float kBoughtY = 0.55f;
 
 constexpr float kPolicyTextSize = 11;
 
+ColumnUpdate::Values columnsOf(const _UserSetting& settings)
+{
+    ColumnUpdate::Values values;
+    for (const OptionRow& row : kRows) {
+        if (row.setting) values[row.column] = settings.*row.setting ? "1" : "0";
+    }
+    return values;
+}
+
 }  // namespace
 
 void Option::init()
@@ -97,17 +106,14 @@ void Option::toggle(int _UserSetting::* setting)
     } else if (setting == &_UserSetting::actionNotices) {
         rearmNotifications(_user);
     }
+    _user.settingUpdate.sendUnawaited(columnsOf(_user.settings));  // the game may end on this page
     _list->reload();
 }
 
 void Option::pushReturnButton()
 {
     playSound(sound::kCancel);
-    ColumnUpdate::Values values;
-    for (const OptionRow& row : kRows) {
-        if (row.setting) values[row.column] = _user.settings.*row.setting ? "1" : "0";
-    }
-    _user.settingUpdate.send(values);
+    _user.settingUpdate.send(columnsOf(_user.settings));
     connecting(this).until([this] { return _user.settingUpdate.check(); }).then([this] {
         openScreen(place::kStatusOthers);
     });

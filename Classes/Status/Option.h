@@ -2,8 +2,8 @@
 
 #include "Classes/Status/StatusScreen.h"
 
-// The switches for sound, dialogues and notifications. They work at once, and go to the server when
-// the player leaves. The screen has neither header nor footer.
+// The switches for sound, dialogues and notifications. They work at once, and the server learns of
+// each. The screen has neither header nor footer.
 class Option : public StatusScreen
 {
 public:

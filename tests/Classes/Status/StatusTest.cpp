@@ -283,6 +283,16 @@ TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
     EXPECT_EQ(game.sees("headerBg.png"), 1);
 }
 
+TEST(StatusTest, AnOptionLastsWhenTheGameIsClosedOnItsPage)
+{
+    StatusGame game;
+    game.start(place::kOption);
+    game.tap(generalText("SE"));
+    game.settle();
+    game.start();
+    EXPECT_EQ(user().settings.effects, 0);
+}
+
 TEST(StatusTest, SwitchingTheMusicOnStartsItAgain)
 {
     StatusGame game;
