@@ -223,6 +223,8 @@ void MyRoomMain::addSlotButton()
     MenuItem* const slot = createPrivateMenuFromPath("MenuSlotIcon", {kSlotX, newsRowY()},
                                                      &MyRoomMain::selectSlotMenu, canPlay);
     if (!canPlay) return;
+    // The stamp screen forgets yesterday's visit to the slot, but some days don't open it.
+    if (isLoginBonusDue()) CPPMyStd::deleteFile(savedFile::kSlotSeen);
     if (CPPMyStd::getFileSize(savedFile::kSlotSeen) <= 0)
         addBlinkingPicture(*slot, "MenuSlotIconPush.png");
 

@@ -62,6 +62,15 @@ TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)
     EXPECT_TRUE(game.sees("123")) << game.texts();
 }
 
+TEST(MyRoomMainTest, TheSlotButtonBlinksAlsoOnADayWithoutAStampScreen)
+{
+    WholeGame game;
+    game.saveFile("36.dat", {"\1\0\0\0", 4});  // yesterday's visit
+    game.record.set("user_data", userData::kStampKind, 5);
+    game.start();
+    game.waitFor("MenuSlotIconPush.png");
+}
+
 TEST(MyRoomMainTest, ALoginBonusComesAgainUntilTheServerKnowsThatItWasSeen)
 {
     WholeGame game;
