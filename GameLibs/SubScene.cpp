@@ -48,6 +48,7 @@ void SubScene::openScreen(Place next)
 {
     if (isLeaving()) return;
     leaveFor(next);
+    director().ignoreSecondTap();  // it could press a button of the next screen, even one that pays
     if (_list) _offsets[_place.subScreen] = _list->offset();
 }
 
@@ -55,7 +56,6 @@ void SubScene::chooseScreen(Place next)
 {
     playSound(sound::kPress);
     openScreen(next);
-    director().ignoreSecondTap();  // it could press a button of the next screen, even one that pays
 }
 
 void SubScene::returnScene(Place next)

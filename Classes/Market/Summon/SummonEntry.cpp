@@ -153,10 +153,7 @@ void SummonEntry::actOnConfirmation(const LotGachaData& gacha, Variant variant, 
     const LotGachaData chosen =
         isEleven || pressed == PopUpButton::Summon10 ? gacha.tenPull() : gacha.single();
     const Payment asked = SummonMonsterCommon::payment(chosen);
-    if (!canPay(_user.me, asked)) {
-        playSound(sound::kPress);
-        return openScreen(place::kStoneBuy);
-    }
+    if (!canPay(_user.me, asked)) return chooseScreen(place::kStoneBuy);
     playSound(sound::kConfirm);
     if (!chosen.isTenPull) return lotMonsterResult(chosen);
 

@@ -259,3 +259,20 @@ TEST(StartCheckTest, AMemberWhomTheOperatorHasTakenBackLeavesAGap)
         game.tap("キャンセル");
     }
 }
+
+TEST(StartCheckTest, ADoubleTapOnAGuestDoesntDepart)
+{
+    DepartingGame game;
+    game.toStartCheck(game.kCorridor);
+    const engine::Vec leave = game.find(game.kLeave);
+    game.tap("returnButton.png");
+    game.waitFor(place::kGuestList);
+    game.step(10);
+    for (int taps = 0; taps < 2; ++taps) {
+        game.tap(leave);
+        game.step(3);
+    }
+    game.settle();
+    EXPECT_EQ(game.place(), place::kStartCheck);
+    EXPECT_TRUE(game.sees("returnButton.png"));
+}

@@ -141,6 +141,25 @@ TEST(FusionTest, AFusionWhoseReplyIsLostIsShownAsDone)
     game.expectServersBooks();
 }
 
+// The materials' button and the fusion's, which asks nothing, overlap.
+TEST(FusionTest, ADoubleTapOnTheMaterialsButtonFusesNothing)
+{
+    RaisingGame game;
+    game.start(place::kCompose);
+    game.chooseFusion(5, 11);
+    game.tap("characterIconEmpty.png");
+    game.waitFor(place::kSelectCompose);
+    game.step(10);
+    const engine::Vec ok = game.find("OK");
+    for (int taps = 0; taps < 2; ++taps) {
+        game.tap(ok);
+        game.step(3);
+    }
+    game.settle();
+    EXPECT_EQ(game.place(), place::kCompose);
+    EXPECT_EQ(game.asked("/user_monster/compose.php"), 0);
+}
+
 TEST(FusionTest, TheFirstVisitHasALesson)
 {
     RaisingGame game;
