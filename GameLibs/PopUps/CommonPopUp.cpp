@@ -377,6 +377,7 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
         fillCell(*cell, static_cast<int>(i), products[i]);
     }
     addCaptioned(PopUpButton::LeaveShop, {size().width / 2, kLeaveShopY});
+    director().ignoreSecondTap();  // of the popup before this one: it would buy
 }
 
 // --- The connecting popup

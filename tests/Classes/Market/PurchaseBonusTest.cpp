@@ -45,6 +45,25 @@ TEST(PurchaseBonusTest, ShowsOverTheDungeonList)
     EXPECT_EQ(game.user().me.stones(), 23);
 }
 
+TEST(PurchaseBonusTest, ADoubleTapThatOpensTheListBuysNothing)
+{
+    AdventureGame game;
+    takeAllMeans(game);
+    game.record.set("user_chara", chara::kActionPoints, 3);
+    game.startAtArea("白い夜の国", "鏡の都");
+    game.tap("鏡のろうか");
+    game.waitFor("魔王石を買う");
+    game.step(10);
+    const engine::Vec left = game.find("魔王石を買う") - engine::Vec{60, 0};
+    for (int taps = 0; taps < 2; ++taps) {
+        game.tap(left);
+        game.step(3);
+    }
+    game.settle();
+    EXPECT_TRUE(game.sees("×24"));
+    EXPECT_TRUE(game.javaCalls("sendBuyRequest").empty());
+}
+
 TEST(PurchaseBonusTest, IsPromisedAsLongAsItIsGiven)
 {
     WholeGame game;
