@@ -22,6 +22,7 @@ public:
     int points() const { return _heldPoints; }
     // The list of summons marks the trade as new.
     bool isNew() const { return _pointFlag; }
+    void markSeen() { _pointFlag = false; }
     int getTradeNum(unsigned tradeId) const { return valueAt(_tradePoints, tradeId); }
 
     // The reply to a trade brings the new balance and the new counts.

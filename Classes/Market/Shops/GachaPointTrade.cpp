@@ -153,8 +153,10 @@ void GachaPointTrade::createGachaPointTradeList()
         .then([this, trades] {
             _trades = *trades;
             _list->reload();
-            _user.tutorial.hasSeen(TutorialData::PointTrade) ? showCharacter()
-                                                             : createGachaPointTradeDialogData();
+            if (!_user.tutorial.hasSeen(TutorialData::PointTrade))
+                return createGachaPointTradeDialogData();
+            if (_user.gachaPoints.isNew()) requestUpdateFlg();
+            showCharacter();
         });
 }
 
@@ -191,6 +193,7 @@ void GachaPointTrade::dialogEnd()
 // Tells the server that the trade was seen, so that the summon list drops its "new" mark.
 void GachaPointTrade::requestUpdateFlg()
 {
+    _user.gachaPoints.markSeen();
     sendUnawaited({.path = "/user_gacha_point/update.php",
                    .tag = "HttpConnectGachaPointUpdateFlg",
                    .reply = Content::none(),

@@ -504,6 +504,22 @@ TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
     EXPECT_FALSE(user().gachaPoints.isNew());
 }
 
+TEST_P(ShopTest, ANewRoundOfPointsLosesItsMarkWithTheFirstVisit)
+{
+    game.offerList();
+    game.record.clear("summon_points");  // the player knows the trade from an earlier round
+    game.enter(place::kSummonMonster);
+    EXPECT_TRUE(game.sees("new.png"));
+    choose("ポイント交換");
+    game.waitFor(place::kGachaPointTrade);
+    game.tap("returnButton.png");
+    game.waitFor(place::kSummonMonster);
+    EXPECT_FALSE(game.sees("new.png"));
+    game.goTo(place::kHome);
+    game.reenter(place::kSummonMonster);
+    EXPECT_FALSE(game.sees("new.png"));
+}
+
 TEST_P(ShopTest, MoneyIsTradedByTheAmountAndAFullItemNotAtAll)
 {
     game.world.clear("summon-trades");
