@@ -147,7 +147,7 @@ void UserUnion::getAppliedUser(int page)
 bool UserUnion::checkGetAppliedUser()
 {
     return _appliedSelect.check([this](const Reply& reply) {
-        _appliedCount = reply.number(1);
+        setAppliedCount(reply.number(1));
         _appliedList = readPlayers(reply, 5, readApplicant);
         details.getPresentData(_appliedList);
     });
@@ -161,12 +161,19 @@ void UserUnion::getAppliedUserCount()
 bool UserUnion::checkGetAppliedUserCount()
 {
     return _appliedCountSelect.check([this](const Reply& reply) {
-        _appliedCount = reply.number(1);
         const int seen = DatFileUtil::readAppliedList();
+        setAppliedCount(reply.number(1));
         engine::log("localAppliedNum:%d _appliedMaxNum:%d", seen, _appliedCount);
         newAppliedFlag = _appliedCount > seen;
-        DatFileUtil::writeAppliedList(_appliedCount);
     });
+}
+
+// Every change is saved: compared with an older count, new applicants would be missed, or those
+// that the player has seen in the list would count as new.
+void UserUnion::setAppliedCount(int count)
+{
+    _appliedCount = count;
+    DatFileUtil::writeAppliedList(count);
 }
 
 // --- Strangers
@@ -218,7 +225,7 @@ bool UserUnion::checkAnswerApplied()
 void UserUnion::removeApplicant(std::uint32_t ownId, bool accepted)
 {
     // The counts cover all players; the list holds only the page loaded last.
-    _appliedCount = std::max(_appliedCount - 1, 0);
+    setAppliedCount(std::max(_appliedCount - 1, 0));
     if (accepted) ++_friendTotal;
     const auto applicant = std::ranges::find(_appliedList, ownId, &_GuestUserData::ownId);
     if (applicant != _appliedList.end()) {

@@ -79,6 +79,7 @@ public:
     void giveUpRequests();
 
 private:
+    void setAppliedCount(int count);
     void removeApplicant(std::uint32_t ownId, bool accepted);
 
     UserData& _user;

@@ -231,6 +231,10 @@ TEST_F(UserUnionTest, ListsFollowAcceptedRequests)
     }
     EXPECT_EQ(unions.appliedCount(), 0);
     EXPECT_TRUE(unions.appliedList().empty());
+    setReply("/user_friend/select_apply_count.php", "1,1");  // at the next launch
+    unions.getAppliedUserCount();
+    wait([this] { return unions.checkGetAppliedUserCount(); });
+    EXPECT_TRUE(unions.newAppliedFlag);
 
     unions.deleteFriendData(2);
     wait([this] { return unions.checkDeleteFriendRequestData(); });
