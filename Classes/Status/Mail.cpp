@@ -100,6 +100,7 @@ void MailList::init()
 void MailList::initTableView()
 {
     _mails = _user.mail.records();
+    _user.mail.newMailFlag = false;
     _list->reloadFromTop();
     _allButton->setVisible(!_mails.empty());
 }

@@ -39,7 +39,6 @@ void UserMail::read(const Reply& reply)
 
 void UserMail::checkForNewMail()
 {
-    newMailFlag = false;
     // A mail from the future isn't news yet. If it counted as seen, it would hide all others until
     // its day. A day ahead is no future: until the server has told the time, the phone's clock
     // counts, and that may be slow.

@@ -20,7 +20,8 @@ public:
 
     const std::vector<UserMailData>& records() const { return _mails; }
 
-    // The last reply brought a mail that this device hadn't seen. The home screen shows that once.
+    // A mail has come that this device hadn't seen. Later replies leave the flag, until home has
+    // shown it or the player opens the list of mails.
     bool newMailFlag = false;
     // True after the player was away from the game: new mail may have arrived.
     std::atomic<bool> isOutdated = false;

@@ -164,7 +164,7 @@ bool UserUnion::checkGetAppliedUserCount()
         const int seen = DatFileUtil::readAppliedList();
         setAppliedCount(reply.number(1));
         engine::log("localAppliedNum:%d _appliedMaxNum:%d", seen, _appliedCount);
-        newAppliedFlag = _appliedCount > seen;
+        if (_appliedCount > seen) newAppliedFlag = true;
     });
 }
 

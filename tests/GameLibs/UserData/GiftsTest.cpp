@@ -48,6 +48,8 @@ TEST_F(GiftsTest, OnlyNewerMailIsNews)
         EXPECT_EQ(user.mail.records().size(), c.count);
         EXPECT_EQ(user.mail.newMailFlag, c.isNew) << c.hour;
         EXPECT_EQ(emphasis.contains(FooterButton::Home), c.isNew) << c.hour;
+        load(user.mail);  // as after a run or a sale, before home has shown the news
+        EXPECT_EQ(std::exchange(user.mail.newMailFlag, false), c.isNew) << c.hour;
     }
     const UserMailData& mail = user.mail.records()[0];
     EXPECT_EQ(mail.id, 1u);

@@ -210,6 +210,9 @@ TEST_F(UserUnionTest, RemembersHowManyHadApplied)
         wait([this] { return unions.checkGetAppliedUserCount(); });
         EXPECT_EQ(unions.appliedCount(), count);
         EXPECT_EQ(unions.newAppliedFlag, isNew) << count;
+        unions.getAppliedUserCount();  // as after a run, before home has shown the news
+        wait([this] { return unions.checkGetAppliedUserCount(); });
+        EXPECT_EQ(std::exchange(unions.newAppliedFlag, false), isNew) << count;
     }
 }
 
