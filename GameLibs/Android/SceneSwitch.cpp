@@ -24,6 +24,9 @@ namespace {
 constexpr int kSceneZ = 2;
 constexpr int kMaskZ = 10;
 
+// The touch priority of the popup, which is asked first because it opens later.
+constexpr int kBehindPopup = priority::kPopup - 1;
+
 constexpr float kHideSeconds = 0.5f;
 constexpr float kRevealSeconds = 0.7f;
 constexpr float kCoverSeconds = 0.4f;  // as long as the curtain takes
@@ -120,6 +123,7 @@ void SceneSwitch::update()
             break;
         case Phase::Hiding:
             if (!bringCurtain(Curtain::Closed) || !hasFaded()) break;
+            _blocker->enable(kBehindPopup);
             changeSceneFadeOutDone();
             _mask->run(fadeOut(kRevealSeconds));
             break;

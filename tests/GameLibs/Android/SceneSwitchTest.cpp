@@ -119,6 +119,11 @@ TEST_F(SceneSwitchTest, NothingCanBePressedMeanwhile)
     EXPECT_TRUE(game.isFooterLocked());
     stepsUntilChange();
     EXPECT_FALSE(screen->isReached());
+
+    // But a popup that opens over the next screen, such as an error, can be answered at once.
+    Sensor* const popup = scene->add(make<Sensor>(priority::kPopup - 1));
+    EXPECT_TRUE(popup->isReached());
+    popup->removeFromParent();
     stepsUntilTouchable();
     EXPECT_TRUE(screen->isReached());
 }
