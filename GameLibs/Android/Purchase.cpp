@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpDriver.h"
@@ -66,8 +65,6 @@ void Purchase::settle(int product) const
 {
     const bool bought = product >= 1 && product <= kProducts;
     if (bought) credit(product);
-    // The popup may be showing an error, and is about to close: retry the failed requests now.
-    HttpConnection::getInstance().connectRetry(false);
     if (bought || GameData::getInstance().requested.scene == area::kMarket) {
         // The popup closes by itself, because the screen that opened it may be gone.
         CommonPopUp& popup = CommonPopUp::getInstance();

@@ -4,6 +4,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Reply.h"
 #include "GameLibs/PopUps/PopUpButton.h"
@@ -122,6 +123,7 @@ void CommonPopUp::init()
 
 void CommonPopUp::popupSafeCreate()
 {
+    repeatFailed();
     const bool wasOpen = _state != Closed;
     reset();
     popupCleanUp();
@@ -162,6 +164,12 @@ bool CommonPopUp::isErrorShown() const
     return _page.isError || std::ranges::any_of(_covered, &Page::isError);
 }
 
+// An error can go without Retry: another popup takes its place, or it only has Close.
+void CommonPopUp::repeatFailed() const
+{
+    if (_page.isError) HttpConnection::getInstance().connectRetry(false);
+}
+
 void CommonPopUp::setFlag(State state)
 {
     if (state != Created || _state != Open) _state = state;
@@ -179,6 +187,7 @@ bool CommonPopUp::tellPressed()
 
 void CommonPopUp::resetStart()
 {
+    repeatFailed();
     _pressed = PopUpButton::None;
     if (covers()) return uncover();
     if (!isRunning()) {  // off the screen no action would run

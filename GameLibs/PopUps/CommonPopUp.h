@@ -163,6 +163,7 @@ private:
 
     void addFrame();
     void uncover();
+    void repeatFailed() const;
     engine::Sprite* addButton(const char* image, PopUpButton kind, engine::Vec place);
     void addCaptioned(PopUpButton kind, engine::Vec place);
     engine::Vec buttonPlace(std::size_t index) const;

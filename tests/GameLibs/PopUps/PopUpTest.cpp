@@ -377,6 +377,27 @@ TEST_F(PopUpTest, AnErrorGivesBackThePopupThatItCovers)
     EXPECT_FALSE(popup.covers());
 }
 
+TEST_F(PopUpTest, AnErrorThatGoesWithoutRetryRepeatsWhatHasFailed)
+{
+    const auto fail = [this] {
+        setReply("/time", "", 500);
+        link.connect({.path = "/time", .tag = "Time", .reply = Content::none()});
+        waitForReplies();
+        EXPECT_TRUE(popup.isErrorShown());
+        EXPECT_FALSE(isFiled("Time"));
+        setReply("/time", "1");
+    };
+    fail();
+    popup.createMessage("a level's popup, which opens by itself", {Close});
+    EXPECT_TRUE(stepUntil([this] { return isFiled("Time"); }));
+
+    popup.createGuestReward(800);  // no error covers it
+    popup.onPress({game.get(), [](PopUpButton) {}});
+    fail();
+    pressWhenOpen(0);
+    EXPECT_TRUE(stepUntil([this] { return isFiled("Time"); }));
+}
+
 TEST_F(PopUpTest, AWaitEndsWithItsScreen)
 {
     auto screen = make<Layer>();
