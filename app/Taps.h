@@ -23,8 +23,8 @@ namespace app {
 //     tap TEXT                  until the node stands still where a finger reaches it; taps it
 //     hold TEXT                 the same with a long press
 //
-// These two wait for up to 0.3 seconds where a popup would take them for the second half of the
-// double tap that has opened it.
+// These two wait for up to 0.3 seconds where the game would take them for the second half of a
+// double tap.
 //
 // A screen that shows what was chosen on another one may stay empty after `go`: reach it by taps.
 // And a `tap` is done even when the node takes no touch.

@@ -386,7 +386,6 @@ void CommonPopUp::createSpecialBuy(const std::vector<SettlementData::Product>& p
         fillCell(*cell, static_cast<int>(i), products[i]);
     }
     addCaptioned(PopUpButton::LeaveShop, {size().width / 2, kLeaveShopY});
-    director().ignoreSecondTap();  // of the popup before this one: it would buy
 }
 
 // --- The connecting popup
@@ -448,8 +447,11 @@ void CommonPopUp::touchEnded(const Touch& touch)
 {
     touchMoved(touch);
     if (_touched < 0 || touch.finger != _finger) return;
-    if (_state == Open)
-        _pressed = _page.buttons[_touched].kind;  // else the popup was handled meanwhile
+    if (_state == Open) {  // else the popup was handled meanwhile
+        _pressed = _page.buttons[_touched].kind;
+        // It could press what comes next, on a popup or a screen. Pages turn as fast as the finger.
+        if (_pressed != PopUpButton::Next) director().ignoreSecondTap();
+    }
     letGo();
 }
 

@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "engine/Director.h"
-
 using namespace engine;
 
 void askYesNo(const std::string& question, YesNo answers, const PopUpText& look)
@@ -16,7 +14,6 @@ void awaitYesNo(YesNo answers)
 {
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createButton({answers.yesButton, answers.noButton});
-    director().ignoreSecondTap();  // also of a tap on the popup before this one
     popup.onPress({&popup, [answers = std::move(answers)](PopUpButton pressed) {
                        const bool isYes = pressed == answers.yesButton;
                        const char* const sound = isYes ? answers.yesSound : sound::kCancel;

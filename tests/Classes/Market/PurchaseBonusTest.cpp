@@ -64,6 +64,24 @@ TEST(PurchaseBonusTest, ADoubleTapThatOpensTheListBuysNothing)
     EXPECT_TRUE(game.javaCalls("sendBuyRequest").empty());
 }
 
+// The popup's button lies over the list of stones.
+TEST(PurchaseBonusTest, ADoubleTapThatClosesThePopupBuysNoMore)
+{
+    WholeGame game;
+    game.start(place::kStoneBuy);
+    game.tap("24個");
+    game.tap("次へ");
+    game.waitFor("いたずら小鬼");
+    game.step(10);
+    const engine::Vec close = game.find("閉じる");
+    for (int taps = 0; taps < 2; ++taps) {
+        game.tap(close);
+        game.step(4);  // until the popup is gone
+    }
+    game.settle();
+    EXPECT_EQ(game.javaCalls("sendBuyRequest").size(), 1u);
+}
+
 TEST(PurchaseBonusTest, IsPromisedAsLongAsItIsGiven)
 {
     WholeGame game;
