@@ -226,9 +226,8 @@ void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned numb
     _ConnectionData sent;
     {
         const std::lock_guard lock(_mutex);
-        _ConnectionData* const current = find(response.tag, number);
+        const _ConnectionData* const current = find(response.tag, number);
         if (!current) return;
-        if (!response.succeeded()) current->wasLost = true;
         sent = *current;
     }
     if (!sent.request.isImage) tidyUp(response.body);
@@ -275,9 +274,11 @@ void HttpConnection::responseFailure(const http::Reply& response, const _Connect
 }
 
 // Judges a reply, and acts on the judgement. `reply` is null when the transport has failed.
-void HttpConnection::carryOut(const _ConnectionData& sent, const Arrival& arrival, int code,
+void HttpConnection::carryOut(_ConnectionData sent, const Arrival& arrival, int code,
                               const std::shared_ptr<const Reply>& reply)
 {
+    // A server that dies in the end may have replied with anything, or with nothing.
+    if (arrival.result.empty()) sent.wasLost = true;
     const Situation now = situation();
     const bool inBattle = now.phase == Situation::Battle;
     const Judgement judgement = judge(sent.request, arrival, now);
@@ -327,6 +328,7 @@ void HttpConnection::setState(const _ConnectionData& sent, State state,
     _ConnectionData* const current = find(sent.request.tag, sent.number);
     if (!current) return;
     current->state = state;
+    current->wasLost = sent.wasLost;
     current->reply = std::move(reply);
 }
 

@@ -78,7 +78,7 @@ private:
 
     void onHttpRequestCompleted(engine::http::Reply& response, unsigned number);
     void responseFailure(const engine::http::Reply& response, const _ConnectionData& sent);
-    void carryOut(const _ConnectionData& sent, const Arrival& arrival, int code,
+    void carryOut(_ConnectionData sent, const Arrival& arrival, int code,
                   const std::shared_ptr<const Reply>& reply);
     void setState(const _ConnectionData& sent, State state,
                   std::shared_ptr<const Reply> reply = nullptr);

@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* kDefines =
     "SERVER_RETURN_CODE_VERSION_UP@2,SERVER_RETURN_CODE_MAINTENANCE@3,"
-    "SERVER_RETURN_CODE_APPPACK_ERROR@7";
+    "SERVER_RETURN_CODE_APPPACK_ERROR@7,SERVER_RETURN_CODE_PARAM_ERROR@8";
 
 // With the define table loaded, and the home screen shown.
 class HttpConnectionTest : public ServerStage
@@ -216,6 +216,30 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
         setReply("/A", "1");
         steps(100);
         EXPECT_EQ(asked().empty(), isAwaited);
+    }
+}
+
+TEST_F(HttpConnectionTest, APaymentThatIsRefusedAfterALostReplyIsDone)
+{
+    constexpr const char* kRefusal = "8,nothing left";
+    const struct
+    {
+        const char* reply;  // to the first request
+        int status;
+        bool isDone;
+    } cases[] = {
+        {"", 500, true}, {"", 200, true}, {"<b>error</b>", 200, true}, {kRefusal, 200, false}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        setReply("/A", each.reply, each.status);
+        link.connect({.path = "/A", .tag = "A", .reply = Content::none(), .pays = true});
+        waitForReplies();
+        setReply("/A", kRefusal);
+        link.connectRetry();
+        waitForReplies();
+        EXPECT_EQ(isFiled("A"), each.isDone);
+        EXPECT_TRUE(!isFiled("A") || !link.getRequestData("A")->isWhole());
+        link.deleteRequestData("A");
     }
 }
 
