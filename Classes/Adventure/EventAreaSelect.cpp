@@ -134,7 +134,8 @@ void EventAreaSelect::init()
     _stage->resetBg({AdventureUtility::kEventBackground});
     AdventureUtility::showPartyAndHero(*_stage);
     _user.items.effects.sortUserItemEffect(_game.getSystemTime());
-    showTab(_game.extraEventsTab && !playableAreas(true).empty(), _record.markTimers.eventList);
+    const bool extra = _game.extraEventsTab && !playableAreas(true).empty();
+    showTab(extra, savedOffset(_record.eventMarkTimers, extra));
     createAdventureButton();
 
     AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::AreaRelease);
@@ -149,7 +150,7 @@ void EventAreaSelect::proc()
 
 void EventAreaSelect::leave()
 {
-    if (!_hasSwitchedTab) _record.markTimers.eventList = listOffset();
+    saveOffset();
     SelectList::leave();
 }
 
@@ -185,12 +186,16 @@ void EventAreaSelect::showTab(bool extra, std::optional<float> offset)
     }
 }
 
+void EventAreaSelect::saveOffset()
+{
+    _record.eventMarkTimers[_game.extraEventsTab] = listOffset();
+}
+
 void EventAreaSelect::switchTab(bool extra)
 {
     if (isLeaving()) return;
     playSound(sound::kPress);
-    _record.markTimers.eventList = listOffset();
-    _hasSwitchedTab = true;
+    saveOffset();
     showTab(extra);
 }
 

@@ -28,6 +28,7 @@ private:
 
     std::vector<const _AreaData*> playableAreas(bool extra) const;
     void showTab(bool extra, std::optional<float> offset = {});
+    void saveOffset();
     void switchTab(bool extra);
 
     void createAdventureButton();
@@ -50,5 +51,4 @@ private:
 
     std::vector<Entry> _entries;
     engine::Node* _tabButton = nullptr;
-    bool _hasSwitchedTab = false;
 };

@@ -74,9 +74,9 @@ struct UserAdventureData
     struct
     {
         std::optional<float> continentList;
-        std::optional<float> eventList;
         std::optional<float> guestList;
     } markTimers;
+    std::map<unsigned, float> eventMarkTimers;      // the events (0), the extra areas (1)
     std::map<unsigned, float> continentMarkTimers;  // the list of areas, by continent
     std::map<unsigned, float> areaMarkTimers;       // the list of dungeons, by area
 

@@ -235,6 +235,22 @@ TEST(AreaListsTest, AListKeepsItsPlaceForTheNextVisit)
     EXPECT_FALSE(game.sees("収穫祭"));
 }
 
+TEST(AreaListsTest, EventsAndExtraAreasKeepTheirOwnPlaces)
+{
+    AdventureGame game;
+    game.start(place::kEventAreaSelect);
+    game.scrollTo("めぐる庭");
+    game.tap("sh_extra.png");
+    game.choose("骨たちの夜会");
+    game.goBack();
+    EXPECT_TRUE(game.sees("黄金の蔵"));  // the first one
+
+    game.goTo(place::kHome);
+    game.tap("sh_event.png");
+    game.waitFor(place::kEventAreaSelect);
+    EXPECT_TRUE(game.sees("めぐる庭"));
+}
+
 TEST(AreaListsTest, ARestrictionRefusesMembersInTheOrderOfTheirSlots)
 {
     AdventureGame game;
