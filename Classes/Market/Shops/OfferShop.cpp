@@ -180,7 +180,9 @@ void OfferShop::connectPurchase()
     connecting(this)
         .ask(request, [this](const Reply& reply) { readPurchase(reply); })
         .until([this] {
-            return (!_goodsTable || _goodsTable->checkSelect()) && _user.dataColumns.checkSelect();
+            return (!_goodsTable || _goodsTable->checkSelect()) &&
+                   _user.dataColumns.checkSelect() && _user.shop.checkSelect() &&
+                   _user.soulShop.checkSelect();
         })
         .then([this] {
             updateTable();

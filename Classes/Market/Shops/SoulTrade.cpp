@@ -148,8 +148,8 @@ std::vector<OfferShop::Offer> SoulTrade::createSellList()
 OfferShop::Offer SoulTrade::offerOf(const SoulTradeData& trade)
 {
     const Goods goods = goodsOf(trade);
-    const auto book = [this, trade, goods](const Reply&) {
-        _user.soulShop.countTrade(trade.soulId);
+    const auto book = [this, trade, goods](const Reply& reply) {
+        reply.isBookable() ? _user.soulShop.countTrade(trade.soulId) : _user.soulShop.select();
         ServerTable* const table = findRewardTable(_user, goods.kind);
         const bool ignoresCommonProcessing = trade.kind == Monster;
         if (table) table->select(ignoresCommonProcessing);

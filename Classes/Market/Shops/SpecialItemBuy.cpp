@@ -91,7 +91,7 @@ OfferShop::Offer SpecialItemBuy::offerOf(const ShopSellData& sell)
         return wouldOverflow(_user, goods, sell.sets);
     };
     const auto book = [this, id = sell.shopId](const Reply& reply) -> ServerTable* {
-        _user.shop.countPurchase(id);
+        reply.isBookable() ? _user.shop.countPurchase(id) : _user.shop.selectUserShopBuyNum(_sells);
         // A reply that breaks off before this field may have brought items.
         const bool saysNoItems = !reply.text(1).empty() && !reply.list(1, "@").flag(0);
         if (saysNoItems) return nullptr;

@@ -423,6 +423,34 @@ TEST_P(ShopTest, ATitleThatThePlayerHasCostsNoSouls)
     close();
 }
 
+// Retry repeats a purchase that the server has made already.
+TEST_P(ShopTest, APurchaseThatCountsTwiceAfterALostReplyMayBeTheLast)
+{
+    game.world.set("soul-shop", {0, 4}, 7, 3);  // of which one is taken
+    game.world.set("master/17", {0, 5}, 16, 2);
+    game.start();
+    const struct
+    {
+        Place shop;
+        const char* script;
+        const char* offer;
+        const char* button;
+    } cases[] = {
+        {place::kSoulTrade, "/soul_shop/soul_trade.php", "魔鉱石", "交換する"},
+        {place::kSpecialItemBuy, "/shop/purchase.php", "黄金の蔵のかぎ", "購入する"},
+    };
+    for (const auto& [shop, script, offer, button] : cases) {
+        game.goTo(shop);
+        game.server.spoil(script, {.cut = true, .times = 1});
+        choose(offer);
+        game.tap(button);
+        game.tap(generalText("Retry"));
+        close();
+        EXPECT_FALSE(game.sees(offer)) << game.texts();
+        expectSameBooks();
+    }
+}
+
 // The shop numbers its kinds itself.
 TEST_P(ShopTest, SoulsBuyTheSameThingWhateverNumbersTheServersDefinesHave)
 {
