@@ -49,7 +49,7 @@ void SubScene::openScreen(Place next)
     if (isLeaving()) return;
     leaveFor(next);
     director().ignoreSecondTap();  // it could press a button of the next screen, even one that pays
-    if (_list) _offsets[_place.subScreen] = _list->offset();
+    if (_list) _offsets[_place.subScreen] = _list->offset() - _list->minOffset();
 }
 
 void SubScene::chooseScreen(Place next)
@@ -117,7 +117,7 @@ void SubScene::scrollTakeOver(ScrollView* list)
 {
     _list = list;
     const auto offset = _offsets.find(_place.subScreen);
-    if (list && offset != _offsets.end()) list->setOffset(offset->second);
+    if (list && offset != _offsets.end()) list->setOffset(list->minOffset() + offset->second);
 }
 
 // --- The tutorial

@@ -107,7 +107,7 @@ private:
     Place _cameFrom;
     engine::Weak<Lesson> _lesson;
     engine::Weak<engine::ScrollView> _list;
-    std::map<int, float> _offsets;  // kept list offsets, by screen number
+    std::map<int, float> _offsets;  // of kept lists, from their tops, by screen number
     Exchange _tutorialMain{"/tutorial/tutorial_main.php", "MainTutorial", Content::none()};
     Exchange _tutorialSub{"/tutorial/tutorial_sub.php", "SubTutorial", Content::none()};
 };

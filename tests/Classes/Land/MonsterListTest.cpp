@@ -172,6 +172,23 @@ TEST(SellMonsterTest, PicksSurviveTheDetailsAndARefusedSalePaysOnce)
     EXPECT_EQ(game.user().monsters.records().size(), 58u);
 }
 
+// The filter shortens an overfull box until the screen is built again.
+TEST(SellMonsterTest, TheDetailsOfTheFirstMonsterLeadBackToTheTop)
+{
+    ListGame game;
+    game.record.set("user_chara", chara::kMonsterBox, 1);  // room for 20
+    game.start(place::kSellMonster);
+    game.tap("sortballoon1.png");
+    game.tap("絞り込み");
+    game.tap("pictureType1.png");
+    game.back();
+    game.hold(game.slot(0));
+    game.waitFor(place::kMonsterDetail);
+    game.back();
+    game.waitFor(place::kSellMonster);
+    EXPECT_EQ(game.list().offset(), game.list().minOffset());
+}
+
 TEST(SellMonsterTest, OnlyTenFreeMonstersCanBePicked)
 {
     ListGame game;
