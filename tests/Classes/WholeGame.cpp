@@ -303,6 +303,7 @@ void WholeGame::coverPopup()
         << "no error over\n"
         << popup;
     EXPECT_TRUE(stepUntil(isBack)) << "never came back:\n" << popup << "now there is:\n" << texts();
+    step(10);  // or the test's next tap could make a double tap with the one on Retry
 }
 
 // --- Fingers and keys
