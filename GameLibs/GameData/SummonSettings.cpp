@@ -57,7 +57,9 @@ GachaDiscountSetting createDataGachaDiscount(const SettingRows& rows, std::time_
         const std::string summon(row.text(row.size() - 1));
         const TimeWindow window = readWindow(row, 1);
         const bool on = window.holdsToEnd(now);
-        setting[summon] = {window, row.number(3), on};
+        // A summon's next discount may stand in the list already.
+        _DiscountGachaData& kept = setting[summon];
+        if (on || !kept.on) kept = {window, row.number(3), on};
         engine::log("discount %s : %s", summon.c_str(), on ? "true" : "false");
     }
     return setting;

@@ -142,6 +142,10 @@ TEST_F(SettingTablesTest, SummonsAndTheirPrices)
                                                {"6_1", {window(1, 4), 90, false}}}));
     EXPECT_EQ(discounts.at("3").priceOf(55), 46u);
     EXPECT_EQ(discounts.at("6_1").priceOf(55), 55u);
+    for (const char* const order :
+         {"-@<1>@<5>@80@3#-#-@<6>@<9>@50@3#-#-", "-@<6>@<9>@50@3#-#-@<1>@<5>@80@3#-#-"}) {
+        EXPECT_EQ(table(createDataGachaDiscount, order).at("3").priceOf(50), 40u) << order;
+    }
 
     const auto odds = table(createDataGachaProbability,
                             "-@4@<1>@<6>@5_3:x@2@<1>@<6>@1@0@<1>@<6>@3@2@<1>@<5>@2@2#-#-@<5>@<6>");
