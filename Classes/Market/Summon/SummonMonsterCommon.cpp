@@ -84,7 +84,13 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
             user.tutorial.biginnerFlg.set(TutorialData::SuperRareDrawn);
         }
     }
+    // The reply doesn't tell the price: a discount that has begun since the settings were loaded
+    // counts once they are loaded anew, which happens before ten are drawn.
+    GameData& game = GameData::getInstance();
     for (const auto& [gacha, isOpen] : draw.discounts) {
-        GameData::getInstance().settings.setGacha10DiscountFlg(gacha.kind(), isOpen, gacha.slot);
+        const int kind = gacha.kind();
+        const TimeWindow known = game.settings.getDiscountGacha10Data(kind, gacha.slot).window;
+        const bool isOn = isOpen && known.holdsToEnd(game.getSystemTime());
+        game.settings.setGacha10DiscountFlg(kind, isOn, gacha.slot);
     }
 }

@@ -220,6 +220,25 @@ TEST_P(SummonTest, WhenADiscountOrABadgeHasEndedMeanwhileTheQuestionIsPutAgain)
     EXPECT_EQ(game.record.stones(), me().stones());
 }
 
+TEST_P(SummonTest, ADiscountThatBeginsDuringPlayIsNoFreeSummon)
+{
+    const standin::Table discounts = game.world.rows("settings/8");
+    game.world.change("settings/8", [](standin::Table& rows) { rows = {rows.back()}; });
+    game.enter(entry());
+    choose("魔王石召喚");
+    game.world.change("settings/8", [&](standin::Table& rows) { rows = discounts; });
+    game.draw("チケットで召喚");
+    game.tap("returnButton.png");
+    game.waitFor(entry());
+    choose("魔王石召喚");
+    EXPECT_TRUE(game.sees("49"));
+    game.tap("11回召喚");
+    game.waitFor("39");
+    game.draw("11回召喚");
+    EXPECT_EQ(me().stones(), 370 - 39);
+    EXPECT_EQ(game.record.stones(), me().stones());
+}
+
 TEST_P(SummonTest, BetterOddsArePromisedUntilTheyEnd)
 {
     game.world.set("summon-odds", {0, "stones"}, 3, "{now+1h}");
