@@ -88,7 +88,7 @@ void MarketMenu::confirmHeal(const HealOffer& offer)
     if (!present.canPay) return createStoneShortagePopup();
     if (present != offer) return createHealActptPopup();
     playSound(sound::kConfirm);
-    connectHeal(this, offer, [this] { createMenuButton(); });
+    connectHeal(this, offer, [this] { createHealActptPopup(); }, [this] { createMenuButton(); });
 }
 
 void MarketMenu::createActptMaxPopup()

@@ -43,9 +43,10 @@ void viewHealPopUp(const Object* screen, const std::function<void()>& healed)
     const UserData& user = UserData::getInstance();
     const HealOffer offer = findHealOffer(user);
     viewHealOffer(offer, "HealActptOld");
+    const auto askAgain = [=] { viewHealPopUp(screen, healed); };
     const auto heal = [=, &user] {
-        if (findHealOffer(user) != offer) return viewHealPopUp(screen, healed);
-        connectHeal(screen, offer, healed);
+        if (findHealOffer(user) != offer) return askAgain();
+        connectHeal(screen, offer, askAgain, healed);
     };
     awaitYesNo({.yes = {screen, heal},
                 .yesButton = offer.canPay ? PopUpButton::Decision : PopUpButton::BuyStoneHere});
@@ -90,13 +91,25 @@ void viewHealOffer(const HealOffer& offer, const char* oldTextKey)
     }
 }
 
-void connectHeal(const Object* screen, const HealOffer& offer, std::function<void()> healed)
+void connectHeal(const Object* screen, const HealOffer& offer, std::function<void()> askAgain,
+                 std::function<void()> healed)
 {
     UserData& user = UserData::getInstance();
-    user.connectHealActpt(offer.itemId);
+    const auto heal = [=, &user] {
+        user.connectHealActpt(offer.itemId);
+        connecting(screen).until([&user] { return user.checkConnectHealActpt(); }).then(healed);
+    };
+    if (offer.price != 0) return heal();
+
+    // Without a free refill the server takes an item or a stone.
+    GameData& game = GameData::getInstance();
+    game.settings.createSettingData(Setting::ActptRecover);
     connecting(screen)
-        .until([&user] { return user.checkConnectHealActpt(); })
-        .then(std::move(healed));
+        .until([&game] {
+            return game.settings.checkSettingRequestData(Setting::ActptRecover,
+                                                         game.getSystemTime());
+        })
+        .then([=, &user] { findHealOffer(user) == offer ? heal() : askAgain(); });
 }
 
 void requireActionPoints(const Object* screen, int cost, std::function<void()> enter)

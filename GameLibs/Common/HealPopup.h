@@ -28,9 +28,9 @@ HealOffer findHealOffer(const UserData& user);
 // the popup text for servers that have no separate text for stones.
 void viewHealOffer(const HealOffer& offer, const char* oldTextKey);
 // Asks for the refill behind the connecting popup. Points and price are booked when `healed` is
-// called.
+// called. `askAgain` is called instead when the refill is no longer free.
 void connectHeal(const engine::Object* screen, const HealOffer& offer,
-                 std::function<void()> healed);
+                 std::function<void()> askAgain, std::function<void()> healed);
 
 // Calls `enter` as soon as the player has `cost` action points: at once, after the server has
 // replied with its count, or after a refill. Nothing is called when the player cancels.

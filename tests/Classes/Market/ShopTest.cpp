@@ -159,6 +159,25 @@ TEST_P(ShopTest, WhenAFreePeriodBeginsOrEndsMeanwhileTheQuestionIsPutAgain)
     expectSameBooks();
 }
 
+TEST_P(ShopTest, AFreeRecoveryThatTheOperatorHasEndedEarlyIsAskedForAnew)
+{
+    constexpr char kHeal[] = "/user_data/use_heal_actpt_item.php";
+    game.world.set("settings/17", {0, "morning"}, 2, "{today 13:00}");
+    game.start(place::kMarketMenu);
+    const long drops = game.record.items(kDrop);
+    game.tap("行動値回復");
+    game.waitFor("決定");
+    game.world.clear("settings/17");
+    game.tap("決定");
+    game.settle();
+    EXPECT_EQ(game.asked(kHeal), 0);
+    EXPECT_EQ(game.record.items(kDrop), drops);
+    answer("決定", "heal-no-longer-free");
+    game.settle();
+    EXPECT_EQ(game.record.items(kDrop), drops - 1);
+    EXPECT_EQ(user().items.getItemNum(kDrop), drops - 1);
+}
+
 TEST_P(ShopTest, TheLastLessonEndsTheTutorial)
 {
     game.record.set("user_data", userData::kTutorialStep, 6);
