@@ -224,7 +224,11 @@ void Special::lotSpecial()
               .handles = {kAnyRefusal},
               .pays = true},
              [this](const Reply& reply) { checkLotSpecialRequestData(reply); })
-        .until([this] { return _user.checkSelectDataLoad(); })
+        .until([this] {
+            return _user.checkSelectDataLoad() &&
+                   _game.settings.checkSettingRequestData(Setting::SkillChangeFree,
+                                                          _game.getSystemTime());
+        })
         .then([this, skillBefore] {
             if (!_isChanged && target().skillId != skillBefore) noteChange();
             _isChanged ? changeSpecial() : viewNotChangePopUp();
@@ -249,6 +253,8 @@ void Special::checkLotSpecialRequestData(const Reply& reply)
         log("Error:%d", reply.code());
         // The request whose reply was lost may have taken the last stone, so that Retry is refused.
         if (!reply.isBookable()) reload();
+        // The operator may have ended the free period early.
+        if (stonePrice() == 0) _game.settings.createSettingData(Setting::SkillChangeFree);
         return;
     }
     noteChange();

@@ -88,6 +88,22 @@ TEST(SpecialTest, AfterAFreePeriodTheRefusalLeavesTheNewPrice)
     game.expectServersBooks();
 }
 
+TEST(SpecialTest, WhenTheOperatorEndsAFreePeriodEarlyTheNextChangeCostsAStone)
+{
+    RaisingGame game;
+    game.start(place::kSpecial);
+    game.tap("composeFrame1.png");
+    game.choose(place::kSelectSpecial, 3);
+    game.waitFor(place::kSpecial);
+    game.world.clear("settings/14");
+    changeSkill(game);
+    game.waitFor(popupText("SpecialNotChange"));
+    game.tap("戻る");
+    changeSkill(game);
+    EXPECT_EQ(game.record.stones(), 369);
+    game.expectServersBooks();
+}
+
 TEST(SpecialTest, AChangeWhoseReplyIsLostShowsEvenIfItTookTheLastStone)
 {
     RaisingGame game;
