@@ -330,11 +330,14 @@ void GachaPointTrade::readTrade(const Trade& trade, const Reply& reply)
     if (reply.code() == define(kOfferEnded))
         return viewSaleEnded({this, [this] { openScreen(place::kSummonMonsterLoading); }});
 
-    ServerTable* const rewardTable = findRewardTable(_user, trade.kind);
+    // The server may offer something else by now.
+    const Row reward = reply.list(4, "@");
+    ServerTable* const rewardTable =
+        findRewardTable(_user, reward.number(0) != 0 ? reward.number(0) : trade.kind);
     LoadQueue::Tables reloads{rewardTable ? rewardTable : &_user.dataColumns};
     if (!bookTrade(reply)) reloads.push_back(&_user.gachaPoints);
     _user.selectDataLoad(reloads);
-    dataCopy(drawnMonster(reply.list(4, "@")));
+    dataCopy(drawnMonster(reward));
 }
 
 // Books points and counts. Returns false when the reply lacks some.

@@ -608,6 +608,20 @@ TEST_P(ShopTest, TheTradeGoesOnAfterAShortReplyAndAfterReturnFromTheResult)
     EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 }
 
+TEST_P(ShopTest, ATradeShowsWhatHasComeInsteadOfTheOldReward)
+{
+    game.start(place::kGachaPointTrade);
+    const long drops = game.record.items(kDrop);
+    game.tap("小鬼の隊長");
+    game.waitFor("交換する");
+    game.world.set("summon-trades", {0, 1}, 1, "{USER_MAIL_DISTRIBUTION_TYPE_ITEM}");
+    game.world.set("summon-trades", {0, 1}, 2, kDrop);
+    game.tap("交換する");
+    game.settle();
+    EXPECT_EQ(game.record.items(kDrop), drops + 1);
+    EXPECT_EQ(user().items.getItemNum(kDrop), drops + 1);
+}
+
 TEST_P(ShopTest, ATradeWhoseReplyIsLostMayHaveTakenTheLastPoints)
 {
     game.record.set("summon_points", {0, 1}, 1, 30);
