@@ -137,6 +137,34 @@ const Rules kRules[] = {
     {"levels/07-union", 0, {}, {1, 2}},
 };
 
+// Tables that an operator changes while players are in the game. A pack isn't among them: what it
+// does for its owner is known from the launch on.
+constexpr const char* kOffers[] = {
+    "campaigns",
+    "soul-shop",
+    "summon-pages",
+    "summon-points",
+    "summon-trades",
+    "summons",
+    "events/current",
+    "events/summons",
+    "events/trades/12",
+    "settings/00-adventure",
+    "settings/01-workshop",
+    "settings/02-refining",
+    "settings/04-ten-pulls",
+    "settings/05-power-ups",
+    "settings/07-guest-summons",
+    "settings/08-discounts",
+    "settings/14-free-skill-change",
+    "settings/16-present-rules",
+    "settings/17-free-recovery",
+    "master/00-areas",
+    "master/04-dungeons",
+    "master/15-quests",
+    "master/17-shop",
+};
+
 // The same for a seed and a table, whatever happens to the other tables.
 class Dice
 {
@@ -236,6 +264,31 @@ bool isWanted(const std::string& table)
     return !wanted || std::ranges::count(standin::cut(wanted, ' '), table) > 0;
 }
 
+// Returns what has changed.
+std::string changeTable(ServerTables& world, const Rules& rules, int seed, std::time_t now)
+{
+    const auto& [name, ways, kinds, amounts] = rules;
+    if (!isWanted(name)) return "";
+    Dice dice(seed, name);
+    std::string change;
+    Table table = world.rows(name);
+    if (!kinds.empty() && dice.decide())
+        change += deal(table, kinds[dice.below(std::ssize(kinds))], dice);
+    if (!amounts.empty() && dice.decide())
+        change += scale(table, amounts[dice.below(std::ssize(amounts))], dice);
+    if (dice.decide()) {
+        const Table before = table;
+        for (standin::Row& row : table) {
+            move(row, now, dice);
+        }
+        if (table != before) change += " at other times";
+    }
+    if (dice.decide()) change += reshape(table, ways, dice);
+    if (change.empty()) return "";
+    world.change(name, [&table](Table& rows) { rows = table; });
+    return name + change;
+}
+
 // Makes the player's choices: options, and a title, a guise and a party of those at hand.
 std::string choose(ServerTables& world, Dice& dice)
 {
@@ -273,27 +326,17 @@ std::string choose(ServerTables& world, Dice& dice)
 std::string changeWorld(ServerTables& world, int seed, std::time_t now)
 {
     std::string changes;
-    for (const auto& [name, ways, kinds, amounts] : kRules) {
-        if (!isWanted(name)) continue;
-        Dice dice(seed, name);
-        std::string change;
-        Table table = world.rows(name);
-        if (!kinds.empty() && dice.decide())
-            change += deal(table, kinds[dice.below(std::ssize(kinds))], dice);
-        if (!amounts.empty() && dice.decide())
-            change += scale(table, amounts[dice.below(std::ssize(amounts))], dice);
-        if (dice.decide()) {
-            const Table before = table;
-            for (standin::Row& row : table) {
-                move(row, now, dice);
-            }
-            if (table != before) change += " at other times";
-        }
-        if (dice.decide()) change += reshape(table, ways, dice);
-        if (change.empty()) continue;
-        world.change(name, [&table](Table& rows) { rows = table; });
-        changes += (changes.empty() ? "" : ", ") + (name + change);
+    for (const Rules& rules : kRules) {
+        const std::string change = changeTable(world, rules, seed, now);
+        if (!change.empty()) changes += (changes.empty() ? "" : ", ") + change;
     }
     Dice dice(seed, "choices");
     return isWanted("choices") ? changes + choose(world, dice) : changes;
+}
+
+std::string changeOffers(ServerTables& world, int seed, std::time_t now)
+{
+    Dice dice(seed, "offers");
+    const std::string name = kOffers[dice.below(std::size(kOffers))];
+    return changeTable(world, *std::ranges::find(kRules, name, &Rules::table), seed, now);
 }

@@ -12,3 +12,7 @@
 // VELNOR_TABLES="others choices" makes only those of the seed's changes, to find the one that a
 // test fails for.
 std::string changeWorld(ServerTables& world, int seed, std::time_t now);
+
+// What an operator does during play: changes one of the tables that hold events, campaigns and
+// offers, or none.
+std::string changeOffers(ServerTables& world, int seed, std::time_t now);

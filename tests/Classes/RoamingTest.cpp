@@ -28,6 +28,7 @@ namespace {
 constexpr int kSeeds = 4;
 constexpr int kRuns = 3;  // tests for each seed
 constexpr int kGestures = 250;
+constexpr int kGesturesPerChange = 10;
 constexpr int kGesturesHome = 1500;  // a battle may have to end first
 constexpr int kLongestInput = 12;    // characters
 constexpr float kFooterHeight = 56;  // points
@@ -170,6 +171,16 @@ public:
         for (int gesture = 0; gesture < gestures; ++gesture) {
             makeGesture();
             letTimePass();
+        }
+    }
+
+    // The same, while an operator is at work.
+    void roamThroughChanges()
+    {
+        for (int gesture = 0; gesture < kGestures; gesture += kGesturesPerChange) {
+            const std::string change = changeOffers(world, static_cast<int>(_random()), now());
+            if (!change.empty()) std::printf("After %d gestures: %s\n", gesture, change.c_str());
+            roam(kGesturesPerChange);
         }
     }
 
@@ -390,7 +401,7 @@ int seeds()
 TEST_P(RoamingTest, ARestartShowsTheSameBelongings)
 {
     RoamingGame game(GetParam(), 0);
-    game.roam();
+    game.roamThroughChanges();
     expectSameAfterRestart(game, true);
 }
 
