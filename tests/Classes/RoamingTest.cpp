@@ -14,6 +14,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "app/GameGuide.h"
 #include "engine/Display.h"
+#include "engine/Http.h"
 #include "engine/Menu.h"
 #include "standin/server/Rows.h"
 #include "tests/Classes/Battle/PlayedRun.h"
@@ -435,6 +436,7 @@ TEST(RoamingTwiceTest, TheSameSeedPlaysTheSameWay)
         for (std::string& play : plays) {
             RoamingGame game(seed, 0);
             game.roam(kGestures / 5);
+            game.waitUntil([] { return !engine::http::isBusy(); });
             play = game.tree();
             for (const standin::Request& request : game.server.requests()) {
                 play += request.path + " " + request.body + "\n";
