@@ -318,6 +318,15 @@ void WholeGame::tap(Vec point, Caller caller)
     act("0 tap " + coordinates(point), caller);
 }
 
+void WholeGame::doubleTap(Vec point, Caller caller)
+{
+    for (int taps = 0; taps < 2; ++taps) {
+        tap(point, caller);
+        step(4);
+    }
+    settle(caller);
+}
+
 void WholeGame::hold(const std::string& caption, Caller caller)
 {
     act("hold " + app::inOneLine(caption), caller);

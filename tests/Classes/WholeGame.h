@@ -72,6 +72,8 @@ public:
     // Of several equal captions it takes the topmost layer's; find() and nearest() tell them apart.
     void tap(const std::string& caption, Caller caller = Caller::current());
     void tap(engine::Vec point, Caller caller = Caller::current());
+    // Two quick taps, the second as soon as a popup has closed, and settles.
+    void doubleTap(engine::Vec point, Caller caller = Caller::current());
     // A long press.
     void hold(const std::string& caption, Caller caller = Caller::current());
     void hold(engine::Vec point, int frames = 45, Caller caller = Caller::current());

@@ -268,11 +268,7 @@ TEST(StartCheckTest, ADoubleTapOnAGuestDoesntDepart)
     game.tap("returnButton.png");
     game.waitFor(place::kGuestList);
     game.step(10);
-    for (int taps = 0; taps < 2; ++taps) {
-        game.tap(leave);
-        game.step(3);
-    }
-    game.settle();
+    game.doubleTap(leave);
     EXPECT_EQ(game.place(), place::kStartCheck);
     EXPECT_TRUE(game.sees("returnButton.png"));
 }

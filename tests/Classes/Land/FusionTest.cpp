@@ -151,11 +151,7 @@ TEST(FusionTest, ADoubleTapOnTheMaterialsButtonFusesNothing)
     game.waitFor(place::kSelectCompose);
     game.step(10);
     const engine::Vec ok = game.find("OK");
-    for (int taps = 0; taps < 2; ++taps) {
-        game.tap(ok);
-        game.step(3);
-    }
-    game.settle();
+    game.doubleTap(ok);
     EXPECT_EQ(game.place(), place::kCompose);
     EXPECT_EQ(game.asked("/user_monster/compose.php"), 0);
 }

@@ -315,11 +315,7 @@ TEST(MakingTest, ADoubleTapOnARecipeMakesNothing)
     const engine::Vec make = game.find("作成", game.sees("作成") - 1);
     game.goTo(place::kSelectItem);
     game.step(10);
-    for (int taps = 0; taps < 2; ++taps) {
-        game.tap(make);
-        game.step(3);
-    }
-    game.settle();
+    game.doubleTap(make);
     EXPECT_EQ(game.place(), place::kIndividualItem);
     EXPECT_EQ(game.asked(kConsume), 0);
 }

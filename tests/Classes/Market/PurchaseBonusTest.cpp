@@ -55,11 +55,7 @@ TEST(PurchaseBonusTest, ADoubleTapThatOpensTheListBuysNothing)
     game.waitFor("魔王石を買う");
     game.step(10);
     const engine::Vec left = game.find("魔王石を買う") - engine::Vec{60, 0};
-    for (int taps = 0; taps < 2; ++taps) {
-        game.tap(left);
-        game.step(3);
-    }
-    game.settle();
+    game.doubleTap(left);
     EXPECT_TRUE(game.sees("×24"));
     EXPECT_TRUE(game.javaCalls("sendBuyRequest").empty());
 }
@@ -74,11 +70,7 @@ TEST(PurchaseBonusTest, ADoubleTapThatClosesThePopupBuysNoMore)
     game.waitFor("いたずら小鬼");
     game.step(10);
     const engine::Vec close = game.find("閉じる");
-    for (int taps = 0; taps < 2; ++taps) {
-        game.tap(close);
-        game.step(4);  // until the popup is gone
-    }
-    game.settle();
+    game.doubleTap(close);
     EXPECT_EQ(game.javaCalls("sendBuyRequest").size(), 1u);
 }
 
