@@ -126,11 +126,12 @@ Fields tradeSouls(Call& call)
     const Row offer = find(call.table("soul-shop"), call.field("soul_id"));
     if (offer.empty()) throw offSale();
     Belongings belongings(call);
+    const long kind = number(offer, kSoulKind);
+    if (kind < 1 || kind >= std::ssize(kSoulKinds)) throw Refusal{"PARAM_ERROR", {"no such kind"}};
     const Goods cost{"SOUL", "0", number(offer, kSouls)};
     countPurchase(call, "trades", offer[0], number(offer, kSoulLimit));
     belongings.pay({cost});
-    const char* const kind = kSoulKinds[number(offer, kSoulKind)];
-    belongings.add({kind, offer[kSoulGoodsId], number(offer, kSoulAmount)});
+    belongings.add({kSoulKinds[kind], offer[kSoulGoodsId], number(offer, kSoulAmount)});
     return {};
 }
 
