@@ -49,7 +49,7 @@ TEST_F(MarketPlayed, ARevivalThatIsPaidForComesThoughAReplyIsLost)
          reach(place::kGuestList) + "settle\ntap cellGuestList.png\n" + reach(place::kStartCheck) +
          "settle\ntap 出発する\n" + reach(place::kBattle) +
          "tap skipButton.png\ntap skipButton.png\ntap 魔王石を買う\ntap ×24\ntap 次へ\n"
-         "tap 閉じる\ngone 閉じる\n200 pass\n" +
+         "tap 閉じる\ngone 閉じる\n60 pass\n" +
          shot("revived-java"));
     EXPECT_EQ(record.stones(), 23);
     EXPECT_EQ(asked("/user_adventure_result/continue.php"), 1);
