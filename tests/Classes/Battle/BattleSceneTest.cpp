@@ -46,6 +46,17 @@ int readyAttacker()
     return battle::kNobody;
 }
 
+// Begins a fight led by a healer, with this weapon or skill.
+void fightUnderHealer(PlayedRun& game, std::size_t column, int value)
+{
+    constexpr int kHealer = 12;
+    game.record.set("monsters", {standin::kKey, kHealer}, column, value);
+    game.record.set("parties", {0, 1}, 1, kHealer);
+    game.start();
+    game.enter(kEasyDungeon);
+    game.stepUntil(State::BattleMain);
+}
+
 TEST(BattleSceneTest, ANewcomerIsTaughtAndWinsTheFirstDungeon)
 {
     PlayedRun game({.player = "new"});
@@ -79,14 +90,9 @@ TEST(BattleSceneTest, ANewcomerIsTaughtAndWinsTheFirstDungeon)
 // Its sword brings a command that strikes, and its skill turns the button into a drink.
 TEST(BattleSceneTest, AButtonThatHealsIsntCalledAfterABlow)
 {
-    constexpr int kHealer = 12;
     constexpr int kSword = 36;
     PlayedRun game;
-    game.record.set("monsters", {standin::kKey, kHealer}, standin::ownMonster::kWeapon, kSword);
-    game.record.set("parties", {0, 1}, 1, kHealer);
-    game.start();
-    game.enter(kEasyDungeon);
-    game.stepUntil(State::BattleMain);
+    fightUnderHealer(game, standin::ownMonster::kWeapon, kSword);
     game.shot("healing-sword");
     const battle::TouchAction& action = game.field().getNowPartyTouchAction(battle::kFirstMonster);
     EXPECT_TRUE(action.drinks);
@@ -95,14 +101,9 @@ TEST(BattleSceneTest, AButtonThatHealsIsntCalledAfterABlow)
 
 TEST(BattleSceneTest, TheGaugeIsAsLongAsThePartysPagePromises)
 {
-    constexpr int kLeader = 12;
     constexpr int kWorldsCoil = 45;  // lengthens the gauge for everybody
     PlayedRun game;
-    game.record.set("monsters", {standin::kKey, kLeader}, standin::ownMonster::kSkill, kWorldsCoil);
-    game.record.set("parties", {0, 1}, 1, kLeader);
-    game.start();
-    game.enter(kEasyDungeon);
-    game.stepUntil(State::BattleMain);
+    fightUnderHealer(game, standin::ownMonster::kSkill, kWorldsCoil);
     EXPECT_EQ(PlayedRun::field().currentCondition().gaugeMax,
               partyFigures(UserData::getInstance(), false, true).gauge);
 }
