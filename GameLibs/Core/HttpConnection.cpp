@@ -85,10 +85,12 @@ std::shared_ptr<Reply> plainReply(const Request& request, const http::Reply& res
     return reply;
 }
 
-// True for a refusal of a payment that no caller handles, and that every Retry would meet again.
+// True for a refusal of a payment that no caller handles, and that every Retry would meet again. A
+// run's clear has a code of its own for that: another refusal may pass, and would cost the run.
 bool isRefusedForGood(const Request& request, std::string_view result)
 {
     return request.pays && request.awaited && !isHandled(request, result) &&
+           !isHandled(request, "SERVER_RETURN_CODE_ALREADY_DUNGEON_CLEAR_ERROR") &&
            (result == "SERVER_RETURN_CODE_PARAM_ERROR" || result == "SERVER_RETURN_CODE_DATA_NONE");
 }
 

@@ -496,3 +496,22 @@ TEST(ResultsTest, AnEntryAndAPriceThatCountTwiceAfterALostReplyAreShownSo)
     EXPECT_EQ(game.record.stones(), stones + kForTheFirstClear - 4 * 3);
     EXPECT_EQ(game.record.number("entries", kArea), 4);
 }
+
+// The server has counted nothing, and refuses for a moment.
+TEST(ResultsTest, AClearThatIsLostAndThenRefusedStillWaitsForRetry)
+{
+    FinishedRun game;
+    game.world.set("master/4", {0, 10051}, standin::dungeon::kStages, 1);
+    game.start();
+    game.enter(10051, {.twoParties = true});
+    game.server.spoil(game.kClear, {.status = 503, .times = 1});
+    game.winRun();
+    game.waitUntil([&game] { return game.asked(game.kClear) == 1; });
+    game.server.spoil(game.kClear, {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    game.tap(generalText("Retry"));
+    game.passExperience();
+    game.passTreasures();
+    game.settle();
+    EXPECT_TRUE(game.record.rows("run").empty());
+    game.expectGameAgreesWithServer();
+}
