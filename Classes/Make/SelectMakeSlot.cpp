@@ -143,8 +143,8 @@ void SelectMakeSlot::collect()
         .then([this] { checkFinishTime(); })
         .ask(requestMakeFinich(_choice.slot + 1),
              [this](const Reply& reply) { checkResponceMakeFinich(reply); })
-        .then([this] { reloadProducts(); })
-        .until([this] { return productTable().checkSelect(); })
+        .then([this] { productTable().select(); })
+        .until([this] { return productTable().checkSelect() && _user.make.checkSelect(); })
         .then([this] { viewFinishAnimation(); });
 }
 
@@ -164,12 +164,8 @@ void SelectMakeSlot::checkResponceMakeFinich(const Reply& reply)
 {
     const Row figures = reply.list(kBonusField, "@");
     _bonus = {figures.number(0) + figures.number(2), figures.number(1) + figures.number(3)};
-}
-
-void SelectMakeSlot::reloadProducts()
-{
-    _user.make.setMakeSlot(_choice.slot, {}, false);
-    productTable().select();
+    // After a lost reply the product may still lie in its slot, where the next making would end it.
+    reply.isWhole() ? _user.make.setMakeSlot(_choice.slot, {}, false) : _user.make.select();
 }
 
 UserTable& SelectMakeSlot::productTable() const

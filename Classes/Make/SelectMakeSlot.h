@@ -18,7 +18,6 @@ private:
     void collect();
     void checkFinishTime();
     void checkResponceMakeFinich(const Reply& reply);
-    void reloadProducts();
     void viewGetFalsePopUp();
     void viewFinishAnimation();
     void viewMakeFinishPopUp();

@@ -264,6 +264,26 @@ TEST(MakingTest, AProductWhoseReplyIsLostIsShown)
     EXPECT_EQ(game.user().items.getItemNum(1002), held + 1);
 }
 
+// The server has handed out nothing, and refuses for a moment.
+TEST(MakingTest, AProductThatStaysInItsSlotIsntLostToTheNextMaking)
+{
+    WorkshopGame game;
+    game.record.set("user_data", userData::kMissions, "111111111");
+    game.record.set("workshop", {standin::kKey, 1}, kRecipeColumn, 1002);
+    const long held = game.record.items(1002);
+    game.start(place::kSelectMakeSlot);
+    game.server.spoil(kCollect, {.status = 503, .times = 1});
+    game.tap("銀のかけら");
+    game.waitFor(generalText("Retry"));
+    game.server.spoil(kCollect, {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
+    game.retry();
+    game.tap("戻る");
+    game.tap("完成！");
+    game.waitFor("戻る");
+    EXPECT_EQ(game.record.items(1002), held + 1);
+    EXPECT_EQ(game.user().items.getItemNum(1002), held + 1);
+}
+
 TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
 {
     WorkshopGame game;
