@@ -22,7 +22,7 @@ ScreenTable Adventure::screens()
         {place::kAreaSelect, createScreen<AreaSelect, Adventure>},
         {place::kEventAreaSelect, createScreen<EventAreaSelect, Adventure>},
         {place::kDungeonSelect, createScreen<DungeonSelect, Adventure>},
-        {place::kGuestList, createScreen<GuestList>},
+        {place::kGuestList, createScreen<GuestList, Adventure>},
         {place::kGuestStatus, createScreen<GuestStatus>},
         {place::kStartCheck, createScreen<StartCheck>},
         {place::kDungeonEntry, createScreen<DungeonEntry>},

@@ -57,6 +57,9 @@ void GuestList::init()
 
 void GuestList::setGuestList()
 {
+    // After a look at one of them the player comes back to the same guests.
+    if (cameFrom() == place::kGuestStatus && !_guests.empty()) return createTable();
+
     const _AreaData& area = chosenArea(_user);
     _guests = drawGuests(_user, area, _game.getSystemTime());
     if (_guests.empty() && area.restriction != 0) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Adventure/AdventureVisit.h"
 #include "Classes/Adventure/Departure/GuestRules.h"
 #include "GameLibs/SubScene.h"
 
@@ -10,6 +11,7 @@ class RowList;
 class GuestList : public SubScene
 {
 public:
+    explicit GuestList(AdventureVisit& visit) : _guests(visit.guests) {}
     void init() override;
 
 private:
@@ -21,6 +23,6 @@ private:
     void showStatus(const _GuestUserData& guest);
 
     UserAdventureData& _run = _user.adventure.adventureData;
-    Guests _guests;
+    Guests& _guests;
     RowList* _list = nullptr;
 };

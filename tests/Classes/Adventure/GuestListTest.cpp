@@ -73,6 +73,38 @@ TEST(GuestListTest, ALongPressShowsTheLeaderAndTheListKeepsItsPlace)
     }
 }
 
+// With more strangers than the list takes, each new list has others.
+TEST(GuestListTest, ALookAtAStrangerLeavesTheListAsItIs)
+{
+    DepartingGame game;
+    std::vector<std::string> names;
+    game.world.change("others", [&](standin::Table& others) {
+        standin::Row stranger = others[24];  // about as strong as the player
+        for (int number = 1; number <= 40; ++number) {
+            stranger[standin::other::kId] = std::to_string(30000000 + number);
+            stranger[standin::other::kName] = names.emplace_back("旅人" + std::to_string(number));
+            others.push_back(stranger);
+        }
+    });
+    const auto inSight = [&] {
+        std::vector<std::string> seen = names;
+        std::erase_if(seen, [&](const std::string& name) { return game.sees(name) == 0; });
+        return seen;
+    };
+    game.toGuestList(game.kCorridor);
+    while (inSight().size() < 2) {
+        game.drag({160, 100}, {160, 220});
+    }
+    game.step(60);
+    const std::vector<std::string> before = inSight();
+
+    game.hold(engine::Vec{160, 150});
+    game.waitFor(place::kGuestStatus);
+    game.tap("returnButton.png");
+    game.waitFor(place::kGuestList);
+    EXPECT_EQ(inSight(), before);
+}
+
 TEST(GuestListTest, TheServerSearchesWhenNoKnownPlayerFits)
 {
     DepartingGame game;
