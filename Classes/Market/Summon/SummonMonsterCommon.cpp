@@ -1,7 +1,10 @@
 #include "Classes/Market/Summon/SummonMonsterCommon.h"
 
+#include <algorithm>
+
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
@@ -60,7 +63,9 @@ void SummonMonsterCommon::connectLotGacha()
 bool SummonMonsterCommon::checkConnectLotGacha()
 {
     UserData& user = UserData::getInstance();
-    return _draw.check([this](const Reply& reply) { readDraw(reply); }) &&
+    if (!_draw.check([this](const Reply& reply) { readDraw(reply); })) return false;
+    if (_lacksPictures && DownloadResources::getInstance().checkComplete()) _lacksPictures = false;
+    return !_lacksPictures && user.master.checkMasterSelectLoadBroadcast() &&
            user.monsters.checkSelect() && user.checkSelectDataLoad() && user.checkStampAndMail();
 }
 
@@ -77,6 +82,14 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
 
     DrawReply draw = readDrawReply(reply);
     _results = std::move(draw.results);
+    const auto isKnown = [&user](const LotResult& result) {
+        return user.master.monsters.records().contains(result.monsterId);
+    };
+    if (!std::ranges::all_of(_results, isKnown)) {  // the server was updated during play
+        _lacksPictures = true;
+        DownloadResources::getInstance().loadAfresh();
+        user.master.startUnionSceneLoad();
+    }
     for (const LotResult& result : _results) {
         const bool isSuperRare = user.master.monsters.find(result.monsterId).rarity >=
                                  define("MONSTER_RARITY_TYPE_SUPER_RARE");

@@ -35,7 +35,7 @@ public:
 
     void connectLotGacha();
     // Poll once a frame. Returns true when the reply is in, and monsters, stamp and mail are
-    // reloaded.
+    // reloaded. A monster that is newer than this launch brings its data and pictures along.
     bool checkConnectLotGacha();
 
     const LotGachaData& lotGacha() const { return _gacha; }
@@ -56,4 +56,5 @@ private:
     int _collaboIndex = 0;
     Payment _payment;
     std::vector<LotResult> _results;
+    bool _lacksPictures = false;
 };

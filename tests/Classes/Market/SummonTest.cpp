@@ -120,6 +120,29 @@ TEST_P(SummonTest, ATicketGoesBeforeStonesAndElevenCostThirtyNine)
     EXPECT_EQ(game.record.number("summon_points", 1), 340 + 120);
 }
 
+TEST_P(SummonTest, AMonsterThatIsNewerThanTheLaunchIsShown)
+{
+    constexpr int kId = 0, kPicture = 3;
+    game.enter(entry());
+    game.world.change("master/2", [](standin::Table& monsters) {
+        standin::Row fresh =
+            *std::ranges::find(monsters, "104", [](const standin::Row& row) { return row[kId]; });
+        fresh[kId] = "9104";
+        fresh[kPicture] = "9105";
+        monsters.push_back(fresh);
+    });
+    game.offerOnly("9104:1");
+    const std::string icon = "image/character/icon/9105.png";
+    game.server.spoil("/resource/download/download.txt",
+                      {.body = game.savedFile("download.txt").value() + icon + "\n"});
+    game.server.spoil("/resource/download/" + icon,
+                      {.body = game.savedFile("image/character/icon/104.png")});
+    choose("ゴールド召喚");
+    game.draw("1回召喚");
+    EXPECT_TRUE(game.sees(icon));
+    game.takeMissing();  // its other pictures
+}
+
 TEST_P(SummonTest, AgainOffersTheSameCollaborationAndTheFooterLeavesACleanStage)
 {
     game.enter(entry());
