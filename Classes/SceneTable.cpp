@@ -132,7 +132,7 @@ Ref<Scene> createLoadingScene(Place place)
     UserData& user = UserData::getInstance();
     if (user.hasDayBegun() || showsLoginRewards(place)) {
         if (!tables) tables.emplace();
-        tables->settings = true;  // a new month has a card of its own
+        tables->world = user.hasDayBegun();  // the server may have been updated overnight
         for (ServerTable* const table : user.dailyTables()) {
             if (std::ranges::count(tables->player, table) == 0) tables->player.push_back(table);
         }

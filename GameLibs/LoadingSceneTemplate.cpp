@@ -2,9 +2,17 @@
 
 #include <algorithm>
 
+#include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/Connecting.h"
+#include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/UserData/UserData.h"
+
+namespace {
+
+constexpr int kWhole = 100;  // percent
+
+}  // namespace
 
 bool NeededTables::areLoaded() const
 {
@@ -20,19 +28,37 @@ LoadingSceneTemplate::LoadingSceneTemplate(NeededTables tables)
 
 void LoadingSceneTemplate::create(Place)
 {
+    if (!_tables.world) return load();
+    DownloadResources::getInstance().loadAfresh();
+    schedule(&LoadingSceneTemplate::awaitDownloads);
+}
+
+void LoadingSceneTemplate::awaitDownloads()
+{
+    if (!downloadBehindPopup()) return;
+    unschedule(&LoadingSceneTemplate::awaitDownloads);
+    load();
+}
+
+void LoadingSceneTemplate::load()
+{
     MasterData& master = MasterData::getInstance();
     UserData& user = UserData::getInstance();
+    GameData& game = GameData::getInstance();
+    if (_tables.world) master.create();
     master.masterSelectLoadBroadcast(_tables.broadcast);
     if (!_tables.queued.empty()) master.masterSelectLoadStart(_tables.queued, true);
     if (!_tables.player.empty()) user.selectDataLoad(_tables.player);
-    GameData& game = GameData::getInstance();
-    if (_tables.settings) game.settings.init();
-    connecting(this)
-        .until([&master, &user, &game] {
-            const bool hasBroadcast = master.checkMasterSelectLoadBroadcast();
-            const bool hasQueued = master.isEndMasterSelectLoad();
-            const bool hasSettings = game.settings.checkAllSettingRequestData(game.getSystemTime());
-            return user.checkSelectDataLoad() && hasBroadcast && hasQueued && hasSettings;
-        })
-        .then([&game] { game.loadingFinished = true; });
+    Connecting& wait = connecting(this);
+    wait.until([&master, &user] {
+        const bool hasBroadcast = master.checkMasterSelectLoadBroadcast();
+        const bool hasQueued = master.isEndMasterSelectLoad();
+        return user.checkSelectDataLoad() && hasBroadcast && hasQueued;
+    });
+    if (_tables.world) {
+        wait.then([&game] { game.httpConnect(); }).until([&game] {
+            return game.checkRequestData(kWhole) == kWhole;
+        });
+    }
+    wait.then([&game] { game.loadingFinished = true; });
 }

@@ -13,12 +13,12 @@ struct NeededTables
     std::vector<MasterRows*> broadcast = {};  // master tables loaded with one request
     LoadQueue::Tables queued = {};            // master tables loaded one after the other
     LoadQueue::Tables player = {};            // the player's tables
-    bool settings = false;                    // also the server's settings
+    bool world = false;                       // and all that a launch loads for everybody
 
     bool areLoaded() const;
 };
 
-// Loads, behind the connecting popup, the tables that an area needs. Then the root layer opens the
+// Loads, behind the shared popup, the tables that an area needs. Then the root layer opens the
 // area.
 class LoadingSceneTemplate : public Scene
 {
@@ -28,5 +28,8 @@ public:
     void create(Place first) override;
 
 private:
+    void awaitDownloads();
+    void load();
+
     const NeededTables _tables;
 };

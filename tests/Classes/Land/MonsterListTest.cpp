@@ -223,4 +223,5 @@ TEST(SellMonsterTest, ADueStampFollowsTheSale)
     game.tap("OK");
     game.tap("決定");
     game.waitFor(place::kStamp);
+    EXPECT_EQ(game.asked("/csv/csv_broadcast.php"), 1);  // the launch has loaded the day's world
 }

@@ -168,6 +168,37 @@ TEST(StampSceneTest, ANightInTheBackgroundBringsTheNewDaysCardAndSpin)
     }
 }
 
+TEST(StampSceneTest, ANightInTheBackgroundBringsTheServersUpdate)
+{
+    constexpr unsigned kNewArea = 1095, kNewItem = 200399;
+    const auto copy = [](int id, unsigned newId, int nameColumn) {
+        return [=](standin::Table& rows) {
+            standin::Row row = *std::ranges::find_if(
+                rows, [&](const standin::Row& each) { return each[0] == std::to_string(id); });
+            row[0] = std::to_string(newId);
+            if (nameColumn > 0) row[nameColumn] = "新しいもの";
+            rows.push_back(row);
+        };
+    };
+    WholeGame game;
+    game.start();
+    game.world.change("master/0", copy(1010, kNewArea, 2));
+    game.world.change("events/current", copy(1010, kNewArea, 0));
+    game.world.change("master/6", copy(200301, kNewItem, 5));
+    game.world.change("notices", copy(5, 6, 5));
+    game.world.remove("campaigns", {0, 12});
+    game.world.remove("packs", {0, 2});
+    game.leaveFor(20 * 3600);
+    game.waitFor(place::kStamp);
+    EXPECT_EQ(MasterData::getInstance().items.find(kNewItem).name, "新しいもの");
+    const GameData& data = GameData::getInstance();
+    EXPECT_TRUE(data.events.records().contains(kNewArea));
+    EXPECT_EQ(data.notices.infoList().back().title, "新しいもの");
+    EXPECT_FALSE(data.settlement.packs().contains(2));
+    EXPECT_TRUE(
+        data.campaigns.getCampaignData(CampaignScreen::Summon, {}, data.getSystemTime()).empty());
+}
+
 TEST(StampSceneTest, ADayWithoutACardOnlyRenewsHome)
 {
     WholeGame game({.clock = "2015-08-01 23:50:00"});
