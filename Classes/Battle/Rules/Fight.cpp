@@ -59,6 +59,8 @@ void Fight::resume(const BattleCondition& condition, const EnemyCounters& counte
 
 void Fight::beginStage(int index)
 {
+    // The last stage's end may have cut a throw short that has been paid for.
+    drinkReflect(_field, _field.throwing, _field.beanSteps > 0);
     prepareEnemy(_field, _field.lineup.stages.at(index), std::exchange(_enemyHpLoaded, false));
     _state = State::StageInit;
     _bossSpecials = {};
@@ -166,8 +168,12 @@ void Fight::battleSceneBattleRestart(bool firstStep, const Signals& signals)
 {
     if (!firstStep && !signals.sceneDone) return;
     _field.tell(event::StopActions{});
-    if (firstStep) return playScene({Animation::BattleRestart});
-    enter(State::BattleMain);
+    if (!firstStep) return enter(State::BattleMain);
+
+    // The scene before may have cut attacks and throws short that have been paid for.
+    _field.hasHit |= _field.attacking;
+    drinkReflect(_field, _field.throwing, false);
+    playScene({Animation::BattleRestart});
 }
 
 void Fight::beginMain()

@@ -89,6 +89,7 @@ private:
                              played == HitRepeatedlyAction ||
                              (played >= BattleMainDragon && played <= BattleMainFernand);
         _sceneSteps = endless ? -1 : 40;
+        _hits = {};  // the scene has other motions for everybody
         _bean.cancel();
     }
     void see(const event::Attack& attack) { _hits[attack.member].start(0.5f); }

@@ -190,6 +190,21 @@ TEST_F(FightTest, BossSpecialsComeInTheirWindowsAndCanBeDodged)
     EXPECT_EQ(lost() - before, 400 + 800);
 }
 
+TEST_F(FightTest, AnAttackThatABossSpecialCutsShortHurtsAfterIt)
+{
+    lineup.stages[0].bossKind = BossKind::Dragon;
+    enemy().specials = {4};
+    lineup.damageInterval = 1000;
+    begin();
+    queued = {20};
+    step(80);
+    tapButton(1);
+    stepUntil(State::BossSpecial);
+    stepUntil(State::BattleMain);
+    step(2);
+    EXPECT_EQ(dealt(), 500);
+}
+
 TEST_F(FightTest, APartyFelledByABossSpecialIsReplacedAndTheButtonsWork)
 {
     lineup.parties.push_back(lineup.parties[0]);
@@ -280,6 +295,39 @@ TEST_F(FightTest, AThrownDrinkHealsThePartyThatLeaves)
     step(1);
     EXPECT_EQ(field().currentParty(), 1);
     EXPECT_EQ(field().otherCondition().hp, 10'000);
+}
+
+TEST_F(FightTest, ADrinkThatTheStagesEndCutsShortHealsBeforeTheNext)
+{
+    begin();
+    step(21);
+    tapButton(kHero);
+    fight().debugEnemyKill();
+    step(2);
+    ASSERT_EQ(fight().state(), State::BattleWin);
+    fight().endStage();
+    EXPECT_EQ(lost(), 100);
+    fight().beginStage(1);
+    EXPECT_EQ(lost(), 0);
+}
+
+TEST_F(FightTest, AHealingBeanThatTheStagesEndCutsShortHealsAsMuch)
+{
+    lineup.hero.beanHeals = true;
+    begin();
+    BattleCondition condition = fight().condition();
+    condition.partyCondition[0].hp = 1000;
+    fight().resume(condition, {});
+    fight().press(kHero);
+    stepUntil(State::Special);
+    fight().release();
+    stepUntil(State::BattleMain);
+    fight().debugEnemyKill();
+    stepUntil(State::BattleWin);
+    fight().endStage();
+    EXPECT_GE(lost(), 9000);
+    fight().beginStage(1);
+    EXPECT_EQ(lost(), 0);
 }
 
 TEST_F(FightTest, ARevivalBySkillRestoresItsShareAndCures)
