@@ -135,12 +135,16 @@ void Belongings::see(const std::string& list, const std::string& id)
     findOrAdd(_player.table(list + "_seen"), 0, {id});
 }
 
+// The game shows a mail's gift as a picture, so the text has to say how much money it is.
 void Belongings::send(const std::string& headline, const std::string& text, const Goods& goods)
 {
     Table& mails = _player.table("mails");  // the newest first
     const std::string amount = std::to_string(goods.amount);
+    std::string sum;
+    if (goods.kind == "GAME_MONEY") sum = "#n#n" + amount + "ゴールド";
+    if (goods.kind == "REAL_MONEY") sum = "#n#n魔王石 " + amount + "個";
     mails.insert(mails.begin(),
-                 Row{"0", std::to_string(nextNumber(mails)), headline, text,
+                 Row{"0", std::to_string(nextNumber(mails)), headline, text + sum,
                      kindNumber(goods.kind, _call.data), isMoney(goods.kind) ? amount : goods.id,
                      dateText(_call.now), amount});
 }

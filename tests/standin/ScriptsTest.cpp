@@ -177,7 +177,7 @@ TEST_F(ScriptsTest, TimeBringsPointsAndStamps)
     talk({{"/user_data/select.php", days, "1,1,5@10@5"},
           {"/user_chara/select.php", points, "1,1,20@2015-08-02 05:00:00"},
           {"/user_mail/select.php", "",
-           "1,1,0,0@1@ログインスタンプ@スタンプのごほうびを、どうぞ。@2@3@2015-08-02 "
+           "1,1,0,0@1@ログインスタンプ@スタンプのごほうびを、どうぞ。#n#n魔王石 3個@2@3@2015-08-02 "
            "05:00:00@3"}});
     date = "Tue, 04 Aug 2015 05:00:00 GMT";
     talk({{"/user_data/select.php", days, "1,1,1@1@1"}});
