@@ -221,5 +221,6 @@ void MainteScene::mainteEndPopCreate()
 
 void MainteScene::selectTitle()
 {
+    HttpConnection::getInstance().forgetFailed();  // or the game would ask for the banners again
     director().replace(createTitle());
 }

@@ -3,6 +3,7 @@
 #include "Classes/Startup/StartupLoadingThread.h"
 #include "GameLibs/Common/ContentsBanner.h"
 #include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
@@ -79,6 +80,17 @@ TEST(StartupTest, HangingBannersKeepNobodyInMaintenance)
         game.tap("buttonGameTitle.png");
         EXPECT_NO_THROW(game.play("start")) << path;
     }
+}
+
+TEST(StartupTest, MaintenanceLeavesNoErrorBehind)
+{
+    WholeGame game;
+    game.server.spoil("/define/debug.php", {.refusal = {"MAINTENANCE"}, .times = 1});
+    game.server.spoil("/mainte/get_data.php", {.status = 503});
+    game.launch();
+    game.tap("buttonGameTitle.png");
+    game.play("start\nsettle");
+    EXPECT_FALSE(game.sees(generalText("Retry"))) << game.texts();
 }
 
 TEST(StartupTest, ALongLineAboutMaintenanceStaysWithinItsPanel)
