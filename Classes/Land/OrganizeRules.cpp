@@ -37,13 +37,11 @@ std::vector<unsigned> ranked(std::vector<SortFactor> factors)
     return uniqueIds;
 }
 
-// The unique ids of as many factors as a party has slots; of equal ones the later comes first.
-std::vector<unsigned> bestForParty(std::vector<SortFactor> factors)
+// The same, but of equal ones the later comes first.
+std::vector<unsigned> rankedLaterFirst(std::vector<SortFactor> factors)
 {
     std::ranges::reverse(factors);
-    std::vector<unsigned> best = ranked(std::move(factors));
-    best.resize(std::min(best.size(), kPartySize));
-    return best;
+    return ranked(std::move(factors));
 }
 
 // Takes the first piece that the type may carry off the list; 0 when there is none.
@@ -72,7 +70,9 @@ std::vector<unsigned> computeStrongestParty(const UserData& user, OrganizeMode m
                             .id = monster.monsterId,
                             .uid = uid});
     }
-    return bestForParty(std::move(monsters));
+    std::vector<unsigned> best = rankedLaterFirst(std::move(monsters));
+    best.resize(std::min(best.size(), kPartySize));
+    return best;
 }
 
 _PartyData fillSelectedParty(_PartyData parties, const std::vector<unsigned>& ranking)
@@ -97,7 +97,8 @@ EquipmentRanking computeStrongestEquip(const UserData& user)
         if (piece.type == _ItemData::Guard)
             guards.push_back({.power = getDef(items, piece), .id = piece.itemId, .uid = uid});
     }
-    return {bestForParty(std::move(weapons)), bestForParty(std::move(guards))};
+    // All of them: the strongest ones may be for other tribes only.
+    return {rankedLaterFirst(std::move(weapons)), rankedLaterFirst(std::move(guards))};
 }
 
 EquipmentRanking rankByTotalPower(const UserData& user)

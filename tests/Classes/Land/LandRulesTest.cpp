@@ -147,3 +147,13 @@ TEST(LandRulesTest, EquipmentIsRankedInTwoWaysAndHandedOutByType)
     }
     EXPECT_EQ(given, (std::vector<Ids>{{1, 4, 7}, {2, 3, 6}, {3, 1, 0}, {4, 2, 0}}));
 }
+
+// A ghost can't carry any of the eight strongest weapons.
+TEST(LandRulesTest, WhoCantCarryTheStrongestPiecesGetsTheNextOne)
+{
+    ListGame game;
+    std::vector<Piece> pieces(8, {10107});
+    pieces.push_back({10001});
+    own(game, {{181}}, pieces);
+    EXPECT_EQ(handOut(game.user(), {1}, computeStrongestEquip(game.user())).at(0).weaponId, 9u);
+}
