@@ -38,7 +38,9 @@ GachaReal10Setting createDataGachaReal10(const SettingRows& rows, std::time_t no
     for (std::size_t r = 1; r < rows.size(); ++r) {
         const Row summon = rows[r].list(rows[r].size() - 1, "_");
         if (summon.number(0) != define("GACHA_TYPE_REAL_COLLABO_10")) continue;
-        setting.collabo[summon.number(1)] = readTenPull(rows[r], now);
+        const TenPull pull = readTenPull(rows[r], now);
+        TenPull& kept = setting.collabo[summon.number(1)];
+        if (pull.campaign || !kept.campaign) kept = pull;
     }
     return setting;
 }
@@ -74,8 +76,11 @@ CollaboGachaSetting createDataCollaboGacha(const SettingRows& rows, std::time_t 
         const int slot = row.number(row.size() - 1);
         const TimeWindow window = readWindow(row, 1);
         const bool on = window.holdsToEnd(now);
-        setting[slot] = {window, std::string(row.text(3)), std::string(row.text(4)),
-                         std::string(row.text(5)), on};
+        // A slot's next guests may stand in the list already.
+        _CollaboGachaData& kept = setting[slot];
+        if (on || !kept.on)
+            kept = {window, std::string(row.text(3)), std::string(row.text(4)),
+                    std::string(row.text(5)), on};
         engine::log("collabo %d : %s", slot, on ? "true" : "false");
     }
     return setting;

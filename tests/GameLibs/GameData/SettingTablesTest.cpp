@@ -126,6 +126,11 @@ TEST_F(SettingTablesTest, TenSummonsAtOnce)
     EXPECT_EQ(table(createDataGachaReal10, always, on(8)).stone,
               (TenPull{.campaign = true, .badge = false, .eleven = true}));
     EXPECT_EQ(table(createDataGachaReal10, "-@<1>@<2>@<1>@<9>@1").stone, TenPull());
+
+    const std::string now = "#-#-@<1>@<6>@@@@@@@6_1";
+    const std::string next = "#-#-@<6>@<9>@@@@@@@6_1";
+    EXPECT_TRUE(table(createDataGachaReal10, always + now + next).find(1).campaign);
+    EXPECT_TRUE(table(createDataGachaReal10, always + next + now).find(1).campaign);
 }
 
 TEST_F(SettingTablesTest, SummonsAndTheirPrices)
@@ -135,6 +140,11 @@ TEST_F(SettingTablesTest, SummonsAndTheirPrices)
               (CollaboGachaSetting{{2, {window(1, 5), "text", "title", "image", true}},
                                    {3, {window(6, 9), "", "", "", false}},
                                    {4, {window(1, 4), "", "", "", false}}}));
+
+    for (const char* const order :
+         {"-@<1>@<5>@@now@@2#-#-@<6>@<9>@@next@@2", "-@<6>@<9>@@next@@2#-#-@<1>@<5>@@now@@2"}) {
+        EXPECT_EQ(table(createDataCollaboGacha, order).at(2).title, "now") << order;
+    }
 
     const auto discounts =
         table(createDataGachaDiscount, "-@<1>@<5>@85@3#-#-@<1>@<4>@90@6_1#-#-@<1>@<9>@1@4");
