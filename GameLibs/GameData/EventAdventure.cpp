@@ -74,7 +74,10 @@ bool EventAdventure::checkEventRequestData(UserData& user, std::time_t now)
         for (const Row& row : reply.listed(2)) {
             const EventAdventureData event = readEvent(row);
             const bool hasArea = user.master.areas.find(event.id).id != 0;
-            if (hasArea && isListed(event, now)) addEvent(event, user);
+            // An area's next event may stand in the list already, and its hours count on any day.
+            const bool hidesPresent =
+                !event.window.holdsToEnd(now) && getEventData(event.id).window.holdsToEnd(now);
+            if (hasArea && isListed(event, now) && !hidesPresent) addEvent(event, user);
         }
         if (reply.number(1) > 0) _entry.ask();
     });

@@ -94,6 +94,18 @@ TEST_F(EventAdventureTest, ListsWhatIsOn)
     EXPECT_EQ(told(kEntry).size(), 1u);
 }
 
+TEST_F(EventAdventureTest, NextWeeksHoursDontHideTodays)
+{
+    const std::string now = "1003" + today + "@1_2026-05-10 12:00:00_2026-05-10 13:00:00@1@0";
+    const std::string next =
+        "1003@2026-05-17 00:00:00@2026-05-18 00:00:00@1_2026-05-17 12:00:00_2026-05-17 "
+        "13:00:00@1@0";
+    load({now, next});
+    EXPECT_EQ(events.openAreas(user, kNow), Ids{1003});
+    load({next, now});
+    EXPECT_EQ(events.openAreas(user, kNow), Ids{1003});
+}
+
 TEST_F(EventAdventureTest, ASeriesCanBePlayedToItsEnd)
 {
     const std::string row = "1001" + today + "@0@2@1@1:2:11:12_2:1:13@1:901:902_2:903";
