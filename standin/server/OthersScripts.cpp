@@ -354,12 +354,12 @@ Fields cheer(Call& call)
 
 Fields selectCheers(Call& call)
 {
-    const Table& cheers = call.player().table("cheers");
-    Fields reply{std::to_string(cheers.size())};
-    for (const Row& row : cheers) {
+    Fields reply{""};
+    for (const Row& row : call.player().table("cheers")) {
         if (isGone(call, row[0])) continue;
         reply.push_back(findOther(call, row[0])[kName] + "@" + text(row, 1));
     }
+    reply[0] = std::to_string(reply.size() - 1);
     return reply;
 }
 

@@ -256,6 +256,15 @@ TEST(UnionTest, AMemberMayHaveNoLastLogin)
     EXPECT_TRUE(game.sees("999"));
 }
 
+TEST(UnionTest, TheCheersOfADeletedPlayerAreLeftOut)
+{
+    StatusGame game;
+    game.world.remove("others", {standin::other::kName, "シトラス"});
+    game.start(place::kUnionYellIndex);
+    game.waitUntil([&game] { return game.reads("ラグナさんからエール"); });
+    EXPECT_FALSE(game.reads("シトラス"));
+}
+
 TEST(UnionTest, CheersBringSpins)
 {
     StatusGame game;
