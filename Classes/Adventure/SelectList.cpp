@@ -27,12 +27,12 @@ void SelectList::showList(RowList::Rows rows, std::optional<float> offset)
 {
     if (_list) _list->removeFromParent();
     _list = add(RowList::create(this, std::move(rows)));
-    if (offset) _list->restoreOffset(*offset);
+    if (offset) _list->restoreOffset(_list->minOffset() + *offset);
 }
 
 float SelectList::listOffset() const
 {
-    return std::trunc(_list->offset());
+    return std::trunc(_list->offset() - _list->minOffset());
 }
 
 std::optional<float> SelectList::savedOffset(const std::map<unsigned, float>& offsets, unsigned id)

@@ -235,6 +235,19 @@ TEST(AreaListsTest, AListKeepsItsPlaceForTheNextVisit)
     EXPECT_FALSE(game.sees("収穫祭"));
 }
 
+TEST(AreaListsTest, AnEventThatHasBegunSinceTheLastVisitHidesNoOther)
+{
+    AdventureGame game({.clock = "2015-08-01 14:00:00"});
+    game.start(place::kEventAreaSelect);
+    EXPECT_TRUE(game.sees("収穫祭"));
+    EXPECT_FALSE(game.sees("影の市場"));
+    game.goTo(place::kHome);
+    game.skipTime(5 * 3600 + 600);  // the market opens at 19:00
+    game.goTo(place::kEventAreaSelect);
+    EXPECT_TRUE(game.sees("影の市場"));
+    EXPECT_TRUE(game.sees("収穫祭")) << game.texts();
+}
+
 TEST(AreaListsTest, EventsAndExtraAreasKeepTheirOwnPlaces)
 {
     AdventureGame game;
