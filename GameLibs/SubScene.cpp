@@ -49,7 +49,7 @@ void SubScene::openScreen(Place next)
     if (isLeaving()) return;
     leaveFor(next);
     director().ignoreSecondTap();  // it could press a button of the next screen, even one that pays
-    if (_list) _offsets[_place.subScreen] = _list->offset() - _list->minOffset();
+    if (_list) _offsets[_place.subScreen] = _list->depth();
 }
 
 void SubScene::chooseScreen(Place next)

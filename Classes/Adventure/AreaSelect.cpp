@@ -46,28 +46,22 @@ void AreaSelect::init()
 {
     _record.eventDungeonFlag = false;
     _record.partyChange = false;
-    _continentId = _record.selectContinentId;
-    _areas = openAreas(_record, _master, _continentId);
+    const unsigned continentId = _record.selectContinentId;
+    _areas = openAreas(_record, _master, continentId);
     for (const unsigned id : _areas) {
         log("エリア:%d", static_cast<int>(id));
     }
 
-    if (_continentId != 0) _stage->resetBg({_continentId});
+    if (continentId != 0) _stage->resetBg({continentId});
     _stage->removeCharacter(kEverybody);
     _stage->addHeadline(generalText("AreaSelect"));
     showList({.count = [this] { return _areas.size(); },
               .create = [this](std::size_t index) { return createRow(_areas[index]); },
-              .chosen = [this](std::size_t index) { choose(_areas[index]); }},
-             savedOffset(_record.continentMarkTimers, _continentId));
+              .chosen = [this](std::size_t index) { choose(_areas[index]); },
+              .depth = &_record.areaListDepths[continentId]});
     addReturnButton(place::kContinentSelect);
 
     AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::AreaRelease);
-}
-
-void AreaSelect::leave()
-{
-    _record.continentMarkTimers[_continentId] = listOffset();
-    SelectList::leave();
 }
 
 Ref<Node> AreaSelect::createRow(unsigned areaId) const

@@ -11,12 +11,10 @@ class AreaSelect : public SelectList
 public:
     using SelectList::SelectList;
     void init() override;
-    void leave() override;
 
 private:
     engine::Ref<engine::Node> createRow(unsigned areaId) const;
     void choose(unsigned areaId);
 
-    unsigned _continentId = 0;
     std::vector<unsigned> _areas;
 };

@@ -37,17 +37,11 @@ void ContinentSelect::init()
     addEventButtons();
     showList({.count = [this] { return _continents.size(); },
               .create = [this](std::size_t index) { return createRow(_continents[index]); },
-              .chosen = [this](std::size_t index) { choose(_continents[index]); }},
-             _record.markTimers.continentList);
+              .chosen = [this](std::size_t index) { choose(_continents[index]); },
+              .depth = &_record.continentListDepth});
 
     if (_user.tutorial.tutorialNum == TutorialData::Parties) startTutorial();
     AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::GuestReward);
-}
-
-void ContinentSelect::leave()
-{
-    _record.markTimers.continentList = listOffset();
-    SelectList::leave();
 }
 
 void ContinentSelect::dressStage()

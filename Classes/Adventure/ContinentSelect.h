@@ -11,7 +11,6 @@ class ContinentSelect : public SelectList
 public:
     using SelectList::SelectList;
     void init() override;
-    void leave() override;
 
 private:
     void dressStage();

@@ -46,8 +46,8 @@ void DungeonSelect::init()
     showList({.count = [this] { return _entries.size(); },
               .create = [this](std::size_t index) { return createRow(_entries[index]); },
               .chosen = [this](std::size_t index) { choose(_entries[index]); },
-              .isEnabled = [this](std::size_t index) { return canChoose(_entries[index]); }},
-             savedOffset(_record.areaMarkTimers, _areaId));
+              .isEnabled = [this](std::size_t index) { return canChoose(_entries[index]); },
+              .depth = &_record.dungeonListDepths[_areaId]});
     addReturnButton(areaList());
 
     dressStage();
@@ -73,7 +73,6 @@ void DungeonSelect::init()
 void DungeonSelect::leave()
 {
     if (_plate) _plate->removeFromParent();
-    _record.areaMarkTimers[_areaId] = listOffset();
     SelectList::leave();
 }
 

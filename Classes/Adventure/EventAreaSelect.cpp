@@ -134,8 +134,7 @@ void EventAreaSelect::init()
     _stage->resetBg({AdventureUtility::kEventBackground});
     AdventureUtility::showPartyAndHero(*_stage);
     _user.items.effects.sortUserItemEffect(_game.getSystemTime());
-    const bool extra = _game.extraEventsTab && !playableAreas(true).empty();
-    showTab(extra, savedOffset(_record.eventMarkTimers, extra));
+    showTab(_game.extraEventsTab && !playableAreas(true).empty());
     createAdventureButton();
 
     AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::AreaRelease);
@@ -146,12 +145,6 @@ void EventAreaSelect::proc()
     for (Entry& entry : _entries) {
         resetCellSpriteTime(entry, _game.getSystemTime());
     }
-}
-
-void EventAreaSelect::leave()
-{
-    saveOffset();
-    SelectList::leave();
 }
 
 // --- Tabs
@@ -167,7 +160,7 @@ std::vector<const _AreaData*> EventAreaSelect::playableAreas(bool extra) const
     return areas;
 }
 
-void EventAreaSelect::showTab(bool extra, std::optional<float> offset)
+void EventAreaSelect::showTab(bool extra)
 {
     _game.extraEventsTab = extra;
     _stage->addHeadline(generalText(extra ? "ExtraStage" : "EventStage"));
@@ -175,8 +168,8 @@ void EventAreaSelect::showTab(bool extra, std::optional<float> offset)
     updateCellFlg();
     showList({.count = [this] { return _entries.size(); },
               .create = [this](std::size_t index) { return createRow(_entries[index]); },
-              .chosen = [this](std::size_t index) { choose(_entries[index]); }},
-             offset);
+              .chosen = [this](std::size_t index) { choose(_entries[index]); },
+              .depth = &_record.eventListDepths[extra]});
 
     if (_tabButton) std::exchange(_tabButton, nullptr)->removeFromParent();
     if (extra) {
@@ -186,16 +179,11 @@ void EventAreaSelect::showTab(bool extra, std::optional<float> offset)
     }
 }
 
-void EventAreaSelect::saveOffset()
-{
-    _record.eventMarkTimers[_game.extraEventsTab] = listOffset();
-}
-
 void EventAreaSelect::switchTab(bool extra)
 {
     if (isLeaving()) return;
     playSound(sound::kPress);
-    saveOffset();
+    _record.eventListDepths[extra] = 0;
     showTab(extra);
 }
 

@@ -15,7 +15,6 @@ public:
     using SelectList::SelectList;
     void init() override;
     void proc() override;
-    void leave() override;
 
 private:
     struct Entry
@@ -27,8 +26,7 @@ private:
     };
 
     std::vector<const _AreaData*> playableAreas(bool extra) const;
-    void showTab(bool extra, std::optional<float> offset = {});
-    void saveOffset();
+    void showTab(bool extra);
     void switchTab(bool extra);
 
     void createAdventureButton();

@@ -1,7 +1,5 @@
 #include "Classes/Adventure/SelectList.h"
 
-#include <cmath>
-
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/Bands.h"
@@ -23,22 +21,10 @@ void SelectList::leave()
     removeLesson();
 }
 
-void SelectList::showList(RowList::Rows rows, std::optional<float> offset)
+void SelectList::showList(RowList::Rows rows)
 {
     if (_list) _list->removeFromParent();
     _list = add(RowList::create(this, std::move(rows)));
-    if (offset) _list->restoreOffset(_list->minOffset() + *offset);
-}
-
-float SelectList::listOffset() const
-{
-    return std::trunc(_list->offset() - _list->minOffset());
-}
-
-std::optional<float> SelectList::savedOffset(const std::map<unsigned, float>& offsets, unsigned id)
-{
-    const auto offset = offsets.find(id);
-    return offset == offsets.end() ? std::nullopt : std::optional(offset->second);
 }
 
 Node* SelectList::addSideButton(const std::string& picture, int row, Call<> press)

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-#include <optional>
 #include <string>
 
 #include "Classes/Adventure/AdventureVisit.h"
@@ -20,11 +18,8 @@ public:
     void leave() override;
 
 protected:
-    // Shows the rows in place of the present list, scrolled to `offset`.
-    void showList(RowList::Rows rows, std::optional<float> offset = {});
-    // The list's offset in whole points, to be saved.
-    float listOffset() const;
-    static std::optional<float> savedOffset(const std::map<unsigned, float>& offsets, unsigned id);
+    // Shows the rows in place of the present list.
+    void showList(RowList::Rows rows);
 
     // Adds a pulsing button at the stage's right edge. `picture` has no ".png"; `row` counts from 0
     // at the top.

@@ -1,7 +1,6 @@
 #include "Classes/Land/Equip.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Classes/Land/PartyVisit.h"
 #include "GameLibs/Core/CPPMyStd.h"
@@ -72,25 +71,15 @@ void Equip::init()
 
     _pieces = _user.weapons.getWeaponIDByType(_user.land.equipping);
     if (_pieces.empty()) return addEmptyListPanel(*this, {size().width / 2, size().height / 3});
-    _list = add(RowList::create(
-        this, {.count = [this] { return _pieces.size(); },
-               .create = [this](std::size_t index) { return createRow(_pieces[index]); },
-               .chosen = [this](std::size_t index) { viewEquipCheckPopUp(_pieces[index]); }}));
-    _list->setTouchedScale(kTouchedRowScale);
-    if (savedOffset()) _list->restoreOffset(*savedOffset());
-}
-
-void Equip::leave()
-{
-    if (_list) savedOffset() = std::trunc(_list->offset());
+    add(RowList::create(
+            this, {.count = [this] { return _pieces.size(); },
+                   .create = [this](std::size_t index) { return createRow(_pieces[index]); },
+                   .chosen = [this](std::size_t index) { viewEquipCheckPopUp(_pieces[index]); },
+                   .depth = isWeapon() ? &_user.land.weaponScroll : &_user.land.guardScroll}))
+        ->setTouchedScale(kTouchedRowScale);
 }
 
 // --- Weapon or guard
-
-std::optional<float>& Equip::savedOffset() const
-{
-    return isWeapon() ? _user.land.weaponScroll : _user.land.guardScroll;
-}
 
 unsigned Equip::wornBy(const _UserMonsterData& monster) const
 {

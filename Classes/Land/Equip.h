@@ -1,11 +1,8 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "GameLibs/SubScene.h"
-
-class RowList;
 
 // The owned weapons or guards (UserLand::equipping) for the monster of the details page. One is put
 // on after a look at its figures, and is taken from the monster that wore it.
@@ -13,11 +10,9 @@ class Equip : public SubScene
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     bool isWeapon() const { return _user.land.equipping == _ItemData::Weapon; }
-    std::optional<float>& savedOffset() const;
     unsigned wornBy(const _UserMonsterData& monster) const;
     std::vector<unsigned> wearersOf(unsigned piece) const;
     void setWorn(unsigned uniqueId, unsigned piece);
@@ -28,5 +23,4 @@ private:
     void pushRemoveEquip();
 
     std::vector<unsigned> _pieces;  // unique ids
-    RowList* _list = nullptr;       // null without pieces
 };

@@ -24,8 +24,7 @@ void SelectParty::init()
 {
     MonsterListScreen::init();
     const UserLand& land = _user.land;
-    if (land.partyScroll && cameFrom() != place::kMonsterDetail)
-        grid().restoreOffset(*land.partyScroll);
+    if (cameFrom() != place::kMonsterDetail) grid().setDepth(land.partyScroll);
     if (cameFrom() == ownPlace()) addPartyCharacter(*_stage, false);
 
     const _PartyData::Row& row = _user.parties.data().row(land.partySecondRow);
@@ -64,6 +63,6 @@ void SelectParty::fillSlot(unsigned uniqueId)
 void SelectParty::pushReturnButton()
 {
     if (returnToStartCheck()) return playSound(sound::kCancel);
-    _user.land.partyScroll = std::trunc(grid().offset());
+    _user.land.partyScroll = std::trunc(grid().depth());
     MonsterListScreen::pushReturnButton();
 }

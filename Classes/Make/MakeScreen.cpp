@@ -1,7 +1,5 @@
 #include "Classes/Make/MakeScreen.h"
 
-#include <cmath>
-
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/Notifications.h"
@@ -17,9 +15,7 @@ constexpr int kLessonZ = 20;  // above the return button
 
 void MakeScreen::leave()
 {
-    if (!_keptList) return;
-    *_offsetMemory = _keptList->offset();
-    if (_forgetsOffset) _offsetMemory->reset();
+    if (_forgetsDepth) *_depth = 0;
 }
 
 // --- The stage
@@ -62,14 +58,10 @@ bool MakeScreen::checkTimeRequestData()
 
 // --- Lists
 
-RowList* MakeScreen::addList(RowList::Rows rows, std::optional<float>& memory)
+RowList* MakeScreen::addList(RowList::Rows rows)
 {
-    RowList* const list = add(RowList::create(this, std::move(rows)));
-    // Lists of different lengths share a memory.
-    if (memory) list->restoreOffset(std::trunc(*memory));
-    _keptList = list;
-    _offsetMemory = &memory;
-    return list;
+    _depth = rows.depth;
+    return add(RowList::create(this, std::move(rows)));
 }
 
 // --- The chosen slot

@@ -4,8 +4,7 @@
 #include "GameLibs/SubScene.h"
 #include "GameLibs/Widgets/RowList.h"
 
-// The base of the workshop's screens: the smith's greeting, the way back, and a list that
-// remembers its offset.
+// The base of the workshop's screens: the smith's greeting and the way back.
 class MakeScreen : public SubScene
 {
 public:
@@ -27,11 +26,9 @@ protected:
     // Clears the stage for the lesson's talk. At its end the smith returns, and `ended` is called.
     void startLesson(Lesson::Plan plan, std::function<void()> ended = {});
 
-    // Opens the list at the offset in `memory`, and stores its offset there when the screen is
-    // left.
-    RowList* addList(RowList::Rows rows, std::optional<float>& memory);
-    // After a tap on the first row, the list opens at its top next time.
-    void noteTouchedRow(std::size_t row) { _forgetsOffset = row == 0; }
+    // Adds a list that remembers its depth, unless the last tap was on its first row.
+    RowList* addList(RowList::Rows rows);
+    void noteTouchedRow(std::size_t row) { _forgetsDepth = row == 0; }
 
     // The chosen slot's record; a locked one when there is no such slot.
     _MakeSlotData chosenSlot() const;
@@ -47,7 +44,6 @@ private:
 
     ReturnButton* _returnButton = nullptr;
     bool _isBusy = false;
-    engine::Weak<RowList> _keptList;
-    std::optional<float>* _offsetMemory = nullptr;
-    bool _forgetsOffset = false;
+    float* _depth = nullptr;
+    bool _forgetsDepth = false;
 };

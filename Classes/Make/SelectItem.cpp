@@ -30,8 +30,8 @@ void SelectItem::init()
              .create =
                  [this](std::size_t row) { return createRow(_master.blends.find(_recipes[row])); },
              .chosen = [this](std::size_t row) { selectRecipe(row); },
-             .align = RowList::Align::Top},
-            isWeapon ? _choice.weaponScroll : _choice.otherScroll);
+             .align = RowList::Align::Top,
+             .depth = isWeapon ? &_choice.weaponScroll : &_choice.otherScroll});
 }
 
 Ref<Node> SelectItem::createRow(const _BlendData& recipe) const

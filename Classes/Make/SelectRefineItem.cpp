@@ -17,8 +17,8 @@ void SelectRefineItem::init()
     addList({.count = [this] { return _weapons.size(); },
              .create = [this](std::size_t row) { return createRow(_weapons[row]); },
              .chosen = [this](std::size_t row) { selectWeapon(_weapons[row]); },
-             .align = RowList::Align::Top},
-            isWeapon ? _choice.weaponRefineScroll : _choice.guardRefineScroll);
+             .align = RowList::Align::Top,
+             .depth = isWeapon ? &_choice.weaponRefineScroll : &_choice.guardRefineScroll});
 }
 
 Ref<Node> SelectRefineItem::createRow(unsigned weaponId) const

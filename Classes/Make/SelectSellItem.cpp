@@ -29,7 +29,7 @@ constexpr struct SaleKind
 {
     int kind;
     const char* headline;
-    std::optional<float> MakeChoice::* offset;
+    float MakeChoice::* depth;
 } kKinds[] = {{_ItemData::Material, "SellMaterial", &MakeChoice::materialSaleScroll},
               {_ItemData::Weapon, "SellWeapon", &MakeChoice::weaponScroll},
               {_ItemData::Guard, "SellGuard", &MakeChoice::otherScroll},
@@ -123,8 +123,8 @@ void SelectSellItem::tableInit()
                      .create = create,
                      .chosen = [this](std::size_t row) { selectRow(row); },
                      .space = sellsWeapons() ? PickBar::spaceAbove() : listSpace(),
-                     .align = RowList::Align::ExactMiddle},
-                    _choice.*saleKindOf(_choice.kind).offset);
+                     .align = RowList::Align::ExactMiddle,
+                     .depth = &(_choice.*saleKindOf(_choice.kind).depth)});
 }
 
 Ref<Node> SelectSellItem::createStackRow(unsigned itemId) const
@@ -208,7 +208,7 @@ void SelectSellItem::addSellInfoMenu()
 void SelectSellItem::showPicks()
 {
     _bar->show(saleTotal(soldItems()), createSaleNumStr(_picks.size()), !_picks.empty());
-    _list->reload();
+    _list->reloadInPlace();
 }
 
 void SelectSellItem::pushClearButton()
@@ -295,18 +295,13 @@ void SelectSellItem::bookSale()
 {
     addGold(_user.me, _proceeds);
     _picks.clear();
-    const auto rowsBefore = std::ssize(_goods);
     _goods = listGoods();
     if (_goods.empty()) {
         remove(std::exchange(_list, nullptr));
         remove(std::exchange(_bar, nullptr));
         showNoItem();
     } else {
-        // The offset counts from the list's end, so this keeps the upper rows in their places.
-        const auto rowsGone = static_cast<float>(rowsBefore - std::ssize(_goods));
-        const float offset = _list->offset() + rowsGone * RowList::kRowHeight;
-        _bar ? showPicks() : _list->reload();
-        _list->restoreOffset(offset);
+        _bar ? showPicks() : _list->reloadInPlace();
     }
     showLoginStampIfDue();
 }

@@ -116,26 +116,21 @@ void PictureBookItemList::init()
 
     _items = _master.items.getItemSelectIDVector(_kind);
     _registered = findRegistered();
-    _list = addList({.count = [this] { return _items.size(); },
-                     .create = [this](std::size_t index) { return createButton(index); },
-                     .chosen =
-                         [this](std::size_t index) {
-                             _book.selectId = static_cast<int>(_items[index]);
-                             openScreen(place::kBookItemDetail);
-                         },
-                     .isEnabled =
-                         [this](std::size_t index) {
-                             return hasButton(index) && _registered.contains(_items[index]);
-                         },
-                     .columns = 2,
-                     .rowHeight = kRowHeight});
-    if (_book.itemListOffsets.contains(_kind)) _list->restoreOffset(_book.itemListOffsets[_kind]);
+    addList({.count = [this] { return _items.size(); },
+             .create = [this](std::size_t index) { return createButton(index); },
+             .chosen =
+                 [this](std::size_t index) {
+                     _book.selectId = static_cast<int>(_items[index]);
+                     openScreen(place::kBookItemDetail);
+                 },
+             .isEnabled =
+                 [this](std::size_t index) {
+                     return hasButton(index) && _registered.contains(_items[index]);
+                 },
+             .columns = 2,
+             .rowHeight = kRowHeight,
+             .depth = &_book.itemListDepths[_kind]});
     addReturnButton(place::kBookMainList);
-}
-
-void PictureBookItemList::leave()
-{
-    if (_list) _book.itemListOffsets[_kind] = _list->offset();
 }
 
 std::set<unsigned> PictureBookItemList::findRegistered() const

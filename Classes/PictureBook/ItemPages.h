@@ -10,7 +10,6 @@ class PictureBookItemList : public BookScreen
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     std::set<unsigned> findRegistered() const;
@@ -20,7 +19,6 @@ private:
     const int _kind = _book.selectKind;
     std::vector<unsigned> _items;
     std::set<unsigned> _registered;
-    RowList* _list = nullptr;
 };
 
 // The page of one item: a material's rarity and text, or the four boxes of a piece of equipment.

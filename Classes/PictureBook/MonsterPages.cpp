@@ -15,7 +15,6 @@ using namespace engine;
 namespace {
 
 constexpr int kColumns = 5;
-constexpr int kOffsetKey = 1;  // of the group list, in _UserPictureBookData::listOffsets
 
 constexpr Vec kMemberPlace{-60, 6};
 constexpr int kMemberZ = 2;
@@ -49,8 +48,8 @@ void PictureBookMonsterTypeList::init()
                          leaveFor(place::kBookMonsterType);
                      },
                  .isEnabled = [this](std::size_t index) { return _groups[index].isRegistered; },
-                 .columns = kColumns});
-    if (_book.listOffsets.contains(kOffsetKey)) _list->restoreOffset(_book.listOffsets[kOffsetKey]);
+                 .columns = kColumns,
+                 .depth = &_book.groupListDepth});
 
     addSortBalloon(*this, {.list = ListKind::PictureBook,
                            .closed = {this, [this](bool byOrder) { closeSortMenu(byOrder); }},
@@ -60,11 +59,6 @@ void PictureBookMonsterTypeList::init()
                          leaveFor(place::kBookMainList);
                      }});
     MonstersQuestPopup::viewNewReleasePopup(*this);
-}
-
-void PictureBookMonsterTypeList::leave()
-{
-    _book.listOffsets[kOffsetKey] = _list->offset();
 }
 
 void PictureBookMonsterTypeList::filterApplication()

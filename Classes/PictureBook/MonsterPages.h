@@ -9,7 +9,6 @@ class PictureBookMonsterTypeList : public BookScreen
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     void filterApplication();

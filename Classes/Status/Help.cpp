@@ -7,7 +7,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "engine/Store.h"
 
 using namespace engine;
 
@@ -24,10 +23,6 @@ constexpr float kMenuBelowMiddle = 20;
 constexpr float kMenuSpacing = 5;
 constexpr float kTopicHeight = 67;
 constexpr float kTextSize = 12;
-
-constexpr char kOffsetKey[] = "TableOffsetY";
-constexpr float kNoOffset = 2.5521175e38f;
-constexpr int kTopicsInView = 5;
 
 const HelpMaster::HelpData* loadTopic(int category, int topic, const char* variant = "")
 {
@@ -50,7 +45,6 @@ bool isSkipped(int category, int topic)
 
 void HelpList::init()
 {
-    HelpList2::resetTableOffsetY();  // a game that ended amid a topic has left it behind
     addHeadline(generalText("Help"));
     addReturnButton(place::kStatusMenu);
     std::vector<MenuButton> buttons;
@@ -72,33 +66,16 @@ void HelpList2::init()
     addHeadline(generalText("Help"));
     addReturnButton(place::kHelpList);
     initHelpData();
-    initTableView();
-}
-
-std::optional<float> HelpList2::resetTableOffsetY()
-{
-    const float offset = store::number(kOffsetKey, kNoOffset);
-    if (offset == kNoOffset) return std::nullopt;
-    store::setNumber(kOffsetKey, kNoOffset);
-    return offset;
-}
-
-void HelpList2::initTableView()
-{
-    _topicList = addList(
+    scrollTakeOver(addList(
         {.count = [this] { return _topics.size(); },
          .create = [this](std::size_t index) { return createCaptionedRow(_topics[index].title); },
          .chosen = [this](std::size_t index) { openTopic(index); },
-         .rowHeight = kTopicHeight});
-    const float top = -kTopicHeight * static_cast<float>(std::ssize(_topics) - kTopicsInView);
-    const std::optional<float> offset = resetTableOffsetY();
-    if (offset && *offset > top) _topicList->restoreOffset(*offset);
+         .rowHeight = kTopicHeight}));
 }
 
 void HelpList2::openTopic(std::size_t index)
 {
     _visit.helpTopic = _topics[index].number;
-    store::setNumber(kOffsetKey, _topicList->offset());
     chooseScreen(place::kHelpDetail);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,10 +26,6 @@ public:
     explicit HelpList2(StatusVisit& visit) : _visit(visit) {}
     void init() override;
 
-    // The device keeps the list's offset while a topic is open. Returns that offset in points, and
-    // forgets it.
-    static std::optional<float> resetTableOffsetY();
-
 private:
     struct Topic
     {
@@ -38,12 +33,10 @@ private:
         std::string title;
     };
     void initHelpData();
-    void initTableView();
     void openTopic(std::size_t index);
 
     StatusVisit& _visit;
     std::vector<Topic> _topics;
-    RowList* _topicList = nullptr;
 };
 
 // The text of one topic.

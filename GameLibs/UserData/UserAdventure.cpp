@@ -184,9 +184,9 @@ void UserAdventure::setDungeonState(unsigned dungeonId, int state)
 
     // Lists that have changed are shown from their beginning.
     const _AreaData& area = _master.areas.find(_master.dungeons.find(dungeonId).area);
-    adventureData.areaMarkTimers.erase(area.id);
+    adventureData.dungeonListDepths.erase(area.id);
     if (!checkClearArea(adventureData, _master, dungeonId)) return;
-    adventureData.continentMarkTimers.clear();
+    adventureData.areaListDepths.clear();
 
     if (area.finalDungeon == dungeonId) adventureData.areaFinalClearFlag = true;
     addAreaTitle(area.id);

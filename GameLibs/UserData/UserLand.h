@@ -2,7 +2,6 @@
 
 #include <array>
 #include <bitset>
-#include <optional>
 #include <vector>
 
 #include "GameLibs/GameData/ServerTable.h"
@@ -69,10 +68,10 @@ public:
     int itemKind = 0;
     int itemIndex = 0;  // in the list of makeHaveItem()
 
-    // The lists' scroll offsets in points; empty until a list has been scrolled.
-    std::optional<float> partyScroll;
-    std::optional<float> weaponScroll;
-    std::optional<float> guardScroll;
+    // How far the lists are scrolled down, in points.
+    float partyScroll = 0;
+    float weaponScroll = 0;
+    float guardScroll = 0;
 
 private:
     static constexpr std::size_t kLists = static_cast<std::size_t>(ListKind::Styles) + 1;

@@ -25,14 +25,14 @@ void ExTableView::reloadFromTop()
 
 void ExTableView::reloadInPlace()
 {
-    const float belowTop = offset() - minOffset();
+    const float before = depth();
     reload();
-    restoreOffset(minOffset() + belowTop);
+    setDepth(before);
 }
 
-void ExTableView::restoreOffset(float offset)
+void ExTableView::setDepth(float depth)
 {
-    setOffset(std::max(std::min(offset, maxOffset()), minOffset()));
+    setOffset(std::max(std::min(minOffset() + depth, maxOffset()), minOffset()));
 }
 
 // --- Touches

@@ -43,8 +43,10 @@ public:
     }
 
     void reload() override;
-    // Goes back to an offset() of an earlier visit, as far as the list still has rows.
-    void restoreOffset(float offset);
+    // How far the list is scrolled down, in points from its top.
+    float depth() const { return offset() - minOffset(); }
+    // Scrolls to that depth, as far as there are rows.
+    void setDepth(float depth);
     void scrollToTop() { setOffset(minOffset()); }
     // Shows changed rows from the top.
     void reloadFromTop();

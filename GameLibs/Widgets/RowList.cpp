@@ -1,5 +1,6 @@
 #include "GameLibs/Widgets/RowList.h"
 
+#include <cmath>
 #include <utility>
 
 #include "GameLibs/Widgets/Bands.h"
@@ -74,8 +75,10 @@ private:
 
 Ref<RowList> RowList::create(const Object* screen, Rows rows)
 {
+    const float depth = rows.depth ? *rows.depth : 0;
     const auto list = make<RowList>(make<Source>(screen, std::move(rows)));
     list->reload();
+    list->setDepth(depth);
     return list;
 }
 
@@ -106,6 +109,12 @@ void RowList::reload()
     const float lift = tallScreenLift(_rows->cells());
     const bool hasRoom = size().height + 2 * lift <= rows.space.height;
     if (rows.align == Align::Middle && hasRoom) setPosition(position() + Vec{0, lift});
+}
+
+void RowList::scrolled()
+{
+    ExTableView::scrolled();
+    if (float* const depth = _rows->rows.depth) *depth = std::trunc(this->depth());
 }
 
 // --- Touches

@@ -45,6 +45,9 @@ public:
         float rowHeight = kRowHeight;
         engine::Rect space = listSpace();
         Align align = Align::Middle;
+        // The depth() at which the list opens, and where it notes its own for the next visit. Null:
+        // the list opens at its top.
+        float* depth = nullptr;
     };
 
     // None of the functions is called once `screen` has gone.
@@ -61,6 +64,7 @@ public:
     ~RowList() override;
 
 protected:
+    void scrolled() override;
     void cellPressed(engine::TableCell* cell, const engine::Touch& touch) override;
     void cellLetGo(engine::TableCell* cell) override;
     void cellTouched(engine::TableCell* cell, const engine::Touch& touch) override;

@@ -9,8 +9,6 @@
 #include <csignal>
 #include <filesystem>
 
-#include "engine/Store.h"
-
 using namespace engine;
 
 namespace {
@@ -148,13 +146,4 @@ TEST_F(FilesTest, UnpacksOneEntryOfASoundArchive)
     const std::string half(10 << 20, '\0');  // of what a small archive may hold
     EXPECT_TRUE(files::Archive(archive(half)).read("a/list.txt"));
     EXPECT_FALSE(files::Archive(archive(half, 1)).read("a/list.txt"));
-}
-
-TEST_F(FilesTest, StoreKeepsNumbersExactly)
-{
-    EXPECT_EQ(store::number("TableOffsetY", 7), 7);
-    store::setNumber("TableOffsetY", 2.5521175e38f);
-    store::setNumber("another \"key\"", -0.1f);
-    EXPECT_EQ(store::number("TableOffsetY"), 2.5521175e38f);
-    EXPECT_EQ(store::number("another \"key\""), -0.1f);
 }

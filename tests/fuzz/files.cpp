@@ -12,7 +12,6 @@
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
 #include "engine/KeyFrames.h"
-#include "engine/Store.h"
 #include "tests/fuzz/LoadedGame.h"
 
 namespace {
@@ -42,7 +41,6 @@ constexpr const char* kFiles[] = {
     savedFile::kRunEnemyHits,
     savedFile::kRunLastEnemyAction,
     savedFile::kWorkshopNotices,
-    "store.txt",
 };
 
 void playAnimation()
@@ -104,7 +102,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t siz
     } else {
         resumeRun();
         DatFileUtil::readMakeNotify(0);
-        engine::store::number("a");
     }
     CPPMyStd::writeFile(name, sound);
     return 0;

@@ -1,7 +1,5 @@
 #include "Classes/Adventure/Departure/GuestList.h"
 
-#include <cmath>
-
 #include "Classes/Adventure/Departure/StartRules.h"
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Common/PartySlots.h"
@@ -91,16 +89,16 @@ void GuestList::getTmpOther(unsigned areaId)
 void GuestList::createTable()
 {
     if (_guests.empty()) _guests.push_back(createGuestDummy(_user));
-    _list = add(RowList::create(
+    RowList* const list = add(RowList::create(
         this, {.count = [this] { return _guests.size(); },
                .create = [this](std::size_t index) { return createRow(_guests[index]); },
                .chosen = [this](std::size_t index) { choose(_guests[index]); },
                .held = [this](std::size_t index) { showStatus(_guests[index]); },
                .holdFrames = kHoldFrames,
                .rowHeight = kRowHeight}));
-    _list->setTouchedScale(kTouchedScale);
-    if (const auto offset = std::exchange(_run.markTimers.guestList, std::nullopt))
-        _list->restoreOffset(*offset);
+    list->setTouchedScale(kTouchedScale);
+    scrollTakeOver(list);
+    if (cameFrom() != place::kGuestStatus) list->scrollToTop();
 }
 
 Ref<Node> GuestList::createRow(const _GuestUserData& guest) const
@@ -138,6 +136,5 @@ void GuestList::showStatus(const _GuestUserData& guest)
 {
     if (isLeaving() || guest.ownId == 0) return;
     _run.guestData = guest;
-    _run.markTimers.guestList = std::trunc(_list->offset());
     openScreen(place::kGuestStatus);
 }

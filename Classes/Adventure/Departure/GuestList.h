@@ -4,8 +4,6 @@
 #include "Classes/Adventure/Departure/GuestRules.h"
 #include "GameLibs/SubScene.h"
 
-class RowList;
-
 // The other players whose leader can join the party for this run. A tap takes one along to the
 // start check; a long press shows the leader's details.
 class GuestList : public SubScene
@@ -24,5 +22,4 @@ private:
 
     UserAdventureData& _run = _user.adventure.adventureData;
     Guests& _guests;
-    RowList* _list = nullptr;
 };

@@ -93,8 +93,7 @@ void UnionRequestStatus::showLaterPage()
     const auto newRow = static_cast<float>(_rows.size());
     showPage();
     const float bottom = (newRow + 1) * RowList::kRowHeight;
-    _list->restoreOffset(
-        std::max(_list->offset(), _list->minOffset() + bottom - _list->size().height));
+    _list->setDepth(std::max(_list->depth(), bottom - _list->size().height));
 }
 
 // --- Answers

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <map>
-#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -70,15 +69,11 @@ struct UserAdventureData
     unsigned monstersQuestDifficulty = 0;
     unsigned monstersQuestStage = 0;
 
-    // The lists' scroll offsets in points; none for a list that opens at its top.
-    struct
-    {
-        std::optional<float> continentList;
-        std::optional<float> guestList;
-    } markTimers;
-    std::map<unsigned, float> eventMarkTimers;      // the events (0), the extra areas (1)
-    std::map<unsigned, float> continentMarkTimers;  // the list of areas, by continent
-    std::map<unsigned, float> areaMarkTimers;       // the list of dungeons, by area
+    // How far the lists are scrolled down, in points.
+    float continentListDepth = 0;
+    std::map<unsigned, float> eventListDepths;    // the events (0), the extra areas (1)
+    std::map<unsigned, float> areaListDepths;     // by continent
+    std::map<unsigned, float> dungeonListDepths;  // by area
 
     // --- Values fixed at the entry
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <ctime>
-#include <optional>
 
 // One of the workshop's slots.
 struct _MakeSlotData
@@ -15,7 +14,7 @@ struct _MakeSlotData
     bool operator==(const _MakeSlotData&) const = default;
 };
 
-// The player's choices in the workshop, and the scroll offsets of the lists visited.
+// The player's choices in the workshop, and how far its lists are scrolled down, in points.
 struct MakeChoice
 {
     int slot = 0;
@@ -23,10 +22,10 @@ struct MakeChoice
     int item = 0;  // a recipe's id, a weapon's unique id, or a row of the sale list
     int category = 0;
 
-    std::optional<float> weaponScroll;
-    std::optional<float> otherScroll;
-    std::optional<float> materialSaleScroll;
-    std::optional<float> specialSaleScroll;
-    std::optional<float> weaponRefineScroll;
-    std::optional<float> guardRefineScroll;
+    float weaponScroll = 0;
+    float otherScroll = 0;
+    float materialSaleScroll = 0;
+    float specialSaleScroll = 0;
+    float weaponRefineScroll = 0;
+    float guardRefineScroll = 0;
 };

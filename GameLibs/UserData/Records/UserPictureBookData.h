@@ -29,7 +29,7 @@ struct _UserPictureBookData
     std::vector<_PictureBookReward> pendingRewards;
     int checkCount = 0;  // from the server's check for rewards; no screen reads it
 
-    // Scroll offsets in points; a list that wasn't visited yet has no entry.
-    std::map<int, float> listOffsets;
-    std::map<int, float> itemListOffsets;  // by the kind of item
+    // How far the lists are scrolled down, in points.
+    float groupListDepth = 0;
+    std::map<int, float> itemListDepths;  // by the kind of item
 };

@@ -51,7 +51,7 @@ public:
     {
         RowList& grid = list();
         const float depth = static_cast<float>(position / 5) * RowList::kRowHeight;
-        grid.setOffset(std::min(grid.minOffset() + depth, grid.maxOffset()));
+        grid.setDepth(depth);
         step();
         return grid.content()->toWindow({32 + 64 * static_cast<float>(position % 5),
                                          grid.content()->size().height - depth - 32});

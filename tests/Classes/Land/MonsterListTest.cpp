@@ -63,6 +63,21 @@ TEST(MonsterListTest, AWeaponChangesHandsAndTheBoxKeepsItsOffset)
     game.expectSameAfterRestart();
 }
 
+TEST(MonsterListTest, ANewWeaponLeavesTheEquipmentAtItsTop)
+{
+    ListGame game;
+    game.start(place::kMonsterList);
+    game.hold(game.slot(22));
+    game.tapWeapon();
+    game.back();
+    const long axe = game.record.number("weapons", {1, 1}, 2);
+    game.record.add("weapons", {0, 999, axe, _ItemData::Weapon, 0, 0, 0, 0, 0, 0});
+    ListGame::user().weapons.select();
+    game.waitUntil([] { return ListGame::user().weapons.checkSelect(); });
+    game.tapWeapon();
+    EXPECT_EQ(game.list().offset(), game.list().minOffset());
+}
+
 TEST(MonsterListTest, ThePopupTogglesTheFavouriteAndLeadsToTheDetails)
 {
     ListGame game;

@@ -70,16 +70,16 @@ TEST_F(UserAdventureTest, LoadsHowFarThePlayerHasCome)
 
 TEST_F(UserAdventureTest, ClearingAnAreaBringsItsTitleOnce)
 {
-    adventure.adventureData.continentMarkTimers[1] = 10;
-    adventure.adventureData.areaMarkTimers = {{3, 20}, {7, 30}};
+    adventure.adventureData.areaListDepths[1] = 10;
+    adventure.adventureData.dungeonListDepths = {{3, 20}, {7, 30}};
     adventure.setDungeonState(31, 3);
     EXPECT_FALSE(adventure.adventureData.areaFinalClearFlag);
-    EXPECT_EQ(adventure.adventureData.areaMarkTimers.size(), 1u);
-    EXPECT_EQ(adventure.adventureData.continentMarkTimers.size(), 1u);
+    EXPECT_EQ(adventure.adventureData.dungeonListDepths.size(), 1u);
+    EXPECT_EQ(adventure.adventureData.areaListDepths.size(), 1u);
 
     adventure.setDungeonState(32, 3);
     EXPECT_TRUE(adventure.adventureData.areaFinalClearFlag);
-    EXPECT_TRUE(adventure.adventureData.continentMarkTimers.empty());
+    EXPECT_TRUE(adventure.adventureData.areaListDepths.empty());
     EXPECT_TRUE(user.titles.records().contains(1001));
     adventure.setDungeonState(32, 3);
     adventure.setDungeonState(81, 3);

@@ -111,12 +111,12 @@ TEST_F(ListTest, StandsAtTheTopOfItsSpaceOrFillsIt)
     }
 }
 
-TEST_F(ListTest, ASavedOffsetIsRestoredAsFarAsThereAreRows)
+TEST_F(ListTest, ScrollsAsFarAsThereAreRows)
 {
     ExTableView& list = *screen(10)->list;
-    for (const auto& [saved, restored] : {std::pair{-120.0f, -120.0f}, {-900, -300}, {40, 0}}) {
-        list.restoreOffset(saved);
-        EXPECT_EQ(list.offset(), restored) << saved;
+    for (const auto& [depth, offset] : {std::pair{180.0f, -120.0f}, {-600, -300}, {340, 0}}) {
+        list.setDepth(depth);
+        EXPECT_EQ(list.offset(), offset) << depth;
     }
 }
 
