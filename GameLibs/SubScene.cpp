@@ -107,6 +107,19 @@ bool SubScene::showLoginStampIfDue()
     return true;
 }
 
+void SubScene::behindCurtain(std::function<void()> change)
+{
+    _changeBehindCurtain = std::move(change);
+    _stage->sceneChange();
+}
+
+void SubScene::followCurtain()
+{
+    if (_stage->curtain() != Curtain::Closed) return;
+    if (_changeBehindCurtain) std::exchange(_changeBehindCurtain, nullptr)();
+    if (!isLeaving()) _stage->sceneChangeStartClose();
+}
+
 bool SubScene::beginDayIfDue()
 {
     return _user.expectsLoginStamp() && isUndisturbed() &&

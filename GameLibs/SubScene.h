@@ -70,6 +70,11 @@ protected:
     // Call after a change that may have earned the day's log-in stamp. Returns true when the stamp
     // screen takes over.
     bool showLoginStampIfDue();
+    // Closes the stage's curtain, and calls `change` behind it. For a screen whose proc() calls
+    // followCurtain(); that opens the curtain again unless the screen is being left.
+    void behindCurtain(std::function<void()> change);
+    bool isCurtainClosing() const { return _changeBehindCurtain != nullptr; }
+    void followCurtain();
     // For a screen that may stay open overnight, once a frame: a new day begins there, with its
     // card. Returns true when the screen is about to be left.
     bool beginDayIfDue();
@@ -105,6 +110,7 @@ private:
     Place _place;
     Place _next;
     Place _cameFrom;
+    std::function<void()> _changeBehindCurtain;
     engine::Weak<Lesson> _lesson;
     engine::Weak<engine::ScrollView> _list;
     std::map<int, float> _offsets;  // of kept lists, from their tops, by screen number

@@ -93,17 +93,3 @@ void blowSmoke(Sprite& smoke)
     steps.push_back(removeSelf());
     smoke.run(sequence(std::move(steps)));
 }
-
-void CurtainExit::closeFor(ViewAnime& stage, Place next)
-{
-    if (_next) return;
-    _next = next;
-    stage.sceneChange();
-}
-
-std::optional<Place> CurtainExit::step(ViewAnime& stage) const
-{
-    if (stage.curtain() != Curtain::Closed) return std::nullopt;
-    if (!_next) stage.sceneChangeStartClose();
-    return _next;
-}

@@ -36,16 +36,3 @@ engine::Sprite* addSmoke(engine::Node& parent, engine::Vec place);
 // The smoke spreads for kSmokeSeconds, and removes itself.
 inline constexpr float kSmokeSeconds = framesToSeconds(34);
 void blowSmoke(engine::Sprite& smoke);
-
-// Leaves a screen behind the closed curtain, and opens a curtain that the screen finds closed.
-class CurtainExit
-{
-public:
-    void closeFor(ViewAnime& stage, Place next);
-    bool isClosing() const { return _next.has_value(); }
-    // Call once a frame. Returns the next screen once the curtain has closed for it.
-    std::optional<Place> step(ViewAnime& stage) const;
-
-private:
-    std::optional<Place> _next;
-};

@@ -70,20 +70,15 @@ Ref<Node> MonsterMenu::createButton(const Entry& entry) const
 
 void MonsterMenu::choose(const Entry& entry)
 {
-    if (_exit.isClosing()) return;
+    if (isCurtainClosing()) return;
     playSound(sound::kPress);
     if (entry.goal != place::kSelectStyle) return openScreen(entry.goal);
-    _exit.closeFor(*_stage, entry.goal);
+    behindCurtain([this] { openScreen(place::kSelectStyle); });
 }
 
 void MonsterMenu::pushReturnButton()
 {
-    if (_exit.isClosing() || isLeaving()) return;
+    if (isCurtainClosing() || isLeaving()) return;
     removeMonsterNumFrame(*_stage);
     returnScene(place::kLandMenu);
-}
-
-void MonsterMenu::proc()
-{
-    if (const auto next = _exit.step(*_stage)) openScreen(*next);
 }

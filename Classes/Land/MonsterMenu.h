@@ -10,7 +10,7 @@ class MonsterMenu : public SubScene
 {
 public:
     void init() override;
-    void proc() override;
+    void proc() override { followCurtain(); }
 
     struct Entry;
 
@@ -20,5 +20,4 @@ private:
     void pushReturnButton();
 
     std::vector<const Entry*> _entries;
-    CurtainExit _exit;  // to the style change
 };

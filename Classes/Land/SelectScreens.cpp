@@ -167,7 +167,7 @@ void SelectStyle::init()
 void SelectStyle::proc()
 {
     _user.pictureBook.checkSelect();
-    if (const auto next = _exit.step(*_stage)) openScreen(*next);
+    followCurtain();
 }
 
 // Opens the connecting popup, and returns true, while the log is on its way.
@@ -183,7 +183,7 @@ void SelectStyle::viewSelectMonster(unsigned uniqueId)
     if (waitsForLog()) return;
     playSound(sound::kPress);
     _user.land.selectedUniqueId = uniqueId;
-    _exit.closeFor(*_stage, place::kStyleChange);
+    behindCurtain([this] { openScreen(place::kStyleChange); });
 }
 
 void SelectStyle::openDetail(unsigned uniqueId)
@@ -194,5 +194,5 @@ void SelectStyle::openDetail(unsigned uniqueId)
 void SelectStyle::pushReturnButton()
 {
     playSound(sound::kCancel);
-    _exit.closeFor(*_stage, place::kMonsterMenu);
+    behindCurtain([this] { openScreen(place::kMonsterMenu); });
 }

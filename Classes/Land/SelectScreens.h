@@ -68,8 +68,6 @@ private:
     void viewSelectMonster(unsigned uniqueId) override;
     void openDetail(unsigned uniqueId) override;
     void pushReturnButton() override;
-    bool isBusy() const override { return _exit.isClosing(); }
+    bool isBusy() const override { return isCurtainClosing(); }
     bool waitsForLog();
-
-    CurtainExit _exit;
 };

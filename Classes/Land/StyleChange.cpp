@@ -79,20 +79,15 @@ void StyleChange::init()
 
     const auto back = [this] {
         playSound(sound::kCancel);
-        _exit.closeFor(*_stage, place::kSelectStyle);
+        behindCurtain([this] { openScreen(place::kSelectStyle); });
     };
     addReturnButton({this, back});
 }
 
 void StyleChange::proc()
 {
-    if (_phase == Phase::Choosing) return procDefault();
+    if (_phase == Phase::Choosing) return followCurtain();
     if (_phase != Phase::Transforming) procProducation();
-}
-
-void StyleChange::procDefault()
-{
-    if (const auto next = _exit.step(*_stage)) openScreen(*next);
 }
 
 void StyleChange::leave()
@@ -124,7 +119,7 @@ Character* StyleChange::showTarget(unsigned look)
 
 void StyleChange::viewCheckStyleChange(unsigned styleId)
 {
-    if (_exit.isClosing()) return;
+    if (isCurtainClosing()) return;
     playSound(sound::kPress);
     const _CharacterData& kind = _master.monsters.find(target().monsterId);
     Node& page = openPopupPage();

@@ -32,7 +32,6 @@ private:
     // Poll once a frame: true when the server has changed the style, and the game knows.
     bool checkConnectStyleChange();
 
-    void procDefault();
     void procProducation();
     void producationEnd();
     void addSparkles();
@@ -48,7 +47,6 @@ private:
     engine::Size _figureSize;       // of that look
     Phase _phase = Phase::Choosing;
     unsigned _chosen = 0;  // the new style
-    CurtainExit _exit;
     Exchange _change{{.path = "/user_monster/style_change.php",
                       .tag = "StyleChange",
                       .reply = Content::values(1),

@@ -19,13 +19,6 @@ constexpr float kCaptionWidth = 276;  // at most
 
 }  // namespace
 
-void BookScreen::proc()
-{
-    if (_stage->curtain() != Curtain::Closed) return;
-    if (_changeBehindCurtain) std::exchange(_changeBehindCurtain, nullptr)();
-    if (!isLeaving()) _stage->sceneChangeStartClose();
-}
-
 Vec BookScreen::gridPlace(std::size_t index)
 {
     const auto [width, height] = display().windowSize();
@@ -51,12 +44,6 @@ void BookScreen::renewViewCharacter(Characters kind)
 void BookScreen::keepViewCharacter()
 {
     if (!_stage->getCharaData(1)) renewViewCharacter(Characters::Gallery);
-}
-
-void BookScreen::behindCurtain(std::function<void()> change)
-{
-    _changeBehindCurtain = std::move(change);
-    _stage->sceneChange();
 }
 
 // --- Lists

@@ -10,13 +10,12 @@
 #include "GameLibs/Widgets/SharedPictures.h"
 #include "GameLibs/Widgets/TextStyle.h"
 
-// The base of the picture book's screens: the shared record, the stage's characters, the curtain
-// between screens, and the list of captioned rows.
+// The base of the picture book's screens: the shared record, the stage's characters, and the list
+// of captioned rows.
 class BookScreen : public SubScene
 {
 public:
-    // Runs the change of behindCurtain(), and opens a closed curtain.
-    void proc() override;
+    void proc() override { followCurtain(); }
 
 protected:
     using Characters = PictureBookUtility::Characters;
@@ -40,10 +39,6 @@ protected:
     // Keeps the previous screen's characters, or adds the gallery's if the stage is empty.
     void keepViewCharacter();
 
-    // Closes the curtain, calls `change` behind it, and opens it again.
-    void behindCurtain(std::function<void()> change);
-    bool isCurtainClosing() const { return _changeBehindCurtain != nullptr; }
-
     // --- Lists
 
     struct Entry
@@ -63,6 +58,5 @@ protected:
     RowList* addList(RowList::Rows rows);
 
 private:
-    std::function<void()> _changeBehindCurtain;
     std::vector<Entry> _entries;
 };
