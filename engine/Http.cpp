@@ -23,8 +23,8 @@ namespace {
 constexpr int kReplaySteps = 3;  // from a request to its reply
 
 // A connection that has been idle for longer may have died unnoticed, for example because the phone
-// has left its wireless network.
-constexpr long kLongestIdle = 10;  // seconds
+// has left its wireless network. curl can't tell: its clock stands still while the phone sleeps.
+constexpr std::time_t kLongestIdle = 10;  // seconds
 
 // The part of a request that the network thread sees.
 struct Transfer
@@ -79,6 +79,7 @@ private:
 
     CURLM* _multi;
     CURL* _curl;
+    std::time_t _lastReply = 0;  // by Clock::uptime()
     std::thread _thread;
 };
 
@@ -86,6 +87,7 @@ Client::Client()
 {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     _multi = curl_multi_init();
+    curl_multi_setopt(_multi, CURLMOPT_MAXCONNECTS, 1L);  // a new connection ends the old one
     _curl = curl_easy_init();
     _thread = std::thread([this] { work(); });
 }
@@ -193,9 +195,10 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
     if (request.method == Request::Method::Post) {
         curl_easy_setopt(_curl, CURLOPT_POSTFIELDSIZE, static_cast<long>(request.body.size()));
         curl_easy_setopt(_curl, CURLOPT_POSTFIELDS, request.body.c_str());
-        curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, request.onlyReads ? 0L : 1L);
     }
-    curl_easy_setopt(_curl, CURLOPT_MAXAGE_CONN, kLongestIdle);
+    const bool mayShare = request.method == Request::Method::Get || request.onlyReads;
+    const bool hasIdled = gameClock().uptime() - _lastReply > kLongestIdle;
+    curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, mayShare && !hasIdled ? 0L : 1L);
     curl_easy_setopt(_curl, CURLOPT_WRITEFUNCTION, collect);
     curl_easy_setopt(_curl, CURLOPT_WRITEDATA, &transfer);
 
@@ -236,6 +239,7 @@ void Client::perform(Transfer& transfer)
         long status = 0;
         curl_easy_getinfo(_curl, CURLINFO_RESPONSE_CODE, &status);
         transfer.reply.status = static_cast<int>(status);
+        _lastReply = gameClock().uptime();
     } else {
         transfer.reply.body.clear();
         if (!transfer.cancelled) {

@@ -119,6 +119,25 @@ TEST_F(HttpTest, OnlyARequestThatReadsUsesAKeptConnection)
     EXPECT_EQ(replies[2].body, replies[0].body);
 }
 
+// Requests on a connection that has died while the phone slept would hang for a minute.
+TEST_F(HttpTest, AConnectionIsNotKeptOverASleep)
+{
+    server.set_keep_alive_max_count(10);
+    server.Get("/port", [](const httplib::Request& request, httplib::Response& reply) {
+        reply.set_content(std::to_string(request.remote_port), "text/plain");
+    });
+    gameClock().replayFrom(0);
+    get(url("/port"));
+    collect(1);
+    gameClock().replayFrom(3600);
+    get(url("/port"));
+    http::send(
+        {.url = url("/port"), .headers = {"Connection: close"}, .onReply = {scene.get(), keep}});
+    collect(3);
+    EXPECT_NE(replies[1].body, replies[0].body);
+    EXPECT_EQ(replies[2].body, replies[1].body);
+}
+
 TEST_F(HttpTest, ReachesOnlyOtherMachinesThroughTheProxy)
 {
     server.Get("http://game.example/prompt",
