@@ -67,9 +67,15 @@ bool EventAdventure::checkEventAllRequestData(UserData& user, std::time_t now)
     return _entry.check() && hasList && hasTalks;
 }
 
+bool EventAdventure::isOutdated(std::time_t now) const
+{
+    return now / kSecondsPerHour != _listedAt / kSecondsPerHour;
+}
+
 bool EventAdventure::checkEventRequestData(UserData& user, std::time_t now)
 {
     return _list.check([&](const Reply& reply) {
+        _listedAt = now;
         _eventData.clear();
         for (const Row& row : reply.listed(2)) {
             const EventAdventureData event = readEvent(row);

@@ -18,6 +18,8 @@ public:
     void createEventData();
     // Poll once a frame: true when the events and their talks have arrived.
     bool checkEventAllRequestData(UserData& user, std::time_t now);
+    // Whether an hour has begun since the list came: events begin with an hour.
+    bool isOutdated(std::time_t now) const;
 
     // The events by area id. Looking up an event that isn't running gives an empty record.
     const std::map<unsigned, EventAdventureData>& records() const { return _eventData; }
@@ -51,6 +53,7 @@ private:
     void addEvent(const EventAdventureData& event, UserData& user);
 
     std::map<unsigned, EventAdventureData> _eventData;
+    std::time_t _listedAt = 0;
     EventDialogs _eventDialog;
     std::vector<EventAdventureTradeData> _eventTrade;
 

@@ -248,6 +248,19 @@ TEST(AreaListsTest, AnEventThatHasBegunSinceTheLastVisitHidesNoOther)
     EXPECT_TRUE(game.sees("収穫祭")) << game.texts();
 }
 
+TEST(AreaListsTest, AnEventThatBeginsDuringPlayIsListed)
+{
+    AdventureGame game;
+    game.world.set("events/current", {0, 1006}, 1, "{now+1h}");
+    constexpr const char* event = "月見の宴";
+    game.start(place::kEventAreaSelect);
+    EXPECT_FALSE(game.sees(event));
+    game.goTo(place::kHome);
+    game.skipTime(3600);
+    game.goTo(place::kEventAreaSelect);
+    EXPECT_TRUE(game.sees(event));
+}
+
 TEST(AreaListsTest, EventsAndExtraAreasKeepTheirOwnPlaces)
 {
     AdventureGame game;
