@@ -59,7 +59,7 @@ void Scene::show(Place next)
     _place = next;
     GameData& game = GameData::getInstance();
     if (game.requestsOpen()) game.requested.subScreen = next.subScreen;
-    game.settings.updateAreaCampaigns(game.getSystemTime());
+    game.settings.updateCampaigns(game.getSystemTime());
 
     screen->sceneInit(next, _screen.get());
     screen->init();

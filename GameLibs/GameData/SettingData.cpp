@@ -81,6 +81,11 @@ const std::vector<Setting> kBroadcasts[] = {
      Setting::CommandArray,   Setting::TotalLogin},
     {Setting::InfoNotice, Setting::IconFont, Setting::EventWebViewCloseFont, Setting::Slot}};
 
+// The kinds whose tables hold only what applies at present. The summons load theirs each time.
+constexpr Setting kCampaigns[] = {Setting::Adventure,      Setting::Refine,
+                                  Setting::StoneBuyBonus,  Setting::GageCost,
+                                  Setting::PresentMessage, Setting::Present};
+
 std::string fieldsFor(const std::vector<Setting>& kinds)
 {
     const auto number = [](Setting kind) { return static_cast<int>(kind); };
@@ -145,12 +150,15 @@ void SettingData::readBroadcast(const std::vector<Setting>& kinds, const Reply& 
 void SettingData::read(Setting kind, const Reply& reply, const SettingRows& rows, std::time_t now)
 {
     find(kind).read(*this, rows, now);
-    if (kind == Setting::Adventure) _areaCampaigns.emplace(reply, rows);
+    if (std::ranges::count(kCampaigns, kind) > 0)
+        _campaigns.insert_or_assign(kind, std::pair(reply, rows));
 }
 
-void SettingData::updateAreaCampaigns(std::time_t now)
+void SettingData::updateCampaigns(std::time_t now)
 {
-    if (_areaCampaigns) adventureSetting = createDataAdventure(_areaCampaigns->second, now);
+    for (const auto& [kind, loaded] : _campaigns) {
+        find(kind).read(*this, loaded.second, now);
+    }
 }
 
 // --- One kind

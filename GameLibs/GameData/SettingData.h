@@ -2,7 +2,6 @@
 
 #include <ctime>
 #include <map>
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -93,9 +92,9 @@ public:
     void createSettingData(Setting kind);
     bool checkSettingRequestData(Setting kind, std::time_t now);
 
-    // Works out anew which areas have a campaign: one may have begun or ended since the settings
+    // Works out anew what applies at `now`: a campaign may have begun or ended since the settings
     // were loaded.
-    void updateAreaCampaigns(std::time_t now);
+    void updateCampaigns(std::time_t now);
 
     void createGachaProbabilitySettingData();
     bool checkGachaProbabilitySettingRequestData(std::time_t now);
@@ -128,8 +127,8 @@ private:
 
     std::map<int, Broadcast> _broadcasts;  // those whose reply is awaited, by number
     std::map<Setting, Exchange> _single;
-    // The areas' campaigns as they were loaded last, with the reply that holds their text.
-    std::optional<std::pair<Reply, SettingRows>> _areaCampaigns;
+    // The campaigns as they were loaded last, each with the reply that holds its text.
+    std::map<Setting, std::pair<Reply, SettingRows>> _campaigns;
     Exchange _gachaProbability{"/gacha/setting.php", "SettingGachaProbability", Content::fields(0)};
     Exchange _inviteSentence{"/user_invite/get_invite_sentence.php", "SettingInviteSentence",
                              Content::fields(1)};

@@ -8,10 +8,12 @@ constexpr char kUpdate[] = "/user_weapon/update.php";
 constexpr char kSucceeded[] = "精錬に成功しました！";
 constexpr std::size_t kPlusColumn = 4;
 
+constexpr std::size_t kFirstChance = 3;  // its column in the server's settings
+
 // The chance of the step from plus 4 to 5.
-void setChance(int percent)
+void setChance(WorkshopGame& game, int percent)
 {
-    GameData::getInstance().settings.refine.rateA[4] = percent;
+    game.world.set("settings/2", {0, "chances"}, kFirstChance + 4, percent);
 }
 
 void expectClearStage(const WorkshopGame& game)
@@ -61,8 +63,8 @@ TEST_P(RefiningJourney, TheFirstPlusTakesOneBlow)
 
 TEST_P(RefiningJourney, AFailureOnlyCostsGold)
 {
+    setChance(game, 0);
     game.start();
-    setChance(0);
     game.openRefining(2);
     game.refine();
     game.waitFor("makeAnimationExplosion.png");
@@ -80,8 +82,8 @@ TEST_P(RefiningJourney, AFailureOnlyCostsGold)
 
 TEST_P(RefiningJourney, TheLongAnimationEndsInASuccess)
 {
+    setChance(game, 100);
     game.start();
-    setChance(100);
     game.openRefining(2);
     game.refine();
     game.waitFor("makeAnimationSuccessChar1_2.png");
@@ -98,8 +100,8 @@ TEST(RefiningTest, TouchesSkipTheAnimationAndAPackRaisesTheChance)
 {
     WorkshopGame game;
     game.world.set("packs", {0, 2}, 19, 100);
+    setChance(game, 1);
     game.start();
-    setChance(1);
     game.openRefining(2);
     game.server.spoil("/user_data/update.php", {.status = 500, .times = 1});
     game.tap("ゴールドで精錬");
@@ -144,8 +146,10 @@ TEST(RefiningTest, TheButtonNeedsGoldRoomAndARate)
     for (const auto& [weaponId, gold, rates, isEnabled] : cases) {
         WorkshopGame game;
         game.record.set("user_data", userData::kGold, gold);
+        game.world.change("settings/2", [rates](standin::Table& settings) {
+            settings[0].resize(kFirstChance + rates, "50:50");
+        });
         game.start();
-        GameData::getInstance().settings.refine.rateA.resize(rates, 50);
         game.openRefining(weaponId);
         game.tap(game.find("ゴールドで精錬"));
         EXPECT_EQ(game.sees("精錬しますか？") > 0, isEnabled) << weaponId << " with " << gold;

@@ -68,6 +68,20 @@ TEST(PresentsTest, APresentWithoutRoomStaysAndSaysWhy)
     EXPECT_TRUE(game.sees("ラグナ"));
 }
 
+TEST(PresentsTest, ACampaignThatBeginsDuringPlayMakesThePresentsLarger)
+{
+    StatusGame game;
+    game.world.set("settings/16", {0, "amount"}, 1, "{now+1m}");
+    game.start(place::kPresentSendItemSelect);
+    EXPECT_TRUE(game.sees("×5"));
+    game.skipTime(61);
+    game.tap("returnButton.png");
+    game.waitFor(place::kPresentReceive);
+    game.open("presentSendButton.png", place::kPresentSendItemSelect);
+    EXPECT_FALSE(game.sees("×5"));
+    EXPECT_TRUE(game.sees("×6"));
+}
+
 TEST(PresentsTest, SendingToAllReachesElevenOnceEvenOverABrokenLine)
 {
     for (const bool tall : {false, true}) {
