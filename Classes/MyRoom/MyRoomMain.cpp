@@ -193,10 +193,10 @@ void MyRoomMain::addNewsButtons()
 {
     addPicture(*this, "MenuBg.png", {size().width, stageBottom()}, pivot::kTopRight);
     const bool hasMail = !_user.mail.records().empty();
-    MenuItem* const mail = createPrivateMenuFromPath("MenuMail", {kMailX, newsRowY()},
-                                                     &MyRoomMain::selectMenuMail, hasMail);
+    _mail = createPrivateMenuFromPath("MenuMail", {kMailX, newsRowY()}, &MyRoomMain::selectMenuMail,
+                                      hasMail || _user.mail.isOutdated);
     _hasNewMail = hasMail && std::exchange(_user.mail.newMailFlag, false);
-    if (_hasNewMail) createAlterationSine(*mail);
+    if (_hasNewMail) createAlterationSine(*_mail);
 
     createPrivateMenuFromPath("MenuCampaign", {kCampaignX, newsRowY()},
                               &MyRoomMain::selectMenuCampaign);
@@ -206,6 +206,13 @@ void MyRoomMain::addNewsButtons()
         createPrivateMenuFromPath("MenuInfo", {kNoticesX, newsRowY()}, &MyRoomMain::selectMenuInfo);
     if (_isTutorialDone && (isInfoMarked() || infoNoticeReservation(_game)))
         createAlterationSine(*notices);
+}
+
+// While the game was in the background mail may have come, which only the list loads.
+void MyRoomMain::enableMail()
+{
+    _mail->setLook({createPicture("MenuMail.png"), createPicture("MenuMailPush.png")});
+    _mail->setEnabled(true);
 }
 
 void MyRoomMain::addPanelButton()
@@ -234,8 +241,8 @@ void MyRoomMain::addSlotButton()
     _onStage.push_back(badge);
 }
 
-// Adds a button, which is disabled during the tutorial. A button stays enabled or disabled for the
-// whole visit, so only the pictures of that state are loaded.
+// Adds a button, which is disabled during the tutorial. All but the mail's stay enabled or disabled
+// for the whole visit, so only the pictures of that state are loaded.
 MenuItem* MyRoomMain::createPrivateMenuFromPath(const std::string& picture, Vec at, Handler handler,
                                                 bool enabled)
 {
@@ -392,6 +399,7 @@ void MyRoomMain::checkNoticePop()
 
 void MyRoomMain::proc()
 {
+    if (_game.foregroundFrame && _isTutorialDone && !_mail->isEnabled()) enableMail();
     const bool isCovered = _page || !CommonPopUp::getInstance().isClosed();
     if (!_isTutorialDone || isCovered || beginDayIfDue()) return;
     if (!_game.homePopupsShown) {

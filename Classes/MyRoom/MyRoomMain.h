@@ -29,6 +29,7 @@ private:
 
     void addBanners();
     void addNewsButtons();
+    void enableMail();
     void addMainButtons();
     void addEventTexts(engine::MenuItem& button);
     void addPanelButton();
@@ -60,6 +61,7 @@ private:
     bool _hasNewMail = false;
     engine::Menu* _menu = nullptr;
     CampaignBanners* _banners = nullptr;
+    engine::MenuItem* _mail = nullptr;
     engine::MenuItem* _shop = nullptr;
     std::vector<engine::Node*> _onStage;  // nodes that reach up into the stage
     std::vector<CampaignData> _pages;     // campaign pages still to show, the open one first

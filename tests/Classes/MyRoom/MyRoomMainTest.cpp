@@ -48,6 +48,19 @@ TEST(MyRoomMainTest, TheHeroWalksInToTheWaitingParty)
     EXPECT_FLOAT_EQ(stage.getCharaData(kHeroSlot)->position().x, -110);
 }
 
+TEST(MyRoomMainTest, MailThatComesInTheBackgroundCanBeRead)
+{
+    WholeGame game;
+    const standin::Table mails = game.record.rows("mails");
+    game.record.clear("mails");
+    game.start(place::kHome);
+    EXPECT_TRUE(game.sees("MenuMailMask.png"));
+    game.record.change("mails", [&](standin::Table& rows) { rows = mails; });
+    game.leaveFor(3600);
+    game.tap("MenuMail.png");
+    game.waitFor("mailAllButton.png");
+}
+
 TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)
 {
     WholeGame game;
