@@ -74,7 +74,8 @@ StageBonus drawStageBonus(Call& call)
 // The sum of the event's boosts for the guest and for the monsters of the chosen party.
 long eventPoints(Call& call, const Row& dungeon)
 {
-    const Row event = find(call.table(event::kTable), dungeon[dungeon::kArea]);
+    const Row event =
+        findPresent(call.table(event::kTable), event::kFrom, call.now, dungeon[dungeon::kArea]);
     if (text(event, event::kKind) != call.data.define("EVENT_FLG_RANKING")) return 0;
     const Table boosts = cutRows(text(event, event::kBoosts), '_', ':');
     const bool countsSubRow =

@@ -110,7 +110,7 @@ void checkEvent(const Call& call, const Row& dungeon)
 {
     const Row area = find(call.table(area::kTable), dungeon[dungeon::kArea]);
     if (number(area, 0) < area::kFirstEventId) return;
-    const Row event = find(call.table(event::kTable), area[0]);
+    const Row event = findPresent(call.table(event::kTable), event::kFrom, call.now, area[0]);
     if (!isWithinDates(event, event::kFrom, call.now) ||
         !isOpenNow(cut(text(event, event::kHours), '_'), call.now))
         throw Refusal{"EVENT_DUNGEN_END_ERROR", {"over"}};

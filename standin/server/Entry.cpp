@@ -20,7 +20,7 @@ long valueOfGroup(const std::string& list, const std::string& group)
 
 void noteSeriesStage(Call& call, const std::string& seriesId, const std::string& group)
 {
-    const Row event = find(call.table(event::kTable), seriesId);
+    const Row event = findPresent(call.table(event::kTable), event::kFrom, call.now, seriesId);
     const long length = valueOfGroup(text(event, event::kSeriesStages), group);
     if (length == 0) return;
     Row& series = findOrAdd(call.player().table("series"), kKey, {"0", seriesId, "", ""});

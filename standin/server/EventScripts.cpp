@@ -16,9 +16,12 @@ bool isTradeOpen(const Call& call, const std::string& ranking)
 {
     Table areas = call.table(area::kTable);
     const Row* const area = find(areas, area::kRanking, ranking);
-    const Row event = area ? find(call.table(event::kTable), area->at(0)) : Row();
-    return call.now <= std::max(readDate(text(event, event::kUntil)),
-                                readDate(text(event, event::kTradeUntil)));
+    if (!area) return false;
+    return std::ranges::any_of(call.table(event::kTable), [&](const Row& event) {
+        return event[0] == area->at(0) &&
+               call.now <= std::max(readDate(text(event, event::kUntil)),
+                                    readDate(text(event, event::kTradeUntil)));
+    });
 }
 
 // Replies the points that are left, and the kind of the goods.

@@ -302,12 +302,11 @@ std::string givePointReward(Call& call, const Row& trade)
 Fields tradePoints(Call& call)
 {
     constexpr std::size_t kTradedFrom = 3;
-    const Table rounds = call.table("summon-points");
+    const Row round = findPresent(call.table("summon-points"), kTradedFrom, call.now);
     const Row trade = find(call.table("summon-trades"), call.field("trade_id"));
-    if (trade.empty() || rounds.empty() || !isWithinDates(rounds[0], kTradedFrom, call.now))
-        throw offSale();
+    if (trade.empty() || !isWithinDates(round, kTradedFrom, call.now)) throw offSale();
 
-    Row& account = pointAccount(call, rounds[0][0]);
+    Row& account = pointAccount(call, round[0]);
     Table counts = tradeCounts(account);
     Row& count = findOrAdd(counts, 0, {trade[0], "0"});
     const long left = number(account, kPoints) - number(trade, kTradePrice);

@@ -12,10 +12,12 @@ namespace {
 constexpr long kStonesPerSummon = 5;
 constexpr long kGoldPerLevel = 75;  // times the player's level + 1
 
-enum TenPull : std::size_t { kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7 };        // settings/4
+// settings/4
+enum TenPull : std::size_t { kTenFrom = 1, kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7 };
 enum Discount : std::size_t { kDiscountFrom = 1, kPercentPaid = 3, kDiscountKey };  // settings/8
-enum Round : std::size_t { kEarnedFrom = 1, kPointsPerMonster = 5 };                // summon-points
-enum Page : std::size_t { kBanner = 1, kPickups, kPageFrom, kPageUntil };           // summon-pages
+// summon-points
+enum Round : std::size_t { kEarnedFrom = 1, kTradedFrom = 3, kPointsPerMonster = 5 };
+enum Page : std::size_t { kBanner = 1, kPickups, kPageFrom, kPageUntil };  // summon-pages
 // events/summons
 enum EventOffer : std::size_t {
     kPriceOfOne = 1,
@@ -175,9 +177,15 @@ Row tenPullOffer(const Call& call, const Summon& summon)
     const Table offers = call.table("settings/4");
     if (!summon.isTen || summon.isForGold || offers.empty()) return {};
     if (summon.slot == "0") return offers.front();
-    const auto offer =
-        std::ranges::find(offers, summon.key(), [](const Row& row) { return row.back(); });
-    return offer == offers.end() ? Row() : *offer;
+    // As in the game, what a slot's earlier or next guests offer counts only without present ones.
+    const auto isOn = [&](const Row& row) {
+        return findPeriod(row, kTenFrom, call.now).has_value();
+    };
+    Row found;
+    for (const Row& offer : offers) {
+        if (offer.back() == summon.key() && (isOn(offer) || !isOn(found))) found = offer;
+    }
+    return found;
 }
 
 // The badge "SR確定", of which a row lists several periods.
@@ -249,8 +257,8 @@ Fields uiSettings(Call& call)
 
 Fields tradeDates(Call& call)
 {
-    const Table rounds = call.table("summon-points");
-    Row round = rounds.empty() ? Row{"0"} : rounds.front();
+    Row round = findPresent(call.table("summon-points"), kTradedFrom, call.now);
+    if (round.empty()) round = {"0"};
     round.resize(kPointsPerMonster);  // the id and four dates
     return round;
 }
@@ -259,7 +267,8 @@ Fields tradeDates(Call& call)
 
 Row eventOffer(const Call& call)
 {
-    const Row offer = find(call.table("events/summons"), call.field("event_id"));
+    const Row offer =
+        findPresent(call.table("events/summons"), kOfferFrom, call.now, call.field("event_id"));
     if (!isWithinDates(offer, kOfferFrom, call.now))
         throw Refusal{"EVENT_DUNGEN_END_ERROR", {"the event is over"}};
     return offer;

@@ -20,7 +20,7 @@ protected:
         write("data/master/06-items.txt",
               "1\t0\t0\t1\t0\tore\n10\t0\t0\t2\t0\tsword\n11\t0\t0\t3\t0\tshield\n");
         write("data/players/new.txt",
-              "[user_data]\n2\t5\tpaid\n3\t1000\tgold\n10\t4\tdays\n11\t0\n16\t9\tstamp\n"
+              "[user_data]\n2\t5\tpaid\n3\t1000\tgold\n8\t0\n10\t4\tdays\n11\t0\n16\t9\tstamp\n"
               "17\t{now}\n21\t0\n23\t2\tstones\n5\t7\n27\t0\n31\t0\tsouls\n"
               "[user_chara]"
               "\n5\t0\texperience\n6\t5\tlevel\n7\t1\tplaces\n11\t1\tunion\n12\t3\tpoints\n13\t20\n"
@@ -298,6 +298,26 @@ TEST_F(ScriptsTest, AnEntryIsRecordedForTheGuestAndTheEventsDungeon)
     EXPECT_EQ(ask("/user_adventure_result/entry.php", "&param=5"), "40,over");
     date = "Sat, 01 Aug 2015 19:30:00 GMT";
     EXPECT_TRUE(ask("/user_adventure_result/entry.php", "&param=5").starts_with("1,"));
+}
+
+TEST_F(ScriptsTest, WhatIsOverHidesNothingFromTheSameTable)
+{
+    const std::string then = "\t{now-9d}\t{now-8d}", now = "\t{now-1d}\t{now+1d}";
+    write("data/master/00-areas.txt", "1001\t2\tfair\n");
+    write("data/master/04-dungeons.txt", "5\t1001\t0\t0\tpond\t\t0\t1\t1\n");
+    write("data/stages.txt", "5\t101\t102\t2\t50\t30\n");
+    write("data/events/current.txt", "1001" + then + "\n1001" + now + "\n");
+    EXPECT_TRUE(ask("/user_adventure_result/entry.php", "&param=5").starts_with("1,"));
+
+    write("data/summon-points.txt", "1" + then + then + "\n2" + now + now + "\n");
+    EXPECT_TRUE(ask("/gacha/get_tradedata.php").starts_with("1,2,"));
+
+    // Eleven of today's guests, for nothing.
+    write("data/summons.txt", "5_6\t1\t101:1\n");
+    write("data/settings/04-ten-pulls.txt", "-" + then + then + "\t0\t0" + then + "\t6_1\n-" + now +
+                                                now + "\t0\t0" + now + "\t6_1\n");
+    write("data/settings/08-discounts.txt", "-" + now + "\t0\t6_1\n");
+    EXPECT_TRUE(ask("/gacha/gacha.php", "&gacha_id=6&collabo_index=1").starts_with("1,,11,"));
 }
 
 TEST_F(ScriptsTest, TheBonusOfASaleThatWasBrokenOffWaits)
