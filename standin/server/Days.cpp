@@ -15,6 +15,8 @@ constexpr long kTutorialEnd = 7;
 constexpr std::size_t kDaysLoggedIn = 2;  // in the player's table "log_ins"
 // In the tables of stamps and of days in a row.
 enum Prize : std::size_t { kPrizeKind = 1, kPrizeValue, kPrizeDay = 4 };
+// In the table of total log-in bonuses.
+enum TotalBonus : std::size_t { kName = 1, kFrom, kFirstReward = 5 };
 
 // A numbered column of the player's record, as a number. A missing column reads as 0.
 class Column
@@ -88,10 +90,25 @@ void rewardDaysInRow(Call& call)
                   (*prize)[kPrizeValue]);
 }
 
+// Counts today for each total log-in bonus that is running. One that is over is forgotten: its row
+// may come again with other dates.
+void countTotalDays(Call& call)
+{
+    const Table bonuses = call.table("settings/20");
+    Table& totals = call.player().table("log_ins");
+    for (std::size_t i = 0; i < bonuses.size(); ++i) {
+        const std::string place = std::to_string(i + 1);
+        if (isWithinDates(bonuses[i], kFrom, call.now)) {
+            increase(findOrAdd(totals, kKey, {"0", place, "0"}), kDaysLoggedIn);
+        } else {
+            std::erase_if(totals, [&](const Row& total) { return total[kKey] == place; });
+        }
+    }
+}
+
 // Mails the total log-in bonuses that are due today. Returns true when there was one.
 bool rewardTotalDays(Call& call)
 {
-    enum : std::size_t { kName = 1, kFrom, kFirstReward = 5 };
     constexpr std::size_t kRewardColumns = 9;  // day, kind, value, and six more
     const Table bonuses = call.table("settings/20");
     bool isRewarded = false;
@@ -149,9 +166,7 @@ void beginDay(Call& call)
         Column column(player, userData::kTable, days);
         column = isInRow ? column + 1 : 1;
     }
-    for (Row& total : player.table("log_ins")) {
-        increase(total, kDaysLoggedIn);
-    }
+    countTotalDays(call);
     stampCard(call);
     rewardDaysInRow(call);
     Column(player, userData::kTable, userData::kStampKind) = stampKind(call, rewardTotalDays(call));

@@ -189,15 +189,16 @@ TEST_F(ScriptsTest, LogInPrizesOfEveryKindArriveAsWhatTheyAre)
     write("data/settings/10-log-in-days.txt",
           "days\t0\t0\t8\t14\n-\t{USER_MAIL_DISTRIBUTION_TYPE_TITLE}\t4\tname\t5\n");
     const std::string gift = "\t1\t3\t{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}\t";  // on the third day
-    write("data/settings/20-log-in-totals.txt", "-\trunning\t{now-1d}\t{now+1d}" + gift + "102\n" +
-                                                    "-\tover\t{now-9d}\t{now-1d}" + gift + "201\n");
+    write("data/settings/20-log-in-totals.txt",
+          "-\trunning\t{now-1d}\t{now+1d}" + gift + "102\n" + "-\tover\t{now-9d}\t{now-1d}" + gift +
+              "201\n-\tnew\t{now}\t{now+1d}\t1\t1\t{USER_MAIL_DISTRIBUTION_TYPE_TITLE}\t5\n");
     ask("/user_data/select.php");
     server->setTable("player/log_ins", {{"0", "1", "2"}, {"0", "2", "2"}}, 0);
     date = "Sun, 02 Aug 2015 05:00:00 GMT";
     talk({
         {"/user_data/select.php", "&column_no=10", "1,1,5"},
         {"/user_mail/open.php", "&all=1", "1"},
-        {"/user_title/select.php", "", "1,1,0,0@4"},
+        {"/user_title/select.php", "", "1,2,0,0@5,0@4"},
         {"/user_weapon_get_log/select.php", "", "1,1,0,11"},
         {"/user_monster_get_log/select.php", "", "1,1,0,102"},
         {"/user_data/select.php", "&column_no=3,23", "1,1,1000@2"},

@@ -205,7 +205,7 @@ TEST(StampSceneTest, ADayWithoutACardOnlyRenewsHome)
     game.record.set("user_data", userData::kStampCell, 9);
     game.record.set("user_data", userData::kMedals, 0);
     game.world.change("settings/10", [](standin::Table& days) { days.resize(1); });
-    game.record.clear("log_ins");
+    game.world.clear("settings/20");
     game.start();
     game.skipTime(20 * 60);
     game.waitFor("MenuSlotIcon.png");
