@@ -130,7 +130,7 @@ void SubScene::scrollTakeOver(ScrollView* list)
 {
     _list = list;
     const auto offset = _offsets.find(_place.subScreen);
-    if (list && offset != _offsets.end()) list->setOffset(list->minOffset() + offset->second);
+    if (list && offset != _offsets.end()) list->setDepth(offset->second);
 }
 
 // --- The tutorial

@@ -26,6 +26,10 @@ public:
     // Where the content's top meets the window's; above 0 for a content that is less tall.
     float minOffset() const { return size().height - _content->size().height; }
     float maxOffset() const { return 0; }
+    // How far the content is scrolled down from its top.
+    float depth() const { return _offset - minOffset(); }
+    // Scrolls to that depth, as far as the content reaches.
+    void setDepth(float depth) { setOffset(nearest(minOffset() + depth)); }
 
     // On: past its ends the content still follows the finger, and comes back when let go.
     void setBounces(bool bounces) { _bounces = bounces; }

@@ -108,6 +108,7 @@ void DressUp::init()
                  openScreen(place::kAvatarDetail);
              },
          .holdFrames = kHoldFrames}));
+    scrollTakeOver(_list);
     addReturnButton(place::kLandMenu);
 }
 

@@ -8,8 +8,7 @@ MonsterList::MonsterList()
     : MonsterListScreen({.list = ListKind::Box,
                          .headline = "MonsterBox",
                          .back = place::kMonsterMenu,
-                         .listedRows = ListedRows::AtFirst,
-                         .keepsOffset = true})
+                         .listedRows = ListedRows::AtFirst})
 {
 }
 

@@ -62,7 +62,6 @@ void MonsterListScreen::addGrid()
                .space = _setup.space,
                .align = RowList::Align::Top}));
     scrollTakeOver(_grid);
-    if (!_setup.keepsOffset && cameFrom() != place::kMonsterDetail) _grid->scrollToTop();
 }
 
 void MonsterListScreen::rebuildList(bool countsListed)

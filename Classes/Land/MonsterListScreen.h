@@ -30,7 +30,6 @@ protected:
         Place back;
         PartyScope first = PartyScope::Selected;  // the members that come before the others
         ListedRows listedRows = ListedRows::Never;
-        bool keepsOffset = false;  // for the whole visit of the land, not only over the details
         engine::Rect space = listSpace();
     };
 

@@ -4,6 +4,7 @@
 
 #include "GameLibs/Common/PickBar.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/GameData/Places.h"
 
 using namespace engine;
 
@@ -25,6 +26,8 @@ void MonsterPickScreen::init()
     // Picks of an earlier visit may have been sold, locked or put into a party since.
     std::erase_if(_picks, [this](unsigned uniqueId) { return !canPick(uniqueId); });
     MonsterListScreen::init();
+    // Another base may have fewer materials, with empty slots below them.
+    if (_picks.empty() && cameFrom() != place::kMonsterDetail) grid().scrollToTop();
     const Call<> pushClearButton{this, [this] { clearPicks(); }};
     _bar = add(make<PickBar>(generalText(_countCaption), pushClearButton,
                              Call<>{this, [this] { pushOkButton(); }}),

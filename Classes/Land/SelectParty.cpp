@@ -24,13 +24,18 @@ void SelectParty::init()
 {
     MonsterListScreen::init();
     const UserLand& land = _user.land;
-    if (cameFrom() != place::kMonsterDetail) grid().setDepth(land.partyScroll);
+    grid().setDepth(land.partyScroll);
     if (cameFrom() == ownPlace()) addPartyCharacter(*_stage, false);
 
     const _PartyData::Row& row = _user.parties.data().row(land.partySecondRow);
     if (memberIn(row.at(static_cast<std::size_t>(land.partyPlace))) != 0 && !isLeaderSlot())
         addStageCornerButton(*this, "removeMonsterButton.png", "",
                              {this, [this] { pushRemoveButton(); }}, kRemoveButtonDrop);
+}
+
+void SelectParty::leave()
+{
+    _user.land.partyScroll = std::trunc(grid().depth());
 }
 
 SelectUtil::Marks SelectParty::marksOf(unsigned uniqueId) const
@@ -63,6 +68,5 @@ void SelectParty::fillSlot(unsigned uniqueId)
 void SelectParty::pushReturnButton()
 {
     if (returnToStartCheck()) return playSound(sound::kCancel);
-    _user.land.partyScroll = std::trunc(grid().depth());
     MonsterListScreen::pushReturnButton();
 }

@@ -9,6 +9,7 @@ public:
     SelectParty();
 
     void init() override;
+    void leave() override;
 
 private:
     void viewSelectMonster(unsigned uniqueId) override;

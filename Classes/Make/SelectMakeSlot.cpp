@@ -63,6 +63,7 @@ void SelectMakeSlot::init()
                                        .create = [this](std::size_t row) { return createRow(row); },
                                        .chosen = [this](std::size_t row) { selectSlot(row); },
                                        .align = RowList::Align::ExactMiddle}));
+    scrollTakeOver(_list);
     receiveTouches(priority::kScreen, false);
 }
 

@@ -90,11 +90,13 @@ void MailList::init()
                            headlinePlace() + kAllButtonOffset, {this, [this] { pushAllMail(); }});
     _allButton->setVisible(false);
 
-    if (!_user.mail.isOutdated) return initTableView();
-    _user.mail.select();
-    connecting(this).until([this] { return _user.mail.checkSelect(); }).then([this] {
+    const auto show = [this] {
         initTableView();
-    });
+        scrollTakeOver(_list);
+    };
+    if (!_user.mail.isOutdated) return show();
+    _user.mail.select();
+    connecting(this).until([this] { return _user.mail.checkSelect(); }).then(show);
 }
 
 void MailList::initTableView()

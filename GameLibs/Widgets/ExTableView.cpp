@@ -30,11 +30,6 @@ void ExTableView::reloadInPlace()
     setDepth(before);
 }
 
-void ExTableView::setDepth(float depth)
-{
-    setOffset(std::max(std::min(minOffset() + depth, maxOffset()), minOffset()));
-}
-
 // --- Touches
 
 int ExTableView::_partitionFromOffet(const TableCell& cell, Vec windowPoint) const

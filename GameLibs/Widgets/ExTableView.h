@@ -43,10 +43,6 @@ public:
     }
 
     void reload() override;
-    // How far the list is scrolled down, in points from its top.
-    float depth() const { return offset() - minOffset(); }
-    // Scrolls to that depth, as far as there are rows.
-    void setDepth(float depth);
     void scrollToTop() { setOffset(minOffset()); }
     // Shows changed rows from the top.
     void reloadFromTop();

@@ -45,8 +45,8 @@ public:
         float rowHeight = kRowHeight;
         engine::Rect space = listSpace();
         Align align = Align::Middle;
-        // The depth() at which the list opens, and where it notes its own for the next visit. Null:
-        // the list opens at its top.
+        // The depth() at which the list opens, and where it notes its own for the next visit. It
+        // outlives the list. Null: the list opens at its top.
         float* depth = nullptr;
     };
 

@@ -35,11 +35,12 @@ void SummonMonster::init()
     for (const CampaignBanner& campaign : listCampaignBanners(CampaignScreen::Summon)) {
         addBanner(campaign);
     }
-    add(RowList::create(this, {.count = [this] { return _rows.size(); },
-                               .create = [this](std::size_t i) { return _rows[i].create(); },
-                               .chosen = [this](std::size_t i) { tableCellTouched(i); },
-                               .rowHeight = kRowHeight,
-                               .align = RowList::Align::Top}));
+    scrollTakeOver(
+        add(RowList::create(this, {.count = [this] { return _rows.size(); },
+                                   .create = [this](std::size_t i) { return _rows[i].create(); },
+                                   .chosen = [this](std::size_t i) { tableCellTouched(i); },
+                                   .rowHeight = kRowHeight,
+                                   .align = RowList::Align::Top})));
     resumeAfterResults();
 }
 

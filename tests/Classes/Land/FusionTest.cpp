@@ -141,6 +141,25 @@ TEST(FusionTest, AFusionWhoseReplyIsLostIsShownAsDone)
     game.expectServersBooks();
 }
 
+TEST(FusionTest, TheMaterialsKeepTheirPlaceForTheSameBase)
+{
+    RaisingGame game;
+    game.start(place::kCompose);
+    game.chooseFusion(44, 52);
+    const auto depth = [&] {
+        game.tap("characterIconEmpty.png");
+        game.waitFor(place::kSelectCompose);
+        return game.list().offset() - game.list().minOffset();
+    };
+    EXPECT_EQ(depth(), 2 * RowList::kRowHeight);
+    game.tap("OK");
+    game.waitFor(place::kCompose);
+    game.tap(game.find("composeFrame1.png"));
+    game.choose(place::kSelectBase, 5);
+    game.waitFor(place::kCompose);
+    EXPECT_EQ(depth(), 0);
+}
+
 // The materials' button and the fusion's, which asks nothing, overlap.
 TEST(FusionTest, ADoubleTapOnTheMaterialsButtonFusesNothing)
 {

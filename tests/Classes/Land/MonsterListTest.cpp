@@ -70,8 +70,8 @@ TEST(MonsterListTest, ANewWeaponLeavesTheEquipmentAtItsTop)
     game.hold(game.slot(22));
     game.tapWeapon();
     game.back();
-    const long axe = game.record.number("weapons", {1, 1}, 2);
-    game.record.add("weapons", {0, 999, axe, _ItemData::Weapon, 0, 0, 0, 0, 0, 0});
+    constexpr int kSword = 10006, kKind = _ItemData::Weapon;
+    game.record.add("weapons", {0, 999, kSword, kKind, 0, 0, 0, 0, 0, 0});
     ListGame::user().weapons.select();
     game.waitUntil([] { return ListGame::user().weapons.checkSelect(); });
     game.tapWeapon();

@@ -561,6 +561,7 @@ TEST_P(ShopTest, ANewRoundOfPointsLosesItsMarkWithTheFirstVisit)
     game.waitFor(place::kGachaPointTrade);
     game.tap("returnButton.png");
     game.waitFor(place::kSummonMonster);
+    EXPECT_TRUE(game.sees("ポイント交換"));  // still in sight
     EXPECT_FALSE(game.sees("new.png"));
     game.goTo(place::kHome);
     game.reenter(place::kSummonMonster);
