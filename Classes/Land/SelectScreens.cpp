@@ -78,6 +78,13 @@ void SelectCompose::pushOkButton()
     openScreen(place::kCompose);
 }
 
+// Keeps the picks and the list's place, as OK does.
+void SelectCompose::pushReturnButton()
+{
+    playSound(sound::kCancel);
+    pushOkButton();
+}
+
 // --- SelectEvol
 
 SelectEvol::SelectEvol()

@@ -28,6 +28,7 @@ private:
     SelectUtil::Marks marksOf(unsigned uniqueId) const override;
     std::int64_t goldOfPicks() const override;
     void pushOkButton() override;
+    void pushReturnButton() override;
 };
 
 // The base of an evolution: a monster that has a recipe now.

@@ -152,6 +152,9 @@ TEST(FusionTest, TheMaterialsKeepTheirPlaceForTheSameBase)
         return game.list().offset() - game.list().minOffset();
     };
     EXPECT_EQ(depth(), 2 * RowList::kRowHeight);
+    game.back();
+    game.waitFor(place::kCompose);
+    EXPECT_EQ(depth(), 2 * RowList::kRowHeight);
     game.tap("OK");
     game.waitFor(place::kCompose);
     game.tap(game.find("composeFrame1.png"));
