@@ -142,7 +142,7 @@ void BattleScene::setUpStage(bool resumed)
     _show.emplace(*_stage, *this);
     loadAhead(_fight->field().lineup);
     if (!resumed) return;
-    stageBonusIcon(*_stage, _user.adventure.adventureData.entryNumber4);
+    stageBonusIcon(*_stage, _user.adventure.adventureData.stageBonus);
     playDungeonMusic();
 }
 
@@ -399,6 +399,6 @@ void BattleScene::leave()
     if (_show) _show->clear();
     _stage->removeCharacter(kEverybody);
     _stage->clear();
-    _user.adventure.adventureData.entryNumber4 = StageBonus::None;
+    _user.adventure.adventureData.stageBonus = StageBonus::None;
     dropReadAhead();  // many of the fight's pictures were never needed
 }

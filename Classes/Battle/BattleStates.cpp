@@ -343,7 +343,7 @@ void BattleScene::battleSceneDungeonClear(bool firstStep)
         _stage->setCharaMotion(kOwnSide, Motion::Walk, true);
         _stage->setBgScrollFlg(kClearScroll);
         _stage->setCharaMoveWithScrollFlg(kEnemySide, true);
-        _user.adventure.adventureData.entryNumber1 = _expTotal;
+        _user.adventure.adventureData.partyExp = _expTotal;
     } else if (++_stepCounter == kWalkOffAt) {
         play(Animation::DungeonClear);
     } else if (_stepCounter > kWalkOffAt && isSceneDone()) {

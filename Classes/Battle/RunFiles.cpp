@@ -95,7 +95,7 @@ void adventureLoad(UserAdventureData& run)
     run.selectAreaId = read<std::uint32_t>(savedFile::kRunArea);
     run.selectContinentId = read<std::uint32_t>(savedFile::kRunBackground);
     run.eventDungeonFlag = read<std::uint8_t>(savedFile::kRunIsEvent) != 0;
-    run.entryNumber4 = stageBonusOf(read<std::int32_t>(savedFile::kRunStageBonus));
+    run.stageBonus = stageBonusOf(read<std::int32_t>(savedFile::kRunStageBonus));
 }
 
 RunProgress progressLoad()
@@ -171,7 +171,7 @@ void RunFiles::battleSaveInit(const RunProgress& progress)
 
     battleSave(progress);
     saveTreasureCounts(progress);
-    writeRecord(savedFile::kRunStageBonus, run.entryNumber4);
+    writeRecord(savedFile::kRunStageBonus, run.stageBonus);
     writeRecord(savedFile::kRunArea, run.selectAreaId);
     writeRecord(savedFile::kRunBackground, run.selectContinentId);
     writeRecord(savedFile::kRunIsEvent, run.eventDungeonFlag);

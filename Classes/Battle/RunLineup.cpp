@@ -52,8 +52,8 @@ SkillSums sumsOf(const PartySkills& skills)
         .partyTempo = product(Tempo, 1)[0],
         .enemyTempo = product(Tempo, 2)[0],
         .coolFactor = product(Speed, 1)[0],
-        .kind24Value = product(Speed, 2)[0],
-        .kind21Count = rushSkills > 0 ? 2 * static_cast<float>(rushSkills) : 1,
+        .chargeTime = product(Speed, 2)[0],
+        .rushPower = rushSkills > 0 ? 2 * static_cast<float>(rushSkills) : 1,
         .reviveRatio = sum(Revival, 0)[1] / 100,
         .dodgeRate = sum(Luck, 1)[0],
         .criticalRate = sum(Luck, 2)[0],
@@ -61,7 +61,7 @@ SkillSums sumsOf(const PartySkills& skills)
         .rushChance = sum(Games, 2)[0],
         .reviveChance = sum(Revival, 0)[0],
         .victoryHeal = sum(Healing, 1)[0],
-        .kind19Value = sum(Healing, 2)[0],
+        .chargeHeal = sum(Healing, 2)[0],
     };
     for (int tribe = 1; tribe < std::ssize(sums.tribePower); ++tribe) {
         sums.tribePower[tribe] = product(Power, kHerosPower + tribe)[0];
@@ -138,8 +138,8 @@ Lineup LineupMaker::make() const
                       technical.hitDivisor},
         .chargedBlow = _master.actions.find(0),
         .landscape = fieldOfBackground(_dungeon.background),
-        .hitPointBonus = _run.entryNumber4 == StageBonus::HitPoints,
-        .gaugeBonus = _run.entryNumber4 == StageBonus::Gauge,
+        .hitPointBonus = _run.stageBonus == StageBonus::HitPoints,
+        .gaugeBonus = _run.stageBonus == StageBonus::Gauge,
         .damageInterval = define("DAMAGE_INTERVALS"),
         .buttonCoolSteps = define("BUTTON_COOL_TIME"),
         .showsNumbers = isSwitchedOn("DEBUG_VIEW_DAMAGE_NUM"),
@@ -239,7 +239,7 @@ Stage LineupMaker::stageOf(const StageResultData& result, bool isLast) const
     Stage stage{.bossKind = isLast ? BossKind::Ordinary : BossKind::None};
     for (const unsigned id : result.enemies) {
         stage.enemies.push_back(enemyOf(id));
-        if (stage.bossKind == BossKind::Ordinary && _run.entryNumber3 == 0) {
+        if (stage.bossKind == BossKind::Ordinary && _run.heroBoss == 0) {
             stage.bossKind = bossKindOf(_master.monsters.find(id));
         }
     }

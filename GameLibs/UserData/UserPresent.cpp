@@ -29,9 +29,9 @@ std::string writeRecord(const _UserPresentBoxData& present)
 {
     return CPPMyStd::join(std::array{present.ownerId, present.senderId}) + "," +
            CPPMyStd::join(
-               std::array{present.boxWord4, present.kind, present.contentId, present.amount}) +
-           "," + std::to_string(present.boxWord8) + "," + writeName(present.boxText2) + "," +
-           CPPMyStd::join(std::array{present.boxWord10, present.boxWord11});
+               std::array{present.messageNumber, present.kind, present.contentId, present.amount}) +
+           "," + std::to_string(present.senderMonster) + "," + writeName(present.name) + "," +
+           CPPMyStd::join(std::array{present.extra1, present.extra2});
 }
 
 }  // namespace

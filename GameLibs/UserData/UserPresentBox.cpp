@@ -11,12 +11,12 @@ void UserPresentBox::read(const Reply& reply)
             .ownerId = row.id(0),
             .presentId = row.id(1),
             .senderId = row.id(2),
-            .boxText1 = std::string(row.text(3)),
+            .message = std::string(row.text(3)),
             .kind = row.number(4),
             .contentId = row.number(5),
             .amount = row.number(7),
-            .boxWord8 = row.id(8),
-            .boxText2 = std::string(row.text(9)),
+            .senderMonster = row.id(8),
+            .name = std::string(row.text(9)),
         });
     }
 }

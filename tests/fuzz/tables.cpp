@@ -39,7 +39,7 @@ void settle(UserData& user)
     constexpr int kRecoverySeconds = 180;
     const UserAdventureData& run = user.adventure.adventureData;
     addGold(user.me, amountOf(treasure::kGold, user.adventure.getTreasureData(0)));
-    addExp(user.me, run.entryNumber1, user.master.experience, user.levels);
+    addExp(user.me, run.partyExp, user.master.experience, user.levels);
     actionPointsAfterRun(run.entrySnapshot, user.me, GameData::getInstance().getSystemTime(),
                          kRecoverySeconds);
 }

@@ -210,7 +210,7 @@ bool DungeonEntry::checkConnectDungeonEntry()
             _user.adventure.setDungeonState(_run.selectDungeonId,
                                             define("USER_ADVENTURE_STATE_NORMAL"));
         readEntry(reply, _user);
-        StageBonusEffect::prepare(_run.entryNumber4);
+        StageBonusEffect::prepare(_run.stageBonus);
         _isRunFixed = true;
         items.connectConfirmedItem();
     });
@@ -280,7 +280,7 @@ void DungeonEntry::viewShortagePopUp()
 // The stage is left as it is, since `list` sets its own background.
 void DungeonEntry::turnBack(Place list)
 {
-    _run.entryNumber4 = StageBonus::None;
+    _run.stageBonus = StageBonus::None;
     connecting(this).reload(_user.actionPointColumns).then([this, list] { openScreen(list); });
 }
 
@@ -330,7 +330,7 @@ void DungeonEntry::dungeonEntry()
     addTitles();
 
     if (_run.monstersQuestFlag) _user.monstersQuest.lastClearQuestId = 0;
-    if (_run.entryNumber4 != StageBonus::None) _bonus.emplace(*_stage, _run.entryNumber4);
+    if (_run.stageBonus != StageBonus::None) _bonus.emplace(*_stage, _run.stageBonus);
     run(sequence(wait(kPreviewSeconds), call(this, [this] { changeScene(); })));
     AdventureUtility::callDefaultSound(_master.dungeons.find(_run.selectDungeonId));
 }

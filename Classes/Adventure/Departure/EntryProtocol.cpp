@@ -82,7 +82,7 @@ void readEntry(const Reply& reply, UserData& user)
     }
     engine::log("EntryReturnCode:%s", code.c_str());
     readRunCode(std::move(code), run);
-    run.entryNumber4 = stageBonusOf(reply.number(kStageBonus));
+    run.stageBonus = stageBonusOf(reply.number(kStageBonus));
 
     if (run.monstersQuestFlag) {
         const Row quest = reply.list(questField, "@");

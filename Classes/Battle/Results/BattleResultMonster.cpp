@@ -113,7 +113,7 @@ void BattleResultMonster::addPlayer(float y)
                .now = now,
                .maxLevel = defineLimit("USER_CHARA_LV_MAX"),
                .expNeeded = [this](int level) { return _master.experience.at(level); },
-               .step = 1.0 * run.entryNumber1 / kPouringFrames,
+               .step = 1.0 * run.partyExp / kPouringFrames,
                .risesFrom = {kPlayerX, size().height / 2 + kPlayerRisesFromY}},
               createAvatarIcon(std::max(kUsualAvatar, _user.me.avatarId)), {kPlayerX, y});
 }
@@ -143,7 +143,7 @@ void BattleResultMonster::addParty(bool second, float y)
              .maxLevel = monster.maxLevel,
              .expNeeded = [this, kind = owned.monsterId](
                               int level) { return _master.monsterExpNeeded(kind, level); },
-             .step = 1.0 * (second ? run.entryNumber2 : run.entryNumber1) / kPouringFrames,
+             .step = 1.0 * (second ? run.subPartyExp : run.partyExp) / kPouringFrames,
              .risesFrom = {place.x, risesFromY}},
             createIcon(monster, owned.styleId), place);
     }
@@ -161,7 +161,7 @@ void BattleResultMonster::addRender(_Render render, const Ref<Sprite>& icon, Vec
 void BattleResultMonster::showFigures()
 {
     const UserAdventureData& run = _user.adventure.adventureData;
-    _counter->setNumber(1LL * run.entryNumber1 * (kPouringFrames - _pouredFrames) / kPouringFrames);
+    _counter->setNumber(1LL * run.partyExp * (kPouringFrames - _pouredFrames) / kPouringFrames);
     for (const _Render& render : _renders) {
         render.levelLabel->setNumber(render.shown.level);
         render.gauge->viewExpGauge(static_cast<int>(render.shown.exp),
@@ -252,7 +252,7 @@ void BattleResultMonster::renderExpDecrease()
         showNewLevel(render);
         if (render.uniqueId != 0) playSound(sound::kMonsterLevelUp);
     }
-    if (++_pouredFrames == kPouringFrames || _user.adventure.adventureData.entryNumber1 <= 0)
+    if (++_pouredFrames == kPouringFrames || _user.adventure.adventureData.partyExp <= 0)
         return endPouring(State::AfterPouring);
     if (player().shown.level > player().atEntry.level && !_levelUpShown)
         addLvUpImage(State::Pouring);

@@ -140,7 +140,7 @@ void Fight::stepRush()
 
 void Fight::hitRepeatedSuccess()
 {
-    const float damage = getBattleTotalDamege(_field) * 2 * _field.skills().kind21Count;
+    const float damage = getBattleTotalDamege(_field) * 2 * _field.skills().rushPower;
     _field.addHp(Side::Enemy, -damage);
     endRush(Animation::HitRepeatedlyActionWin, event::ActionResult::RushWon);
 }

@@ -38,8 +38,9 @@ void enemyHits(Field& field)
     // thrown back.
     field.viewDamageNum({damage, Side::Party});
     if (!field.enemyStatus.charging) field.addHp(Side::Party, -damage);
-    if (field.currentStatus().timerD.on) {
-        field.addHp(Side::Enemy, -static_cast<float>(damage) * field.currentStatus().timerD.value);
+    if (field.currentStatus().reflection.on) {
+        field.addHp(Side::Enemy,
+                    -static_cast<float>(damage) * field.currentStatus().reflection.value);
     }
     if (field.beanSteps == 0 && !std::exchange(field.skipNextCount, false)) {
         ++field.counters.hitCount;
@@ -84,7 +85,7 @@ void partyHits(Field& field, Members striking)
 float getStatusMagnification(const Field& field, int member)
 {
     const _PartyStatus& status = field.currentStatus();
-    return productFor(status.timedEntriesB, member, productFor(status.attackUps, member));
+    return productFor(status.attackDowns, member, productFor(status.attackUps, member));
 }
 
 float getStatusMagnificationEnemy(const Field& field, int place)
@@ -94,7 +95,7 @@ float getStatusMagnificationEnemy(const Field& field, int place)
 
 float getDrinkMagnification(const Field& field, int member)
 {
-    return productFor(field.currentStatus().itemEffects, member);
+    return productFor(field.currentStatus().drinkFactors, member);
 }
 
 float getChangeSkillMagnificationAtk(const Field& field, int member)
@@ -202,10 +203,10 @@ int afterPartyGuard(const Field& field, int damage)
 {
     const _PartyStatus& status = field.currentStatus();
     if (!status.guard.on) return damage;
-    const float cut = status.guardExtra == 0
+    const float cut = status.guardedMembers == 0
                           ? static_cast<float>(damage) * status.guard.value
                           : static_cast<float>(damage) / kGuardShares * status.guard.value *
-                                static_cast<float>(status.guardExtra);
+                                static_cast<float>(status.guardedMembers);
     return damage - std::max(0, toInt(cut));
 }
 
@@ -213,7 +214,7 @@ int afterPartySkills(const Field& field, int damage)
 {
     for (const Circumstance when : {kLowHp, kHighHp, kLowGauge, kHighGauge}) {
         if (field.holds(when))
-            damage = times(damage, field.currentStatus().hpQuarterTable[when].damageTaken);
+            damage = times(damage, field.currentStatus().byCircumstance[when].damageTaken);
     }
     return std::max(0, times(damage, field.enemyTypeFactor * field.proportionalFactor));
 }

@@ -50,7 +50,7 @@ void chargeAction(Field& field, int member)
 {
     const SkillSums& skills = field.skills();
     const float heal =
-        static_cast<float>(field.currentCondition().hpMax) * (skills.kind19Value * 0.01f);
+        static_cast<float>(field.currentCondition().hpMax) * (skills.chargeHeal * 0.01f);
     field.addHp(Side::Party, heal);
     if (heal > 0) field.viewDamageNum({.value = toInt(heal), .side = Side::Party, .healing = true});
 
@@ -58,7 +58,7 @@ void chargeAction(Field& field, int member)
     const float fatigue = field.currentAilments().coolScale(member);
     if (member == kHero) {
         // The factor for charging, not the one for resting, is meant to lengthen his lock.
-        button.lock = toInt(skills.kind24Value * kHeroRestSteps * fatigue);
+        button.lock = toInt(skills.chargeTime * kHeroRestSteps * fatigue);
         button.cool = toInt(skills.coolFactor * kHeroRestSteps * fatigue);
     } else {
         const double steps = field.member(member).ultimate.coolSeconds * double{kStepsPerSecond};
@@ -136,7 +136,7 @@ void releaseButton(Field& field, int member, int tapLimit)
 int chargeNeed(const Field& field, int member)
 {
     return toInt(field.getNowPartyTouchAction(member).chargeSeconds * double{kStepsPerSecond} *
-                 field.skills().kind24Value * field.currentAilments().chargeScale(member));
+                 field.skills().chargeTime * field.currentAilments().chargeScale(member));
 }
 
 bool chargeUpdate(Field& field, int member)

@@ -94,14 +94,14 @@ bool isBlocked(const Field& field, const _ActionData& action)
     const bool invincible = status.guard.valueOr(0) >= 1;
     switch (action.kind) {
         case kAttack:
-            return action.subKind == kPoison && (invincible || status.timerC.on);
+            return action.subKind == kPoison && (invincible || status.ailmentGuard.on);
         case kBodyAilment:
         case kButtonAilment:
         case kBlind:
-            return invincible || status.timerC.on;
+            return invincible || status.ailmentGuard.on;
         case kHealAilment:
         case kGaugeAilment:
-            return status.guard.on || status.timerC.on;
+            return status.guard.on || status.ailmentGuard.on;
         case kSealChange:
         case kBlowAway:
             return invincible;
@@ -181,10 +181,10 @@ void changePower(Field& field, const EnemyAction& action)
                              static_cast<float>(1 + data.value * 0.01),
                              enemiesMeant(field, action));
         case kAllDown:
-            return addStatus(field.currentStatus().timedEntriesB, data.seconds, lowered,
+            return addStatus(field.currentStatus().attackDowns, data.seconds, lowered,
                              {1, 2, 3, 4, 5});
         case kTribeDown:
-            return addStatus(field.currentStatus().timedEntriesB, data.seconds, lowered,
+            return addStatus(field.currentStatus().attackDowns, data.seconds, lowered,
                              field.tribeCntTarget(toInt(data.value2)));
         case kGuard:
             return field.enemyStatus.guard.start(data.seconds, std::min(lowered, 1.0f));

@@ -50,8 +50,8 @@ struct SkillSums
     float partyTempo = 1;
     float enemyTempo = 1;
     float coolFactor = 1;
-    float kind24Value = 1;  // factor of the time that a charge takes
-    float kind21Count = 1;  // factor of a won rush's damage
+    float chargeTime = 1;   // factor of the time that a charge takes
+    float rushPower = 1;    // factor of a won rush's damage
     float reviveRatio = 1;  // of the hit points, after a revival by skill
 
     // In percent
@@ -61,7 +61,7 @@ struct SkillSums
     float rushChance = 0;
     float reviveChance = 0;
     float victoryHeal = 0;  // of the hit points, after each stage
-    float kind19Value = 0;  // of the hit points, healed with each full charge
+    float chargeHeal = 0;   // of the hit points, healed with each full charge
 };
 
 struct PartyLineup

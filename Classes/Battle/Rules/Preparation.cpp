@@ -47,7 +47,7 @@ void reflectCircumstanceSkill(_PartyStatus& status, int number, const _SkillData
     if (circumstance < 0 || circumstance >= kCircumstances) return;
 
     status.members[number].byCircumstance[circumstance] = skill.values[0];
-    _PartyStatus::PartyFactors& party = status.hpQuarterTable[circumstance];
+    _PartyStatus::PartyFactors& party = status.byCircumstance[circumstance];
     if (skill.values[1] > 0) party.damageTaken *= skill.values[1];
     party.addedGaugeMax += toInt(skill.values[2]);
     if (skill.values[3] > 0) party.gaugeGrowth *= skill.values[3];

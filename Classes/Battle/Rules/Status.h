@@ -79,20 +79,20 @@ struct _PartyStatus : BattleCommonStatus
     // --- From skills
 
     std::array<MemberFactors, kMembers> members;
-    std::array<PartyFactors, kCircumstances> hpQuarterTable;  // by Circumstance
+    std::array<PartyFactors, kCircumstances> byCircumstance;
     float specialFactor = 1;
     float gaugeGrowth = 1;
 
     // --- From ultimate skills and enemy actions
 
-    Timed guard;         // value: the share of the damage that is removed
-    int guardExtra = 0;  // not 0: the guard covers only so many members
+    Timed guard;             // value: the share of the damage that is removed
+    int guardedMembers = 0;  // not 0: the guard covers only so many members
     Ticking regeneration;
-    Timed slow;    // value: factor of the tempo
-    Timed timerC;  // the guard against ailments
-    Timed timerD;  // the reflection; value: the share of each hit that goes back
-    std::vector<_Status> timedEntriesB;  // the attack downs
-    std::vector<_Status> itemEffects;    // factors on drinks
+    Timed slow;  // value: factor of the tempo
+    Timed ailmentGuard;
+    Timed reflection;  // value: the share of each hit that goes back
+    std::vector<_Status> attackDowns;
+    std::vector<_Status> drinkFactors;
     std::vector<_GageState> gaugeStates;
 };
 

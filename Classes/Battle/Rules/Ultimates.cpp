@@ -66,7 +66,7 @@ void guard(Field& field, const Use& use)
 {
     const int guarded = use.tribe != 0 ? field.tribeCnt(use.tribe) : 0;
     if (use.tribe != 0 && guarded == 0) return;
-    field.currentStatus().guardExtra = guarded;
+    field.currentStatus().guardedMembers = guarded;
     field.currentStatus().guard.start(use.seconds, std::min(use.share(), 1.0f));
 }
 
@@ -111,15 +111,15 @@ void startLasting(Field& field, const Use& use)
         case kGaugeGrowth:
             return addGaugeState(field, use, _GageState::Growth, use.share());
         case kAilmentGuard:
-            return status.timerC.start(use.seconds);
+            return status.ailmentGuard.start(use.seconds);
         case kDispel:
             return specialDeleteEnemy(field);
         case kSeal:
             return seal(field, use);
         case kReflection:
-            return status.timerD.start(use.seconds, use.share());
+            return status.reflection.start(use.seconds, use.share());
         case kDrinkUp:
-            return addStatus(status.itemEffects, use.seconds, 1 + use.share(),
+            return addStatus(status.drinkFactors, use.seconds, 1 + use.share(),
                              membersMeant(field, use));
     }
 }

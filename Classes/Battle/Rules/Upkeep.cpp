@@ -39,13 +39,13 @@ void agePartyEffects(Field& field, int party)
     _PartyStatus& status = field.partyStatus[party];
     for (Timed* const effect :
          std::initializer_list<Timed*>{&status.regeneration, &status.poison, &status.guard,
-                                       &status.slow, &status.timerC, &status.timerD}) {
+                                       &status.slow, &status.ailmentGuard, &status.reflection}) {
         effect->step();
     }
 
     age(status.attackUps);
-    age(status.timedEntriesB);
-    age(status.itemEffects);
+    age(status.attackDowns);
+    age(status.drinkFactors);
     if (party != field.currentParty()) return;
 
     if (status.regeneration.ticks()) {
@@ -91,11 +91,11 @@ void increaseArdyGauge(Field& field)
     for (const Circumstance when : {kLowHp, kHighHp}) {
         if (!field.holds(when)) continue;
         life.gaugeMax =
-            std::max(0, toInt(1.0 * life.gaugeMaxBase + status.hpQuarterTable[when].addedGaugeMax));
-        growth *= status.hpQuarterTable[when].gaugeGrowth;
+            std::max(0, toInt(1.0 * life.gaugeMaxBase + status.byCircumstance[when].addedGaugeMax));
+        growth *= status.byCircumstance[when].gaugeGrowth;
     }
     for (const Circumstance when : {kLowGauge, kHighGauge}) {
-        if (field.holds(when)) growth *= status.hpQuarterTable[when].gaugeGrowth;
+        if (field.holds(when)) growth *= status.byCircumstance[when].gaugeGrowth;
     }
 
     const float speed = static_cast<float>(field.lineup.hero.gaugeSpeed) / 100;
@@ -176,11 +176,11 @@ void specialDelete(Field& field)
     _PartyStatus& status = field.currentStatus();
     status.gaugeStates.clear();
     status.attackUps.clear();
-    status.itemEffects.clear();
+    status.drinkFactors.clear();
     status.regeneration.end();
     status.guard.end();
-    status.timerC.end();
-    status.timerD.end();
+    status.ailmentGuard.end();
+    status.reflection.end();
     field.enemyStatus.stopped.end();
 }
 
@@ -189,7 +189,7 @@ void specialDeleteEnemy(Field& field)
     field.enemyStatus.poison.end();
     field.enemyStatus.guard.end();
     field.enemyStatus.attackUps.clear();
-    field.currentStatus().timedEntriesB.clear();
+    field.currentStatus().attackDowns.clear();
 }
 
 void poison(Field& field, Side side, int seconds, float percent, float intervalSeconds)
@@ -213,8 +213,8 @@ StatusMarks marksOf(const Field& field)
         .enemy = marksOfSide(field.enemyStatus, field.enemyStatus.guard),
         .invincible = status.guard.valueOr(0) >= 1,
         .regenerating = status.regeneration.on,
-        .attackDown = !status.timedEntriesB.empty(),
-        .drinkUp = !status.itemEffects.empty(),
+        .attackDown = !status.attackDowns.empty(),
+        .drinkUp = !status.drinkFactors.empty(),
         .gaugeBonus = getGageState(field, _GageState::Growth) > 1 || chargeBonus(field),
         .enemyCharging = field.enemyStatus.charging,
     };

@@ -105,11 +105,11 @@ Ref<Node> PresentReceive::createRow(const _UserPresentBoxData& gift) const
     const Vec corner =
         middleOf(*picture) - Vec{size().width, picture->size().height + kRowGap} * 0.5f;
     Node* const row = addAt(*picture, make<Node>(), corner);
-    addAt(*row, createIcon(_master.monsters.find(gift.boxWord8)), kSenderPlace);
+    addAt(*row, createIcon(_master.monsters.find(gift.senderMonster)), kSenderPlace);
     addAt(*row, createPresentIcon(present), kGiftPlace);
-    fitWidth(*addLabel(*row, gift.boxText2, whiteText(14), kSenderNamePlace), kNameWidth);
+    fitWidth(*addLabel(*row, gift.name, whiteText(14), kSenderNamePlace), kNameWidth);
     fitWidth(*addLabel(*row, nameOf(present), yellowText(14), kGiftNamePlace), kNameWidth);
-    fitWidth(*addLabel(*row, gift.boxText1, whiteText(12), kMessagePlace, pivot::kLeft),
+    fitWidth(*addLabel(*row, gift.message, whiteText(12), kMessagePlace, pivot::kLeft),
              kMessageWidth);
     return picture;
 }

@@ -213,14 +213,14 @@ void PresentSendMenu::send(std::span<const _GuestUserData> members)
     for (const _GuestUserData& member : members) {
         presents.push_back({.ownerId = member.ownId,
                             .senderId = _user.me.ownId,
-                            .boxWord4 = static_cast<int>(_message),
+                            .messageNumber = static_cast<int>(_message),
                             .kind = _present.kind,
                             .contentId = static_cast<int>(_present.id),
                             .amount = _present.count + _game.settings.present.quantityBonus,
-                            .boxWord8 = leader,
-                            .boxText2 = member.name,
-                            .boxWord10 = _present.extra1,
-                            .boxWord11 = _present.extra2});
+                            .senderMonster = leader,
+                            .name = member.name,
+                            .extra1 = _present.extra1,
+                            .extra2 = _present.extra2});
     }
     _user.presents.send(presents, _game.getSystemTime());
     sendListInit();

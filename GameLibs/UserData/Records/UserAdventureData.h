@@ -78,10 +78,10 @@ struct UserAdventureData
     // --- Values fixed at the entry
 
     std::vector<StageResultData> stageResults;
-    int entryNumber1 = 0;  // the experience that the main party earns
-    int entryNumber2 = 0;  // the same for the second party
-    int entryNumber3 = 0;  // not 0: the boss is a hero
-    StageBonus entryNumber4 = StageBonus::None;
+    int partyExp = 0;  // the experience that the main party earns
+    int subPartyExp = 0;
+    int heroBoss = 0;  // not 0: the boss is a hero
+    StageBonus stageBonus = StageBonus::None;
     std::string entryCode;  // see RunCode.h
     EntrySnapshot entrySnapshot;
     EntryMonsters entryMonsters;

@@ -81,7 +81,7 @@ int raise(int value, float factor)
 
 float stageFactor(const UserData& user)
 {
-    return user.adventure.adventureData.entryNumber4 == StageBonus::Attack ? 1.5f : 1.0f;
+    return user.adventure.adventureData.stageBonus == StageBonus::Attack ? 1.5f : 1.0f;
 }
 
 double areaFactor(Stat stat, const _CharacterData& monster, const TypePowerUp* powerUp)

@@ -42,9 +42,9 @@ void readRunCode(std::string code, UserAdventureData& run)
     run.entryCode = std::move(code);
     const Row fields(run.entryCode, ",");
     const Row numbers = fields.list(kEntryNumbers, ":");
-    run.entryNumber1 = numbers.number(0);
-    run.entryNumber2 = numbers.number(1);
-    run.entryNumber3 = fields.number(kHero);
+    run.partyExp = numbers.number(0);
+    run.subPartyExp = numbers.number(1);
+    run.heroBoss = fields.number(kHero);
     run.stageResults.clear();
     for (std::size_t i = kFirstStage; i < fields.size(); ++i) {
         run.stageResults.push_back(readStage(fields.list(i, "_")));

@@ -127,7 +127,7 @@ TEST(DungeonEntryTest, TooFewPointsLeadBackToTheList)
         game.step(30);
         game.shot("entry-turned-back");
         EXPECT_EQ(game.user().me.actionPoints, 8);
-        EXPECT_EQ(game.run().entryNumber4, StageBonus::None);
+        EXPECT_EQ(game.run().stageBonus, StageBonus::None);
         EXPECT_FALSE(GameData::getInstance().isHeaderHidden());
         EXPECT_FALSE(GameData::getInstance().isFooterHidden());
         EXPECT_FALSE(game.savedFile("28.dat"));

@@ -51,7 +51,7 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     game.setDungeon(game.kCorridor);
     readEntry(Reply("1,7:3,1,4,2," + stages + ",261@3@9"), user);
     EXPECT_EQ(run.entryCode, "7:3,1," + stages);
-    EXPECT_EQ(std::tuple(run.entryNumber1, run.entryNumber2, run.entryNumber3, run.entryNumber4),
+    EXPECT_EQ(std::tuple(run.partyExp, run.subPartyExp, run.heroBoss, run.stageBonus),
               std::tuple(7, 3, 1, StageBonus::Attack));
     ASSERT_EQ(run.stageResults.size(), 2u);
     const StageResultData first = run.stageResults[0];
@@ -70,7 +70,7 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     game.setDungeon(10031);  // three entries a day
     readEntry(Reply("1,7,0,0,2,1_0_2_9:2000000000@8:-1_0,0@0@0"), user);
     EXPECT_EQ(user.adventure.adventureLimits.at(1003), 2);
-    EXPECT_EQ(run.entryNumber2, 0);
+    EXPECT_EQ(run.subPartyExp, 0);
     ASSERT_EQ(run.stageResults.size(), 1u);
     EXPECT_LE(run.stageResults[0].enemies.size(), 100u);
 

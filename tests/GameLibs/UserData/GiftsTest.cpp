@@ -102,11 +102,11 @@ TEST_F(GiftsTest, PresentsFromAllies)
     load(user.presentBox);
     const _UserPresentBoxData& present = user.presentBox.records()[0];
     EXPECT_EQ(present.senderId, 20u);
-    EXPECT_EQ(present.boxText1, "いつもありがとう！");
+    EXPECT_EQ(present.message, "いつもありがとう！");
     EXPECT_EQ(present.contentId, 200101);
     EXPECT_EQ(present.amount, 3);
-    EXPECT_EQ(present.boxWord8, 204u);
-    EXPECT_EQ(present.boxText2, "ラグナ");
+    EXPECT_EQ(present.senderMonster, 204u);
+    EXPECT_EQ(present.name, "ラグナ");
 
     user.presentBox.deletePresentBoxData(7);
     user.presentBox.deletePresentBoxData(9, false);
@@ -162,15 +162,15 @@ TEST_F(GiftsTest, EveryPresentIsDelivered)
     _UserPresentBoxData present;
     present.ownerId = 20;
     present.senderId = 42;
-    present.boxWord4 = 3;
+    present.messageNumber = 3;
     present.kind = 9;
     present.contentId = 200101;
     present.amount = 1;
-    present.boxWord8 = 204;
-    present.boxText2 = "a,b_c@d&e";
+    present.senderMonster = 204;
+    present.name = "a,b_c@d&e";
     _UserPresentBoxData second = present;
     second.ownerId = 21;
-    second.boxText2 = "f";
+    second.name = "f";
 
     // The connection fails at first, and every request goes out again when the player presses
     // Retry.

@@ -76,7 +76,7 @@ Arrange guarded(float share, int tribeCount = 0)
 {
     return [=](Field& field) {
         field.currentStatus().guard.start(9, share);
-        field.currentStatus().guardExtra = tribeCount;
+        field.currentStatus().guardedMembers = tribeCount;
     };
 }
 
@@ -110,7 +110,7 @@ TEST(Blows, OneExchange)
         {"stone", {}, ailing(1, Ailment::Stone), 100, 150},
         {"blown away", {}, ailing(5, Ailment::BlownAway), 100, 225},
         {"faint", {}, ailing(1, Ailment::Faintness, 50), 100, 200},
-        {"reflection", {}, [](Field& f) { f.currentStatus().timerD.start(9, 0.5f); }, 100, 300},
+        {"reflection", {}, [](Field& f) { f.currentStatus().reflection.start(9, 0.5f); }, 100, 300},
         {"enemy's guard", {}, [](Field& f) { f.enemyStatus.guard.start(9, 0.5f); }, 100, 125},
         {"enemy charges", {}, [](Field& f) { f.enemyStatus.charging = true; }, 0, 250},
         {"enemy's power-up",
@@ -233,7 +233,7 @@ TEST(Upkeep, Drinks)
         {kHero, {}, 313},
         {1, ailing(1, Ailment::Despair, 25), 50},
         {1, ailing(1, Ailment::Curse), -200},
-        {1, [](Field& f) { addStatus(f.currentStatus().itemEffects, 9, 1.5f, {1}); }, 300},
+        {1, [](Field& f) { addStatus(f.currentStatus().drinkFactors, 9, 1.5f, {1}); }, 300},
     };
     for (const auto& each : cases) {
         Arena arena;
@@ -462,7 +462,7 @@ TEST(Ailments, WhichActionGivesWhichAndWhatKeepsItOff)
         EXPECT_FALSE(ailmentsAfter({}, 61).any());
         EXPECT_FALSE(ailmentsAfter(guarded(1), 0).any());
         EXPECT_EQ(ailmentsAfter(guarded(0.5f), 0).any(), each.passesHalfGuard);
-        EXPECT_EQ(ailmentsAfter([](Field& f) { f.currentStatus().timerC.start(9); }, 0).any(),
+        EXPECT_EQ(ailmentsAfter([](Field& f) { f.currentStatus().ailmentGuard.start(9); }, 0).any(),
                   each.passesAilmentGuard);
     }
 }

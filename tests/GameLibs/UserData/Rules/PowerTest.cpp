@@ -87,7 +87,7 @@ protected:
         load(user.monsters);
         setReply("/user_weapon/select.php", "1,2,0,0@1@501@2@2@5@3@0@7@1,0@2@601@3@1@0@20@@@");
         load(user.weapons);
-        run.entryNumber4 = StageBonus::Attack;
+        run.stageBonus = StageBonus::Attack;
     }
 
     static unsigned idOf(int skill) { return 100 + static_cast<unsigned>(skill); }
