@@ -5,7 +5,6 @@
 #include <cstdio>
 #include <fstream>
 #include <iomanip>
-#include <map>
 #include <sstream>
 
 #include "standin/server/Log.h"
@@ -16,21 +15,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-using Defines = std::map<std::string, std::string>;
-
-Defines definesIn(const Table& table)
+std::string lookUp(const Table& defines, const std::string& name)
 {
-    Defines defines;
-    for (const Row& row : table) {
-        if (row.size() > 1) defines[row[0]] = row[1];
+    for (const Row& row : defines) {
+        if (row.size() > 1 && row[0] == name) return row[1];
     }
-    return defines;
-}
-
-std::string lookUp(const Defines& defines, const std::string& name)
-{
-    const auto found = defines.find(name);
-    if (found != defines.end()) return found->second;
     log("There is no define %s", name.c_str());
     return "0";
 }
@@ -42,7 +31,7 @@ bool isDefine(const std::string& name)
     });
 }
 
-std::string workOut(const std::string& text, const Defines& defines, std::time_t now)
+std::string workOut(const std::string& text, const Table& defines, std::time_t now)
 {
     std::string result;
     std::size_t done = 0;
@@ -131,13 +120,13 @@ Table Data::table(const std::string& name, std::time_t now) const
 
 Table Data::workedOut(Table table, std::time_t now) const
 {
-    std::optional<Defines> defines;  // most tables need none
+    std::optional<Table> defines;  // most tables need none
     for (Row& row : table) {
         for (std::string& column : row) {
             if (column.find('{') == column.npos) continue;
             if (!defines) {
-                defines = definesIn(read("define"));
-                defines->emplace("SERVER", _address);
+                defines = read("define");
+                defines->push_back({"SERVER", _address});
             }
             column = workOut(column, *defines, now);
         }
@@ -152,7 +141,7 @@ void Data::replace(const std::string& name, Table rows)
 
 std::string Data::define(const std::string& name) const
 {
-    return lookUp(definesIn(read("define")), name);
+    return lookUp(read("define"), name);
 }
 
 std::optional<std::string> workOutDate(const std::string& text, std::time_t now)
