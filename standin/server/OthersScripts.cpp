@@ -80,12 +80,6 @@ Row findOther(const Call& call, const std::string& id)
     return found;
 }
 
-// Whether the account was deleted. The lists of allies, applicants and cheers leave it out.
-bool isGone(const Call& call, const std::string& id)
-{
-    return find(call.table(other::kTable), id).empty();
-}
-
 // --- The union. A sent application is kept with its date.
 
 void befriend(Call& call, const std::string& id)
@@ -135,7 +129,9 @@ Fields selectAllies(Call& call)
 {
     acceptOldApplications(call);
     Table allies = call.table("player/allies");
-    std::erase_if(allies, [&](const Row& ally) { return isGone(call, ally[ally::kId]); });
+    const Table others = call.table(other::kTable);
+    // Deleted accounts. The lists of applicants and cheers leave them out too.
+    std::erase_if(allies, [&](const Row& ally) { return find(others, ally[ally::kId]).empty(); });
     const std::size_t all = allies.size();
     const auto limit = static_cast<std::size_t>(number(call.field("limit")));
     const bool byGuestDate = call.field("guest_date_flg") == "1";
@@ -146,7 +142,7 @@ Fields selectAllies(Call& call)
     }
     Fields reply{std::to_string(allies.size()), "0", std::to_string(all)};
     for (const Row& ally : allies) {
-        const Row player = findOther(call, ally[ally::kId]);
+        const Row player = find(others, ally[ally::kId]);
         const bool isActive = call.now - readDate(player[kLogIn]) < kAbsenceSeconds;
         reply.push_back(join({unionPieces(player), ally[ally::kLastGuestDate], player[kLogIn],
                               isActive ? "1" : "0", fighterPieces(player), ally[ally::kCheered]},
@@ -163,10 +159,11 @@ Fields selectApplications(Call& call)
     const auto page = static_cast<std::size_t>(number(call.field("page")));
     const std::size_t start = page ? (page - 1) * kApplicantsPerPage : 0;
     const std::size_t end = page ? std::min(start + kApplicantsPerPage, list.size()) : list.size();
+    const Table others = call.table(other::kTable);
     Fields reply{std::to_string(list.size()), "0", "0", "0"};
     for (std::size_t i = start; i < end; ++i) {
-        if (isGone(call, list[i][0])) continue;
-        const Row player = findOther(call, list[i][0]);
+        const Row player = find(others, list[i][0]);
+        if (player.empty()) continue;
         reply.push_back(unionPieces(player) + "@" + fighterPieces(player));
     }
     return reply;
@@ -354,10 +351,11 @@ Fields cheer(Call& call)
 
 Fields selectCheers(Call& call)
 {
+    const Table others = call.table(other::kTable);
     Fields reply{""};
     for (const Row& row : call.player().table("cheers")) {
-        if (isGone(call, row[0])) continue;
-        reply.push_back(findOther(call, row[0])[kName] + "@" + text(row, 1));
+        const Row player = find(others, row[0]);
+        if (!player.empty()) reply.push_back(player[kName] + "@" + text(row, 1));
     }
     reply[0] = std::to_string(reply.size() - 1);
     return reply;
