@@ -153,7 +153,7 @@ Player& Players::latest(std::time_t now)
 void Players::save()
 {
     for (auto& [id, known] : _known) {
-        known.before = known.player;
+        if (known.before != known.player) known.before = known.player;
         if (_folder.empty()) continue;
         const std::string text = known.player.text();
         if (text == known.saved) continue;

@@ -31,6 +31,8 @@ public:
     // The same for a column that every player has; throws when it is missing.
     std::string& value(const std::string& name, const std::string& number);
 
+    bool operator==(const Player&) const = default;
+
 private:
     std::map<std::string, Table> _tables;
 };
