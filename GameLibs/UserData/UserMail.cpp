@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <utility>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
@@ -49,8 +50,8 @@ void UserMail::checkForNewMail()
         if (date <= tomorrow) newest = std::max(newest, date);
     }
     DatFileUtil::LastRegistData last = DatFileUtil::readLastRegist();
-    if (last.newestMail > tomorrow) last.newestMail = 0;
-    if (newest <= last.newestMail) return;
+    if (std::cmp_greater(last.newestMail, tomorrow)) last.newestMail = 0;
+    if (std::cmp_less_equal(newest, last.newestMail)) return;
     newMailFlag = true;
     last.newestMail = static_cast<std::uint32_t>(newest);
     DatFileUtil::writeLastRegist(last);
