@@ -74,16 +74,17 @@ protected:
         return recorded(seconds);
     }
 
-    // Music begins once its file has been read.
+    // Music begins once its file has been read. How much silence the fast device plays until then
+    // depends on the machine, so it isn't recorded.
     void playMusic(bool loop)
     {
         record();
         _audio.playMusic("tone.m4a", loop);
-        std::vector<double> sound;
-        while (loudest(sound) == 0 && sound.size() < 10 * kRate) {
-            sound = recorded(0.01);
-        }
-        EXPECT_GT(loudest(sound), 0) << "no music within ten seconds";
+        std::unique_lock lock(_mutex);
+        EXPECT_TRUE(_more.wait_for(lock, std::chrono::seconds(20), [this] {
+            if (loudest(_heard) == 0) _heard.clear();
+            return !_heard.empty();
+        })) << "no music";
     }
 
     static double loudest(const std::vector<double>& sound)
