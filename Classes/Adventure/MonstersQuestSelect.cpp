@@ -7,7 +7,6 @@
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -51,9 +50,7 @@ void MonstersQuestSelect::init()
 
 void MonstersQuestSelect::proc()
 {
-    const bool isPopupShown =
-        !CommonPopUp::getInstance().isClosed() || MonstersQuestPopup::checkShowPopup();
-    if (_dungeonId == 0 && !isPopupShown) returnScene();
+    if (_dungeonId == 0 && isUndisturbed()) returnScene();
 }
 
 void MonstersQuestSelect::findNextStage()
