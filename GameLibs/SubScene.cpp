@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
@@ -96,8 +95,7 @@ ReturnButton* SubScene::addReturnButtonToArea(Place back)
 
 bool SubScene::isUndisturbed() const
 {
-    return CommonPopUp::getInstance().isClosed() && !MonstersQuestPopup::checkShowPopup() &&
-           !isLeaving() && _game.requestsOpen();
+    return CommonPopUp::getInstance().isClosed() && !isLeaving() && _game.requestsOpen();
 }
 
 bool SubScene::showLoginStampIfDue()

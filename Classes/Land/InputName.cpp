@@ -10,7 +10,6 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -37,7 +36,6 @@ constexpr float kDarkSeconds = 0.1f;
 constexpr unsigned long kSkippedLessons = 0b111;  // refinery, fusion and skills
 constexpr LessonCard kSkipGifts[] = {
     {LessonCard::Stones, 9}, {LessonCard::Gold, 3000}, {LessonCard::Items}, {LessonCard::Title}};
-constexpr int kSkipGiftCount = std::size(kSkipGifts);
 
 }  // namespace
 
@@ -148,22 +146,19 @@ void InputName::skipTutorial()
                    .reply = Content::none()});
     connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
         const auto leave = [this] { jumpNextScene([this] { openScreen(place::kTutorialEnd); }); };
-        add(make<PopUpPages>(
-            kSkipGiftCount, [this](int page) { viewGetPopUp(page); }, Call<>{this, leave}));
+        const auto show = [this](std::size_t page, PopUpButton onward) {
+            viewGetPopUp(kSkipGifts[page], onward);
+        };
+        showPages(this, {.count = std::size(kSkipGifts), .show = show, .closed = leave});
     });
 }
 
-// Stones and gold are credited as their card first appears; another popup can make it come again.
-void InputName::viewGetPopUp(int page)
+// Stones and gold are credited as their card appears.
+void InputName::viewGetPopUp(const LessonCard& gift, PopUpButton onward)
 {
-    const LessonCard& gift = kSkipGifts[page];
-    if (page == _giftsCredited) {
-        ++_giftsCredited;
-        if (gift.kind == LessonCard::Stones) addStoneNum(_user.me, gift.amount);
-        if (gift.kind == LessonCard::Gold) addGold(_user.me, gift.amount);
-    }
-    CommonPopUp& popup = openPopupWith(createLessonCard(gift));
-    popup.createButton({page + 1 < kSkipGiftCount ? PopUpButton::Next : PopUpButton::Close});
+    if (gift.kind == LessonCard::Stones) addStoneNum(_user.me, gift.amount);
+    if (gift.kind == LessonCard::Gold) addGold(_user.me, gift.amount);
+    openPopupWith(createLessonCard(gift)).createButton({onward});
 }
 
 void InputName::jumpNextScene(std::function<void()> jump)

@@ -23,10 +23,9 @@ private:
     void viewTutorialSkipPopUp();
     void watchTutorial();
     void skipTutorial();
-    void viewGetPopUp(int page);
+    void viewGetPopUp(const LessonCard& gift, PopUpButton onward);
     void jumpNextScene(std::function<void()> jump);
 
     Dialog* _dialog = nullptr;
     std::string _suggestion;  // fills the name box of the first form only
-    int _giftsCredited = 0;
 };

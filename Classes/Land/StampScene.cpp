@@ -12,7 +12,6 @@
 #include "GameLibs/Pictures/LoginRewards.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/WalkIn.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -236,12 +235,9 @@ void StampScene::popCreate()
 
     if (pages.empty()) return close();
 
-    const int count = static_cast<int>(pages.size());
-    const auto show = [pages, count](int page) {
-        pages[static_cast<std::size_t>(page)](page + 1 < count ? PopUpButton::Next
-                                                               : PopUpButton::Close);
-    };
-    add(make<PopUpPages>(count, show, Call<>{this, [this] { close(); }}));
+    showPages(this, {.count = pages.size(),
+                     .show = [pages](std::size_t page, PopUpButton onward) { pages[page](onward); },
+                     .closed = [this] { close(); }});
 }
 
 // No setting of the server lists the anniversaries' rewards, so this popup shows none.

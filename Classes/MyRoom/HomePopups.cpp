@@ -9,7 +9,6 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
@@ -65,12 +64,13 @@ void createLoginBonuPopup(Node& screen)
     const auto close = [] { UserData::getInstance().markLoginStampSeen(); };
     if (pages.empty()) return close();
 
-    const int count = static_cast<int>(pages.size());
-    const auto show = [pages, count](int page) {
-        pages[static_cast<std::size_t>(page)]();
-        CommonPopUp::getInstance().createButton(
-            {page + 1 < count ? PopUpButton::Next : PopUpButton::Close});
+    const auto show = [pages](std::size_t page, PopUpButton onward) {
+        pages[page]();
+        CommonPopUp::getInstance().createButton({onward});
     };
-    screen.add(make<PopUpPages>(count, show, Call<>{&screen, close},
-                                PageSounds{.turn = nullptr, .close = nullptr}));
+    showPages(&screen, {.count = pages.size(),
+                        .show = show,
+                        .closed = close,
+                        .turningSound = kNoSound,
+                        .closingSound = kNoSound});
 }

@@ -12,7 +12,6 @@
 #include "GameLibs/Pictures/GoodsNames.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/Rules/PlayerRules.h"
@@ -103,8 +102,6 @@ std::vector<Page> clearPages(unsigned tribe, int difficulty)
 
 // --- One popup after the other
 
-Weak<PopUpPages> runningPages;
-
 void createNewReleasePopup(const std::string& message)
 {
     CommonPopUp::getInstance().createMessage(message, {PopUpButton::Close}, kTextStyle);
@@ -155,9 +152,9 @@ void show(Node& screen, bool withRewards, const Call<>& after)
         }
     }
     if (pages.empty()) return after();
-    const int count = static_cast<int>(pages.size());
-    runningPages = screen.add(make<PopUpPages>(
-        count, [pages](int page) { showPage(pages[static_cast<std::size_t>(page)]); }, after));
+    showPages(&screen, {.count = pages.size(),
+                        .show = [pages](std::size_t page, PopUpButton) { showPage(pages[page]); },
+                        .closed = after});
 }
 
 }  // namespace
@@ -170,9 +167,4 @@ void MonstersQuestPopup::viewNewReleasePopup(Node& screen, Call<> after)
 void MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(Node& screen, Call<> after)
 {
     show(screen, true, after);
-}
-
-bool MonstersQuestPopup::checkShowPopup()
-{
-    return runningPages && runningPages->parent();
 }

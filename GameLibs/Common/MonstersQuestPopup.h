@@ -12,7 +12,4 @@ namespace MonstersQuestPopup {
 void viewNewReleasePopup(engine::Node& screen, engine::Call<> after = {});
 void viewNewReleaseAndAllStageClearPopup(engine::Node& screen, engine::Call<> after = {});
 
-// True while these popups are shown: the screen must leave the shared popup alone until then.
-bool checkShowPopup();
-
 }  // namespace MonstersQuestPopup

@@ -10,7 +10,6 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/PopUps/PopUpPages.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Stage/Effects.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
@@ -159,11 +158,10 @@ void showPage(const std::string& textKey, const Ref<Sprite>& icon, PopUpButton b
     addPageButton(button);
 }
 
-void createPanelPop(int panel, bool bringsPrize)
+void createPanelPop(int panel, PopUpButton onward)
 {
     showPage("MissionContent" + std::to_string(panel),
-             panel == mission::kTutorial ? createClearBonusIcon() : nullptr,
-             bringsPrize ? PopUpButton::Next : PopUpButton::Close);
+             panel == mission::kTutorial ? createClearBonusIcon() : nullptr, onward);
 }
 
 void createPanelNext(int missionsDone)
@@ -222,16 +220,16 @@ void createPanelAction(Node& screen, Call<> done)
     const int panel = game.panelMission;
     const int prize = std::exchange(game.panelPrize, 0);
     const bool bringsPrize = prize != 0;
-    const auto show = [=](int page) {
+    const auto show = [=](std::size_t page, PopUpButton onward) {
         if (page == 0) return showOpening(panel);
-        if (page == 1) return createPanelPop(panel, bringsPrize);
+        if (page == 1) return createPanelPop(panel, onward);
         createPanelNext(prize);
     };
     const auto closed = [=, &screen] {
         if (!bringsPrize) return done();
         connecting(&screen).reload(tableOfPrize(prize)).then([done] { done(); });
     };
-    screen.add(make<PopUpPages>(bringsPrize ? 3 : 2, show, Call<>(&screen, closed)));
+    showPages(&screen, {.count = bringsPrize ? 3u : 2u, .show = show, .closed = closed});
 }
 
 void showPanelGreeting()

@@ -8,7 +8,7 @@
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
-#include "GameLibs/PopUps/PopUpPages.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -39,12 +39,12 @@ std::string titleOf(const std::string& key)
     return key == "PictureBook" ? title + "・" + generalText("HaveItem") : title;
 }
 
-void renewTutorialPopup(Topic topic, int page)
+void renewTutorialPopup(Topic topic, std::size_t page)
 {
     using Buttons = CommonPopUp::TutorialButtons;
     const std::vector<const char*>& titles = kTitles.at(topic);
     const auto sheet = createPicture("tutorialPopupBg2.png");
-    addLabel(*sheet, titleOf(titles[static_cast<std::size_t>(page)]), whiteText(16),
+    addLabel(*sheet, titleOf(titles[page]), whiteText(16),
              LayoutUtility::placeOn(*sheet, kTitlePart));
     const std::string key =
         "TutorialPopup" + std::to_string(static_cast<int>(topic)) + "_" + std::to_string(page);
@@ -52,7 +52,7 @@ void renewTutorialPopup(Topic topic, int page)
              LayoutUtility::placeOn(*sheet, kTextPart) + kTextOffset, pivot::kTopLeft);
 
     const bool isFirst = page == 0;
-    const bool isLast = page + 1 == std::ssize(titles);
+    const bool isLast = page + 1 == titles.size();
     CommonPopUp::getInstance().createTutorailPopup(sheet, isFirst && isLast ? Buttons::Close
                                                           : isFirst         ? Buttons::Next
                                                           : isLast          ? Buttons::ReturnClose
@@ -63,8 +63,10 @@ void renewTutorialPopup(Topic topic, int page)
 
 void createTutorialPopup(Node& screen, Topic topic, Call<> closed)
 {
-    const int count = static_cast<int>(kTitles.at(topic).size());
-    screen.add(make<PopUpPages>(
-        count, [topic](int page) { renewTutorialPopup(topic, page); }, std::move(closed),
-        PageSounds{.turn = nullptr, .close = sound::kPress}));
+    showPages(&screen,
+              {.count = kTitles.at(topic).size(),
+               .show = [topic](std::size_t page, PopUpButton) { renewTutorialPopup(topic, page); },
+               .closed = std::move(closed),
+               .turningSound = kNoSound,
+               .closingSound = sound::kPress});
 }

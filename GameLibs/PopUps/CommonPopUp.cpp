@@ -135,7 +135,7 @@ void CommonPopUp::popupSafeCreate()
 void CommonPopUp::cover()
 {
     const bool awaitsAnswer = _state == Created || _state == Recreated || _state == Open;
-    if (!awaitsAnswer || _page.buttons.empty()) return;
+    if (!awaitsAnswer || (_page.buttons.empty() && !_page.onPress)) return;
     if (_touched >= 0) letGo();
     _page.frame->removeFromParent(false);
     for (const Button& button : _page.buttons) {

@@ -21,8 +21,7 @@ enum class PopUpButton;  // PopUpButton.h
 //         if (pressed == PopUpButton::Sale) sell();
 //     }});
 //
-// With onPress() the popup closes after a press, unless the call opens the next popup. To keep it
-// open, poll pressed() once a frame instead, and close it with setFlag(Handled).
+// The popup closes after a press, unless the call opens the next one.
 //
 // To wait for the server behind the popup, see Connecting.h.
 class CommonPopUp : public engine::ColorLayer

@@ -4,6 +4,27 @@
 
 using namespace engine;
 
+namespace {
+
+void play(const char* effect)
+{
+    if (effect != kNoSound) playSound(effect);
+}
+
+void showPage(const Object* screen, const PopUpPages& pages, std::size_t page)
+{
+    pages.show(page, page + 1 < pages.count ? PopUpButton::Next : PopUpButton::Close);
+    const auto goOn = [=](PopUpButton pressed) {
+        play(pressed == PopUpButton::Close ? pages.closingSound : pages.turningSound);
+        const std::size_t next = pressed == PopUpButton::Return ? page - 1 : page + 1;
+        if (next < pages.count) return showPage(screen, pages, next);
+        pages.closed();
+    };
+    CommonPopUp::getInstance().onPress({screen, goOn});
+}
+
+}  // namespace
+
 void askYesNo(const std::string& question, YesNo answers, const PopUpText& look)
 {
     CommonPopUp::getInstance().createMessage(question, {}, look.style, look.place);
@@ -16,8 +37,7 @@ void awaitYesNo(YesNo answers)
     popup.createButton({answers.yesButton, answers.noButton});
     popup.onPress({&popup, [answers = std::move(answers)](PopUpButton pressed) {
                        const bool isYes = pressed == answers.yesButton;
-                       const char* const sound = isYes ? answers.yesSound : sound::kCancel;
-                       if (sound != kNoSound) playSound(sound);
+                       play(isYes ? answers.yesSound : sound::kCancel);
                        (isYes ? answers.yes : answers.no)();
                    }});
 }
@@ -34,9 +54,14 @@ void awaitClose(Call<> closed, PopUpButton button, const char* closingSound)
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.createButton({button});
     popup.onPress({&popup, [closed = std::move(closed), closingSound](PopUpButton) {
-                       if (closingSound != kNoSound) playSound(closingSound);
+                       play(closingSound);
                        closed();
                    }});
+}
+
+void showPages(const Object* screen, const PopUpPages& pages)
+{
+    showPage(screen, pages, 0);
 }
 
 Node& openPopupPage()

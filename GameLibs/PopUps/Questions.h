@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "GameLibs/Core/Sounds.h"
@@ -9,8 +10,8 @@
 #include "engine/Call.h"
 #include "engine/Node.h"
 
-// The two things that screens mostly do with the shared popup, each with its sounds. The popup
-// closes after the press, unless the call opens the next one.
+// The things that screens mostly do with the shared popup, each with its sounds. The popup closes
+// after the press, unless the call opens the next one.
 
 // In place of a sound, for a silent button.
 inline constexpr const char* kNoSound = nullptr;
@@ -44,6 +45,20 @@ void showNotice(const std::string& text, engine::Call<> closed = {},
 // Puts that button under content that the screen has laid out itself.
 void awaitClose(engine::Call<> closed = {}, PopUpButton button = PopUpButton::Close,
                 const char* closingSound = sound::kCancel);
+
+// Pages that the player reads one after the other.
+struct PopUpPages
+{
+    std::size_t count;
+    // Puts a page and its buttons into the popup. `onward` is Next, or Close on the last page.
+    std::function<void(std::size_t page, PopUpButton onward)> show;
+    std::function<void()> closed;  // called after the last page
+    const char* turningSound = sound::kPress;
+    const char* closingSound = sound::kCancel;
+};
+// A page may also have Return, which turns back, and Close, which goes on like Next. No function is
+// called once `screen` has gone.
+void showPages(const engine::Object* screen, const PopUpPages& pages);
 
 // --- Content for awaitYesNo() and awaitClose()
 

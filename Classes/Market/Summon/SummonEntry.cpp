@@ -29,13 +29,8 @@ constexpr Vec kEndedTextPart{0, 0.15f};  // of the popup's size, from its middle
 
 void SummonEntry::proc()
 {
-    if (AdventureUtility::checkMonsterOver(_user) && takesInput())
+    if (AdventureUtility::checkMonsterOver(_user) && isUndisturbed())
         AdventureUtility::viewMonsterOverPopUp();
-}
-
-bool SummonEntry::takesInput() const
-{
-    return isUndisturbed() && !_showsPanelBoard;
 }
 
 // --- Back from the result screen
@@ -45,19 +40,9 @@ void SummonEntry::resumeAfterResults()
     const std::optional<LotGachaData> again = std::exchange(_summon.again, {});
     if (!again) _summon.forgetCollabo();
     if (cameFrom() != place::kSummonMonsterAnimation) return;
-    if (_game.panelMissionAchieved) return showPanelBoard();
+    if (_game.panelMissionAchieved) return createPanelAction(*this, {});
     if (again) return offerAgain(*again);
     MonstersQuestPopup::viewNewReleasePopup(*this);
-}
-
-void SummonEntry::showPanelBoard()
-{
-    _showsPanelBoard = true;
-    _game.lockFooter(this);
-    createPanelAction(*this, {this, [this] {
-                                  _showsPanelBoard = false;
-                                  _game.unlockFooter(this);
-                              }});
 }
 
 void SummonEntry::offerAgain(const LotGachaData& gacha)
@@ -78,7 +63,7 @@ void SummonEntry::offerAgain(const LotGachaData& gacha)
 
 void SummonEntry::pushSummon(const LotGachaData& gacha)
 {
-    if (!takesInput() || AdventureUtility::checkMonsterOver(_user)) return;
+    if (!isUndisturbed() || AdventureUtility::checkMonsterOver(_user)) return;
     playSound(sound::kPress);
     if (gacha.summon == LotGachaData::Gold) return viewConfirmation(gacha, Variant::TenOrOnce);
     if (gacha.summon == LotGachaData::Collabo) engine::log("push collabo : %d", gacha.slot);
@@ -93,7 +78,7 @@ void SummonEntry::pushSummon(const LotGachaData& gacha)
 
 void SummonEntry::pushTrade()
 {
-    if (!takesInput()) return;
+    if (!isUndisturbed()) return;
     chooseScreen(place::kGachaPointTrade);
 }
 
@@ -178,7 +163,7 @@ bool SummonEntry::isOffered(const LotGachaData& tenPull, bool isEleven) const
 void SummonEntry::viewOfferEnded(bool isEleven)
 {
     const auto closed = [this] {
-        if (_game.panelMissionAchieved) return showPanelBoard();
+        if (_game.panelMissionAchieved) return createPanelAction(*this, {});
         if (showLoginStampIfDue()) return;
         MonstersQuestPopup::viewNewReleasePopup(*this);
     };

@@ -24,8 +24,6 @@ protected:
     // asked for, or the quests that the new monsters have opened.
     void resumeAfterResults();
 
-    // Returns false while a popup is open or the screen is being left.
-    bool takesInput() const;
     void pushSummon(const LotGachaData& gacha);
     void pushTrade();
 
@@ -41,8 +39,6 @@ private:
     bool isOffered(const LotGachaData& tenPull, bool isEleven) const;
     void viewOfferEnded(bool isEleven);
     void lotMonsterResult(const LotGachaData& gacha);
-    void showPanelBoard();
 
     const Elevens _elevens;
-    bool _showsPanelBoard = false;
 };

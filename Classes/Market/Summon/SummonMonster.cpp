@@ -89,7 +89,7 @@ void SummonMonster::addBanner(const CampaignBanner& campaign)
 
 void SummonMonster::pushBanner(const CampaignBanner& campaign)
 {
-    if (!takesInput()) return;
+    if (!isUndisturbed()) return;
     playSound(sound::kPress);
     campaign.openPage(baseLayer());
 }

@@ -174,7 +174,7 @@ void SummonMonsterCatalog::createSummonButton()
 
 bool SummonMonsterCatalog::takesPress() const
 {
-    return takesInput() && !(_carousel && _carousel->isMoving());
+    return isUndisturbed() && !(_carousel && _carousel->isMoving());
 }
 
 void SummonMonsterCatalog::pushContentsCheck()

@@ -33,7 +33,7 @@ private:
     void createSummonButton();
     void pushContentsCheck();
 
-    // Like takesInput(), but also false while the carousel moves.
+    // Like isUndisturbed(), but also false while the carousel moves.
     bool takesPress() const;
     const BannerData& shownPage() const;
 

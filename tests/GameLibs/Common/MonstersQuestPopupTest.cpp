@@ -40,13 +40,11 @@ protected:
     int read()
     {
         int popups = 0;
-        while (MonstersQuestPopup::checkShowPopup() && popups < 10) {
-            steps(2);
+        for (steps(2); popup.state() == CommonPopUp::Open && popups < 10; steps(2)) {
             ++popups;
             for (float y = 60; popup.pressed() == PopUpButton::None && y < 240; y += 20) {
                 tap({160, y});
             }
-            steps(1);
         }
         return popups;
     }
@@ -79,7 +77,7 @@ TEST_F(QuestPopupTest, WaitsForTheTutorialAndThePanelMission)
     GameData::getInstance().panelMissionAchieved = true;
     MonstersQuestPopup::viewNewReleasePopup(*scene, after);
     EXPECT_EQ(ended, 2);
-    EXPECT_FALSE(MonstersQuestPopup::checkShowPopup());
+    EXPECT_TRUE(popup.isClosed());
     GameData::getInstance().panelMissionAchieved = false;
     MonstersQuestPopup::viewNewReleasePopup(*scene, after);
     EXPECT_EQ(read(), 1);

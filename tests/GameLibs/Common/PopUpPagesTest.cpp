@@ -50,6 +50,7 @@ TEST_F(PopUpPagesTest, APageComesBackAfterAnErrorOfTheServers)
 {
     createTutorialPopup(*scene, Topic::Stones, end);
     steps(2);
+    popup.cover();
     popup.createConnectError(500, "");
     pressWhenOpen(0);  // try again
     ASSERT_TRUE(stepUntil([this] { return reads(popupText("TutorialPopup3_0")); }));
@@ -78,6 +79,10 @@ TEST_F(PopUpPagesTest, EachThirdMissionBringsSomething)
     setReply("/user_data/select.php", "1,42,0@10000" + std::string(26, '@'));
     createPanelAction(*scene, end);
     EXPECT_TRUE(DatFileUtil::isPanelBoardKnown());
+    steps(2);
+    popup.cover();  // by an error, before the opening panel's button has come
+    popup.createConnectError(500, "");
+    pressWhenOpen(0);
     for (const char* text : {"PanelOpneGet", "MissionContent6", "Mission3Compleate"}) {
         steps(100);  // until the panel is open
         EXPECT_TRUE(reads(text[0] == 'P' ? generalText(text) : popupText(text))) << text;
