@@ -43,7 +43,9 @@ void Scene::changeSubScene(Place next)
 
 void Scene::leave()
 {
-    if (_screen) _screen->leave();
+    if (!_screen) return;
+    _screen->leave();
+    _screen->clearStage();
 }
 
 void Scene::show(Place next)

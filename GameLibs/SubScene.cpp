@@ -41,6 +41,13 @@ void SubScene::sceneInit(Place place, const SubScene* before)
     if (before) _offsets = before->_offsets;
 }
 
+void SubScene::clearStage()
+{
+    for (const auto& node : _onStage) {
+        if (node) node->removeFromParent();
+    }
+}
+
 // --- To another screen
 
 void SubScene::openScreen(Place next)

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <vector>
 
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/GameData/GameData.h"
@@ -24,7 +25,7 @@ public:
     virtual void init() = 0;
     // Called once a frame, except while areas change.
     virtual void proc() {}
-    // Removes from stage and header the nodes that the next screen must not show.
+    // Puts stage and header in order for the next screen. Nodes on the stage can go by untilLeft().
     virtual void leave() {}
 
     // A layer above the screen and above all else in its area.
@@ -38,6 +39,8 @@ public:
     Place next() const { return _next; }
     // Takes back a request for a screen that doesn't exist.
     void stay() { _next = _place; }
+    // Called after leave(): removes the nodes of untilLeft().
+    void clearStage();
 
 protected:
     MasterData& _master;
@@ -75,6 +78,15 @@ protected:
     void behindCurtain(std::function<void()> change);
     bool isCurtainClosing() const { return _changeBehindCurtain != nullptr; }
     void followCurtain();
+    // Has a node that the screen has added to the stage removed when the screen is left:
+    //
+    //     untilLeft(addPicture(*_stage, "plate.png", kPlatePlace));
+    template <class T>
+    T* untilLeft(T* node)
+    {
+        _onStage.emplace_back(node);
+        return node;
+    }
     // For a screen that may stay open overnight, once a frame: a new day begins there, with its
     // card. Returns true when the screen is about to be left.
     bool beginDayIfDue();
@@ -111,6 +123,7 @@ private:
     Place _next;
     Place _cameFrom;
     std::function<void()> _changeBehindCurtain;
+    std::vector<engine::Weak<engine::Node>> _onStage;
     engine::Weak<Lesson> _lesson;
     engine::Weak<engine::ScrollView> _list;
     std::map<int, float> _offsets;  // of kept lists, from their tops, by screen number

@@ -3,7 +3,6 @@
 #include "Classes/Adventure/AdventureVariationIcon.h"
 #include "Classes/Adventure/TypeBonus.h"
 #include "GameLibs/Common/AdventureUtility.h"
-#include "GameLibs/Common/EventPointPlate.h"
 #include "GameLibs/Common/HealPopup.h"
 #include "GameLibs/Common/MonstersQuestPopup.h"
 #include "GameLibs/Common/RunParty.h"
@@ -68,12 +67,6 @@ void DungeonSelect::init()
         _variations->view();
     }
     viewEntryPopups();
-}
-
-void DungeonSelect::leave()
-{
-    if (_plate) _plate->removeFromParent();
-    SelectList::leave();
 }
 
 Place DungeonSelect::areaList() const

@@ -7,7 +7,6 @@
 #include "GameLibs/UserData/Rules/AreaRules.h"
 
 class AdventureVariationIcon;
-class EventPointPlate;
 
 // The dungeons of the chosen area with their costs. An event's list also links to its rewards,
 // trade, ranking, summon and pages. An area that can't be entered now is left at once.
@@ -16,7 +15,6 @@ class DungeonSelect : public SelectList
 public:
     using SelectList::SelectList;
     void init() override;
-    void leave() override;
 
 private:
     // A row that leads to another screen or to a web page.
@@ -68,5 +66,4 @@ private:
     std::vector<Entry> _entries;
     bool _isTradePeriod = false;  // the event's dungeons are closed, its links still work
     AdventureVariationIcon* _variations = nullptr;
-    engine::Weak<EventPointPlate> _plate;
 };

@@ -68,7 +68,7 @@ void DungeonSelect::addPointPlate()
     const auto look = event().pointDetail               ? EventPointPlate::Share
                       : event().trade || event().summon ? EventPointPlate::Balloon
                                                         : EventPointPlate::Count;
-    _plate = EventPointPlate::addTo(*_stage, static_cast<unsigned>(area().rankingId), look);
+    untilLeft(EventPointPlate::addTo(*_stage, static_cast<unsigned>(area().rankingId), look));
 }
 
 // --- The links' targets

@@ -89,7 +89,7 @@ void Compose::init()
         land.fusionBase = 0;
         land.materials.clear();
     }
-    setStage(shownMonster(base()));
+    untilLeft(addMagicSquare(*_stage, shownMonster(base())));
     _stage->addCharacter(kSteward);
     showChoice();
     receiveTouches(priority::kScreen, true);
@@ -103,10 +103,7 @@ void Compose::init()
 
 void Compose::leave()
 {
-    MagicSquareScreen::leave();
-    if (!_basePanel) return;
-    showBasePanel(false);
-    _basePanel->removeFromParent();
+    if (_basePanel) showBasePanel(false);
 }
 
 // --- Base and materials
@@ -124,7 +121,8 @@ void Compose::showChoice()
 void Compose::setBaseSlot()
 {
     if (_basePanel) _basePanel->removeFromParent();
-    _basePanel = addPicture(*_stage, "composeFrame1.png", {}, pivot::kMiddle, kBasePanelZ);
+    _basePanel =
+        untilLeft(addPicture(*_stage, "composeFrame1.png", {}, pivot::kMiddle, kBasePanelZ));
     showBasePanel(true);
     Node& panel = *_basePanel.get();
     addPanelTitle(panel, generalText("BaseMonster"));

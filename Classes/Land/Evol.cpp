@@ -84,7 +84,7 @@ void Evol::init()
     } else {
         _user.land.fusionBase = 0;
     }
-    setStage(shownMonster(base()));
+    untilLeft(addMagicSquare(*_stage, shownMonster(base())));
     setBaseSlot();
     setComposeSlot();
     _button = addMainButton(*add(make<Menu>()), generalText("Evol"),

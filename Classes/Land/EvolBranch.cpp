@@ -35,7 +35,7 @@ void EvolBranch::init()
 {
     _stage->addHeadline(generalText("EvolSelect"));
     const unsigned monsterId = _user.land.evolution;
-    _square = addMagicSquare(*_stage, monsterId);
+    untilLeft(addMagicSquare(*_stage, monsterId));
     // Read once, so that a row keeps its recipe when a limited one runs out.
     _recipes = _master.evolutions.getEvolAfterList(monsterId, _game.getSystemTime());
     _buttons.resize(_recipes.size());
@@ -51,11 +51,6 @@ void EvolBranch::init()
     };
     addReturnButton({this, back});
     receiveTouches(priority::kScreen - 1, false);  // before the list, which scrolls
-}
-
-void EvolBranch::leave()
-{
-    if (_square) _square->removeFromParent();
 }
 
 Ref<Node> EvolBranch::createRow(std::size_t index)

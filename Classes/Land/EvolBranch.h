@@ -9,7 +9,6 @@ class EvolBranch : public SubScene
 {
 public:
     void init() override;
-    void leave() override;
 
     bool touchBegan(const engine::Touch& touch) override;
     void touchMoved(const engine::Touch& touch) override;
@@ -20,7 +19,6 @@ private:
     engine::Ref<engine::Node> createRow(std::size_t index);
     void letGo();
 
-    engine::Weak<engine::Node> _square;  // on the stage
     std::vector<unsigned> _recipes;
     std::vector<engine::Weak<engine::Node>> _buttons;  // of the rows that exist
     std::optional<std::size_t> _pressed;

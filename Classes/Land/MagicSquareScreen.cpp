@@ -52,11 +52,6 @@ Node* addMagicSquare(ViewAnime& stage, unsigned monsterId)
     return square;
 }
 
-void MagicSquareScreen::leave()
-{
-    if (_square) _square->removeFromParent();
-}
-
 // --- The show
 
 void MagicSquareScreen::startPresentation(Place afterSharing)

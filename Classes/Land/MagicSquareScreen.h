@@ -4,20 +4,15 @@
 #include "GameLibs/SubScene.h"
 #include "engine/Menu.h"
 
-// Adds the magic square, the hero, and the monster that stands on the square; 0: none. The square
-// is to be removed by the screen.
+// Adds the magic square, the hero, and the monster that stands on the square; 0: none. Returns the
+// square, for untilLeft().
 engine::Node* addMagicSquare(ViewAnime& stage, unsigned monsterId);
 
 // The base of fusion and evolution, with the magic square on the stage. It plays the presentation:
 // darkness, the FusionShow with its skip button, the result panel, and the curtain.
 class MagicSquareScreen : public SubScene
 {
-public:
-    void leave() override;
-
 protected:
-    void setStage(unsigned monsterId) { _square = addMagicSquare(*_stage, monsterId); }
-
     // The monster that UserLand names as the base; an empty record when there is none.
     const _UserMonsterData& base() const { return _user.monsters.find(_user.land.fusionBase); }
 
@@ -46,7 +41,6 @@ private:
     void restoreMusic() const;
     void popupDelete();
 
-    engine::Weak<engine::Node> _square;
     bool _isPresenting = false;
     bool _evolves = false;
     int _plusBefore = 0;

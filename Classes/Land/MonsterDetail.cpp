@@ -35,8 +35,8 @@ void MonsterDetail::init()
     if (monster().monsterId == 0) return openScreen(place::kMonsterMenu);
 
     const _CharacterData& kind = shownKind();
-    _marks = addMonsterMarks(*_stage, kind,
-                             _user.monstersQuest.getUserMonstersQuestData(kind.group).allCleared);
+    untilLeft(addMonsterMarks(*_stage, kind,
+                              _user.monstersQuest.getUserMonstersQuestData(kind.group).allCleared));
     // The count of monsters would lie under the marks.
     if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(false);
     _stage->addHeadline(createNameHeadlineLabel(kind));
@@ -60,7 +60,6 @@ void MonsterDetail::init()
 
 void MonsterDetail::leave()
 {
-    if (_marks) _marks->removeFromParent();
     if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(true);
     if (next() != place::kEquip) _user.land.detailFromParty = false;
     _user.land.preview = 0;

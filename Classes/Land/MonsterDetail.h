@@ -25,5 +25,4 @@ private:
 
     RowList* _pane = nullptr;
     engine::Weak<engine::Sprite> _panel;
-    engine::Weak<engine::Node> _marks;  // on the stage
 };

@@ -90,11 +90,6 @@ void StyleChange::proc()
     if (_phase != Phase::Transforming) procProducation();
 }
 
-void StyleChange::leave()
-{
-    if (_effects) _effects->removeFromParent();
-}
-
 bool StyleChange::isObtained(unsigned styleId) const
 {
     return _user.pictureBook.obtainedMonsters().contains(styleId);
@@ -150,7 +145,7 @@ void StyleChange::connectStyleChange(unsigned styleId)
     addShade(*this, 0, stageBottom(), kShadeZ)->run(fadeTo(1, kShadeOpacity));
     receiveTouches(priority::kMenu - 1, true);
 
-    _effects = _stage->add(make<Node>(), kEffectsZ);
+    _effects = untilLeft(_stage->add(make<Node>(), kEffectsZ));
     addSparkles();
     _effects->run(
         sequence(wait(framesToSeconds(kLightFrame)), call(this, [this] { addAbsorbLight(); })));

@@ -10,7 +10,6 @@ class StyleChange : public SubScene
 public:
     void init() override;
     void proc() override;
-    void leave() override;
 
     // A touch skips the transformation.
     bool touchBegan(const engine::Touch&) override;

@@ -31,14 +31,9 @@ void SelectRefineType::init()
     createMenu();
     if (!_user.tutorial.hasSeen(TutorialData::Refinery)) startTutorial();
     if (_game.settings.refine.campaign) {
-        _campaignLabel = addLabel(*_stage, generalText("RefineUping"), kCampaignText,
-                                  kCampaignPlace, pivot::kMiddle, kCampaignZ);
+        untilLeft(addLabel(*_stage, generalText("RefineUping"), kCampaignText, kCampaignPlace,
+                           pivot::kMiddle, kCampaignZ));
     }
-}
-
-void SelectRefineType::leave()
-{
-    _stage->remove(_campaignLabel.get());
 }
 
 void SelectRefineType::createMenu()

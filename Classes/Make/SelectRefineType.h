@@ -7,11 +7,8 @@ class SelectRefineType : public MakeScreen
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     void createMenu();
     void startTutorial();
-
-    engine::Weak<engine::Node> _campaignLabel;  // on the stage
 };

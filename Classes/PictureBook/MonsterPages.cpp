@@ -119,11 +119,6 @@ void PictureBookMonsterType::init()
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(*this);
 }
 
-void PictureBookMonsterType::leave()
-{
-    deleteFrameStar();
-}
-
 bool PictureBookMonsterType::isObtained(std::size_t index) const
 {
     return _user.pictureBook.obtainedMonsters().contains(_members[index]);
@@ -153,7 +148,7 @@ void PictureBookMonsterType::showMember(unsigned id)
 void PictureBookMonsterType::addFrameStar(const _CharacterData& monster)
 {
     deleteFrameStar();
-    _marks = addMonsterMarks(*_stage, monster, false);
+    _marks = untilLeft(addMonsterMarks(*_stage, monster, false));
 }
 
 void PictureBookMonsterType::deleteFrameStar()

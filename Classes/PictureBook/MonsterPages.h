@@ -26,7 +26,6 @@ class PictureBookMonsterType : public BookScreen
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     bool isObtained(std::size_t index) const;

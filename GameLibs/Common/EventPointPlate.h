@@ -5,7 +5,7 @@
 class ExLabelNumber;
 
 // The player's points in a ranking event, beside the event's item in the stage's lower left corner.
-// The screen that adds the plate removes it in leave().
+// The screen that adds the plate hands it to SubScene::untilLeft().
 class EventPointPlate : public engine::Node
 {
 public:

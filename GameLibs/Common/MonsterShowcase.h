@@ -6,7 +6,7 @@
 // Presents one monster alone on the stage, above the panel with its details.
 
 // Adds the marks in the stage's lower right corner: the type in its frame, stars and rarity board
-// by turns, and the crown of a completed quest. The screen removes the returned node in leave().
+// by turns, and the crown of a completed quest. Returns them, for SubScene::untilLeft().
 engine::Node* addMonsterMarks(CharacterStage& stage, const _CharacterData& monster,
                               bool isQuestComplete);
 

@@ -35,18 +35,13 @@ void GuestStatus::init()
     if (_monster.id == 0) return openScreen(place::kGuestList);
 
     const auto& quest = _master.monstersQuests.getMonstersQuestDataTribeGroup(_monster.group);
-    _marks = addMonsterMarks(*_stage, _monster, std::ssize(quest) < _guest.monstersQuestStep);
+    untilLeft(addMonsterMarks(*_stage, _monster, std::ssize(quest) < _guest.monstersQuestStep));
     _stage->addHeadline(createNameHeadlineLabel(_monster));
     showMonsterAlone(*_stage, shownMonster(_guest.leader()),
                      _master.items.find(_guest.atkWeapon.itemId).image);
 
     add(RowList::createPane(createPanel(), RowList::Align::Top));
     addReturnButton(place::kGuestList);
-}
-
-void GuestStatus::leave()
-{
-    if (_marks) _marks->removeFromParent();
 }
 
 Ref<Sprite> GuestStatus::createPanel() const

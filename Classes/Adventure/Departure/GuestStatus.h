@@ -7,12 +7,10 @@ class GuestStatus : public SubScene
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     engine::Ref<engine::Sprite> createPanel() const;
 
     const _GuestUserData& _guest = _user.adventure.adventureData.guestData;
     const _CharacterData& _monster = _master.monsters.find(_guest.leaderMonsterId);
-    engine::Weak<engine::Node> _marks;
 };

@@ -132,11 +132,6 @@ void StartCheck::proc()
         toDungeonEntry();
 }
 
-void StartCheck::leave()
-{
-    if (_boostFrame) _boostFrame->removeFromParent();
-}
-
 // A touch cuts the departure short.
 bool StartCheck::touchBegan(const Touch&)
 {
@@ -150,13 +145,12 @@ void StartCheck::addBoostFrame()
 {
     if (!_run.eventDungeonFlag || _game.events.getEventData(_run.selectAreaId).boosts.empty())
         return;
-    Sprite* const frame =
-        addPicture(*_stage, "eventBoostFrame.png", kBoostPlace, pivot::kBottomLeft, kBoostZ);
+    Sprite* const frame = untilLeft(
+        addPicture(*_stage, "eventBoostFrame.png", kBoostPlace, pivot::kBottomLeft, kBoostZ));
     addLabel(*frame, generalText("EventBoost"), kBoostStyle, kBoostCaptionPlace);
     addLabel(*frame, "+", yellowText(11), kBoostPlusPlace);
     addLabel(*frame, generalText("NumUnit"), whiteText(11), kBoostNumberEnd, pivot::kLeft);
     _boost = addNumber(*frame, 0, yellowText(11), kBoostNumberEnd, pivot::kRight);
-    _boostFrame = frame;
 }
 
 void StartCheck::partyViewInit()

@@ -19,7 +19,6 @@ class StartCheck : public SubScene
 public:
     void init() override;
     void proc() override;
-    void leave() override;
     bool touchBegan(const engine::Touch& touch) override;
 
 private:
@@ -62,6 +61,5 @@ private:
     engine::Menu* _listButton = nullptr;
     ReturnButton* _returnButton = nullptr;
     BattleItemButtons* _items = nullptr;
-    engine::Weak<engine::Node> _boostFrame;
     engine::Weak<ExLabelNumber> _boost;
 };

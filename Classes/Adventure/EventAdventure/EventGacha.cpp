@@ -50,7 +50,7 @@ void EventGacha::init()
     _stage->removeCharacter(kEverybody);
     _stage->resetBg(kMarketBackground);
     _stage->addHeadline(generalText("SummonMonster"));
-    _plate = EventPointPlate::addTo(*_stage, _rankingId);
+    _plate = untilLeft(EventPointPlate::addTo(*_stage, _rankingId));
     addReturnButton({this, [this] { pushReturnButton(); }});
     connectGetGachaData();
 }
@@ -67,7 +67,6 @@ void EventGacha::leave()
 {
     _animation->removeAnimationObject();
     _stage->removeCharacterFaceUp();
-    _stage->remove(_plate.get());
 }
 
 int EventGacha::heldPoints() const

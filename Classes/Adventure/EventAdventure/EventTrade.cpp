@@ -77,14 +77,9 @@ void EventTrade::init()
 {
     _rankingId = _user.adventure.chosenRankingId();
     AdventureUtility::showPartyAndHero(*_stage);
-    _plate = EventPointPlate::addTo(*_stage, _rankingId);
+    _plate = untilLeft(EventPointPlate::addTo(*_stage, _rankingId));
     addReturnButton(place::kDungeonSelect);
     loadOffers();
-}
-
-void EventTrade::leave()
-{
-    if (_plate) _plate->removeFromParent();
 }
 
 // --- The list

@@ -12,7 +12,6 @@ class EventTrade : public SubScene
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     using Offer = EventAdventureTradeData;

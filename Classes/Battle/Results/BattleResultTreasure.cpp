@@ -102,18 +102,16 @@ void BattleResultTreasure::addBoxes(const std::vector<GetTreasureData>& treasure
 
 void BattleResultTreasure::addGoldFrame()
 {
-    Sprite* const frame =
-        addPicture(*_stage, "goldFrame.png", kGoldFramePlace, pivot::kBottomRight, kGoldFrameZ);
+    Sprite* const frame = untilLeft(
+        addPicture(*_stage, "goldFrame.png", kGoldFramePlace, pivot::kBottomRight, kGoldFrameZ));
     const Vec middle = middleOf(*frame);
     addPicture(*frame, picture::kGold, middle + kCoinOffset, pivot::kLeft);
     addLabel(*frame, "×", yellowText(11), middle + kTimesOffset);
     _goldLabel = addNumber(*frame, 0, yellowText(11), middle + kGoldOffset, pivot::kLeft);
-    _goldFrame = frame;
 }
 
 void BattleResultTreasure::leave()
 {
-    if (_goldFrame) _goldFrame->removeFromParent();
     Header::getInstance().initView();
 }
 

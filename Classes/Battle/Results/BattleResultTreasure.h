@@ -48,7 +48,6 @@ private:
 
     double _goldOpened = 0;
     double _goldShown = 0;
-    engine::Weak<engine::Node> _goldFrame;
     ExLabelNumber* _goldLabel = nullptr;
 
     const Box* _named = nullptr;

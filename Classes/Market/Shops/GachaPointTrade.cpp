@@ -120,7 +120,6 @@ void GachaPointTrade::leave()
 {
     _animation->removeAnimationObject();
     _stage->removeCharacterFaceUp();
-    removePointFrame();
 }
 
 void GachaPointTrade::pushReturnButton()
@@ -213,8 +212,8 @@ void GachaPointTrade::showNowGachaPoint()
 {
     if (_pointFrame) return _points->setNumber(_user.gachaPoints.points());
 
-    Sprite* const frame =
-        addPicture(*_stage, "goldFrame.png", kPointFrameStart, pivot::kMiddle, kPointFrameZ);
+    Sprite* const frame = untilLeft(
+        addPicture(*_stage, "goldFrame.png", kPointFrameStart, pivot::kMiddle, kPointFrameZ));
     const float width = frame->size().width;
     const float middle = middleOf(*frame).y;
     addLabel(*frame, generalText("Possession") + generalText("Pt") + ":", whiteText(11),

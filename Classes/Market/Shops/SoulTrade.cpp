@@ -93,11 +93,6 @@ void SoulTrade::init()
     updateTable();
 }
 
-void SoulTrade::leave()
-{
-    if (_plate) _plate->removeFromParent();
-}
-
 void SoulTrade::onFinishClosed()
 {
     Sprite& plate = replacePlate("allUserPlate.png");
@@ -108,7 +103,7 @@ void SoulTrade::onFinishClosed()
 Sprite& SoulTrade::replacePlate(const char* picture)
 {
     if (_plate) _plate->removeFromParent();
-    _plate = addPicture(*_stage, picture, kPlateCorner, pivot::kBottomLeft, kPlateZ);
+    _plate = untilLeft(addPicture(*_stage, picture, kPlateCorner, pivot::kBottomLeft, kPlateZ));
     return *_plate.get();
 }
 

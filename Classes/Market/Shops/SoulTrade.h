@@ -12,7 +12,6 @@ public:
     SoulTrade();
 
     void init() override;
-    void leave() override;
 
 private:
     std::vector<Offer> createSellList() override;

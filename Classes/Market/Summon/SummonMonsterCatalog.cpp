@@ -69,11 +69,6 @@ void SummonMonsterCatalog::init()
     resumeAfterResults();
 }
 
-void SummonMonsterCatalog::leave()
-{
-    if (_carouselLayer) _carouselLayer->removeFromParent();
-}
-
 std::vector<BannerData> SummonMonsterCatalog::presentPages() const
 {
     return _summon.uiData.createViewUIData(_game.settings.collaboGacha, _master.monsters,
@@ -96,16 +91,15 @@ void SummonMonsterCatalog::addCarousel(int page)
     for (const BannerData& banner : _pages) {
         images.push_back(banner.image);
     }
-    _carouselLayer = make<Node>();
-    _stage->add(_carouselLayer);
-    _carousel = _carouselLayer->add(FlickSlide::create(kGachaBannerFolder, images, page, true));
+    Node* const layer = untilLeft(_stage->add(make<Node>()));
+    _carousel = layer->add(FlickSlide::create(kGachaBannerFolder, images, page, true));
     _carousel->onFlickMoveBegin({this, [this](int) { _poster->setRotates(false); }});
     _carousel->onFlickMoveEnded({this, [this](int) { _poster->setRotates(true); }});
     _carousel->onFlickChanged({this, [this](int shown) { onFlickChanged(shown); }});
 
     for (const float side : {-1.0f, 1.0f}) {
         Sprite* const arrow =
-            addPicture(*_carouselLayer, "bannerArrow.png", {side * kArrowX * size().width, 0});
+            addPicture(*layer, "bannerArrow.png", {side * kArrowX * size().width, 0});
         arrow->setFlipX(side < 0);
         arrow->run(swingForever(kArrowSeconds, {side * kArrowSwing, 0}));
     }

@@ -20,7 +20,6 @@ public:
     explicit SummonMonsterCatalog(MarketVisit& visit) : SummonEntry(visit, Elevens::Everywhere) {}
 
     void init() override;
-    void leave() override;
 
 private:
     std::vector<BannerData> presentPages() const;
@@ -38,8 +37,7 @@ private:
     const BannerData& shownPage() const;
 
     std::vector<BannerData> _pages;
-    engine::Ref<engine::Node> _carouselLayer;  // with the arrows, on the stage
-    FlickSlide* _carousel = nullptr;           // null without pages, as is _poster
+    FlickSlide* _carousel = nullptr;  // null without pages, as is _poster
     SummonPoster* _poster = nullptr;
     PageDots* _dots = nullptr;
     engine::Menu* _menu = nullptr;
