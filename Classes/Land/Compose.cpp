@@ -213,7 +213,7 @@ void Compose::startLesson()
 
 void Compose::viewExplanationPopUp()
 {
-    if (!std::exchange(_user.land.explainsFusion, false)) return;
+    if (cameFrom() == place::kSelectBase || cameFrom() == place::kSelectCompose) return;
     playSound(sound::kConfirm);
     showNotice(popupText("ComposeExplanation"), {}, PopUpButton::Close, sound::kPress);
 }

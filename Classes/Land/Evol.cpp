@@ -307,10 +307,3 @@ void Evol::animationDelete()
     _user.land.fusionBase = 0;
     openScreen(place::kSelectEvol);
 }
-
-void Evol::pushDetail()
-{
-    MagicSquareScreen::pushDetail();
-    _user.land.fusionBase = 0;
-    _user.land.avatar = 0;
-}

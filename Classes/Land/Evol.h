@@ -40,7 +40,6 @@ private:
     FusionShow::Plan composeAnimation() override;
     void bookResult() override;
     void animationDelete() override;
-    void pushDetail() override;
 
     _EvolveData _recipe;  // a copy: the table is reloaded during the request
     bool _isRequested = false;

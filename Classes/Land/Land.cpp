@@ -53,7 +53,6 @@ void Land::create(Place first)
     ViewAnime& stage = *ViewAnime::getInstance();
     if (isOneOf(first, {kMonsterMenu, kEditParty, kCompose, kSellMonster}))
         setMonsterNumFrame(stage);
-    if (first == kCompose) UserData::getInstance().land.explainsFusion = true;
     if (first == kSellMonster) randomHaveCharaAdd(stage, true);
     stage.resetBg(kLandBackground);
     Scene::create(first);
@@ -65,8 +64,6 @@ void Land::changeSubScene(Place next)
     next = route(from, next);
     engine::log("subScenenNum:%d", next.subScreen);
     arrangeStage(*ViewAnime::getInstance(), from, next);
-    if (next == kCompose && !isOneOf(from, {kSelectBase, kSelectCompose}))
-        UserData::getInstance().land.explainsFusion = true;
     Scene::changeSubScene(next);
 }
 

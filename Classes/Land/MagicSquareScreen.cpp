@@ -56,7 +56,6 @@ Node* addMagicSquare(ViewAnime& stage, unsigned monsterId)
 
 void MagicSquareScreen::startPresentation(Place afterSharing)
 {
-    _isPresenting = true;
     _presentation = add(make<Layer>(), kBlackoutZ);
     _game.lockFooter(_presentation);
     _share = addShareButton(*_presentation, afterSharing, [this] {
@@ -178,8 +177,7 @@ void MagicSquareScreen::popupDelete()
 
     const auto end = [this] {
         playSound(sound::kPress);
-        remove(_presentation);
-        _isPresenting = false;
+        remove(std::exchange(_presentation, nullptr));
         animationDelete();
         _stage->sceneChangeStartClose();
     };

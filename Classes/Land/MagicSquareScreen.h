@@ -20,7 +20,7 @@ protected:
 
     // Call when the server has agreed. The footer is off until animationDelete().
     void startPresentation(Place afterSharing);
-    bool isPresenting() const { return _isPresenting; }
+    bool isPresenting() const { return _presentation != nullptr; }
 
     // Returns the plan of the show, in which the materials still appear.
     virtual FusionShow::Plan composeAnimation() = 0;
@@ -28,8 +28,6 @@ protected:
     virtual void bookResult() = 0;
     // Called behind the closed curtain, after the result panel was closed.
     virtual void animationDelete() = 0;
-    // The result panel's button.
-    virtual void pushDetail();
 
 private:
     void startShow();
@@ -39,14 +37,14 @@ private:
     void showShareButton(bool isShown);
     void addResult(engine::Node& panel) const;
     void restoreMusic() const;
+    void pushDetail();
     void popupDelete();
 
-    bool _isPresenting = false;
     bool _evolves = false;
     int _plusBefore = 0;
 
-    // Valid during a presentation; `_presentation` is the parent of the others.
-    engine::Node* _presentation = nullptr;
+    engine::Node* _presentation = nullptr;  // null while there is none
+    // On `_presentation`
     FusionShow* _show = nullptr;
     engine::Menu* _skip = nullptr;
     engine::Menu* _share = nullptr;

@@ -59,7 +59,6 @@ public:
 
     unsigned fusionBase = 0;  // also the base of an evolution
     std::vector<unsigned> materials;
-    bool explainsFusion = false;
     unsigned evolution = 0;  // the recipe's id; until one is chosen, the base's monster id
 
     std::vector<unsigned> sale;

@@ -276,5 +276,8 @@ TEST(EvolutionTest, MissingItemsBlockTheButtonAndGoldAloneIsEnough)
     game.tap(generalText("MonsterDetail"));
     game.waitFor(place::kMonsterDetail);
     EXPECT_EQ(game.user().monsters.find(56).monsterId, 242u);
+    game.back();
+    game.waitFor(place::kEvol);
+    EXPECT_TRUE(game.sees("characterIconEmpty.png"));  // its recipe is for what it was
     game.expectSameAfterRestart();
 }
