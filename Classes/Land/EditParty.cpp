@@ -115,7 +115,7 @@ void EditParty::pushAutoOrganizeButton()
 void EditParty::organize(PopUpButton pressed)
 {
     if (pressed == PopUpButton::Cancel) return;
-    _visit.organizeMode =
+    _user.land.organizeMode =
         pressed == PopUpButton::SortAtk ? OrganizeMode::Attack : OrganizeMode::Defence;
     _stage->sceneChange();
     openScreen(place::kOrganizeDirection);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Classes/Land/LandVisit.h"
 #include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/SubScene.h"
@@ -11,8 +10,6 @@
 class EditParty : public SubScene
 {
 public:
-    explicit EditParty(LandVisit& visit) : _visit(visit) {}
-
     void init() override;
 
 private:
@@ -25,7 +22,6 @@ private:
     void organize(PopUpButton pressed);
     void pushReturnButton();
 
-    LandVisit& _visit;
     PartySlots* _slots = nullptr;
     engine::Sprite* _panel = nullptr;
 };

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "Classes/Land/LandVisit.h"
 #include "GameLibs/Scene.h"
 
 // The player's land, where monsters are looked after. The host remembers where the details and the
@@ -17,8 +16,6 @@ public:
     void create(Place first) override;
     void changeSubScene(Place next) override;
     void leave() override;
-
-    LandVisit visit;
 
 private:
     Place route(Place from, Place next);

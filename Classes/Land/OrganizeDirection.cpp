@@ -1,7 +1,5 @@
 #include "Classes/Land/OrganizeDirection.h"
 
-#include <utility>
-
 #include "Classes/Land/OrganizeRules.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
@@ -23,11 +21,6 @@ constexpr float kPartyMark = 33;
 constexpr float kUnequipMark = 66;
 
 }  // namespace
-
-OrganizeDirection::OrganizeDirection(LandVisit& visit)
-    : _mode(std::exchange(visit.organizeMode, OrganizeMode::None))
-{
-}
 
 void OrganizeDirection::init()
 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <utility>
 
 #include "Classes/Land/Directions.h"
-#include "Classes/Land/LandVisit.h"
 #include "GameLibs/SubScene.h"
 
 // The automatic organisation: behind the curtain the selected party gets the strongest monsters and
@@ -11,8 +11,6 @@
 class OrganizeDirection : public SubScene
 {
 public:
-    explicit OrganizeDirection(LandVisit& visit);
-
     void init() override;
     void proc() override;
 
@@ -24,6 +22,6 @@ private:
     void updateRequestToEquip();
     void startMarch();
 
-    const OrganizeMode _mode;
+    const OrganizeMode _mode = std::exchange(_user.land.organizeMode, OrganizeMode::None);
     std::unique_ptr<BaseDirection> _march;  // while it runs
 };

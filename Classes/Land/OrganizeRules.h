@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "Classes/Land/LandVisit.h"
 #include "GameLibs/UserData/Records/PartyData.h"
+#include "GameLibs/UserData/UserLand.h"
 #include "GameLibs/UserData/UserMonster.h"
 
 // The rules by which parties and their equipment are put together automatically. The functions only

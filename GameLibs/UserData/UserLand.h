@@ -20,6 +20,9 @@ enum class ListKind {
     Styles
 };
 
+// The figure by which the automatic organisation ranks monsters.
+enum class OrganizeMode { None, Attack, Defence };
+
 // The state that the monster screens keep while the player moves between them. The server knows
 // nothing of it; it begins anew whenever the player's data are loaded.
 class UserLand : public ServerTable
@@ -56,6 +59,7 @@ public:
 
     int partyPlace = 0;  // the place that is being filled
     bool partySecondRow = false;
+    OrganizeMode organizeMode = OrganizeMode::None;
 
     unsigned fusionBase = 0;  // also the base of an evolution
     std::vector<unsigned> materials;
