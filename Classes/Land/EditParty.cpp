@@ -1,6 +1,6 @@
 #include "Classes/Land/EditParty.h"
 
-#include "Classes/Land/PartyVisit.h"
+#include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/PartyList.h"
 #include "GameLibs/Common/PartySlots.h"
 #include "GameLibs/Common/PartyStatusPopup.h"

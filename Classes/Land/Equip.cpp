@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/Land/PartyVisit.h"
+#include "Classes/Land/LandParts.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/Land/HaveItemScreens.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"

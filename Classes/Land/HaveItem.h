@@ -3,14 +3,17 @@
 #include <string>
 #include <vector>
 
+#include "GameLibs/ScreenTable.h"
 #include "GameLibs/SubScene.h"
 #include "GameLibs/UserData/Rules/HaveItems.h"
 #include "engine/Menu.h"
 
 class RowList;
 
-// The base of three screens that only show the player's items. The status area has them too,
-// under numbers of its own and without a stage.
+// The status area's rows for the screens below, which it has too, without a stage.
+ScreenTable haveItemScreens();
+
+// The base of three screens that only show the player's items.
 class HaveItemScreen : public SubScene
 {
 protected:

@@ -3,6 +3,7 @@
 #include "GameLibs/Common/Dialog.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/GameData/GameData.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -42,6 +43,14 @@ Sprite* addCard(Node& screen, int z, float buttonLift)
     return card;
 }
 
+void addStageCornerButton(Node& screen, const std::string& picture, const std::string& caption,
+                          Call<> press, float drop)
+{
+    addButton(*screen.add(make<Menu>()), {picture, caption, whiteText(12)},
+              {0, stageBottom() - drop}, std::move(press))
+        ->setAnchor(pivot::kBottomLeft);
+}
+
 void addPanelTitle(Node& panel, const std::string& title)
 {
     addLabel(panel, title, scarletText(11), {kTitleInset.x, panel.size().height - kTitleInset.y},
@@ -62,6 +71,13 @@ void offerStoneShop(Node& screen, Place shop)
     const auto go = [shop] { GameData::getInstance().requestScene(shop, GameData::Mask::List); };
     awaitYesNo(
         {.yes = {&screen, go}, .yesButton = PopUpButton::BuyStone, .yesSound = sound::kPress});
+}
+
+bool returnToStartCheck()
+{
+    if (!UserData::getInstance().adventure.adventureData.partyChange) return false;
+    GameData::getInstance().requestScene(place::kStartCheck);
+    return true;
 }
 
 Node* addShade(Node& screen, std::uint8_t opacity, float top, int z, float bottom)

@@ -15,6 +15,9 @@ engine::MenuItem* addMainButton(engine::Menu& menu, const std::string& caption,
                                 engine::Call<> press, float lift = 0);
 // Adds the card that stands between the stage and the main button.
 engine::Sprite* addCard(engine::Node& screen, int z = 0, float buttonLift = 0);
+// Adds a button in the stage's lower left corner, or `drop` points lower.
+void addStageCornerButton(engine::Node& screen, const std::string& picture,
+                          const std::string& caption, engine::Call<> press, float drop = 0);
 
 // Adds the red title in a panel's upper left corner.
 void addPanelTitle(engine::Node& panel, const std::string& title);
@@ -24,6 +27,9 @@ void addCost(engine::Node& panel, const std::string& caption, engine::Vec place,
 
 // Puts BuyStone, which leads to `shop`, and Cancel under the open popup.
 void offerStoneShop(engine::Node& screen, Place shop);
+
+// Asks for the party check if the player came from there, and returns true then.
+bool returnToStartCheck();
 
 // Adds a black mask of the window's width, from the height `bottom` up to `top`.
 engine::Node* addShade(engine::Node& screen, std::uint8_t opacity, float top, int z,

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/Land/PartyVisit.h"
+#include "Classes/Land/LandParts.h"
 #include "GameLibs/Common/MonsterShowcase.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Sounds.h"

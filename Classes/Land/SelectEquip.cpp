@@ -1,7 +1,7 @@
 #include "Classes/Land/SelectEquip.h"
 
+#include "Classes/Land/LandParts.h"
 #include "Classes/Land/OrganizeRules.h"
-#include "Classes/Land/PartyVisit.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"

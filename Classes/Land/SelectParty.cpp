@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Classes/Land/PartyVisit.h"
+#include "Classes/Land/LandParts.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/PartyScenes.h"

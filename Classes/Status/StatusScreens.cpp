@@ -1,4 +1,4 @@
-#include "Classes/Land/HaveItemScreens.h"
+#include "Classes/Land/HaveItem.h"
 #include "Classes/Status/Help.h"
 #include "Classes/Status/Mail.h"
 #include "Classes/Status/Notices.h"
