@@ -31,6 +31,7 @@ protected:
         PartyScope first = PartyScope::Selected;  // the members that come before the others
         ListedRows listedRows = ListedRows::Never;
         engine::Rect space = listSpace();
+        float* depth = nullptr;  // as in RowList::Rows
     };
 
     explicit MonsterListScreen(const Setup& setup) : _setup(setup) {}

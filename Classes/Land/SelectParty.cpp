@@ -1,7 +1,5 @@
 #include "Classes/Land/SelectParty.h"
 
-#include <cmath>
-
 #include "Classes/Land/LandParts.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
@@ -15,8 +13,10 @@ constexpr float kRemoveButtonDrop = 5;  // below the stage
 }  // namespace
 
 SelectParty::SelectParty()
-    : MonsterListScreen(
-          {.list = ListKind::Party, .headline = "SelectParty", .back = place::kEditParty})
+    : MonsterListScreen({.list = ListKind::Party,
+                         .headline = "SelectParty",
+                         .back = place::kEditParty,
+                         .depth = &UserData::getInstance().land.partyScroll})
 {
 }
 
@@ -24,18 +24,12 @@ void SelectParty::init()
 {
     MonsterListScreen::init();
     const UserLand& land = _user.land;
-    grid().setDepth(land.partyScroll);
     if (cameFrom() == ownPlace()) addPartyCharacter(*_stage, false);
 
     const _PartyData::Row& row = _user.parties.data().row(land.partySecondRow);
     if (memberIn(row.at(static_cast<std::size_t>(land.partyPlace))) != 0 && !isLeaderSlot())
         addStageCornerButton(*this, "removeMonsterButton.png", "",
                              {this, [this] { pushRemoveButton(); }}, kRemoveButtonDrop);
-}
-
-void SelectParty::leave()
-{
-    _user.land.partyScroll = std::trunc(grid().depth());
 }
 
 SelectUtil::Marks SelectParty::marksOf(unsigned uniqueId) const

@@ -9,7 +9,6 @@ public:
     SelectParty();
 
     void init() override;
-    void leave() override;
 
 private:
     void viewSelectMonster(unsigned uniqueId) override;
