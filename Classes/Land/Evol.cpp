@@ -248,11 +248,9 @@ void Evol::pushReturnButton()
         _user.land.materials.clear();
         return returnScene(place::kMonsterMenu);
     }
-    const unsigned monsterId = base().monsterId;
-    if (_master.evolutions.getEvolAfterList(monsterId, _game.getSystemTime()).size() < 2)
-        return returnScene(place::kSelectEvol);
-    _user.land.evolution = monsterId;
-    returnScene(place::kEvolBranch);
+    const std::vector<unsigned> recipes =
+        _master.evolutions.getEvolAfterList(base().monsterId, _game.getSystemTime());
+    returnScene(recipes.size() > 1 ? place::kEvolBranch : place::kSelectEvol);
 }
 
 // --- The evolution

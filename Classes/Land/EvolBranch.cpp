@@ -34,7 +34,7 @@ constexpr float kPressedScale = 1.1f;
 void EvolBranch::init()
 {
     _stage->addHeadline(generalText("EvolSelect"));
-    const unsigned monsterId = _user.land.evolution;
+    const unsigned monsterId = _user.monsters.find(_user.land.fusionBase).monsterId;
     untilLeft(addMagicSquare(*_stage, monsterId));
     // Read once, so that a row keeps its recipe when a limited one runs out.
     _recipes = _master.evolutions.getEvolAfterList(monsterId, _game.getSystemTime());

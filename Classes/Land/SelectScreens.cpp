@@ -127,10 +127,10 @@ void SelectEvol::viewSelectMonster(unsigned uniqueId)
 {
     askToChoose(uniqueId, [this, uniqueId] {
         chooseBase(_user.land, uniqueId);
-        const _UserMonsterData& monster = _user.monsters.find(uniqueId);
-        const std::vector<unsigned> recipes = recipesOf(monster);
-        _user.land.evolution = recipes.size() == 1 ? recipes.front() : monster.monsterId;
-        openScreen(recipes.size() == 1 ? place::kEvol : place::kEvolBranch);
+        const std::vector<unsigned> recipes = recipesOf(_user.monsters.find(uniqueId));
+        if (recipes.size() != 1) return openScreen(place::kEvolBranch);
+        _user.land.evolution = recipes.front();
+        openScreen(place::kEvol);
     });
 }
 

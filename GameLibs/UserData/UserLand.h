@@ -63,7 +63,7 @@ public:
 
     unsigned fusionBase = 0;  // also the base of an evolution
     std::vector<unsigned> materials;
-    unsigned evolution = 0;  // the recipe's id; until one is chosen, the base's monster id
+    unsigned evolution = 0;  // the chosen recipe's id
 
     std::vector<unsigned> sale;
     unsigned newSpecial = 0;  // the monster that gets a special skill
