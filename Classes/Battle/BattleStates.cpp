@@ -191,13 +191,7 @@ void BattleScene::prepareEnemy()
 {
     _fight->beginStage(_stageNo - 1);
     const battle::Stage& stage = _fight->field().stage;
-    _show->troupe.bossKind = stage.bossKind;
-    _show->troupe.addEnemies(currentStage().enemies, isBossStage());
-    _show->scenes.enemySkillSlots.clear();
-    for (int place = 0; place < std::ssize(stage.enemies); ++place) {
-        if (stage.enemies[place].specials.empty()) continue;
-        _show->scenes.enemySkillSlots.push_back(battle::kFirstEnemySlot + place);
-    }
+    _show->troupe.addEnemies(stage);
     if (stage.bossKind == BossKind::Golem) _show->troupe.hero()->setZ(kHeroZBeforeGolem);
 }
 
@@ -219,7 +213,6 @@ void BattleScene::meetEnemy()
     if (said.lines.empty() || said.isShown()) {
         return enterTalk(said, State::BossBattleDialog, State::BattleStart);
     }
-    _show->scenes.heroRuns = true;
     enter(State::BossEncount);
 }
 

@@ -224,7 +224,8 @@ void LineupMaker::addEquipment(PartyLineup& party, unsigned weaponItem, unsigned
 Enemy LineupMaker::enemyOf(unsigned monsterId) const
 {
     const _CharacterData& monster = _master.monsters.find(monsterId);
-    Enemy enemy{static_cast<int>(monster.group), monster.tribe(), monster.attack, monster.defence};
+    Enemy enemy{monsterId, static_cast<int>(monster.group), monster.tribe(), monster.attack,
+                monster.defence};
     for (const int id : monster.enemyActions) {
         if (id > 0) enemy.actions.push_back(_master.actions.find(id));
     }

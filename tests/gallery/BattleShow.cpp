@@ -17,8 +17,7 @@ namespace {
 class Rehearsal : public Layer
 {
 public:
-    Rehearsal(ViewAnime& view, const std::vector<unsigned>& enemies, battle::BossKind kind)
-        : stage(view), show(view, *this)
+    Rehearsal(ViewAnime& view, const battle::Stage& opponents) : stage(view), show(view, *this)
     {
         constexpr unsigned kParty[] = {105, 143, 185, 225, 265};
         stage.addCharacter({.id = Cast::kHero, .slot = 0, .at = {-180, 5}, .z = 4});
@@ -28,8 +27,7 @@ public:
                                 .at = getCharaBasePosition(5, i, Spread::Wide),
                                 .z = getCharaZOrder(5, i)});
         }
-        show.troupe.bossKind = kind;
-        show.troupe.addEnemies(enemies, kind != battle::BossKind::None);
+        show.troupe.addEnemies(opponents);
         schedule(&Rehearsal::step);
     }
 
@@ -65,10 +63,12 @@ private:
     int _end = 0;
 };
 
-Rehearsal& rehearse(Layer& scene, const std::vector<unsigned>& enemies = {100001, 100012, 100021},
-                    battle::BossKind kind = battle::BossKind::None)
+const battle::Stage kThreeEnemies{
+    {{.monsterId = 100001}, {.monsterId = 100012}, {.monsterId = 100021}}};
+
+Rehearsal& rehearse(Layer& scene, const battle::Stage& opponents = kThreeEnemies)
 {
-    return *scene.add(make<Rehearsal>(addStage(scene, true), enemies, kind));
+    return *scene.add(make<Rehearsal>(addStage(scene, true), opponents));
 }
 
 const Entry kStage("battle-stage", [](Layer& scene) {
@@ -97,8 +97,7 @@ const Entry kStage("battle-stage", [](Layer& scene) {
 
 void rehearseBoss(Layer& scene, unsigned boss, battle::BossKind kind, std::vector<int> specials)
 {
-    Rehearsal& r = rehearse(scene, {boss}, kind);
-    r.show.scenes.enemySkillSlots = {battle::kFirstEnemySlot};
+    Rehearsal& r = rehearse(scene, {{{.monsterId = boss, .specials = specials}}, kind});
     r.then(0, [&r] { r.stage.setBgScrollFlg(3); });
     r.then(0, [&r] { startBossAppear(r.stage); });
     r.then(46, Animation::BossInit);

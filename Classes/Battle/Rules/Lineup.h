@@ -75,6 +75,7 @@ struct PartyLineup
 
 struct Enemy
 {
+    unsigned monsterId = 0;
     int group = 0;
     int tribe = 0;
     int attack = 0;

@@ -116,10 +116,11 @@ void Choreography::battleAnimationSceneBossEncount()
         if (!fighter.isEnemy()) fighter->run(moveToX(1, _troupe.restingPlaceOf(fighter.slot).x));
     }
     if (Character* const hero = _troupe.hero()) {
-        hero->changeMotion(heroRuns ? Walk : Fret, heroRuns);
-        hero->moveWithScroll = !heroRuns;
+        // He shrinks back from a boss, but not from a rare monster.
+        const bool walksOn = _troupe.opponents().bossKind == battle::BossKind::None;
+        hero->changeMotion(walksOn ? Walk : Fret, walksOn);
+        hero->moveWithScroll = !walksOn;
     }
-    heroRuns = false;
 }
 
 void Choreography::meetBoss()
@@ -128,7 +129,8 @@ void Choreography::meetBoss()
         _troupe.stage().setBgScrollFlg(0);
         _troupe.standStill();
         for (const Fighter& enemy : _troupe.enemies()) {
-            if (std::ranges::count(enemySkillSlots, enemy.slot) == 0) continue;
+            const int place = enemy.slot - battle::kFirstEnemySlot;
+            if (_troupe.opponents().enemies.at(place).specials.empty()) continue;
             enemy->changeMotion(motionsOf(*enemy.character).appearance);
         }
     }

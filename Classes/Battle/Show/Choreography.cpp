@@ -268,7 +268,7 @@ void Choreography::battleAnimationSceneEnemyBattleStart()
         member->setDirection(false);
     }
     setBattleBasePosAll();
-    if (_troupe.bossKind != battle::BossKind::Vajura) return;
+    if (_troupe.opponents().bossKind != battle::BossKind::Vajura) return;
     for (const Fighter& enemy : _troupe.enemies()) {
         if (!isLargeBoss(*enemy.character)) continue;
         enemy->stopAction();

@@ -25,11 +25,8 @@ public:
     bool isFighting() const { return isFight(_current); }
     bool isAboutToBegin() const { return _entering; }
 
-    // --- Inputs that some scenes read when they begin
-
-    std::vector<int> enemySkillSlots;  // BossEncount: the enemies with specials, which roar
-    bool heroRuns = false;             // BossEncount: the hero walks on instead of shrinking back
-    std::vector<Cast> newcomers;       // MemberChange: id, slot 1 to 4 and weapon of each
+    // Set it before a MemberChange: id, slot 1 to 4 and weapon of each member that comes.
+    std::vector<Cast> newcomers;
 
 private:
     struct Script;

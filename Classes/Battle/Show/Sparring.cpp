@@ -260,7 +260,7 @@ void Sparring::beginBossFight()
         _beats[fighter.slot] = {.period = randInt(20, 40)};
         if (fighter.isActing() || _troupe.isHeld(fighter.slot)) continue;
         if (isLargeBoss(*fighter.character)) {
-            const bool dragon = _troupe.bossKind == battle::BossKind::Dragon;
+            const bool dragon = _troupe.opponents().bossKind == battle::BossKind::Dragon;
             fighter->changeMotion(dragon ? motionsOf(*fighter.character).ready : Stand, true);
         } else if (fighter.slot == battle::kGuest) {
             pelt(fighter);
@@ -295,7 +295,7 @@ void Sparring::stepBossFight()
 void Sparring::takeBossTurn(const Fighter& boss, Beat& beat)
 {
     const int kind =
-        static_cast<int>(_troupe.bossKind) - static_cast<int>(battle::BossKind::Dragon);
+        static_cast<int>(_troupe.opponents().bossKind) - static_cast<int>(battle::BossKind::Dragon);
     const auto pattern = static_cast<std::size_t>(randInt(0, 3));
     const Swing& motions = kBossSwings[kind][pattern];
     beat.period = 2 * randInt(20, 40);

@@ -160,20 +160,21 @@ Troupe::Troupe(ViewAnime& stage) : _stage(stage), _battleLines(initCharaBasePosi
 
 // --- The characters
 
-void Troupe::addEnemies(const std::vector<unsigned>& monsterIds, bool bossStage)
+void Troupe::addEnemies(const battle::Stage& opponents)
 {
+    _opponents = opponents;
     _stage.removeCharacter(kEnemySide);
-    const int count = static_cast<int>(monsterIds.size());
+    const int count = static_cast<int>(opponents.enemies.size());
     const int formation = std::min(count, kLargestFormation);
     for (int i = 0; i < count; ++i) {
-        const unsigned id = monsterIds[static_cast<std::size_t>(i)];
+        const unsigned id = opponents.enemies[static_cast<std::size_t>(i)].monsterId;
         const int kind = MasterData::getInstance().monsters.find(id).presentation;
         const int index = std::min(i, formation - 1);
         _stage.addCharacter(
             {.id = id,
              .slot = kFirstEnemySlot + i,
              .at = getCharaBasePosition(formation, index, Spread::Wide, Side::Right) +
-                   entranceOf(kind, bossStage),
+                   entranceOf(kind, opponents.bossKind != battle::BossKind::None),
              .z = getCharaZOrder(formation, index) - 1,
              .facesLeft = true});
     }
@@ -258,8 +259,9 @@ Vec Troupe::battlePlaceOf(int slot) const
     if (slot < kFirstEnemySlot && facesLargeBoss()) {
         // The other large bosses have the same number in BossKind and among the bodies
         // (Character.h).
-        const bool dragon = bossKind == battle::BossKind::Dragon;
-        return getBossBattlePosition(dragon ? kDragon : static_cast<int>(bossKind), slot);
+        const bool dragon = _opponents.bossKind == battle::BossKind::Dragon;
+        return getBossBattlePosition(dragon ? kDragon : static_cast<int>(_opponents.bossKind),
+                                     slot);
     }
 
     const Rank rank = rankOf(slot);

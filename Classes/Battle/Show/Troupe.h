@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "Classes/Battle/Rules/Basics.h"
+#include "Classes/Battle/Rules/Lineup.h"
 #include "GameLibs/Stage/ViewAnime.h"
 
 // A character and its slot on the stage.
@@ -51,11 +51,11 @@ public:
 
     // --- The characters
 
-    // Replaces the enemies with these monsters. The monsters wait to the right until the scroll
-    // brings them in.
-    void addEnemies(const std::vector<unsigned>& monsterIds, bool bossStage);
-    battle::BossKind bossKind = battle::BossKind::None;
-    bool facesLargeBoss() const { return battle::isLarge(bossKind); }
+    // Replaces the enemies with those of this stage. They wait to the right until the scroll brings
+    // them in.
+    void addEnemies(const battle::Stage& opponents);
+    const battle::Stage& opponents() const { return _opponents; }
+    bool facesLargeBoss() const { return battle::isLarge(_opponents.bossKind); }
 
     Character* hero() const { return _stage.getCharaData(battle::kHero); }
     // These four lists leave out members who are blown away.
@@ -144,6 +144,7 @@ private:
     void setLeaderMotion(long long lead);
 
     ViewAnime& _stage;
+    battle::Stage _opponents;
     // By opponents - 1, own - 1 and index: the line, from 1.
     std::vector<std::vector<std::vector<int>>> _battleLines;
     std::array<Look, battle::kMembers> _looks;

@@ -42,8 +42,11 @@ protected:
                                  .slot = i + 1 == members ? battle::kGuest : i + 1,
                                  .at = getCharaBasePosition(members, i, Spread::Wide)});
         }
-        show->troupe.bossKind = kind;
-        show->troupe.addEnemies(enemies, kind != BossKind::None);
+        battle::Stage opponents{.bossKind = kind};
+        for (const unsigned id : enemies) {
+            opponents.enemies.push_back({.monsterId = id});
+        }
+        show->troupe.addEnemies(opponents);
     }
     void beginFight()
     {
