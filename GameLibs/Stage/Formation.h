@@ -11,6 +11,3 @@ enum class Spread { Row, Wide };
 engine::Vec getCharaBasePosition(int count, int index, Spread spread = Spread::Row,
                                  Side side = Side::Left);
 int getCharaZOrder(int count, int index);
-
-// The place from which member 1 to 5 fights the large boss with that body (Character.h).
-engine::Vec getBossBattlePosition(int bossKind, int member);

@@ -26,6 +26,11 @@ constexpr bool isLarge(BossKind kind)
 {
     return kind >= BossKind::Dragon;
 }
+// Its row in a table of the large bosses.
+constexpr std::size_t rowOf(BossKind large)
+{
+    return static_cast<std::size_t>(large) - static_cast<std::size_t>(BossKind::Dragon);
+}
 
 // Returns a number between two others, both included.
 using Draw = std::function<int(int, int)>;

@@ -294,10 +294,8 @@ void Sparring::stepBossFight()
 
 void Sparring::takeBossTurn(const Fighter& boss, Beat& beat)
 {
-    const int kind =
-        static_cast<int>(_troupe.opponents().bossKind) - static_cast<int>(battle::BossKind::Dragon);
     const auto pattern = static_cast<std::size_t>(randInt(0, 3));
-    const Swing& motions = kBossSwings[kind][pattern];
+    const Swing& motions = kBossSwings[rowOf(_troupe.opponents().bossKind)][pattern];
     beat.period = 2 * randInt(20, 40);
     swing(boss, motions.out, motions.back, -kSwingWays[pattern], beat.period);
 }

@@ -68,21 +68,41 @@ std::vector<std::vector<std::vector<int>>> initCharaBasePosition()
     return table;
 }
 
+// What the large bosses have of their own.
+struct LargeBoss
+{
+    int body;
+    BodyMotions motions;
+    Vec entrance;        // as entranceOf()
+    Vec partyPlaces[5];  // from which members 1 to 5 fight it
+};
+// From the Dragon to the Fernand.
+// clang-format off
+constexpr LargeBoss kLargeBosses[] = {
+    {kDragon, {4, 5, 5, 8, 9, 6, 7}, {0, -20},
+     {{-65, -80}, {0, -80}, {-20, -50}, {-80, -50}, {-120, -40}}},
+    {kGolem, {4, 2, 2, 5, 8, 8, 9}, {0, -20},
+     {{0, -100}, {-30, -85}, {-45, -50}, {-30, -10}, {-130, -60}}},
+    {kVajura, {2, 3, 3, 4, 6, 6, 7}, {30, 0},
+     {{0, -100}, {-50, -80}, {-75, -40}, {-55, -20}, {-130, -50}}},
+    {kFernand, {3, 2, 2, 4, 7, 7, 8}, {30, 20},
+     {{0, -80}, {-40, -65}, {-55, -5}, {-40, 15}, {-130, -60}}},
+};
+// clang-format on
+
+// Null for an ordinary body.
+const LargeBoss* findLargeBoss(int body)
+{
+    const auto* const boss = std::ranges::find(kLargeBosses, body, &LargeBoss::body);
+    return boss != std::end(kLargeBosses) ? boss : nullptr;
+}
+
 // How far from its place in the formation an enemy waits until the scroll brings it in.
-Vec entranceOf(int kind, bool bossStage)
+Vec entranceOf(int body, bool bossStage)
 {
     const float width = display().windowSize().width;
-    switch (kind) {
-        case kDragon:
-        case kGolem:
-            return {0, -20};
-        case kVajura:
-            return {30, 0};
-        case kFernand:
-            return {30, 20};
-        default:
-            return {bossStage ? width / 2 : width, 0};
-    }
+    const LargeBoss* const boss = findLargeBoss(body);
+    return boss ? boss->entrance : Vec{bossStage ? width / 2 : width, 0};
 }
 
 Vec chestOf(const Character& character)
@@ -115,27 +135,13 @@ const BodyMotions& motionsOf(const Character& character)
 {
     using namespace Motion;
     static constexpr BodyMotions kOrdinary{Ready, March, Cheer, Lunge, Clash, FallBack, FallBack};
-    static constexpr BodyMotions kOfDragon{4, 5, 5, 8, 9, 6, 7};
-    static constexpr BodyMotions kOfGolem{4, 2, 2, 5, 8, 8, 9};
-    static constexpr BodyMotions kOfVajura{2, 3, 3, 4, 6, 6, 7};
-    static constexpr BodyMotions kOfFernand{3, 2, 2, 4, 7, 7, 8};
-    switch (character.kind()) {
-        case kDragon:
-            return kOfDragon;
-        case kGolem:
-            return kOfGolem;
-        case kVajura:
-            return kOfVajura;
-        case kFernand:
-            return kOfFernand;
-        default:
-            return kOrdinary;
-    }
+    const LargeBoss* const boss = findLargeBoss(character.kind());
+    return boss ? boss->motions : kOrdinary;
 }
 
 bool isLargeBoss(const Character& character)
 {
-    return motionsOf(character).blow != Motion::Lunge;
+    return findLargeBoss(character.kind()) != nullptr;
 }
 
 Action moveToX(float seconds, float x)
@@ -257,11 +263,7 @@ Vec Troupe::battlePlaceOf(int slot) const
         return character->kind() == kFernand ? kFernandPlace : Vec{kBossX, character->position().y};
     }
     if (slot < kFirstEnemySlot && facesLargeBoss()) {
-        // The other large bosses have the same number in BossKind and among the bodies
-        // (Character.h).
-        const bool dragon = _opponents.bossKind == battle::BossKind::Dragon;
-        return getBossBattlePosition(dragon ? kDragon : static_cast<int>(_opponents.bossKind),
-                                     slot);
+        return kLargeBosses[rowOf(_opponents.bossKind)].partyPlaces[slot - kFirstMonster];
     }
 
     const Rank rank = rankOf(slot);
