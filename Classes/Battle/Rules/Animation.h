@@ -34,10 +34,6 @@ enum class Animation {
     BossSpecial,
     BossSpecialEnd,
     BossDefeat,
-    BattleMainDragon,
-    BattleMainGolem,
-    BattleMainVajura,
-    BattleMainFernand,
 };
 
 // A scene to play, with the details that only the rules know.

@@ -16,22 +16,6 @@ constexpr int kTapLimit = 3;             // steps of charge; twice as many at do
 constexpr int kRushChance = 100;         // of 1000 stages
 constexpr int kMostResumed = 1'000'000;  // of the party's changes, and of the enemy's hits
 
-Animation fightAgainst(BossKind boss)
-{
-    switch (boss) {
-        case BossKind::Dragon:
-            return Animation::BattleMainDragon;
-        case BossKind::Golem:
-            return Animation::BattleMainGolem;
-        case BossKind::Vajura:
-            return Animation::BattleMainVajura;
-        case BossKind::Fernand:
-            return Animation::BattleMainFernand;
-        default:
-            return Animation::BattleMain;
-    }
-}
-
 }  // namespace
 
 Fight::Fight(Lineup lineup, Draw draw) : _field(std::move(lineup), std::move(draw))
@@ -178,7 +162,7 @@ void Fight::battleSceneBattleRestart(bool firstStep, const Signals& signals)
 
 void Fight::beginMain()
 {
-    playScene({fightAgainst(_field.stage.bossKind)});
+    playScene({Animation::BattleMain});
     _field.battleLayerActive = true;
     _field.beanSteps = 0;
     _beanHit = false;

@@ -140,7 +140,7 @@ const Choreography::Script& Choreography::scriptOf(Animation scene)
         {DungeonClear, "ダンジョンクリア", 60, &C::battleAnimationSceneDungeonClear},
         {GameOver, "ゲームオーバー", 60, &C::battleAnimationSceneGameOver},
         {Revival, "復活", 30, &C::battleAnimationSceneRevival},
-        {BattleMain, "戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
+        {BattleMain, nullptr, 0, &C::battleAnimationSceneBattleMain, &C::spar},
         {BattleRestart, "戦闘再開", 20, &C::battleAnimationSceneBattleRestart},
         {SpecialEnd, "激辛スペシャル終了", 30, &C::battleAnimationSceneSpecialEnd},
         {MemberChange, nullptr, 0, &C::battleAnimationSceneBattleMemberChange, &C::placeNewcomers},
@@ -152,18 +152,9 @@ const Choreography::Script& Choreography::scriptOf(Animation scene)
         {BossSpecial, "ボス必殺技", 0, &C::battleAnimationSceneBossSpecial},
         {BossSpecialEnd, "ボス必殺技終了", 40, &C::battleAnimationSceneBossSpecialEnd, &C::stopScrollingAtEnd},
         {BossDefeat, "ボス撃破", 60, &C::battleAnimationSceneBossDefeat},
-        {BattleMainDragon, "ドラゴン戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
-        {BattleMainGolem, "ゴーレム戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
-        {BattleMainVajura, "ヴァジュラ戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
-        {BattleMainFernand, "フェルナンド戦闘", 0, &C::battleAnimationSceneBattleMain, &C::spar},
     };
     // clang-format on
     return *std::ranges::find(kScripts, scene, &Script::scene);
-}
-
-bool Choreography::isFight(Animation scene)
-{
-    return scene != Animation::None && scriptOf(scene).eachFrame == &Choreography::spar;
 }
 
 void Choreography::play(const battle::Cue& cue)
@@ -197,7 +188,8 @@ void Choreography::begin()
 // Only a fight is taken up again after a member change: any other scene would play twice.
 void Choreography::finish()
 {
-    const bool handsBack = _current == Animation::MemberChange && isFight(_previous);
+    const bool handsBack =
+        _current == Animation::MemberChange && _previous == Animation::BattleMain;
     _current = handsBack ? _previous : Animation::None;
     _previous = Animation::None;
     _entering = handsBack;
@@ -310,6 +302,10 @@ void Choreography::battleAnimationSceneBattleRestart()
 
 void Choreography::battleAnimationSceneBattleMain()
 {
+    constexpr const char* kBosses[] = {"ドラゴン", "ゴーレム", "ヴァジュラ", "フェルナンド"};
+    const char* const boss =
+        _troupe.facesLargeBoss() ? kBosses[rowOf(_troupe.opponents().bossKind)] : "";
+    log("%s戦闘シーンアニメーション_初期化", boss);
     _sparring.begin();
     _troupe.delayHeroMotion(randInt(20, 40));
 }

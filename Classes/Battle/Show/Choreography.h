@@ -22,7 +22,7 @@ public:
     // change hands back to the fight that it interrupted.
     bool isDone() const { return _done; }
     battle::Animation current() const { return _current; }
-    bool isFighting() const { return isFight(_current); }
+    bool isFighting() const { return _current == battle::Animation::BattleMain; }
     bool isAboutToBegin() const { return _entering; }
 
     // Set it before a MemberChange: id, slot 1 to 4 and weapon of each member that comes.
@@ -32,7 +32,6 @@ private:
     struct Script;
     // `scene` must not be None.
     static const Script& scriptOf(battle::Animation scene);
-    static bool isFight(battle::Animation scene);
     void begin();
     void finish();
     // Everybody runs to the battle lines. Returns the seconds that the run takes.

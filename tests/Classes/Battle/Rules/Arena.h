@@ -85,9 +85,8 @@ private:
     {
         using enum Animation;
         const Animation played = scene.cue.scene;
-        const bool endless = played == None || played == BattleMain ||
-                             played == HitRepeatedlyAction ||
-                             (played >= BattleMainDragon && played <= BattleMainFernand);
+        const bool endless =
+            played == None || played == BattleMain || played == HitRepeatedlyAction;
         _sceneSteps = endless ? -1 : 40;
         _hits = {};  // the scene has other motions for everybody
         _bean.cancel();
