@@ -265,8 +265,9 @@ void BattleScene::followFight()
                    .stone = field.currentAilments().having(Ailment::Stone),
                    .blownAway = field.currentAilments().having(Ailment::BlownAway),
                    .confused = isOver ? 0 : field.currentAilments().having(Ailment::Chaos),
+                   .beatStopped = _fight->isBeatStopped(),
                    .timingGame = _fight->timingGame(),
-                   .actionGauge = _fight->actionGauge().value_or(0)});
+                   .actionGame = _fight->actionGame()});
     _gauges->follow();
     _battleLayer->setExp(battle::toInt(_expShown));
     for (int kind = 0; kind < treasure::kBoxKinds; ++kind) {

@@ -108,10 +108,10 @@ void rehearseBoss(Layer& scene, unsigned boss, battle::BossKind kind, std::vecto
     for (const int type : specials) {
         const bool dodged = type == specials.front();
         battle::Cue cue{Animation::BossSpecial, false, dodged, battle::kFirstEnemySlot, type};
-        r.then(0, ActionGameOpens{ActionGame::Dodge});
+        r.then(0, [&r] { r.lasting.actionGame = {battle::ActionGame::Dodge, 1}; });
         r.then(60, battle::event::Scene{cue});
         cue.scene = Animation::BossSpecialEnd;
-        r.then(0, ActionGameCloses{});
+        r.then(0, [&r] { r.lasting.actionGame.reset(); });
         r.then(0, ActionGameResult{dodged ? ActionResult::Dodged : ActionResult::Struck});
         r.then(40, battle::event::Scene{cue});
         r.then(20, Animation::BattleRestart);
@@ -142,7 +142,8 @@ const Entry kFernand("battle-fernand", [](Layer& scene) {
 const Entry kPresentations("battle-presentations", [](Layer& scene) {
     Rehearsal& r = rehearse(scene);
     r.lineUp();
-    r.then(0, Fired{.slot = 1, .holds = true});
+    r.then(0, Fired{1});
+    r.then(0, [&r] { r.lasting.beatStopped = true; });
     for (const int kind : {1,   4,   10,  13,  14,  15,  16,  100, 101, 102,
                            103, 200, 201, 202, 203, 204, 205, 206, 207, 208}) {
         BattleShow::loadAhead({kind}, {});
@@ -166,8 +167,8 @@ const Entry kCutIns("battle-cut-ins", [](Layer& scene) {
     r.then(10, CutInEnds{CutInEnds::Balloon});
     r.then(0, Animation::HitRepeatedlyAction);
     r.then(27, RushCutIn{});
-    r.then(33, ActionGameOpens{ActionGame::Rush});
-    r.then(0, ActionGameCloses{});
+    r.then(33, [&r] { r.lasting.actionGame = {battle::ActionGame::Rush, 1}; });
+    r.then(0, [&r] { r.lasting.actionGame.reset(); });
     r.then(0, ActionGameResult{ActionResult::RushWon});
     r.then(0, Animation::HitRepeatedlyActionWin);
 });
@@ -175,10 +176,10 @@ const Entry kCutIns("battle-cut-ins", [](Layer& scene) {
 const Entry kTiming("battle-timing-game", [](Layer& scene) {
     static battle::TimingGame game;
     Rehearsal& r = rehearse(scene);
-    r.lasting.timingGame = &game;
     r.lineUp();
     r.then(6, SpecialCutIn{});
-    r.then(0, TimingGameOpens{});
+    r.then(0, Flash{});
+    r.then(0, [&r] { r.lasting.timingGame = &game; });
     for (int frame = 0; frame < 44; ++frame) {
         r.then(1, [] { game.step([](int, int most) { return most == 4 ? 2 : 10; }); });
     }

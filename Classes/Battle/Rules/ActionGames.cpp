@@ -18,21 +18,23 @@ constexpr double kRushDrain = kRushStart / 60.0;  // each step: without a tap th
 
 }  // namespace
 
-std::optional<float> Fight::actionGauge() const
+std::optional<ActionGame> Fight::actionGame() const
 {
     if (_state == State::BossSpecial && _dodge.bossSpecialWindow > 0) {
-        return static_cast<float>(_dodge.bossSpecialWindow) / kDodgeSteps;
+        return ActionGame{ActionGame::Dodge,
+                          static_cast<float>(_dodge.bossSpecialWindow) / kDodgeSteps};
     }
-    if (_rush.phase == Rush::Game) return _rush.rapidHitGauge / kRushFull;
+    if (_rush.phase == Rush::Game)
+        return ActionGame{ActionGame::Rush, _rush.rapidHitGauge / kRushFull};
     return std::nullopt;
 }
 
 void Fight::tapActionGame()
 {
-    if (!actionGauge()) return;
+    if (!actionGame()) return;
     if (_state == State::BossSpecial) {
         _dodge.dodged = true;
-        closeDodge();
+        _dodge.bossSpecialWindow = 0;
     } else {
         _rush.rapidHitGauge = std::min(_rush.rapidHitGauge + kRushTap, kRushFull);
     }
@@ -48,7 +50,6 @@ void Fight::battleSceneBossSpecial(bool firstStep, const Signals& signals)
         playScene({.scene = Animation::BossSpecial,
                    .attacker = kFirstEnemySlot + _dodge.blow.place,
                    .specialType = _dodge.blow.motion});
-        _field.tell(event::ActionGameOpens{event::ActionGame::Dodge});
         _field.play(Noise::BossSpecial);
         return _field.tell(event::SpeedUp{false});
     }
@@ -56,30 +57,20 @@ void Fight::battleSceneBossSpecial(bool firstStep, const Signals& signals)
     // The exchange goes on and may fell the enemy. A fallen party is judged after the scene.
     battleDamageProc(_field, signals.striking);
     if (_field.victoryDecision() == Outcome::Won || (_dodge.landed && signals.sceneDone)) {
-        closeDodge();
         _field.tell(event::SpeedUp{true});
         if (!settle(_field.victoryDecision())) enter(State::BattleRestart);
         return;
     }
 
-    if (_dodge.bossSpecialWindow == 1) {
-        closeDodge();
+    if (_dodge.bossSpecialWindow > 0 && --_dodge.bossSpecialWindow == 0) {
         _dodge.dodged = _field.isLucky(_field.skills().bossDodgeChance);
-    } else if (_dodge.bossSpecialWindow > 0) {
-        --_dodge.bossSpecialWindow;
     }
     if (signals.sceneDone) landBossSpecial();
 }
 
-void Fight::closeDodge()
-{
-    if (_dodge.bossSpecialWindow > 0) _field.tell(event::ActionGameCloses{});
-    _dodge.bossSpecialWindow = 0;
-}
-
 void Fight::landBossSpecial()
 {
-    closeDodge();
+    _dodge.bossSpecialWindow = 0;
     _dodge.landed = true;
     if (!_dodge.dodged) {
         const int damage = BossSpecials::damageOf(_field, _dodge.blow);
@@ -119,7 +110,6 @@ void Fight::battleSceneHitRepeatedlyAction(bool firstStep, const Signals& signal
         _field.play(Noise::Rush);
     } else if (_rush.cutIn.step()) {
         _rush.phase = Rush::Game;
-        _field.tell(event::ActionGameOpens{event::ActionGame::Rush});
     } else if (_rush.phase == Rush::Game) {
         stepRush();
     } else if (_rush.phase == Rush::Result && signals.sceneDone) {
@@ -156,7 +146,6 @@ void Fight::hitRepeatedFailure()
 // A party that has fallen while the other stands is replaced once the exchange goes on.
 void Fight::endRush(Animation scene, event::ActionResult result)
 {
-    _field.tell(event::ActionGameCloses{});
     _field.tell(event::ActionGameResult{result});
     _field.tell(event::SpeedUp{true});
     const Outcome outcome = _field.victoryDecision();

@@ -39,6 +39,15 @@ enum class Noise {
     AllPerfect,
 };
 
+// The dodge of a boss's special or the rush, while its button can be tapped.
+struct ActionGame
+{
+    enum Kind { Dodge, Rush };
+
+    Kind kind;
+    float left;  // the share of the dodge's time, or of the rush's gauge
+};
+
 // Things that happen once. The screen reads lasting state from the Fight each frame.
 namespace event {
 
@@ -59,9 +68,7 @@ struct DrinkTaken { int member; };
 struct BeanThrown { bool heals; };
 
 struct HeroCharges {};
-// A charge is full, or an enemy is about to act. With `holds` the sparring waits until BeatGoesOn.
-struct Fired { int slot; bool holds; };
-struct BeatGoesOn {};
+struct Fired { int slot; };  // a charge is full, or an enemy is about to act
 struct HeroCheers {};
 struct AllStand {};
 struct GetReady { bool enemiesToo; };
@@ -75,22 +82,14 @@ struct EnemyBalloon { int slot; unsigned actionId; };
 struct CutInEnds { enum Kind { Special, Ultra, Enemy, Balloon } kind; };
 struct Present { Presentation presentation; };
 
-// --- The timing game: its bars are read from the TimingGame
+// --- The games
 
-struct TimingGameOpens {};  // behind a white flash
+struct Flash {};  // hides the timing game's beginning and its end
 struct TimingGameTapped {};
 struct Judged { TimingGame::Judgement judgement; int index; };
-struct AllPerfect {};        // TimingGameFades follows after 1 s
-struct TimingGameFades {};   // a white flash, 0.1 s before TimingGameCloses
-struct TimingGameCloses {};
-
-// --- The dodge and the rush: their gauge is Fight::actionGauge()
-
-enum class ActionGame { Dodge, Rush };
+struct AllPerfect {};
+struct RushCutIn {};  // 0.9 s before the rush
 enum class ActionResult { Dodged, Struck, RushWon, RushLost };
-struct RushCutIn {};  // ActionGameOpens follows after 0.9 s
-struct ActionGameOpens { ActionGame game; };
-struct ActionGameCloses {};
 struct ActionGameResult { ActionResult result; };
 
 struct PartyChanged {};
@@ -102,12 +101,10 @@ using Event =
     std::variant<event::Play, event::Number, event::SpeedUp, event::Scene, event::StopActions,
                  event::Attack, event::ChaosStrike, event::StruckOwnSide, event::DrinkThrown,
                  event::DrinkTaken, event::BeanThrown, event::HeroCharges, event::Fired,
-                 event::BeatGoesOn, event::HeroCheers, event::AllStand, event::GetReady,
-                 event::SpecialCutIn, event::UltraCutIn, event::EnemyCutIn, event::EnemyBalloon,
-                 event::CutInEnds, event::Present, event::TimingGameOpens, event::TimingGameTapped,
-                 event::Judged, event::AllPerfect, event::TimingGameFades, event::TimingGameCloses,
-                 event::RushCutIn, event::ActionGameOpens, event::ActionGameCloses,
-                 event::ActionGameResult, event::PartyChanged>;
+                 event::HeroCheers, event::AllStand, event::GetReady, event::SpecialCutIn,
+                 event::UltraCutIn, event::EnemyCutIn, event::EnemyBalloon, event::CutInEnds,
+                 event::Present, event::Flash, event::TimingGameTapped, event::Judged,
+                 event::AllPerfect, event::RushCutIn, event::ActionGameResult, event::PartyChanged>;
 using Events = std::vector<Event>;
 
 }  // namespace battle

@@ -61,8 +61,12 @@ public:
     int selectedButton() const { return _selected; }
     // Null outside of the timing game.
     const TimingGame* timingGame() const;
-    // The share of the dodge's time or of the rush's gauge that is left; nothing outside of them.
-    std::optional<float> actionGauge() const;
+    std::optional<ActionGame> actionGame() const;
+    // While an enemy's action or an ultimate skill is shown, nobody spars.
+    bool isBeatStopped() const
+    {
+        return _state == State::Special && _special.kind != Special::Hero;
+    }
 
     // --- Debugging: only tests call these
 
@@ -137,7 +141,6 @@ private:
 
     // ActionGames.cpp
     void battleSceneBossSpecial(bool firstStep, const Signals& signals);
-    void closeDodge();
     void landBossSpecial();
     bool rollActionUpdate() const;
     void battleSceneHitRepeatedlyAction(bool firstStep, const Signals& signals);

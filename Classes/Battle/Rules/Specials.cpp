@@ -50,7 +50,7 @@ void Fight::specialButton(Special::Kind kind, int user)
 void Fight::fire(int member)
 {
     const bool hasUltimate = member != kHero || _field.member(kHero).ultimate.id != 0;
-    _field.tell(event::Fired{.slot = member, .holds = hasUltimate});
+    _field.tell(event::Fired{member});
     if (member == kHero) _field.tell(event::SpeedUp{false});
     specialButton(hasUltimate ? Special::Ultimate : Special::Hero, member);
 }
@@ -59,7 +59,7 @@ void Fight::startEnemyAction(EnemyAction action)
 {
     _enemyAction = std::move(action);
     const int slot = kFirstEnemySlot + _enemyAction.place;
-    _field.tell(event::Fired{.slot = slot, .holds = true});
+    _field.tell(event::Fired{slot});
     specialButton(Special::EnemyAction, slot);
 }
 
@@ -98,7 +98,6 @@ void Fight::enemySpecial()
         enemyEffectStart();
     } else if (counter >= kOverAt) {
         _field.battleLayerActive = true;
-        _field.tell(event::BeatGoesOn{});
         if (_field.currentButtons()[kHero].charge > 0) _field.tell(event::HeroCharges{});
         returnToMain();
     }
@@ -160,7 +159,6 @@ void Fight::ultraSpecial()
     } else if (counter == kEffectAt) {
         effectStart();
     } else if (counter >= kOverAt && _special.effectDone) {
-        _field.tell(event::BeatGoesOn{});
         if (ofAvatar) {
             _special = {.kind = Special::Hero};
             return;
@@ -220,7 +218,7 @@ void Fight::normalTypeSpecial(const Signals& signals)
             _timingGame = TimingGame(_field.lineup.hero.easierTiming);
             _special.phase = Special::Flash;
             _special.delay.start(kFlashSeconds);
-            return _field.tell(event::TimingGameOpens{});
+            return _field.tell(event::Flash{});
         case Special::Flash:
             if (due) _special.phase = Special::Game;
             return;
@@ -230,7 +228,7 @@ void Fight::normalTypeSpecial(const Signals& signals)
             if (!due) return;
             _special.phase = Special::Fading;
             _special.delay.start(kFlashSeconds);
-            return _field.tell(event::TimingGameFades{});
+            return _field.tell(event::Flash{});
         case Special::Fading:
             if (due) throwBean();
             return;
@@ -263,7 +261,6 @@ void Fight::throwBean()
 {
     const bool heals = _field.lineup.hero.beanHeals;
     _field.tell(event::CutInEnds{event::CutInEnds::Special});
-    _field.tell(event::TimingGameCloses{});
     _field.tell(event::BeanThrown{heals});
     _field.tell(event::SpeedUp{true});
     _field.beanSteps = kBeanSteps;

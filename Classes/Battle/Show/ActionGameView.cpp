@@ -3,7 +3,7 @@
 #include "Classes/Battle/Show/Flourishes.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
-using battle::event::ActionGame;
+using battle::ActionGame;
 using namespace engine;
 
 namespace {
@@ -19,7 +19,7 @@ constexpr float kHalfSeconds = 0.2f;  // for each half of the button's picture
 
 }  // namespace
 
-ActionGameView::ActionGameView(ActionGame game)
+ActionGameView::ActionGameView(ActionGame::Kind game)
     : ColorLayer(kBlack, kShadeOpacity, belowBattleView())
 {
     const Vec middle = middleOf(*this);

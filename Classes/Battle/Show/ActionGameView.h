@@ -8,7 +8,7 @@
 class ActionGameView : public engine::ColorLayer
 {
 public:
-    explicit ActionGameView(battle::event::ActionGame game);
+    explicit ActionGameView(battle::ActionGame::Kind game);
 
     // `share` runs from 0 to 1.
     void setGauge(float share);

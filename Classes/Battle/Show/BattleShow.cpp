@@ -120,12 +120,7 @@ struct BattleShow::Performer
 
     void operator()(const HeroCharges&) const { troupe.gestureOfHero(Motion::Charge, true); }
     void operator()(const HeroCheers&) const { troupe.gestureOfHero(Motion::Cheer); }
-    void operator()(const Fired& fired) const
-    {
-        troupe.announce(fired.slot);
-        if (fired.holds) troupe.beatStop(true);
-    }
-    void operator()(const BeatGoesOn&) const { troupe.beatStop(false); }
+    void operator()(const Fired& fired) const { troupe.announce(fired.slot); }
     void operator()(const AllStand&) const { troupe.standStill(); }
     void operator()(const GetReady& ready) const { troupe.getReady(ready.enemiesToo); }
 
@@ -164,21 +159,13 @@ struct BattleShow::Performer
         show._presentations->effectStart(present.presentation);
     }
 
-    // --- The timing game
+    // --- The games
 
-    void flash() const
+    void operator()(const Flash&) const
     {
         const engine::Size window = engine::display().windowSize();
         show._screen.add(
             createFlash({0, 0, window.width, window.height}, kFlashInSeconds, 0.3f, 0.1f), kFlashZ);
-    }
-    void operator()(const TimingGameOpens&) const
-    {
-        flash();
-        show._screen.remove(show._timingGame.get());
-        show._timingGame = show._screen.add(make<TimingGameView>(), kMiniGameZ);
-        show._timingGame->run(sequence(engine::wait(kFlashInSeconds), engine::show()));
-        show._timingGame->setVisible(false);
     }
     void operator()(const TimingGameTapped&) const
     {
@@ -194,18 +181,7 @@ struct BattleShow::Performer
     {
         if (show._timingGame) show._timingGame->showAllPerfect();
     }
-    void operator()(const TimingGameFades&) const { flash(); }
-    void operator()(const TimingGameCloses&) const { show._screen.remove(show._timingGame.get()); }
-
-    // --- The dodge and the rush
-
     void operator()(const RushCutIn&) const { cutIns.rushCutIn(); }
-    void operator()(const ActionGameOpens& opens) const
-    {
-        show._screen.remove(show._actionGame.get());
-        show._actionGame = show._screen.add(make<ActionGameView>(opens.game), kMiniGameZ);
-    }
-    void operator()(const ActionGameCloses&) const { show._screen.remove(show._actionGame.get()); }
     void operator()(const ActionGameResult& outcome) const
     {
         createActionButtonResult(stage, outcome.result);
@@ -259,8 +235,8 @@ void BattleShow::perform(const battle::Event& event)
 void BattleShow::follow(const Lasting& lasting)
 {
     _icons.show(lasting.marks);
-    if (_timingGame && lasting.timingGame) _timingGame->follow(*lasting.timingGame);
-    if (_actionGame) _actionGame->setGauge(lasting.actionGauge);
+    followGames(lasting);
+    troupe.beatStop(lasting.beatStopped);
 
     // Until a member change has begun, the slots hold the characters of the other party.
     if (_stage.isPaused() || scenes.isAboutToBegin()) return;
@@ -270,6 +246,30 @@ void BattleShow::follow(const Lasting& lasting)
         troupe.setAilments(member, lasting.stone[bit], lasting.blownAway[bit],
                            lasting.confused[bit]);
     }
+}
+
+// Each game has a view for as long as it runs.
+void BattleShow::followGames(const Lasting& lasting)
+{
+    if (!lasting.timingGame) _screen.remove(_timingGame.get());
+    if (!lasting.actionGame) _screen.remove(_actionGame.get());
+    if (lasting.timingGame) {
+        if (!_timingGame) openTimingGame();
+        _timingGame->follow(*lasting.timingGame);
+    }
+    if (lasting.actionGame) {
+        const auto [kind, left] = *lasting.actionGame;
+        if (!_actionGame) _actionGame = _screen.add(make<ActionGameView>(kind), kMiniGameZ);
+        _actionGame->setGauge(left);
+    }
+}
+
+// The view appears behind the flash.
+void BattleShow::openTimingGame()
+{
+    _timingGame = _screen.add(make<TimingGameView>(), kMiniGameZ);
+    _timingGame->setVisible(false);
+    _timingGame->run(sequence(engine::wait(kFlashInSeconds), engine::show()));
 }
 
 bool BattleShow::hitsActionButton(engine::Vec point) const

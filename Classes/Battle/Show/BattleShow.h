@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "Classes/Battle/Rules/Events.h"
 #include "Classes/Battle/Show/Choreography.h"
 #include "Classes/Battle/Show/CutIns.h"
@@ -34,8 +36,9 @@ public:
         battle::Members stone;
         battle::Members blownAway;
         battle::Members confused;
+        bool beatStopped = false;
         const battle::TimingGame* timingGame = nullptr;
-        float actionGauge = 0;  // of the dodge or the rush, from 0 to 1
+        std::optional<battle::ActionGame> actionGame;
     };
     void follow(const Lasting& lasting);
 
@@ -54,6 +57,8 @@ public:
 
 private:
     struct Performer;
+    void followGames(const Lasting& lasting);
+    void openTimingGame();
 
     ViewAnime& _stage;
     engine::Node& _screen;

@@ -78,7 +78,6 @@ public:
     }
 
     bool speedUp = true;
-    int openGames = 0;  // timing games, dodges and rushes that were opened and not closed
 
 private:
     void see(const event::Scene& scene)
@@ -100,10 +99,6 @@ private:
         _bean.start(2);
     }
     void see(const event::SpeedUp& speed) { speedUp = speed.on; }
-    void see(const event::TimingGameOpens&) { ++openGames; }
-    void see(const event::TimingGameCloses&) { --openGames; }
-    void see(const event::ActionGameOpens&) { ++openGames; }
-    void see(const event::ActionGameCloses&) { --openGames; }
     void see(const auto&) {}
 
     int _sceneSteps = -1;
@@ -175,7 +170,8 @@ private:
             if (deadFor > kLongestInterruption) return fail("the buttons stay dead");
             if (steps > kLongestStage) return fail("the stage doesn't end");
             if (!isWithinBounds()) return fail("hit points or gauge out of bounds");
-            if ((main || !isFighting(_fight.state())) && (!_screen.speedUp || _screen.openGames)) {
+            if ((main || !isFighting(_fight.state())) &&
+                (!_screen.speedUp || _fight.actionGame())) {
                 return fail("a game was left open, or the speed-up off");
             }
         }

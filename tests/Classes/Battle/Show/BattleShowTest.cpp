@@ -175,13 +175,14 @@ TEST_F(BattleShowTest, NothingThatIsShownMeanwhileSwallowsAnAttackOrADrink)
                        : show->perform(event::Attack{member});
                 step(round % 3);
             }
-            show->perform(event::Fired{.slot = round % battle::kMembers, .holds = round % 2 == 0});
+            lasting.beatStopped = round % 2 == 0;
+            show->perform(event::Fired{round % battle::kMembers});
             show->perform(event::AllStand{});
             show->perform(event::GetReady{true});
             show->perform(event::HeroCheers{});
             show->perform(event::Present{{battle::Side::Enemy, 206, 0, kFirstEnemy}});
             step(90);
-            show->perform(event::BeatGoesOn{});
+            lasting.beatStopped = false;
             EXPECT_EQ(hits, (std::array{1, 1, 1, 1, 1, 1})) << enemy << " in round " << round;
             step(7 * round);
         }
