@@ -245,9 +245,6 @@ void BattleScene::perform(const battle::Event& event)
         _gauges->switchParty();
         _show->scenes.newcomers = castOfParty(_user, _fight->field().currentParty() == 1);
     }
-    const auto* const scene = std::get_if<battle::event::Scene>(&event);
-    if (scene && scene->cue.scene == battle::Animation::SpecialEnd)
-        _enemiesBlasted = scene->cue.down;
     const auto* const present = std::get_if<Present>(&event);
     if (present && present->presentation.side == battle::Side::Party) {
         logUltimate(present->presentation, _fight->field());

@@ -120,7 +120,6 @@ private:
     bool _backKeyPressed = false;       // since the last step
 
     std::vector<_DialogData> _dialogLines;  // of the talk that is about to be shown
-    bool _enemiesBlasted = false;           // the hero's bean has thrown the enemies down already
     bool _autoRevive = false;               // a skill revives the party for nothing
     bool _stoneBuyOpen = false;  // stones were bought; the revival waits for their bonus popup
     bool _continueDone = false;  // the revival is paid

@@ -244,7 +244,6 @@ void BattleScene::battleSceneBattleStart(bool firstStep)
         play(Animation::EnemyBattleStart);
     } else if (isSceneDone()) {
         _fight->start();
-        _enemiesBlasted = false;
         enter(State::BattleMain);
     }
 }
@@ -259,7 +258,7 @@ void BattleScene::battleSceneBattleWin(bool firstStep)
         _expTotal = battle::toInt(1.0 * _expTotal + _expStep);
         RunFiles::deleteCounters();
         if (isBossStage()) return beginBossWin();
-        _show->scenes.play({.scene = Animation::BattleWin, .down = _enemiesBlasted});
+        _show->scenes.play({.scene = Animation::BattleWin, .down = _fight->enemyDownByBean()});
         return lotTreasure();
     }
     if (!isSceneDone()) return;

@@ -47,6 +47,7 @@ void Fight::beginStage(int index)
     drinkReflect(_field, _field.throwing, _field.beanSteps > 0);
     prepareEnemy(_field, _field.lineup.stages.at(index), std::exchange(_enemyHpLoaded, false));
     _state = State::StageInit;
+    _enemyDownByBean = false;
     _bossSpecials = {};
     _rush = {};
     if (_field.draw(1, 1000) <= kRushChance) {
@@ -221,7 +222,7 @@ bool Fight::settle(Outcome outcome)
         return true;
     }
 
-    if (outcome == Outcome::Won && !std::exchange(_enemyDownByBean, false)) {
+    if (outcome == Outcome::Won && !_enemyDownByBean) {
         _field.tell(event::StopActions{});
         playScene({Animation::None});
     }

@@ -62,6 +62,8 @@ public:
     // Null outside of the timing game.
     const TimingGame* timingGame() const;
     std::optional<ActionGame> actionGame() const;
+    // After BattleWin: the blast of the hero's bean has thrown the enemies down.
+    bool enemyDownByBean() const { return _enemyDownByBean; }
     // While an enemy's action or an ultimate skill is shown, nobody spars.
     bool isBeatStopped() const
     {
