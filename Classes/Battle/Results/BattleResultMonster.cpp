@@ -316,13 +316,7 @@ void BattleResultMonster::viewPopups()
 {
     if (!player().hasLevelled()) return viewNextMonsterPopup();
     resumeMusic();
-    viewUserLvUpPopUp(_user, !_levelled.empty(), {this, [this] { pushPopupButton(); }});
-}
-
-void BattleResultMonster::pushPopupButton()
-{
-    playSound(sound::kPress);
-    viewNextMonsterPopup();
+    viewUserLvUpPopUp(_user, !_levelled.empty(), {this, [this] { viewNextMonsterPopup(); }});
 }
 
 void BattleResultMonster::viewNextMonsterPopup()
@@ -331,7 +325,7 @@ void BattleResultMonster::viewNextMonsterPopup()
     const _Render& member = *_levelled.front();
     _levelled.pop_front();
     viewMonsterLvUp(_user, member.uniqueId, member.atEntry.level, !_levelled.empty(),
-                    {this, [this] { pushPopupButton(); }});
+                    {this, [this] { viewNextMonsterPopup(); }});
 }
 
 void BattleResultMonster::renderEnd()

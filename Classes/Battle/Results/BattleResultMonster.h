@@ -63,7 +63,6 @@ private:
     void addLvUpImage(State afterwards);
     void removeLvUpImage();
     void viewPopups();
-    void pushPopupButton();
     void viewNextMonsterPopup();
     void resumeMusic();
     void renderEnd();

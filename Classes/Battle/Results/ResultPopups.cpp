@@ -7,6 +7,7 @@
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/Rules/MonsterPower.h"
 #include "GameLibs/UserData/UserData.h"
@@ -38,13 +39,13 @@ constexpr float kFirstGuestFigureY = 85;
 constexpr float kGuestFigureSpacing = 12;
 constexpr float kGuestTextWidth = 105;  // at most
 
-CommonPopUp& openLevelUpPopup(Vec titlePlace, bool more, Call<> pressed)
+// Returns the popup's frame.
+Node& openLevelUpPopup(Vec titlePlace, bool more, Call<> pressed)
 {
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    popup.createMessage(popupText("LvUp"), {more ? PopUpButton::Next : PopUpButton::Return},
-                        whiteText(11), titlePlace);
-    popup.onPress({&popup, [pressed = std::move(pressed)](PopUpButton) { pressed(); }});
-    return popup;
+    showNotice(popupText("LvUp"), std::move(pressed),
+               more ? PopUpButton::Next : PopUpButton::Return, sound::kPress,
+               {.place = titlePlace});
+    return CommonPopUp::getInstance().frame();
 }
 
 }  // namespace
@@ -52,7 +53,7 @@ CommonPopUp& openLevelUpPopup(Vec titlePlace, bool more, Call<> pressed)
 void viewUserLvUpPopUp(const UserData& user, bool more, Call<> pressed)
 {
     playSound(sound::kPress);
-    Node& frame = openLevelUpPopup(kUserTitlePlace, more, std::move(pressed)).frame();
+    Node& frame = openLevelUpPopup(kUserTitlePlace, more, std::move(pressed));
     const EntrySnapshot& entry = user.adventure.adventureData.entrySnapshot;
     const std::pair<const char*, int> gains[] = {
         {"ActionValueUp", user.me.actionPointMax - entry.actionPointMax},
@@ -75,7 +76,7 @@ void viewUserLvUpPopUp(const UserData& user, bool more, Call<> pressed)
 void viewMonsterLvUp(const UserData& user, unsigned uniqueId, int levelAtEntry, bool more,
                      Call<> pressed)
 {
-    Node& frame = openLevelUpPopup(kMonsterTitlePlace, more, std::move(pressed)).frame();
+    Node& frame = openLevelUpPopup(kMonsterTitlePlace, more, std::move(pressed));
     const _UserMonsterData& owned = user.monsters.find(uniqueId);
     const _CharacterData& monster = user.master.monsters.find(owned.monsterId);
     addAt(frame, createIcon(monster, owned.styleId), kMonsterIconPlace);
