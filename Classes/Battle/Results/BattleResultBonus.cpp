@@ -62,5 +62,5 @@ void BattleResultBonus::init()
 
 void BattleResultBonus::nextButton()
 {
-    beginFarewell(*_nextItem, storyAfter(_user.adventure.adventureData));
+    beginFarewell(storyAfter(_user.adventure.adventureData));
 }

@@ -14,6 +14,4 @@ public:
 
 private:
     void nextButton();
-
-    engine::MenuItem* _nextItem = nullptr;
 };

@@ -217,5 +217,5 @@ void BattleResultTreasure::nextButton()
     const UserAdventureData& run = _user.adventure.adventureData;
     if (!run.givenUp && run.firstClear && run.clearStoneNum >= 1)
         return openScreen(place::kBattleResultBonus);
-    beginFarewell(*_nextItem);
+    beginFarewell();
 }

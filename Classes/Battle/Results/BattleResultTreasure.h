@@ -52,5 +52,4 @@ private:
 
     const Box* _named = nullptr;
     engine::Weak<engine::Node> _nameFrame;
-    engine::MenuItem* _nextItem = nullptr;
 };

@@ -33,10 +33,9 @@ void Farewell::proc()
     }
 }
 
-void Farewell::beginFarewell(engine::MenuItem& next, std::optional<Place> story)
+void Farewell::beginFarewell(std::optional<Place> story)
 {
     if (_step != Step::Showing) return;
-    _nextItem = &next;
     _story = story;
     const UserAdventureData& run = _user.adventure.adventureData;
     const _GuestUserData& guest = run.guestData;

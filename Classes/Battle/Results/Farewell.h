@@ -19,7 +19,9 @@ protected:
     // Shows the headline, hides the footer, and takes all touches.
     void showResultFrame();
     // Starts the way out; a second call does nothing. A `story` takes the place of talk and list.
-    void beginFarewell(engine::MenuItem& next, std::optional<Place> story = {});
+    void beginFarewell(std::optional<Place> story = {});
+
+    engine::MenuItem* _nextItem = nullptr;  // set by the screen
 
 private:
     enum class Step { Showing, Asking, Applying, Closing };
@@ -34,6 +36,5 @@ private:
 
     const Sounds _sounds;
     Step _step = Step::Showing;
-    engine::MenuItem* _nextItem = nullptr;
     std::optional<Place> _story;
 };
