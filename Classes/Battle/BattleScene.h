@@ -68,8 +68,7 @@ private:
     void battleSceneEntry(bool firstStep);
     void dialogStart();
     void dialogEnd();
-    void enterTalk(const BattleTalk& talk, battle::State shown, battle::State skipped);
-    void showTalk(battle::State after);
+    void showTalk(const BattleTalk& talk, battle::State after);
     void battleSceneEventEntryDialog(bool firstStep);
     void battleSceneStageInit(bool firstStep);
     void prepareEnemy();
@@ -119,8 +118,7 @@ private:
     Retiring _retiring = Retiring::No;  // interrupts any state
     bool _backKeyPressed = false;       // since the last step
 
-    std::vector<_DialogData> _dialogLines;  // of the talk that is about to be shown
-    bool _autoRevive = false;               // a skill revives the party for nothing
+    bool _autoRevive = false;    // a skill revives the party for nothing
     bool _stoneBuyOpen = false;  // stones were bought; the revival waits for their bonus popup
     bool _continueDone = false;  // the revival is paid
     RevivalOffer _revival;

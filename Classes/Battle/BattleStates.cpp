@@ -112,10 +112,9 @@ void BattleScene::battleSceneEntry(bool firstStep)
         add(createSceneMask(belowBattleView(), 0), kMaskZ)
             ->run(sequence(fadeIn(kMaskSeconds), call(this, [this] { dialogStart(); }), wait(0.1f),
                            fadeOut(kMaskSeconds), removeSelf()));
-    } else if (_stageNo == 0) {
-        enterTalk(entryTalk(_user, _game), State::EventEntryDialog, State::StageInit);
     } else {
-        enter(State::StageInit);
+        const bool talks = _stageNo == 0 && entryTalk(_user, _game).isShown();
+        enter(talks ? State::EventEntryDialog : State::StageInit);
     }
 }
 
@@ -138,13 +137,7 @@ void BattleScene::dialogEnd()
     _stage->resumeViewAnime();
 }
 
-void BattleScene::enterTalk(const BattleTalk& talk, State shown, State skipped)
-{
-    _dialogLines = talk.lines;
-    enter(talk.isShown() ? shown : skipped);
-}
-
-void BattleScene::showTalk(State after)
+void BattleScene::showTalk(const BattleTalk& talk, State after)
 {
     removeRareCharaAppear(*_stage);  // the banner outlasts the stage's opening, and would freeze
     _stage->pauseViewAnime();        // before the speaker is added, who would freeze too
@@ -152,12 +145,12 @@ void BattleScene::showTalk(State after)
         dialogEnd();
         enter(after);
     };
-    _overlay = add(Dialog::create(_dialogLines, {this, end}, {.battle = true}), kOverlayZ);
+    _overlay = add(Dialog::create(talk.lines, {this, end}, {.battle = true}), kOverlayZ);
 }
 
 void BattleScene::battleSceneEventEntryDialog(bool firstStep)
 {
-    if (firstStep) showTalk(State::StageInit);
+    if (firstStep) showTalk(entryTalk(_user, _game), State::StageInit);
 }
 
 // --- A stage opens
@@ -210,10 +203,8 @@ void BattleScene::meetEnemy()
     if (encounter() != Encounter::RareMonster) return enter(State::BattleStart);
 
     const BattleTalk said = encounterTalk(_user, _game, Encounter::RareMonster);
-    if (said.lines.empty() || said.isShown()) {
-        return enterTalk(said, State::BossBattleDialog, State::BattleStart);
-    }
-    enter(State::BossEncount);
+    if (said.isShown()) return enter(State::BossBattleDialog);
+    enter(said.lines.empty() ? State::BattleStart : State::BossEncount);
 }
 
 void BattleScene::battleSceneBossEncount(bool firstStep)
@@ -228,13 +219,13 @@ void BattleScene::battleSceneBossEncount(bool firstStep)
 
 void BattleScene::battleSceneBossBattleStart()
 {
-    enterTalk(encounterTalk(_user, _game, encounter()), State::BossBattleDialog,
-              State::BattleStart);
+    const bool talks = encounterTalk(_user, _game, encounter()).isShown();
+    enter(talks ? State::BossBattleDialog : State::BattleStart);
 }
 
 void BattleScene::battleSceneBossBattleDialog(bool firstStep)
 {
-    if (firstStep) showTalk(State::BattleStart);
+    if (firstStep) showTalk(encounterTalk(_user, _game, encounter()), State::BattleStart);
 }
 
 void BattleScene::battleSceneBattleStart(bool firstStep)
