@@ -148,7 +148,7 @@ void ResultWait::awaitClear(Connecting& wait)
     wait.until([this] { return _user.weapons.checkSelect(); }, 60);
     wait.reload(_user.monsters, 70);
     wait.then([this] { credit(); });
-    wait.until([this] { return !_partyUnlock || _user.parties.checkPartyLockFree(); }, 75);
+    wait.until([this] { return _user.parties.checkPartyLockFree(); }, 75);
 }
 
 // Reloads a quest's progress with the talks of its stage, or an event's points and a series'
@@ -250,9 +250,8 @@ void ResultWait::freeFourthPlaces()
 {
     const auto isLocked = [](const _PartyData::Row& row) { return row.back() == kLockedSlot; };
     const _PartyData& parties = _user.parties.data();
-    _partyUnlock =
-        std::ranges::any_of(parties.main, isLocked) || std::ranges::any_of(parties.sub, isLocked);
-    if (_partyUnlock) _user.parties.partyLockFree();
+    if (std::ranges::any_of(parties.main, isLocked) || std::ranges::any_of(parties.sub, isLocked))
+        _user.parties.partyLockFree();
 }
 
 void ResultWait::recoverActionPoints()

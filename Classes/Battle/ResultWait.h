@@ -62,7 +62,6 @@ private:
                      .pays = true}};
     bool _clearedBefore = false;  // the player's record may hold the run's gains already
     int _stonesBefore = 0;
-    bool _partyUnlock = false;
     int _goldTotal = 0;   // in the run's boxes
     int _stoneTotal = 0;  // likewise
     std::time_t _resultServerTime = 0;

@@ -21,22 +21,6 @@ int numberOf(int party, int place)
     return party * kPlaces + place + 1;
 }
 
-constexpr char kLockFree[] = "LockFree";
-
-std::string updateTag(const std::string& place)
-{
-    return "UserPartyUpdate" + place;
-}
-
-// On a retry, a later change of the same place is sent instead of this one.
-void sendPlaces(const std::string& place, const std::string& fields)
-{
-    sendUnawaited({.path = "/user_party/update.php",
-                   .tag = updateTag(place),
-                   .reply = Content::none(),
-                   .fields = fields});
-}
-
 Rows readRows(const Reply& reply, std::size_t first, std::size_t count)
 {
     Rows rows{};
@@ -125,7 +109,11 @@ void UserParty::setPartyMonsterStatus(int place, unsigned uniqueId, bool second)
     (second ? _parties.sub : _parties.main)[_parties.selected][place] = uniqueId;
     const std::string field = second ? "paramSub" : "param";
     const std::string number = std::to_string(numberOf(_parties.selected, place));
-    sendPlaces(field + number, numbered(field, {number + "," + std::to_string(uniqueId)}));
+    // On a retry, a later change of the same place is sent instead of this one.
+    sendUnawaited({.path = kUpdateScript,
+                   .tag = "UserPartyUpdate" + field + number,
+                   .reply = Content::none(),
+                   .fields = numbered(field, {number + "," + std::to_string(uniqueId)})});
 }
 
 void UserParty::partyLockFree()
@@ -136,14 +124,7 @@ void UserParty::partyLockFree()
         _parties.sub[party][kLockedPlace] = 0;
         opened.push_back(CPPMyStd::join(std::array{numberOf(party, kLockedPlace), 0}));
     }
-    sendPlaces(kLockFree, numbered("param", opened) + numbered("paramSub", opened));
-}
-
-bool UserParty::checkPartyLockFree() const
-{
-    const HttpConnection& link = HttpConnection::getInstance();
-    const std::string tag = updateTag(kLockFree);
-    return link.getRequestData(tag) || link.isRefused(tag);
+    _lockFree.ask(numbered("param", opened) + numbered("paramSub", opened));
 }
 
 void UserParty::emptyLostPlaces()

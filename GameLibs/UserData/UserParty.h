@@ -35,10 +35,9 @@ public:
     // Empties the places whose monster the operator has taken back: with it, the server would
     // refuse each departure.
     void emptyLostPlaces();
-    // Opens the fourth place of every party.
+    // Opens the fourth place of every party. Poll the check once a frame.
     void partyLockFree();
-    // Returns true once the server has accepted or refused partyLockFree().
-    bool checkPartyLockFree() const;
+    bool checkPartyLockFree() { return _lockFree.check(); }
 
     // Sends the selected party to the server again before a run. Poll the check once a frame.
     void updateSelectParty();
@@ -48,7 +47,13 @@ private:
     static bool isWhole(const Reply& reply);
     void read(const Reply& reply) override;
 
+    static constexpr const char* kUpdateScript = "/user_party/update.php";
+
     _PartyData _parties;
+    Exchange _lockFree{Request{.path = kUpdateScript,
+                               .tag = "UserPartyUpdateLockFree",
+                               .reply = Content::none(),
+                               .awaited = false}};
     Exchange _selection{"/user_party/update_select_party.php", "UserPartyUpdateSelectParty",
                         Content::none()};
 };
