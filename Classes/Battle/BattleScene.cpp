@@ -12,7 +12,6 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Sound.h"
 #include "GameLibs/Core/Sounds.h"
-#include "GameLibs/Frame/Header.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
@@ -356,10 +355,6 @@ void BattleScene::battleSceneRetire()
     }
 
     playSound(sound::kPress);
-    const UserAdventureData& run = _user.adventure.adventureData;
-    const bool inContinent = !run.eventDungeonFlag && !run.monstersQuestFlag;
-    _stage->resetBg(inContinent ? Background{run.selectContinentId} : kLandBackground);
-    Header::getInstance().initView();
     Sound::getInstance().playBackgroundMusic(music::kHome, true);
     openScreen(ResultWait::retireSceneChangeWiat(progress()));
 }
@@ -384,19 +379,15 @@ void BattleScene::toResult()
 void BattleScene::battleSceneResultWait()
 {
     if (_resultWait || isPopupOpen()) return;
-    const auto resultSceneChangeWait = [this](Place next) {
-        _stage->resetBg(kLandBackground);
-        openScreen(next);
-    };
-    _resultWait = add(make<ResultWait>(progress(), Call<Place>{this, resultSceneChangeWait}));
+    _resultWait = add(
+        make<ResultWait>(progress(), Call<Place>{this, [this](Place next) { openScreen(next); }}));
 }
 
 void BattleScene::leave()
 {
     setSpeedUp(false);
-    if (_show) _show->clear();
-    _stage->removeCharacter(kEverybody);
     _stage->clear();
+    _stage->resetBg(kLandBackground);  // the lists set their own
     _user.adventure.adventureData.stageBonus = StageBonus::None;
     dropReadAhead();  // many of the fight's pictures were never needed
 }
