@@ -216,7 +216,6 @@ void Character::hit()
     if (_motion != Motion::HeroThrow) {
         hasHit = true;
     } else if (currentThrow().item == Bomb) {
-        _stage.hasHit = true;
         _stage.setLanded(Bomb, CharacterStage::Landed::Yes);
     } else if (currentThrow().item == Drink) {
         drinkStarted = 2;

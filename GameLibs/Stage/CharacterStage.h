@@ -54,8 +54,8 @@ public:
     void addEffect(unsigned effect, engine::Vec at, int z, bool flip = false);
     void addEffectSac(unsigned effect, engine::Vec at, int z, bool flip = false);
 
-    // --- Thrown items. The battle decides when a landed drink or meat takes effect; the item then
-    // splashes until it is used up.
+    // --- Thrown items: the hero's bomb, drinks and the meat. The battle decides when a landed
+    // drink or meat takes effect; the item then splashes until it is used up.
 
     enum class Landed { No, Yes, TakesEffect };
     Landed landed(Character::Item item) const { return _thrown[item].landed; }
@@ -65,13 +65,7 @@ public:
     // Shows one sparkle where a flying item is a moment later.
     void setEffectKirakira(engine::Node& item);
     static constexpr int kSplashZ = 10;
-    bool hasHit = false;  // the hero's bomb has hit; the battle clears it
-    // Clears hasHit and all landed items.
-    void forgetThrows()
-    {
-        _thrown = {};
-        hasHit = false;
-    }
+    void forgetThrows() { _thrown = {}; }
 
     // --- To be called once a frame
 

@@ -221,7 +221,8 @@ battle::Signals BattleShow::gatherSignals()
         signals.drinkLanded[bit] = drink == 1;
         signals.healingBeanLanded |= drink == 2;
     }
-    signals.beanHit = std::exchange(_stage.hasHit, false);
+    signals.beanHit = _stage.landed(Character::Bomb) == CharacterStage::Landed::Yes;
+    _stage.setLanded(Character::Bomb, CharacterStage::Landed::No);
     signals.sceneDone = scenes.isDone();
     signals.cutInInPlace = _cutIns.isInPlace();
     return signals;

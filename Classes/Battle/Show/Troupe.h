@@ -81,7 +81,7 @@ public:
     void strike(int member);       // ends in Character::hasHit
     void chaosAction(int member);  // the same, against the own side
     void throwDrink(int member);   // ends in Character::drinkStarted
-    // The hero's special: a bean that ends in CharacterStage::hasHit, or one that heals.
+    // The hero's special: a bean that ends in landed(Character::Bomb), or one that heals.
     void throwBean(bool heals);
     void useRevivalItem();  // ends in CharacterStage::landed(Character::Meat)
     // A member's charge is full, or an enemy is about to act.

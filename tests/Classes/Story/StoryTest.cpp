@@ -90,7 +90,7 @@ TEST(StoryTest, ASkippedReplayLeavesNeitherLightNorDarkness)
         game.tap("skipButton.png");
         game.waitFor(place::kBookMovie);
         EXPECT_EQ(sheets(), plain);
-        EXPECT_FALSE(game.stage().hasHit);
+        EXPECT_EQ(game.stage().landed(Character::Bomb), CharacterStage::Landed::No);
         EXPECT_FALSE(GameData::getInstance().storyReplay);
         game.expectStageAtTop();
     }
