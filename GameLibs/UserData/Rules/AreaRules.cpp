@@ -8,6 +8,18 @@
 #include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/UserData/UserData.h"
 
+namespace {
+
+// The index of a series' step after `clears` runs; none has it once the series is over.
+unsigned stepAfter(const EventAdventureData& series, unsigned length, unsigned clears)
+{
+    if (series.seriesMode == EventAdventureData::LastStageStays)
+        return std::min(clears, length - 1);
+    return series.seriesMode == EventAdventureData::BeginsAnew ? clears % length : clears;
+}
+
+}  // namespace
+
 int calculateUseActpt(const _ProbabilityData& campaign, int packRate, int cost)
 {
     if (campaign.id != 0) {
@@ -70,10 +82,7 @@ std::optional<SeriesStage> findSeriesStage(const EventAdventureData& series, uns
 {
     const EventSeriesStageData& stages = valueAt(series.seriesStages, group);
     if (stages.stageCount == 0) return std::nullopt;
-    unsigned index = clears;
-    if (series.seriesMode == EventAdventureData::LastStageStays)
-        index = std::min(clears, stages.stageCount - 1);
-    if (series.seriesMode == EventAdventureData::BeginsAnew) index = clears % stages.stageCount;
+    const unsigned index = stepAfter(series, stages.stageCount, clears);
     if (index >= stages.stageCount || index >= stages.dungeonIds.size()) return std::nullopt;
     return SeriesStage{.dungeonId = stages.dungeonIds[index],
                        .number = index + 1,
@@ -84,8 +93,10 @@ std::optional<SeriesStage> findSeriesStage(const EventAdventureData& series, uns
 unsigned findSeriesTalk(const EventAdventureData& series, unsigned group, unsigned clears)
 {
     const EventSeriesStageData& stages = valueAt(series.seriesStages, group);
-    const unsigned step = std::min(clears, stages.stageCount);
-    return step >= 1 && step <= stages.talks.size() ? stages.talks[step - 1] : 0;
+    if (clears == 0 || stages.stageCount == 0) return 0;
+    const unsigned step =
+        std::min(stepAfter(series, stages.stageCount, clears - 1), stages.stageCount - 1);
+    return step < stages.talks.size() ? stages.talks[step] : 0;
 }
 
 // --- Opening

@@ -61,4 +61,7 @@ TEST(AreaRulesTest, ASeriesTalkIsThatOfTheStepClearedLast)
     EXPECT_EQ(findSeriesTalk(series, 1, 5), 902u);
     EXPECT_EQ(findSeriesTalk(series, 2, 2), 0u);
     EXPECT_EQ(findSeriesTalk(series, 3, 1), 0u);
+
+    series.seriesMode = EventAdventureData::BeginsAnew;
+    EXPECT_EQ(findSeriesTalk(series, 1, 5), 901u);
 }
