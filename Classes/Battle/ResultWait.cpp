@@ -17,6 +17,7 @@
 #include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/UserData/Records/PartyData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 #include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/Rules/RunRules.h"
 #include "GameLibs/UserData/UserData.h"
@@ -303,7 +304,9 @@ Place ResultWait::retireSceneChangeWiat(const RunProgress& progress)
         EventSeries& played = user.adventure.eventSeries;
         const auto group =
             static_cast<unsigned>(user.master.dungeons.find(run.selectDungeonId).series);
-        played.shown[series][group] = valueAt(valueAt(played.clears, series), group) + 1;
+        const auto stage = findSeriesStage(GameData::getInstance().events.getEventData(series),
+                                           group, valueAt(valueAt(played.clears, series), group));
+        if (stage) played.shown[series][group] = stage->number;
     } else {
         user.adventure.updateAdventureLimit(area.id);
     }

@@ -337,6 +337,21 @@ TEST(ResultsTest, RetiringCostsTheAreasPriceAndEntry)
     game.expectGameAgreesWithServer();
 }
 
+TEST(ResultsTest, ARepeatedStepIsntNewAgainAfterRetiring)
+{
+    for (const auto& [series, dungeon] : {std::pair{1008, 10082u}, {1009, 10091u}}) {
+        FinishedRun game;
+        game.record.clear("series");
+        game.record.add("series", {0, series, "1:3", "1:3"});
+        game.start(place::kEventAreaSelect);
+        game.enter(dungeon);
+        game.stepUntil(battle::State::BattleMain);
+        game.retire();
+        game.waitFor(place::kDungeonSelect);
+        EXPECT_EQ(game.sees("new.png"), 0) << series;
+    }
+}
+
 TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
 {
     FinishedRun game;
