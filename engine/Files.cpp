@@ -134,7 +134,7 @@ void setWritableFolder(std::string folder)
     places().writable = std::move(folder);
 }
 
-std::string writableFolder(int /*area*/)
+std::string writableFolder()
 {
     const std::shared_lock lock(places().lock);
     return places().writable;

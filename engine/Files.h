@@ -25,10 +25,10 @@ std::optional<std::string> readResource(const std::string& name);
 // Whether a full path lies below one of the resource folders.
 bool isResource(const std::string& path);
 
-// --- The writable folder. All storage areas share one; its path ends with "/".
+// --- The writable folder. Its path ends with "/".
 
 void setWritableFolder(std::string folder);
-std::string writableFolder(int area = 0);
+std::string writableFolder();
 // Whether a relative name, as a server or an archive gives it, leads nowhere outside its folder.
 bool staysInside(const std::string& name);
 

@@ -36,9 +36,9 @@ bool isUnreserved(char c)
     return isLetterOrDigit(c) || c == '-' || c == '.' || c == '_' || c == '~';
 }
 
-std::string pathOf(const std::string& name, unsigned area)
+std::string pathOf(const std::string& name)
 {
-    return files::writableFolder(static_cast<int>(area)) + name;
+    return files::writableFolder() + name;
 }
 
 }  // namespace
@@ -222,24 +222,24 @@ engine::Action createScallAuto(engine::Action first, engine::Action second, engi
         engine::sequence(std::move(first), std::move(second), std::move(third)));
 }
 
-int getFileSize(const std::string& name, unsigned area)
+int getFileSize(const std::string& name)
 {
-    const std::string path = pathOf(name, area);
+    const std::string path = pathOf(name);
     engine::log("%s", path.c_str());
     const auto size = files::size(path);
     return size ? static_cast<int>(*size) : -2;
 }
 
-std::optional<std::string> readFile(const std::string& name, unsigned area)
+std::optional<std::string> readFile(const std::string& name)
 {
-    const std::string path = pathOf(name, area);
+    const std::string path = pathOf(name);
     engine::log("readFile: %s", path.c_str());
     return files::read(path);
 }
 
-bool writeFile(const std::string& name, std::string_view content, unsigned area)
+bool writeFile(const std::string& name, std::string_view content)
 {
-    const std::string path = pathOf(name, area);
+    const std::string path = pathOf(name);
     engine::log("writeFile: %s", path.c_str());
     const bool isLasting =
         std::ranges::find(savedFile::kLasting, name) != std::end(savedFile::kLasting);
@@ -247,16 +247,16 @@ bool writeFile(const std::string& name, std::string_view content, unsigned area)
                         isLasting ? files::Outlasts::PowerCut : files::Outlasts::Kill);
 }
 
-bool appendFile(const std::string& name, std::string_view content, unsigned area)
+bool appendFile(const std::string& name, std::string_view content)
 {
-    const std::string path = pathOf(name, area);
+    const std::string path = pathOf(name);
     engine::log("writeFile: %s", path.c_str());
     return files::append(path, content);
 }
 
-bool deleteFile(const std::string& name, unsigned area)
+bool deleteFile(const std::string& name)
 {
-    const std::string path = pathOf(name, area);
+    const std::string path = pathOf(name);
     engine::log("deleteFile: %s", path.c_str());
     return !files::remove(path);
 }

@@ -84,32 +84,31 @@ std::string createInquiryID(int length);
 // Repeats the three actions in order for ever, for a button that pulses.
 engine::Action createScallAuto(engine::Action first, engine::Action second, engine::Action third);
 
-// --- Files in the writable folder, by name. `area` is the storage area, 0 or 9; on this platform
-// both are the same folder.
+// --- Files in the writable folder, by name
 
 // The size in bytes; -2 when the file is missing. The game takes an empty file for a missing one.
-int getFileSize(const std::string& name, unsigned area = 0);
-std::optional<std::string> readFile(const std::string& name, unsigned area = 0);
-bool writeFile(const std::string& name, std::string_view content, unsigned area = 0);
-bool appendFile(const std::string& name, std::string_view content, unsigned area = 0);
+int getFileSize(const std::string& name);
+std::optional<std::string> readFile(const std::string& name);
+bool writeFile(const std::string& name, std::string_view content);
+bool appendFile(const std::string& name, std::string_view content);
 // Returns true on failure: the file was missing, or couldn't be deleted.
-bool deleteFile(const std::string& name, unsigned area = 0);
+bool deleteFile(const std::string& name);
 
 // Reads a record byte for byte. The record is unchanged when the file is missing or too short.
 template <class Record>
     requires std::is_trivially_copyable_v<Record>
-bool readRecord(const std::string& name, Record& record, unsigned area = 0)
+bool readRecord(const std::string& name, Record& record)
 {
-    const auto content = readFile(name, area);
+    const auto content = readFile(name);
     if (!content || content->size() < sizeof record) return false;
     content->copy(reinterpret_cast<char*>(&record), sizeof record);
     return true;
 }
 template <class Record>
     requires std::is_trivially_copyable_v<Record>
-bool writeRecord(const std::string& name, const Record& record, unsigned area = 0)
+bool writeRecord(const std::string& name, const Record& record)
 {
-    return writeFile(name, {reinterpret_cast<const char*>(&record), sizeof record}, area);
+    return writeFile(name, {reinterpret_cast<const char*>(&record), sizeof record});
 }
 
 }  // namespace CPPMyStd

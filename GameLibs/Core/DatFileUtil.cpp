@@ -8,21 +8,6 @@
 
 namespace {
 
-// The storage area of the start-up records. Older versions of the game wrote them to area 0.
-constexpr unsigned kStartupArea = 9;
-
-// Returns `unreadable` for a file that is there but can't be read.
-template <class Record>
-Record readStartup(const std::string& name, Record unreadable = {})
-{
-    Record record{};
-    for (const unsigned area : {kStartupArea, 0u}) {
-        if (CPPMyStd::readRecord(name, record, area)) return record;
-        if (CPPMyStd::getFileSize(name, area) >= static_cast<int>(sizeof record)) return unreadable;
-    }
-    return record;
-}
-
 template <class Record>
 Record read(const std::string& name)
 {
@@ -37,13 +22,18 @@ namespace DatFileUtil {
 
 StartupData readStartupData()
 {
-    // An earlier launch has written the file: opening and naming mustn't begin again.
-    return readStartup<StartupData>(savedFile::kStartup, {.firstLaunch = 0, .opening = 0});
+    StartupData data;
+    if (CPPMyStd::readRecord(savedFile::kStartup, data)) return data;
+    // An earlier launch has written a file that can't be read now: opening and naming mustn't begin
+    // again.
+    const bool isThere =
+        CPPMyStd::getFileSize(savedFile::kStartup) >= static_cast<int>(sizeof data);
+    return isThere ? StartupData{.firstLaunch = 0, .opening = 0} : data;
 }
 
 bool writeStartupData(const StartupData& data)
 {
-    return CPPMyStd::writeRecord(savedFile::kStartup, data, kStartupArea);
+    return CPPMyStd::writeRecord(savedFile::kStartup, data);
 }
 
 bool isAdventureRunning()
@@ -54,32 +44,32 @@ bool isAdventureRunning()
 
 std::uint32_t readEpisode2StartupData()
 {
-    return readStartup<std::uint32_t>(savedFile::kChapter2Opened);
+    return read<std::uint32_t>(savedFile::kChapter2Opened);
 }
 
 std::uint32_t readEpisode3StartupData()
 {
-    return readStartup<std::uint32_t>(savedFile::kChapter3Opened);
+    return read<std::uint32_t>(savedFile::kChapter3Opened);
 }
 
 std::uint32_t readEpisode4StartupData()
 {
-    return readStartup<std::uint32_t>(savedFile::kChapter4Opened);
+    return read<std::uint32_t>(savedFile::kChapter4Opened);
 }
 
 bool writeEpisode2StartupData(std::uint32_t reached)
 {
-    return CPPMyStd::writeRecord(savedFile::kChapter2Opened, reached, kStartupArea);
+    return CPPMyStd::writeRecord(savedFile::kChapter2Opened, reached);
 }
 
 bool writeEpisode3StartupData(std::uint32_t reached)
 {
-    return CPPMyStd::writeRecord(savedFile::kChapter3Opened, reached, kStartupArea);
+    return CPPMyStd::writeRecord(savedFile::kChapter3Opened, reached);
 }
 
 bool writeEpisode4StartupData(std::uint32_t reached)
 {
-    return CPPMyStd::writeRecord(savedFile::kChapter4Opened, reached, kStartupArea);
+    return CPPMyStd::writeRecord(savedFile::kChapter4Opened, reached);
 }
 
 LastRegistData readLastRegist()

@@ -84,7 +84,7 @@ TEST_F(FilesTest, FindsTheFirstResourceAndNothingOutside)
 
 TEST_F(FilesTest, KeepsWholeFiles)
 {
-    const std::string path = files::writableFolder(9) + "3.dat";
+    const std::string path = files::writableFolder() + "3.dat";
     const std::string bytes("a\0\r\n\xff", 5);
     EXPECT_FALSE(files::read(path));
     EXPECT_FALSE(files::size(path));
