@@ -5,10 +5,13 @@
 
 #include "GameLibs/UserData/UserTable.h"
 
+class ColumnRow;
+
 // The player's own record. The server keeps it in three tables of numbered columns, which the game
 // requests, reads and changes (see ColumnUpdate) by their numbers.
 
-// Some columns of one table. The game doesn't read all that it requests.
+// Some columns of one table; the others keep their values. The game doesn't read all that it
+// requests.
 class UserColumns : public UserTable
 {
 public:
@@ -18,8 +21,8 @@ public:
 
 protected:
     std::string fields() const override;
-    // Reads a row in which each piece's index is its column number.
-    virtual void readColumns(const Row& row) = 0;
+    // Reads all columns of the table that the row has.
+    virtual void readColumns(const ColumnRow& row) = 0;
 
 private:
     void read(const Reply& reply) final;
@@ -27,81 +30,30 @@ private:
     const std::vector<int> _columns;
 };
 
-// The columns of the player's possessions and achievements.
+// The player's possessions and achievements: all columns, or some under a tag of their own.
 class UserDataColumns : public UserColumns
 {
 public:
     explicit UserDataColumns(UserData& user);
+    UserDataColumns(UserData& user, const char* tag, std::vector<int> columns,
+                    std::size_t optional = 0);
 
 private:
-    void readColumns(const Row& row) override;
+    void readColumns(const ColumnRow& row) override;
 };
 
-// The few data columns that the server changes as a side effect of many other requests.
-class UserStampColumns : public UserColumns
-{
-public:
-    explicit UserStampColumns(UserData& user);
-
-private:
-    void readColumns(const Row& row) override;
-};
-
-// The columns of the paid and the free stones.
-class UserStoneColumns : public UserColumns
-{
-public:
-    explicit UserStoneColumns(UserData& user);
-
-private:
-    void readColumns(const Row& row) override;
-};
-
-// The player's gold, and the reward earned as another player's guest. Load them before an update of
-// the gold, which replaces the server's sum: a late purchase or another player may have added to
-// it.
-class UserGoldColumns : public UserColumns
-{
-public:
-    explicit UserGoldColumns(UserData& user);
-
-private:
-    void readColumns(const Row& row) override;
-};
-
-// The column of that reward alone.
-class UserGuestRewardColumn : public UserColumns
-{
-public:
-    explicit UserGuestRewardColumn(UserData& user);
-
-    void select(bool ignoresCommonProcessing = false) override;
-
-private:
-    void readColumns(const Row& row) override;
-};
-
-// The columns of the player's profile.
+// The same for the player's profile.
 class UserCharaColumns : public UserColumns
 {
 public:
     explicit UserCharaColumns(UserData& user);
+    UserCharaColumns(UserData& user, const char* tag, std::vector<int> columns);
 
 private:
-    void readColumns(const Row& row) override;
+    void readColumns(const ColumnRow& row) override;
 };
 
-// The columns of the action points, as the server counts them.
-class UserActionPointColumns : public UserColumns
-{
-public:
-    explicit UserActionPointColumns(UserData& user);
-
-private:
-    void readColumns(const Row& row) override;
-};
-
-// The columns of the player's settings.
+// The player's settings.
 class UserSettingColumns : public UserColumns
 {
 public:
@@ -109,5 +61,5 @@ public:
 
 private:
     std::string fields() const override;
-    void readColumns(const Row& row) override;
+    void readColumns(const ColumnRow& row) override;
 };

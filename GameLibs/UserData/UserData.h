@@ -63,12 +63,17 @@ public:
     _UserSetting settings;
 
     UserDataColumns dataColumns{*this};
-    UserStampColumns stampColumns{*this};
-    UserStoneColumns stoneColumns{*this};
-    UserGoldColumns goldColumns{*this};
-    UserGuestRewardColumn guestRewardColumn{*this};
+    // What the server changes as a side effect of many other requests.
+    UserDataColumns stampColumns{*this, "UserDataSelectStamp", {16, 17, 18, 21, 22, 0}, 1};
+    UserDataColumns stoneColumns{*this, "UserDataSelectStones", {2, 23}};
+    // The player's gold, and the reward earned as another player's guest. Load them before an
+    // update of the gold, which replaces the server's sum: a late purchase or another player may
+    // have added to it.
+    UserDataColumns goldColumns{*this, "UserDataSelectGold", {3, 4}};
+    // That reward alone. For none the server may reply with nothing.
+    UserDataColumns guestRewardColumn{*this, "SelectUserDataGuestReward", {4}, 1};
     UserCharaColumns charaColumns{*this};
-    UserActionPointColumns actionPointColumns{*this};
+    UserCharaColumns actionPointColumns{*this, "SelectUserCharaActpt", {12, 14}};
     UserSettingColumns settingColumns{*this};
     ColumnUpdate dataUpdate;
     ColumnUpdate charaUpdate;
