@@ -61,23 +61,18 @@ void UserMonstersQuest::read(const Reply& reply)
 {
     _questProgress.clear();
     for (const Row& record : records(reply, kProgress)) {
-        const unsigned tribe = record.id(1);
-        _questProgress[tribe] = {tribe, record.id(2), record.flag(3)};
+        _questProgress[record.id(1)] = {.difficulty = record.id(2), .allCleared = record.flag(3)};
     }
     _questStages.clear();
     for (const Row& record : records(reply, kStages)) {
-        const unsigned tribe = record.id(1);
-        const unsigned difficulty = record.id(2);
-        _questStages[tribe][difficulty] = {tribe, difficulty, record.id(3), record.id(4)};
+        _questStages[record.id(1)][record.id(2)] = {.cleared = record.id(3),
+                                                    .entries = record.id(4)};
     }
 }
 
 void UserMonstersQuest::setEntries(unsigned tribe, unsigned difficulty, unsigned entries)
 {
-    UserMonstersQuestStageData& stage = _questStages[tribe][difficulty];
-    stage.tribe = tribe;
-    stage.difficulty = difficulty;
-    stage.entries = entries;
+    _questStages[tribe][difficulty].entries = entries;
 }
 
 // --- New quests
@@ -116,11 +111,10 @@ void UserMonstersQuest::makeNewUserMonstersQuestData(unsigned tribe)
 {
     const auto& difficulties = _master.monstersQuests.getMonstersQuestDataTribeGroup(tribe);
     if (difficulties.empty()) return;
-    if (getUserMonstersQuestData(tribe).difficulty == 0)
-        _questProgress[tribe] = {.tribe = tribe, .difficulty = 1};
+    if (getUserMonstersQuestData(tribe).difficulty == 0) _questProgress[tribe] = {.difficulty = 1};
     if (!stages(tribe).empty()) return;
     for (const auto& [difficulty, quest] : difficulties) {
-        _questStages[tribe][difficulty] = {.tribe = tribe, .difficulty = difficulty};
+        _questStages[tribe].try_emplace(difficulty);
     }
 }
 

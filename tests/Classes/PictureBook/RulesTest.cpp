@@ -88,7 +88,7 @@ TEST(BookRulesTest, QuestProgress)
             difficulties[i].dungeons = {1, 2};
         }
         difficulties[1].maxDifficulty = each.cap;
-        EXPECT_EQ(findQuestProgress(difficulties, {0, each.current, each.allCleared},
+        EXPECT_EQ(findQuestProgress(difficulties, {each.current, each.allCleared},
                                     {{each.current, {.cleared = each.cleared}}}),
                   each.progress)
             << &each - cases;
