@@ -45,9 +45,9 @@ void load(UserData& user)
 void inviteGuest(UserData& user)
 {
     _GuestUserData& guest = user.adventure.adventureData.guestData;
-    guest.setLeader(user.monsters.find(user.parties.data().row()[0]));
-    guest.atkWeapon = user.weapons.find(guest.leaderAtkWeaponId);
-    guest.defWeapon = user.weapons.find(guest.leaderDefWeaponId);
+    guest.leader = user.monsters.find(user.parties.data().row()[0]);
+    guest.atkWeapon = user.weapons.find(guest.leader.weaponId);
+    guest.defWeapon = user.weapons.find(guest.leader.guardId);
 }
 
 int bareAttack(const UserData& user)

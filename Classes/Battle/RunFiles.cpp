@@ -37,7 +37,7 @@ std::string readText(const char* file)
 
 std::string guestText(const _GuestUserData& guest)
 {
-    const _UserMonsterData& leader = guest.leader();
+    const _UserMonsterData& leader = guest.leader;
     using Numbers = std::initializer_list<std::int64_t>;
     return CPPMyStd::join(Numbers{leader.monsterId, leader.level, leader.exp, leader.plus,
                                   leader.skillId, leader.weaponId, leader.guardId, guest.ownId}) +
@@ -52,13 +52,13 @@ _GuestUserData friendDataLoad(const UserUnion& unions)
     const std::string text = readText(savedFile::kRunGuest);
     const Row values(text, ",");
     _GuestUserData guest;
-    guest.setLeader({.monsterId = values.id(0),
-                     .level = values.number(1),
-                     .exp = values.number(2),
-                     .plus = values.number(3),
-                     .skillId = values.id(4),
-                     .weaponId = values.id(5),
-                     .guardId = values.id(6)});
+    guest.leader = {.monsterId = values.id(0),
+                    .level = values.number(1),
+                    .exp = values.number(2),
+                    .plus = values.number(3),
+                    .skillId = values.id(4),
+                    .weaponId = values.id(5),
+                    .guardId = values.id(6)};
     guest.ownId = values.id(7);
     guest.name = values.text(8);
     guest.titleId = values.id(9);

@@ -112,7 +112,7 @@ private:
 Lineup LineupMaker::make() const
 {
     // The main party's skills decide resistances, bean and timing game for both parties.
-    const PartySkills skills(_user, _user.parties.data().row(), _guest.leader());
+    const PartySkills skills(_user, _user.parties.data().row(), _guest.leader);
     const auto resistance = [&](Ailment ailment) {
         const auto chance = [&](int subKind) {
             return skills.getSkillProsessVariation(PartySkills::Sum, SkillEffect::Resistance,
@@ -157,7 +157,7 @@ PartyLineup LineupMaker::partyOf(bool second) const
     const GaugeBonus equipment = equipmentBonus(_user, row, true);
     const int area = static_cast<int>(_run.selectAreaId);
     PartyLineup party{
-        .skills = sumsOf(PartySkills(_user, row, _guest.leader())),
+        .skills = sumsOf(PartySkills(_user, row, _guest.leader)),
         .totalDefence = getTotalDef(_user, row, {.guest = true, .powerUp = _powerUp}),
         .equipmentGaugeMax = equipment.size,
         .gaugeRate = equipment.speed * gaugeRate(_settings.gageCostBonus, area),
@@ -173,7 +173,7 @@ PartyLineup LineupMaker::partyOf(bool second) const
             monsterMember(owned, getAtk(_user, id, query), getDef(_user, id, query));
     }
     const GuestPowerQuery query{.inAdventure = true, .powerUp = _powerUp};
-    party.members[kGuest] = monsterMember(_guest.leader(), getGuestAtk(_user, row, query),
+    party.members[kGuest] = monsterMember(_guest.leader, getGuestAtk(_user, row, query),
                                           getGuestDef(_user, row, query));
 
     const auto& settings = second ? _run.subTouchActions : _run.touchActions;

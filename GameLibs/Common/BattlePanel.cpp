@@ -38,7 +38,7 @@ float countersY()
 
 _UserMonsterData monsterOf(const UserData& user, bool second, int member)
 {
-    if (member == kGuestSlot) return user.adventure.adventureData.guestData.leader();
+    if (member == kGuestSlot) return user.adventure.adventureData.guestData.leader;
     return user.monsters.find(user.parties.data().row(second)[member - 1]);
 }
 

@@ -66,7 +66,7 @@ void addFigures(Node& block, const PartyFigures& figures)
 void addGuestSkill(Node& block, const UserData& user)
 {
     const _GuestUserData& guest = user.adventure.adventureData.guestData;
-    const _SkillData& skill = user.master.skills.find(guest.leaderSkillId);
+    const _SkillData& skill = user.master.skills.find(guest.leader.skillId);
     addPicture(block, guest.friendFlag ? "partyUnionBonusStamp.png" : "partyGuestSkillStamp.png",
                kStampPlace, pivot::kLeft);
     LayoutUtility::fitWidth(

@@ -35,7 +35,7 @@ Cast castOfGuest(const UserData& user)
 {
     const _GuestUserData& guest = user.adventure.adventureData.guestData;
     const unsigned weapon = guest.atkWeapon.itemId;
-    return {.id = shownMonster(guest.leader()),
+    return {.id = shownMonster(guest.leader),
             .slot = kGuestSlot,
             .weapon = guest.ownId == 0 ? weapon : user.master.items.find(weapon).image};
 }

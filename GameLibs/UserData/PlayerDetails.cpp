@@ -65,7 +65,7 @@ bool PlayerDetails::checkPresentData(Players& players)
 void PlayerDetails::getMonsterData(const Players& players)
 {
     for (const _GuestUserData& player : players) {
-        if (player.leaderMonsterId != 0) continue;
+        if (player.leader.monsterId != 0) continue;
         ask("/user_monster/select.php", kLeader, Content::counted(3, 11, 1), player.ownId,
             "&id=" + std::to_string(player.leaderUniqueId));
     }
@@ -77,7 +77,7 @@ bool PlayerDetails::checkMonsterData(Players& players)
         return check(kLeader, player.ownId, [&](const Reply& reply) { readLeader(player, reply); });
     });
     if (!hasLeaders) return false;
-    std::erase_if(players, [](const _GuestUserData& p) { return p.leaderMonsterId == 0; });
+    std::erase_if(players, [](const _GuestUserData& p) { return p.leader.monsterId == 0; });
     return std::ranges::all_of(players,
                                [this](_GuestUserData& player) { return checkWeaponData(player); });
 }
@@ -86,16 +86,15 @@ bool PlayerDetails::checkMonsterData(Players& players)
 void PlayerDetails::readLeader(_GuestUserData& player, const Reply& reply)
 {
     if (reply.number(1) == 0) return;
-    player.setLeader(_user.monsters.readRecord(reply.list(3, "@")));
+    player.leader = _user.monsters.readRecord(reply.list(3, "@"));
     player.monstersQuestStep = reply.number(reply.size() - 1);
-    engine::log("atkWeaponID:%u defWeaponID:%u", player.leaderAtkWeaponId,
-                player.leaderDefWeaponId);
+    engine::log("atkWeaponID:%u defWeaponID:%u", player.leader.weaponId, player.leader.guardId);
     getWeaponData(player);
 }
 
 void PlayerDetails::getWeaponData(const _GuestUserData& player)
 {
-    std::vector<unsigned> equipment = {player.leaderAtkWeaponId, player.leaderDefWeaponId};
+    std::vector<unsigned> equipment = {player.leader.weaponId, player.leader.guardId};
     std::erase(equipment, 0u);
     if (equipment.empty()) return;
     ask("/user_weapon/select.php", kEquipment, Content::counted(3, 10), player.ownId,

@@ -206,7 +206,7 @@ void chooseRun(UserData& user, Changes& changes)
     run.selectDungeonId = 10121;
     run.selectAreaId = user.master.dungeons.find(run.selectDungeonId).area;
     run.useSubParty = true;
-    run.guestData = {.leaderMonsterId = 3, .leaderLevel = 1};
+    run.guestData = {.leader = {.monsterId = 3, .level = 1}};
     user.adventure.setEntryData(9, true);
     setTouchAction(user, GameData::getInstance().settings, draw);
 }

@@ -194,7 +194,7 @@ void DungeonEntry::connectDungeonEntry()
 {
     _run.firstEntryFlag =
         _user.adventure.dungeonState(_run.selectDungeonId) == define("USER_ADVENTURE_STATE_NEW");
-    const PartySkills skills(_user, _user.parties.data().row(), _run.guestData.leader());
+    const PartySkills skills(_user, _user.parties.data().row(), _run.guestData.leader);
     const std::string fields = entryFields(_run, findEntrySkills(skills));
     log("%s", fields.c_str());
     _entry.ask(fields);

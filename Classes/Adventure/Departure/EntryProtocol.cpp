@@ -54,7 +54,7 @@ std::string entryFields(const UserAdventureData& run, const EntrySkills& skills)
     std::ostringstream out;
     out << "&param=" << run.selectDungeonId;
     if (run.guestData.friendFlag) out << "&union_own_id=" << run.guestData.ownId;
-    out << "&guest_monster_id=" << run.guestData.leaderMonsterId
+    out << "&guest_monster_id=" << run.guestData.leader.monsterId
         << "&monsters_quest_flg=" << (run.monstersQuestFlag ? 1 : 0)
         << "&tribe_id=" << (run.monstersQuestFlag ? run.monstersQuestTribe : 0);
     if (std::ranges::any_of(skills.stageBonus, [](float value) { return value != 0; }))

@@ -104,7 +104,7 @@ void GuestList::createTable()
 Ref<Node> GuestList::createRow(const _GuestUserData& guest) const
 {
     const Ref<Sprite> row = createPicture("cellGuestList.png");
-    Sprite& icon = *addAt(*row, createViewIcon(guest.leader()), kIconPlace);
+    Sprite& icon = *addAt(*row, createViewIcon(guest.leader), kIconPlace);
     if (guest.friendFlag) addPicture(icon, "unionIcon.png", kUnionMarkPlace);
 
     const float levelEnd = addFitted(*row, generalText("Lv") + std::to_string(guest.level),
@@ -115,7 +115,7 @@ Ref<Node> GuestList::createRow(const _GuestUserData& guest) const
     const ExLabel* const login =
         addLabel(*row, lastLoginText(_game.getSystemTime() - guest.loginTime), yellowText(12),
                  {kTextRight, kSkillY}, pivot::kRight);
-    const _SkillData& skill = _master.skills.find(guest.leaderSkillId);
+    const _SkillData& skill = _master.skills.find(guest.leader.skillId);
     addFitted(*row, skill.name, scarletText(11), {kTextLeft, kSkillY},
               kTextRight - login->size().width - kTextGap);
     addFitted(*row, CPPMyStd::strReplace(skill.info, "\n", " "), whiteText(10), {kTextLeft, kInfoY},

@@ -42,12 +42,12 @@ Guests checkGuestRestrict(Guests candidates, const _AreaData& area, const Master
 {
     if (area.restrictionKind == define("MEMBER_RESTRICT_TYPE_CHARA_TYPE")) engine::log("種族制限");
     std::erase_if(candidates, [&](const _GuestUserData& guest) {
-        return breaksMemberRestrict(area, master.monsters.find(guest.leaderMonsterId),
-                                    guest.leaderLevel);
+        return breaksMemberRestrict(area, master.monsters.find(guest.leader.monsterId),
+                                    guest.leader.level);
     });
     for (_GuestUserData& guest : candidates) {
-        guest.leaderSkillId =
-            static_cast<unsigned>(master.skills.find(guest.leaderSkillId).guestSkillId);
+        guest.leader.skillId =
+            static_cast<unsigned>(master.skills.find(guest.leader.skillId).guestSkillId);
     }
     return candidates;
 }
@@ -76,10 +76,10 @@ _GuestUserData createGuestDummy(const UserData& user)
     _GuestUserData guest;
     guest.name = steward.name;
     guest.level = level;
-    guest.setLeader({.monsterId = attendant::kSteward,
-                     .level = level,
-                     .skillId = kStewardSkill,
-                     .weaponId = attendant::kStewardWeapon});
+    guest.leader = {.monsterId = attendant::kSteward,
+                    .level = level,
+                    .skillId = kStewardSkill,
+                    .weaponId = attendant::kStewardWeapon};
     guest.atkWeapon.itemId = attendant::kStewardWeapon;
     return guest;
 }

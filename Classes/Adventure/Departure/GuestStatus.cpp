@@ -37,7 +37,7 @@ void GuestStatus::init()
     const auto& quest = _master.monstersQuests.getMonstersQuestDataTribeGroup(_monster.group);
     untilLeft(addMonsterMarks(*_stage, _monster, std::ssize(quest) < _guest.monstersQuestStep));
     _stage->addHeadline(createNameHeadlineLabel(_monster));
-    showMonsterAlone(*_stage, shownMonster(_guest.leader()),
+    showMonsterAlone(*_stage, shownMonster(_guest.leader),
                      _master.items.find(_guest.atkWeapon.itemId).image);
 
     add(RowList::createPane(createPanel(), RowList::Align::Top));
@@ -46,7 +46,7 @@ void GuestStatus::init()
 
 Ref<Sprite> GuestStatus::createPanel() const
 {
-    const _UserMonsterData& leader = _guest.leader();
+    const _UserMonsterData& leader = _guest.leader;
     const _SkillData& skill = _master.skills.find(leader.skillId);
     const _PartyData::Row& party = _user.parties.data().row();
     const GuestPowerQuery alone{.partySkills = false, .inAdventure = true};

@@ -12,5 +12,5 @@ private:
     engine::Ref<engine::Sprite> createPanel() const;
 
     const _GuestUserData& _guest = _user.adventure.adventureData.guestData;
-    const _CharacterData& _monster = _master.monsters.find(_guest.leaderMonsterId);
+    const _CharacterData& _monster = _master.monsters.find(_guest.leader.monsterId);
 };

@@ -50,14 +50,14 @@ Sprite* addMember(Node& panel, PartySlots& slots, const UserData& user, PartySlo
 void addGuest(Node& panel, const UserData& user)
 {
     addLabel(panel, generalText("Guest"), kGuestStyle, {kGuestX, kHeadingY});
-    addAt(panel, createViewIcon(user.adventure.adventureData.guestData.leader()),
+    addAt(panel, createViewIcon(user.adventure.adventureData.guestData.leader),
           {kGuestX, kMainRowY});
 }
 
 void addGuestPlate(Node& panel, const UserData& user)
 {
     const _GuestUserData& guest = user.adventure.adventureData.guestData;
-    const _SkillData& skill = user.master.skills.find(guest.leaderSkillId);
+    const _SkillData& skill = user.master.skills.find(guest.leader.skillId);
     Sprite& plate = *addPicture(
         panel, guest.friendFlag ? "unionPlateUnion.png" : "unionPlateNot.png", kPlatePlace);
     const auto addLine = [&](const std::string& caption, const Ref<ExLabel>& text, float y,

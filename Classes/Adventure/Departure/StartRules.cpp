@@ -77,7 +77,7 @@ StartVerdict checkStart(const UserData& user, std::time_t now)
 
 int eventBoost(const UserData& user, const EventAdventureData& event)
 {
-    int sum = valueAt(event.boosts, user.adventure.adventureData.guestData.leaderMonsterId);
+    int sum = valueAt(event.boosts, user.adventure.adventureData.guestData.leader.monsterId);
     const auto addRow = [&](const _PartyData::Row& row) {
         for (const unsigned slot : row) {
             if (memberIn(slot) != 0) sum += valueAt(event.boosts, monsterIn(user, slot));

@@ -106,7 +106,7 @@ void viewUnionApplyPopUp(const UserData& user, const _GuestUserData& guest, Call
 
     Node& frame = popup.frame();
     const MasterData& master = user.master;
-    const _UserMonsterData& leader = guest.leader();
+    const _UserMonsterData& leader = guest.leader;
     const _CharacterData& monster = master.monsters.find(leader.monsterId);
     addAt(frame, createIcon(monster, leader.styleId), kGuestIconPlace);
     for (const auto& [text, y] : {std::pair{guest.name, kGuestNameY},

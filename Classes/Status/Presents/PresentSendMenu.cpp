@@ -126,7 +126,7 @@ void PresentSendMenu::addSendList()
 Ref<Node> PresentSendMenu::createRow(const _GuestUserData& member) const
 {
     const Ref<Sprite> row = createPicture("presentSendBase.png");
-    addAt(*row, createIcon(_master.monsters.find(member.leaderMonsterId), member.leaderTime),
+    addAt(*row, createIcon(_master.monsters.find(member.leader.monsterId), member.leader.styleId),
           kLeaderPlace);
     fitWidth(*addLabel(*row, member.name, whiteText(11), kMemberNamePlace, pivot::kLeft),
              kMemberNameWidth);

@@ -31,7 +31,7 @@ int computeWeapon(Stat stat, const MasterData& master, _UserWeaponData weapon)
 
 int computeMonster(Stat stat, const MasterData& master, const _GuestUserData& player)
 {
-    const _UserMonsterData& leader = player.leader();
+    const _UserMonsterData& leader = player.leader;
     const _CharacterData& monster = master.monsters.find(leader.monsterId);
     const _SkillData& skill = master.skills.find(leader.skillId);
     const float value = skill.values[stat];
@@ -54,7 +54,7 @@ int computeMonster(Stat stat, const MasterData& master, const _GuestUserData& pl
 
 bool unionSortFuncWithLv(const UnionData& a, const UnionData& b)
 {
-    return a.userData.leaderLevel > b.userData.leaderLevel;
+    return a.userData.leader.level > b.userData.leader.level;
 }
 
 bool unionSortFuncWithTime(const UnionData& a, const UnionData& b)

@@ -34,7 +34,7 @@ UnionListCell::UnionListCell(const MasterData& master, const UnionData& row, Sor
 {
     const _GuestUserData& player = row.userData;
     const bool isMember = row.unionType == UnionData::Member;
-    const _UserMonsterData leader = player.leader();
+    const _UserMonsterData& leader = player.leader;
     const _CharacterData& kind = master.monsters.find(leader.monsterId);
     // A deleted player has no leader. Its level 0 must not count as the highest.
     addAt(*this, kind.id != 0 ? createViewIcon(leader) : createLevelIcon(kind, leader), kIconPlace);

@@ -124,8 +124,8 @@ void UnionSearchID::httpRequestGetMonsterData()
 
 void UnionSearchID::httpResponseGetMonsterData(const Reply& reply)
 {
-    _found.setLeader(_user.monsters.readRecord(reply.list(3, "@")));
-    if (!isFound(reply) || _found.leaderMonsterId == 0) {
+    _found.leader = _user.monsters.readRecord(reply.list(3, "@"));
+    if (!isFound(reply) || _found.leader.monsterId == 0) {
         logRefusal("UnionSearchID::httpResponseGetMonsterData()", kMonsterTag, reply);
         showNotFoundPopup();
     }
@@ -133,7 +133,7 @@ void UnionSearchID::httpResponseGetMonsterData(const Reply& reply)
 
 void UnionSearchID::httpRequestGetWeaponData()
 {
-    const std::array ids{_found.leaderAtkWeaponId, _found.leaderDefWeaponId};
+    const std::array ids{_found.leader.weaponId, _found.leader.guardId};
     _weapons.ask("&where_own_id=" + std::to_string(_found.ownId) + "&ids=" + CPPMyStd::join(ids));
 }
 

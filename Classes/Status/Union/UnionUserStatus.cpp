@@ -56,7 +56,7 @@ constexpr Vec kItemDefOffset{52, 37};
 UnionUserStatus::UnionUserStatus(const MasterData& master, const _GuestUserData& player,
                                  Call<> pushMonsterStatus, int touchPriority)
 {
-    const _UserMonsterData& leader = player.leader();
+    const _UserMonsterData& leader = player.leader;
     addAt(*this, createIcon(master.monsters.find(leader.monsterId), leader.styleId), kLeaderCorner)
         ->setAnchor(pivot::kTopLeft);
 
@@ -93,7 +93,7 @@ UnionUserMonsterStatus::UnionUserMonsterStatus(const MasterData& master,
     : Sprite(Texture::load("statusUnionMonsterStatusBg.png"))
 {
     addLabel(*this, popupText("UnionStatus"), yellowText(14), kTitlePlace);
-    addBase(master, player.leader());
+    addBase(master, player.leader);
     addParam(master, player);
     addEquipment(master, player.atkWeapon, kColumnX[0]);
     addEquipment(master, player.defWeapon, kColumnX[1]);
@@ -114,12 +114,12 @@ void UnionUserMonsterStatus::addBase(const MasterData& master, const _UserMonste
 
 void UnionUserMonsterStatus::addParam(const MasterData& master, const _GuestUserData& player)
 {
-    addFigure("Lv", player.leaderLevel, {kColumnX[0], kLevelY});
-    addFigure("ComposeNum", player.leaderPlus, {kColumnX[1], kLevelY});
+    addFigure("Lv", player.leader.level, {kColumnX[0], kLevelY});
+    addFigure("ComposeNum", player.leader.plus, {kColumnX[1], kLevelY});
     addFigure("Atk", computeMonsterAtk(master, player), {kColumnX[0], kPowerY});
     addFigure("Def", computeMonsterDef(master, player), {kColumnX[1], kPowerY});
 
-    const _SkillData& skill = master.skills.find(player.leaderSkillId);
+    const _SkillData& skill = master.skills.find(player.leader.skillId);
     const float left = kColumnX[0];
     addLabel(*this, generalText("Special") + "：", whiteText(11), {left, kSkillY}, pivot::kLeft);
     fitWidth(

@@ -23,16 +23,9 @@ struct _GuestUserData
     int level = 0;
     unsigned titleId = 0;
 
-    // The monster that leads the other player's party
+    // The monster that leads the other player's party, with its equipment
     unsigned leaderUniqueId = 0;
-    unsigned leaderMonsterId = 0;  // 0: not loaded yet
-    int leaderLevel = 0;
-    int leaderExp = 0;
-    int leaderPlus = 0;
-    unsigned leaderSkillId = 0;
-    unsigned leaderAtkWeaponId = 0;  // unique ids of atkWeapon and defWeapon
-    unsigned leaderDefWeaponId = 0;
-    unsigned leaderTime = 0;  // screens show it as the monster's styleId
+    _UserMonsterData leader;  // empty until it is loaded
     _UserWeaponData atkWeapon;
     _UserWeaponData defWeapon;
     int monstersQuestStep = 0;  // in the quest of the leader's family
@@ -45,23 +38,5 @@ struct _GuestUserData
     Wishes presents = kNoWishes;
     bool replyFlag = false;  // the player has cheered this player
 
-    bool isSteward() const { return leaderMonsterId == kSteward; }
-
-    // The leader's fields as one record, for rules and pictures that take any monster.
-    _UserMonsterData leader() const
-    {
-        return {leaderMonsterId, leaderLevel,       leaderExp,         leaderPlus,
-                leaderSkillId,   leaderAtkWeaponId, leaderDefWeaponId, leaderTime};
-    }
-    void setLeader(const _UserMonsterData& monster)
-    {
-        leaderMonsterId = monster.monsterId;
-        leaderLevel = monster.level;
-        leaderExp = monster.exp;
-        leaderPlus = monster.plus;
-        leaderSkillId = monster.skillId;
-        leaderAtkWeaponId = monster.weaponId;
-        leaderDefWeaponId = monster.guardId;
-        leaderTime = monster.styleId;
-    }
+    bool isSteward() const { return leader.monsterId == kSteward; }
 };

@@ -71,7 +71,7 @@ std::vector<RestrictData> checkMemberRestrict(const UserData& user, const _AreaD
         }
     }
     const _GuestUserData& guest = user.adventure.adventureData.guestData;
-    if (guest.ownId != 0) check(guest.leader(), false);
+    if (guest.ownId != 0) check(guest.leader, false);
     return refused;
 }
 

@@ -293,7 +293,7 @@ int monsterPower(Stat stat, const UserData& user, unsigned uniqueId, const Monst
         // A monster of the second row counts the tribes of its own row, but has the skills of the
         // main one. That is intended.
         company.row = parties.row(second);
-        company.guest = user.adventure.adventureData.guestData.leader();
+        company.guest = user.adventure.adventureData.guestData.leader;
         company.skills = company.effects = PartySkills(user, parties.row(), company.guest);
     }
 
@@ -335,12 +335,12 @@ int memberPower(const Company& company, unsigned uniqueId)
 int guestPower(const Company& company, const Steps (&steps)[2])
 {
     const _GuestUserData& guest = company.user.adventure.adventureData.guestData;
-    const _SkillData& skill = company.skillOf(guest.leader());
+    const _SkillData& skill = company.skillOf(guest.leader);
     const MasterData& master = company.user.master;
     const Fighter fighter{
-        .monster = master.monsters.find(guest.leaderMonsterId),
-        .level = guest.leaderLevel,
-        .plus = guest.leaderPlus,
+        .monster = master.monsters.find(guest.leader.monsterId),
+        .level = guest.leader.level,
+        .plus = guest.leader.plus,
         .skill = skill,
         .equipment = equip(company.stat, master.items, skill, guest.atkWeapon, guest.defWeapon),
         .questStep = guest.monstersQuestStep,
@@ -352,7 +352,7 @@ int totalPower(Stat stat, const UserData& user, const _PartyData::Row& row,
                const PartyPowerQuery& query)
 {
     Company company{user, stat, query.skills, query.powerUp, row};
-    if (query.guest) company.guest = user.adventure.adventureData.guestData.leader();
+    if (query.guest) company.guest = user.adventure.adventureData.guestData.leader;
     company.skills = company.effects = PartySkills(user, row, company.guest);
 
     double sum = query.guest ? guestPower(company, kGuestInTotal) : 0;
@@ -368,10 +368,10 @@ int guestAlone(Stat stat, const UserData& user, const _PartyData::Row& row,
                const GuestPowerQuery& query)
 {
     const _GuestUserData& guest = user.adventure.adventureData.guestData;
-    Company company{user, stat, query.skills, query.powerUp, row, guest.leader()};
+    Company company{user, stat, query.skills, query.powerUp, row, guest.leader};
     company.inAdventure = query.inAdventure;
-    company.skills = PartySkills(user, row, guest.leader());
-    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest.leader());
+    company.skills = PartySkills(user, row, guest.leader);
+    company.effects = query.partySkills ? company.skills : PartySkills(user, {}, guest.leader);
     return std::max(guestPower(company, guest.isSteward() ? kStewardAlone : kGuestAlone), 1);
 }
 

@@ -194,12 +194,12 @@ Button guestButton(const UserData& user, int kind, const _GageCostBonus& discoun
         takeCommand(button, master, guest.atkWeapon.itemId, guest.defWeapon.itemId);
     }
     const _PartyData::Row& row = user.parties.data().row();
-    takeSpecialAction(button, master.skills.find(guest.leaderSkillId),
+    takeSpecialAction(button, master.skills.find(guest.leader.skillId),
                       getGuestAtk(user, row, {.skills = false, .inAdventure = true}),
                       getGuestDef(user, row, {.skills = false, .inAdventure = true}));
     button.actionUsePoint = reduced(button.actionUsePoint, discountOf(button, discount));
 
-    const _CharacterData& monster = master.monsters.find(guest.leaderMonsterId);
+    const _CharacterData& monster = master.monsters.find(guest.leader.monsterId);
     if (monster.rarity > kLastRarityWithoutUltimate) {
         // Intended: unlike in getUrSkillID(), the quest's bonus is rounded down, and a skill that
         // doesn't exist isn't replaced.

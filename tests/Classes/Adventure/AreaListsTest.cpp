@@ -281,8 +281,8 @@ TEST(AreaListsTest, ARestrictionRefusesMembersInTheOrderOfTheirSlots)
 {
     AdventureGame game;
     game.start(place::kContinentSelect);
-    game.user().adventure.adventureData.guestData = {
-        .ownId = 7, .leaderMonsterId = 141, .leaderLevel = 9};
+    game.user().adventure.adventureData.guestData = {.ownId = 7,
+                                                     .leader = {.monsterId = 141, .level = 9}};
     // The party: 105, 166, 265 and 185; its second row: 104, 164, 284 and 224.
     const struct
     {

@@ -10,7 +10,7 @@ TEST(EntryProtocolTest, TheRequestNamesAllyQuestAndSkillsOnlyWhereTheyApply)
     UserAdventureData run;
     run.selectDungeonId = 12;
     run.guestData.ownId = 77;
-    run.guestData.leaderMonsterId = 105;
+    run.guestData.leader.monsterId = 105;
     run.monstersQuestTribe = 261;  // left from an earlier quest
     EXPECT_EQ(entryFields(run, {}),
               "&param=12&guest_monster_id=105&monsters_quest_flg=0&tribe_id=0"

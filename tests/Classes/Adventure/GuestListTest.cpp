@@ -25,14 +25,14 @@ TEST(GuestListTest, RestedAlliesComeFirstAndTheAreaFilters)
     };
     EXPECT_TRUE(std::ranges::is_partitioned(all, &_GuestUserData::friendFlag));
     EXPECT_FALSE(all.back().friendFlag);
-    EXPECT_EQ(all.front().leaderSkillId, 11u);
+    EXPECT_EQ(all.front().leader.skillId, 11u);
     EXPECT_EQ(has(20000667), 0) << "helped two hours ago";
     EXPECT_EQ(has(20000556), 0) << "hasn't logged in for days";
 
     const Guests undead = drawGuests(user, user.master.areas.find(1010), game.now());
     EXPECT_FALSE(undead.empty());
     for (const _GuestUserData& guest : undead) {
-        EXPECT_EQ(user.master.monsters.find(guest.leaderMonsterId).tribe(), 1);
+        EXPECT_EQ(user.master.monsters.find(guest.leader.monsterId).tribe(), 1);
     }
 
     const std::pair<std::time_t, const char*> logins[] = {{-5, "00分前"},
@@ -123,7 +123,7 @@ TEST(GuestListTest, TheServerSearchesWhenNoKnownPlayerFits)
                   game.sent(kSearch, "area_id"),
               "75 95 1011");
     game.takeFirstGuest();
-    EXPECT_EQ(game.run().guestData.leaderMonsterId, 101u);
+    EXPECT_EQ(game.run().guestData.leader.monsterId, 101u);
     EXPECT_FALSE(game.run().guestData.friendFlag);
 }
 

@@ -69,7 +69,7 @@ TEST(StartCheckTest, TheBoostCountsGuestAndOnlyAFightingSubParty)
     game.start();
     setRow({1, 0, 0, kLockedSlot}, false);  // monster 105
     setRow({2, 0, 0, 0}, true);             // monster 166
-    game.run().guestData.leaderMonsterId = 101;
+    game.run().guestData.leader.monsterId = 101;
     EventAdventureData event;
     event.boosts = {{105, 1}, {166, 10}, {101, 100}};
 

@@ -50,8 +50,7 @@ public:
                            .name = "くろねこ男爵",
                            .level = 6,
                            .titleId = 3,
-                           .leaderMonsterId = 201,
-                           .leaderLevel = 6};
+                           .leader = {.monsterId = 201, .level = 6}};
         GameData::getInstance().requestScene(place::kDungeonEntry);
     }
     void enterWithStranger(unsigned dungeonId)

@@ -36,7 +36,7 @@ public:
         run.selectContinentId = 1;
         run.eventDungeonFlag = GameData::getInstance().events.records().contains(run.selectAreaId);
         run.useSubParty = twoParties;
-        run.guestData = {.leaderMonsterId = 3, .leaderLevel = 1};
+        run.guestData = {.leader = {.monsterId = 3, .level = 1}};
     }
     // From anywhere in the game, through the entry, to the battle's first frame.
     void enter(unsigned dungeonId) { enter(dungeonId, Choice()); }

@@ -37,8 +37,7 @@ TEST(UnionTest, TypedIdsAndLeadersAreJudged)
     const MasterData& master = user.master;
     EXPECT_EQ(StatusUtil::computeMonsterAtk(master, {}), 1);
     const _GuestUserData armed{
-        .leaderMonsterId = 101,
-        .leaderLevel = 10,
+        .leader = {.monsterId = 101, .level = 10},
         .atkWeapon = {.itemId = 10006, .plus = 20, .attack = 3, .attackBonus = 9}};
     EXPECT_EQ(StatusUtil::computeMonsterAtk(master, armed),
               getMonsterAtk(master.monsters.find(101), 10, 0) +

@@ -106,8 +106,8 @@ TEST_F(UserUnionTest, KnowsTheOtherPlayers)
     EXPECT_EQ(other.leaderUniqueId, 900u);
 
     for (const _GuestUserData* player : {&ally, &asked, &other}) {
-        EXPECT_EQ(player->leaderMonsterId, 301u);
-        EXPECT_EQ(player->leaderTime, 905u);
+        EXPECT_EQ(player->leader.monsterId, 301u);
+        EXPECT_EQ(player->leader.styleId, 905u);
         EXPECT_EQ(player->atkWeapon.itemId, 10201u);
         EXPECT_EQ(player->atkWeapon.attackBonus, 7);
         EXPECT_EQ(player->defWeapon.defenceBonus, 12);
@@ -124,7 +124,7 @@ TEST_F(UserUnionTest, AnAtSignInANameShiftsNoFigure)
         wait([this] { return unions.checkGetOtherRequestData(); });
         EXPECT_EQ(unions.others().at(0).name, name);
         EXPECT_EQ(unions.others().at(0).level, 25) << name;
-        EXPECT_EQ(unions.others().at(0).leaderMonsterId, 301u) << name;
+        EXPECT_EQ(unions.others().at(0).leader.monsterId, 301u) << name;
     }
 }
 
@@ -172,7 +172,7 @@ TEST_F(UserUnionTest, AsksForLeadersThatTheListDoesNotKnow)
     wait([this] { return unions.checkGetOtherRequestData(); });
     EXPECT_EQ(ids(unions.others()),
               (Ids{22, 23}));  // player 21 no longer owns the leader, and 20 is gone
-    EXPECT_EQ(unions.others()[0].leaderMonsterId, 302u);
+    EXPECT_EQ(unions.others()[0].leader.monsterId, 302u);
     EXPECT_EQ(unions.others()[0].atkWeapon.plus, 4);
     EXPECT_EQ(unions.others()[0].monstersQuestStep, 3);
     EXPECT_EQ(told("/user_weapon/select.php"), std::vector<std::string>{"&where_own_id=22&ids=21"});

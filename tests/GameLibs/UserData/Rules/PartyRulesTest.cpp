@@ -35,8 +35,8 @@ TEST_F(PartyRulesTest, SkillsAndEquipmentMakeTheGauge)
 
     _GuestUserData& guest = user.adventure.adventureData.guestData;
     guest.atkWeapon.itemId = 501;
-    guest.setLeader({.monsterId = 1, .skillId = 1});
+    guest.leader = {.monsterId = 1, .skillId = 1};
     EXPECT_EQ(partyFigures(user, true, true).gauge, 10 + 7);
-    guest.leaderMonsterId = 3;  // the steward
+    guest.leader.monsterId = 3;  // the steward
     EXPECT_EQ(partyFigures(user, true, true).gauge, 10);
 }

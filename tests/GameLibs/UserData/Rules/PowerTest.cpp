@@ -118,7 +118,7 @@ TEST_F(PowerTest, AMonsterGainsStepByStep)
         {kForSkills, {5640, 800, 24588, 1936, 27702, 2160}},
         {kOfRarity, {6522, 972, 23010, 2146, 25920, 2396}},
     };
-    run.guestData.setLeader({.monsterId = kGnat, .level = 1, .skillId = kDark});
+    run.guestData.leader = {.monsterId = kGnat, .level = 1, .skillId = kDark};
     for (const auto& [skill, powers] : cases) {
         const _PartyData::Row row = {idOf(skill), idOf(kTribe), idOf(kRarity), idOf(kWholeParty)};
         selectParty(row);
@@ -161,7 +161,7 @@ TEST_F(PowerTest, AGuestGainsStepByStep)
     run.guestData.defWeapon = user.weapons.find(2);
     run.guestData.monstersQuestStep = 4;
     for (const auto& [skill, powers] : cases) {
-        run.guestData.setLeader({.monsterId = kDrake, .level = 11, .plus = 3, .skillId = skill});
+        run.guestData.leader = {.monsterId = kDrake, .level = 11, .plus = 3, .skillId = skill};
         const _PartyData::Row row =
             skill == kForSkills
                 ? _PartyData::Row{idOf(kTribe), idOf(kDark), idOf(kRarity), idOf(kGuest)}
@@ -232,9 +232,7 @@ TEST_F(PowerTest, APartyIsValuedAsAsked)
 
 TEST_F(PowerTest, TheStewardKeepsOutOfTribesAndRarities)
 {
-    run.guestData = {.leaderMonsterId = 3,
-                     .leaderLevel = 11,
-                     .leaderPlus = 3,
+    run.guestData = {.leader = {.monsterId = 3, .level = 11, .plus = 3},
                      .atkWeapon = user.weapons.find(1),
                      .defWeapon = user.weapons.find(2),
                      .monstersQuestStep = 4};

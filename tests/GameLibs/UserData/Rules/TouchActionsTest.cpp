@@ -37,8 +37,7 @@ protected:
         selectParty({1, 2, 3, 0}, {4, 1, kLockedSlot, 0});
 
         run.selectAreaId = 5;
-        run.guestData = {.leaderMonsterId = 11,
-                         .leaderLevel = 1,
+        run.guestData = {.leader = {.monsterId = 11, .level = 1},
                          .atkWeapon = user.weapons.find(1),
                          .monstersQuestStep = 2};
         settings.commandArray.common = {{300, 700}, {"1:3:2:0:3", "3:4:9:1:0"}};
@@ -101,7 +100,7 @@ TEST_F(TouchActionsTest, PatternsWeaponsAndSkillsMakeTheButtons)
 
 TEST_F(TouchActionsTest, TheStewardOnlyBringsDrinks)
 {
-    run.guestData.leaderMonsterId = 3;
+    run.guestData.leader.monsterId = 3;
     set({299});
     EXPECT_EQ(read(run.touchActions).back(), (std::array{0, 2, 2, 0, 0, 0, 0}));
 }
