@@ -11,6 +11,7 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/Rules/AdventureRules.h"
+#include "GameLibs/UserData/Rules/AreaRules.h"
 #include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/Rules/Rewards.h"
 #include "GameLibs/UserData/UserData.h"
@@ -219,10 +220,8 @@ void UserAdventure::consumeAreaOpenItem(unsigned areaId, int openType)
     const _AreaData& area = _master.areas.find(areaId);
     if (area.openType <= 0 || area.openType != openType || area.openCost.empty()) return;
     if (openType == define("AREA_OPEN_TYPE_TIME_RELEASE")) {
-        const auto openUntil =
-            _user.items.effects.isActiveEffect(define("ITEM_EFFECT_TYPE_AREA_OPEN"), areaId);
-        const bool isOpen = openUntil && *openUntil >= GameData::getInstance().getSystemTime();
-        if (!isOpen) _opening.ask(areaField(areaId));
+        const std::time_t until = openedUntil(_user, area).value_or(0);
+        if (until < GameData::getInstance().getSystemTime()) _opening.ask(areaField(areaId));
         return;
     }
     for (const Goods& price : area.openCost) {

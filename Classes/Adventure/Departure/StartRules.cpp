@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
 #include "GameLibs/UserData/UserData.h"
 
@@ -61,8 +60,7 @@ StartVerdict checkStart(const UserData& user, std::time_t now)
         const _AreaData& area = chosenArea(user);
         const auto refused = checkMemberRestrict(user, area, withSub);
         if (!refused.empty()) return {StartVerdict::MemberRestricted, withSub, refused};
-        const auto expiry =
-            user.items.effects.isActiveEffect(define("ITEM_EFFECT_TYPE_AREA_OPEN"), area.id);
+        const auto expiry = openedUntil(user, area);
         if (expiry && *expiry < now) return {StartVerdict::AreaTimeUp, withSub};
     }
 
