@@ -43,6 +43,19 @@ void readTalkIds(EventAdventureData& event, const Row& row, std::size_t column)
     }
 }
 
+// Reads the event's kind and, for a series, the columns after it. Returns false for any other
+// event.
+bool readSeries(EventAdventureData& event, const Row& row, std::size_t column)
+{
+    // A row that ends with the kind describes a plain event, whatever the kind says.
+    if (row.size() > column + 1) event.kind = row.number(column);
+    if (event.kind != define("EVENT_FLG_SERIES")) return false;
+    event.seriesMode = row.number(column + 1);
+    readStages(event, row, column + 2);
+    readTalkIds(event, row, column + 3);
+    return true;
+}
+
 void readRanking(EventAdventureData& event, const Row& row)
 {
     for (const Row& boost : row.rows(5, "_", ":")) {
@@ -66,14 +79,7 @@ EventAdventureData readEvent(const Row& row)
     event.window = readWindow(row, 1);
     event.guerrillaWindows = readGuerrillaWindows(row.list(3, "_"));
     if (!event.guerrillaWindows.empty()) engine::log("%u:ゲリラ", event.id);
-    // A row that ends with the kind describes a plain event, whatever the kind says.
-    if (row.size() > 5) event.kind = row.number(4);
-    if (event.kind == define("EVENT_FLG_SERIES")) {
-        event.seriesMode = row.number(5);
-        readStages(event, row, 6);
-        readTalkIds(event, row, 7);
-        return event;
-    }
+    if (readSeries(event, row, 4)) return event;
     event.talks[event.id] = 0;
     if (event.kind == define("EVENT_FLG_RANKING")) readRanking(event, row);
     return event;
@@ -85,13 +91,6 @@ EventAdventureData readPastEvent(const Row& row)
     EventAdventureData event;
     event.eventAreaIds = first.ids(1, "_");
     if (!event.eventAreaIds.empty()) event.id = event.eventAreaIds.front();
-    if (row.size() > 2) event.kind = row.number(1);
-    if (event.kind == define("EVENT_FLG_SERIES")) {
-        event.seriesMode = row.number(2);
-        readStages(event, row, 3);
-        readTalkIds(event, row, 4);
-    } else {
-        event.talks[event.id] = first.date(0);
-    }
+    if (!readSeries(event, row, 1)) event.talks[event.id] = first.date(0);
     return event;
 }
