@@ -29,9 +29,6 @@ void MonstersQuestSelect::init()
     _record.selectContinentId = _record.selectAreaId = 0;
     _record.eventDungeonFlag = false;
     _master.monstersQuests.talks.clear();
-    // The picture book opens at this tribe's quest.
-    _user.pictureBook.pictureBookState.questKey = static_cast<int>(_tribe);
-    _user.pictureBook.pictureBookState.selectKind = _master.monsters.find(_tribe).type;
     _user.monstersQuest.debugViewAllData();
     _user.monstersQuest.deleteNewReleaseData({_tribe});
 
@@ -95,7 +92,5 @@ void MonstersQuestSelect::toGuestList()
 
 void MonstersQuestSelect::returnScene()
 {
-    if (!_game.requestScene(place::kMonstersQuestEntryList)) return;
-    playSound(sound::kCancel);
-    _user.pictureBook.pictureBookState.selectId = 0;
+    returnToArea(place::kMonstersQuestEntryList);
 }

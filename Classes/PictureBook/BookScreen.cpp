@@ -4,6 +4,7 @@
 
 #include "Classes/PictureBook/PictureBook.h"
 #include "GameLibs/Core/Sounds.h"
+#include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/ListRows.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/ScreenTools.h"
@@ -53,6 +54,13 @@ BookScreen::Entry BookScreen::talkEntry(const std::string& title, bool isOpen,
 {
     const std::string caption = title.empty() ? PictureBook::NOT_DATA : title;
     return {isOpen ? caption : PictureBook::NOT_ENTER, isOpen, std::move(choose)};
+}
+
+void BookScreen::replay(const _DialogSubData& talk, const std::vector<_DialogData>& lines)
+{
+    _book.talk = talk;
+    _book.talkLines = lines;
+    openScreen(place::kBookDialogPlay);
 }
 
 RowList* BookScreen::addEntries(std::vector<Entry> entries, Rect space, RowList::Align align)

@@ -51,6 +51,8 @@ protected:
     };
     // A talk's row: its title while it is open, or else question marks.
     static Entry talkEntry(const std::string& title, bool isOpen, std::function<void()> choose);
+    // Plays a talk again, and then returns to this screen.
+    void replay(const _DialogSubData& talk, const std::vector<_DialogData>& lines);
     RowList* addEntries(std::vector<Entry> entries, engine::Rect space = listSpace(),
                         RowList::Align align = RowList::Align::Middle);
     // Plays the press sound before `rows.chosen`, which isn't called while the screen is being

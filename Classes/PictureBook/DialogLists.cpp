@@ -29,7 +29,6 @@ void PictureBookDialogList::init()
     _stage->resetBg(kLandBackground);
     _stage->addHeadline(generalText(kGalleryHeadline));
     renewViewCharacter(Characters::Gallery);
-    _book.eventOrigin = _UserPictureBookData::NoEvent;
 
     const auto category = [this](const char* key, bool isOpen, Place next) {
         return Entry{generalText(key), isOpen, [this, next] { openScreen(next); }, kChoiceStyle};
@@ -115,9 +114,7 @@ void TalkListScreen::addTalk(DialogMaster::Kind kind, unsigned id, bool isOpen,
                              const std::string& title)
 {
     _talks.push_back(talkEntry(title, isOpen, [this, kind, id] {
-        _book.selectKind = kind;
-        _book.selectId = static_cast<int>(id);
-        openScreen(place::kBookDialogPlay);
+        replay(valueAt(_master.dialogueTitles.titles(kind), id), _master.dialogues.find(kind, id));
     }));
 }
 
@@ -151,7 +148,6 @@ void PictureBookStoryDialogList::init()
         addTalk(kind, dungeon, _user.adventure.isCleared(dungeon),
                 title.empty() ? std::to_string(number) : title);
     }
-    renewViewCharacter(Characters::Gallery);
     showTalks(place::kBookAreaSelect, {kLandBackground.id});
 }
 

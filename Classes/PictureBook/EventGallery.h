@@ -35,8 +35,6 @@ struct EventGallery
     };
     // The scenes of an event that have lines. In a series those with rare characters never open.
     std::vector<Row> listScenes(unsigned eventId) const;
-    // The id of the series that the area belongs to; 0 for none.
-    unsigned seriesOf(unsigned areaId) const;
 
 private:
     struct Step
@@ -45,6 +43,8 @@ private:
         unsigned talk;
     };
 
+    // The id of the series that the area belongs to; 0 for none.
+    unsigned seriesOf(unsigned areaId) const;
     std::vector<Step> stepsOf(unsigned seriesId) const;
     bool hasPassed(unsigned dungeon, int scene) const;
     bool hasMet(unsigned talk, int scene) const;

@@ -45,8 +45,7 @@ void PictureBookEventList::init()
          .create = [this](std::size_t index) { return createButton(_events[index]); },
          .chosen =
              [this](std::size_t index) {
-                 _book.selectId = static_cast<int>(_events[index]);
-                 _book.eventOrigin = _UserPictureBookData::SingleEvent;
+                 _book.selectId = _events[index];
                  openScreen(place::kBookEventDialogList);
              },
          .isEnabled = [this](std::size_t index) { return _gallery.openCheck(_events[index]); },
@@ -76,23 +75,13 @@ void PictureBookEventDialogList::init()
     _stage->resetBg(kCountryBackground);
     _stage->addHeadline(generalText(kGalleryHeadline));
 
-    const EventGallery gallery = openEventGallery(_master, _user, _game);
-    const int eventKey = _book.selectId;
-    const auto eventId = static_cast<unsigned>(eventKey);
-    const auto origin = gallery.seriesOf(eventId) != 0 ? _UserPictureBookData::SeriesStage
-                                                       : _UserPictureBookData::SingleEvent;
     std::vector<Entry> entries;
-    for (const EventGallery::Row& row : gallery.listScenes(eventId)) {
-        const auto replay = [this, row, origin, eventKey] {
-            _book.selectKind = row.scene;
-            _book.selectId = static_cast<int>(row.talk);
-            _book.eventOrigin = origin;
-            _book.eventKey = eventKey;
-            openScreen(place::kBookDialogPlay);
-        };
+    for (const auto& [id, scene, isOpen] :
+         openEventGallery(_master, _user, _game).listScenes(_book.selectId)) {
+        const _DialogSubData& talk = valueAt(_master.dialogueTitles.eventTitles(scene), id);
+        const auto& lines = _game.allEvents.getEventDialogData(id, static_cast<unsigned>(scene));
         entries.push_back(
-            talkEntry(valueAt(_master.dialogueTitles.eventTitles(row.scene), row.talk).title,
-                      row.isOpen, replay));
+            talkEntry(talk.title, isOpen, [this, talk, lines] { replay(talk, lines); }));
     }
     scrollTakeOver(addEntries(std::move(entries)));
     addReturnButton(place::kBookEventList);

@@ -120,7 +120,7 @@ void PictureBookItemList::init()
              .create = [this](std::size_t index) { return createButton(index); },
              .chosen =
                  [this](std::size_t index) {
-                     _book.selectId = static_cast<int>(_items[index]);
+                     _book.selectId = _items[index];
                      openScreen(place::kBookItemDetail);
                  },
              .isEnabled =

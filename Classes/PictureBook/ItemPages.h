@@ -31,5 +31,5 @@ private:
     void addMaterialPage();
     engine::Ref<engine::Node> createEquipmentPage() const;
 
-    const _ItemData _item = _master.items.find(static_cast<unsigned>(_book.selectId));
+    const _ItemData _item = _master.items.find(_book.selectId);
 };

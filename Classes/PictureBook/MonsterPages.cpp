@@ -44,7 +44,7 @@ void PictureBookMonsterTypeList::init()
                      },
                  .chosen =
                      [this](std::size_t index) {
-                         _book.questKey = static_cast<int>(_groups[index].id);
+                         _book.questKey = _groups[index].id;
                          leaveFor(place::kBookMonsterType);
                      },
                  .isEnabled = [this](std::size_t index) { return _groups[index].isRegistered; },
@@ -99,9 +99,8 @@ void PictureBookMonsterTypeList::leaveFor(Place next)
 
 void PictureBookMonsterType::init()
 {
-    const auto group = static_cast<unsigned>(_book.questKey);
-    _members = groupMembers(_master.monsters.records(), group);
-    _stage->addHeadline(createNameHeadlineLabel(_master.monsters.find(group)));
+    _members = groupMembers(_master.monsters.records(), _book.questKey);
+    _stage->addHeadline(createNameHeadlineLabel(_master.monsters.find(_book.questKey)));
     addViewCharacter(Characters::Group);
     _play = add(make<MonsterPlay>(*_stage));
 

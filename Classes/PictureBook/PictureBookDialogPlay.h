@@ -8,23 +8,10 @@ class PictureBookDialogPlay : public BookScreen
 {
 public:
     void init() override;
-    void proc() override;
 
 private:
-    struct Replay
-    {
-        _DialogSubData title;
-        Dialog::Lines lines;
-        Place list;
-    };
-
-    Replay takeQuestTalk();
-    Replay takeEventTalk();
-    Replay findMasterTalk() const;
     void returnDungeonSelect();
     void sceneBefore();
 
-    Place _list;
     Dialog* _dialog = nullptr;
-    bool _hasEnded = false;
 };

@@ -57,7 +57,6 @@ void PictureBookUtility::addViewCharacter(CharacterStage& stage, UserPictureBook
         case Gallery:
             return addStrollers(stage, withHosts(draw()));
         case Group:
-            return addRandomMonsters(
-                stage, book.groupMonsters(static_cast<unsigned>(book.pictureBookState.questKey)));
+            return addRandomMonsters(stage, book.groupMonsters(book.pictureBookState.questKey));
     }
 }

@@ -171,7 +171,7 @@ void PictureBookMonstersQuestList::init()
          .create = [this](std::size_t index) { return createQuestButton(_quests[index]); },
          .chosen =
              [this](std::size_t index) {
-                 _book.questKey = static_cast<int>(_quests[index]);
+                 _book.questKey = _quests[index];
                  openScreen(place::kBookMonstersQuest);
              }}));
     addReturnButton(place::kBookDialogList);
@@ -184,29 +184,26 @@ void PictureBookMonstersQuest::init()
     addViewCharacter(Characters::Group);
     _master.monstersQuests.talks.clear();
 
-    const auto quest = static_cast<unsigned>(_book.questKey);
+    const unsigned quest = _book.questKey;
     std::vector<Entry> entries;
     for (const _DialogSubData& talk : _master.dialogueTitles.questTitles(quest)) {
-        const int index = static_cast<int>(entries.size());
         entries.push_back(talkEntry(talk.title,
                                     isQuestTalkOpen(talk, _user.monstersQuest.stages(quest)),
-                                    [this, talk, index] { replay(talk, index); }));
+                                    [this, talk] { fetch(talk); }));
     }
     const Rect space = questSpace(entries.size(), RowList::kRowHeight, listSpace().height);
     scrollTakeOver(addEntries(std::move(entries), space, RowList::Align::Top));
     addReturnButton(place::kBookMonstersQuestList);
 }
 
-void PictureBookMonstersQuest::replay(const _DialogSubData& talk, int index)
+void PictureBookMonstersQuest::fetch(const _DialogSubData& talk)
 {
     MonstersQuestMaster& quests = _master.monstersQuests;
     quests.createMonstersQuestDialogData(talk.id, static_cast<unsigned>(talk.difficulty),
                                          static_cast<unsigned>(talk.stage));
     connecting(this)
         .until([&quests] { return quests.checkCreateMonstersQuestDialogData(); })
-        .then([this, index] {
-            _book.questReplay = true;
-            _book.questLineIndex = index;
-            openScreen(place::kBookDialogPlay);
+        .then([this, talk, &quests] {
+            replay(talk, valueAt(quests.talks, static_cast<unsigned>(talk.type)));
         });
 }

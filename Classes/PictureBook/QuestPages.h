@@ -51,5 +51,5 @@ public:
     void init() override;
 
 private:
-    void replay(const _DialogSubData& talk, int index);
+    void fetch(const _DialogSubData& talk);
 };

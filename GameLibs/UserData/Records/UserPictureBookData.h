@@ -3,6 +3,9 @@
 #include <map>
 #include <vector>
 
+#include "Classes/MasterData/DialogData.h"
+#include "Classes/MasterData/DialogSubData.h"
+
 // A reward for collecting. The server has mailed it; the picture book only announces it.
 struct _PictureBookReward
 {
@@ -14,18 +17,14 @@ struct _PictureBookReward
 // The choices that the picture book's screens pass on to each other.
 struct _UserPictureBookData
 {
-    enum EventOrigin { NoEvent, SingleEvent, SeriesStage };
-
-    int selectKind = 0;  // the kind of item or talk; for an event's talk its scene
-    int questKey = 0;    // the group of monsters
-    int selectId = 0;    // the id of the item, talk or event
+    int selectKind = 0;     // the kind of item
+    unsigned questKey = 0;  // the group of monsters
+    unsigned selectId = 0;  // the id of the item or event
     int continentId = 0;
-    int areaNo = 0;  // within the continent, from 1
-    EventOrigin eventOrigin = NoEvent;
-    int eventKey = 0;
+    int areaNo = 0;       // within the continent, from 1
+    _DialogSubData talk;  // to be played again
+    std::vector<_DialogData> talkLines;
     int viewCharacterKind = 0;  // the PictureBookUtility::Characters on the stage
-    bool questReplay = false;
-    int questLineIndex = 0;  // among the quest's titles
     std::vector<_PictureBookReward> pendingRewards;
     int checkCount = 0;  // from the server's check for rewards; no screen reads it
 
