@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/DownloadView.h"
@@ -29,15 +28,7 @@ LoadingSceneTemplate::LoadingSceneTemplate(NeededTables tables)
 void LoadingSceneTemplate::create(Place)
 {
     if (!_tables.world) return load();
-    DownloadResources::getInstance().loadAfresh();
-    schedule(&LoadingSceneTemplate::awaitDownloads);
-}
-
-void LoadingSceneTemplate::awaitDownloads()
-{
-    if (!downloadBehindPopup()) return;
-    unschedule(&LoadingSceneTemplate::awaitDownloads);
-    load();
+    downloadBehindPopup(*this, {this, [this] { load(); }});
 }
 
 void LoadingSceneTemplate::load()

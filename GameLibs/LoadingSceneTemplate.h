@@ -29,7 +29,6 @@ public:
     void create(Place first) override;
 
 private:
-    void awaitDownloads();
     void load();
 
     const NeededTables _tables;

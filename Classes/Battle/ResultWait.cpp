@@ -8,7 +8,6 @@
 #include "GameLibs/Common/PanelBoard.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
@@ -67,18 +66,10 @@ ResultWait::ResultWait(const RunProgress& progress, engine::Call<Place> done)
 {
     _run.firstClear = !gaveUp() && !_user.adventure.isCleared(_run.selectDungeonId);
     _run.clearStoneNum = 0;
-    DownloadResources::getInstance().loadAfresh();
-    schedule(&ResultWait::awaitDownloads);
+    downloadBehindPopup(*this, {this, [this] { connect(); }});
 }
 
 // --- The requests, in their order. The numbers are the marks of the progress bar.
-
-void ResultWait::awaitDownloads()
-{
-    if (!downloadBehindPopup()) return;
-    unschedule(&ResultWait::awaitDownloads);
-    connect();
-}
 
 void ResultWait::connect()
 {

@@ -31,7 +31,6 @@ public:
     static Place retireSceneChangeWiat(const RunProgress& progress);
 
 private:
-    void awaitDownloads();
     void connect();
     void awaitClear(Connecting& wait);
     void awaitEventProgress(Connecting& wait);

@@ -38,6 +38,43 @@ void DownloadView::show(const DownloadResources::Progress& progress)
     _count->show(progress.done, progress.total);
 }
 
+// Advances the download once a frame.
+class Download : public Node
+{
+public:
+    explicit Download(Call<> done) : _done(std::move(done))
+    {
+        DownloadResources::getInstance().loadAfresh();
+        schedule(&Download::step);
+    }
+
+private:
+    void step();
+
+    const Call<> _done;
+    Weak<DownloadView> _view;
+};
+
+void Download::step()
+{
+    CommonPopUp& popup = CommonPopUp::getInstance();
+    DownloadResources& resources = DownloadResources::getInstance();
+    if (resources.checkComplete()) {
+        if (_view) popup.setFlag(CommonPopUp::Handled);
+        const Call<> done = _done;
+        removeFromParent();
+        return done();
+    }
+    // Opens the view at first, and again after an error popup has replaced it.
+    if (!_view && popup.isClosed()) {
+        const auto fresh = make<DownloadView>();
+        popup.popupSafeCreate();
+        popup.addChildEx(fresh);
+        _view = fresh;
+    }
+    if (_view) _view->show(resources.progress());
+}
+
 }  // namespace
 
 DownloadCount::DownloadCount()
@@ -55,22 +92,7 @@ void DownloadCount::show(int done, int total)
     _total->setNumber(total);
 }
 
-bool downloadBehindPopup()
+void downloadBehindPopup(Node& screen, Call<> done)
 {
-    static Weak<DownloadView> view;
-    CommonPopUp& popup = CommonPopUp::getInstance();
-    DownloadResources& resources = DownloadResources::getInstance();
-    if (resources.checkComplete()) {
-        if (view) popup.setFlag(CommonPopUp::Handled);
-        return true;
-    }
-    // Opens the view at first, and again after an error popup has replaced it.
-    if (!view && popup.isClosed()) {
-        const auto fresh = make<DownloadView>();
-        popup.popupSafeCreate();
-        popup.addChildEx(fresh);
-        view = fresh;
-    }
-    if (view) view->show(resources.progress());
-    return false;
+    screen.add(make<Download>(std::move(done)));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameLibs/Widgets/ExLabel.h"
+#include "engine/Call.h"
 
 // The count of downloaded files, "3/20", centred on the "/". Shows nothing while there are no files
 // to fetch.
@@ -15,6 +16,6 @@ private:
     ExLabelNumber* _total;
 };
 
-// Updates the downloaded files for a screen that can't begin without them, and shows the progress
-// in the shared popup. Call once a frame until it returns true.
-bool downloadBehindPopup();
+// Updates the downloaded files for a screen that can't go on without them, and shows the progress
+// in the shared popup. Then calls `done`.
+void downloadBehindPopup(engine::Node& screen, engine::Call<> done);

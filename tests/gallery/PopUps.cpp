@@ -78,8 +78,7 @@ const Entry kDownload("popup-download", [](Layer& scene) {
     server.spoil("/resource/download/monsters.zip", {.status = 503});  // holds the download there
     setServerHost(server.address());
     popupOver(scene);
-    const auto goOn = call(&scene, [] { downloadBehindPopup(); });
-    scene.run(repeatForever(sequence(wait(1.0f / kStepsPerSecond), goOn)));
+    downloadBehindPopup(scene, {});
 });
 
 // The first of two buttons is disabled.

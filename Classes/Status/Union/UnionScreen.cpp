@@ -5,7 +5,6 @@
 #include "Classes/Status/Union/UnionUserStatus.h"
 #include "GameLibs/Common/UnionApplication.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
@@ -48,24 +47,17 @@ void showTextAndName(const char* key, Vec textPlace, const Ref<ExLabel>& name, V
 
 void UnionScreen::loadThen(Tables tables, std::function<void(Connecting&)> request)
 {
-    _tables = tables;
-    _request = std::move(request);
-    DownloadResources::getInstance().loadAfresh();
-    schedule(&UnionScreen::awaitDownloads);
-}
-
-void UnionScreen::awaitDownloads()
-{
-    if (!downloadBehindPopup()) return;
-    unschedule(&UnionScreen::awaitDownloads);
-    if (_tables == Tables::All) {
-        _master.create();
-    } else {
-        _master.startUnionSceneLoad();
-        _game.refreshFlags = GameData::kRefreshAll;
-    }
-    std::exchange(_request, nullptr)(connecting(this).until(
-        [this] { return _master.checkMasterSelectLoadBroadcast(); }, kTablesMark));
+    const auto load = [this, tables, request = std::move(request)] {
+        if (tables == Tables::All) {
+            _master.create();
+        } else {
+            _master.startUnionSceneLoad();
+            _game.refreshFlags = GameData::kRefreshAll;
+        }
+        request(connecting(this).until([this] { return _master.checkMasterSelectLoadBroadcast(); },
+                                       kTablesMark));
+    };
+    downloadBehindPopup(*this, {this, load});
 }
 
 // --- Popups

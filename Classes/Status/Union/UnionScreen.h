@@ -17,8 +17,6 @@ protected:
     enum class Tables { OfUnion, All };
     // Updates the downloaded files and the master tables. `request` then continues that wait.
     void loadThen(Tables tables, std::function<void(Connecting&)> request);
-    // True while loadThen() waits for the files.
-    bool isLoading() const { return _request != nullptr; }
 
     // --- Popups
 
@@ -58,9 +56,5 @@ protected:
                                engine::Vec anchor);
 
 private:
-    void awaitDownloads();
     void showRequestSuccessPopup(const std::string& name, std::function<void()> closed);
-
-    Tables _tables = Tables::All;
-    std::function<void(Connecting&)> _request;
 };

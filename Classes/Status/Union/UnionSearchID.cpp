@@ -56,7 +56,7 @@ void UnionSearchID::init()
 // A text box would cover the popup.
 void UnionSearchID::proc()
 {
-    _box->setVisible(!isLoading() && CommonPopUp::getInstance().isClosed());
+    _box->setVisible(CommonPopUp::getInstance().isClosed());
 }
 
 void UnionSearchID::addSearchIdEditBox()

@@ -424,27 +424,28 @@ TEST_F(PopUpTest, DownloadsAreShownUnlessAnErrorIs)
     setReply("/resource/download/download.txt", "a.png\n");
     setReply("/resource/download/a.png", "busy", 503);
     setReply("/resource/update/update.txt", "");
-    const auto stepsOn = [this] {
-        return downloadBehindPopup() || popup.state() == CommonPopUp::Open;
+    bool isDone = false;
+    const auto goOn = [&] {
+        isDone = true;
+        popup.createProgressConnecting();
+        EXPECT_EQ(popup.frame().scaleX(), 1);  // the next wait takes over the open frame
     };
-    ASSERT_TRUE(stepUntil(stepsOn));
+    const auto isShown = [this] {
+        return popup.state() == CommonPopUp::Open && !popup.isErrorShown();
+    };
+    downloadBehindPopup(*scene, {scene.get(), goOn});
+    ASSERT_TRUE(stepUntil(isShown));
 
     popup.createConnectError(500, "");
     for (int i = 0; i < kClosingSteps; ++i) {
-        EXPECT_FALSE(downloadBehindPopup());
         steps(1);
         EXPECT_TRUE(popup.isErrorShown());
     }
     popup.setFlag(CommonPopUp::Handled);
-    steps(1 + kClosingSteps);
-    EXPECT_TRUE(isClosed());
-    ASSERT_TRUE(stepUntil(stepsOn));
+    ASSERT_TRUE(stepUntil(isShown));
 
     setReply("/resource/download/a.png", "here");
-    steps(kClosingSteps);
-    ASSERT_TRUE(stepUntil(downloadBehindPopup));
-    popup.createProgressConnecting();
-    EXPECT_EQ(popup.frame().scaleX(), 1);  // the next wait takes over the open frame
+    ASSERT_TRUE(stepUntil([&] { return isDone; }));
     popup.setFlag(CommonPopUp::Handled);
     steps(2 + kClosingSteps);
     EXPECT_TRUE(isClosed());
