@@ -83,8 +83,6 @@ void StatusScreen::completeMembers(std::function<void()> done)
     if (std::ssize(unions.friends()) >= unions.friendTotal()) return done();
     unions.getFriend();
     connecting(this)
-        .until([&unions] {
-            return unions.checkGetFriendRequestData() && unions.checkFriendPresentReqestData();
-        })
+        .until([&unions] { return unions.checkGetFriendRequestData(); })
         .then(std::move(done));
 }

@@ -26,8 +26,7 @@ void connectApplyFriend(const engine::Object* screen, std::uint32_t ownId,
     unions.applyFriend(ownId);
     connecting(screen)
         .until([&unions] { return unions.checkApplyRequestData(); }, kAppliedMark)
-        .until([&] { return unions.checkGetApplyUser() && unions.checkApplyPresentRequestData(); },
-               kListMark)
+        .until([&unions] { return unions.checkGetApplyUser(); }, kListMark)
         .then([&unions, ownId, done = std::move(done)] {
             unions.deleteOtherData(ownId);
             done();

@@ -90,8 +90,7 @@ void UserUnion::select(bool)
 
 bool UserUnion::checkSelect()
 {
-    const bool isComplete = checkGetFriendRequestData() && checkFriendPresentReqestData() &&
-                            checkGetApplyUser() && checkApplyPresentRequestData() &&
+    const bool isComplete = checkGetFriendRequestData() && checkGetApplyUser() &&
                             checkGetAppliedUserCount() && checkGetOtherRequestData();
     _loaded = _loaded || isComplete;
     return isComplete;
@@ -113,7 +112,7 @@ bool UserUnion::checkGetFriendRequestData()
         _friendTotal = reply.number(3);
         _friends = readPlayers(reply, 4, readFriend);
         details.getPresentData(_friends);
-    });
+    }) && checkFriendPresentReqestData();
 }
 
 UserUnion::Players UserUnion::getGetFriendDataLoginLimit() const
@@ -135,7 +134,7 @@ bool UserUnion::checkGetApplyUser()
     return _applySelect.check([this](const Reply& reply) {
         _applyList = readPlayers(reply, 5, readApplicant);
         details.getPresentData(_applyList);
-    });
+    }) && checkApplyPresentRequestData();
 }
 
 void UserUnion::getAppliedUser(int page)
@@ -150,7 +149,7 @@ bool UserUnion::checkGetAppliedUser()
         setAppliedCount(reply.number(1));
         _appliedList = readPlayers(reply, 5, readApplicant);
         details.getPresentData(_appliedList);
-    });
+    }) && checkAppliedPresentRequestData();
 }
 
 void UserUnion::getAppliedUserCount()

@@ -18,8 +18,8 @@ public:
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // --- Lists. Poll each check once a frame: true when the list has arrived. The players' wishes
-    // arrive later.
+    // --- Lists. Poll each check once a frame: true when the list has arrived, with the presents
+    // that its players wish for.
 
     using Players = std::vector<_GuestUserData>;
 
@@ -27,7 +27,6 @@ public:
     // again.
     void getFriend(int limit = 0, bool withGuestDates = false);
     bool checkGetFriendRequestData();
-    bool checkFriendPresentReqestData() { return details.checkPresentData(_friends); }
     const Players& friends() const { return _friends; }
     // The number of all members, which a `limit` doesn't reduce.
     int friendTotal() const { return _friendTotal; }
@@ -37,13 +36,11 @@ public:
     // Requests the players to whom the player has applied.
     void getApplyUser();
     bool checkGetApplyUser();
-    bool checkApplyPresentRequestData() { return details.checkPresentData(_applyList); }
     const Players& applyList() const { return _applyList; }
 
     // Requests a page, from 1, of the players who have applied to the player.
     void getAppliedUser(int page);
     bool checkGetAppliedUser();
-    bool checkAppliedPresentRequestData() { return details.checkPresentData(_appliedList); }
     const Players& appliedList() const { return _appliedList; }
     // Requests the number of applicants on all pages.
     void getAppliedUserCount();
@@ -79,6 +76,9 @@ public:
     void giveUpRequests();
 
 private:
+    bool checkFriendPresentReqestData() { return details.checkPresentData(_friends); }
+    bool checkApplyPresentRequestData() { return details.checkPresentData(_applyList); }
+    bool checkAppliedPresentRequestData() { return details.checkPresentData(_appliedList); }
     void setAppliedCount(int count);
     void removeApplicant(std::uint32_t ownId, bool accepted);
 

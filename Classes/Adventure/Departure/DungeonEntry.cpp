@@ -147,14 +147,9 @@ void DungeonEntry::planQuestTalks()
 void DungeonEntry::planUnions()
 {
     UserUnion& unions = _user.unions;
-    const auto hasFriends = [&unions] {
-        return unions.checkGetFriendRequestData() && unions.checkFriendPresentReqestData();
-    };
-    const auto hasApplications = [&unions] {
-        return unions.checkGetApplyUser() && unions.checkApplyPresentRequestData();
-    };
-    _steps.push_back({[&unions] { unions.select(); }, hasFriends, 40});
-    _steps.push_back({{}, hasApplications, 50});
+    _steps.push_back({[&unions] { unions.select(); },
+                      [&unions] { return unions.checkGetFriendRequestData(); }, 40});
+    _steps.push_back({{}, [&unions] { return unions.checkGetApplyUser(); }, 50});
     _steps.push_back({{}, [&unions] { return unions.checkSelect(); }, 60});
 }
 

@@ -38,9 +38,8 @@ void MyUnionList::httpRequestGetUnionData(Connecting& wait)
         unions.getFriend();
         unions.getApplyUser();
     };
-    const auto arrived = [this, &unions] {
-        return checkMembers() && unions.checkGetApplyUser() &&
-               unions.checkApplyPresentRequestData();
+    const auto arrived = [&unions] {
+        return unions.checkGetFriendRequestData() && unions.checkGetApplyUser();
     };
     awaitPlayers(wait, ask, arrived).then([this] { httpResponseGetUnionData(); }).until([this] {
         return httpResponseGetFinalLoginDay();

@@ -135,11 +135,6 @@ Connecting& UnionListScreen::awaitPlayers(Connecting& wait, std::function<void()
                kPlayersMark);
 }
 
-bool UnionListScreen::checkMembers()
-{
-    return _user.unions.checkGetFriendRequestData() && _user.unions.checkFriendPresentReqestData();
-}
-
 void UnionListScreen::httpRequestGetFinalLoginDay(const std::string& tagPrefix)
 {
     _logins.clear();

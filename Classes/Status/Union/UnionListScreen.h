@@ -46,7 +46,6 @@ protected:
     // Asks for the server's time and, by `ask`, for the players; waits until `arrived`.
     Connecting& awaitPlayers(Connecting& wait, std::function<void()> ask,
                              std::function<bool()> arrived);
-    bool checkMembers();
     // Asks for every row's last log-in. Poll the response once a frame: true when all are in.
     void httpRequestGetFinalLoginDay(const std::string& tagPrefix = "_GetFinalLoginDay_");
     bool httpResponseGetFinalLoginDay();

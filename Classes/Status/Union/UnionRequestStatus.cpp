@@ -52,7 +52,7 @@ void UnionRequestStatus::httpRequestGetAppliedData(Connecting& wait)
 
 bool UnionRequestStatus::httpResponseGetAppliedData()
 {
-    return _user.unions.checkGetAppliedUser() && _user.unions.checkAppliedPresentRequestData();
+    return _user.unions.checkGetAppliedUser();
 }
 
 // An answered applicant leaves the server's pages too. One whose account has been deleted keeps a

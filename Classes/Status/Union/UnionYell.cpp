@@ -154,7 +154,8 @@ void UnionYellList::init()
 void UnionYellList::httpRequestGetFriendData(Connecting& wait)
 {
     awaitPlayers(
-        wait, [this] { _user.unions.getFriend(); }, [this] { return checkMembers(); })
+        wait, [this] { _user.unions.getFriend(); },
+        [this] { return _user.unions.checkGetFriendRequestData(); })
         .then([this] { httpResponseGetFriendData(); })
         .until([this] { return httpResponseGetFinalLoginDay(); });
 }

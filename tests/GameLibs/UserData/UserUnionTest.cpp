@@ -255,7 +255,6 @@ TEST_F(UserUnionTest, ListsFollowAcceptedRequests)
     setReply("/user_friend/select_apply_all.php", "1,1,0,0,0," + applicant(13));
     unions.applyFriend(13);
     wait([this] { return unions.checkApplyRequestData() && unions.checkGetApplyUser(); });
-    wait([this] { return unions.checkApplyPresentRequestData(); });
     EXPECT_EQ(ids(unions.applyList()), Ids{13});
     EXPECT_EQ(unions.applyList()[0].presents[2], "4:7:2");
 }
