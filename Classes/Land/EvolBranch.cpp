@@ -43,8 +43,7 @@ void EvolBranch::init()
                         {.count = [this] { return _recipes.size(); },
                          .create = [this](std::size_t index) { return createRow(index); },
                          .rowHeight = createPicture("evolBranchFrame.png")->size().height + kRowGap,
-                         .align = RowList::Align::Top}))
-        ->setTouchedScale(1);
+                         .align = RowList::Align::Top}));
     const auto back = [this] {
         _user.land.fusionBase = 0;
         returnScene(place::kSelectEvol);

@@ -149,7 +149,6 @@ void InfoDetail::showNotice(const Infomation::InfoData& notice)
     };
     addList({.count = [count = notice.body.size()] { return count; },
              .create = createRow,
-             .isEnabled = [](std::size_t) { return false; },
              .rowHeight = kSpeechHeight},
             kTitleBelowTop + title->size().height / 2 - kHeaderHeight);
 }

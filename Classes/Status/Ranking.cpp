@@ -127,7 +127,6 @@ void Ranking::createTable(std::size_t page)
         this,
         {.count = [count] { return count; },
          .create = [this, first](std::size_t row) { return createRow(_rows[first + row], _user); },
-         .isEnabled = [](std::size_t) { return false; },
          .space = contentSpace()}));
 }
 

@@ -197,7 +197,6 @@ void SerialCode::addTableView()
     add(RowList::create(
         this, {.count = [this] { return _banners.size(); },
                .create = [this](std::size_t index) { return Sprite::create(_banners[index]); },
-               .isEnabled = [](std::size_t) { return false; },
                .rowHeight = kBannerHeight,
                .space = {0, kFooterHeight, size().width, size().height / 2 - kFooterHeight},
                .align = RowList::Align::Top}));

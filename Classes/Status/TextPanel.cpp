@@ -40,7 +40,6 @@ RowList* addTextLines(Node& panel, std::vector<std::string> lines, const TextLin
     };
     return panel.add(RowList::create(&panel, {.count = [count] { return count; },
                                               .create = create,
-                                              .isEnabled = [](std::size_t) { return false; },
                                               .rowHeight = layout.lineHeight,
                                               .space = layout.space,
                                               .align = RowList::Align::Top}));

@@ -30,7 +30,7 @@ public:
     bool has(std::size_t index) const { return _screen && index < rows.count(); }
     bool isEnabled(std::size_t index) const
     {
-        return has(index) && (!rows.isEnabled || rows.isEnabled(index));
+        return rows.chosen && has(index) && (!rows.isEnabled || rows.isEnabled(index));
     }
     std::size_t entryAt(int cell, int column) const
     {
@@ -86,7 +86,6 @@ Ref<RowList> RowList::createPane(const Ref<Node>& content, Align align, Rect spa
 {
     return create(content.get(), {.count = [] { return 1; },
                                   .create = [content](std::size_t) { return content; },
-                                  .isEnabled = [](std::size_t) { return false; },
                                   .rowHeight = height > 0 ? height : content->size().height,
                                   .space = space,
                                   .align = align});

@@ -35,7 +35,8 @@ public:
         // Makes an entry, whose position counts from the middle of its place; null leaves the place
         // empty. Called only for entries that come into sight.
         std::function<engine::Ref<engine::Node>(std::size_t index)> create;
-        std::function<void(std::size_t index)> chosen = {};  // by a tap
+        // By a tap. Without it the entries are only to be looked at.
+        std::function<void(std::size_t index)> chosen = {};
         // An entry for which this returns false neither grows under the finger nor is chosen.
         std::function<bool(std::size_t index)> isEnabled = {};
         std::function<void(std::size_t index)> refused = {};  // by a tap on such an entry

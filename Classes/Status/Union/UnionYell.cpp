@@ -136,7 +136,6 @@ void UnionYellIndex::initYellLog(const Reply& reply)
     };
     _panel->add(RowList::create(_panel, {.count = [count = entries.size()] { return count; },
                                          .create = createEntry,
-                                         .isEnabled = [](std::size_t) { return false; },
                                          .rowHeight = rowHeight,
                                          .space = space,
                                          .align = RowList::Align::Top}));
