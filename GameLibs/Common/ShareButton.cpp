@@ -17,8 +17,8 @@ constexpr int kShareButtonZ = 255;
 void pushRareFeedButton(Place back, unsigned sharedId)
 {
     playSound(sound::kPress);
-    UserData::getInstance().rareFeed = {back.scene, back.subScreen, static_cast<int>(sharedId)};
-    GameData::getInstance().requestScene(place::kRareFeedIndex, GameData::Mask::Screen);
+    UserData::getInstance().rareFeed = {back, sharedId};
+    GameData::getInstance().requestScene(place::kRareFeedIndex);
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
-#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/MonsterPictures.h"
 #include "GameLibs/Pictures/Stars.h"
@@ -68,9 +67,7 @@ void RareFeedIndex::init()
 
 void RareFeedIndex::pushReturn()
 {
-    const RareFeed& feed = _user.rareFeed;
-    if (_game.requestScene({feed.scene, feed.subScreen}, GameData::Mask::Screen))
-        playSound(sound::kCancel);
+    returnToArea(_user.rareFeed.back);
 }
 
 void RareFeedPost::init()

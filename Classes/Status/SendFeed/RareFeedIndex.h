@@ -9,8 +9,7 @@ protected:
     // Adds the headline, and the monster below it. Without a monster it leaves and returns false.
     bool addMonsterBand(const std::string& headline);
 
-    const _CharacterData& _monster =
-        _master.monsters.find(static_cast<unsigned>(_user.rareFeed.id));
+    const _CharacterData& _monster = _master.monsters.find(_user.rareFeed.id);
 };
 
 // The choice of the social service. It returns to the screen that has brought the monster.

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "GameLibs/GameData/Place.h"
+
 // The rare find that the player is about to post to friends, and the screen to return to.
 struct RareFeed
 {
-    int scene = 0;
-    int subScreen = 0;
-    int id = 0;  // of the monster, or of the event
+    Place back;
+    unsigned id = 0;  // of the monster, or of the event
 };

@@ -534,6 +534,6 @@ TEST(SummonResultTest, ASuperRareMonsterEndsABeginnersOfferAndCanBeShared)
     game.tap("buttonRareFeed.png");
     game.waitFor(place::kRareFeedIndex);
     const RareFeed& feed = UserData::getInstance().rareFeed;
-    EXPECT_EQ(feed.id, 104);
-    EXPECT_EQ((Place{feed.scene, feed.subScreen}), place::kSummonMonsterLoading);
+    EXPECT_EQ(feed.id, 104u);
+    EXPECT_EQ(feed.back, place::kSummonMonsterLoading);
 }

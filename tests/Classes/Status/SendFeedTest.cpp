@@ -95,7 +95,7 @@ TEST(SendFeedTest, AFusedMonsterIsSharedAndTheLandGoesOn)
     EXPECT_TRUE(game.sees(MasterData::getInstance().monsters.find(105).name));
     const RareFeed feed = UserData::getInstance().rareFeed;
     game.tap("returnButton.png");
-    game.waitFor(Place{area::kLand, feed.subScreen});
+    game.waitFor(feed.back);
     game.look("after-sharing-tall");
 }
 
