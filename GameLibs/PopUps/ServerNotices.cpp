@@ -1,6 +1,5 @@
 #include "GameLibs/PopUps/ServerNotices.h"
 
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/GameData/GameData.h"
@@ -8,7 +7,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
-#include "GameLibs/UserData/Records/UserBaseData.h"
+#include "GameLibs/UserData/Rules/ExtensionRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Director.h"
 
@@ -35,8 +34,7 @@ void replaceGame(Notice notice, engine::Ref<engine::Node> scene)
 bool mayExtendUnion(const GameData& game)
 {
     return game.requested.scene == area::kStatus &&
-           UserData::getInstance().me.extension(ExtensionKind::Union) <
-               defineLimit("USER_CHARA_UNION_LV_MAX");
+           !isAtMaximum(UserData::getInstance(), ExtensionKind::Union);
 }
 
 void closeUnionNotice(PopUpButton pressed)

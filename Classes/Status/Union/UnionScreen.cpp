@@ -11,6 +11,7 @@
 #include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
+#include "GameLibs/UserData/Rules/ExtensionRules.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 
 using namespace engine;
@@ -120,11 +121,12 @@ void UnionScreen::showAboutCheer(const char* key, const std::string& name)
     showTextAndName(key, kCheerTextPlace, ExLabel::create(name, yellowText(14)), kCheeredNamePlace);
 }
 
-bool UnionScreen::applyTo(const _GuestUserData& player, bool mayExtend,
-                          std::function<void()> applied, Call<> returned)
+bool UnionScreen::applyTo(const _GuestUserData& player, std::function<void()> applied,
+                          Call<> returned)
 {
     using enum PopUpButton;
     if (_user.isUnionFull()) {
+        const bool mayExtend = !isAtMaximum(_user, ExtensionKind::Union);
         viewUnionFullPopUp(mayExtend ? std::vector{Extension, Return} : std::vector{Return},
                            std::move(returned));
         return false;

@@ -41,7 +41,7 @@ protected:
 
     // Applies to the player, and calls `applied` once the confirmation is closed. With a full union
     // only says so, calls `returned` on that popup's Return, and returns false.
-    bool applyTo(const _GuestUserData& player, bool mayExtend, std::function<void()> applied,
+    bool applyTo(const _GuestUserData& player, std::function<void()> applied,
                  engine::Call<> returned = {});
 
     // --- Small parts

@@ -79,9 +79,7 @@ void UnionSearchList::showSelectPopup(const UnionData& row)
 
 void UnionSearchList::requestProcess(const _GuestUserData& candidate)
 {
-    const bool mayExtend = _user.me.extension(ExtensionKind::Union) <
-                           _master.extension(ExtensionKind::Union).maxLevel();
-    applyTo(candidate, mayExtend, [this, ownId = candidate.ownId] { updateUnionData(ownId); });
+    applyTo(candidate, [this, ownId = candidate.ownId] { updateUnionData(ownId); });
     // Even after a refusal: the row stays, but the player is no candidate any more.
     _user.unions.deleteOtherData(candidate.ownId);
 }

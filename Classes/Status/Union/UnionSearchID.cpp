@@ -3,7 +3,6 @@
 #include "Classes/Status/Union/StatusUtil.h"
 #include "Classes/Status/Union/UnionUserStatus.h"
 #include "GameLibs/Core/CPPMyStd.h"
-#include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
@@ -170,10 +169,8 @@ void UnionSearchResult::init()
 
 void UnionSearchResult::pushApplyUnionButton()
 {
-    const bool mayExtend =
-        _user.me.extension(ExtensionKind::Union) < defineLimit("USER_CHARA_UNION_LV_MAX");
     const Call<> click{this, [] { playSound(sound::kPress); }};
-    if (!applyTo(_found, mayExtend, [this] { pushReturnButton(); }, click)) return;
+    if (!applyTo(_found, [this] { pushReturnButton(); }, click)) return;
     playSound(sound::kPress);
 
     UserInvite& invitation = _user.invitation;

@@ -339,6 +339,19 @@ TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
     EXPECT_EQ(game.asked("/user_friend/insert.php"), 1);
 }
 
+TEST(UnionTest, AFullUnionIsExtendedUpToTheServersLimit)
+{
+    StatusGame game({.player = "junior"});
+    game.record.add("applied", {20000445});
+    game.world.set("define", "USER_CHARA_UNION_LV_MAX", 1);  // the table has more levels
+    game.start(place::kUnionSearchList);
+    game.tapFirstRow();
+    game.tap("申請する");
+    game.step(10);
+    EXPECT_TRUE(game.sees(popupText("UnionFull")));
+    EXPECT_FALSE(game.sees(generalText("Extension")));
+}
+
 TEST(UnionTest, TheMembersThatTheStartLeavesOutCountToo)
 {
     StatusGame game;

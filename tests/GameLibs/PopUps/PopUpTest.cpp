@@ -313,6 +313,8 @@ TEST_F(PopUpTest, AFullUnionCanBeExtendedWhereThatIsOffered)
         PopUpButton first;
     } cases[] = {{5, 4, Extension}, {5, 5, Return}, {7, 4, Return}};
     setReply("/a", "4");
+    MasterData::getInstance().extensions[static_cast<std::size_t>(ExtensionKind::Union)].take(
+        "1\t1\t20\n2\t1\t25\n3\t1\t30\n4\t1\t35\n5\t1\t40");
     for (const auto& c : cases) {
         GameData::getInstance().requested = {c.scene, 0};
         UserData::getInstance().me.extensions.back() = c.level;
