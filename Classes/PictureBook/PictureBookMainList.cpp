@@ -64,7 +64,7 @@ void PictureBookMainList::init()
     _stage->addHeadline(generalText("PictureBook"));
     renewViewCharacter(Characters::Monsters);
     createMenu();
-    addReturnButton({this, [this] { returnToLand(); }});
+    addReturnButtonToArea(place::kLandMenu);
     viewRewardPopUp();
 }
 
@@ -107,12 +107,6 @@ void PictureBookMainList::selectItems(_ItemData::Kind kind)
 {
     _book.selectKind = kind;
     openScreen(place::kBookItemList);
-}
-
-void PictureBookMainList::returnToLand()
-{
-    playSound(sound::kCancel);
-    _game.requestScene(place::kLandMenu);
 }
 
 // Removes the reward from the record before showing it, so that none is announced twice.

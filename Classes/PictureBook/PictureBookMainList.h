@@ -13,6 +13,5 @@ private:
     void createMenu();
     void selectMonster();
     void selectItems(_ItemData::Kind kind);
-    void returnToLand();
     void viewRewardPopUp();
 };
