@@ -30,7 +30,7 @@ void Adventure::changeSubScene(Place next)
     if (!game.requestsOpen()) return;  // another area takes over
 
     if (game.panelMissionAchieved && isBetweenRuns(next)) {
-        game.requestScene(place::kPanelMission, GameData::Mask::Screen);
+        game.requestScene(place::kPanelMission);
         return;
     }
     visit.selection = 0;

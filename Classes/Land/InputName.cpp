@@ -129,7 +129,7 @@ void InputName::watchTutorial()
     _game.footerHands.insert(FooterButton::Adventure);
     connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
         _stage->sceneChange();
-        jumpNextScene([this] { _game.requestScene(place::kHome, GameData::Mask::List); });
+        jumpNextScene([this] { _game.requestScene(place::kHome); });
     });
 }
 

@@ -68,7 +68,7 @@ void addCost(Node& panel, const std::string& caption, Vec place, std::optional<i
 
 void offerStoneShop(Node& screen, Place shop)
 {
-    const auto go = [shop] { GameData::getInstance().requestScene(shop, GameData::Mask::List); };
+    const auto go = [shop] { GameData::getInstance().requestScene(shop); };
     awaitYesNo(
         {.yes = {&screen, go}, .yesButton = PopUpButton::BuyStone, .yesSound = sound::kPress});
 }

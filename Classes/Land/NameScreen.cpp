@@ -202,5 +202,5 @@ void ChangeName::setInputBox(Node& card)
 
 void ChangeName::nameStored()
 {
-    _game.requestScene(place::kStatusView, GameData::Mask::Screen);
+    _game.requestScene(place::kStatusView);
 }

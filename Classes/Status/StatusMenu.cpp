@@ -102,7 +102,7 @@ void StatusMenu::showGotoTitlePopup()
 
 void StatusMenu::procGotoTitlePopup()
 {
-    _game.requestScene(place::kTitle, GameData::Mask::Screen);
+    _game.requestScene(place::kTitle);
 }
 
 // --- The second page

@@ -41,7 +41,6 @@ void viewUnionFullPopUp(const std::vector<PopUpButton>& buttons, engine::Call<> 
     popup.onPress({&popup, [closed = std::move(closed)](PopUpButton pressed) {
                        if (pressed != PopUpButton::Extension) return closed();
                        playSound(sound::kPress);
-                       GameData::getInstance().requestScene(place::kExtension,
-                                                            GameData::Mask::Screen);
+                       GameData::getInstance().requestScene(place::kExtension);
                    }});
 }

@@ -40,8 +40,7 @@ bool mayExtendUnion(const GameData& game)
 void closeUnionNotice(PopUpButton pressed)
 {
     UserData::getInstance().unions.giveUpRequests();
-    if (pressed == Extension)
-        GameData::getInstance().requestScene(place::kExtension, GameData::Mask::Screen);
+    if (pressed == Extension) GameData::getInstance().requestScene(place::kExtension);
 }
 
 // During the start-up load failures open the popup as they do in the game.
