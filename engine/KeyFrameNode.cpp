@@ -45,14 +45,12 @@ KeyFrameNode::KeyFrameNode()
     animateBy(&KeyFrameNode::advance);
 }
 
-void KeyFrameNode::Init(const std::string& path, int id, KeyFrameListener* listener)
+void KeyFrameNode::Init(const std::string& path)
 {
     _section = nullptr;
     _events.clear();
     _file = KeyFrames::load(path);
     setSize(_file->size());
-    _id = id;
-    _listener = listener ? listener->_alive : nullptr;
 
     _pictures.clear();
     for (const KeyFrames::Sprite& sprite : _file->sprites()) {
@@ -131,14 +129,12 @@ void KeyFrameNode::advance()
         left = reached - stop;
         _frame = stop;
 
-        const std::string label = _section->label;
-        const auto listener = _listener.lock();
         if (event) {
             event->reported = true;
-            if (listener) listener->OnTimeEvent(_id, label, event->id);
+            OnTimeEvent(event->id);
         } else {
             _atEnd = true;
-            if (listener) listener->OnAnimSectionEnd(_id, label);
+            OnAnimSectionEnd();
         }
     }
 }

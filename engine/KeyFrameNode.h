@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -10,25 +9,6 @@
 
 namespace engine {
 
-// Receives the events of the animations that it was passed to. It may be destroyed before them.
-class KeyFrameListener
-{
-public:
-    KeyFrameListener() = default;
-    KeyFrameListener(const KeyFrameListener&) = delete;
-    KeyFrameListener& operator=(const KeyFrameListener&) = delete;
-    virtual ~KeyFrameListener() = default;
-
-    // A section has ended, or a looping one has ended a pass. The animation stands on the last
-    // frame; it may be given another section here, be paused, or be removed.
-    virtual void OnAnimSectionEnd(int id, const std::string& label) = 0;
-    virtual void OnTimeEvent(int id, const std::string& label, int eventId) = 0;
-
-private:
-    friend class KeyFrameNode;
-    const std::shared_ptr<KeyFrameListener> _alive{this, [](KeyFrameListener*) {}};
-};
-
 // Plays the sections of an animation file: a character, or one of the larger effects. Its sprites
 // count from the node's lower left corner, in pixels of their pictures.
 class KeyFrameNode : public Node
@@ -37,7 +17,7 @@ public:
     KeyFrameNode();
 
     // By full path. A broken file is logged, and the node draws nothing.
-    void Init(const std::string& path, int id, KeyFrameListener* listener);
+    void Init(const std::string& path);
 
     bool HasSection(const std::string& label) const { return _file->section(label) != nullptr; }
     // Plays a section from its start, also when paused. An unknown section changes nothing.
@@ -53,7 +33,7 @@ public:
     void replaceSprite(const std::string& name, const std::string& picture);
     void resumeSprite(const std::string& name) { replaceSprite(name, {}); }
 
-    // Tells the listener whenever the section reaches that part (0 to 1) of its length.
+    // Calls OnTimeEvent() whenever the section reaches that part (0 to 1) of its length.
     void registerTimeEvent(const std::string& label, float part, int eventId);
 
     void setSpeedFactor(float factor);
@@ -63,6 +43,11 @@ public:
     std::string caption() const override;
 
 protected:
+    // A section has ended, or a looping one has ended a pass. The animation stands on the last
+    // frame; it may be given another section here, be paused, or be removed.
+    virtual void OnAnimSectionEnd() {}
+    virtual void OnTimeEvent(int /*eventId*/) {}
+
     void draw(Canvas& canvas, const Paint& paint) override;
 
 private:
@@ -80,8 +65,6 @@ private:
 
     Ref<KeyFrames> _file = make<KeyFrames>();
     std::vector<Ref<Texture>> _pictures;  // of each sprite
-    int _id = -1;
-    std::weak_ptr<KeyFrameListener> _listener;
 
     const KeyFrames::Section* _section = nullptr;
     double _frame = 0;

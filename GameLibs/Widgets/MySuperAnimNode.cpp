@@ -23,7 +23,7 @@ std::string getFilePath(const std::string& file)
 MySuperAnimNode::MySuperAnimNode(const std::string& file)
 {
     const std::string path = getFilePath(file);
-    if (!path.empty()) Init(path, 0, this);
+    if (!path.empty()) Init(path);
     setScale(1 / display().contentScale());  // animations count in pixels
 }
 
@@ -65,16 +65,11 @@ void MySuperAnimNode::replaceAnimImage(const std::vector<std::string>& sprites,
     }
 }
 
-void MySuperAnimNode::OnAnimSectionEnd(int, const std::string&)
+void MySuperAnimNode::OnAnimSectionEnd()
 {
     if (_sectionEnd) {
         _sectionEnd();
     } else {
         advanceAnimation();
     }
-}
-
-void MySuperAnimNode::OnTimeEvent(int, const std::string&, int eventId)
-{
-    _timeEvent(eventId);
 }

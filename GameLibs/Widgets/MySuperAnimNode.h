@@ -10,7 +10,7 @@
 //
 //     MySuperAnimNode* const dragon = add(make<MySuperAnimNode>("Dragon.sam"));
 //     dragon->startAnimation(false, {"rise", "roar"});
-class MySuperAnimNode : public engine::KeyFrameNode, private engine::KeyFrameListener
+class MySuperAnimNode : public engine::KeyFrameNode
 {
 public:
     // Loads the file from the application, or else from the downloads. Without a file the node
@@ -36,8 +36,8 @@ public:
     void onTimeEvent(engine::Call<int> call) { _timeEvent = std::move(call); }
 
 private:
-    void OnAnimSectionEnd(int id, const std::string& label) override;
-    void OnTimeEvent(int id, const std::string& label, int eventId) override;
+    void OnAnimSectionEnd() override;
+    void OnTimeEvent(int eventId) override { _timeEvent(eventId); }
 
     void playFirst();
 

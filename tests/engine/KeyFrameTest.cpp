@@ -10,27 +10,30 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Records the animation's events, and runs the test's reaction to them.
-class Ear : public KeyFrameListener
+// Reports its events, and runs the test's reaction to them.
+class Reporter : public KeyFrameNode
 {
 public:
-    void OnAnimSectionEnd(int id, const std::string& label) override
+    struct Report
     {
-        EXPECT_EQ(id, 7);
-        heard += label + "-end ";
-        if (onEnd) onEnd();
-    }
-    void OnTimeEvent(int id, const std::string& label, int eventId) override
-    {
-        EXPECT_EQ(id, 7);
-        heard += label + "-" + std::to_string(eventId) + " ";
-        if (onEvent) onEvent();
-    }
-    std::string take() { return std::exchange(heard, {}); }
+        std::string heard;
+        std::function<void()> onEnd;
+        std::function<void()> onEvent;
+    };
+    explicit Reporter(Report& report) : _report(report) {}
 
-    std::string heard;
-    std::function<void()> onEnd;
-    std::function<void()> onEvent;
+private:
+    void OnAnimSectionEnd() override { hear("end", _report.onEnd); }
+    void OnTimeEvent(int eventId) override { hear(std::to_string(eventId), _report.onEvent); }
+
+    void hear(const std::string& event, const std::function<void()>& react)
+    {
+        const std::string section = caption().substr(caption().find(' ') + 1);
+        _report.heard += section + "-" + event + " ";
+        if (react) react();
+    }
+
+    Report& _report;
 };
 
 class KeyFrameTest : public Screen
@@ -55,15 +58,15 @@ protected:
     }
     KeyFrameNode* play(const std::string& text, const std::string& label, bool loop)
     {
-        auto* node = scene->add(make<KeyFrameNode>());
-        node->Init(write(text), 7, ear.get());
+        auto* node = scene->add(make<Reporter>(report));
+        node->Init(write(text));
         node->PlaySection(label, loop);
         return node;
     }
     std::string stepAndTake(int count)
     {
         steps(count);
-        return ear->take();
+        return std::exchange(report.heard, {});
     }
 
     // The colours at four places of the scene.
@@ -77,7 +80,7 @@ protected:
     const std::string folder = testing::TempDir() + "keyframes-" +
                                testing::UnitTest::GetInstance()->current_test_info()->name() + "/";
     int written = 0;
-    std::unique_ptr<Ear> ear = std::make_unique<Ear>();
+    Reporter::Report report;
 };
 
 }  // namespace
@@ -134,12 +137,12 @@ TEST_F(KeyFrameTest, ACallBackMayStartAnotherSection)
 {
     auto* node = play("section a 3\nsection b 3", "a", false);
     node->setSpeedFactor(2);
-    ear->onEnd = [&] { node->PlaySection("b", true); };
+    report.onEnd = [&] { node->PlaySection("b", true); };
     EXPECT_EQ(stepAndTake(2), "a-end ");
     EXPECT_EQ(stepAndTake(1), "b-end ");  // the first section's surplus time counts
 
     node->registerTimeEvent("b", 0, 1);
-    ear->onEvent = [&] { node->PlaySection("b", false); };
+    report.onEvent = [&] { node->PlaySection("b", false); };
     steps(1);  // must not go round for ever
 }
 
@@ -147,7 +150,7 @@ TEST_F(KeyFrameTest, ACallBackMayPauseOnTheLastFrame)
 {
     for (const bool loop : {false, true}) {
         auto* node = play("section a 2", "a", loop);
-        ear->onEnd = [&] { node->Pause(); };
+        report.onEnd = [&] { node->Pause(); };
         EXPECT_EQ(stepAndTake(5), "a-end ");
         EXPECT_TRUE(node->IsPause());
         node->Resume();
@@ -161,17 +164,9 @@ TEST_F(KeyFrameTest, ACallBackMayRemoveTheNode)
 {
     const Weak<KeyFrameNode> node = play("section a 1", "a", true);
     node->setSpeedFactor(5);
-    ear->onEnd = [&] { node->removeFromParent(); };
+    report.onEnd = [&] { node->removeFromParent(); };
     EXPECT_EQ(stepAndTake(1), "a-end ");
     EXPECT_FALSE(node);
-}
-
-TEST_F(KeyFrameTest, OutlivesItsListener)
-{
-    auto* node = play("section a 1", "a", true);
-    ear = nullptr;
-    steps(2);
-    EXPECT_TRUE(node->IsPlaying());
 }
 
 TEST_F(KeyFrameTest, MovesFromKeyToKey)
@@ -281,7 +276,7 @@ TEST_F(KeyFrameTest, TheAnimationsThatComeWithUsAreSound)
     testing::internal::CaptureStderr();
     for (const auto& entry : fs::directory_iterator(paths::kResources)) {
         if (entry.path().extension() != ".sam") continue;
-        make<KeyFrameNode>()->Init(entry.path().string(), 0, nullptr);
+        make<KeyFrameNode>()->Init(entry.path().string());
         ++count;
     }
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "");

@@ -11,7 +11,7 @@ namespace {
 KeyFrameNode* addImp(Layer& scene, Vec place, const char* section, const char* caption)
 {
     KeyFrameNode* const imp = scene.add(make<KeyFrameNode>());
-    imp->Init(files::find("Imp.sam").value_or(""), 0, nullptr);
+    imp->Init(files::find("Imp.sam").value_or(""));
     imp->PlaySection(section, true);
     imp->setPosition(place);
     imp->setScale(0.5f);  // animations count in pixels
