@@ -93,7 +93,7 @@ void Director::step()
     changeScene();
     runHandedOver();
     http::deliver();
-    _timeline.advance(kStepSeconds, _timeScale);
+    _timeline.advance(stepSeconds());
     _timeline.callSteps();
     for (const Call<>& call : std::exchange(_stepEnd, {})) {
         call();
@@ -117,7 +117,7 @@ void Director::reset()
     _touches.setEnabled(true);
     _stepEnd.clear();
     _steps = 0;
-    _timeScale = 1;
+    _speed = 1;
     _paused = false;
     _ended = false;
 }

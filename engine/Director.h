@@ -42,8 +42,11 @@ public:
     void resume();
     bool isPaused() const { return _paused; }
 
-    // The speed of actions, delayed calls and timers; per-frame steps and players keep theirs.
-    void setTimeScale(float scale) { _timeScale = scale; }
+    // The speed of actions, delayed calls, timers and animation players; per-frame steps keep
+    // theirs.
+    void setAllSpeedFactor(float factor) { _speed = factor; }
+    // The seconds that pass for them in a step.
+    double stepSeconds() const { return kStepSeconds * _speed; }
 
     // Runs a function at the start of the next step. From any thread.
     void onNextStep(std::function<void()> function);
@@ -88,7 +91,7 @@ private:
     std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     std::vector<Call<>> _stepEnd;
     std::vector<std::pair<Node*, Paint>> _last;  // to be drawn above everything in this frame
-    float _timeScale = 1;
+    float _speed = 1;
     bool _paused = false;
     std::atomic<bool> _ended = false;
 

@@ -116,7 +116,7 @@ KeyFrameNode::TimeEvent* KeyFrameNode::nextEvent()
 // may change everything here, so each round looks afresh.
 void KeyFrameNode::advance()
 {
-    double left = _file->rate() * _speed * kStepSeconds;
+    double left = _file->rate() * _speed * director().stepSeconds();
     while (IsPlaying() && isRunning()) {
         if (_atEnd) rewind();
         TimeEvent* const event = nextEvent();

@@ -35,14 +35,14 @@ void Timeline::forEach(List& list, Do act)
     }
 }
 
-void Timeline::advance(double seconds, double scale)
+void Timeline::advance(double seconds)
 {
     forEach(_actions, [&](Timed& timed) {
         if (timed.kind == Timed::Kind::Player) {
             (timed.node->*timed.method)();
             return;
         }
-        Action::Turn turn{*timed.node, seconds * scale};
+        Action::Turn turn{*timed.node, seconds};
         timed.turn = &turn;
         if (timed.run->advance(turn)) timed.ended = true;
         timed.turn = nullptr;

@@ -35,8 +35,8 @@ class Timeline
 public:
     void add(std::shared_ptr<Timed> timed);
 
-    // Actions, timers and animation players; `scale` is the speed of the former two.
-    void advance(double seconds, double scale);
+    // Actions, timers and animation players.
+    void advance(double seconds);
     // The calls at every step.
     void callSteps();
 

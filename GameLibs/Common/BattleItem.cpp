@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Stage/ViewAnime.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Director.h"
 
@@ -15,8 +14,7 @@ std::unique_ptr<BattleItem> instance;
 
 void itemEffectBattleSpeedUp(float factor)
 {
-    engine::director().setTimeScale(factor);
-    if (ViewAnime* const stage = ViewAnime::getInstance()) stage->setAllSpeedFactor(factor);
+    engine::director().setAllSpeedFactor(factor);
 }
 
 }  // namespace

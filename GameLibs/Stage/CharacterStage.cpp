@@ -27,15 +27,6 @@ bool isSelected(int slots, int slot)
     }
 }
 
-std::vector<EffectSac*> largeEffects(const Node& stage)
-{
-    std::vector<EffectSac*> effects;
-    for (const Ref<Node>& child : stage.children()) {
-        if (auto* const effect = dynamic_cast<EffectSac*>(child.get())) effects.push_back(effect);
-    }
-    return effects;
-}
-
 // The splashes around the place where an item has landed.
 struct Splash
 {
@@ -67,7 +58,6 @@ Character* CharacterStage::addCharacter(const Cast& cast)
 {
     removeCharacter(cast.slot);
     Character* const character = add(make<Character>(*this, cast), cast.z);
-    character->setSpeedFactor(_speed);
     _characters[cast.slot] = character;
     sortCharaZOrder();
     return character;
@@ -135,18 +125,6 @@ void CharacterStage::setCharaMoveWithScrollFlg(int slots, bool moves)
     }
 }
 
-void CharacterStage::setAllSpeedFactor(float factor)
-{
-    if (factor == _speed) return;
-    _speed = factor;
-    for (Character* const character : characters()) {
-        character->setSpeedFactor(factor);
-    }
-    for (EffectSac* const effect : largeEffects(*this)) {
-        effect->setSpeedFactor(factor);
-    }
-}
-
 // Of two characters, the lower one is nearer. One pass a frame, so that none jumps forward.
 void CharacterStage::sortCharaZOrder()
 {
@@ -175,9 +153,7 @@ void CharacterStage::addEffect(unsigned effect, Vec at, int z, bool flip)
 
 void CharacterStage::addEffectSac(unsigned effect, Vec at, int z, bool flip)
 {
-    if (EffectSac* const added = add(EffectSac::create(effect, at, flip), z)) {
-        added->setSpeedFactor(_speed);
-    }
+    add(EffectSac::create(effect, at, flip), z);
 }
 
 // --- Thrown items

@@ -45,9 +45,6 @@ public:
     void setCharaIntervalRepeatMotionRand(int slots, int motion, int least, int most);
     void setCharaMoveWithScrollFlg(int slots, bool moves);
     void charaStopAction(int slots);
-    // Sets the speed of all animations on this stage, later ones too; 1 is normal.
-    void setAllSpeedFactor(float factor);
-    float speedFactor() const { return _speed; }
 
     // --- Effects (Effects.h)
 
@@ -84,5 +81,4 @@ private:
 
     std::map<int, engine::Weak<Character>> _characters;  // by slot
     std::array<Thrown, 4> _thrown;                       // by item
-    float _speed = 1;
 };

@@ -144,7 +144,7 @@ TEST_F(ActionTest, WaitsOutsideTheSceneAndEndsWithCleanUp)
     EXPECT_FALSE(child->hasActions());
 }
 
-TEST_F(ActionTest, TheTimeScaleLeavesPerFrameStepsAlone)
+TEST_F(ActionTest, TheSpeedFactorLeavesPerFrameStepsAlone)
 {
     struct Counter : Node
     {
@@ -157,7 +157,7 @@ TEST_F(ActionTest, TheTimeScaleLeavesPerFrameStepsAlone)
     counter->schedule(&Counter::frame);
     counter->schedule(&Counter::frame);
     counter->schedule(&Counter::tick, 0.5f);
-    director().setTimeScale(2);
+    director().setAllSpeedFactor(2);
     play(30);
     EXPECT_EQ(counter->frames, 30);
     EXPECT_EQ(counter->ticks, 4);

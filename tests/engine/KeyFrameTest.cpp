@@ -129,7 +129,8 @@ TEST_F(KeyFrameTest, ReportsAllEventsThatAStepPassesBeforeTheEnd)
         EXPECT_EQ(stepAndTake(1), "a-3 a-4 ");
         EXPECT_EQ(stepAndTake(26), "a-5 a-end ");
     }
-    node->setSpeedFactor(40);
+    node->setSpeedFactor(20);
+    director().setAllSpeedFactor(2);
     EXPECT_EQ(stepAndTake(1), "a-2 a-3 a-4 a-5 a-end ");
 }
 

@@ -207,7 +207,7 @@ void Choreography::battleAnimationSceneBossDefeat()
     for (const Fighter& enemy : _troupe.enemies()) {
         enemy->changeMotion(motionsOf(*enemy.character).defeat);
         if (isLargeBoss(*enemy.character)) continue;
-        enemy->setSpeedFactor(stage.speedFactor() / 3);
+        enemy->setSpeedFactor(1.0f / 3);
         enemy->run(sequence(jumpBy(1, {80, 0}, 30), jumpBy(1, {40, 0}, 10)));
     }
 }
