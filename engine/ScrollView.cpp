@@ -27,10 +27,8 @@ ScrollView::ScrollView(Size size, Ref<Node> content)
     moveTo(minOffset());
 }
 
-// Content that was too short to scroll stood at its top, and stays there when it grows.
 void ScrollView::setContentSize(Size size)
 {
-    _wasShort = _wasShort || minOffset() > 0;
     _content->setSize(size);
     director().onStepEnd({this, [this] { settle(); }});
 }
@@ -45,10 +43,7 @@ void ScrollView::setOffset(float offset)
 
 void ScrollView::settle()
 {
-    const bool wasShort = std::exchange(_wasShort, false);
-    if (_gliding) return;
-    const float place = wasShort && _offset > maxOffset() ? minOffset() : nearest(_offset);
-    if (place != _offset) moveTo(place);
+    if (!_gliding && _offset != nearest(_offset)) moveTo(nearest(_offset));
 }
 
 float ScrollView::nearest(float offset) const

@@ -66,7 +66,6 @@ private:
     float _offset = 0;
     bool _bounces = true;
     bool _takesTouches = true;
-    bool _wasShort = false;  // less tall than the window until this step
 
     std::vector<int> _fingers;  // the first one pulls
     bool _moved = false;

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/Menu.h"
-#include "engine/TableView.h"
 
 // A page that lies over a screen, such as the sort menu. The overlay darkens the screen, takes
 // all its touches, switches the footer off and has a return button of its own.

@@ -2,19 +2,31 @@
 
 #include <algorithm>
 
-using namespace engine;
+#include "GameLibs/Widgets/LongPress.h"
 
-// --- Size
+using namespace engine;
 
 void ExTableView::reload()
 {
-    const bool wasLong = minOffset() < 0;
-    TableView::reload();
-    const float rows = content()->size().height;
-    const float height = std::min(rows, _space.height);
+    const bool scrolledBefore = minOffset() < 0;
+    _touched = nullptr;
+    while (!_shown.empty()) {
+        hide(_shown.begin()->second.get());
+    }
+    _edges = {0};
+    const int count = source() ? source()->numberOfCellsInTableView(this) : 0;
+    for (int i = 0; i < count; ++i) {
+        _edges.push_back(_edges.back() + source()->cellSizeForTable(this, i).height);
+    }
+    const float height = std::min(_edges.back(), _space.height);
     setSize(_space.width, height);
     setPosition(_space.x, _space.y + (_space.height - height) * _alignment);
-    if (!wasLong || minOffset() >= 0) scrollToTop();
+    setContentSize({_space.width, _edges.back()});
+    if (scrolledBefore && minOffset() < 0) {
+        scrolled();
+    } else {
+        scrollToTop();
+    }
 }
 
 void ExTableView::reloadFromTop()
@@ -30,7 +42,59 @@ void ExTableView::reloadInPlace()
     setDepth(before);
 }
 
-// --- Touches
+// --- Cells
+
+TableCell* ExTableView::cell(int index) const
+{
+    const auto place = _shown.find(index);
+    return place == _shown.end() ? nullptr : place->second.get();
+}
+
+int ExTableView::indexAt(Vec point)
+{
+    const auto above = std::upper_bound(_edges.begin(), _edges.end(), point.y);
+    if (above == _edges.begin() || above == _edges.end() || !source()) return -1;
+    const int index = static_cast<int>(above - _edges.begin()) - 1;
+    const float width = source()->cellSizeForTable(this, index).width;
+    return point.x >= 0 && point.x <= width ? index : -1;
+}
+
+void ExTableView::hide(TableCell* cell)
+{
+    if (_touched.get() == cell) letGo();
+    _shown.erase(cell->index());
+    content()->remove(cell);
+}
+
+// Removes the cells that went out of sight, and creates those that came into sight.
+void ExTableView::scrolled()
+{
+    const float low = -offset();
+    const auto edge = [this](auto place) { return static_cast<int>(place - _edges.begin()); };
+    const int first = edge(std::upper_bound(_edges.begin(), _edges.end(), low)) - 1;
+    const int end =
+        std::min(edge(std::lower_bound(_edges.begin(), _edges.end(), low + size().height)),
+                 edge(_edges.end()) - 1);
+    std::vector<TableCell*> left;
+    for (const auto& [index, cell] : _shown) {
+        if (index < first || index >= end) left.push_back(cell.get());
+    }
+    for (TableCell* cell : left) {
+        hide(cell);
+    }
+    for (int i = std::max(0, first); i < end && source(); ++i) {
+        if (_shown.contains(i)) continue;
+        const Ref<TableCell> cell = source()->tableCellAtIndex(this, i);
+        if (!cell) continue;
+        cell->_index = i;
+        cell->setPosition(0, _edges[i]);
+        cell->setSize(source()->cellSizeForTable(this, i));
+        _shown[i] = cell;
+        content()->add(cell);
+    }
+}
+
+// --- Parts of a cell
 
 int ExTableView::_partitionFromOffet(const TableCell& cell, Vec windowPoint) const
 {
@@ -39,21 +103,77 @@ int ExTableView::_partitionFromOffet(const TableCell& cell, Vec windowPoint) con
     return std::clamp(part, 0, _partitions - 1);
 }
 
+void ExTableView::scalePart(const TableCell& cell, float scale) const
+{
+    if (Node* const part = cell.child(kPartTag + _partition)) part->setScale(scale);
+}
+
+// --- Touches
+
 void ExTableView::cellPressed(TableCell* cell, const Touch& touch)
 {
     _partition = _partitionFromOffet(*cell, touch.position);
     _touchPoint = touch.position;
     scalePart(*cell, _touchedScale);
-    TableView::cellPressed(cell, touch);
+    if (TableSource* screen = source()) screen->tableCellHighlight(this, cell);
+    if (TableSource* screen = source()) screen->tableCellTouchBegan(this, cell);
 }
 
 void ExTableView::cellLetGo(TableCell* cell)
 {
     scalePart(*cell, 1);
-    TableView::cellLetGo(cell);
+    if (TableSource* screen = source()) screen->tableCellUnhighlight(this, cell);
 }
 
-void ExTableView::scalePart(const TableCell& cell, float scale) const
+void ExTableView::cellTouched(TableCell* cell)
 {
-    if (Node* const part = cell.child(kPartTag + _partition)) part->setScale(scale);
+    if (TableSource* screen = source()) screen->tableCellTouched(this, cell);
+}
+
+void ExTableView::letGo()
+{
+    const Ref<TableCell> cell = _touched.lock();
+    _touched = nullptr;
+    if (cell) cellLetGo(cell.get());
+}
+
+bool ExTableView::touchBegan(const Touch& touch)
+{
+    if (!ScrollView::touchBegan(touch)) return false;
+    if (fingers() > 1) {
+        letGo();
+        return true;
+    }
+    const Ref<TableCell> cell(this->cell(indexAt(content()->fromWindow(touch.position))));
+    _touched = cell.get();
+    if (cell) cellPressed(cell.get(), touch);
+    return true;
+}
+
+void ExTableView::touchMoved(const Touch& touch)
+{
+    ScrollView::touchMoved(touch);
+    // The table follows a finger sooner, but a tap that slips a little still counts.
+    if (hasMoved() && (touch.position - touch.start).length() >= LongPress::kSlip) letGo();
+}
+
+void ExTableView::touchEnded(const Touch& touch)
+{
+    const Ref<TableCell> cell = follows(touch) ? _touched.lock() : nullptr;
+    ScrollView::touchEnded(touch);
+    if (!cell) return;
+    letGo();
+    if (isShown() && holds(touch.position)) cellTouched(cell.get());
+}
+
+void ExTableView::touchCancelled(const Touch& touch)
+{
+    ScrollView::touchCancelled(touch);
+    letGo();
+}
+
+void ExTableView::onExit()
+{
+    ScrollView::onExit();
+    letGo();
 }

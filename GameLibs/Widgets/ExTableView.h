@@ -1,28 +1,62 @@
 #pragma once
 
+#include <map>
+#include <vector>
+
 #include "GameLibs/Widgets/ScrollBar.h"
-#include "engine/TableView.h"
+
+class ExTableView;
+
+// One row of a table.
+class TableCell : public engine::Node
+{
+public:
+    int index() const { return _index; }
+
+private:
+    friend class ExTableView;
+    int _index = -1;
+};
+
+// A screen implements this to fill its tables and to hear of touches on their cells.
+class TableSource
+{
+public:
+    virtual int numberOfCellsInTableView(ExTableView* table) = 0;
+    virtual engine::Size cellSizeForTable(ExTableView* table, int index) = 0;
+    virtual engine::Ref<TableCell> tableCellAtIndex(ExTableView* table, int index) = 0;
+
+    virtual void tableCellTouchBegan(ExTableView*, TableCell*) {}
+    // The finger let go of the cell without having scrolled the table.
+    virtual void tableCellTouched(ExTableView*, TableCell*) {}
+    // A cell is highlighted while the finger rests on it and hasn't scrolled the table.
+    virtual void tableCellHighlight(ExTableView*, TableCell*) {}
+    virtual void tableCellUnhighlight(ExTableView*, TableCell*) {}
+
+protected:
+    ~TableSource() = default;
+};
 
 // The table under RowList.h, which screens use instead. The table lies in a space between header
 // and footer. It is as tall as its rows where they fit; otherwise it scrolls, with a bar at its
-// side. The lowest row has the index 0. A row may hold several things side by side, and the screen
-// finds out which of them was touched:
+// side. Only rows in sight exist. The lowest row has the index 0. A row may hold several things
+// side by side, and the screen finds out which of them was touched:
 //
 //     _list = add(ExTableView::create(this, {0, 56, 320, 236}, 2));
 //     ...
-//     void tableCellTouched(TableView*, TableCell* cell) override
+//     void tableCellTouched(ExTableView*, TableCell* cell) override
 //     {
 //         open(cell->index() * 2 + _list->partition());
 //     }
 //
 // Each part has the tag kPartTag plus its number, and grows under the finger.
-class ExTableView : public engine::TableView
+class ExTableView : public engine::ScrollView
 {
 public:
     static constexpr int kPartTag = 100;
 
     // Every row is cut into `partitions` equal parts. `alignment` places a list that is less tall
-    // than its space: 1 at the top, 0 at the bottom.
+    // than its space: 1 at the top, 0 at the bottom. The table may outlive the screen.
     template <class Screen>
     static engine::Ref<ExTableView> create(Screen* screen, engine::Rect space, int partitions = 1,
                                            float alignment = 1)
@@ -32,9 +66,12 @@ public:
         return list;
     }
 
+    // Empty until the first reload.
     template <class Screen>
     ExTableView(Screen* screen, engine::Rect space, int partitions, float alignment)
-        : TableView(screen, {space.width, space.height}),
+        : ScrollView({space.width, space.height}),
+          _screen(screen),
+          _source(screen),
           _space(space),
           _alignment(alignment),
           _partitions(partitions)
@@ -42,7 +79,9 @@ public:
         ScrollBar::addTo(*this);
     }
 
-    void reload() override;
+    // Asks the source for count, sizes and cells again. A table that scrolled before keeps its
+    // offset, and any other one shows its top.
+    virtual void reload();
     void scrollToTop() { setOffset(minOffset()); }
     // Shows changed rows from the top.
     void reloadFromTop();
@@ -50,21 +89,45 @@ public:
     void reloadInPlace();
     void setTouchedScale(float scale) { _touchedScale = scale; }
 
+    // Null for a cell out of sight.
+    TableCell* cell(int index) const;
+    // The cell that covers a point of the content, or -1.
+    int indexAt(engine::Vec point);
+
     // The last touch on a row: its part, counted from 0, and its window point.
     int partition() const { return _partition; }
     engine::Vec touchPoint() const { return _touchPoint; }
 
+    bool touchBegan(const engine::Touch& touch) override;
+    void touchMoved(const engine::Touch& touch) override;
+    void touchEnded(const engine::Touch& touch) override;
+    void touchCancelled(const engine::Touch& touch) override;
+
 protected:
-    void cellPressed(engine::TableCell* cell, const engine::Touch& touch) override;
-    void cellLetGo(engine::TableCell* cell) override;
+    virtual void cellPressed(TableCell* cell, const engine::Touch& touch);
+    virtual void cellLetGo(TableCell* cell);
+    virtual void cellTouched(TableCell* cell);
+
+    void scrolled() override;
+    void onExit() override;
 
 private:
-    int _partitionFromOffet(const engine::TableCell& cell, engine::Vec windowPoint) const;
-    void scalePart(const engine::TableCell& cell, float scale) const;
+    // Null once the screen has been destroyed.
+    TableSource* source() const { return _screen ? _source : nullptr; }
+    void hide(TableCell* cell);
+    void letGo();
+    int _partitionFromOffet(const TableCell& cell, engine::Vec windowPoint) const;
+    void scalePart(const TableCell& cell, float scale) const;
 
+    const engine::Weak<const engine::Object> _screen;
+    TableSource* const _source;
     const engine::Rect _space;
     const float _alignment;
     const int _partitions;
+
+    std::vector<float> _edges{0};  // the lower edge of each cell, and the upper one of the last
+    std::map<int, engine::Ref<TableCell>> _shown;
+    engine::Weak<TableCell> _touched;
     float _touchedScale = 1.05f;
     int _partition = 0;
     engine::Vec _touchPoint;

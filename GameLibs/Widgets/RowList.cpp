@@ -38,15 +38,18 @@ public:
     }
     int cells() const { return _cells; }
 
-    int numberOfCellsInTableView(TableView*) override
+    int numberOfCellsInTableView(ExTableView*) override
     {
         const int entries = _screen ? static_cast<int>(rows.count()) : 0;
         return _cells = (entries + rows.columns - 1) / rows.columns;
     }
 
-    Size cellSizeForTable(TableView*, int) override { return {rows.space.width, rows.rowHeight}; }
+    Size cellSizeForTable(ExTableView*, int) override
+    {
+        return {rows.space.width, rows.rowHeight};
+    }
 
-    Ref<TableCell> tableCellAtIndex(TableView*, int cellIndex) override
+    Ref<TableCell> tableCellAtIndex(ExTableView*, int cellIndex) override
     {
         const auto cell = make<TableCell>();
         const float width = rows.space.width / static_cast<float>(rows.columns);
@@ -132,7 +135,7 @@ void RowList::cellLetGo(TableCell* cell)
     ExTableView::cellLetGo(cell);
 }
 
-void RowList::cellTouched(TableCell*, const Touch&)
+void RowList::cellTouched(TableCell*)
 {
     if (_wasHeld || !_rows->has(_pressed)) return;
     const auto& tapped = _rows->isEnabled(_pressed) ? _rows->rows.chosen : _rows->rows.refused;

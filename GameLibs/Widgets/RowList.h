@@ -66,9 +66,9 @@ public:
 
 protected:
     void scrolled() override;
-    void cellPressed(engine::TableCell* cell, const engine::Touch& touch) override;
-    void cellLetGo(engine::TableCell* cell) override;
-    void cellTouched(engine::TableCell* cell, const engine::Touch& touch) override;
+    void cellPressed(TableCell* cell, const engine::Touch& touch) override;
+    void cellLetGo(TableCell* cell) override;
+    void cellTouched(TableCell* cell) override;
 
 private:
     void holdEntry();

@@ -1,9 +1,9 @@
 #include "Gallery.h"
+#include "GameLibs/Widgets/ExTableView.h"
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Menu.h"
 #include "engine/NineSlice.h"
 #include "engine/Sprite.h"
-#include "engine/TableView.h"
 #include "engine/TextBox.h"
 
 using namespace engine;
@@ -49,37 +49,28 @@ class Rows : public Layer, public TableSource
 public:
     Rows()
     {
-        const auto table = TableView::create(this, {300, 360});
-        add(make<ColorLayer>(kBlack, 90, table->size()))->setPosition(10, 60);
-        add(table)->setPosition(10, 60);
+        constexpr Rect kSpace{10, 60, 300, 360};
+        add(make<ColorLayer>(kBlack, 90, Size{300, 360}))->setPosition(10, 60);
+        add(ExTableView::create(this, kSpace));
         _report = write(*this, "…", {160, 450});
     }
 
-    int numberOfCellsInTableView(TableView*) override { return 100; }
-    Size cellSizeForTable(TableView*, int) override { return {300, 64}; }
-    Ref<TableCell> tableCellAtIndex(TableView*, int index) override
+    int numberOfCellsInTableView(ExTableView*) override { return 100; }
+    Size cellSizeForTable(ExTableView*, int) override { return {300, 64}; }
+    Ref<TableCell> tableCellAtIndex(ExTableView*, int index) override
     {
         const auto cell = make<TableCell>();
-        Sprite* row = cell->add(Sprite::create("cellBg.png"), 0, kRowTag);
+        Sprite* row = cell->add(Sprite::create("cellBg.png"), 0, ExTableView::kPartTag);
         row->setPosition(150, 32);
         write(*row, std::to_string(100 - index) + "番", {150, 28}, kPurple);
         return cell;
     }
-    void tableCellTouched(TableView*, TableCell* cell) override
+    void tableCellTouched(ExTableView*, TableCell* cell) override
     {
         _report->setText(std::to_string(100 - cell->index()) + "番を選んだ");
     }
-    void tableCellHighlight(TableView*, TableCell* cell) override
-    {
-        cell->child(kRowTag)->setScale(1.05f);
-    }
-    void tableCellUnhighlight(TableView*, TableCell* cell) override
-    {
-        cell->child(kRowTag)->setScale(1);
-    }
 
 private:
-    static constexpr int kRowTag = 120;
     Label* _report;
 };
 

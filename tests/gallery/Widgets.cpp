@@ -60,9 +60,9 @@ public:
         add(ExTableView::create(this, space, kColumns));
     }
 
-    int numberOfCellsInTableView(TableView*) override { return _rows; }
-    Size cellSizeForTable(TableView*, int) override { return {300, 60}; }
-    Ref<TableCell> tableCellAtIndex(TableView*, int) override
+    int numberOfCellsInTableView(ExTableView*) override { return _rows; }
+    Size cellSizeForTable(ExTableView*, int) override { return {300, 60}; }
+    Ref<TableCell> tableCellAtIndex(ExTableView*, int) override
     {
         const auto cell = make<TableCell>();
         for (int i = 0; i < kColumns; ++i) {

@@ -16,9 +16,9 @@ class Screen : public Layer, public TableSource
 public:
     explicit Screen(int rows) : rows(rows), list(add(ExTableView::create(this, kSpace, 3))) {}
 
-    int numberOfCellsInTableView(TableView*) override { return rows; }
-    Size cellSizeForTable(TableView*, int) override { return {300, 50}; }
-    Ref<TableCell> tableCellAtIndex(TableView*, int) override
+    int numberOfCellsInTableView(ExTableView*) override { return rows; }
+    Size cellSizeForTable(ExTableView*, int) override { return {300, 50}; }
+    Ref<TableCell> tableCellAtIndex(ExTableView*, int) override
     {
         const auto cell = make<TableCell>();
         for (int i = 0; i < 3; ++i) {
@@ -26,7 +26,7 @@ public:
         }
         return cell;
     }
-    void tableCellTouched(TableView*, TableCell* cell) override
+    void tableCellTouched(ExTableView*, TableCell* cell) override
     {
         touched = {cell->index(), list->partition()};
     }
