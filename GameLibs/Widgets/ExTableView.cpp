@@ -3,8 +3,24 @@
 #include <algorithm>
 
 #include "GameLibs/Widgets/LongPress.h"
+#include "GameLibs/Widgets/ScrollBar.h"
 
 using namespace engine;
+
+ExTableView::ExTableView(Rect space, int partitions, float alignment)
+    : ScrollView({space.width, space.height}),
+      _space(space),
+      _alignment(alignment),
+      _partitions(partitions)
+{
+    ScrollBar::addTo(*this);
+}
+
+void ExTableView::setSource(const Object* screen, TableSource* source)
+{
+    _screen = screen;
+    _source = source;
+}
 
 void ExTableView::reload()
 {
@@ -110,31 +126,13 @@ void ExTableView::scalePart(const TableCell& cell, float scale) const
 
 // --- Touches
 
-void ExTableView::cellPressed(TableCell* cell, const Touch& touch)
-{
-    _partition = _partitionFromOffet(*cell, touch.position);
-    _touchPoint = touch.position;
-    scalePart(*cell, _touchedScale);
-    if (TableSource* screen = source()) screen->tableCellHighlight(this, cell);
-    if (TableSource* screen = source()) screen->tableCellTouchBegan(this, cell);
-}
-
-void ExTableView::cellLetGo(TableCell* cell)
-{
-    scalePart(*cell, 1);
-    if (TableSource* screen = source()) screen->tableCellUnhighlight(this, cell);
-}
-
-void ExTableView::cellTouched(TableCell* cell)
-{
-    if (TableSource* screen = source()) screen->tableCellTouched(this, cell);
-}
-
 void ExTableView::letGo()
 {
     const Ref<TableCell> cell = _touched.lock();
     _touched = nullptr;
-    if (cell) cellLetGo(cell.get());
+    if (!cell) return;
+    scalePart(*cell, 1);
+    if (TableSource* screen = source()) screen->tableCellUnhighlight(this, cell.get());
 }
 
 bool ExTableView::touchBegan(const Touch& touch)
@@ -146,7 +144,12 @@ bool ExTableView::touchBegan(const Touch& touch)
     }
     const Ref<TableCell> cell(this->cell(indexAt(content()->fromWindow(touch.position))));
     _touched = cell.get();
-    if (cell) cellPressed(cell.get(), touch);
+    if (!cell) return true;
+    _partition = _partitionFromOffet(*cell, touch.position);
+    _touchPoint = touch.position;
+    scalePart(*cell, _touchedScale);
+    if (TableSource* screen = source()) screen->tableCellHighlight(this, cell.get());
+    if (TableSource* screen = source()) screen->tableCellTouchBegan(this, cell.get());
     return true;
 }
 
@@ -163,7 +166,8 @@ void ExTableView::touchEnded(const Touch& touch)
     ScrollView::touchEnded(touch);
     if (!cell) return;
     letGo();
-    if (isShown() && holds(touch.position)) cellTouched(cell.get());
+    if (!isShown() || !holds(touch.position)) return;
+    if (TableSource* screen = source()) screen->tableCellTouched(this, cell.get());
 }
 
 void ExTableView::touchCancelled(const Touch& touch)

@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "GameLibs/Widgets/ScrollBar.h"
+#include "engine/ScrollView.h"
 
 class ExTableView;
 
@@ -61,23 +61,14 @@ public:
     static engine::Ref<ExTableView> create(Screen* screen, engine::Rect space, int partitions = 1,
                                            float alignment = 1)
     {
-        const auto list = engine::make<ExTableView>(screen, space, partitions, alignment);
+        const auto list = engine::make<ExTableView>(space, partitions, alignment);
+        list->setSource(screen, screen);
         list->reload();
         return list;
     }
 
-    // Empty until the first reload.
-    template <class Screen>
-    ExTableView(Screen* screen, engine::Rect space, int partitions, float alignment)
-        : ScrollView({space.width, space.height}),
-          _screen(screen),
-          _source(screen),
-          _space(space),
-          _alignment(alignment),
-          _partitions(partitions)
-    {
-        ScrollBar::addTo(*this);
-    }
+    // Empty until it has a source and is reloaded.
+    ExTableView(engine::Rect space, int partitions, float alignment);
 
     // Asks the source for count, sizes and cells again. A table that scrolled before keeps its
     // offset, and any other one shows its top.
@@ -104,23 +95,21 @@ public:
     void touchCancelled(const engine::Touch& touch) override;
 
 protected:
-    virtual void cellPressed(TableCell* cell, const engine::Touch& touch);
-    virtual void cellLetGo(TableCell* cell);
-    virtual void cellTouched(TableCell* cell);
+    // `source` isn't asked any more once `screen` has been destroyed.
+    void setSource(const engine::Object* screen, TableSource* source);
+    TableSource* source() const { return _screen ? _source : nullptr; }
 
     void scrolled() override;
     void onExit() override;
 
 private:
-    // Null once the screen has been destroyed.
-    TableSource* source() const { return _screen ? _source : nullptr; }
     void hide(TableCell* cell);
     void letGo();
     int _partitionFromOffet(const TableCell& cell, engine::Vec windowPoint) const;
     void scalePart(const TableCell& cell, float scale) const;
 
-    const engine::Weak<const engine::Object> _screen;
-    TableSource* const _source;
+    engine::Weak<const engine::Object> _screen;
+    TableSource* _source = nullptr;
     const engine::Rect _space;
     const float _alignment;
     const int _partitions;
