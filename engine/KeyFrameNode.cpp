@@ -28,10 +28,6 @@ double snapped(double frame)
 Ref<Texture> findPicture(const std::string& path)
 {
     if (path.empty()) return nullptr;
-    const std::string writable = files::writableFolder();
-    if (!writable.empty() && path.starts_with(writable)) {
-        return Texture::loadStored(path.substr(writable.size()));
-    }
     if (!files::find(path)) {
         if (const Ref<Texture> stored = Texture::loadStored(path)) return stored;
     }

@@ -206,16 +206,18 @@ TEST_F(KeyFrameTest, MovesFromKeyToKey)
 
 TEST_F(KeyFrameTest, DrawsThePicturesOfItsOwnNode)
 {
+    files::makeFolder(folder + "stored");
     const std::pair<const char*, const char*> pictures[] = {
         {"red", "#f00"}, {"green", "#0f0"}, {"blue", "#00f"}};
     for (const auto& [name, color] : pictures) {
-        files::write(folder + name + ".svg",
+        const bool isDownloaded = name == std::string("blue");
+        files::write(folder + (isDownloaded ? "stored/" : "") + name + ".svg",
                      std::string("<svg xmlns='http://www.w3.org/2000/svg' width='20' height='20'>"
                                  "<rect width='20' height='20' fill='") +
                          color + "'/></svg>");
     }
     files::setResourceFolders({folder});
-    files::setWritableFolder(folder);
+    files::setWritableFolder(folder + "stored");
     display().setContentScale(2);
     const std::string file = R"(
         sprite A red.svg  at 10 10
@@ -230,8 +232,8 @@ TEST_F(KeyFrameTest, DrawsThePicturesOfItsOwnNode)
     }
     EXPECT_EQ(colors(), "ff0000 00ff00 ff0000 00ff00");
     lower->replaceSprite("A", "blue.svg");
-    lower->replaceSprite("B", folder + "blue.svg");
-    EXPECT_EQ(colors(), "ff0000 00ff00 0000ff 0000ff");
+    lower->replaceSprite("B", "red.svg");
+    EXPECT_EQ(colors(), "ff0000 00ff00 0000ff ff0000");
     lower->replaceSprite("A", "missing.svg");
     lower->resumeSprite("B");
     lower->setFlipX(true);
