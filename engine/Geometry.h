@@ -43,6 +43,12 @@ struct Rect
     }
 };
 
+// Of two shares that count from 0 to 255.
+inline std::uint8_t product(int a, int b)
+{
+    return static_cast<std::uint8_t>((a * b + 127) / 255);
+}
+
 struct Color
 {
     std::uint8_t r = 255;
@@ -50,6 +56,11 @@ struct Color
     std::uint8_t b = 255;
 
     bool operator==(const Color&) const = default;
+    // A colour in the light of another one: white changes nothing.
+    friend Color operator*(Color a, Color b)
+    {
+        return {product(a.r, b.r), product(a.g, b.g), product(a.b, b.b)};
+    }
 };
 
 inline constexpr Color kWhite{};

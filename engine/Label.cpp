@@ -69,7 +69,7 @@ void Label::draw(Canvas& canvas, const Paint& paint)
     if (paint.opacity > 0) drawPicture(canvas, paint, _typeset->picture(), 0);
 }
 
-void Label::drawOutline(Canvas& canvas, const Paint& paint, float offset, int directions)
+void Label::drawOutline(Canvas& canvas, const Paint& paint, float offset, int directions) const
 {
     if (paint.opacity == 0) return;
     // By whole pixels, so that the outline is equally wide on all sides.

@@ -24,12 +24,13 @@ public:
     void setAlign(Align align);
     void setBox(Size box);
 
+    // Draws the text's outline, for a node below: `offset` points into so many directions.
+    void drawOutline(Canvas& canvas, const Paint& paint, float offset, int directions) const;
+
     std::string caption() const override { return _text; }
 
 protected:
     void draw(Canvas& canvas, const Paint& paint) override;
-    // Draws the text's outline instead of the text: `offset` points into so many directions.
-    void drawOutline(Canvas& canvas, const Paint& paint, float offset, int directions);
 
 private:
     void typeset();

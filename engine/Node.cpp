@@ -303,11 +303,8 @@ void Node::render(Canvas& canvas, const Paint& parent)
 
 void Node::showNow(Canvas& canvas, const Paint& parent)
 {
-    const auto times = [](int a, int b) { return static_cast<std::uint8_t>((a * b + 127) / 255); };
-    const Paint paint{parent.place * toParent(),
-                      {times(parent.color.r, _color.r), times(parent.color.g, _color.g),
-                       times(parent.color.b, _color.b)},
-                      times(parent.opacity, _opacity)};
+    const Paint paint{parent.place * toParent(), parent.color * _color,
+                      product(parent.opacity, _opacity), parent.color};
     const Paint below = _tintsChildren ? paint : Paint{paint.place, parent.color, parent.opacity};
 
     beforeRender(canvas, paint);

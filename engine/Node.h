@@ -25,6 +25,7 @@ struct Paint
     Transform place;
     Color color;
     std::uint8_t opacity = 255;
+    Color tint;  // the colour of the parents alone
 };
 
 // An element of the scene tree. Children are placed from their parent's lower left

@@ -5,7 +5,6 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/Reply.h"
-#include "engine/Canvas.h"
 #include "engine/Director.h"
 
 using namespace engine;
@@ -19,30 +18,6 @@ constexpr Color kNegative{255, 51, 51};
 
 constexpr float kLeastScale = 0.3f;  // of a text that has to fit into a box
 constexpr float kScaleStep = 0.05f;
-
-constexpr int kVergeZ = -1;
-constexpr int kMostDirections = 8;
-
-// The outline behind a text.
-class Verge : public Label
-{
-public:
-    explicit Verge(const TextStyle& style)
-        : Label("", kGameFont, style.size), _offset(style.vergeOffset), _count(style.vergeCount)
-    {
-    }
-    std::string caption() const override { return {}; }
-
-protected:
-    void draw(Canvas& canvas, const Paint& paint) override
-    {
-        drawOutline(canvas, paint, _offset, _count);
-    }
-
-private:
-    float _offset;
-    int _count;
-};
 
 std::optional<Color> readColor(std::string_view value)
 {
@@ -77,7 +52,6 @@ Ref<ExLabel> ExLabel::createSmallNumberString(const std::string& text, TextStyle
 ExLabel::ExLabel(std::string text, const TextStyle& style, bool styled)
     : _text(std::move(text)), _style(style), _styled(styled)
 {
-    _style.vergeCount = std::clamp(style.vergeCount, 0, kMostDirections);
     Node::setAnchor({0.5f, 0.5f});
     Node::setColor(style.color);
     build();
@@ -120,36 +94,21 @@ void ExLabel::build()
 {
     const std::vector<Part> parts = _styled ? cut(_text) : std::vector<Part>{{_text}};
     while (_pieces.size() > parts.size()) {
-        remove(_pieces.back().text);
-        remove(_pieces.back().verge);
+        remove(_pieces.back().label);
         _pieces.pop_back();
     }
     while (_pieces.size() < parts.size()) {
-        addPiece();
+        Label* const label = add(make<Label>("", kGameFont, _style.size, _align, _box));
+        label->setAnchor(0, 0);
+        label->setOpacity(opacity());
+        _pieces.push_back({{}, label});
     }
     for (std::size_t i = 0; i < parts.size(); ++i) {
-        Piece& piece = _pieces[i];
-        piece.part = parts[i];
-        piece.text->setText(parts[i].text);
-        if (piece.verge) piece.verge->setText(parts[i].text);
+        _pieces[i].part = parts[i];
+        _pieces[i].label->setText(parts[i].text);
     }
     applyColors();
     layOut();
-}
-
-void ExLabel::addPiece()
-{
-    const auto addLabel = [this](const Ref<Label>& label, int z) {
-        label->setAnchor(0, 0);
-        label->setAlign(_align);
-        label->setBox(_box);
-        label->setOpacity(opacity());
-        return add(label, z);
-    };
-    Label* const verge = _style.vergeOffset > 0 && _style.vergeCount > 0
-                             ? addLabel(make<Verge>(_style), kVergeZ)
-                             : nullptr;
-    _pieces.push_back({{}, addLabel(make<Label>("", kGameFont, _style.size), 0), verge});
 }
 
 // --- Places and colours
@@ -161,9 +120,9 @@ void ExLabel::layOut()
     const std::size_t lines = _pieces.back().part.line + 1;
     std::vector<float> widths(lines);
     for (const Piece& piece : _pieces) {
-        widths[piece.part.line] += piece.text->size().width;
+        widths[piece.part.line] += piece.label->size().width;
     }
-    const float height = _pieces[0].text->size().height;
+    const float height = _pieces[0].label->size().height;
     const float width = *std::max_element(widths.begin(), widths.end());
     setSize(width, height * static_cast<float>(lines));
 
@@ -174,17 +133,26 @@ void ExLabel::layOut()
         const Vec place{
             anchor().x * (width - widths[line]) + ends[line],
             anchor().y * (size().height - height) + top - static_cast<float>(line) * _style.size};
-        piece.text->setPosition(place);
-        if (piece.verge) piece.verge->setPosition(place);
-        ends[line] += piece.text->size().width;
+        piece.label->setPosition(place);
+        ends[line] += piece.label->size().width;
     }
 }
 
 void ExLabel::applyColors()
 {
     for (const Piece& piece : _pieces) {
-        piece.text->setColor(piece.part.color.value_or(color()));
-        if (piece.verge) piece.verge->setColor(piece.part.vergeColor.value_or(_style.vergeColor));
+        piece.label->setColor(piece.part.color.value_or(color()));
+    }
+}
+
+void ExLabel::draw(Canvas& canvas, const Paint& paint)
+{
+    if (_style.vergeOffset <= 0 || _style.vergeCount <= 0) return;
+    for (const Piece& piece : _pieces) {
+        const Color color = piece.part.vergeColor.value_or(_style.vergeColor);
+        piece.label->drawOutline(
+            canvas, {paint.place * piece.label->toParent(), paint.tint * color, paint.opacity},
+            _style.vergeOffset, _style.vergeCount);
     }
 }
 
@@ -197,7 +165,6 @@ void ExLabel::setColor(Color color)
 void ExLabel::setVergeColor(Color color)
 {
     _style.vergeColor = color;
-    applyColors();
 }
 
 void ExLabel::setColor(Color color, Color vergeColor)
@@ -224,8 +191,7 @@ void ExLabel::setHorizontalAlignment(Align align)
 {
     _align = align;
     for (const Piece& piece : _pieces) {
-        piece.text->setAlign(align);
-        if (piece.verge) piece.verge->setAlign(align);
+        piece.label->setAlign(align);
     }
 }
 
@@ -233,8 +199,7 @@ void ExLabel::setDimensions(Size box)
 {
     _box = box;
     for (const Piece& piece : _pieces) {
-        piece.text->setBox(box);
-        if (piece.verge) piece.verge->setBox(box);
+        piece.label->setBox(box);
     }
     layOut();
 }

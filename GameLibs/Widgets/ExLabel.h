@@ -44,6 +44,10 @@ public:
     // The same for a text that may be too long for the box, and then shrinks.
     void fitDimensions(engine::Size box);
 
+protected:
+    // Draws the outlines, so that none covers a neighbour's text.
+    void draw(engine::Canvas& canvas, const engine::Paint& paint) override;
+
 private:
     // A stretch of a line in one colour.
     struct Part
@@ -56,13 +60,11 @@ private:
     struct Piece
     {
         Part part;
-        engine::Label* text;
-        engine::Label* verge;  // null without an outline
+        engine::Label* label;
     };
 
     static std::vector<Part> cut(const std::string& text);
     void build();
-    void addPiece();
     void layOut();
     void applyColors();
 
