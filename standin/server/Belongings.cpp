@@ -94,11 +94,8 @@ std::vector<Row*> Belongings::party(std::size_t row)
 long Belongings::count(const std::string& kind, const std::string& id)
 {
     if (const Purse* const money = purse(kind)) {
-        const auto column = [&](const char* name) {
-            const std::string* const value = _player.column(userData::kTable, name);
-            return value ? number(*value) : 0;
-        };
-        return column(money->column) + (kind == kStones ? column(userData::kPaidStones) : 0);
+        const long paid = kind == kStones ? number(_call.dataColumn(userData::kPaidStones)) : 0;
+        return number(_call.dataColumn(money->column)) + paid;
     }
     const Row* const held = find(_player.table("items"), kKey, id);
     return held ? number(*held, kHeld) : 0;

@@ -68,6 +68,10 @@ inline constexpr char kReviewedVersion[] = "11";
 inline constexpr const char* kOptions[] = {kMusic, kEffects, kNotifiesWorkshop, "8", "9", "12"};
 }  // namespace setting
 
+// The tables whose rows are such columns.
+inline constexpr const char* kColumnTables[] = {userData::kTable, chara::kTable, setting::kTable,
+                                                "wishes"};
+
 // --- The player's lists
 
 // In most of them column 0 is unused, and this column identifies a row.

@@ -18,41 +18,20 @@ enum Prize : std::size_t { kPrizeKind = 1, kPrizeValue, kPrizeDay = 4 };
 // In the table of total log-in bonuses.
 enum TotalBonus : std::size_t { kName = 1, kFrom, kFirstReward = 5 };
 
-// A numbered column of the player's record, as a number. A missing column reads as 0.
-class Column
-{
-public:
-    Column(Player& player, const std::string& table, const std::string& number)
-        : _value(player.column(table, number))
-    {
-    }
-    operator long() const { return _value ? number(*_value) : 0; }
-    Column& operator=(long value)
-    {
-        if (_value) *_value = std::to_string(value);
-        return *this;
-    }
-
-private:
-    std::string* const _value;
-};
-
 void recoverActionPoints(Call& call)
 {
-    Player& player = call.player();
-    Column points(player, chara::kTable, chara::kActionPoints);
-    const long most = Column(player, chara::kTable, chara::kMostActionPoints);
-    std::string* const since = player.column(chara::kTable, chara::kActionPointsSince);
+    std::string* const since = call.player().column(chara::kTable, chara::kActionPointsSince);
     const long pace = number(call.data.define("ACTPT_REC_TIME"));
     if (!since || pace <= 0) return;
+    std::string& points = call.charaColumn(chara::kActionPoints);
+    const long missing = number(call.charaColumn(chara::kMostActionPoints)) - number(points);
     const long gained = std::max(call.now - readDate(*since), 0L) / pace;
     // A date ahead comes from a clock that was wrong for a while.
-    if (points >= most || readDate(*since) > call.now) {
+    if (missing <= 0 || readDate(*since) > call.now) {
         *since = dateText(call.now);
     } else if (gained > 0) {
-        const bool isFull = points + gained >= most;
-        *since = dateText(isFull ? call.now : readDate(*since) + gained * pace);
-        points = std::min(points + gained, most);
+        *since = dateText(gained >= missing ? call.now : readDate(*since) + gained * pace);
+        increase(points, std::min(gained, missing));
     }
 }
 
@@ -68,9 +47,9 @@ void sendPrize(Call& call, const std::string& headline, const std::string& words
 
 void stampCard(Call& call)
 {
-    Column cell(call.player(), userData::kTable, userData::kStampCell);
-    cell = cell % kStamps + 1;
-    const Row prize = find(call.table("settings/6"), std::to_string(cell));
+    std::string& cell = call.dataColumn(userData::kStampCell);
+    cell = std::to_string(number(cell) % kStamps + 1);
+    const Row prize = find(call.table("settings/6"), cell);
     sendPrize(call, "ログインスタンプ", "スタンプのごほうびを、どうぞ。", text(prize, kPrizeKind),
               text(prize, kPrizeValue));
 }
@@ -82,7 +61,7 @@ void rewardDaysInRow(Call& call)
     Table days = call.table("settings/10");
     if (days.empty()) return;
     const long half = number(days[0], kRepeatFrom) - 1;
-    long day = Column(call.player(), userData::kTable, userData::kLoginDays);
+    long day = number(call.dataColumn(userData::kLoginDays));
     if (day > number(days[0], kLastDay) && half > 0) day = half + (day - 1) % half + 1;
     days.erase(days.begin());
     if (const Row* const prize = find(days, kPrizeDay, std::to_string(day)))
@@ -129,9 +108,9 @@ bool rewardTotalDays(Call& call)
 // add the days since registration. The card's last cell is shown in a popup at home.
 long stampKind(Call& call, bool hasTotalBonus)
 {
-    if (Column(call.player(), userData::kTable, userData::kStampCell) == kStamps)
+    if (number(call.dataColumn(userData::kStampCell)) == kStamps)
         return number(call.data.define("LOGIN_STAMP_MOVIE_OFF"));
-    const long days = Column(call.player(), userData::kTable, userData::kDaysRegistered);
+    const long days = number(call.dataColumn(userData::kDaysRegistered));
     const bool isAnniversary = days > 0 && days % kAnniversaryDays == 0;
     return (hasTotalBonus ? 3 : 1) + (isAnniversary ? 1 : 0);
 }
@@ -150,10 +129,9 @@ void beginDay(Call& call)
     *last = dateText(call.now);
     for (const char* counter :
          {userData::kMissionDays, userData::kMedals, userData::kDaysRegistered}) {
-        Column column(player, userData::kTable, counter);
-        column = column + 1;
+        increase(call.dataColumn(counter));
     }
-    Column(player, userData::kTable, userData::kFreeHealsUsed) = 0;
+    call.dataColumn(userData::kFreeHealsUsed) = "0";
     // Allies can get presents and cheers again.
     player.table("presents_sent").clear();
     for (Row& ally : player.table("allies")) {
@@ -161,15 +139,16 @@ void beginDay(Call& call)
     }
 
     // The tutorial ends with the first day's card and rewards, however many days it took.
-    if (Column(player, userData::kTable, userData::kTutorialStep) < kTutorialEnd) return;
+    if (number(call.dataColumn(userData::kTutorialStep)) < kTutorialEnd) return;
     for (const char* days : {userData::kLoginDays, userData::kDaysInRow}) {
-        Column column(player, userData::kTable, days);
-        column = isInRow ? column + 1 : 1;
+        if (!isInRow) call.dataColumn(days) = "0";
+        increase(call.dataColumn(days));
     }
     countTotalDays(call);
     stampCard(call);
     rewardDaysInRow(call);
-    Column(player, userData::kTable, userData::kStampKind) = stampKind(call, rewardTotalDays(call));
+    const bool hasTotalBonus = rewardTotalDays(call);
+    call.dataColumn(userData::kStampKind) = std::to_string(stampKind(call, hasTotalBonus));
 }
 
 }  // namespace

@@ -44,8 +44,7 @@ void returnPresent(Call& call, const Row& ally)
 {
     const std::string icon = cut(ally.at(other::kLeader), ':').front();
     for (const char* const column : {"2", "3", "4"}) {
-        const std::string* const wished = call.player().column("wishes", column);
-        const Row wish = cut(wished ? *wished : "0", ':');  // kind, id and count
+        const Row wish = cut(call.player().value("wishes", column), ':');  // kind, id and count
         if (wish.size() < 3) continue;
         Table& box = call.player().table("presents");
         box.push_back({call.field("own_id"), std::to_string(nextNumber(box)), ally[other::kId],

@@ -239,8 +239,7 @@ Fields refineWeapon(Call& call)
 Fields selectParties(Call& call)
 {
     const Table slots = call.table("player/parties");
-    const std::string* const chosen = call.player().column(chara::kTable, chara::kParty);
-    Fields reply{std::to_string(slots.size()), "0", chosen ? *chosen : "0"};
+    Fields reply{std::to_string(slots.size()), "0", call.charaColumn(chara::kParty)};
     for (const std::size_t row : {partySlot::kMain, partySlot::kSub}) {
         if (row == partySlot::kSub) reply.push_back(std::to_string(slots.size()));
         for (const Row& slot : slots) {

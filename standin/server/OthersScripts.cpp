@@ -105,15 +105,11 @@ void acceptOldApplications(Call& call)
 // Requires room in the player's union, and in the other player's.
 void needRoom(Call& call, const std::string& id)
 {
-    const auto column = [&](const char* number) {
-        const std::string* const value = call.player().column(chara::kTable, number);
-        return value ? *value : "1";
-    };
     constexpr std::size_t kMembers = 2;
-    long room =
-        kBaseUnionRoom + number(find(call.table("levels/7"), column(chara::kUnion)), kMembers);
+    const Row extension = find(call.table("levels/7"), call.charaColumn(chara::kUnion));
+    long room = kBaseUnionRoom + number(extension, kMembers);
     for (const Row& level : call.table(playerLevel::kTable)) {
-        if (number(level, 0) <= number(column(chara::kLevel)))
+        if (number(level, 0) <= number(call.charaColumn(chara::kLevel)))
             room += number(level, playerLevel::kMoreMembers);
     }
     const std::size_t taken =

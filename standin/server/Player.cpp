@@ -133,12 +133,17 @@ Player& Players::player(std::uint32_t id, std::time_t now)
     const auto known = _known.find(id);
     if (known != _known.end()) return known->second.player;
     // A mistake in the template throws, and must not leave an empty player behind.
-    Player player = _next ? *std::exchange(_next, std::nullopt) : fromTemplate(_newcomer, now);
+    Player fresh = _next ? *std::exchange(_next, std::nullopt) : fromTemplate(_newcomer, now);
     Known& newcomer = _known[id];
-    newcomer.player = std::move(player);
+    newcomer.player = fresh;
     if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
-    // A player saved before the server knew a table gets the newcomers' version of that table.
+    // A player saved before the server knew a table or column gets the newcomers' version of it.
     newcomer.player.read(readTable(newcomer.saved));
+    for (const char* const table : kColumnTables) {
+        for (const Row& column : fresh.table(table)) {
+            findOrAdd(newcomer.player.table(table), 0, column);
+        }
+    }
     newcomer.before = newcomer.player;
     return newcomer.player;
 }

@@ -18,10 +18,9 @@ Fields checkPassword(Call& call)
 {
     const auto id = static_cast<std::uint32_t>(number(call.field("where_own_id")));
     if (!call.players.knows(id)) throw Refusal{"PASS_ERROR"};
-    const std::string* const password =
-        call.players.player(id, call.now).column(setting::kTable, setting::kPassword);
-    if (!password || password->empty() || *password != call.field("pass"))
-        throw Refusal{"PASS_ERROR"};
+    const std::string& password =
+        call.players.player(id, call.now).value(setting::kTable, setting::kPassword);
+    if (password.empty() || password != call.field("pass")) throw Refusal{"PASS_ERROR"};
     return {};
 }
 

@@ -43,9 +43,9 @@ Row& findSlot(Call& call, const std::string& number)
 // Replies all slots; those beyond the workshop's level are locked.
 Fields selectSlots(Call& call)
 {
-    const std::string* const level = call.player().column(chara::kTable, chara::kWorkshop);
+    const long level = number(call.charaColumn(chara::kWorkshop));
     for (Row& slot : call.player().table("workshop")) {
-        const bool isOpen = level && number(slot, kKey) <= number(*level);
+        const bool isOpen = number(slot, kKey) <= level;
         if (!isOpen) slot[kRecipe] = "-1";
         if (isOpen && slot[kRecipe] == "-1") slot[kRecipe] = "0";
     }

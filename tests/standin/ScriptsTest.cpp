@@ -20,8 +20,9 @@ protected:
         write("data/master/06-items.txt",
               "1\t0\t0\t1\t0\tore\n10\t0\t0\t2\t0\tsword\n11\t0\t0\t3\t0\tshield\n");
         write("data/players/new.txt",
-              "[user_data]\n2\t5\tpaid\n3\t1000\tgold\n8\t0\n10\t4\tdays\n11\t0\n16\t9\tstamp\n"
-              "17\t{now}\n21\t0\n23\t2\tstones\n5\t7\n27\t0\n31\t0\tsouls\n"
+              "[user_data]\n2\t5\tpaid\n3\t1000\tgold\n8\t0\n9\t0\n10\t4\tdays\n11\t0\n"
+              "16\t9\tstamp\n17\t{now}\n21\t0\n22\t4\n23\t2\tstones\n5\t7\n27\t0\n29\t0\n"
+              "31\t0\tsouls\n"
               "[user_chara]"
               "\n5\t0\texperience\n6\t5\tlevel\n7\t1\tplaces\n11\t1\tunion\n12\t3\tpoints\n13\t20\n"
               "14\t{now}\n18\t0\tparty\n"

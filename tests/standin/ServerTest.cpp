@@ -97,10 +97,11 @@ TEST_F(ServerTest, KeepsWhatPlayersChange)
     EXPECT_EQ(ask("/user_chara/select.php", "&column_no=2,6,18"), "1,1,a，b&c 王@85@3");
     EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
 
-    // A player from before the server had packs.
+    // A player from before the server had packs and names.
     write("players/7.txt", "[user_chara]\n6\t12\n");
     start();
-    EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2"), "1,1,12@0");
+    EXPECT_EQ(ask("/user_chara/update.php", "&column_no=2&param=Mia"), "1");
+    EXPECT_EQ(ask("/user_chara/select.php", "&column_no=6,2"), "1,1,12@Mia");
     EXPECT_EQ(ask("/user_apppack/select.php"), "1,1,1@2015-07-31 12:00:00");
     EXPECT_EQ(ask("/user_data/use_heal_actpt_item.php"), "11,a value is missing");
 }
