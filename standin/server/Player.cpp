@@ -136,9 +136,8 @@ Player& Players::player(std::uint32_t id, std::time_t now)
     Player fresh = _next ? *std::exchange(_next, std::nullopt) : fromTemplate(_newcomer, now);
     Known& newcomer = _known[id];
     newcomer.player = fresh;
-    if (!_folder.empty()) newcomer.saved = readFile(file(id)).value_or("");
     // A player saved before the server knew a table or column gets the newcomers' version of it.
-    newcomer.player.read(readTable(newcomer.saved));
+    if (!_folder.empty()) newcomer.player.read(readTable(readFile(file(id)).value_or("")));
     for (const char* const table : kColumnTables) {
         for (const Row& column : fresh.table(table)) {
             findOrAdd(newcomer.player.table(table), 0, column);
@@ -158,14 +157,10 @@ Player& Players::latest(std::time_t now)
 void Players::save()
 {
     for (auto& [id, known] : _known) {
-        if (known.before != known.player) known.before = known.player;
-        if (_folder.empty()) continue;
-        const std::string text = known.player.text();
-        if (text == known.saved) continue;
-        if (replaceFile(file(id), text))
-            known.saved = text;
-        else
-            log("Can't write %s", file(id).c_str());
+        if (known.isStored && known.before == known.player) continue;
+        known.before = known.player;
+        known.isStored = _folder.empty() || replaceFile(file(id), known.player.text());
+        if (!known.isStored) log("Can't write %s", file(id).c_str());
     }
 }
 

@@ -59,8 +59,8 @@ private:
     struct Known
     {
         Player player;
-        Player before;      // at the last save(), for undo()
-        std::string saved;  // the text of the player's file
+        Player before;          // at the last save(), for undo()
+        bool isStored = false;  // the player's file holds `before`
     };
     std::filesystem::path file(std::uint32_t id) const;
     Player fromTemplate(const std::string& name, std::time_t now) const;
