@@ -68,7 +68,7 @@ TEST_F(InterruptionTest, LettersThatAreReceivedOnce)
     EXPECT_EQ(game.record.rows("mails").size(), letters - 1);
     answer({"mailAllButton.png", "閉じる"});
     game.settle();
-    EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
+    game.expectServersBooks();
 }
 
 TEST_F(InterruptionTest, ASlotsPrize)
@@ -89,7 +89,7 @@ TEST_F(InterruptionTest, PagesThatBringAPrizeOnce)
     game.goTo(place::kSpecial);
     answer({"iconChangeSpecialItem.png", "決定", "次へ", "次へ", "閉じる"});
     game.settle();
-    EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
+    game.expectServersBooks();
 }
 
 TEST_F(InterruptionTest, ATextBox)

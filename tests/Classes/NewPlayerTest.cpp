@@ -147,8 +147,7 @@ TEST_P(NewPlayerTest, GetsToTheFirstSummonAndTheFirstStory)
         return game.tutorialStep() == kTutorialOver && game.isAtRest(place::kHome) &&
                game.record.number("user_data", userData::kStampKind) == 0;
     });
-    EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
-    EXPECT_EQ(UserData::getInstance().me.stones(), game.record.stones());
+    game.expectServersBooks();
     EXPECT_EQ(game.record.items(kDrink), 2);
     EXPECT_TRUE(game.record.has("titles", {standin::kKey, 1}));
     if (!GetParam().watches) EXPECT_EQ(game.record.stones(), 14);
@@ -167,8 +166,7 @@ TEST_P(NewPlayerTest, GetsToTheFirstSummonAndTheFirstStory)
         return game.isAtRest(place::kAreaSelect) || game.isAtRest(place::kDungeonSelect) ||
                game.isAtRest(place::kContinentSelect);
     });
-    EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
-    EXPECT_EQ(UserData::getInstance().me.stones(), game.record.stones());
+    game.expectServersBooks();
 }
 
 TEST(TutorialTemplateTest, EachLeadsOnToTheNextStep)

@@ -9,15 +9,6 @@
 // Every third panel mission brings a prize, which the server grants at once and the game announces
 // on the board.
 
-namespace {
-
-void expectGoldOfServer(const WholeGame& game)
-{
-    EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
-}
-
-}  // namespace
-
 TEST(PanelPrizeTest, ASummonsPrizeIsBookedOnce)
 {
     SummonGame game;
@@ -38,7 +29,7 @@ TEST(PanelPrizeTest, ASummonsPrizeIsBookedOnce)
     game.tap("閉じる");
     game.settle();
     EXPECT_EQ(user.me.gold, gold + 10'000);
-    expectGoldOfServer(game);
+    game.expectServersBooks();
 }
 
 TEST(PanelPrizeTest, TheTutorialsPanelBringsNone)
@@ -54,5 +45,5 @@ TEST(PanelPrizeTest, TheTutorialsPanelBringsNone)
     game.tap(generalText("Next"));
     game.tap("閉じる");
     game.waitFor(place::kHome);
-    expectGoldOfServer(game);
+    game.expectServersBooks();
 }

@@ -22,34 +22,6 @@ UserData& user()
     return UserData::getInstance();
 }
 
-// Gold, stones, points, monsters, items and equipment are as the server has them.
-void expectServersBooks(const WholeGame& game)
-{
-    const _UserBaseData& me = user().me;
-    EXPECT_EQ(me.gold, game.record.gold());
-    EXPECT_EQ(me.stones(), game.record.stones());
-    EXPECT_EQ(me.souls, game.record.number("user_data", userData::kSouls));
-    EXPECT_EQ(me.actionPoints, game.record.actionPoints());
-    for (const standin::Row& item : game.record.rows("items")) {
-        EXPECT_EQ(user().items.getItemNum(std::stoul(item[1])), std::stoi(item[2])) << item[1];
-    }
-    EXPECT_EQ(user().weapons.records().size(), game.record.rows("weapons").size());
-    const standin::Table monsters = game.record.rows("monsters");
-    EXPECT_EQ(user().monsters.records().size(), monsters.size());
-    for (const standin::Row& row : monsters) {
-        const _UserMonsterData& own = user().monsters.find(std::stoul(row[standin::kKey]));
-        EXPECT_EQ(own.skillId, std::stoul(row[standin::ownMonster::kSkill]))
-            << "monster " << row[standin::kKey];
-        EXPECT_EQ(own.styleId, std::stoul(row[standin::ownMonster::kStyle]))
-            << "monster " << row[standin::kKey];
-    }
-    for (const standin::Row& ranking : game.record.rows("rankings")) {
-        EXPECT_EQ(
-            user().adventure.eventRankingPoints[std::stoul(ranking[standin::ranking::kId])].held,
-            std::stoi(ranking[standin::ranking::kHeldPoints]));
-    }
-}
-
 // --- Scripts that pay or change something, and reply what the player gets
 
 struct Payment
@@ -248,7 +220,13 @@ TEST_P(ShortPaymentTest, IsMadeOnceAndReloaded)
     EXPECT_EQ(game.sees(generalText("Retry")), 0);
     EXPECT_EQ(game.asked(script), 1);
     EXPECT_EQ(game.place(), end);
-    expectServersBooks(game);
+    game.expectServersBooks();
+    EXPECT_EQ(user().me.actionPoints, game.record.actionPoints());
+    for (const standin::Row& ranking : game.record.rows("rankings")) {
+        EXPECT_EQ(
+            user().adventure.eventRankingPoints[std::stoul(ranking[standin::ranking::kId])].held,
+            std::stoi(ranking[standin::ranking::kHeldPoints]));
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Scripts, ShortPaymentTest, testing::ValuesIn(kPayments), nameOf);

@@ -135,6 +135,10 @@ public:
     // Returns the log's lines about missing resources so far. These no longer fail the test.
     std::vector<std::string> takeMissing();
 
+    // Expects the player to own in the game what the server has booked, and so what a restart would
+    // load: money, levels, monsters, weapons, items, titles and dungeons.
+    void expectServersBooks(Caller caller = Caller::current()) const;
+
     std::time_t now() const override;
 
 private:

@@ -78,22 +78,4 @@ public:
         reach(place::kBattleResultTreasure);
         tap("次へ");
     }
-
-    void expectGameAgreesWithServer() const
-    {
-        const _UserBaseData& me = user().me;
-        EXPECT_EQ(me.gold, record.gold());
-        EXPECT_EQ(me.stones(), record.stones());
-        EXPECT_EQ(me.level, record.number("user_chara", chara::kLevel));
-        EXPECT_EQ(me.exp, record.number("user_chara", chara::kExperience));
-        EXPECT_EQ(me.actionPointMax, record.number("user_chara", chara::kMostActionPoints));
-        EXPECT_EQ(user().monsters.records().size(), record.rows("monsters").size());
-        for (const standin::Row& dungeon : record.rows("dungeons")) {
-            EXPECT_EQ(user().adventure.dungeonState(std::stoul(dungeon[1])), std::stoi(dungeon[2]))
-                << dungeon[1];
-        }
-        for (const standin::Row& item : record.rows("items")) {
-            EXPECT_EQ(user().items.getItemNum(std::stoul(item[1])), std::stoi(item[2])) << item[1];
-        }
-    }
 };

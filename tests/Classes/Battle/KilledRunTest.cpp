@@ -164,7 +164,7 @@ TEST(KilledRunTest, AfterAKillAtAnyMomentTheRewardsComeOnce)
             EXPECT_EQ(game.record.items(game.kHourglass), hourglasses);
         }
 
-        game.expectGameAgreesWithServer();
+        game.expectServersBooks();
         EXPECT_EQ(game.record.gold(), goldBefore + (hasBegun ? won : 0));
         EXPECT_EQ(game.record.stones(), stonesBefore + (hasBegun ? 1 : 0));
         EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), hasBegun ? won / 2 : 0);

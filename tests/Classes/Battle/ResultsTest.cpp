@@ -71,7 +71,7 @@ TEST(ResultsTest, AFirstClearWithAStrangerLeadsThroughAllScreensToTheStory)
     EXPECT_EQ(game.record.number("parties", {0, 20}, standin::partySlot::kSub), 0);
     EXPECT_EQ(game.user().parties.data().row()[3], 0);
     EXPECT_EQ(game.user().me.actionPoints, game.record.actionPoints());
-    game.expectGameAgreesWithServer();
+    game.expectServersBooks();
 }
 
 TEST(ResultsTest, ASecondClearLeavesTheFourthPlacesFilledAndHasNoBonus)
@@ -92,7 +92,7 @@ TEST(ResultsTest, ASecondClearLeavesTheFourthPlacesFilledAndHasNoBonus)
     EXPECT_EQ(game.user().parties.data().row()[3], 4);
     EXPECT_EQ(Header::getInstance().figures().gold, game.user().me.gold);
     EXPECT_FALSE(game.sees("goldFrame.png"));
-    game.expectGameAgreesWithServer();
+    game.expectServersBooks();
 }
 
 TEST(ResultsTest, TouchesSkipToTheServersLevels)
@@ -128,7 +128,7 @@ TEST(ResultsTest, TouchesSkipToTheServersLevels)
     game.tap("次へ");
     game.passTreasures();
     game.reach(place::kBattleResultBonus);
-    game.expectGameAgreesWithServer();  // with the area's price
+    game.expectServersBooks();  // with the area's price
 }
 
 TEST(ResultsTest, BoxesOpenInTurnAndTellTheirNames)
@@ -212,7 +212,7 @@ TEST(ResultsTest, GivingUpWinsNothing)
     EXPECT_EQ(game.asked(game.kClear) + game.heard(sound::kSnapOpen), 0);
     EXPECT_EQ(game.record.gold(), gold);
     EXPECT_FALSE(game.savedFile("11.dat") || game.savedFile("19.dat"));
-    game.expectGameAgreesWithServer();
+    game.expectServersBooks();
 }
 
 TEST(ResultsTest, AnApplicationThatFailsStillLeadsOn)
@@ -334,7 +334,7 @@ TEST(ResultsTest, RetiringCostsTheAreasPriceAndEntry)
     EXPECT_EQ(game.record.number("entries", 1005), 1);
     EXPECT_EQ(game.sent("/data_mining/aggregate_member_change.php", "dungeon_id"), "10051");
     EXPECT_FALSE(game.savedFile("11.dat") || game.savedFile("19.dat"));
-    game.expectGameAgreesWithServer();
+    game.expectServersBooks();
 }
 
 TEST(ResultsTest, ARepeatedStepIsntNewAgainAfterRetiring)
@@ -400,7 +400,7 @@ TEST(ResultsTest, StonesInBoxesAreCreditedOnceThoughTheReplyIsLost)
         game.reach(place::kBattleResultBonus);
         EXPECT_EQ(game.run().clearStoneNum, 1);
         EXPECT_EQ(game.record.stones(), stones + found + 1);
-        game.expectGameAgreesWithServer();
+        game.expectServersBooks();
     }
 }
 
@@ -455,7 +455,7 @@ TEST(ResultsTest, ANewcomersFirstClearEndsInItsTalk)
 
     EXPECT_EQ(game.user().adventure.dungeonState(2), 1);
     EXPECT_EQ(game.user().me.actionPoints, game.record.actionPoints());
-    game.expectGameAgreesWithServer();
+    game.expectServersBooks();
 }
 
 TEST(ResultsTest, TheSpeedUpIsRememberedWhileAnotherItemIsLeft)
@@ -503,7 +503,7 @@ TEST(ResultsTest, AnEntryAndAPriceThatCountTwiceAfterALostReplyAreShownSo)
             game.retire();
         }
         game.step(200);
-        game.expectGameAgreesWithServer();
+        game.expectServersBooks();
         EXPECT_EQ(game.user().adventure.adventureLimits[kArea],
                   game.record.number("entries", kArea));
     }
@@ -528,5 +528,5 @@ TEST(ResultsTest, AClearThatIsLostAndThenRefusedStillWaitsForRetry)
     game.passTreasures();
     game.settle();
     EXPECT_TRUE(game.record.rows("run").empty());
-    game.expectGameAgreesWithServer();
+    game.expectServersBooks();
 }

@@ -58,24 +58,4 @@ public:
         }
         tap("閉じる");
     }
-
-    // Gold, stones and monsters are as a restart would load them.
-    void expectServersBooks() const
-    {
-        EXPECT_EQ(user().me.gold, record.gold());
-        EXPECT_EQ(user().me.stones(), record.stones());
-        const standin::Table rows = record.rows("monsters");
-        EXPECT_EQ(user().monsters.records().size(), rows.size());
-        for (const auto& row : rows) {
-            const _UserMonsterData& own =
-                user().monsters.find(static_cast<unsigned>(std::stoul(row[kNumber])));
-            const std::vector<long> booked{own.monsterId, own.level, own.plus, own.skillId,
-                                           own.styleId};
-            std::vector<long> stored;
-            for (const std::size_t column : {2, 3, 5, 6, 10}) {
-                stored.push_back(std::stol(row[column]));
-            }
-            EXPECT_EQ(booked, stored) << "monster " << row[kNumber];
-        }
-    }
 };

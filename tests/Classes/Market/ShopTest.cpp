@@ -54,15 +54,6 @@ protected:
         game.scrollTo(row);
         game.tap(row);
     }
-    void expectSameBooks()
-    {
-        EXPECT_EQ(user().me.gold, game.record.gold());
-        EXPECT_EQ(user().me.stones(), game.record.stones());
-        EXPECT_EQ(user().me.paidStones, game.record.number("user_data", userData::kPaidStones));
-        EXPECT_EQ(user().me.souls, game.record.number("user_data", userData::kSouls));
-        EXPECT_EQ(user().items.getItemNum(kDrop), game.record.items(kDrop));
-        EXPECT_EQ(user().monsters.records().size(), game.record.rows("monsters").size());
-    }
     std::string newestMonster() const { return game.record.rows("monsters").back()[2]; }
 
     SummonGame game{{.tall = GetParam()}};
@@ -87,7 +78,7 @@ TEST_P(ShopTest, RecoversWithAnItemAndKeepsTheMakingsNotification)
     EXPECT_EQ(user().me.actionPoints, 166);
     EXPECT_EQ(game.record.actionPoints(), 166);
     EXPECT_EQ(game.record.items(kDrop), drops - 1);
-    expectSameBooks();
+    game.expectServersBooks();
     const std::vector<std::string> armed = game.javaCalls("setStatusNotification");
     ASSERT_EQ(armed.size(), armedBefore + 1);
     EXPECT_TRUE(armed.back().ends_with("アイテムの作成が完了しました"));
@@ -108,7 +99,7 @@ TEST_P(ShopTest, ARecoveryWhoseReplyIsLostShowsWhatTheServerHasTaken)
     game.settle();
     EXPECT_EQ(user().me.actionPoints, game.record.actionPoints());
     EXPECT_EQ(user().items.getItemNum(kDrop), game.record.items(kDrop));
-    expectSameBooks();
+    game.expectServersBooks();
 }
 
 TEST_P(ShopTest, WithoutMeansOnlyAFreeRecoveryCanBeDecided)
@@ -156,7 +147,7 @@ TEST_P(ShopTest, WhenAFreePeriodBeginsOrEndsMeanwhileTheQuestionIsPutAgain)
     game.tap("決定");
     game.settle();
     EXPECT_EQ(game.sent(kHeal, "set_free_setting"), "-1");
-    expectSameBooks();
+    game.expectServersBooks();
 }
 
 TEST_P(ShopTest, AFreeRecoveryThatTheOperatorHasEndedEarlyIsAskedForAnew)
@@ -223,7 +214,7 @@ TEST_P(ShopTest, StonesBringTheirBonusByMailAndTheFirstPurchaseAMonster)
     EXPECT_EQ(game.javaCalls("sendBuyRequest"), std::vector<std::string>{"4"});
     EXPECT_EQ(user().me.paidStones, 74);
     EXPECT_EQ(newestMonster(), "141");
-    expectSameBooks();
+    game.expectServersBooks();
     EXPECT_EQ(game.record.rows("mails").size(), mails + 1);
     EXPECT_EQ(game.record.rows("mails").front()[7], "4");
     EXPECT_TRUE(game.sees("+5個！"));
@@ -239,7 +230,7 @@ TEST_P(ShopTest, APurchaseWithoutBonusOrWithoutSaleShowsNothing)
         game.step(20);
         EXPECT_EQ(user().me.stones(), stones);
     }
-    expectSameBooks();
+    game.expectServersBooks();
     EXPECT_EQ(game.asked(kBonus), 0);
     EXPECT_EQ(GameData::getInstance().bonusProduct, 0);
 }
@@ -260,7 +251,7 @@ TEST_P(ShopTest, TheBeginnersBonusComesOnceAndSurvivesARefusal)
     close();
     EXPECT_EQ(game.record.rows("mails").front()[7], "10");
     EXPECT_FALSE(game.sees("battleButtonAce.png"));
-    expectSameBooks();
+    game.expectServersBooks();
 }
 
 TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
@@ -290,7 +281,7 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
     game.waitFor(place::kMarketMenu);
 
     EXPECT_EQ(user().me.gold, 1'260'000);
-    expectSameBooks();
+    game.expectServersBooks();
     EXPECT_EQ(user().me.extension(ExtensionKind::MonsterBox), 22);
     EXPECT_EQ(game.record.number("user_chara", chara::kMonsterBox), 22);
     EXPECT_EQ(game.record.text("user_data", userData::kBeginnerFlags), "111");
@@ -332,7 +323,7 @@ TEST_P(ShopTest, APackOrAPointTradeThatHasEndedMeanwhileCostsNothing)
     game.tap("交換する");
     close("points-ended");
     game.waitFor(place::kSummonMonsterCatalog);
-    expectSameBooks();
+    game.expectServersBooks();
 }
 
 // --- The special shop
@@ -348,7 +339,7 @@ TEST_P(ShopTest, ASoldOutOfferLeavesTheList)
     EXPECT_TRUE(game.reads(" → " + after));
     close("special-finish");
     EXPECT_EQ(user().me.gold, 1'242'000);
-    expectSameBooks();
+    game.expectServersBooks();
 
     choose("ゴールドの袋\n2個セット");
     EXPECT_FALSE(game.sees("影の市場の通行証"));
@@ -357,7 +348,7 @@ TEST_P(ShopTest, ASoldOutOfferLeavesTheList)
     shot("special-end");
     EXPECT_EQ(game.sent(kPurchase, "sale_flg"), "1");
     EXPECT_EQ(user().me.gold, 1'302'000);
-    expectSameBooks();
+    game.expectServersBooks();
 }
 
 TEST_P(ShopTest, AnEndedOfferCostsNothingAndTheListIsLoadedOnceAVisit)
@@ -422,7 +413,7 @@ TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
     EXPECT_EQ(user().me.souls, 80);
     EXPECT_TRUE(game.sees("80"));
     EXPECT_EQ(newestMonster(), "301");
-    expectSameBooks();
+    game.expectServersBooks();
     EXPECT_GE(game.sees("cellMask.png"), 3);
     choose("まいごの騎士");
     game.waitFor("ソウルが足りません");
@@ -466,7 +457,7 @@ TEST_P(ShopTest, APurchaseThatCountsTwiceAfterALostReplyMayBeTheLast)
         game.tap(generalText("Retry"));
         close();
         EXPECT_FALSE(game.sees(offer)) << game.texts();
-        expectSameBooks();
+        game.expectServersBooks();
     }
 }
 
@@ -481,7 +472,7 @@ TEST_P(ShopTest, SoulsBuyTheSameThingWhateverNumbersTheServersDefinesHave)
     game.tap("交換する");
     close();
     EXPECT_EQ(newestMonster(), "301");
-    expectSameBooks();
+    game.expectServersBooks();
 
     game.record.set("user_data", userData::kSouls, 480);
     game.goTo(place::kHome);
@@ -502,7 +493,7 @@ TEST_P(ShopTest, AnEndedSoulOfferStaysListedUntilTheRefresh)
     close();
     EXPECT_TRUE(game.sees("ゴールド 5000"));
     EXPECT_EQ(game.asked(kSoulList), 1);
-    expectSameBooks();
+    game.expectServersBooks();
 
     game.tap("更新");
     game.settle();
@@ -541,7 +532,7 @@ TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
     EXPECT_FALSE(game.sees("召喚する！"));
     EXPECT_TRUE(game.sees("110") && game.sees("あと 4 回"));
     EXPECT_EQ(game.record.number("summon_points", {0, 1}, 1), 110);
-    expectSameBooks();
+    game.expectServersBooks();
 
     game.tap("returnButton.png");
     game.waitFor(place::kSummonMonster);
@@ -588,7 +579,7 @@ TEST_P(ShopTest, MoneyIsTradedByTheAmountAndAFullItemNotAtAll)
     game.settle();
     EXPECT_EQ(game.record.stones(), 377);
     EXPECT_EQ(user().gachaPoints.points(), 310);
-    expectSameBooks();
+    game.expectServersBooks();
 }
 
 TEST_P(ShopTest, TheTradeGoesOnAfterAShortReplyAndAfterReturnFromTheResult)
@@ -634,7 +625,7 @@ TEST_P(ShopTest, ATradeWhoseReplyIsLostMayHaveTakenTheLastPoints)
     game.settle();
     EXPECT_FALSE(game.sees(generalText("Retry")));
     EXPECT_EQ(user().gachaPoints.points(), 0);
-    expectSameBooks();
+    game.expectServersBooks();
 }
 
 TEST_P(ShopTest, AClosedTradeLeadsBackToTheSummons)

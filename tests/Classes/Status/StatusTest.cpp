@@ -16,20 +16,6 @@ UserData& user()
     return UserData::getInstance();
 }
 
-void expectSameBelongings(const WholeGame& game)
-{
-    EXPECT_EQ(user().me.gold, game.record.gold());
-    EXPECT_EQ(user().me.stones(), game.record.stones());
-    EXPECT_EQ(user().me.souls, game.record.number("user_data", userData::kSouls));
-    EXPECT_EQ(user().me.medals, game.record.number("user_data", userData::kMedals));
-    EXPECT_EQ(user().monsters.records().size(), game.record.rows("monsters").size());
-    EXPECT_EQ(user().weapons.records().size(), game.record.rows("weapons").size());
-    EXPECT_EQ(user().titles.records().size(), game.record.rows("titles").size());
-    for (const standin::Row& row : game.record.rows("items")) {
-        EXPECT_EQ(user().items.getItemNum(std::stoul(row[1])), std::stoi(row[2])) << row[1];
-    }
-}
-
 void spin(WholeGame& game)
 {
     game.waitFor("slotStart.png");
@@ -56,12 +42,12 @@ TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
         game.look(std::string("mail-") + subject);
         game.tap("閉じる");
         game.waitFor(place::kMailList);
-        expectSameBelongings(game);
+        game.expectServersBooks();
     }
     for (int round = 0; round < 2; ++round) {
         game.tap("mailAllButton.png");
         game.tap("閉じる");
-        expectSameBelongings(game);
+        game.expectServersBooks();
     }
     EXPECT_EQ(game.sees("倉庫の整理"), 1);  // its items would overflow
     EXPECT_EQ(game.record.rows("mails").size(), 1u);
@@ -82,7 +68,7 @@ TEST(MailTest, TheLastMailIsCreditedAfterRetryAndLeadsHome)
     game.tap("閉じる");
     game.waitFor(place::kHome);
     EXPECT_TRUE(game.record.rows("mails").empty());
-    expectSameBelongings(game);
+    game.expectServersBooks();
 }
 
 TEST(MailTest, AMonsterThatOpensAQuestSaysSo)
@@ -116,7 +102,7 @@ TEST(MailTest, ALostReplyAndANewMailLeaveTheFiguresRight)
     game.tap("受け取る");
     game.tap("閉じる");
     game.waitFor(place::kMailList);
-    expectSameBelongings(game);
+    game.expectServersBooks();
 
     game.record.change("mails", [](standin::Table& mails) {
         mails.insert(mails.begin(), {"0", "90", "新しい称号", "",
@@ -125,7 +111,7 @@ TEST(MailTest, ALostReplyAndANewMailLeaveTheFiguresRight)
     game.server.spoil("/user_mail/open.php", {.cut = true, .times = 1});
     game.tap("mailAllButton.png");
     game.tap("閉じる");
-    expectSameBelongings(game);
+    game.expectServersBooks();
     EXPECT_EQ(user().mail.records().size(), game.record.rows("mails").size());
 }
 
@@ -139,7 +125,7 @@ TEST(MailTest, AMailThatIsGoneBringsNothing)
         game.record.clear("mails");
         game.tap(all ? "mailAllButton.png" : "受け取る");
         game.waitFor(all ? place::kHome : place::kMailList);
-        expectSameBelongings(game);
+        game.expectServersBooks();
     }
 }
 
@@ -153,7 +139,7 @@ TEST(MailTest, TheLastMailsAreReceivedAlthoughTheReplyIsLost)
     game.tap(generalText("Retry"));
     game.tap("閉じる");
     game.waitFor(place::kHome);
-    expectSameBelongings(game);
+    game.expectServersBooks();
 }
 
 TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
@@ -175,14 +161,14 @@ TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
     game.waitFor(place::kHome);
     game.waitFor("footerButton1.png");
     EXPECT_EQ(user().me.gold, gold + 10'700);
-    expectSameBelongings(game);
+    game.expectServersBooks();
 
     game.world.set("settings/24", {0, "third"}, 1, "{USER_MAIL_DISTRIBUTION_TYPE_WEAPON}:10006:1");
     game.start(place::kSlot);
     spin(game);
     game.tap("戻る");
     game.waitFor(place::kHome);
-    expectSameBelongings(game);
+    game.expectServersBooks();
 }
 
 TEST(SlotTest, TheMaterialSlotRunsUntilItsSpinsAreUsed)
@@ -195,7 +181,7 @@ TEST(SlotTest, TheMaterialSlotRunsUntilItsSpinsAreUsed)
     spin(game);
     game.look("slot-material");
     EXPECT_EQ(game.sees(generalText("Again")), 0);
-    expectSameBelongings(game);
+    game.expectServersBooks();
 }
 
 TEST(StatusTest, PasswordAndTitleChange)
@@ -254,7 +240,7 @@ TEST(StatusTest, ASecondFingerSendsNothingFromTheAreaThatTheFirstLeaves)
         }
         game.waitFor(place::kLandMenu);
         EXPECT_EQ(std::ranges::count(game.takeAsked(), path), 0) << path;
-        expectSameBelongings(game);
+        game.expectServersBooks();
         EXPECT_EQ(user().me.titleId, game.record.number("user_chara", chara::kTitle));
     }
 }

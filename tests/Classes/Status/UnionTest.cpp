@@ -67,7 +67,7 @@ TEST(UnionTest, TheFirstMemberOpensAPanelFillsTheUnionAndBringsThePresents)
     game.close("閉じる");
     game.settle();
     EXPECT_TRUE(game.record.has("allies", {0, 20000260}));
-    EXPECT_EQ(UserData::getInstance().me.gold, game.record.gold());
+    game.expectServersBooks();
 
     game.tap("アカツキ");
     game.step(10);
