@@ -374,6 +374,12 @@ void WholeGame::scrollTo(const std::string& caption, Caller caller)
     giveUp("No list has " + caption, caller);
 }
 
+void WholeGame::pick(const std::string& caption, Caller caller)
+{
+    scrollTo(caption, caller);
+    tap(caption, caller);
+}
+
 void WholeGame::type(const std::string& text, Caller caller)
 {
     act("0 type " + text, caller);
@@ -569,6 +575,12 @@ void WholeGame::shot(const std::string& name)
     EXPECT_TRUE(file.empty() || savePicture(file)) << file;
 }
 
+void WholeGame::look(const std::string& name)
+{
+    step(20);
+    shot(name);
+}
+
 // Null when no window can be opened.
 engine::Canvas* WholeGame::canvas()
 {
@@ -608,12 +620,17 @@ std::vector<std::string> WholeGame::takeMissing()
     return engine::takeMissing();
 }
 
+UserData& WholeGame::user()
+{
+    return UserData::getInstance();
+}
+
 void WholeGame::expectServersBooks(Caller caller) const
 {
     using standin::kKey, standin::number;
     namespace own = standin::ownMonster;
     const testing::ScopedTrace trace(caller.file_name(), static_cast<int>(caller.line()), "");
-    const UserData& user = UserData::getInstance();
+    const UserData& user = WholeGame::user();
     const _UserBaseData& me = user.me;
     EXPECT_EQ(me.gold, record.gold());
     EXPECT_EQ(me.stones(), record.stones());

@@ -14,6 +14,7 @@ class Canvas;
 class Node;
 }  // namespace engine
 
+class UserData;
 union SDL_Event;
 
 // The real game within the test's process, played like a player does against the stand-in server.
@@ -27,8 +28,8 @@ union SDL_Event;
 //
 // A caption is a whole text or a picture's name. A wait that never ends fails the test at the line
 // that called it, and says what is on the screen. A missing picture, sound, text, define or script
-// fails the test. The game's own state is at hand too: UserData::getInstance() and the like. There
-// is one WholeGame at a time.
+// fails the test. The game's own state is at hand too: user() and GameData::getInstance(). There is
+// one WholeGame at a time.
 class WholeGame : public TestBed
 {
 public:
@@ -80,6 +81,8 @@ public:
     void drag(engine::Vec from, engine::Vec to, int frames = 10, Caller caller = Caller::current());
     // Scrolls the lists on the screen until one shows the caption.
     void scrollTo(const std::string& caption, Caller caller = Caller::current());
+    // Taps a list's row, wherever it is.
+    void pick(const std::string& caption, Caller caller = Caller::current());
     // Types into the text box that was tapped.
     void type(const std::string& text, Caller caller = Caller::current());
     void erase(int characters = 1, Caller caller = Caller::current());
@@ -125,6 +128,8 @@ public:
     std::string tree() const;
     // Writes NAME.png into the folder that the environment variable VELNOR_SHOTS names, if any.
     void shot(const std::string& name);
+    // The same once popups and buttons have slid in.
+    void look(const std::string& name);
 
     // How often that effect or music was played, in all launches.
     int heard(const std::string& sound) const;
@@ -135,6 +140,7 @@ public:
     // Returns the log's lines about missing resources so far. These no longer fail the test.
     std::vector<std::string> takeMissing();
 
+    static UserData& user();
     // Expects the player to own in the game what the server has booked, and so what a restart would
     // load: money, levels, monsters, weapons, items, titles and dungeons.
     void expectServersBooks(Caller caller = Caller::current()) const;

@@ -14,13 +14,9 @@ public:
         record.set("user_data", userData::kGuestReward, 0);
     }
 
-    static UserData& user() { return UserData::getInstance(); }
-
-    // Taps a row of the list, wherever it is.
     void choose(const std::string& row)
     {
-        scrollTo(row);
-        tap(row);
+        pick(row);
         settle();
     }
     void goBack()

@@ -16,7 +16,6 @@ public:
     static constexpr char kClear[] = "/user_adventure_result/clear.php";
     static constexpr std::uint32_t kStranger = 20000186;
 
-    static UserData& user() { return UserData::getInstance(); }
     static UserAdventureData& run() { return user().adventure.adventureData; }
     static int goldOfRun()
     {

@@ -30,13 +30,7 @@ public:
     // Columns of the player's table "monsters".
     enum Column : std::size_t { kNumber = 1, kWeapon = 7, kGuard = 8, kFavorite = 11 };
 
-    static UserData& user() { return UserData::getInstance(); }
-
-    void openFromMenu(const std::string& key)
-    {
-        scrollTo("icon" + key + ".png");
-        tap("icon" + key + ".png");
-    }
+    void openFromMenu(const std::string& key) { pick("icon" + key + ".png"); }
     // The return button lies in the corner, whether the screen's or an overlay's.
     void back()
     {

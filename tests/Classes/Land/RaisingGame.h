@@ -13,13 +13,6 @@ class RaisingGame : public ListGame
 public:
     using ListGame::ListGame;
 
-    // Takes a picture once popups and buttons have slid in.
-    void look(const std::string& name)
-    {
-        step(20);
-        shot(name);
-    }
-
     // Taps a monster in the list that is shown.
     void tapMonster(unsigned uniqueId)
     {

@@ -19,14 +19,6 @@ public:
 
     using WholeGame::WholeGame;
 
-    static UserData& user() { return UserData::getInstance(); }
-
-    void pick(const std::string& caption)
-    {
-        scrollTo(caption);
-        tap(caption);
-    }
-
     // From the slots through the lists, by these captions, to a recipe's page.
     void openRecipe(std::initializer_list<const char*> captions)
     {

@@ -14,7 +14,7 @@ class BookGame : public WholeGame
 public:
     static constexpr char kCount[] = "/user_picture_book/check_count.php";
 
-    explicit BookGame(const Start& start = {}) : WholeGame(start), _isTall(start.tall)
+    explicit BookGame(const Start& start = {}) : WholeGame(start)
     {
         record.set("user_data", userData::kGuestReward, 0);  // no popup before the lists
     }
@@ -31,8 +31,7 @@ public:
     // Taps, and waits until that screen stands with its curtain open.
     void open(const std::string& caption, Place goal)
     {
-        scrollTo(caption);
-        tap(caption);
+        pick(caption);
         arrive(goal);
     }
     void goBack(Place goal) { open("returnButton.png", goal); }
@@ -44,10 +43,6 @@ public:
     // A picture, named after the window's height too.
     void look(const std::string& name)
     {
-        step(20);
-        shot("book-" + name + (_isTall ? "-tall" : ""));
+        WholeGame::look("book-" + name + (beginning().tall ? "-tall" : ""));
     }
-
-private:
-    const bool _isTall;
 };

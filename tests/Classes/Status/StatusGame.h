@@ -14,12 +14,6 @@ public:
         record.set("user_data", userData::kGuestReward, 0);  // no popup about a reward as a guest
     }
 
-    // Takes a picture once popups and buttons have slid in.
-    void look(const std::string& name)
-    {
-        step(15);
-        shot(name);
-    }
     // Presses a button that leads to a screen, and waits for what that screen loads.
     void open(const std::string& button, Place screen)
     {
