@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/Canvas.h"
 #include "engine/Director.h"
 #include "engine/Display.h"
 
@@ -38,6 +39,19 @@ public:
     }
 
     SDL_Window* window;
+};
+
+// Such a frame with the game's canvas on it.
+class Screen : public Offscreen
+{
+public:
+    void draw()
+    {
+        engine::director().draw(canvas);
+        finish();
+    }
+
+    engine::Canvas canvas{window};
 };
 
 // An empty scene, already running.

@@ -6,7 +6,6 @@
 #include <numeric>
 
 #include "bench/Bench.h"
-#include "engine/Canvas.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 
 using namespace engine;
@@ -43,8 +42,7 @@ double percentOfFrame(const std::vector<double>& times)
 
 int main()
 {
-    const Offscreen screen;
-    Canvas canvas(screen.window);
+    Screen screen;
     PlayedRun game;
     game.world.set("define-player", "DEBUG_VIEW_DAMAGE_NUM", 1);
     game.world.set("master/4", {0, PlayedRun::kTrainingDungeon}, kStagesColumn, 6);
@@ -61,10 +59,7 @@ int main()
         game.skipTalk();
         playFingers(frame);
         steps.push_back(milliseconds(1, [] { director().step(); }));
-        frames.push_back(steps.back() + milliseconds(1, [&] {
-                             director().draw(canvas);
-                             screen.finish();
-                         }));
+        frames.push_back(steps.back() + milliseconds(1, [&] { screen.draw(); }));
     }
     std::printf("battle: %.2f %% of a frame, %.1f %% with drawing; slowest of %zu frames %.1f ms\n",
                 percentOfFrame(steps), percentOfFrame(frames), frames.size(),

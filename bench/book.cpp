@@ -7,7 +7,6 @@
 
 #include "app/ThreadTime.h"
 #include "bench/Bench.h"
-#include "engine/Canvas.h"
 #include "tests/Classes/PictureBook/BookGame.h"
 
 using namespace engine;
@@ -32,7 +31,7 @@ void addMonsters(BookGame& game, std::size_t count)
     }
 }
 
-double slowestFrame(const Offscreen& screen, Canvas& canvas, std::size_t monsters)
+double slowestFrame(Screen& screen, std::size_t monsters)
 {
     BookGame game;
     addMonsters(game, monsters);
@@ -43,7 +42,7 @@ double slowestFrame(const Offscreen& screen, Canvas& canvas, std::size_t monster
         const double start = app::threadMilliseconds();
         finger();
         director().step();
-        director().draw(canvas);
+        director().draw(screen.canvas);
         slowest = std::max(slowest, app::threadMilliseconds() - start);
         screen.finish();
     };
@@ -73,13 +72,11 @@ double slowestFrame(const Offscreen& screen, Canvas& canvas, std::size_t monster
 
 int main()
 {
-    const Offscreen screen;
-    Canvas canvas(screen.window);
+    Screen screen;
     // A new canvas is slow to draw the curtain and the menu for the first time, with any list.
-    std::printf("first visit on a new canvas, book of 13: %.1f ms\n",
-                slowestFrame(screen, canvas, 0));
-    const double large = slowestFrame(screen, canvas, 1000);
-    const double small = slowestFrame(screen, canvas, 0);
+    std::printf("first visit on a new canvas, book of 13: %.1f ms\n", slowestFrame(screen, 0));
+    const double large = slowestFrame(screen, 1000);
+    const double small = slowestFrame(screen, 0);
     std::printf(
         "book of 1,000: the slowest frame takes %.0f %% of a frame, %.2f times a book of 13 "
         "(%.1f ms, %.1f ms)\n",

@@ -5,7 +5,6 @@
 #include "Classes/Land/MonsterOrder.h"
 #include "GameLibs/GameData/Places.h"
 #include "bench/Bench.h"
-#include "engine/Canvas.h"
 #include "tests/Classes/Land/ListGame.h"
 
 using namespace engine;
@@ -37,7 +36,7 @@ void fillBox(ListGame& game, std::size_t count)
     game.record.set("user_chara", 8, 2);  // room for 30: no empty slots, which cost less
 }
 
-Costs measure(const Offscreen& screen, Canvas& canvas, std::size_t monsters)
+Costs measure(Screen& screen, std::size_t monsters)
 {
     ListGame game;
     fillBox(game, monsters);
@@ -45,8 +44,7 @@ Costs measure(const Offscreen& screen, Canvas& canvas, std::size_t monsters)
     game.user().land.view(ListKind::Box).sort = kSortTotal;
     const auto frame = [&] {
         director().step();
-        director().draw(canvas);
-        screen.finish();
+        screen.draw();
     };
     // The frame in which the finger lifts.
     const auto press = [&](Vec point) {
@@ -94,10 +92,9 @@ Costs measure(const Offscreen& screen, Canvas& canvas, std::size_t monsters)
 
 int main()
 {
-    const Offscreen screen;
-    Canvas canvas(screen.window);
-    const Costs large = measure(screen, canvas, 450);  // first, so that no picture is cached yet
-    const Costs small = measure(screen, canvas, 30);
+    Screen screen;
+    const Costs large = measure(screen, 450);  // first, so that no picture is cached yet
+    const Costs small = measure(screen, 30);
     std::printf("box of 450: open %.0f %%, sort %.0f %%, filter %.0f %% of a frame\n",
                 large.open / kFrame * 100, large.sort / kFrame * 100, large.filter / kFrame * 100);
     std::printf("scrolling: %.2f times a box of 30 (%.2f ms, %.2f ms)\n",

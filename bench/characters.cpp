@@ -4,7 +4,6 @@
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Stage/CharacterStage.h"
 #include "bench/Bench.h"
-#include "engine/Canvas.h"
 #include "engine/Files.h"
 #include "standin/Paths.h"
 
@@ -36,8 +35,7 @@ int main()
     MasterData::getInstance().monsters.take(rows);
     MasterData::getInstance().motions.create();
 
-    const Offscreen screen;
-    Canvas canvas(screen.window);
+    Screen screen;
     const Ref<Node> scene = startScene();
     CharacterStage* const stage = scene->add(make<CharacterStage>());
     stage->setPosition(160, 240);
@@ -51,9 +49,6 @@ int main()
               stage->sortCharaZOrder();
               stage->splashItems();
           }));
-    print("drawing", milliseconds(kTimes, [&] {
-              director().draw(canvas);
-              screen.finish();
-          }));
+    print("drawing", milliseconds(kTimes, [&] { screen.draw(); }));
     director().reset();
 }

@@ -5,7 +5,6 @@
 #include "Classes/MasterData/MasterData.h"
 #include "GameLibs/Stage/ViewAnime.h"
 #include "bench/Bench.h"
-#include "engine/Canvas.h"
 #include "engine/Director.h"
 #include "tests/Classes/WholeGame.h"
 
@@ -33,8 +32,7 @@ void addCharacters(int count)
 
 int main()
 {
-    const Offscreen screen;
-    Canvas canvas(screen.window);
+    Screen screen;
     WholeGame game;
     game.start();
     addCharacters(12);
@@ -42,8 +40,7 @@ int main()
     const double step = milliseconds(kSteps, [] { director().step(); });
     const double frame = milliseconds(kSteps, [&] {
         director().step();
-        director().draw(canvas);
-        screen.finish();
+        screen.draw();
     });
     std::printf("game: %.3f %% of a frame, %.1f %% with drawing (%.4f ms, %.3f ms)\n",
                 step / kFrame * 100, frame / kFrame * 100, step, frame);

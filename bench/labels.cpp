@@ -7,7 +7,6 @@
 
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "bench/Bench.h"
-#include "engine/Canvas.h"
 #include "engine/Files.h"
 #include "standin/Paths.h"
 
@@ -33,8 +32,7 @@ SDL_Point place(int number)
 
 double withEngine()
 {
-    const Offscreen screen;
-    Canvas canvas(screen.window);
+    Screen screen;
     const Ref<Node> scene = startScene();
     int round = 0;
     const double time = milliseconds(kTimes, [&] {
@@ -44,8 +42,7 @@ double withEngine()
             const Vec at{static_cast<float>(place(i).x), static_cast<float>(place(i).y)};
             addLabel(*scene, text(i, round), style, at, pivot::kBottomLeft);
         }
-        director().draw(canvas);
-        screen.finish();
+        screen.draw();
         ++round;
     });
     director().reset();

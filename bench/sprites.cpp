@@ -5,7 +5,6 @@
 #include <cstdio>
 
 #include "bench/Bench.h"
-#include "engine/Canvas.h"
 #include "engine/Sprite.h"
 
 using namespace engine;
@@ -39,8 +38,7 @@ Pixels picture(int number)
 
 double withEngine()
 {
-    const Offscreen screen;
-    Canvas canvas(screen.window);
+    Screen screen;
     const Ref<Node> scene = startScene();
 
     std::vector<Ref<Texture>> textures;
@@ -59,8 +57,7 @@ double withEngine()
             sprites[i]->setPosition(place.position);
             sprites[i]->setRotation(place.degrees);
         }
-        director().draw(canvas);
-        screen.finish();
+        screen.draw();
     });
     director().reset();
     return time;
