@@ -24,7 +24,6 @@ Adventure::~Adventure()
 void Adventure::changeSubScene(Place next)
 {
     GameData& game = GameData::getInstance();
-    keepSelection();
     if (isBetweenRuns(next)) UserData::getInstance().requestLoginStampIfDue();
     if (next == place::kAdventureAgain) next = shownPlace();
     if (!game.requestsOpen()) return;  // another area takes over
@@ -33,17 +32,5 @@ void Adventure::changeSubScene(Place next)
         game.requestScene(place::kPanelMission);
         return;
     }
-    visit.selection = 0;
     Scene::changeSubScene(next);
-}
-
-void Adventure::keepSelection()
-{
-    UserAdventureData& record = UserData::getInstance().adventure.adventureData;
-    const Place list = shownPlace();
-    if (list == place::kContinentSelect) record.selectContinentId = visit.selection;
-    if (list == place::kAreaSelect || list == place::kEventAreaSelect)
-        record.selectAreaId = visit.selection;
-    if (list == place::kDungeonSelect || list == place::kMonstersQuestSelect)
-        record.selectDungeonId = visit.selection;
 }

@@ -11,12 +11,8 @@ public:
     Adventure() : Scene(screens()) {}
     ~Adventure() override;
 
-    // Keeps the choice made on the screen that is left. A due log-in stamp or a completed panel
-    // mission comes before the lists.
+    // A due log-in stamp or a completed panel mission comes before the lists.
     void changeSubScene(Place next) override;
 
     AdventureVisit visit;
-
-private:
-    void keepSelection();
 };

@@ -18,16 +18,16 @@
 ScreenTable Adventure::screens()
 {
     ScreenTable screens = {
-        {place::kContinentSelect, createScreen<ContinentSelect, Adventure>},
-        {place::kAreaSelect, createScreen<AreaSelect, Adventure>},
-        {place::kEventAreaSelect, createScreen<EventAreaSelect, Adventure>},
-        {place::kDungeonSelect, createScreen<DungeonSelect, Adventure>},
+        {place::kContinentSelect, createScreen<ContinentSelect>},
+        {place::kAreaSelect, createScreen<AreaSelect>},
+        {place::kEventAreaSelect, createScreen<EventAreaSelect>},
+        {place::kDungeonSelect, createScreen<DungeonSelect>},
         {place::kGuestList, createScreen<GuestList, Adventure>},
         {place::kGuestStatus, createScreen<GuestStatus>},
         {place::kStartCheck, createScreen<StartCheck>},
         {place::kDungeonEntry, createScreen<DungeonEntry>},
         {place::kAdventureDialog, createScreen<AdventureDialog>},
-        {place::kMonstersQuestSelect, createScreen<MonstersQuestSelect, Adventure>},
+        {place::kMonstersQuestSelect, createScreen<MonstersQuestSelect>},
         {place::kEventTrade, createScreen<EventTrade>},
         {place::kEventGacha, createScreen<EventGacha>},
     };

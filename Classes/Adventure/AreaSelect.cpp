@@ -75,6 +75,6 @@ Ref<Node> AreaSelect::createRow(unsigned areaId) const
 void AreaSelect::choose(unsigned areaId)
 {
     playSound(sound::kPress);
-    _visit.selection = areaId;
+    _record.selectAreaId = areaId;
     openScreen(enterArea(areaId));
 }

@@ -9,7 +9,6 @@
 class AreaSelect : public SelectList
 {
 public:
-    using SelectList::SelectList;
     void init() override;
 
 private:

@@ -62,6 +62,7 @@ void ContinentSelect::openEvents(bool extra)
 {
     playSound(sound::kPress);
     _game.extraEventsTab = extra;
+    _record.selectContinentId = 0;  // events lie in none
     openScreen(place::kEventAreaSelect);
 }
 
@@ -79,7 +80,7 @@ Ref<Node> ContinentSelect::createRow(unsigned continentId) const
 void ContinentSelect::choose(unsigned continentId)
 {
     playSound(sound::kPress);
-    _visit.selection = continentId;
+    _record.selectContinentId = continentId;
     openScreen(place::kAreaSelect);
 }
 

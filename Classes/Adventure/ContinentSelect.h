@@ -9,7 +9,6 @@
 class ContinentSelect : public SelectList
 {
 public:
-    using SelectList::SelectList;
     void init() override;
 
 private:

@@ -181,6 +181,6 @@ void DungeonSelect::choose(const Entry& entry)
         if (!entry.link->isSilent) playSound(sound::kPress);
         return (this->*entry.link->go)();
     }
-    _visit.selection = entry.dungeonId;
+    _record.selectDungeonId = entry.dungeonId;
     requireActionPoints(this, entry.cost, [this] { openScreen(place::kGuestList); });
 }

@@ -13,7 +13,6 @@ class AdventureVariationIcon;
 class DungeonSelect : public SelectList
 {
 public:
-    using SelectList::SelectList;
     void init() override;
 
 private:

@@ -280,7 +280,7 @@ void EventAreaSelect::choose(const Entry& entry)
     if (isLeaving()) return;
     playSound(sound::kPress);
     const _AreaData& area = *entry.area;
-    _visit.selection = area.id;
+    _record.selectAreaId = area.id;
     if (entry.lock != Entry::Locked) return goDungeonSelect();
     if (canPayOpenCost(_user, area)) return viewUseOpenItemPopup(area);
     viewItemShortage(area);

@@ -12,7 +12,6 @@ class ExLabel;
 class EventAreaSelect : public SelectList
 {
 public:
-    using SelectList::SelectList;
     void init() override;
     void proc() override;
 

@@ -78,7 +78,7 @@ void MonstersQuestSelect::choose()
 {
     playSound(sound::kPress);
     if (!isWithinReach()) return;
-    _visit.selection = _dungeonId;
+    _record.selectDungeonId = _dungeonId;
     requireActionPoints(this, dungeon().actionPoints, [this] { toGuestList(); });
 }
 

@@ -8,7 +8,6 @@
 class MonstersQuestSelect : public SelectList
 {
 public:
-    using SelectList::SelectList;
     void init() override;
     void proc() override;
 

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "Classes/Adventure/AdventureVisit.h"
 #include "GameLibs/Common/Lesson.h"
 #include "GameLibs/SubScene.h"
 #include "GameLibs/Widgets/RowList.h"
@@ -11,10 +10,6 @@
 class SelectList : public SubScene
 {
 public:
-    explicit SelectList(AdventureVisit& visit)
-        : _visit(visit), _record(_user.adventure.adventureData)
-    {
-    }
     void leave() override;
 
 protected:
@@ -28,7 +23,6 @@ protected:
     // Plays a step of the tutorial over the list. `dialogEnd` is called behind the closed curtain.
     void startLesson(Lesson::Plan plan, std::function<void()> dialogEnd);
 
-    AdventureVisit& _visit;
-    UserAdventureData& _record;
+    UserAdventureData& _record = _user.adventure.adventureData;
     RowList* _list = nullptr;
 };
