@@ -8,6 +8,6 @@ class StartupPage : public engine::Layer
 public:
     enum class Next { Stay, Title, Game, Transfer };
 
-    // Call once a frame. Returns the next page; Stay, or this page's own value, while it goes on.
+    // Call once a frame. Returns what comes next; Stay while the page goes on.
     virtual Next proc() = 0;
 };

@@ -325,7 +325,7 @@ void StartupScene::initMainLoop()
 void StartupScene::runPage()
 {
     const Next next = _page->proc();
-    if (next != Next::Stay && next != _current) changeScene(next);
+    if (next != Next::Stay) changeScene(next);
 }
 
 void StartupScene::changeScene(Next next)
@@ -336,7 +336,6 @@ void StartupScene::changeScene(Next next)
     }
     removeAll();
     add(StartupLoadingScene::prepare());
-    _current = next;
     _page = next == Next::Transfer ? add(Ref<StartupPage>(make<TransferScene>()))
                                    : add(Ref<StartupPage>(TitleScene::create()));
 }

@@ -71,6 +71,5 @@ private:
     engine::Node* _mask = nullptr;
     int _infoTouches = 0;
 
-    StartupPage::Next _current = StartupPage::Next::Stay;
     StartupPage* _page = nullptr;
 };

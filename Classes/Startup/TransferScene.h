@@ -49,7 +49,7 @@ private:
     void closePopup();
     void takeAccount();
 
-    Next _next = Next::Transfer;
+    Next _next = Next::Stay;
     engine::Layer* _back;
     engine::Layer* _front;
     engine::Node* _mask;
