@@ -26,9 +26,8 @@ int main()
     WholeGame game;
     game.start();
 
-    auto worker = std::make_unique<StartupLoadingThread>();
-    const StartupLoadingThread& loading = *worker;
-    const WorkerThreadEx thread(std::move(worker));
+    StartupLoadingThread loading;
+    const WorkerThreadEx thread(loading);
     for (const auto& part : kParts) {
         const auto start = std::chrono::steady_clock::now();
         int steps = 0;

@@ -66,13 +66,7 @@ Ref<Node> StartupLoadingScene::prepare()
     return preloader;
 }
 
-StartupLoadingScene::StartupLoadingScene(Call<> done)
-    : StartupLoadingScene(std::move(done), std::make_unique<StartupLoadingThread>())
-{
-}
-
-StartupLoadingScene::StartupLoadingScene(Call<> done, std::unique_ptr<StartupLoadingThread> loading)
-    : _done(std::move(done)), _loading(*loading), _thread(std::move(loading))
+StartupLoadingScene::StartupLoadingScene(Call<> done) : _done(std::move(done))
 {
     viewInit();
     schedule(&StartupLoadingScene::step);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/Startup/CharacterIntroduction.h"
 #include "Classes/Startup/StartupLoadingThread.h"
 #include "GameLibs/Core/DownloadResources.h"
@@ -22,7 +20,6 @@ public:
     static engine::Ref<engine::Node> prepare();
 
 private:
-    StartupLoadingScene(engine::Call<> done, std::unique_ptr<StartupLoadingThread> loading);
     void viewInit();
     void step();
     void followDownload();
@@ -32,8 +29,8 @@ private:
     void close();
 
     const engine::Call<> _done;
-    const StartupLoadingThread& _loading;
-    const WorkerThreadEx _thread;
+    StartupLoadingThread _loading;
+    const WorkerThreadEx _thread{_loading};
     CharacterIntroduction* _introduction;
 
     engine::Sprite* _frame = nullptr;

@@ -15,8 +15,7 @@ void work(WorkerThreadBaseEx& worker, engine::Thread& thread)
 
 }  // namespace
 
-WorkerThreadEx::WorkerThreadEx(std::unique_ptr<WorkerThreadBaseEx> worker)
-    : _worker(std::move(worker)),
-      _thread([this](engine::Thread& thread) { work(*_worker, thread); })
+WorkerThreadEx::WorkerThreadEx(WorkerThreadBaseEx& worker)
+    : _thread([&worker](engine::Thread& thread) { work(worker, thread); })
 {
 }

@@ -53,9 +53,8 @@ protected:
     // Returns each percentage that the loader reports. The player presses Retry now and then.
     std::vector<int> load()
     {
-        auto worker = std::make_unique<StartupLoadingThread>();
-        const StartupLoadingThread& loading = *worker;
-        const WorkerThreadEx thread(std::move(worker));
+        StartupLoadingThread loading;
+        const WorkerThreadEx thread(loading);
         std::vector<int> percents{0};
         int waited = 0;
         EXPECT_TRUE(stepUntil([&] {

@@ -295,15 +295,15 @@ TEST_F(DownloadResourcesTest, WorksBesideTheMainThread)
         explicit Loader(DownloadResources& resources) : resources(resources) {}
         bool threadUpdate() override { return resources.checkComplete(); }
         DownloadResources& resources;
-    };
+    } worker(resources);
     publish("download", "image/a.png\nimage/b.png");
     {
-        const WorkerThreadEx brokenOff(std::make_unique<Loader>(resources));
+        const WorkerThreadEx brokenOff(worker);
         EXPECT_TRUE(stepUntil([this] { return resources.progress().total == 2; }));
     }
     engine::http::cancelAll();
     resources.loadAfresh();
-    const WorkerThreadEx loader(std::make_unique<Loader>(resources));
+    const WorkerThreadEx loader(worker);
     EXPECT_TRUE(stepUntil([&] { return loader.hasEnded(); }));
     EXPECT_EQ(CPPMyStd::readFile("download.txt"), "image/a.png\nimage/b.png\n");
     EXPECT_EQ(resources.progress(), DownloadResources::Progress());

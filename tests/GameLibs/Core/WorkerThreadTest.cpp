@@ -44,7 +44,8 @@ protected:
     {
         std::string notes;
         {
-            const WorkerThreadEx thread(std::make_unique<Scribe>(notes, updates));
+            Scribe scribe(notes, updates);
+            const WorkerThreadEx thread(scribe);
             steps(stepCount);
         }
         return notes;
