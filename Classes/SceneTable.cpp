@@ -16,10 +16,12 @@
 #include "Classes/Startup/StartupScene.h"
 #include "Classes/Status/Status.h"
 #include "Classes/Story/Opening.h"
+#include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/LoadingSceneTemplate.h"
 #include "GameLibs/UserData/UserData.h"
+#include "engine/Director.h"
 #include "engine/ReadAhead.h"
 
 using engine::make;
@@ -153,11 +155,14 @@ std::vector<Place> allScreens()
     return places;
 }
 
-Ref<Node> createTitle()
+// The old game still exists at that time, so the title must not use the game's state before it is
+// shown.
+void transitionTitle()
 {
+    HttpConnection::getInstance().forgetFailed();  // or the next game would repeat them
     // The next log-in fetches the banners anew, under the same names.
     engine::dropReadAhead();
-    return StartupScene::create();
+    engine::director().replace(StartupScene::create());
 }
 
 Ref<Node> createLoadingScreen(engine::Call<> done)

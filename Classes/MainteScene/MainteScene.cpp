@@ -13,7 +13,6 @@
 #include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TitleBackground.h"
-#include "engine/Director.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
 
@@ -221,6 +220,5 @@ void MainteScene::mainteEndPopCreate()
 
 void MainteScene::selectTitle()
 {
-    HttpConnection::getInstance().forgetFailed();  // or the game would ask for the banners again
-    director().replace(createTitle());
+    transitionTitle();
 }

@@ -15,7 +15,6 @@
 #include "GameLibs/UserData/Rules/PlayerRules.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
-#include "engine/Director.h"
 
 using namespace engine;
 
@@ -50,7 +49,7 @@ void sendPushId()
 }  // namespace
 
 GameMain::GameMain(bool withOpening)
-    : _withOpening(withOpening), _popups(*this, {this, [] { director().replace(createTitle()); }})
+    : _withOpening(withOpening), _popups(*this, {this, transitionTitle})
 {
     receiveBackKey();
     add(Ref<Sound>(&Sound::getInstance()));

@@ -11,7 +11,6 @@
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/Bands.h"
 #include "GameLibs/Widgets/SceneMask.h"
-#include "engine/Director.h"
 #include "engine/Log.h"
 #include "engine/ReadAhead.h"
 #include "engine/Texture.h"
@@ -71,12 +70,6 @@ void chooseCardOrHome(GameData& game)
     const UserData& user = UserData::getInstance();
     if (game.requested == place::kHome || game.requested == place::kStamp)
         game.requested = isLoginStampDue(user.me, user.tutorial) ? place::kStamp : place::kHome;
-}
-
-void transitionTitle()
-{
-    HttpConnection::getInstance().forgetFailed();
-    director().replace(createTitle());
 }
 
 }  // namespace

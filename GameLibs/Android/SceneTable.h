@@ -15,9 +15,8 @@ engine::Ref<Scene> createLoadingScene(Place place);
 // The places of all areas' screen tables, for tests.
 std::vector<Place> allScreens();
 
-// Creates the title. The old game still exists at that time, so the title must not use the game's
-// state before it is shown.
-engine::Ref<engine::Node> createTitle();
+// Leaves for the title, from the game or from a scene that has taken its place.
+void transitionTitle();
 // The screen that loads all that the game needs, and calls `done` once it is out of sight.
 engine::Ref<engine::Node> createLoadingScreen(engine::Call<> done);
 

@@ -99,6 +99,5 @@ void PopUpDriver::leaveForTitle()
     CommonPopUp& popup = CommonPopUp::getInstance();
     popup.init();
     popup.removeFromParent();
-    HttpConnection::getInstance().forgetFailed();
     _toTitle();
 }

@@ -430,6 +430,9 @@ TEST(BattleSceneTest, ARefusedRevivalLeadsToTheTitleAtNormalSpeedAndKeepsTheRun)
     game.step(30);
     EXPECT_EQ(game.speedOfActions(), 1);
     EXPECT_TRUE(game.savedFile("11.dat"));
+    game.play("start");
+    game.goTo(place::kHome);
+    EXPECT_EQ(game.asked(kContinue), 1);  // who has left isn't revived, and pays for nothing
 }
 
 TEST(BattleSceneTest, ComingBackAndTheBackKeyHoldTheFightBehindTheRetirePopup)

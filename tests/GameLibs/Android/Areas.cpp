@@ -2,6 +2,7 @@
 
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "engine/Director.h"
 
 using namespace engine;
 
@@ -67,10 +68,10 @@ Ref<Scene> createLoadingScene(Place place)
     return make<TestScene>(areaOf(place).scene, "loading");
 }
 
-Ref<Node> createTitle()
+void transitionTitle()
 {
     areas.diary.push_back("title");
-    return make<Layer>();
+    director().replace(make<Layer>());
 }
 
 Ref<Node> createLoadingScreen(Call<> done)

@@ -413,10 +413,6 @@ TEST_F(PopUpTest, AWaitEndsWithItsScreen)
     ASSERT_TRUE(stepUntil([this] { return popup.isErrorShown(); }));
     pressWhenOpen(1);
     EXPECT_EQ(game->titles, 1);
-    asked();
-    link.connectRetry();
-    waitForReplies();
-    EXPECT_TRUE(asked().empty());
 }
 
 // --- Downloads
