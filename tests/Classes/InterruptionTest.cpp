@@ -14,12 +14,6 @@ namespace {
 class InterruptionTest : public testing::Test
 {
 protected:
-    InterruptionTest()
-    {
-        // No popup about a reward as a guest.
-        game.record.set("user_data", userData::kGuestReward, 0);
-    }
-
     void answer(std::initializer_list<const char*> buttons)
     {
         game.interruptPopups();

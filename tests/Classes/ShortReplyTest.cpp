@@ -163,7 +163,6 @@ const std::vector<Payment> kPayments = {
      place::kSelectSellItem},
     {"/user_adventure_result/use_open_item.php",
      [](PlayedRun& game) {
-         game.record.set("user_data", userData::kGuestReward, 0);
          game.start(place::kContinentSelect);
          game.tap("sh_extra.png");
          game.tap("黄金の蔵");
@@ -312,7 +311,6 @@ bool pays(const std::string& script)
 // Goes where the game asks for each reading script at least once.
 void tourScripts(PlayedRun& game)
 {
-    game.record.set("user_data", userData::kGuestReward, 0);  // no popup about a reward as a guest
     game.start();
     for (const Place screen :
          {place::kStatusMenu, place::kSerialCode, place::kUnionMenu, place::kSpecialItemBuy,

@@ -5,14 +5,11 @@
 #include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"
 
-// The whole game for the adventure's lists. No guest reward waits, so no popup comes first.
+// The whole game, with the ways through the adventure's lists.
 class AdventureGame : public WholeGame
 {
 public:
-    explicit AdventureGame(const Start& start = {}) : WholeGame(start)
-    {
-        record.set("user_data", userData::kGuestReward, 0);
-    }
+    using WholeGame::WholeGame;
 
     void choose(const std::string& row)
     {

@@ -291,7 +291,6 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
 TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
 {
     FinishedRun game;
-    game.record.set("user_data", userData::kGuestReward, 0);  // no guest's reward to tell of
     game.start();
     for (const unsigned stage : {0u, 1u}) {
         const auto& quest =
@@ -320,7 +319,6 @@ TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
 TEST(ResultsTest, RetiringCostsTheAreasPriceAndEntry)
 {
     FinishedRun game;
-    game.record.set("user_data", userData::kGuestReward, 0);
     game.world.set("master/0", {0, 1005}, 8, 3);  // entries a day
     game.start();
     const long gold = game.record.gold();
@@ -356,7 +354,6 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
 {
     FinishedRun game;
     game.world.set("master/4", {0, 10022}, standin::dungeon::kStages, 1);
-    game.record.set("user_data", userData::kGuestReward, 0);
     game.start();
     for (const bool isFirst : {true, false}) {
         const long points = game.record.number("rankings", 12);
@@ -480,7 +477,6 @@ TEST(ResultsTest, AnEntryAndAPriceThatCountTwiceAfterALostReplyAreShownSo)
 {
     constexpr int kArea = 1005;
     FinishedRun game;
-    game.record.set("user_data", userData::kGuestReward, 0);
     game.world.set("master/0", {0, kArea}, 8, 9);  // entries a day
     game.world.set("master/0", {0, kArea}, standin::area::kOpenPrice,
                    "{USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY}:3:0");

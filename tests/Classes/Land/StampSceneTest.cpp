@@ -152,7 +152,6 @@ TEST(StampSceneTest, ANightInTheBackgroundBringsTheNewDaysCardAndSpin)
                                                     {place::kMarketMenu, "footerButton1.png"}};
     for (const auto& [left, next] : places) {
         WholeGame game;
-        game.record.set("user_data", userData::kGuestReward, 0);
         game.record.set("user_data", userData::kMissionDays, 0);
         game.record.set("user_data", userData::kMedals, 0);
         game.start();

@@ -14,10 +14,7 @@ class BookGame : public WholeGame
 public:
     static constexpr char kCount[] = "/user_picture_book/check_count.php";
 
-    explicit BookGame(const Start& start = {}) : WholeGame(start)
-    {
-        record.set("user_data", userData::kGuestReward, 0);  // no popup before the lists
-    }
+    using WholeGame::WholeGame;
 
     static ViewAnime& stage() { return *ViewAnime::getInstance(); }
 

@@ -9,10 +9,7 @@
 class StatusGame : public WholeGame
 {
 public:
-    explicit StatusGame(const Start& start = {}) : WholeGame(start)
-    {
-        record.set("user_data", userData::kGuestReward, 0);  // no popup about a reward as a guest
-    }
+    using WholeGame::WholeGame;
 
     // Presses a button that leads to a screen, and waits for what that screen loads.
     void open(const std::string& button, Place screen)

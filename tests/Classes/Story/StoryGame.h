@@ -12,10 +12,7 @@ class StoryGame : public FinishedRun
 public:
     static constexpr engine::Vec kAnywhere{160, 200};
 
-    explicit StoryGame(const Start& start = {}) : FinishedRun(start)
-    {
-        record.set("user_data", userData::kGuestReward, 0);  // no popup before the lists
-    }
+    using FinishedRun::FinishedRun;
 
     static ViewAnime& stage() { return *ViewAnime::getInstance(); }
     static bool hasHeaderAndFooter()

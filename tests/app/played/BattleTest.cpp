@@ -47,7 +47,6 @@ protected:
 TEST_P(BattlePlayed, RandomFingersBringARunToItsEnd)
 {
     const bool hourglass = GetParam() % 2 == 0;
-    record.set("user_data", userData::kGuestReward, 0);  // no popup about a guest's reward
     play(startAt(place::kEventAreaSelect) +
          "tap sh_extra.png\nsettle\ntap ふたりの玉座\ntap 次へ\nsettle\ntap 玉座の階段\n" +
          reach(place::kGuestList) + "settle\ntap cellGuestList.png\n" + reach(place::kStartCheck) +

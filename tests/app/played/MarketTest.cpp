@@ -41,7 +41,6 @@ TEST_F(MarketPlayed, ARevivalThatIsPaidForComesThoughAReplyIsLost)
     record.clear("items");
     record.set("user_data", userData::kPaidStones, 0);
     record.set("user_data", userData::kFreeStones, 0);
-    record.set("user_data", userData::kGuestReward, 0);  // no popup about it
     loseReply();
     play(startAt(place::kEventAreaSelect) +
          "tap sh_extra.png\nsettle\n5 drag 160 100 160 280 10\n30 pass\ntap 魔王の稽古場\n"
