@@ -63,6 +63,16 @@ void MonsterListScreen::addGrid()
                .align = RowList::Align::Top,
                .depth = _setup.depth}));
     scrollTakeOver(_grid);
+    showMonsters();
+}
+
+// Where the list was left there may be nothing but empty slots now: monsters have been sold or
+// fused, or the filter hides them.
+void MonsterListScreen::showMonsters()
+{
+    const std::size_t rows = (_listed.size() + kGridColumns - 1) / kGridColumns;
+    const float end = static_cast<float>(rows) * RowList::kRowHeight;
+    if (_grid->depth() >= end) _grid->setDepth(end - _grid->size().height);
 }
 
 void MonsterListScreen::rebuildList(bool countsListed)
@@ -75,7 +85,9 @@ void MonsterListScreen::rebuildList(bool countsListed)
     const std::size_t rows =
         std::max((monsters + kGridColumns - 1) / kGridColumns, boxLimit(_user) / kGridColumns);
     _slots = rows * kGridColumns;
-    if (_grid) _grid->reloadInPlace();
+    if (!_grid) return;
+    _grid->reloadInPlace();
+    showMonsters();
 }
 
 // The icon stands on its row's lower edge; its place counts from the middle of its touch zone.

@@ -65,6 +65,7 @@ protected:
 private:
     bool takesInput() const { return !isLeaving() && !isBusy(); }
     void addGrid();
+    void showMonsters();
     engine::Ref<engine::Node> createIcon(std::size_t position) const;
     engine::Ref<engine::Node> createSlot(std::size_t position) const;
 

@@ -26,7 +26,7 @@ void MonsterPickScreen::init()
     // Picks of an earlier visit may have been sold, locked or put into a party since.
     std::erase_if(_picks, [this](unsigned uniqueId) { return !canPick(uniqueId); });
     MonsterListScreen::init();
-    // Another base may have fewer materials, with empty slots below them.
+    // A new choice begins at the top: another base has other materials.
     if (_picks.empty() && cameFrom() != place::kMonsterDetail) grid().scrollToTop();
     const Call<> pushClearButton{this, [this] { clearPicks(); }};
     _bar = add(make<PickBar>(generalText(_countCaption), pushClearButton,

@@ -63,6 +63,20 @@ TEST(MonsterListTest, AWeaponChangesHandsAndTheBoxKeepsItsOffset)
     game.expectSameAfterRestart();
 }
 
+TEST(MonsterListTest, ABoxThatHasEmptiedOpensAtItsMonsters)
+{
+    ListGame game;
+    game.start(place::kMonsterMenu);
+    game.openFromMenu("MonsterBox");
+    game.slot(59);  // scrolls down
+    game.back();
+    game.record.change("monsters", [](standin::Table& rows) { rows.resize(30); });
+    game.user().monsters.select();
+    game.waitUntil([&] { return game.user().monsters.checkSelect(); });
+    game.openFromMenu("MonsterBox");
+    EXPECT_EQ(game.list().depth() + game.list().size().height, 6 * RowList::kRowHeight);
+}
+
 TEST(MonsterListTest, ANewWeaponLeavesTheEquipmentAtItsTop)
 {
     ListGame game;
