@@ -146,7 +146,8 @@ void SelectMakeSlot::collect()
              [this](const Reply& reply) { checkResponceMakeFinich(reply); })
         .then([this] { productTable().select(); })
         .until([this] { return productTable().checkSelect() && _user.make.checkSelect(); })
-        .then([this] { viewFinishAnimation(); });
+        // What the server has kept is still in its slot, for the next tap.
+        .then([this] { chosenSlot().recipeId > 0 ? setBusy(false) : viewFinishAnimation(); });
 }
 
 // The server hands a product out only after the second in which it is finished.
@@ -165,7 +166,7 @@ void SelectMakeSlot::checkResponceMakeFinich(const Reply& reply)
 {
     const Row figures = reply.list(kBonusField, "@");
     _bonus = {figures.number(0) + figures.number(2), figures.number(1) + figures.number(3)};
-    // After a lost reply the product may still lie in its slot, where the next making would end it.
+    // After a refusal only the server knows whether an earlier request has emptied the slot.
     reply.isWhole() ? _user.make.setMakeSlot(_choice.slot, {}, false) : _user.make.select();
 }
 

@@ -277,7 +277,8 @@ TEST(MakingTest, AProductThatStaysInItsSlotIsntLostToTheNextMaking)
     game.waitFor(generalText("Retry"));
     game.server.spoil(kCollect, {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     game.retry();
-    game.tap("戻る");
+    game.settle();
+    EXPECT_FALSE(game.reads("完成しました！"));
     game.tap("完成！");
     game.waitFor("戻る");
     EXPECT_EQ(game.record.items(1002), held + 1);
