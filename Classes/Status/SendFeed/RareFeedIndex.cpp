@@ -58,16 +58,12 @@ void RareFeedIndex::init()
     log("monsterID:%u", _monster.id);
     log("Rarity:%d", _monster.rarity);
     if (!addMonsterBand(generalText(headlineOf(_monster.rarity)))) return;
-    addReturnButton({this, [this] { pushReturn(); }});
+    const Place back = _user.rareFeed.back;
+    addReturnButtonToArea(back);
     std::vector<MenuButton> buttons =
         serviceButtons(place::kRareFeedLine, place::kRareFeedTwitter, place::kRareFeedFacebook);
-    buttons.push_back({generalText("Return"), [this] { pushReturn(); }});
+    buttons.push_back({generalText("Return"), [this, back] { returnToArea(back); }});
     addButtonColumn(buttons, placeOn(*this, kMenuPart), kButtonSpacing);
-}
-
-void RareFeedIndex::pushReturn()
-{
-    returnToArea(_user.rareFeed.back);
 }
 
 void RareFeedPost::init()

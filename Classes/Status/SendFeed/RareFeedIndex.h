@@ -17,9 +17,6 @@ class RareFeedIndex : public RareFeedScreen
 {
 public:
     void init() override;
-
-private:
-    void pushReturn();
 };
 
 // The text about the monster, and the button that posts it.
