@@ -22,8 +22,8 @@ struct EquipmentRanking
     std::vector<unsigned> weapons;
     std::vector<unsigned> guards;
 };
-// For the automatic organisation: eight weapons by attack and eight guards by defence. Ties go to
-// the lower item id, then to the newer piece.
+// For the automatic organisation: all weapons by attack, and all guards by defence. Ties go to the
+// lower item id, then to the newer piece.
 EquipmentRanking computeStrongestEquip(const UserData& user);
 // For "strongest equipment": all pieces, by attack plus defence. Ties go to the lower item id, then
 // to the older piece.
