@@ -24,7 +24,7 @@ constexpr float kUnequipMark = 66;
 
 void OrganizeDirection::init()
 {
-    if (_mode == OrganizeMode::None) return openScreen(place::kEditParty);
+    if (_user.land.organizeMode == OrganizeMode::None) return openScreen(place::kEditParty);
     _game.lockFooter(this);
     receiveTouches(priority::kScreen, true);
     updateRequestToParty();
@@ -40,7 +40,7 @@ void OrganizeDirection::init()
 
 void OrganizeDirection::updateRequestToParty()
 {
-    const std::vector<unsigned> ranking = computeStrongestParty(_user, _mode);
+    const std::vector<unsigned> ranking = computeStrongestParty(_user, _user.land.organizeMode);
     const _PartyData filled = fillSelectedParty(_user.parties.data(), ranking);
     for (const bool isSub : {false, true}) {
         for (int index = 0; index < _PartyData::kPlaces; ++index) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <utility>
 
 #include "Classes/Land/Directions.h"
 #include "GameLibs/SubScene.h"
@@ -22,6 +21,5 @@ private:
     void updateRequestToEquip();
     void startMarch();
 
-    const OrganizeMode _mode = std::exchange(_user.land.organizeMode, OrganizeMode::None);
     std::unique_ptr<BaseDirection> _march;  // while it runs
 };
