@@ -7,6 +7,7 @@
 #include "engine/Director.h"
 #include "engine/Display.h"
 #include "engine/Files.h"
+#include "tests/GameLibs/ForgetGame.h"
 
 using namespace engine;
 
@@ -25,6 +26,7 @@ protected:
     {
         director().reset();
         audio().end();
+        forgetGame();
     }
 };
 
@@ -79,5 +81,4 @@ TEST_F(LaunchTest, TheAreasLoadTheirTablesAgainWhenThePlayerWasAway)
     LaunchHooks().toForeground();
     EXPECT_TRUE(data.foregroundFrame);
     EXPECT_EQ(data.refreshFlags, GameData::kRefreshAll);
-    GameData::delInstance();
 }

@@ -34,6 +34,7 @@
 #include "standin/Paths.h"
 #include "standin/server/Rows.h"
 #include "tests/Classes/JavaStandIn.h"
+#include "tests/GameLibs/ForgetGame.h"
 
 namespace fs = std::filesystem;
 
@@ -252,9 +253,7 @@ void WholeGame::kill()
     engine::audio().end();
     HttpConnection::getInstance().forgetFailed();
     CommonPopUp::getInstance().init();
-    UserData::delInstance();
-    MasterData::delInstance();
-    GameData::delInstance();
+    forgetGame();
 }
 
 void WholeGame::leaveFor(int seconds)

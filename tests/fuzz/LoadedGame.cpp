@@ -22,6 +22,7 @@
 #include "standin/server/Server.h"
 #include "tests/Classes/Battle/Rules/Arena.h"
 #include "tests/GameLibs/Above.h"
+#include "tests/GameLibs/ForgetGame.h"
 
 namespace http = engine::http;
 
@@ -167,9 +168,7 @@ void beginFuzzing()
 
 bool loadGame(Changes& changes)
 {
-    GameData::delInstance();
-    UserData::delInstance();
-    MasterData::delInstance();
+    forgetGame();
     HttpConnection::getInstance().forgetFailed();
     asked.clear();
     above = {.situation = {.phase = Situation::Playing}, .shown = {}};

@@ -2,10 +2,8 @@
 
 #include <filesystem>
 
-#include "Classes/MasterData/MasterData.h"
-#include "GameLibs/GameData/GameData.h"
-#include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/Read.h"
 #include "tests/engine/Stage.h"
 
@@ -31,9 +29,7 @@ protected:
     void TearDown() override
     {
         Stage::TearDown();
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
+        forgetGame();
         files::setResourceFolders({});
         std::filesystem::remove_all(folder);
     }

@@ -12,6 +12,7 @@
 #include "engine/Files.h"
 #include "standin/server/Player.h"
 #include "standin/server/Server.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/engine/Stage.h"
 
 namespace {
@@ -43,9 +44,7 @@ protected:
     void TearDown() override
     {
         HttpConnection::getInstance().forgetFailed();
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
+        forgetGame();
         std::filesystem::remove_all(folder);
         Stage::TearDown();
     }

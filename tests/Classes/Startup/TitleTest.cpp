@@ -6,12 +6,12 @@
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DefineData.h"
 #include "GameLibs/Core/Server.h"
-#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "standin/server/Server.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/Read.h"
 #include "tests/engine/Stage.h"
 
@@ -40,8 +40,7 @@ protected:
     void TearDown() override
     {
         HttpConnection::getInstance().forgetFailed();
-        UserData::delInstance();
-        GameData::delInstance();
+        forgetGame();
         std::filesystem::remove_all(folder);
         files::setSearchPaths({});
         Stage::TearDown();

@@ -7,6 +7,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
 #include "tests/GameLibs/Android/Areas.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/ServerStage.h"
 
 using namespace engine;
@@ -71,9 +72,7 @@ TEST_F(GameMainTest, ANewGameKnowsNothingOfTheOldOne)
     steps(1);
     EXPECT_EQ(UserData::getInstance().me.gold, 0);
     EXPECT_FALSE(GameData::getInstance().otherDevice);
-    UserData::delInstance();
-    MasterData::delInstance();
-    GameData::delInstance();
+    forgetGame();
 }
 
 TEST_F(GameMainTest, HeaderAndFooterComeAndGo)

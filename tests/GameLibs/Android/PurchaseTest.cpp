@@ -7,6 +7,7 @@
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "tests/GameLibs/Android/Sensor.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/ServerStage.h"
 
 using namespace engine;
@@ -43,9 +44,7 @@ protected:
     void TearDown() override
     {
         popup.init();
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
+        forgetGame();
         ServerStage::TearDown();
     }
 

@@ -7,6 +7,7 @@
 #include "GameLibs/UserData/UserData.h"
 #include "tests/GameLibs/Android/Areas.h"
 #include "tests/GameLibs/Android/Sensor.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/ServerStage.h"
 
 using namespace engine;
@@ -48,9 +49,7 @@ protected:
     void TearDown() override
     {
         scene->removeAll();
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
+        forgetGame();
         ServerStage::TearDown();
     }
 

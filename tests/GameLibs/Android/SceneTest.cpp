@@ -1,6 +1,7 @@
 #include "GameLibs/Scene.h"
 
 #include "GameLibs/GameData/GameData.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/engine/Stage.h"
 
 using namespace engine;
@@ -59,9 +60,17 @@ struct Catalogue : Scene
     int visit = 0;  // counts the screens made
 };
 
-}  // namespace
+class SceneTest : public Stage
+{
+protected:
+    void TearDown() override
+    {
+        Stage::TearDown();
+        forgetGame();
+    }
+};
 
-using SceneTest = Stage;
+}  // namespace
 
 TEST_F(SceneTest, TheOldScreenLeavesBeforeTheNewOneBegins)
 {
@@ -84,7 +93,6 @@ TEST_F(SceneTest, TheOldScreenLeavesBeforeTheNewOneBegins)
     catalogue->page().openScreen(screenNo(5));
     catalogue->proc();
     EXPECT_EQ(game.requested, (Place{area::kWorkshop, 0}));
-    GameData::delInstance();
 }
 
 TEST_F(SceneTest, StaysWhereNoScreenHasTheNumber)
@@ -99,7 +107,6 @@ TEST_F(SceneTest, StaysWhereNoScreenHasTheNumber)
     catalogue->page().openScreen(screenNo(2));
     catalogue->proc();
     EXPECT_EQ(catalogue->shownPlace(), screenNo(2));
-    GameData::delInstance();
 }
 
 TEST_F(SceneTest, AListIsAsItWasLeftForDetails)
@@ -125,7 +132,6 @@ TEST_F(SceneTest, AListIsAsItWasLeftForDetails)
     catalogue->page().openScreen(screenNo(1));
     catalogue->proc();
     EXPECT_EQ(catalogue->page().list->offset(), kTop);
-    GameData::delInstance();
 }
 
 TEST_F(SceneTest, ATalkEndsBehindCurtainAndDarkness)
@@ -148,5 +154,4 @@ TEST_F(SceneTest, ATalkEndsBehindCurtainAndDarkness)
     EXPECT_EQ(changes, 1);
     EXPECT_EQ(stage->curtain(), Curtain::Open);
     EXPECT_TRUE(above.children().empty());
-    GameData::delInstance();
 }

@@ -10,6 +10,7 @@
 #include "engine/Display.h"
 #include "engine/Java.h"
 #include "engine/Sprite.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/Read.h"
 #include "tests/GameLibs/ServerStage.h"
 
@@ -34,8 +35,7 @@ protected:
     void TearDown() override
     {
         Header::delInstance();
-        UserData::delInstance();
-        GameData::delInstance();
+        forgetGame();
         ServerStage::TearDown();
     }
 

@@ -3,7 +3,6 @@
 #include <set>
 
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"
 #include "standin/server/Server.h"
 #include "tests/GameLibs/GameData/GameStage.h"
@@ -28,9 +27,6 @@ protected:
     void TearDown() override
     {
         engine::gameClock().followRealTime();
-        GameData::delInstance();
-        UserData::delInstance();
-        MasterData::delInstance();
         GameStage::TearDown();
     }
 

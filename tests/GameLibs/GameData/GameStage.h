@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/ServerStage.h"
 
 // A test in the running game, with these defines loaded: "NAME@number,…".
@@ -14,6 +15,11 @@ protected:
         loadDefines(_defines);
         asked();
         above.situation.phase = Situation::Playing;  // a failed request waits for Retry
+    }
+    void TearDown() override
+    {
+        forgetGame();
+        ServerStage::TearDown();
     }
 
 private:

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpDriver.h"
-#include "GameLibs/UserData/UserData.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/ServerStage.h"
 
 // A running game, as far as popups see it, whose buttons are pressed by their place.
@@ -34,9 +33,7 @@ protected:
     {
         scene->removeAll();
         game = nullptr;
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
+        forgetGame();
         popup.init();
         ServerStage::TearDown();
     }

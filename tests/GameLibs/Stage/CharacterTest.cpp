@@ -8,6 +8,7 @@
 #include "GameLibs/Stage/PartyScenes.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/ServerStage.h"
 
 using namespace engine;
@@ -56,8 +57,7 @@ protected:
     void TearDown() override
     {
         ServerStage::TearDown();
-        UserData::delInstance();
-        MasterData::delInstance();
+        forgetGame();
         files::setResourceFolders({});
         std::filesystem::remove_all(resources);
     }

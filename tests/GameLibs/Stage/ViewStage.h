@@ -1,9 +1,8 @@
 #pragma once
 
-#include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Stage/ViewAnime.h"
-#include "GameLibs/UserData/UserData.h"
 #include "engine/Files.h"
+#include "tests/GameLibs/ForgetGame.h"
 #include "tests/engine/Stage.h"
 
 // A test with the game's stage and its pictures.
@@ -21,9 +20,7 @@ protected:
     void TearDown() override
     {
         Stage::TearDown();
-        UserData::delInstance();
-        MasterData::delInstance();
-        GameData::delInstance();
+        forgetGame();
     }
 
     ViewAnime* view = nullptr;

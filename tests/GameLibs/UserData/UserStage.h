@@ -10,12 +10,6 @@ class UserStage : public GameStage
 protected:
     using GameStage::GameStage;
 
-    void TearDown() override
-    {
-        GameData::delInstance();
-        GameStage::TearDown();
-    }
-
     // The player has one party, with a second row.
     void selectParty(const _PartyData::Row& row, const _PartyData::Row& second = {})
     {
