@@ -45,7 +45,7 @@ void Scene::leave()
 {
     if (!_screen) return;
     _screen->leave();
-    _screen->clearStage();
+    _screen->left();
 }
 
 void Scene::show(Place next)

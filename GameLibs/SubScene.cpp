@@ -1,5 +1,6 @@
 #include "GameLibs/SubScene.h"
 
+#include <cmath>
 #include <string>
 
 #include "GameLibs/Core/Sounds.h"
@@ -38,14 +39,16 @@ void SubScene::sceneInit(Place place, const SubScene* before)
 {
     _place = _next = place;
     _cameFrom = before ? before->_place : place;
-    if (before) _offsets = before->_offsets;
+    if (before) _depths = before->_depths;
 }
 
-void SubScene::clearStage()
+void SubScene::left()
 {
     for (const auto& node : _onStage) {
         if (node) node->removeFromParent();
     }
+    if (_list) *_depth = std::trunc(_list->depth());
+    if (_goesBack) _depths[_place.subScreen] = 0;
 }
 
 // --- To another screen
@@ -53,9 +56,8 @@ void SubScene::clearStage()
 void SubScene::openScreen(Place next)
 {
     if (isLeaving()) return;
-    leaveFor(next);
+    leaveFor(next, false);
     director().ignoreSecondTap();  // it could press a button of the next screen, even one that pays
-    if (_list) _offsets[_place.subScreen] = _list->depth();
 }
 
 void SubScene::chooseScreen(Place next)
@@ -68,15 +70,15 @@ void SubScene::returnScene(Place next)
 {
     if (isLeaving()) return;
     playSound(sound::kCancel);
-    leaveFor(next);
-    _offsets.erase(_place.subScreen);
+    leaveFor(next, true);
 }
 
 // A second finger that lifts in this frame could still open a popup, which would outlive the
 // screen.
-void SubScene::leaveFor(Place next)
+void SubScene::leaveFor(Place next, bool isBack)
 {
     _next = next;
+    _goesBack = isBack;
     director().cancelTouches();
 }
 
@@ -133,9 +135,14 @@ bool SubScene::beginDayIfDue()
 
 void SubScene::scrollTakeOver(ScrollView* list)
 {
+    scrollTakeOver(list, _depths[_place.subScreen]);
+}
+
+void SubScene::scrollTakeOver(ScrollView* list, float& depth)
+{
     _list = list;
-    const auto offset = _offsets.find(_place.subScreen);
-    if (list && offset != _offsets.end()) list->setDepth(offset->second);
+    _depth = &depth;
+    list->setDepth(depth);
 }
 
 // --- The tutorial

@@ -39,8 +39,8 @@ public:
     Place next() const { return _next; }
     // Takes back a request for a screen that doesn't exist.
     void stay() { _next = _place; }
-    // Called after leave(): removes the nodes of untilLeft().
-    void clearStage();
+    // Called after leave(): removes the nodes of untilLeft(), and notes where the list stands.
+    void left();
 
 protected:
     MasterData& _master;
@@ -90,8 +90,11 @@ protected:
     // For a screen that may stay open overnight, once a frame: a new day begins there, with its
     // card. Returns true when the screen is about to be left.
     bool beginDayIfDue();
-    // Keeps a filled list's offset while the player visits a screen that this screen has opened.
+    // Opens a filled list where it was left. Its place is forgotten as soon as the player goes back
+    // from this screen, or to another area.
     void scrollTakeOver(engine::ScrollView* list);
+    // The same for a place that lasts longer. `depth` outlives the screen.
+    void scrollTakeOver(engine::ScrollView* list, float& depth);
 
     // --- The player's progress in the tutorial, reported to the server. Poll a check once a frame:
     // it returns true once the server has replied.
@@ -116,7 +119,7 @@ protected:
     void dialogEndFade(std::function<void()> change);
 
 private:
-    void leaveFor(Place next);
+    void leaveFor(Place next, bool isBack);
 
     const engine::Ref<engine::Layer> _baseLayer = engine::make<engine::Layer>();
     Place _place;
@@ -125,8 +128,10 @@ private:
     std::function<void()> _changeBehindCurtain;
     std::vector<engine::Weak<engine::Node>> _onStage;
     engine::Weak<Lesson> _lesson;
+    bool _goesBack = false;
     engine::Weak<engine::ScrollView> _list;
-    std::map<int, float> _offsets;  // of kept lists, from their tops, by screen number
+    float* _depth = nullptr;       // where the list's place is noted
+    std::map<int, float> _depths;  // of the area's lists, by screen number
     Exchange _tutorialMain{"/tutorial/tutorial_main.php", "MainTutorial", Content::none()};
     Exchange _tutorialSub{"/tutorial/tutorial_sub.php", "SubTutorial", Content::none()};
 };

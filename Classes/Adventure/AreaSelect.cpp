@@ -57,8 +57,8 @@ void AreaSelect::init()
     _stage->addHeadline(generalText("AreaSelect"));
     showList({.count = [this] { return _areas.size(); },
               .create = [this](std::size_t index) { return createRow(_areas[index]); },
-              .chosen = [this](std::size_t index) { choose(_areas[index]); },
-              .depth = &_record.areaListDepths[continentId]});
+              .chosen = [this](std::size_t index) { choose(_areas[index]); }});
+    scrollTakeOver(_list, _record.areaListDepths[continentId]);
     addReturnButton(place::kContinentSelect);
 
     AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::AreaRelease);

@@ -37,8 +37,8 @@ void ContinentSelect::init()
     addEventButtons();
     showList({.count = [this] { return _continents.size(); },
               .create = [this](std::size_t index) { return createRow(_continents[index]); },
-              .chosen = [this](std::size_t index) { choose(_continents[index]); },
-              .depth = &_record.continentListDepth});
+              .chosen = [this](std::size_t index) { choose(_continents[index]); }});
+    scrollTakeOver(_list, _record.continentListDepth);
 
     if (_user.tutorial.tutorialNum == TutorialData::Parties) startTutorial();
     AdventureUtility::viewEntryPopups(*this, AdventureUtility::EntryPopup::GuestReward);

@@ -45,8 +45,8 @@ void DungeonSelect::init()
     showList({.count = [this] { return _entries.size(); },
               .create = [this](std::size_t index) { return createRow(_entries[index]); },
               .chosen = [this](std::size_t index) { choose(_entries[index]); },
-              .isEnabled = [this](std::size_t index) { return canChoose(_entries[index]); },
-              .depth = &_record.dungeonListDepths[_areaId]});
+              .isEnabled = [this](std::size_t index) { return canChoose(_entries[index]); }});
+    scrollTakeOver(_list, _record.dungeonListDepths[_areaId]);
     addReturnButton(areaList());
 
     dressStage();

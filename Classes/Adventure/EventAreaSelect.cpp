@@ -168,8 +168,8 @@ void EventAreaSelect::showTab(bool extra)
     updateCellFlg();
     showList({.count = [this] { return _entries.size(); },
               .create = [this](std::size_t index) { return createRow(_entries[index]); },
-              .chosen = [this](std::size_t index) { choose(_entries[index]); },
-              .depth = &_record.eventListDepths[extra]});
+              .chosen = [this](std::size_t index) { choose(_entries[index]); }});
+    scrollTakeOver(_list, _record.eventListDepths[extra]);
 
     if (_tabButton) std::exchange(_tabButton, nullptr)->removeFromParent();
     if (extra) {
@@ -183,6 +183,7 @@ void EventAreaSelect::switchTab(bool extra)
 {
     if (isLeaving()) return;
     playSound(sound::kPress);
+    _record.eventListDepths[!extra] = _list->depth();
     _record.eventListDepths[extra] = 0;
     showTab(extra);
 }

@@ -49,7 +49,7 @@ void settleRun(UserData& user)
     const _AreaData& area = user.master.areas.find(run.selectAreaId);
     run.entryCode.clear();
     // The event list may have lost this area, and so begins at its top again.
-    if (area.seriesParent != 0 || area.entryLimit != 0) run.eventListDepths.clear();
+    if (area.seriesParent != 0 || area.entryLimit != 0) run.eventListDepths = {};
     user.adventure.consumeAreaOpenItem(run.selectAreaId, define("AREA_OPEN_TYPE_EACH_TIME"));
     BattleItem::getInstance().connectConsumeUseItem();
     CPPMyStd::deleteFile(savedFile::kRunCondition);

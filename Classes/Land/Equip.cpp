@@ -71,12 +71,12 @@ void Equip::init()
 
     _pieces = _user.weapons.getWeaponIDByType(_user.land.equipping);
     if (_pieces.empty()) return addEmptyListPanel(*this, {size().width / 2, size().height / 3});
-    add(RowList::create(
-            this, {.count = [this] { return _pieces.size(); },
-                   .create = [this](std::size_t index) { return createRow(_pieces[index]); },
-                   .chosen = [this](std::size_t index) { viewEquipCheckPopUp(_pieces[index]); },
-                   .depth = isWeapon() ? &_user.land.weaponScroll : &_user.land.guardScroll}))
-        ->setTouchedScale(kTouchedRowScale);
+    RowList* const list = add(RowList::create(
+        this, {.count = [this] { return _pieces.size(); },
+               .create = [this](std::size_t index) { return createRow(_pieces[index]); },
+               .chosen = [this](std::size_t index) { viewEquipCheckPopUp(_pieces[index]); }}));
+    list->setTouchedScale(kTouchedRowScale);
+    scrollTakeOver(list, isWeapon() ? _user.land.weaponScroll : _user.land.guardScroll);
 }
 
 // --- Weapon or guard

@@ -60,9 +60,8 @@ void MonsterListScreen::addGrid()
                .holdFrames = kGridHoldFrames,
                .columns = kGridColumns,
                .space = _setup.space,
-               .align = RowList::Align::Top,
-               .depth = _setup.depth}));
-    scrollTakeOver(_grid);
+               .align = RowList::Align::Top}));
+    takeOverGrid();
     showMonsters();
 }
 

@@ -31,7 +31,6 @@ protected:
         PartyScope first = PartyScope::Selected;  // the members that come before the others
         ListedRows listedRows = ListedRows::Never;
         engine::Rect space = listSpace();
-        float* depth = nullptr;  // as in RowList::Rows
     };
 
     explicit MonsterListScreen(const Setup& setup) : _setup(setup) {}
@@ -44,6 +43,8 @@ protected:
     // By default, members of the selected party are labelled.
     virtual SelectUtil::Marks marksOf(unsigned uniqueId) const;
     virtual void pushReturnButton() { returnScene(_setup.back); }
+    // Opens the grid where it was left.
+    virtual void takeOverGrid() { scrollTakeOver(_grid); }
     // Called before the list is rebuilt.
     virtual void sortMenuClosed() {}
     // While this is true, taps, long presses, the balloon and the return button do nothing.

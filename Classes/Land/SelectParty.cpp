@@ -13,10 +13,8 @@ constexpr float kRemoveButtonDrop = 5;  // below the stage
 }  // namespace
 
 SelectParty::SelectParty()
-    : MonsterListScreen({.list = ListKind::Party,
-                         .headline = "SelectParty",
-                         .back = place::kEditParty,
-                         .depth = &UserData::getInstance().land.partyScroll})
+    : MonsterListScreen(
+          {.list = ListKind::Party, .headline = "SelectParty", .back = place::kEditParty})
 {
 }
 

@@ -12,6 +12,7 @@ public:
 
 private:
     void viewSelectMonster(unsigned uniqueId) override;
+    void takeOverGrid() override { scrollTakeOver(&grid(), _user.land.partyScroll); }
     SelectUtil::Marks marksOf(unsigned uniqueId) const override;
     void pushReturnButton() override;
 

@@ -13,11 +13,6 @@ constexpr int kLessonZ = 20;  // above the return button
 
 }  // namespace
 
-void MakeScreen::leave()
-{
-    if (_forgetsDepth) *_depth = 0;
-}
-
 // --- The stage
 
 void MakeScreen::greet(const std::string& headline)
@@ -54,14 +49,6 @@ void MakeScreen::setBusy(bool isBusy)
 bool MakeScreen::checkTimeRequestData()
 {
     return _user.checkStampAndMail() && _game.checkServerTimeRequestData();
-}
-
-// --- Lists
-
-RowList* MakeScreen::addList(RowList::Rows rows)
-{
-    _depth = rows.depth;
-    return add(RowList::create(this, std::move(rows)));
 }
 
 // --- The chosen slot

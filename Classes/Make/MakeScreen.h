@@ -7,9 +7,6 @@
 // The base of the workshop's screens: the smith's greeting and the way back.
 class MakeScreen : public SubScene
 {
-public:
-    void leave() override;
-
 protected:
     // Shows the headline and the smith's line, and lets hero and smith walk in unless they are
     // there.
@@ -26,10 +23,6 @@ protected:
     // Clears the stage for the lesson's talk. At its end the smith returns, and `ended` is called.
     void startLesson(Lesson::Plan plan, std::function<void()> ended = {});
 
-    // Adds a list that remembers its depth, unless the last tap was on its first row.
-    RowList* addList(RowList::Rows rows);
-    void noteTouchedRow(std::size_t row) { _forgetsDepth = row == 0; }
-
     // The chosen slot's record; a locked one when there is no such slot.
     _MakeSlotData chosenSlot() const;
     // Names the chosen slot in the phone's notifications.
@@ -44,6 +37,4 @@ private:
 
     ReturnButton* _returnButton = nullptr;
     bool _isBusy = false;
-    float* _depth = nullptr;
-    bool _forgetsDepth = false;
 };

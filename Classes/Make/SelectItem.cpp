@@ -26,12 +26,14 @@ void SelectItem::init()
     _recipes = _user.make.getMakeReleaseList(_choice.kind, _choice.category);
     if (_recipes.empty())
         return addEmptyListPanel(*this, emptyListPlace(), "NoMakableItem", kNoRecipeTextHeight);
-    addList({.count = [this] { return _recipes.size(); },
-             .create =
-                 [this](std::size_t row) { return createRow(_master.blends.find(_recipes[row])); },
-             .chosen = [this](std::size_t row) { selectRecipe(row); },
-             .align = RowList::Align::Top,
-             .depth = isWeapon ? &_choice.weaponScroll : &_choice.otherScroll});
+    const auto create = [this](std::size_t row) {
+        return createRow(_master.blends.find(_recipes[row]));
+    };
+    _list = add(RowList::create(this, {.count = [this] { return _recipes.size(); },
+                                       .create = create,
+                                       .chosen = [this](std::size_t row) { selectRecipe(row); },
+                                       .align = RowList::Align::Top}));
+    scrollTakeOver(_list, isWeapon ? _choice.weaponScroll : _choice.otherScroll);
 }
 
 Ref<Node> SelectItem::createRow(const _BlendData& recipe) const
@@ -47,7 +49,7 @@ Ref<Node> SelectItem::createRow(const _BlendData& recipe) const
 void SelectItem::selectRecipe(std::size_t row)
 {
     if (!takesInput()) return;
-    noteTouchedRow(row);
+    if (row == 0) _list->scrollToTop();
     _choice.item = static_cast<int>(_recipes[row]);
     chooseScreen(place::kIndividualItem);
 }

@@ -13,4 +13,5 @@ private:
     void selectRecipe(std::size_t row);
 
     std::vector<unsigned> _recipes;
+    RowList* _list = nullptr;
 };

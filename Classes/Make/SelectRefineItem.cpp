@@ -14,11 +14,12 @@ void SelectRefineItem::init()
 
     _weapons = _user.weapons.getWeaponIDByType(isWeapon ? _ItemData::Weapon : _ItemData::Guard);
     if (_weapons.empty()) return addEmptyListPanel(*this, emptyListPlace());
-    addList({.count = [this] { return _weapons.size(); },
-             .create = [this](std::size_t row) { return createRow(_weapons[row]); },
-             .chosen = [this](std::size_t row) { selectWeapon(_weapons[row]); },
-             .align = RowList::Align::Top,
-             .depth = isWeapon ? &_choice.weaponRefineScroll : &_choice.guardRefineScroll});
+    RowList* const list = add(RowList::create(
+        this, {.count = [this] { return _weapons.size(); },
+               .create = [this](std::size_t row) { return createRow(_weapons[row]); },
+               .chosen = [this](std::size_t row) { selectWeapon(_weapons[row]); },
+               .align = RowList::Align::Top}));
+    scrollTakeOver(list, isWeapon ? _choice.weaponRefineScroll : _choice.guardRefineScroll);
 }
 
 Ref<Node> SelectRefineItem::createRow(unsigned weaponId) const

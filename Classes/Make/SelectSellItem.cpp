@@ -92,6 +92,11 @@ void SelectSellItem::init()
     if (sellsWeapons()) addSellInfoMenu();
 }
 
+void SelectSellItem::leave()
+{
+    if (_list && _touchedFirst) _list->scrollToTop();
+}
+
 // --- The list
 
 bool SelectSellItem::sellsWeapons() const
@@ -119,12 +124,13 @@ void SelectSellItem::tableInit()
     const auto create = [this](std::size_t row) {
         return sellsWeapons() ? createPickRow(_goods[row]) : createStackRow(_goods[row]);
     };
-    _list = addList({.count = [this] { return _goods.size(); },
-                     .create = create,
-                     .chosen = [this](std::size_t row) { selectRow(row); },
-                     .space = sellsWeapons() ? PickBar::spaceAbove() : listSpace(),
-                     .align = RowList::Align::ExactMiddle,
-                     .depth = &(_choice.*saleKindOf(_choice.kind).depth)});
+    _list =
+        add(RowList::create(this, {.count = [this] { return _goods.size(); },
+                                   .create = create,
+                                   .chosen = [this](std::size_t row) { selectRow(row); },
+                                   .space = sellsWeapons() ? PickBar::spaceAbove() : listSpace(),
+                                   .align = RowList::Align::ExactMiddle}));
+    scrollTakeOver(_list, _choice.*saleKindOf(_choice.kind).depth);
 }
 
 Ref<Node> SelectSellItem::createStackRow(unsigned itemId) const
@@ -151,7 +157,7 @@ void SelectSellItem::selectRow(std::size_t row)
 {
     if (!takesInput()) return;
     playSound(sound::kPress);
-    noteTouchedRow(row);
+    _touchedFirst = row == 0;
     _choice.item = static_cast<int>(_goods[row]);
     if (!sellsWeapons()) return viewSellCheckPopUp();
     if (wearerOf(_user, _goods[row]) != 0) return;

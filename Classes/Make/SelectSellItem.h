@@ -12,6 +12,7 @@ class SelectSellItem : public MakeScreen
 {
 public:
     void init() override;
+    void leave() override;
 
 private:
     bool sellsWeapons() const;
@@ -42,6 +43,7 @@ private:
 
     std::vector<unsigned> _goods;  // item ids, or unique ids of weapons
     RowList* _list = nullptr;
+    bool _touchedFirst = false;  // by the last tap on the list
     MakeUtil _requests{_user};
     int _proceeds = 0;  // gold
 

@@ -116,20 +116,21 @@ void PictureBookItemList::init()
 
     _items = _master.items.getItemSelectIDVector(_kind);
     _registered = findRegistered();
-    addList({.count = [this] { return _items.size(); },
-             .create = [this](std::size_t index) { return createButton(index); },
-             .chosen =
-                 [this](std::size_t index) {
-                     _book.selectId = _items[index];
-                     openScreen(place::kBookItemDetail);
-                 },
-             .isEnabled =
-                 [this](std::size_t index) {
-                     return hasButton(index) && _registered.contains(_items[index]);
-                 },
-             .columns = 2,
-             .rowHeight = kRowHeight,
-             .depth = &_book.itemListDepths[_kind]});
+    RowList* const list =
+        addList({.count = [this] { return _items.size(); },
+                 .create = [this](std::size_t index) { return createButton(index); },
+                 .chosen =
+                     [this](std::size_t index) {
+                         _book.selectId = _items[index];
+                         openScreen(place::kBookItemDetail);
+                     },
+                 .isEnabled =
+                     [this](std::size_t index) {
+                         return hasButton(index) && _registered.contains(_items[index]);
+                     },
+                 .columns = 2,
+                 .rowHeight = kRowHeight});
+    scrollTakeOver(list, _book.itemListDepths[_kind]);
     addReturnButton(place::kBookMainList);
 }
 

@@ -48,8 +48,8 @@ void PictureBookMonsterTypeList::init()
                          leaveFor(place::kBookMonsterType);
                      },
                  .isEnabled = [this](std::size_t index) { return _groups[index].isRegistered; },
-                 .columns = kColumns,
-                 .depth = &_book.groupListDepth});
+                 .columns = kColumns});
+    scrollTakeOver(_list, _book.groupListDepth);
 
     addSortBalloon(*this, {.list = ListKind::PictureBook,
                            .closed = {this, [this](bool byOrder) { closeSortMenu(byOrder); }},

@@ -185,9 +185,11 @@ void UserAdventure::setDungeonState(unsigned dungeonId, int state)
 
     // Lists that have changed are shown from their beginning.
     const _AreaData& area = _master.areas.find(_master.dungeons.find(dungeonId).area);
-    adventureData.dungeonListDepths.erase(area.id);
+    adventureData.dungeonListDepths[area.id] = 0;
     if (!checkClearArea(adventureData, _master, dungeonId)) return;
-    adventureData.areaListDepths.clear();
+    for (auto& [continent, depth] : adventureData.areaListDepths) {
+        depth = 0;
+    }
 
     if (area.finalDungeon == dungeonId) adventureData.areaFinalClearFlag = true;
     addAreaTitle(area.id);

@@ -1,6 +1,5 @@
 #include "GameLibs/Widgets/RowList.h"
 
-#include <cmath>
 #include <utility>
 
 #include "GameLibs/Widgets/Bands.h"
@@ -23,11 +22,9 @@ Rect listSpace()
 
 Ref<RowList> RowList::create(const Object* screen, Rows rows)
 {
-    const float depth = rows.depth ? *rows.depth : 0;
     const auto list = make<RowList>(std::move(rows));
     list->setSource(screen, list.get());
     list->reload();
-    list->setDepth(depth);
     return list;
 }
 
@@ -53,12 +50,6 @@ void RowList::reload()
     const float lift = tallScreenLift(_cells);
     const bool hasRoom = size().height + 2 * lift <= _rows.space.height;
     if (_rows.align == Align::Middle && hasRoom) setPosition(position() + Vec{0, lift});
-}
-
-void RowList::scrolled()
-{
-    ExTableView::scrolled();
-    if (float* const depth = _rows.depth) *depth = std::trunc(this->depth());
 }
 
 // --- Entries, which the table has in cells, counted from the bottom

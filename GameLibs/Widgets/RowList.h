@@ -46,9 +46,6 @@ public:
         float rowHeight = kRowHeight;
         engine::Rect space = listSpace();
         Align align = Align::Middle;
-        // The depth() at which the list opens, and where it notes its own for the next visit. It
-        // outlives the list. Null: the list opens at its top.
-        float* depth = nullptr;
     };
 
     // None of the functions is called once `screen` has gone.
@@ -61,9 +58,6 @@ public:
     explicit RowList(Rows rows);
 
     void reload() override;
-
-protected:
-    void scrolled() override;
 
 private:
     int numberOfCellsInTableView(ExTableView*) override;

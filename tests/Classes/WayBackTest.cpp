@@ -41,6 +41,31 @@ TEST(WayBackTest, ListsKeepTheirOffsets)
     }
 }
 
+TEST(WayBackTest, OnlySomeListsKeepTheirPlacesForAnotherVisit)
+{
+    constexpr struct
+    {
+        const char* name;
+        Place place;
+        bool lasts;
+    } kLists[] = {{"party", place::kSelectParty, true},
+                  {"goods for sale", place::kSelectSellItem, true},
+                  {"monster box", place::kMonsterList, false},
+                  {"mails", place::kMailList, false}};
+    constexpr float kDepth = 70;
+    ListGame game;
+    game.start();
+    for (const auto& [name, place, lasts] : kLists) {
+        SCOPED_TRACE(name);
+        game.goTo(place);
+        game.list().setDepth(kDepth);
+        EXPECT_EQ(game.list().depth(), kDepth);
+        game.goTo(place::kHome);
+        game.goTo(place);
+        EXPECT_EQ(game.list().depth(), lasts ? kDepth : 0);
+    }
+}
+
 // The workshop's lists of weapons share a memory, though their lengths differ.
 TEST(WayBackTest, AShorterListMovesNoOther)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <map>
 #include <set>
@@ -71,7 +72,7 @@ struct UserAdventureData
 
     // How far the lists are scrolled down, in points.
     float continentListDepth = 0;
-    std::map<unsigned, float> eventListDepths;    // the events (0), the extra areas (1)
+    std::array<float, 2> eventListDepths{};       // the events, the extra areas
     std::map<unsigned, float> areaListDepths;     // by continent
     std::map<unsigned, float> dungeonListDepths;  // by area
 

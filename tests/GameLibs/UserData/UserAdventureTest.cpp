@@ -74,12 +74,13 @@ TEST_F(UserAdventureTest, ClearingAnAreaBringsItsTitleOnce)
     adventure.adventureData.dungeonListDepths = {{3, 20}, {7, 30}};
     adventure.setDungeonState(31, 3);
     EXPECT_FALSE(adventure.adventureData.areaFinalClearFlag);
-    EXPECT_EQ(adventure.adventureData.dungeonListDepths.size(), 1u);
-    EXPECT_EQ(adventure.adventureData.areaListDepths.size(), 1u);
+    EXPECT_EQ(adventure.adventureData.dungeonListDepths[3], 0);
+    EXPECT_EQ(adventure.adventureData.dungeonListDepths[7], 30);
+    EXPECT_EQ(adventure.adventureData.areaListDepths[1], 10);
 
     adventure.setDungeonState(32, 3);
     EXPECT_TRUE(adventure.adventureData.areaFinalClearFlag);
-    EXPECT_TRUE(adventure.adventureData.areaListDepths.empty());
+    EXPECT_EQ(adventure.adventureData.areaListDepths[1], 0);
     EXPECT_TRUE(user.titles.records().contains(1001));
     adventure.setDungeonState(32, 3);
     adventure.setDungeonState(81, 3);
