@@ -1,43 +1,34 @@
 #include "GameLibs/Widgets/ExTableView.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "GameLibs/Widgets/LongPress.h"
 #include "GameLibs/Widgets/ScrollBar.h"
 
 using namespace engine;
 
-ExTableView::ExTableView(Rect space, int partitions, float alignment)
+ExTableView::ExTableView(Rect space, float rowHeight, int partitions, float alignment)
     : ScrollView({space.width, space.height}),
       _space(space),
-      _alignment(alignment),
-      _partitions(partitions)
+      _rowHeight(rowHeight),
+      _partitions(partitions),
+      _alignment(alignment)
 {
     ScrollBar::addTo(*this);
-}
-
-void ExTableView::setSource(const Object* screen, TableSource* source)
-{
-    _screen = screen;
-    _source = source;
 }
 
 void ExTableView::reload()
 {
     const bool scrolledBefore = minOffset() < 0;
-    _touched = nullptr;
-    while (!_shown.empty()) {
-        hide(_shown.begin()->second.get());
-    }
-    _edges = {0};
-    const int count = source() ? source()->numberOfCellsInTableView(this) : 0;
-    for (int i = 0; i < count; ++i) {
-        _edges.push_back(_edges.back() + source()->cellSizeForTable(this, i).height);
-    }
-    const float height = std::min(_edges.back(), _space.height);
+    _touched = -1;
+    _cells.assign(static_cast<std::size_t>(numberOfCellsInTableView()), nullptr);
+    content()->removeAll();
+    const float rows = static_cast<float>(_cells.size()) * _rowHeight;
+    const float height = std::min(rows, _space.height);
     setSize(_space.width, height);
     setPosition(_space.x, _space.y + (_space.height - height) * _alignment);
-    setContentSize({_space.width, _edges.back()});
+    setContentSize({_space.width, rows});
     if (scrolledBefore && minOffset() < 0) {
         scrolled();
     } else {
@@ -58,68 +49,54 @@ void ExTableView::reloadInPlace()
     setDepth(before);
 }
 
-// --- Cells
+// --- Rows
 
-TableCell* ExTableView::cell(int index) const
+Node* ExTableView::cell(int index) const
 {
-    const auto place = _shown.find(index);
-    return place == _shown.end() ? nullptr : place->second.get();
+    return index >= 0 && index < cellCount() ? _cells[static_cast<std::size_t>(index)] : nullptr;
 }
 
-int ExTableView::indexAt(Vec point)
+int ExTableView::indexAt(Vec point) const
 {
-    const auto above = std::upper_bound(_edges.begin(), _edges.end(), point.y);
-    if (above == _edges.begin() || above == _edges.end() || !source()) return -1;
-    const int index = static_cast<int>(above - _edges.begin()) - 1;
-    const float width = source()->cellSizeForTable(this, index).width;
-    return point.x >= 0 && point.x <= width ? index : -1;
+    const auto [width, height] = content()->size();
+    const bool isInside = point.x >= 0 && point.x <= width && point.y >= 0 && point.y < height;
+    return isInside ? static_cast<int>(point.y / _rowHeight) : -1;
 }
 
-void ExTableView::hide(TableCell* cell)
-{
-    if (_touched.get() == cell) letGo();
-    _shown.erase(cell->index());
-    content()->remove(cell);
-}
-
-// Removes the cells that went out of sight, and creates those that came into sight.
 void ExTableView::scrolled()
 {
-    const float low = -offset();
-    const auto edge = [this](auto place) { return static_cast<int>(place - _edges.begin()); };
-    const int first = edge(std::upper_bound(_edges.begin(), _edges.end(), low)) - 1;
-    const int end =
-        std::min(edge(std::lower_bound(_edges.begin(), _edges.end(), low + size().height)),
-                 edge(_edges.end()) - 1);
-    std::vector<TableCell*> left;
-    for (const auto& [index, cell] : _shown) {
-        if (index < first || index >= end) left.push_back(cell.get());
-    }
-    for (TableCell* cell : left) {
-        hide(cell);
-    }
-    for (int i = std::max(0, first); i < end && source(); ++i) {
-        if (_shown.contains(i)) continue;
-        const Ref<TableCell> cell = source()->tableCellAtIndex(this, i);
-        if (!cell) continue;
-        cell->_index = i;
-        cell->setPosition(0, _edges[i]);
-        cell->setSize(source()->cellSizeForTable(this, i));
-        _shown[i] = cell;
-        content()->add(cell);
+    for (int i = 0; i < cellCount(); ++i) {
+        const float low = offset() + static_cast<float>(i) * _rowHeight;
+        const bool isInSight = low + _rowHeight > 0 && low < size().height;
+        if (isInSight && !cell(i)) show(i);
+        if (!isInSight && cell(i)) hide(i);
     }
 }
 
-// --- Parts of a cell
+void ExTableView::show(int index)
+{
+    Node* const cell = content()->add(tableCellAtIndex(index));
+    cell->setPosition(0, static_cast<float>(index) * _rowHeight);
+    cell->setSize(_space.width, _rowHeight);
+    _cells[static_cast<std::size_t>(index)] = cell;
+}
 
-int ExTableView::_partitionFromOffet(const TableCell& cell, Vec windowPoint) const
+void ExTableView::hide(int index)
+{
+    if (index == _touched) letGo();
+    content()->remove(std::exchange(_cells[static_cast<std::size_t>(index)], nullptr));
+}
+
+// --- Parts of a row
+
+int ExTableView::_partitionFromOffet(const Node& cell, Vec windowPoint) const
 {
     const float x = cell.fromWindow(windowPoint).x;
     const int part = static_cast<int>(x * static_cast<float>(_partitions) / cell.size().width);
     return std::clamp(part, 0, _partitions - 1);
 }
 
-void ExTableView::scalePart(const TableCell& cell, float scale) const
+void ExTableView::scalePart(const Node& cell, float scale) const
 {
     if (Node* const part = cell.child(kPartTag + _partition)) part->setScale(scale);
 }
@@ -128,11 +105,10 @@ void ExTableView::scalePart(const TableCell& cell, float scale) const
 
 void ExTableView::letGo()
 {
-    const Ref<TableCell> cell = _touched.lock();
-    _touched = nullptr;
-    if (!cell) return;
-    scalePart(*cell, 1);
-    if (TableSource* screen = source()) screen->tableCellUnhighlight(this, cell.get());
+    const int index = std::exchange(_touched, -1);
+    if (index < 0) return;
+    scalePart(*cell(index), 1);
+    tableCellUnhighlight();
 }
 
 bool ExTableView::touchBegan(const Touch& touch)
@@ -142,14 +118,14 @@ bool ExTableView::touchBegan(const Touch& touch)
         letGo();
         return true;
     }
-    const Ref<TableCell> cell(this->cell(indexAt(content()->fromWindow(touch.position))));
-    _touched = cell.get();
-    if (!cell) return true;
-    _partition = _partitionFromOffet(*cell, touch.position);
+    const int index = indexAt(content()->fromWindow(touch.position));
+    const Node* const row = cell(index);
+    _touched = row ? index : -1;
+    if (!row) return true;
+    _partition = _partitionFromOffet(*row, touch.position);
     _touchPoint = touch.position;
-    scalePart(*cell, _touchedScale);
-    if (TableSource* screen = source()) screen->tableCellHighlight(this, cell.get());
-    if (TableSource* screen = source()) screen->tableCellTouchBegan(this, cell.get());
+    scalePart(*row, _touchedScale);
+    tableCellTouchBegan(index);
     return true;
 }
 
@@ -162,12 +138,11 @@ void ExTableView::touchMoved(const Touch& touch)
 
 void ExTableView::touchEnded(const Touch& touch)
 {
-    const Ref<TableCell> cell = follows(touch) ? _touched.lock() : nullptr;
+    const int index = follows(touch) ? _touched : -1;
     ScrollView::touchEnded(touch);
-    if (!cell) return;
+    if (index < 0) return;
     letGo();
-    if (!isShown() || !holds(touch.position)) return;
-    if (TableSource* screen = source()) screen->tableCellTouched(this, cell.get());
+    if (isShown() && holds(touch.position)) tableCellTouched();
 }
 
 void ExTableView::touchCancelled(const Touch& touch)

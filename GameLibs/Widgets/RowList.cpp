@@ -22,8 +22,7 @@ Rect listSpace()
 
 Ref<RowList> RowList::create(const Object* screen, Rows rows)
 {
-    const auto list = make<RowList>(std::move(rows));
-    list->setSource(screen, list.get());
+    const auto list = make<RowList>(screen, std::move(rows));
     list->reload();
     return list;
 }
@@ -37,8 +36,9 @@ Ref<RowList> RowList::createPane(const Ref<Node>& content, Align align, Rect spa
                                   .align = align});
 }
 
-RowList::RowList(Rows rows)
-    : ExTableView(rows.space, rows.columns, rows.align == Align::Top ? 1 : 0.5f),
+RowList::RowList(const Object* screen, Rows rows)
+    : ExTableView(rows.space, rows.rowHeight, rows.columns, rows.align == Align::Top ? 1 : 0.5f),
+      _screen(screen),
       _rows(std::move(rows)),
       _press(add(make<LongPress>(_rows.holdFrames, Call<>{this, [this] { holdEntry(); }})))
 {
@@ -47,7 +47,7 @@ RowList::RowList(Rows rows)
 void RowList::reload()
 {
     ExTableView::reload();
-    const float lift = tallScreenLift(_cells);
+    const float lift = tallScreenLift(cellCount());
     const bool hasRoom = size().height + 2 * lift <= _rows.space.height;
     if (_rows.align == Align::Middle && hasRoom) setPosition(position() + Vec{0, lift});
 }
@@ -56,12 +56,12 @@ void RowList::reload()
 
 std::size_t RowList::entryAt(int cell, int column) const
 {
-    return static_cast<std::size_t>((_cells - 1 - cell) * _rows.columns + column);
+    return static_cast<std::size_t>((cellCount() - 1 - cell) * _rows.columns + column);
 }
 
 bool RowList::has(std::size_t index) const
 {
-    return source() && index < _rows.count();
+    return _screen && index < _rows.count();
 }
 
 bool RowList::isEnabled(std::size_t index) const
@@ -69,21 +69,17 @@ bool RowList::isEnabled(std::size_t index) const
     return _rows.chosen && has(index) && (!_rows.isEnabled || _rows.isEnabled(index));
 }
 
-int RowList::numberOfCellsInTableView(ExTableView*)
+int RowList::numberOfCellsInTableView()
 {
-    return _cells = (static_cast<int>(_rows.count()) + _rows.columns - 1) / _rows.columns;
+    const int entries = _screen ? static_cast<int>(_rows.count()) : 0;
+    return (entries + _rows.columns - 1) / _rows.columns;
 }
 
-Size RowList::cellSizeForTable(ExTableView*, int)
+Ref<Node> RowList::tableCellAtIndex(int cellIndex)
 {
-    return {_rows.space.width, _rows.rowHeight};
-}
-
-Ref<TableCell> RowList::tableCellAtIndex(ExTableView*, int cellIndex)
-{
-    const auto cell = make<TableCell>();
+    const auto cell = make<Node>();
     const float width = _rows.space.width / static_cast<float>(_rows.columns);
-    const bool scrolls = static_cast<float>(_cells) * _rows.rowHeight > _rows.space.height;
+    const bool scrolls = minOffset() < 0;
     // Two columns are buttons that fill the list's width. More are icons, or parts of a row.
     const bool leavesBarRoom = scrolls && _rows.columns == 2;
     for (int column = 0; column < _rows.columns; ++column) {
@@ -101,19 +97,19 @@ Ref<TableCell> RowList::tableCellAtIndex(ExTableView*, int cellIndex)
 
 // --- Touches
 
-void RowList::tableCellTouchBegan(ExTableView*, TableCell* cell)
+void RowList::tableCellTouchBegan(int cell)
 {
-    _pressed = entryAt(cell->index(), partition());
+    _pressed = entryAt(cell, partition());
     _wasHeld = false;
     if (_rows.held) _press->begin(touchPoint());
 }
 
-void RowList::tableCellUnhighlight(ExTableView*, TableCell*)
+void RowList::tableCellUnhighlight()
 {
     _press->end();
 }
 
-void RowList::tableCellTouched(ExTableView*, TableCell*)
+void RowList::tableCellTouched()
 {
     if (_wasHeld || !has(_pressed)) return;
     const auto& tapped = isEnabled(_pressed) ? _rows.chosen : _rows.refused;

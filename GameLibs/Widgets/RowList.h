@@ -17,7 +17,7 @@ engine::Rect listSpace();
 //         .chosen = [this](std::size_t index) { choose(_areas[index]); }}));
 //
 // After the entries have changed, reload() shows them at the same offset.
-class RowList : public ExTableView, private TableSource
+class RowList : public ExTableView
 {
 public:
     static constexpr float kRowHeight = 64;
@@ -55,25 +55,24 @@ public:
     static engine::Ref<RowList> createPane(const engine::Ref<engine::Node>& content, Align align,
                                            engine::Rect space = listSpace(), float height = 0);
 
-    explicit RowList(Rows rows);
+    RowList(const engine::Object* screen, Rows rows);
 
     void reload() override;
 
 private:
-    int numberOfCellsInTableView(ExTableView*) override;
-    engine::Size cellSizeForTable(ExTableView*, int cell) override;
-    engine::Ref<TableCell> tableCellAtIndex(ExTableView*, int cell) override;
-    void tableCellTouchBegan(ExTableView*, TableCell* cell) override;
-    void tableCellUnhighlight(ExTableView*, TableCell*) override;
-    void tableCellTouched(ExTableView*, TableCell*) override;
+    int numberOfCellsInTableView() override;
+    engine::Ref<engine::Node> tableCellAtIndex(int cell) override;
+    void tableCellTouchBegan(int cell) override;
+    void tableCellUnhighlight() override;
+    void tableCellTouched() override;
 
     std::size_t entryAt(int cell, int column) const;
     bool has(std::size_t index) const;
     bool isEnabled(std::size_t index) const;
     void holdEntry();
 
+    const engine::Weak<const engine::Object> _screen;
     const Rows _rows;
-    int _cells = 0;
     LongPress* _press;
     std::size_t _pressed = 0;  // the entry under the finger
     bool _wasHeld = false;     // the present touch has become a long press

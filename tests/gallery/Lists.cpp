@@ -1,5 +1,5 @@
 #include "Gallery.h"
-#include "GameLibs/Widgets/ExTableView.h"
+#include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/TextStyle.h"
 #include "engine/Menu.h"
 #include "engine/NineSlice.h"
@@ -44,37 +44,22 @@ const Entry kMenu("menu", [](Layer& scene) {
 });
 
 // A hundred rows; the one under the finger grows.
-class Rows : public Layer, public TableSource
-{
-public:
-    Rows()
-    {
-        constexpr Rect kSpace{10, 60, 300, 360};
-        add(make<ColorLayer>(kBlack, 90, Size{300, 360}))->setPosition(10, 60);
-        add(ExTableView::create(this, kSpace));
-        _report = write(*this, "…", {160, 450});
-    }
-
-    int numberOfCellsInTableView(ExTableView*) override { return 100; }
-    Size cellSizeForTable(ExTableView*, int) override { return {300, 64}; }
-    Ref<TableCell> tableCellAtIndex(ExTableView*, int index) override
-    {
-        const auto cell = make<TableCell>();
-        Sprite* row = cell->add(Sprite::create("cellBg.png"), 0, ExTableView::kPartTag);
-        row->setPosition(150, 32);
-        write(*row, std::to_string(100 - index) + "番", {150, 28}, kPurple);
-        return cell;
-    }
-    void tableCellTouched(ExTableView*, TableCell* cell) override
-    {
-        _report->setText(std::to_string(100 - cell->index()) + "番を選んだ");
-    }
-
-private:
-    Label* _report;
-};
-
-const Entry kList("list", [](Layer& scene) { scene.add(make<Rows>()); });
+const Entry kList("list", [](Layer& scene) {
+    constexpr Rect kSpace{10, 60, 300, 360};
+    scene.add(make<ColorLayer>(kBlack, 90, Size{kSpace.width, kSpace.height}))
+        ->setPosition(kSpace.x, kSpace.y);
+    Label* const report = write(scene, "…", {160, 450});
+    const auto nameOf = [](std::size_t index) { return std::to_string(index + 1) + "番"; };
+    const auto create = [nameOf](std::size_t index) {
+        const Ref<Sprite> row = Sprite::create("cellBg.png");
+        write(*row, nameOf(index), {150, 28}, kPurple);
+        return row;
+    };
+    const auto choose = [=](std::size_t index) { report->setText(nameOf(index) + "を選んだ"); };
+    scene.add(RowList::create(
+        &scene,
+        {.count = [] { return 100; }, .create = create, .chosen = choose, .space = kSpace}));
+});
 
 // A name, a password, and a text too long for its box; the popup doesn't cover text boxes.
 const Entry kTextBox("textbox", [](Layer& scene) {

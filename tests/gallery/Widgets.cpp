@@ -2,9 +2,9 @@
 #include "GameLibs/Widgets/AlterationSine.h"
 #include "GameLibs/Widgets/AnimationButton.h"
 #include "GameLibs/Widgets/ExLabel.h"
-#include "GameLibs/Widgets/ExTableView.h"
 #include "GameLibs/Widgets/FlickSlide.h"
 #include "GameLibs/Widgets/LayoutUtility.h"
+#include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScrollArrow.h"
 
 using namespace engine;
@@ -50,36 +50,23 @@ const Entry kButtons("buttons", [](Layer& scene) {
 });
 
 // Three icons in a row; below, the same in a list that is short enough.
-class Icons : public Layer, public TableSource
-{
-public:
-    Icons(int rows, Rect space) : _rows(rows)
-    {
-        add(make<ColorLayer>(kBlack, 90, Size{space.width, space.height}))
-            ->setPosition(space.x, space.y);
-        add(ExTableView::create(this, space, kColumns));
-    }
-
-    int numberOfCellsInTableView(ExTableView*) override { return _rows; }
-    Size cellSizeForTable(ExTableView*, int) override { return {300, 60}; }
-    Ref<TableCell> tableCellAtIndex(ExTableView*, int) override
-    {
-        const auto cell = make<TableCell>();
-        for (int i = 0; i < kColumns; ++i) {
-            const auto icon = Sprite::create("iconMonster" + std::to_string(i + 1) + ".png");
-            icon->setPosition(50 + 100 * static_cast<float>(i), 30);
-            cell->add(icon, 0, ExTableView::kPartTag + i);
-        }
-        return cell;
-    }
-
-private:
-    static constexpr int kColumns = 3;
-    int _rows;
-};
 const Entry kTable("table", [](Layer& scene) {
-    scene.add(make<Icons>(8, Rect{10, 240, 300, 220}));
-    scene.add(make<Icons>(2, Rect{10, 30, 300, 180}));
+    const auto addIcons = [&scene](std::size_t count, Rect space) {
+        scene.add(make<ColorLayer>(kBlack, 90, Size{space.width, space.height}))
+            ->setPosition(space.x, space.y);
+        const auto create = [](std::size_t index) {
+            return Sprite::create("iconMonster" + std::to_string(index % 3 + 1) + ".png");
+        };
+        scene.add(RowList::create(&scene, {.count = [count] { return count; },
+                                           .create = create,
+                                           .chosen = [](std::size_t) {},
+                                           .columns = 3,
+                                           .rowHeight = 60,
+                                           .space = space,
+                                           .align = RowList::Align::Top}));
+    };
+    addIcons(24, {10, 240, 300, 220});
+    addIcons(6, {10, 30, 300, 180});
 });
 
 // A text that scrolls, with arrows in place of a bar.

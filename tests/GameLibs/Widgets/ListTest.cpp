@@ -1,4 +1,4 @@
-#include "GameLibs/Widgets/ExTableView.h"
+#include "GameLibs/Widgets/RowList.h"
 #include "GameLibs/Widgets/ScrollArrow.h"
 #include "GameLibs/Widgets/ScrollBar.h"
 #include "engine/Files.h"
@@ -11,29 +11,23 @@ namespace {
 constexpr Rect kSpace{10, 50, 300, 200};
 
 // A screen whose rows, 50 points high, hold three things side by side.
-class Screen : public Layer, public TableSource
+class Screen : public Layer
 {
 public:
-    explicit Screen(int rows) : rows(rows), list(add(ExTableView::create(this, kSpace, 3))) {}
-
-    int numberOfCellsInTableView(ExTableView*) override { return rows; }
-    Size cellSizeForTable(ExTableView*, int) override { return {300, 50}; }
-    Ref<TableCell> tableCellAtIndex(ExTableView*, int) override
+    explicit Screen(int rows) : rows(rows)
     {
-        const auto cell = make<TableCell>();
-        for (int i = 0; i < 3; ++i) {
-            cell->add(make<Node>(), 0, ExTableView::kPartTag + i);
-        }
-        return cell;
-    }
-    void tableCellTouched(ExTableView*, TableCell* cell) override
-    {
-        touched = {cell->index(), list->partition()};
+        list = add(RowList::create(this, {.count = [this] { return 3 * this->rows; },
+                                          .create = [](std::size_t) { return make<Node>(); },
+                                          .chosen = [this](std::size_t index) { touched = index; },
+                                          .columns = 3,
+                                          .rowHeight = 50,
+                                          .space = kSpace,
+                                          .align = RowList::Align::Top}));
     }
 
     int rows;
-    ExTableView* list;
-    std::pair<int, int> touched{-1, -1};
+    RowList* list;
+    std::size_t touched = 0;
 };
 
 class ListTest : public Stage
@@ -69,18 +63,18 @@ std::pair<float, float> barOf(const ScrollView& list)
 TEST_F(ListTest, TellsWhichPartOfARowWasTouched)
 {
     Screen* const shown = screen(2);
-    const std::pair<float, int> places[] = {{1, 0},   {50, 0},  {150, 1},
-                                            {200, 2}, {250, 2}, {300, 2}};
+    const std::pair<float, std::size_t> places[] = {{1, 0},   {50, 0},  {150, 1},
+                                                    {200, 2}, {250, 2}, {300, 2}};
     for (const auto& [x, part] : places) {
         const Vec place{kSpace.x + x, kSpace.y + 125};
         director().fingerDown(0, place);
-        const TableCell* const cell = shown->list->cell(0);
-        for (int i = 0; i < 3; ++i) {
-            EXPECT_EQ(cell->child(ExTableView::kPartTag + i)->scaleX() > 1, i == part) << x;
+        const Node* const cell = shown->list->cell(0);
+        for (std::size_t i = 0; i < 3; ++i) {
+            EXPECT_EQ(cell->children()[i]->scaleX() > 1, i == part) << x;
         }
         director().fingerUp(0, place);
-        EXPECT_EQ(shown->touched, std::pair(0, part)) << x;
-        EXPECT_EQ(cell->child(ExTableView::kPartTag + part)->scaleX(), 1);
+        EXPECT_EQ(shown->touched, 3 + part) << x;
+        EXPECT_EQ(cell->children()[part]->scaleX(), 1);
     }
 }
 
@@ -113,7 +107,7 @@ TEST_F(ListTest, StandsAtTheTopOfItsSpaceOrFillsIt)
 
 TEST_F(ListTest, ScrollsAsFarAsThereAreRows)
 {
-    ExTableView& list = *screen(10)->list;
+    RowList& list = *screen(10)->list;
     for (const auto& [depth, offset] : {std::pair{180.0f, -120.0f}, {-600, -300}, {340, 0}}) {
         list.setDepth(depth);
         EXPECT_EQ(list.offset(), offset) << depth;
@@ -124,7 +118,7 @@ TEST_F(ListTest, ABarShowsWhereTheListIs)
 {
     EXPECT_EQ(barOf(*screen(4)->list), std::pair(0.0f, 0.0f));
 
-    ExTableView& list = *screen(10)->list;
+    RowList& list = *screen(10)->list;
     steps(1);
     const auto [low, high] = barOf(list);
     EXPECT_FLOAT_EQ(high, 200);
@@ -160,7 +154,7 @@ TEST_F(ListTest, AnArrowPointsToEachEndThatIsOutOfSight)
         return std::pair(shown->children()[0]->isVisible(), shown->children()[1]->isVisible());
     };
     EXPECT_EQ(arrows(*screen(4)->list), std::pair(false, false));
-    ExTableView& list = *screen(10)->list;
+    RowList& list = *screen(10)->list;
     EXPECT_EQ(arrows(list), std::pair(false, true));
     list.setOffset(-100);
     EXPECT_EQ(arrows(list), std::pair(true, true));

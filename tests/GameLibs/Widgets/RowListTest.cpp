@@ -99,3 +99,25 @@ TEST_F(RowListTest, AFingerThatSlipsMakesNeitherTapNorLongPress)
     EXPECT_FALSE(press->end());
     EXPECT_TRUE(diary.empty());
 }
+
+TEST_F(RowListTest, AsksNothingOfAScreenThatHasGone)
+{
+    Ref<RowList> list;
+    {
+        const auto screen = make<Node>();
+        const auto ask = [this](std::size_t) {
+            diary.push_back("asked");
+            return make<Node>();
+        };
+        list = RowList::create(screen.get(), {.count = [] { return 10; },
+                                              .create = ask,
+                                              .chosen = [ask](std::size_t index) { ask(index); },
+                                              .space = kSpace});
+    }
+    diary.clear();
+    scene->add(list);
+    tap({80, 96});
+    list->setOffset(0);
+    list->reload();
+    EXPECT_EQ(diary, Diary());
+}

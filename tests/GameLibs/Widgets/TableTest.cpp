@@ -9,32 +9,27 @@ using namespace engine;
 
 namespace {
 
-// A screen with a list of rows of 300 x 50 points, in a window 220 points high.
-class List : public Layer, public TableSource
+// Rows of 300 x 50 points, in a window 220 points high.
+class Table : public ExTableView
 {
 public:
-    explicit List(int rows) : rows(rows), table(add(ExTableView::create(this, {10, 100, 300, 220})))
-    {
-    }
+    explicit Table(int rows) : ExTableView({10, 100, 300, 220}, 50, 1, 1), rows(rows) {}
 
-    int numberOfCellsInTableView(ExTableView*) override { return rows; }
-    Size cellSizeForTable(ExTableView*, int) override { return {300, 50}; }
-    Ref<TableCell> tableCellAtIndex(ExTableView*, int) override { return make<TableCell>(); }
-    void tableCellTouchBegan(ExTableView*, TableCell* cell) override { note("b", cell); }
-    void tableCellTouched(ExTableView*, TableCell* cell) override { note("t", cell); }
-    void tableCellHighlight(ExTableView*, TableCell* cell) override { note("+", cell); }
-    void tableCellUnhighlight(ExTableView*, TableCell* cell) override { note("-", cell); }
+    int numberOfCellsInTableView() override { return rows; }
+    Ref<Node> tableCellAtIndex(int) override { return make<Node>(); }
+    void tableCellTouchBegan(int index) override { note("b" + std::to_string(index)); }
+    void tableCellUnhighlight() override { note("-"); }
+    void tableCellTouched() override { note("t"); }
 
-    void note(const std::string& what, TableCell* cell)
+    void note(const std::string& event)
     {
-        notes += what + std::to_string(cell->index()) + " ";
-        if (reloads) table->reload();
+        notes += event + " ";
+        if (reloads) reload();
     }
 
     int rows;
     std::string notes;
-    bool reloads = false;  // the table, at every event
-    ExTableView* table;
+    bool reloads = false;  // at every event
 };
 
 class TableTest : public Stage
@@ -45,7 +40,12 @@ protected:
         Stage::SetUp();
         usePictures(paths::kResources);
     }
-    List* list(int rows) { return scene->add(make<List>(rows)); }
+    Table* addTable(int rows)
+    {
+        Table* const table = scene->add(make<Table>(rows));
+        table->reload();
+        return table;
+    }
 
     static std::vector<int> inSight(const ExTableView& table)
     {
@@ -84,7 +84,7 @@ TEST_F(TableTest, OpensAtItsTopAndCountsFromTheBottom)
         {0, 0, {}, {}},
     };
     for (const auto& [rows, minimum, top, bottom] : cases) {
-        ExTableView* table = list(rows)->table;
+        Table* table = addTable(rows);
         EXPECT_EQ(table->offset(), minimum);
         EXPECT_EQ(table->minOffset(), minimum);
         EXPECT_EQ(table->maxOffset(), 0);
@@ -92,7 +92,7 @@ TEST_F(TableTest, OpensAtItsTopAndCountsFromTheBottom)
         table->setOffset(0);
         EXPECT_EQ(inSight(*table), bottom);
     }
-    ExTableView* table = list(10)->table;
+    Table* table = addTable(10);
     EXPECT_EQ(table->cell(9)->toWindow({0, 50}), (Vec{10, 320}));
     EXPECT_EQ(table->indexAt({5, 120}), 2);
     EXPECT_EQ(table->indexAt({5, -1}), -1);
@@ -114,104 +114,89 @@ TEST_F(TableTest, AReloadKeepsTheOffsetsNumberUntilTheStepEnds)
         {"many rows less", 10, -280, 6, -80},
     };
     for (const auto& [name, before, offset, after, settled] : cases) {
-        List* screen = list(before);
-        screen->table->setOffset(offset);
+        Table* table = addTable(before);
+        table->setOffset(offset);
         steps(1);
-        screen->rows = after;
-        screen->table->reload();
-        EXPECT_EQ(screen->table->offset(), offset) << name;
+        table->rows = after;
+        table->reload();
+        EXPECT_EQ(table->offset(), offset) << name;
         steps(1);
-        EXPECT_EQ(screen->table->offset(), settled) << name;
-        EXPECT_FALSE(inSight(*screen->table).empty()) << name;
+        EXPECT_EQ(table->offset(), settled) << name;
+        EXPECT_FALSE(inSight(*table).empty()) << name;
     }
 }
 
 TEST_F(TableTest, FreesTheCellsThatGoOutOfSight)
 {
-    List* screen = list(50);
-    const Weak<TableCell> top = screen->table->cell(49);
-    for (float offset = screen->table->offset(); offset < 0; offset += 10) {
-        screen->table->setOffset(offset);
+    Table* table = addTable(50);
+    const Weak<Node> top = table->cell(49);
+    for (float offset = table->offset(); offset < 0; offset += 10) {
+        table->setOffset(offset);
     }
-    EXPECT_LE(screen->table->content()->children().size(), 6u);
+    EXPECT_LE(table->content()->children().size(), 6u);
     EXPECT_FALSE(top);
 }
 
 TEST_F(TableTest, TellsWhatTheFingerDoesToACell)
 {
-    List* screen = list(10);
-    const auto happened = [screen] { return std::exchange(screen->notes, {}); };
+    Table* table = addTable(10);
+    const auto happened = [table] { return std::exchange(table->notes, {}); };
     tap({100, 310});
-    EXPECT_EQ(happened(), "+9 b9 -9 t9 ");
+    EXPECT_EQ(happened(), "b9 - t ");
     tap({100, 325});  // above the table
     EXPECT_EQ(happened(), "");
 
     pull({3, 3}, {100, 210});
-    EXPECT_EQ(happened(), "+7 b7 -7 t7 ");
+    EXPECT_EQ(happened(), "b7 - t ");
     pull({3, 16}, {100, 210});  // the table moves, but the finger hasn't slipped yet
-    EXPECT_EQ(happened(), "+7 b7 -7 t7 ");
-    screen->table->setOffset(screen->table->minOffset());
+    EXPECT_EQ(happened(), "b7 - t ");
+    table->setOffset(table->minOffset());
     pull({3, 17}, {100, 210});
-    EXPECT_EQ(happened(), "+7 b7 -7 ");
-    EXPECT_TRUE(screen->table->hasMoved());
-    screen->table->setOffset(screen->table->minOffset());
+    EXPECT_EQ(happened(), "b7 - ");
+    EXPECT_TRUE(table->hasMoved());
+    table->setOffset(table->minOffset());
 
     director().fingerDown(0, {100, 210});
     director().fingerDown(1, {100, 260});
-    EXPECT_EQ(screen->table->fingers(), 2);
+    EXPECT_EQ(table->fingers(), 2);
     director().fingerUp(0, {100, 210});
     director().fingerUp(1, {100, 260});
-    EXPECT_EQ(happened(), "+7 b7 -7 ");
+    EXPECT_EQ(happened(), "b7 - ");
 
     director().fingerDown(0, {100, 210});
-    screen->table->reload();
+    table->reload();
     director().fingerUp(0, {100, 210});
-    EXPECT_EQ(happened(), "+7 b7 ");
+    EXPECT_EQ(happened(), "b7 ");
 
     director().fingerDown(0, {100, 210});
-    screen->table->setTakesTouches(false);
+    table->setTakesTouches(false);
     director().fingerUp(0, {100, 210});
     tap({100, 210});
-    EXPECT_EQ(happened(), "+7 b7 -7 ");
-    screen->table->setTakesTouches(true);
-    screen->setVisible(false);
+    EXPECT_EQ(happened(), "b7 - ");
+    table->setTakesTouches(true);
+    table->setVisible(false);
     tap({100, 210});
     EXPECT_EQ(happened(), "");
-    EXPECT_EQ(screen->table->fingers(), 0);
+    EXPECT_EQ(table->fingers(), 0);
 }
 
 TEST_F(TableTest, MayBeFilledAnewByWhatATouchDoes)
 {
-    List* screen = list(10);
-    screen->reloads = true;
+    Table* table = addTable(10);
+    table->reloads = true;
     tap({100, 210});
-    EXPECT_EQ(std::exchange(screen->notes, {}), "+7 b7 ");
-    screen->rows = 0;
+    EXPECT_EQ(std::exchange(table->notes, {}), "b7 ");
+    table->rows = 0;
     tap({100, 210});
     steps(1);
-    EXPECT_EQ(inSight(*screen->table), std::vector<int>());
+    EXPECT_EQ(inSight(*table), std::vector<int>());
     tap({100, 210});
-    EXPECT_EQ(screen->notes, "+7 b7 ");
-}
-
-TEST_F(TableTest, OutlivesItsScreen)
-{
-    Ref<Node> table;
-    {
-        const auto screen = make<List>(10);
-        table = Ref<Node>(screen->table);
-        screen->removeAll(false);
-    }
-    scene->add(table);
-    tap({100, 210});
-    pull({50, 50, 50});
-    steps(60);
-    EXPECT_EQ(static_cast<ExTableView&>(*table).offset(), 0);
+    EXPECT_EQ(table->notes, "b7 ");
 }
 
 TEST_F(TableTest, FollowsTheFingerAndGlidesOn)
 {
-    ExTableView* table = list(50)->table;
+    Table* table = addTable(50);
     const float top = table->offset();
     pull({30, 30, 0, 0, 0, 0, 0, 0, 0, 0});  // the finger rests before it lifts
     steps(60);
@@ -239,7 +224,7 @@ TEST_F(TableTest, FollowsTheFingerAndGlidesOn)
 
 TEST_F(TableTest, ASecondFingerTakesOverWithoutAJump)
 {
-    ExTableView* table = list(50)->table;
+    Table* table = addTable(50);
     const float top = table->offset();
     director().fingerDown(0, {100, 200});
     director().fingerDown(1, {100, 150});
@@ -252,7 +237,7 @@ TEST_F(TableTest, ASecondFingerTakesOverWithoutAJump)
 
 TEST_F(TableTest, ComesBackFromBeyondItsEnds)
 {
-    ExTableView* table = list(10)->table;
+    Table* table = addTable(10);
     for (const bool bounces : {true, false}) {
         table->setBounces(bounces);
         table->setOffset(table->minOffset());
@@ -274,7 +259,7 @@ TEST_F(TableTest, ComesBackFromBeyondItsEnds)
         EXPECT_LT(highest, 60);
         EXPECT_EQ(table->offset(), 0);
     }
-    table = list(4)->table;  // fits
+    table = addTable(4);  // fits
     pull({-60, -60});
     steps(30);
     EXPECT_EQ(table->offset(), 0);
