@@ -7,7 +7,6 @@
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/Stage/Character.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
-#include "GameLibs/UserData/Rules/PartyRules.h"
 #include "GameLibs/UserData/Rules/PartySkills.h"
 #include "GameLibs/UserData/Rules/Power.h"
 #include "GameLibs/UserData/UserData.h"
@@ -96,6 +95,7 @@ private:
     PartyLineup partyOf(bool second) const;
     Member monsterMember(const _UserMonsterData& owned, int attack, int defence) const;
     void addButton(Member& member, const TouchActionSettingData& setting) const;
+    void addEquipment(PartyLineup& party, unsigned weaponItem, unsigned guardItem) const;
     Enemy enemyOf(unsigned monsterId) const;
     Stage stageOf(const StageResultData& stage, bool isLast) const;
 
@@ -154,13 +154,9 @@ Lineup LineupMaker::make() const
 PartyLineup LineupMaker::partyOf(bool second) const
 {
     const _PartyData::Row& row = _user.parties.data().row(second);
-    const GaugeBonus equipment = equipmentBonus(_user, row, true);
-    const int area = static_cast<int>(_run.selectAreaId);
     PartyLineup party{
         .skills = sumsOf(PartySkills(_user, row, _guest.leader)),
         .totalDefence = getTotalDef(_user, row, {.guest = true, .powerUp = _powerUp}),
-        .equipmentGaugeMax = equipment.size,
-        .gaugeRate = equipment.speed * gaugeRate(_settings.gageCostBonus, area),
     };
     party.members[kHero] = {.present = true, .ultimate = _master.urSkills.find(_avatar.urSkillId)};
 
@@ -171,10 +167,14 @@ PartyLineup LineupMaker::partyOf(bool second) const
         const MonsterPowerQuery query{.inAdventure = true, .powerUp = _powerUp};
         party.members[kFirstMonster + place] =
             monsterMember(owned, getAtk(_user, id, query), getDef(_user, id, query));
+        addEquipment(party, _user.weapons.find(owned.weaponId).itemId,
+                     _user.weapons.find(owned.guardId).itemId);
     }
     const GuestPowerQuery query{.inAdventure = true, .powerUp = _powerUp};
     party.members[kGuest] = monsterMember(_guest.leader, getGuestAtk(_user, row, query),
                                           getGuestDef(_user, row, query));
+    if (!_guest.isSteward()) addEquipment(party, _guest.atkWeapon.itemId, _guest.defWeapon.itemId);
+    party.gaugeRate *= gaugeRate(_settings.gageCostBonus, static_cast<int>(_run.selectAreaId));
 
     const auto& settings = second ? _run.subTouchActions : _run.touchActions;
     for (int number = 0; number < kMembers && number < std::ssize(settings); ++number) {
@@ -208,6 +208,17 @@ void LineupMaker::addButton(Member& member, const TouchActionSettingData& settin
     const _CommandData& command = _master.commands.find(setting.commandId);
     member.action.commandFactor = command.damageFactor;
     member.action.coolSteps = toInt(command.coolSeconds * double{kStepsPerSecond});
+}
+
+void LineupMaker::addEquipment(PartyLineup& party, unsigned weaponItem, unsigned guardItem) const
+{
+    double speed = 1;
+    for (const unsigned id : {weaponItem, guardItem}) {
+        const _ItemData& item = _master.items.find(id);
+        party.equipmentGaugeMax = toInt(1.0 * party.equipmentGaugeMax + item.gaugeIncrease);
+        if (item.id != 0) speed *= item.gaugeSpeed;
+    }
+    if (speed > 0) party.gaugeRate = static_cast<float>(party.gaugeRate * speed);
 }
 
 Enemy LineupMaker::enemyOf(unsigned monsterId) const

@@ -19,17 +19,39 @@ constexpr int kGaugeSpeedKind = 2;
 constexpr int kGrowthEffects[] = {_SkillData::Itself, _SkillData::Everybody, _SkillData::Guest,
                                   _SkillData::Tribe};
 
-// Adds the gauge bonus of one monster's weapon and guard.
+struct GaugeBonus
+{
+    int size = 0;
+    float speed = 1;
+};
+
+// Adds the gauge bonus of one monster's weapon and guard. In single precision, while the fight
+// multiplies doubles (RunLineup.cpp): the player sees this figure cut after two decimals.
 void addEquipment(GaugeBonus& bonus, const ItemMaster& items, const _UserWeaponData& weapon,
                   const _UserWeaponData& guard)
 {
-    double speed = 1;
-    for (const unsigned id : {weapon.itemId, guard.itemId}) {
-        const _ItemData& item = items.find(id);
+    float speed = 1;
+    for (const _UserWeaponData* const piece : {&weapon, &guard}) {
+        if (piece->itemId == 0) continue;
+        const _ItemData& item = items.find(piece->itemId);
         bonus.size = toInt(1.0 * bonus.size + item.gaugeIncrease);
-        if (item.id != 0) speed *= item.gaugeSpeed;
+        speed *= static_cast<float>(item.gaugeSpeed);
     }
-    if (speed > 0) bonus.speed = static_cast<float>(bonus.speed * speed);
+    if (speed > 0) bonus.speed *= speed;
+}
+
+GaugeBonus equipmentBonus(const UserData& user, const _PartyData::Row& row, bool withGuest)
+{
+    GaugeBonus bonus;
+    for (const unsigned slot : row) {
+        const _UserMonsterData& monster = user.monsters.find(memberIn(slot));
+        addEquipment(bonus, user.master.items, user.weapons.find(monster.weaponId),
+                     user.weapons.find(monster.guardId));
+    }
+    const _GuestUserData& guest = user.adventure.adventureData.guestData;
+    if (withGuest && !guest.isSteward())
+        addEquipment(bonus, user.master.items, guest.atkWeapon, guest.defWeapon);
+    return bonus;
 }
 
 GaugeBonus skillBonus(const PartySkills& skills)
@@ -73,20 +95,6 @@ std::vector<unsigned> partyMembers(const _PartyData& parties, PartyScope scope)
 bool isPartyMember(const _PartyData& parties, PartyScope scope, unsigned uniqueId)
 {
     return std::ranges::count(partyMembers(parties, scope), uniqueId) > 0;
-}
-
-GaugeBonus equipmentBonus(const UserData& user, const _PartyData::Row& row, bool withGuest)
-{
-    GaugeBonus bonus;
-    for (const unsigned slot : row) {
-        const _UserMonsterData& monster = user.monsters.find(memberIn(slot));
-        addEquipment(bonus, user.master.items, user.weapons.find(monster.weaponId),
-                     user.weapons.find(monster.guardId));
-    }
-    const _GuestUserData& guest = user.adventure.adventureData.guestData;
-    if (withGuest && !guest.isSteward())
-        addEquipment(bonus, user.master.items, guest.atkWeapon, guest.defWeapon);
-    return bonus;
 }
 
 PartyFigures partyFigures(const UserData& user, bool subRow, bool withGuest,

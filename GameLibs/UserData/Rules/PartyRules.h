@@ -12,15 +12,6 @@ enum class PartyScope { Selected, All };
 std::vector<unsigned> partyMembers(const _PartyData& parties, PartyScope scope);
 bool isPartyMember(const _PartyData& parties, PartyScope scope, unsigned uniqueId);
 
-// What something adds to the hero's gauge.
-struct GaugeBonus
-{
-    int size = 0;
-    float speed = 1;  // a factor
-};
-// The bonus of a row's weapons and guards; `withGuest` counts those of the adventure's guest too.
-GaugeBonus equipmentBonus(const UserData& user, const _PartyData::Row& row, bool withGuest);
-
 // The figures that the status popup shows for one row of the selected party.
 struct PartyFigures
 {
