@@ -93,7 +93,7 @@ private:
     void play(battle::Animation scene) { _show->scenes.play(scene); }
     bool isSceneDone() const { return _show->scenes.isDone(); }
     bool isBossStage() const { return _stageNo == std::ssize(_stages); }
-    bool heroBattle() const { return isBossStage() && _user.adventure.adventureData.heroBoss != 0; }
+    bool heroBattle() const { return isBossStage() && _user.adventure.adventureData.bossIsHero; }
     Encounter encounter() const;
     const StageResultData& currentStage() const { return _stages[_stageNo - 1]; }
     void playDungeonMusic() const;

@@ -240,7 +240,7 @@ Stage LineupMaker::stageOf(const StageResultData& result, bool isLast) const
     Stage stage{.bossKind = isLast ? BossKind::Ordinary : BossKind::None};
     for (const unsigned id : result.enemies) {
         stage.enemies.push_back(enemyOf(id));
-        if (stage.bossKind == BossKind::Ordinary && _run.heroBoss == 0) {
+        if (stage.bossKind == BossKind::Ordinary && !_run.bossIsHero) {
             stage.bossKind = bossKindOf(_master.monsters.find(id));
         }
     }

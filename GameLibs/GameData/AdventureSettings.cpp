@@ -61,11 +61,11 @@ RefineSetting createDataRefine(const SettingRows& rows, std::time_t now)
     const Row& row = rows[0];
     const bool hasRates = row.size() > 3;
     if (!hasRates || !readWindow(row, 1).holds(now)) return {};
-    RefineSetting setting{.rateA = {}, .rateB = {}, .campaign = true};
+    RefineSetting setting{.goldRates = {}, .stoneRates = {}, .campaign = true};
     for (std::size_t column = 3; column < row.size(); ++column) {
         const Row rates = row.list(column, ":");
-        setting.rateA.push_back(rates.number(0));
-        setting.rateB.push_back(rates.number(1));
+        setting.goldRates.push_back(rates.number(0));
+        setting.stoneRates.push_back(rates.number(1));
     }
     return setting;
 }

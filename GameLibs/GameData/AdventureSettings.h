@@ -42,11 +42,12 @@ AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now);
 using MakeSetting = std::vector<ProbabilityTable>;
 MakeSetting createDataMake(const SettingRows& rows, std::time_t now);
 
-// The chance in percent that refining succeeds, indexed by the weapon's plus value.
+// The chance in percent that refining succeeds, paid with gold or with stones, indexed by the
+// weapon's plus value.
 struct RefineSetting
 {
-    std::vector<int> rateA{100, 100, 100, 100, 50, 40, 30, 20, 10, 5};   // paid with gold
-    std::vector<int> rateB{100, 100, 100, 100, 60, 50, 40, 30, 20, 10};  // paid with stones
+    std::vector<int> goldRates{100, 100, 100, 100, 50, 40, 30, 20, 10, 5};
+    std::vector<int> stoneRates{100, 100, 100, 100, 60, 50, 40, 30, 20, 10};
     bool campaign = false;
     bool operator==(const RefineSetting&) const = default;
 };
@@ -88,8 +89,8 @@ struct _GageCostBonus
     TimeWindow window;
     int area = 0;
     int gauge = 0;
-    int reduceA = 0;
-    int reduceB = 0;
+    int reduceAttacks = 0;  // and the hero's drink
+    int reduceDrinks = 0;
     int reduceUr = 0;
     bool operator==(const _GageCostBonus&) const = default;
 };

@@ -11,8 +11,8 @@ constexpr int kNoProduct = 0;
 void UserStoneBuyBonus::read(const Reply& reply)
 {
     readPurchases(reply, 1);
-    _bonusFlag1 = reply.flag(2);
-    _bonusFlag2 = reply.flag(3);
+    _beginnerBonus = reply.flag(2);
+    _beginnerTold = reply.flag(3);
     const bool bonusWaiting = reply.flag(4);
     // After a reply that broke off the bonus waits for the next launch, or this would never end.
     if (bonusWaiting && !_bonusResultFlags.isUnknown) updateGetStoneBuyBonus(kNoProduct);
@@ -48,8 +48,8 @@ bool UserStoneBuyBonus::checkGetStoneBuyBonus()
                                  .beginner = reply.flag(5),
                                  .isUnknown = !reply.isBookable()};
         readPurchases(reply, 3);
-        _bonusFlag1 = reply.flag(4);
-        _bonusFlag2 = reply.flag(6);
+        _beginnerBonus = reply.flag(4);
+        _beginnerTold = reply.flag(6);
     };
     return _collection.check(read) && UserTable::checkSelect();
 }

@@ -21,9 +21,9 @@ public:
     // How often the player has bought each product.
     const std::array<int, 6>& purchases() const { return _bonusValues; }
     // The next purchase brings the bonus for beginners.
-    bool hasBeginnerBonus() const { return _bonusFlag1; }
+    bool hasBeginnerBonus() const { return _beginnerBonus; }
     // The server knows that the player has been told of the beginners' bonus.
-    bool isBeginnerTold() const { return _bonusFlag2; }
+    bool isBeginnerTold() const { return _beginnerTold; }
 
     // Requests the bonus for a bought product, numbered from 1. Poll the check once a frame.
     void updateGetStoneBuyBonus(int product);
@@ -46,8 +46,8 @@ private:
     void readPurchases(const Reply& reply, std::size_t field);
 
     std::array<int, 6> _bonusValues{};
-    bool _bonusFlag1 = false;
-    bool _bonusFlag2 = false;
+    bool _beginnerBonus = false;
+    bool _beginnerTold = false;
     Bonus _bonusResultFlags;
     bool _quiet = false;  // the requested bonus isn't announced to the player
     Exchange _collection{{.path = "/user_stone_buy_bonus/update.php",

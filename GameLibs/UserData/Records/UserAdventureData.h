@@ -81,7 +81,7 @@ struct UserAdventureData
     std::vector<StageResultData> stageResults;
     int partyExp = 0;  // the experience that the main party earns
     int subPartyExp = 0;
-    int heroBoss = 0;  // not 0: the boss is a hero
+    bool bossIsHero = false;
     StageBonus stageBonus = StageBonus::None;
     std::string entryCode;  // see RunCode.h
     EntrySnapshot entrySnapshot;

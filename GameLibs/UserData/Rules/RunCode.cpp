@@ -44,7 +44,7 @@ void readRunCode(std::string code, UserAdventureData& run)
     const Row numbers = fields.list(kEntryNumbers, ":");
     run.partyExp = numbers.number(0);
     run.subPartyExp = numbers.number(1);
-    run.heroBoss = fields.number(kHero);
+    run.bossIsHero = fields.number(kHero) != 0;
     run.stageResults.clear();
     for (std::size_t i = kFirstStage; i < fields.size(); ++i) {
         run.stageResults.push_back(readStage(fields.list(i, "_")));

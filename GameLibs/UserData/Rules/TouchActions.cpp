@@ -151,7 +151,7 @@ void takeUltimate(Button& button, const MasterData& master, unsigned urSkillId)
 Button firstButton(const _GageCostBonus& discount)
 {
     return {.actionKind = Drink,
-            .actionUsePoint = reduced(kLowCost, discount.reduceA),
+            .actionUsePoint = reduced(kLowCost, discount.reduceAttacks),
             .urSkillId = 1,
             .chargeActionUsePoint = reduced(kHighCost, discount.reduceUr),
             .urSkillValue = 10,
@@ -160,7 +160,7 @@ Button firstButton(const _GageCostBonus& discount)
 
 int discountOf(const Button& button, const _GageCostBonus& discount)
 {
-    return button.actionKind == Drink ? discount.reduceB : discount.reduceA;
+    return button.actionKind == Drink ? discount.reduceDrinks : discount.reduceAttacks;
 }
 
 Button createTouchActionTmp(const UserData& user, unsigned uniqueId, int kind,

@@ -51,7 +51,7 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
     game.setDungeon(game.kCorridor);
     readEntry(Reply("1,7:3,1,4,2," + stages + ",261@3@9"), user);
     EXPECT_EQ(run.entryCode, "7:3,1," + stages);
-    EXPECT_EQ(std::tuple(run.partyExp, run.subPartyExp, run.heroBoss, run.stageBonus),
+    EXPECT_EQ(std::tuple(run.partyExp, run.subPartyExp, run.bossIsHero, run.stageBonus),
               std::tuple(7, 3, 1, StageBonus::Attack));
     ASSERT_EQ(run.stageResults.size(), 2u);
     const StageResultData first = run.stageResults[0];

@@ -49,7 +49,8 @@ public:
         waitUntil([&] {
             auto& stages = UserData::getInstance().adventure.adventureData.stageResults;
             if (choice.rareFirstStage && !stages.empty()) stages[0].rare = true;
-            if (choice.heroAsBoss) UserData::getInstance().adventure.adventureData.heroBoss = 1;
+            if (choice.heroAsBoss)
+                UserData::getInstance().adventure.adventureData.bossIsHero = true;
             return scene() != nullptr;
         });
     }

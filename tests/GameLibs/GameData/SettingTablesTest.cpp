@@ -50,10 +50,10 @@ TEST_F(SettingTablesTest, CampaignsOfAreas)
 TEST_F(SettingTablesTest, Refining)
 {
     const std::string rows = "-@<5>@<7>@100:90@70:80";
-    const RefineSetting campaign{.rateA = {100, 70}, .rateB = {90, 80}, .campaign = true};
+    const RefineSetting campaign{.goldRates = {100, 70}, .stoneRates = {90, 80}, .campaign = true};
     EXPECT_EQ(table(createDataRefine, rows, on(5)), campaign);
     EXPECT_EQ(table(createDataRefine, rows, on(7)), RefineSetting());
-    EXPECT_EQ(RefineSetting().rateB[4], 60);
+    EXPECT_EQ(RefineSetting().stoneRates[4], 60);
 }
 
 TEST_F(SettingTablesTest, Battle)

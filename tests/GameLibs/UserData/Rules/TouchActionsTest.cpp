@@ -41,9 +41,10 @@ protected:
                          .atkWeapon = user.weapons.find(1),
                          .monstersQuestStep = 2};
         settings.commandArray.common = {{300, 700}, {"1:3:2:0:3", "3:4:9:1:0"}};
-        settings.gageCostBonus = {{.area = 5, .reduceA = 99, .reduceB = 99, .reduceUr = 99},
-                                  {.area = 5, .reduceA = 20, .reduceB = 40, .reduceUr = 50},
-                                  {.area = 6, .reduceA = 99, .reduceB = 99, .reduceUr = 99}};
+        settings.gageCostBonus = {
+            {.area = 5, .reduceAttacks = 99, .reduceDrinks = 99, .reduceUr = 99},
+            {.area = 5, .reduceAttacks = 20, .reduceDrinks = 40, .reduceUr = 50},
+            {.area = 6, .reduceAttacks = 99, .reduceDrinks = 99, .reduceUr = 99}};
     }
 
     // Sets the buttons with these random numbers; every further draw is the highest possible.
