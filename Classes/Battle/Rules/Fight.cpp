@@ -155,7 +155,9 @@ void Fight::battleSceneBattleRestart(bool firstStep, const Signals& signals)
     _field.tell(event::StopActions{});
     if (!firstStep) return enter(State::BattleMain);
 
-    // The scene before may have cut attacks and throws short that have been paid for.
+    // The scene before may have cut attacks and throws short. What has been paid for still takes
+    // effect, but a confused member's blow against the own side is over.
+    _field.attacking &= ~_field.currentAilments().having(Ailment::Chaos);
     _field.hasHit |= _field.attacking;
     drinkReflect(_field, _field.throwing, false);
     playScene({Animation::BattleRestart});

@@ -205,6 +205,27 @@ TEST_F(FightTest, AnAttackThatABossSpecialCutsShortHurtsAfterIt)
     EXPECT_EQ(dealt(), 500);
 }
 
+TEST_F(FightTest, AConfusedMembersBlowThatTheRushCutsShortHurtsNobody)
+{
+    giveEnemy({.kind = 4, .target = 3, .subKind = 4, .value = 200, .seconds = 60});
+    queued = {100, 90};
+    begin();
+    stepUntil(State::Special);
+    stepUntil(State::BattleMain);
+    while (field().attacking.none()) {
+        step(1);
+    }
+    BattleCondition condition = fight().condition();
+    condition.enemyHp = 89000;
+    fight().resume(condition, {});
+    stepUntil(State::HitRepeatedlyAction);
+    stepUntil(State::BattleRestart);
+    const int before = lost();
+    stepUntil(State::BattleMain);
+    step(2);
+    EXPECT_EQ(lost(), before);
+}
+
 TEST_F(FightTest, APartyFelledByABossSpecialIsReplacedAndTheButtonsWork)
 {
     lineup.parties.push_back(lineup.parties[0]);
