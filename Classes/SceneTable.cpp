@@ -75,12 +75,10 @@ std::optional<Needs> needsOf(int scene)
 {
     MasterData& master = MasterData::getInstance();
     UserData& user = UserData::getInstance();
-    const GameData& game = GameData::getInstance();
     switch (scene) {
         case area::kAdventure:
             return Needs{{.broadcast = {&master.dungeons, &master.actions},
-                          .player = {&user.pictureBook, &user.gachaRelease},
-                          .events = game.events.isOutdated(game.getSystemTime())},
+                          .player = {&user.pictureBook, &user.gachaRelease}},
                          GameData::kRefreshAdventure};
         case area::kLand:
             return Needs{{.queued = {&master.blends, &master.evolutions, &master.dialogueTitles},

@@ -15,7 +15,7 @@ constexpr int kWhole = 100;  // percent
 
 bool NeededTables::areLoaded() const
 {
-    return !events && std::ranges::all_of(broadcast, &ServerTable::isLoaded) &&
+    return std::ranges::all_of(broadcast, &ServerTable::isLoaded) &&
            std::ranges::all_of(queued, &ServerTable::isLoaded) &&
            std::ranges::all_of(player, &ServerTable::isLoaded);
 }
@@ -49,10 +49,6 @@ void LoadingSceneTemplate::load()
     if (_tables.world) {
         wait.then([&game] { game.httpConnect(); }).until([&game] {
             return game.checkRequestData(kWhole) == kWhole;
-        });
-    } else if (_tables.events) {
-        wait.then([&game] { game.events.createEventData(); }).until([&game, &user] {
-            return game.events.checkEventAllRequestData(user, game.getSystemTime());
         });
     }
     wait.then([&game] { game.loadingFinished = true; });

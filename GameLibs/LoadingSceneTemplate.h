@@ -13,7 +13,6 @@ struct NeededTables
     std::vector<MasterRows*> broadcast = {};  // master tables loaded with one request
     LoadQueue::Tables queued = {};            // master tables loaded one after the other
     LoadQueue::Tables player = {};            // the player's tables
-    bool events = false;                      // also the list of events
     bool world = false;                       // and all that a launch loads for everybody
 
     bool areLoaded() const;

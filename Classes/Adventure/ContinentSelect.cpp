@@ -30,6 +30,7 @@ void ContinentSelect::init()
     _record.eventDungeonFlag = false;
     _record.partyChange = false;
     _continents = openContinents(_record, _master);
+    _game.events.update(_user, _game.getSystemTime());
 
     dressStage();
     randomHaveCharaAdd(*_stage, false);

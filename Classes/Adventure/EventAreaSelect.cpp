@@ -134,6 +134,7 @@ void EventAreaSelect::init()
     _stage->resetBg({AdventureUtility::kEventBackground});
     AdventureUtility::showPartyAndHero(*_stage);
     _user.items.effects.sortUserItemEffect(_game.getSystemTime());
+    _game.events.update(_user, _game.getSystemTime());
     showTab(_game.extraEventsTab && !playableAreas(true).empty());
     createAdventureButton();
 

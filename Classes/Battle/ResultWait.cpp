@@ -233,7 +233,6 @@ void ResultWait::credit()
     adventure.setDungeonState(_run.selectDungeonId, define("USER_ADVENTURE_STATE_CLEAR"));
     // A game that was killed after its clear has loaded the area as cleared, without its title.
     if (_clearedBefore) adventure.addAreaTitle(_run.selectAreaId);
-    _game.events.checkClearReleaseDungeon(_run.selectAreaId, _user);
 }
 
 // Runs at every clear, for a kill may have cut the first one short. partyLockFree() also empties

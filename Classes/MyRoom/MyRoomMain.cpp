@@ -93,6 +93,7 @@ void MyRoomMain::init()
     _isTutorialDone = _user.tutorial.isDone();
     receiveTouches(priority::kScreen, true);
     _pages = campaigns(CampaignScreen::HomePages);
+    _game.events.update(_user, _game.getSystemTime());
     showHeroAndParty();
     reportBeginner();
 

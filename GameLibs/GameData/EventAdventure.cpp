@@ -67,37 +67,46 @@ bool EventAdventure::checkEventAllRequestData(UserData& user, std::time_t now)
     return _entry.check() && hasList && hasTalks;
 }
 
-bool EventAdventure::isOutdated(std::time_t now) const
-{
-    return now / kSecondsPerHour != _listedAt / kSecondsPerHour;
-}
-
 bool EventAdventure::checkEventRequestData(UserData& user, std::time_t now)
 {
     return _list.check([&](const Reply& reply) {
-        _listedAt = now;
-        _eventData.clear();
+        _listed.clear();
         for (const Row& row : reply.listed(2)) {
-            const EventAdventureData event = readEvent(row);
-            const bool hasArea = user.master.areas.find(event.id).id != 0;
-            // An area's next event may stand in the list already, and its hours count on any day.
-            const bool hidesPresent =
-                !event.window.holdsToEnd(now) && getEventData(event.id).window.holdsToEnd(now);
-            if (hasArea && isListed(event, now) && !hidesPresent) addEvent(event, user);
+            _listed.push_back(readEvent(row));
         }
+        update(user, now);
+        requestTalks();
         if (reply.number(1) > 0) _entry.ask();
     });
 }
 
-// Keeps the event, requests its talks and opens its first dungeons.
+void EventAdventure::requestTalks()
+{
+    for (const auto& [id, event] : _eventData) {
+        for (const auto& [talk, changed] : event.talks) {
+            // The talks of a series never change, so known ones aren't requested again.
+            if (!isSeries(event) || !_eventDialog.isKnown(talk))
+                _eventDialog.createEventDialogData(talk);
+        }
+    }
+}
+
+void EventAdventure::update(UserData& user, std::time_t now)
+{
+    _eventData.clear();
+    for (const EventAdventureData& event : _listed) {
+        const bool hasArea = user.master.areas.find(event.id).id != 0;
+        // An area's next event may stand in the list already, and its hours count on any day.
+        const bool hidesPresent =
+            !event.window.holdsToEnd(now) && getEventData(event.id).window.holdsToEnd(now);
+        if (hasArea && isListed(event, now) && !hidesPresent) addEvent(event, user);
+    }
+}
+
+// Keeps the event and opens its first dungeons.
 void EventAdventure::addEvent(const EventAdventureData& event, UserData& user)
 {
     _eventData.insert_or_assign(event.id, event);
-    for (const auto& [talk, changed] : event.talks) {
-        // The talks of a series never change, so known ones aren't requested again.
-        if (!isSeries(event) || !_eventDialog.isKnown(talk))
-            _eventDialog.createEventDialogData(talk);
-    }
     const _AreaData& area = user.master.areas.find(event.id);
     for (const unsigned dungeon : firstDungeons(event, area)) {
         if (user.adventure.dungeonState(dungeon) != 0) continue;
@@ -121,7 +130,8 @@ void EventAdventure::checkClearReleaseDungeon(unsigned areaId, const UserData& u
         EventAdventureData follower;
         follower.id = next;
         follower.window = event.window;
-        if (_eventData.emplace(next, follower).second) _eventDialog.createEventDialogData(next);
+        follower.talks[next] = 0;
+        _eventData.emplace(next, follower);
     }
 }
 

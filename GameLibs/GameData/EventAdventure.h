@@ -11,17 +11,19 @@
 
 class UserData;
 
-// The adventures that are on for a limited time. Their dungeons open when the list arrives.
+// The adventures that are on for a limited time. The list is loaded at the start, with each new day
+// and on the way into an event's dungeon.
 class EventAdventure
 {
 public:
     void createEventData();
-    // Poll once a frame: true when the events and their talks have arrived.
+    // Poll once a frame: true when the events and the talks of the running ones have arrived.
     bool checkEventAllRequestData(UserData& user, std::time_t now);
-    // Whether an hour has begun since the list came: events begin with an hour.
-    bool isOutdated(std::time_t now) const;
+    // Works out anew which of the listed events run at `now`, and opens their first dungeons. Only
+    // for screens that list or announce events: a run keeps its own event, even if that has ended.
+    void update(UserData& user, std::time_t now);
 
-    // The events by area id. Looking up an event that isn't running gives an empty record.
+    // The running events by area id. Looking up any other event gives an empty record.
     const std::map<unsigned, EventAdventureData>& records() const { return _eventData; }
     const EventAdventureData& getEventData(unsigned areaId) const
     {
@@ -31,9 +33,6 @@ public:
     std::vector<unsigned> openAreas(const UserData& user, std::time_t now) const;
     // True when one of the open events belongs on the extra page.
     bool getExtraFlg(const UserData& user, std::time_t now) const;
-    // Brings the next area into an event whose area the player has cleared. Call it after each
-    // clear; any other area changes nothing.
-    void checkClearReleaseDungeon(unsigned areaId, const UserData& user);
 
     // The lines of a talk's scene: 1 at the entry, 2 before the boss, 3 afterwards, 4 with a hero,
     // 5 with a rare monster. A series has a talk for each play of a stage; any other event has one
@@ -50,10 +49,13 @@ public:
 
 private:
     bool checkEventRequestData(UserData& user, std::time_t now);
+    void requestTalks();
     void addEvent(const EventAdventureData& event, UserData& user);
+    // Brings the next area into an event whose area the player has cleared.
+    void checkClearReleaseDungeon(unsigned areaId, const UserData& user);
 
+    std::vector<EventAdventureData> _listed;  // all that the server has sent, also those to come
     std::map<unsigned, EventAdventureData> _eventData;
-    std::time_t _listedAt = 0;
     EventDialogs _eventDialog;
     std::vector<EventAdventureTradeData> _eventTrade;
 

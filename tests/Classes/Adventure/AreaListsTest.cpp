@@ -248,17 +248,25 @@ TEST(AreaListsTest, AnEventThatHasBegunSinceTheLastVisitHidesNoOther)
     EXPECT_TRUE(game.sees("収穫祭")) << game.texts();
 }
 
-TEST(AreaListsTest, AnEventThatBeginsDuringPlayIsListed)
+TEST(AreaListsTest, EventsBeginAndEndDuringPlayWithoutAskingTheServer)
 {
+    constexpr const char* kNext = "月見の宴";
+    constexpr const char* kLast = "収穫祭";
     AdventureGame game;
     game.world.set("events/current", {0, 1006}, 1, "{now+1h}");
-    constexpr const char* event = "月見の宴";
+    game.world.set("events/current", {0, 1001}, 2, "{now+1h}");
+    game.record.clear("event_dungeons");  // none has been open yet
     game.start(place::kEventAreaSelect);
-    EXPECT_FALSE(game.sees(event));
+    EXPECT_FALSE(game.sees(kNext));
+    EXPECT_TRUE(game.sees(kLast));
     game.goTo(place::kHome);
-    game.skipTime(3600);
+    game.skipTime(3601);
+    const std::size_t asked = game.server.requests().size();
     game.goTo(place::kEventAreaSelect);
-    EXPECT_TRUE(game.sees(event));
+    EXPECT_FALSE(game.sees(kLast));
+    game.choose(kNext);
+    game.scrollTo("new.png");
+    EXPECT_EQ(game.server.requests().size(), asked);
 }
 
 TEST(AreaListsTest, EventsAndExtraAreasKeepTheirOwnPlaces)

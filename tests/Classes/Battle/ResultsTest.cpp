@@ -401,7 +401,7 @@ TEST(ResultsTest, StonesInBoxesAreCreditedOnceThoughTheReplyIsLost)
     }
 }
 
-TEST(ResultsTest, AnEventsAreaThatIsClearedBringsTheNextAtOnce)
+TEST(ResultsTest, AnEventsAreaThatIsClearedBringsTheNext)
 {
     constexpr std::size_t kLastDungeonColumn = 4;
     FinishedRun game;
@@ -412,6 +412,7 @@ TEST(ResultsTest, AnEventsAreaThatIsClearedBringsTheNextAtOnce)
     game.enter(10042);
     game.winRun();
     game.reach(place::kBattleResultMonster);
+    game.goTo(place::kEventAreaSelect);
     EXPECT_TRUE(GameData::getInstance().events.records().contains(1005));
 }
 

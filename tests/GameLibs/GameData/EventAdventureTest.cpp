@@ -100,10 +100,13 @@ TEST_F(EventAdventureTest, NextWeeksHoursDontHideTodays)
     const std::string next =
         "1003@2026-05-17 00:00:00@2026-05-18 00:00:00@1_2026-05-17 12:00:00_2026-05-17 "
         "13:00:00@1@0";
-    load({now, next});
-    EXPECT_EQ(events.openAreas(user, kNow), Ids{1003});
-    load({next, now});
-    EXPECT_EQ(events.openAreas(user, kNow), Ids{1003});
+    const std::time_t nextWeek = kNow + 7 * kSecondsPerDay;
+    for (const auto& rows : {std::vector{now, next}, {next, now}}) {
+        load(rows);
+        EXPECT_EQ(events.openAreas(user, kNow), Ids{1003});
+        events.update(user, nextWeek);
+        EXPECT_EQ(events.openAreas(user, nextWeek), Ids{1003});
+    }
 }
 
 TEST_F(EventAdventureTest, ASeriesCanBePlayedToItsEnd)
