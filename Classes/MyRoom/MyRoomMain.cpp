@@ -400,7 +400,7 @@ void MyRoomMain::checkNoticePop()
 
 void MyRoomMain::proc()
 {
-    if (_game.foregroundFrame && _isTutorialDone && !_mail->isEnabled()) enableMail();
+    if (_user.mail.isOutdated && _isTutorialDone && !_mail->isEnabled()) enableMail();
     const bool isCovered = _page || !CommonPopUp::getInstance().isClosed();
     if (!_isTutorialDone || isCovered || beginDayIfDue()) return;
     if (!_game.homePopupsShown) {
