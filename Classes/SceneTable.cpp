@@ -130,11 +130,13 @@ Ref<Scene> createNextScene(int number)
 
 Ref<Scene> createLoadingScene(Place place)
 {
-    std::optional<NeededTables> tables = missingTables(place);
     UserData& user = UserData::getInstance();
-    if (user.hasDayBegun() || showsLoginRewards(place)) {
+    const bool hasDayBegun = user.hasDayBegun();  // the server may have been updated overnight
+    if (hasDayBegun) GameData::getInstance().refreshFlags = GameData::kRefreshAll;
+    std::optional<NeededTables> tables = missingTables(place);
+    if (hasDayBegun || showsLoginRewards(place)) {
         if (!tables) tables.emplace();
-        tables->world = user.hasDayBegun();  // the server may have been updated overnight
+        tables->world = hasDayBegun;
         for (ServerTable* const table : user.dailyTables()) {
             if (std::ranges::count(tables->player, table) == 0) tables->player.push_back(table);
         }

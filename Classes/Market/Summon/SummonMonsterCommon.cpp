@@ -89,6 +89,7 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
         _lacksPictures = true;
         DownloadResources::getInstance().loadAfresh();
         user.master.startUnionSceneLoad();
+        GameData::getInstance().refreshFlags = GameData::kRefreshAll;
     }
     for (const LotResult& result : _results) {
         const bool isSuperRare = user.master.monsters.find(result.monsterId).rarity >=

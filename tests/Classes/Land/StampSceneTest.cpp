@@ -198,6 +198,23 @@ TEST(StampSceneTest, ANightInTheBackgroundBringsTheServersUpdate)
         data.campaigns.getCampaignData(CampaignScreen::Summon, {}, data.getSystemTime()).empty());
 }
 
+// Home and the launch don't load these tables, but the land does.
+TEST(StampSceneTest, AMidnightDuringPlayBringsNewEvolutions)
+{
+    constexpr unsigned kNew = 99;
+    WholeGame game({.clock = "2015-08-01 23:50:00"});
+    game.record.set("user_data", userData::kMissionDays, 0);
+    game.start(place::kMonsterMenu);
+    game.world.set("master/13", {0, 1}, 0, kNew);
+    game.goTo(place::kHome);
+    game.skipTime(20 * 60);
+    game.waitFor(place::kStamp);
+    readPopups(game, "evolutions-");
+    game.waitFor(place::kHome);
+    game.goTo(place::kMonsterMenu);
+    EXPECT_TRUE(MasterData::getInstance().evolutions.records().contains(kNew));
+}
+
 TEST(StampSceneTest, ADayWithoutACardOnlyRenewsHome)
 {
     WholeGame game({.clock = "2015-08-01 23:50:00"});
