@@ -88,10 +88,10 @@ void Fight::landBossSpecial()
 
 // --- The rush
 
-// Returns whether the rush starts now: never while the hero's bean is in the air.
+// Returns whether the rush starts now.
 bool Fight::rollActionUpdate() const
 {
-    if (_rush.phase != Rush::Armed || !_field.battleLayerActive) return false;
+    if (_rush.phase != Rush::Armed) return false;
     const BattleCondition& condition = _field.condition;
     const float percent =
         static_cast<float>(condition.enemyHp) / static_cast<float>(condition.enemyHpMax) * 100;

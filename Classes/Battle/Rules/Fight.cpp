@@ -200,8 +200,8 @@ void Fight::lookForInterruption()
             return startEnemyAction(std::move(*action));
         }
     }
+    if (_field.beanSteps > 0) return;  // the other scenes would cut the hero's throw short
     if (rollActionUpdate()) return enter(State::HitRepeatedlyAction);
-    if (_field.beanSteps > 0) return;
     if (const auto blow = _bossSpecials.bossSpecialCheck(_field)) {
         _dodge = {.blow = *blow};
         enter(State::BossSpecial);

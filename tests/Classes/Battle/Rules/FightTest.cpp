@@ -150,6 +150,24 @@ TEST_F(FightTest, ABossSpecialWaitsForTheFlyingBean)
     stepUntil(State::SpecialEnd);
 }
 
+TEST_F(FightTest, TheRushWaitsForABeanThatFliesDuringAnEnemysAction)
+{
+    giveEnemy({});
+    queued = {100, 90};  // arms the rush, for 90 % of the enemy's hit points
+    lineup.damageInterval = 1000;
+    begin();
+    fight().press(kHero);
+    stepUntil(State::Special);
+    fight().release();
+    stepUntil(State::BattleMain);
+    BattleCondition condition = fight().condition();
+    condition.enemyHp = 89'000;
+    fight().resume(condition, {.hitCount = 1});
+    stepUntil(State::Special);
+    stepUntil(State::BattleMain);
+    stepUntil(State::SpecialEnd);
+}
+
 TEST_F(FightTest, AGuestsFreeUltimateIsNotTakenForTheHerosSpecial)
 {
     Member& guest = lineup.parties[0].members[kGuest];
