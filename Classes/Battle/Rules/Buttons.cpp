@@ -158,13 +158,6 @@ bool chargeUpdate(Field& field, int member)
     return true;
 }
 
-void chargeAllReset(Field& field)
-{
-    for (int member = 0; member < kMembers; ++member) {
-        field.currentButtons()[member].charge = 0;
-    }
-}
-
 bool invitesLongPush(const Field& field, int member)
 {
     const _buttonState& button = field.currentButtons()[member];

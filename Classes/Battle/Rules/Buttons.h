@@ -26,7 +26,6 @@ void releaseButton(Field& field, int member, int tapLimit);
 int chargeNeed(const Field& field, int member);
 // Once a step while the button is held. Returns true when its charge is full and has been paid.
 bool chargeUpdate(Field& field, int member);
-void chargeAllReset(Field& field);
 // Whether the button asks to be held. It does so even while an effect makes everything free, when
 // chargeUpdate() charges nothing.
 bool invitesLongPush(const Field& field, int member);

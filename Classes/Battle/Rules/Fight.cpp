@@ -188,7 +188,6 @@ void Fight::battleSceneBattleMain(const Signals& signals)
     increaseArdyGauge(_field);
     limitTimeUpdate(_field);
     if (_field.otherCondition().hp > 0) technicalUpdate(_field);
-    if (_selected == kNobody) chargeAllReset(_field);
 }
 
 // The first interruption that is due stops the exchange; the others come when the fight goes on.
