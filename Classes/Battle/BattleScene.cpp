@@ -90,7 +90,7 @@ void logUltimate(const battle::Presentation& presentation, const battle::Field& 
 void BattleScene::init()
 {
     const std::optional<RunProgress> saved = RunFiles::resume();
-    if (_user.adventure.adventureData.stageResults.empty()) {
+    if (_run.stageResults.empty()) {
         warn("A battle was opened without a run");
         return openScreen(place::kContinentSelect);
     }
@@ -111,12 +111,11 @@ void BattleScene::init()
     setSpeedUp(true);
     RunFiles::saveSpeedUp();
     followFight();
-    if (_stageNo >= std::ssize(_stages)) toResult();  // killed after the boss had fallen
+    if (_stageNo >= std::ssize(_run.stageResults)) toResult();  // killed after the boss had fallen
 }
 
 void BattleScene::getReferenceList()
 {
-    _stages = _user.adventure.adventureData.stageResults;
     _fight.emplace(createLineup(_user, _game),
                    [](int lowest, int highest) { return CPPMyStd::randInt(lowest, highest); });
 }
@@ -141,7 +140,7 @@ void BattleScene::setUpStage(bool resumed)
     _show.emplace(*_stage, *this);
     loadAhead(_fight->field().lineup);
     if (!resumed) return;
-    stageBonusIcon(*_stage, _user.adventure.adventureData.stageBonus);
+    stageBonusIcon(*_stage, _run.stageBonus);
     playDungeonMusic();
 }
 
@@ -181,9 +180,8 @@ RunProgress BattleScene::progress() const
 
 void BattleScene::playDungeonMusic() const
 {
-    AdventureUtility::callDefaultSound(
-        _master.dungeons.find(_user.adventure.adventureData.selectDungeonId), isBossStage(),
-        heroBattle());
+    AdventureUtility::callDefaultSound(_master.dungeons.find(_run.selectDungeonId), isBossStage(),
+                                       heroBattle());
 }
 
 // --- A step
@@ -388,6 +386,6 @@ void BattleScene::leave()
     setSpeedUp(false);
     _stage->clear();
     _stage->resetBg(kLandBackground);  // the lists set their own
-    _user.adventure.adventureData.stageBonus = StageBonus::None;
+    _run.stageBonus = StageBonus::None;
     dropReadAhead();  // many of the fight's pictures were never needed
 }

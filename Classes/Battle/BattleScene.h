@@ -92,13 +92,13 @@ private:
 
     void play(battle::Animation scene) { _show->scenes.play(scene); }
     bool isSceneDone() const { return _show->scenes.isDone(); }
-    bool isBossStage() const { return _stageNo == std::ssize(_stages); }
-    bool heroBattle() const { return isBossStage() && _user.adventure.adventureData.bossIsHero; }
+    bool isBossStage() const { return _stageNo == std::ssize(_run.stageResults); }
+    bool heroBattle() const { return isBossStage() && _run.bossIsHero; }
     Encounter encounter() const;
-    const StageResultData& currentStage() const { return _stages[_stageNo - 1]; }
+    const StageResultData& currentStage() const { return _run.stageResults[_stageNo - 1]; }
     void playDungeonMusic() const;
 
-    std::vector<StageResultData> _stages;
+    UserAdventureData& _run = _user.adventure.adventureData;
     int _stageNo = 0;  // from 1
     bool _tutorialBattle = false;
 

@@ -175,7 +175,7 @@ void BattleScene::battleSceneStageInit(bool firstStep)
     _gauges->removeLifeGauge();
     _stage->setBgScrollFlg(kBossScroll);
     play(Animation::BossInit);
-    const auto& music = _master.dungeons.find(_user.adventure.adventureData.selectDungeonId).music;
+    const auto& music = _master.dungeons.find(_run.selectDungeonId).music;
     const auto has = [&](std::size_t kind) { return kind < music.size() && music[kind] != 0; };
     if (has(kBossMusic) || (heroBattle() && has(kHeroMusic))) playDungeonMusic();
 }
@@ -190,8 +190,7 @@ void BattleScene::prepareEnemy()
 
 Encounter BattleScene::encounter() const
 {
-    if (currentStage().rare && _user.adventure.adventureData.eventDungeonFlag)
-        return Encounter::RareMonster;
+    if (currentStage().rare && _run.eventDungeonFlag) return Encounter::RareMonster;
     return heroBattle() ? Encounter::Hero : Encounter::Boss;
 }
 
@@ -326,7 +325,7 @@ void BattleScene::battleSceneDungeonClear(bool firstStep)
         _stage->setCharaMotion(kOwnSide, Motion::Walk, true);
         _stage->setBgScrollFlg(kClearScroll);
         _stage->setCharaMoveWithScrollFlg(kEnemySide, true);
-        _user.adventure.adventureData.partyExp = _expTotal;
+        _run.partyExp = _expTotal;
     } else if (++_stepCounter == kWalkOffAt) {
         play(Animation::DungeonClear);
     } else if (_stepCounter > kWalkOffAt && isSceneDone()) {

@@ -43,9 +43,8 @@ std::optional<Place> storyAfter(const UserAdventureData& run)
 
 void BattleResultBonus::init()
 {
-    const UserAdventureData& run = _user.adventure.adventureData;
-    const int stones = run.clearStoneNum;
-    if (!run.clearStonesLoaded) addStoneNum(_user.me, stones);
+    const int stones = _run.clearStoneNum;
+    if (!_run.clearStonesLoaded) addStoneNum(_user.me, stones);
     showResultFrame();
 
     Sprite* const plate = addPicture(*this, picture::kPanel, resultPanelPlace());
@@ -62,5 +61,5 @@ void BattleResultBonus::init()
 
 void BattleResultBonus::nextButton()
 {
-    beginFarewell(storyAfter(_user.adventure.adventureData));
+    beginFarewell(storyAfter(_run));
 }

@@ -86,7 +86,7 @@ void BattleResultMonster::init()
     addCounter(*addPicture(*this, "adventureResultBg.png", resultPanelPlace()));
     const float middle = size().height / 2;
     addPlayer(middle + kMiddleRowY);
-    if (_user.adventure.adventureData.useSubParty) {
+    if (_run.useSubParty) {
         addParty(false, middle + kFirstRowY);
         addParty(true, middle + kFirstRowY - kRowSpacing);
     } else {
@@ -106,22 +106,20 @@ void BattleResultMonster::addCounter(Node& panel)
 
 void BattleResultMonster::addPlayer(float y)
 {
-    const UserAdventureData& run = _user.adventure.adventureData;
-    const EntrySnapshot& entry = run.entrySnapshot;
+    const EntrySnapshot& entry = _run.entrySnapshot;
     const Level now{_user.me.level, 1.0 * _user.me.exp};
     addRender({.atEntry = entry.level > 0 ? Level{entry.level, 1.0 * entry.exp} : now,
                .now = now,
                .maxLevel = defineLimit("USER_CHARA_LV_MAX"),
                .expNeeded = [this](int level) { return _master.experience.at(level); },
-               .step = 1.0 * run.partyExp / kPouringFrames,
+               .step = 1.0 * _run.partyExp / kPouringFrames,
                .risesFrom = {kPlayerX, size().height / 2 + kPlayerRisesFromY}},
               createAvatarIcon(std::max(kUsualAvatar, _user.me.avatarId)), {kPlayerX, y});
 }
 
 void BattleResultMonster::addParty(bool second, float y)
 {
-    const UserAdventureData& run = _user.adventure.adventureData;
-    const EntryMonsters& entered = second ? run.subEntryMonsters : run.entryMonsters;
+    const EntryMonsters& entered = second ? _run.subEntryMonsters : _run.entryMonsters;
     const float risesFromY = size().height / 2 + kMemberRisesFromY - (second ? kRowSpacing : 0);
     Vec place{kPlayerX, y};
     for (const unsigned slot : _user.parties.data().row(second)) {
@@ -143,7 +141,7 @@ void BattleResultMonster::addParty(bool second, float y)
              .maxLevel = monster.maxLevel,
              .expNeeded = [this, kind = owned.monsterId](
                               int level) { return _master.monsterExpNeeded(kind, level); },
-             .step = 1.0 * (second ? run.subPartyExp : run.partyExp) / kPouringFrames,
+             .step = 1.0 * (second ? _run.subPartyExp : _run.partyExp) / kPouringFrames,
              .risesFrom = {place.x, risesFromY}},
             createIcon(monster, owned.styleId), place);
     }
@@ -160,8 +158,7 @@ void BattleResultMonster::addRender(_Render render, const Ref<Sprite>& icon, Vec
 
 void BattleResultMonster::showFigures()
 {
-    const UserAdventureData& run = _user.adventure.adventureData;
-    _counter->setNumber(1LL * run.partyExp * (kPouringFrames - _pouredFrames) / kPouringFrames);
+    _counter->setNumber(1LL * _run.partyExp * (kPouringFrames - _pouredFrames) / kPouringFrames);
     for (const _Render& render : _renders) {
         render.levelLabel->setNumber(render.shown.level);
         render.gauge->viewExpGauge(static_cast<int>(render.shown.exp),
@@ -170,7 +167,7 @@ void BattleResultMonster::showFigures()
 
     // The action points follow the shown level, from those that the entry has left.
     const Level& shown = player().shown;
-    const EntrySnapshot& entry = run.entrySnapshot;
+    const EntrySnapshot& entry = _run.entrySnapshot;
     Header& header = Header::getInstance();
     header.initView();
     header.setViewLevel(shown.level);
@@ -252,7 +249,7 @@ void BattleResultMonster::renderExpDecrease()
         showNewLevel(render);
         if (render.uniqueId != 0) playSound(sound::kMonsterLevelUp);
     }
-    if (++_pouredFrames == kPouringFrames || _user.adventure.adventureData.partyExp <= 0)
+    if (++_pouredFrames == kPouringFrames || _run.partyExp <= 0)
         return endPouring(State::AfterPouring);
     if (player().shown.level > player().atEntry.level && !_levelUpShown)
         addLvUpImage(State::Pouring);

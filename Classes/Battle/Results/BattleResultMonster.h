@@ -69,6 +69,8 @@ private:
 
     const _Render& player() const { return _renders.front(); }
 
+    const UserAdventureData& _run = _user.adventure.adventureData;
+
     State _state = State::BeforePouring;
     int _frames = 0;  // since the state began
     int _pouredFrames = 0;

@@ -54,16 +54,15 @@ constexpr double kGoldCountFrames = 20;
 
 void BattleResultTreasure::init()
 {
-    UserAdventureData& run = _user.adventure.adventureData;
     showResultFrame();
     addGoldFrame();
-    addBoxes(_user.adventure.getTreasureData(run.givenUp ? std::max(run.endStage, 1) : 0));
+    addBoxes(_user.adventure.getTreasureData(_run.givenUp ? std::max(_run.endStage, 1) : 0));
     if (_boxes.empty()) createNextButton();
-    if (run.givenUp) {
+    if (_run.givenUp) {
         addBeatenParty();
-        run.stageResults.clear();
+        _run.stageResults.clear();
         _boxes.clear();
-        this->run(sequence(wait(kFadeSeconds), call(this, [this] { createNextButton(); })));
+        run(sequence(wait(kFadeSeconds), call(this, [this] { createNextButton(); })));
     }
     _arrivalFrames = kArrivalFramesPerBox * static_cast<int>(_boxes.size());
     _countdown = kOpeningFrames;
@@ -94,7 +93,7 @@ void BattleResultTreasure::addBoxes(const std::vector<GetTreasureData>& treasure
         box->run(sequence(
             wait(static_cast<float>(i) / static_cast<float>(count)),
             together(moveTo(kFlightSeconds, place + Vec{0, kBoxY}), scaleTo(kFlightSeconds, 1))));
-        if (_user.adventure.adventureData.givenUp)
+        if (_run.givenUp)
             box->run(sequence(wait(kFadeSeconds), fadeOut(kFadeSeconds), removeSelf()));
         _boxes.push_back({treasures[i], place + Vec{0, kIconY}, box});
     }
@@ -149,7 +148,7 @@ void BattleResultTreasure::countGold()
     // After the count the header shows the record's gold, which an area's price or the limit may
     // have changed.
     const bool isCounted = _nextItem && _goldShown == _goldOpened;
-    const double gold = _user.adventure.adventureData.entrySnapshot.gold + _goldShown;
+    const double gold = _run.entrySnapshot.gold + _goldShown;
     if (isCounted || _boxes.empty()) {
         Header::getInstance().initView();
     } else {
@@ -214,8 +213,7 @@ void BattleResultTreasure::createNextButton()
 void BattleResultTreasure::nextButton()
 {
     playSound(sound::kPress);
-    const UserAdventureData& run = _user.adventure.adventureData;
-    if (!run.givenUp && run.firstClear && run.clearStoneNum >= 1)
+    if (!_run.givenUp && _run.firstClear && _run.clearStoneNum >= 1)
         return openScreen(place::kBattleResultBonus);
     beginFarewell();
 }

@@ -37,9 +37,8 @@ void Farewell::beginFarewell(std::optional<Place> story)
 {
     if (_step != Step::Showing) return;
     _story = story;
-    const UserAdventureData& run = _user.adventure.adventureData;
-    const _GuestUserData& guest = run.guestData;
-    if (run.givenUp || guest.ownId == 0 || guest.friendFlag) return returnDungeonSelect();
+    const _GuestUserData& guest = _run.guestData;
+    if (_run.givenUp || guest.ownId == 0 || guest.friendFlag) return returnDungeonSelect();
 
     _step = Step::Asking;
     viewUnionApplyPopUp(_user, guest, {this, [this](bool applies) { answer(applies); }});
@@ -64,8 +63,7 @@ void Farewell::applyFriend()
 {
     play(sound::kConfirm);
     _step = Step::Applying;
-    connectApplyFriend(this, _user.adventure.adventureData.guestData.ownId,
-                       [this] { returnDungeonSelect(); });
+    connectApplyFriend(this, _run.guestData.ownId, [this] { returnDungeonSelect(); });
 }
 
 // --- Leaving
@@ -83,12 +81,11 @@ void Farewell::returnDungeonSelect()
 void Farewell::goOn()
 {
     engine::log("setSceneChangeFlg");
-    UserAdventureData& run = _user.adventure.adventureData;
     _stage->sceneChangeStartClose();
     _stage->removeCharacter(kEverybody);
     _stage->removeHeadLine();
-    run.stageResults.clear();
-    if (run.givenUp) Sound::getInstance().playBackgroundMusic(music::kHome, true);
+    _run.stageResults.clear();
+    if (_run.givenUp) Sound::getInstance().playBackgroundMusic(music::kHome, true);
 
     if (_story) return gotoEvent();
     openScreen(skipDialogDicision() ? AdventureUtility::getReturnSelectScene(_user)
@@ -106,17 +103,16 @@ void Farewell::gotoEvent()
 // has talks, unless the player wants to hear all again.
 bool Farewell::skipDialogDicision()
 {
-    UserAdventureData& run = _user.adventure.adventureData;
-    const bool hasOwnTalk = (run.eventDungeonFlag || run.monstersQuestFlag) && !run.givenUp &&
+    const bool hasOwnTalk = (_run.eventDungeonFlag || _run.monstersQuestFlag) && !_run.givenUp &&
                             !AdventureUtility::afterDungeonLines(_user).empty();
     if (!hasOwnTalk && _user.adventure.occurDialogs.empty()) return true;
 
     const bool isSeries =
-        run.eventDungeonFlag && _master.areas.find(run.selectAreaId).seriesParent != 0;
-    if (_user.settings.repeatDialogues == 0 && !isSeries && !run.monstersQuestFlag &&
-        !run.firstClear)
+        _run.eventDungeonFlag && _master.areas.find(_run.selectAreaId).seriesParent != 0;
+    if (_user.settings.repeatDialogues == 0 && !isSeries && !_run.monstersQuestFlag &&
+        !_run.firstClear)
         return true;
-    run.dialogueAfter = hasOwnTalk;
+    _run.dialogueAfter = hasOwnTalk;
     return false;
 }
 

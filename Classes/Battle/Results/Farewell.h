@@ -21,6 +21,7 @@ protected:
     // Starts the way out; a second call does nothing. A `story` takes the place of talk and list.
     void beginFarewell(std::optional<Place> story = {});
 
+    UserAdventureData& _run = _user.adventure.adventureData;
     engine::MenuItem* _nextItem = nullptr;  // set by the screen
 
 private:
