@@ -119,7 +119,8 @@ void EventGacha::connectEventGacha(int lotNum)
               .pays = true},
              [this](const Reply& reply) { readResults(reply); })
         .until([this] {
-            return _user.monsters.checkSelect() && _user.adventure.checkSelectEventRankingPoint();
+            return _newMonsters.check() && _user.monsters.checkSelect() &&
+                   _user.adventure.checkSelectEventRankingPoint();
         })
         .then([this, kind] {
             if (_plate) _plate->setEventPoint();
@@ -142,7 +143,9 @@ void EventGacha::readResults(const Reply& reply)
     const Row skills = reply.list(3, ":");
     std::vector<LotResult> results;
     for (std::size_t i = 0; i < monsters.size(); ++i) {
-        if (monsters.id(i) != 0) results.push_back({monsters.id(i), skills.id(i), uniqueIds.id(i)});
+        if (monsters.id(i) == 0) continue;
+        results.push_back({monsters.id(i), skills.id(i), uniqueIds.id(i)});
+        _newMonsters.want(monsters.id(i));
     }
     if (!results.empty()) results.front().mutationFlag = reply.flag(4);
     dataCopy(std::move(results));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GameLibs/Common/Summon/NewMonsters.h"
 #include "GameLibs/Common/Summon/SummonAnimationBridge.h"
 #include "GameLibs/SubScene.h"
 #include "engine/Menu.h"
@@ -42,6 +43,7 @@ private:
     int _priceOfTen = 0;
     bool _offersTen = false;
     bool _hasSummoned = false;  // on this visit: the monster box may be overfull
+    NewMonsters _newMonsters;
 
     SummonAnimation* _animation = nullptr;
     engine::Weak<EventPointPlate> _plate;

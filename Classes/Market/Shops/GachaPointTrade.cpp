@@ -147,8 +147,13 @@ void GachaPointTrade::createGachaPointTradeList()
              .reply = Content::countedPieces(),
              .ignoresCommonProcessing = true},
             [trades](const Reply& reply) { *trades = readTradeList(reply); }, kListMark)
-        .then([this] { _user.gachaPoints.createUserGachaPointData(_summon.holding.id()); })
-        .until([this] { return _user.gachaPoints.checkSelect(); })
+        .then([this, trades] {
+            _user.gachaPoints.createUserGachaPointData(_summon.holding.id());
+            for (const Trade& trade : *trades) {
+                if (isMonster(trade.kind)) _summon.newMonsters.want(trade.rewardId);
+            }
+        })
+        .until([this] { return _user.gachaPoints.checkSelect() && _summon.newMonsters.check(); })
         .then([this, trades] {
             _trades = *trades;
             _list->reload();

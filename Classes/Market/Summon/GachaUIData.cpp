@@ -108,6 +108,16 @@ const std::vector<unsigned>& GachaUIData::pickupsAt(const std::string& key, std:
     return timed != records.end() && !timed->value.empty() ? timed->value : valueAt(_pickups, key);
 }
 
+std::set<unsigned> GachaUIData::pickups(std::time_t now) const
+{
+    std::set<unsigned> monsters;
+    for (const auto& [key, file] : bannersAt(now)) {
+        const std::vector<unsigned>& ids = pickupsAt(key, now);
+        monsters.insert(ids.begin(), ids.end());
+    }
+    return monsters;
+}
+
 std::vector<BannerData> GachaUIData::createViewUIData(const CollaboGachaSetting& collaborations,
                                                       const CharacterMaster& monsters,
                                                       std::time_t now) const

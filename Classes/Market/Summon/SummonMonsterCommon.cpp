@@ -4,7 +4,6 @@
 
 #include "GameLibs/Common/AdventureUtility.h"
 #include "GameLibs/Core/DefineData.h"
-#include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/TutorialData.h"
@@ -63,10 +62,11 @@ void SummonMonsterCommon::connectLotGacha()
 bool SummonMonsterCommon::checkConnectLotGacha()
 {
     UserData& user = UserData::getInstance();
-    if (!_draw.check([this](const Reply& reply) { readDraw(reply); })) return false;
-    if (_lacksPictures && DownloadResources::getInstance().checkComplete()) _lacksPictures = false;
-    return !_lacksPictures && user.master.checkMasterSelectLoadBroadcast() &&
-           user.monsters.checkSelect() && user.checkSelectDataLoad() && user.checkStampAndMail();
+    const bool isLoaded = _draw.check([this](const Reply& reply) { readDraw(reply); }) &&
+                          newMonsters.check() && user.monsters.checkSelect() &&
+                          user.checkSelectDataLoad() && user.checkStampAndMail();
+    if (isLoaded) noteSuperRare();
+    return isLoaded;
 }
 
 void SummonMonsterCommon::readDraw(const Reply& reply)
@@ -82,21 +82,8 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
 
     DrawReply draw = readDrawReply(reply);
     _results = std::move(draw.results);
-    const auto isKnown = [&user](const LotResult& result) {
-        return user.master.monsters.records().contains(result.monsterId);
-    };
-    if (!std::ranges::all_of(_results, isKnown)) {  // the server was updated during play
-        _lacksPictures = true;
-        DownloadResources::getInstance().loadAfresh();
-        user.master.startUnionSceneLoad();
-        GameData::getInstance().refreshFlags = GameData::kRefreshAll;
-    }
     for (const LotResult& result : _results) {
-        const bool isSuperRare = user.master.monsters.find(result.monsterId).rarity >=
-                                 define("MONSTER_RARITY_TYPE_SUPER_RARE");
-        if (isSuperRare && _gacha.summon != LotGachaData::Gold) {
-            user.tutorial.biginnerFlg.set(TutorialData::SuperRareDrawn);
-        }
+        newMonsters.want(result.monsterId);
     }
     // The reply doesn't tell the price: a discount that has begun since the settings were loaded
     // counts once they are loaded anew, which happens before ten are drawn.
@@ -107,4 +94,16 @@ void SummonMonsterCommon::readDraw(const Reply& reply)
         const bool isOn = isOpen && known.holdsToEnd(game.getSystemTime());
         game.settings.setGacha10DiscountFlg(kind, isOn, gacha.slot);
     }
+}
+
+// A super-rare monster ends an offer for beginners, on the server too.
+void SummonMonsterCommon::noteSuperRare() const
+{
+    UserData& user = UserData::getInstance();
+    const auto isSuperRare = [&user](const LotResult& result) {
+        return user.master.monsters.find(result.monsterId).rarity >=
+               define("MONSTER_RARITY_TYPE_SUPER_RARE");
+    };
+    if (_gacha.summon != LotGachaData::Gold && std::ranges::any_of(_results, isSuperRare))
+        user.tutorial.biginnerFlg.set(TutorialData::SuperRareDrawn);
 }

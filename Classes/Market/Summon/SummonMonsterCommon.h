@@ -5,6 +5,7 @@
 
 #include "Classes/Market/Summon/GachaPointHolding.h"
 #include "Classes/Market/Summon/GachaUIData.h"
+#include "GameLibs/Common/Summon/NewMonsters.h"
 #include "GameLibs/GameData/Place.h"
 
 // The state that the summon's screens share during one visit to the market: the server's settings,
@@ -14,6 +15,7 @@ class SummonMonsterCommon
 public:
     GachaPointHolding holding;
     GachaUIData uiData;
+    NewMonsters newMonsters;
     // The draw that the result page's "Again" asks the entry screen to offer.
     std::optional<LotGachaData> again;
 
@@ -35,7 +37,7 @@ public:
 
     void connectLotGacha();
     // Poll once a frame. Returns true when the reply is in, and monsters, stamp and mail are
-    // reloaded. A monster that is newer than this launch brings its data and pictures along.
+    // reloaded.
     bool checkConnectLotGacha();
 
     const LotGachaData& lotGacha() const { return _gacha; }
@@ -47,6 +49,7 @@ public:
 
 private:
     void readDraw(const Reply& reply);
+    void noteSuperRare() const;
 
     Exchange _draw{{.path = "/gacha/gacha.php",
                     .tag = "_Gacha_",
@@ -56,5 +59,4 @@ private:
     int _collaboIndex = 0;
     Payment _payment;
     std::vector<LotResult> _results;
-    bool _lacksPictures = false;
 };

@@ -59,6 +59,7 @@ void SummonMonsterLoading::funcLoading()
         })
         .until([this] { return _user.gachaPoints.checkSelect() && checkSettings(); }, kSettingsMark)
         .until([this] { return checkConnectGachaUI(); }, kUiMark)
+        .until([this] { return _summon.newMonsters.check(); })
         .until([this] { return checkBanners(); }, kBannersMark)
         .then([this] { openScreen(_summon.getUISubScene()); });
 }
@@ -77,6 +78,9 @@ bool SummonMonsterLoading::checkConnectGachaUI()
     return _uiSettings.check([this](const Reply& reply) {
         _summon.uiData = GachaUIData(reply);
         if (_summon.uiData.isCatalogue()) _banners.connectGacheBanner(_summon.uiData.bannerFiles());
+        for (const unsigned monster : _summon.uiData.pickups(_game.getSystemTime())) {
+            _summon.newMonsters.want(monster);
+        }
     });
 }
 

@@ -55,6 +55,19 @@ TEST(EventGachaTest, SummonsUntilThePointsRunOut)
     EXPECT_TRUE(game.sees("pointBalloon.png"));
 }
 
+TEST(EventGachaTest, AMonsterThatIsNewerThanTheLaunchIsShown)
+{
+    SummonGame game;
+    open(game, 100);
+    game.addNewMonster();
+    game.world.set("events/summons", {0, kRanking}, 6, "9104:1");
+    game.tap("ポイント召喚");
+    game.tap("1回召喚");
+    game.pressStart();
+    game.waitFor(SummonGame::kNewIcon);
+    game.takeMissing();  // its other pictures
+}
+
 TEST(EventGachaTest, ReturnLeadsFromTheResultToTheIdleScreenAndThenOut)
 {
     SummonGame game({.tall = true});

@@ -542,6 +542,16 @@ TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
     EXPECT_FALSE(user().gachaPoints.isNew());
 }
 
+TEST_P(ShopTest, ATradeForAMonsterThatIsNewerThanTheLaunchShowsIt)
+{
+    game.offerList();
+    game.enter(place::kSummonMonster);
+    game.addNewMonster();
+    game.world.set("summon-trades", {0, 1}, 2, "9104");
+    choose("ポイント交換");
+    game.waitFor(SummonGame::kNewIcon);
+}
+
 TEST_P(ShopTest, ANewRoundOfPointsLosesItsMarkWithTheFirstVisit)
 {
     game.offerList();

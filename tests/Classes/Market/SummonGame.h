@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 
 #include "GameLibs/GameData/Places.h"
@@ -22,6 +23,25 @@ public:
                 offer[2] = monsters;
             }
         });
+    }
+
+    // Adds a monster to the server's world, once the game has been launched: 9104 is like 104, but
+    // has a picture of its own.
+    static constexpr char kNewIcon[] = "image/character/icon/9105.png";
+    void addNewMonster()
+    {
+        constexpr int kId = 0, kPicture = 3;
+        world.change("master/2", [](standin::Table& monsters) {
+            standin::Row fresh = *std::ranges::find(
+                monsters, "104", [](const standin::Row& row) { return row[kId]; });
+            fresh[kId] = "9104";
+            fresh[kPicture] = "9105";
+            monsters.push_back(fresh);
+        });
+        server.spoil("/resource/download/download.txt",
+                     {.body = savedFile("download.txt").value() + kNewIcon + "\n"});
+        server.spoil(std::string("/resource/download/") + kNewIcon,
+                     {.body = savedFile("image/character/icon/104.png")});
     }
 
     // Starts the game, and enters the summon by the footer.

@@ -122,24 +122,14 @@ TEST_P(SummonTest, ATicketGoesBeforeStonesAndElevenCostThirtyNine)
 
 TEST_P(SummonTest, AMonsterThatIsNewerThanTheLaunchIsShown)
 {
-    constexpr int kId = 0, kPicture = 3;
+    game.record.set("user_data", userData::kBeginnerFlags, 0);
     game.enter(entry());
-    game.world.change("master/2", [](standin::Table& monsters) {
-        standin::Row fresh =
-            *std::ranges::find(monsters, "104", [](const standin::Row& row) { return row[kId]; });
-        fresh[kId] = "9104";
-        fresh[kPicture] = "9105";
-        monsters.push_back(fresh);
-    });
+    game.addNewMonster();
     game.offerOnly("9104:1");
-    const std::string icon = "image/character/icon/9105.png";
-    game.server.spoil("/resource/download/download.txt",
-                      {.body = game.savedFile("download.txt").value() + icon + "\n"});
-    game.server.spoil("/resource/download/" + icon,
-                      {.body = game.savedFile("image/character/icon/104.png")});
-    choose("ゴールド召喚");
-    game.draw("1回召喚");
-    EXPECT_TRUE(game.sees(icon));
+    choose("魔王石召喚");
+    game.draw("チケットで召喚");
+    EXPECT_TRUE(game.sees(SummonGame::kNewIcon));
+    EXPECT_TRUE(UserData::getInstance().tutorial.biginnerFlg[TutorialData::SuperRareDrawn]);
     game.takeMissing();  // its other pictures
 }
 
@@ -366,6 +356,17 @@ TEST(SummonCatalogTest, GetsAlongWithoutPagesPickupsAndBanners)
     game.takeMissing();
     game.tap("魔王石召喚");
     game.waitFor("11回召喚");
+}
+
+TEST(SummonCatalogTest, ShowsAPickupThatIsNewerThanTheLaunch)
+{
+    SummonGame game;
+    game.start(place::kHome);
+    game.addNewMonster();
+    game.world.set("summon-pages", {1, "gachaStone.png"}, 2, "9104");
+    game.reenter();
+    EXPECT_TRUE(game.sees(UserData::getInstance().master.monsters.find(104).name));
+    game.takeMissing();  // its portrait
 }
 
 TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
