@@ -138,24 +138,22 @@ void GachaPointTrade::createGachaPointTradeList()
     if (!holding.isTradeOpen() && !holding.isEarningOpen())
         return openScreen(_summon.getUISubScene());
 
-    // The list stays empty until the player's points are in, which decide the rows' masks.
-    const auto trades = std::make_shared<std::vector<Trade>>();
+    // The rows are made once the player's points are in, which decide their masks.
     connecting(this)
         .ask(
             {.path = "/gacha/get_tradelist.php",
              .tag = "HttpConnectGetGachaPointTradeList",
              .reply = Content::countedPieces(),
              .ignoresCommonProcessing = true},
-            [trades](const Reply& reply) { *trades = readTradeList(reply); }, kListMark)
-        .then([this, trades] {
+            [this](const Reply& reply) { _trades = readTradeList(reply); }, kListMark)
+        .then([this] {
             _user.gachaPoints.createUserGachaPointData(_summon.holding.id());
-            for (const Trade& trade : *trades) {
+            for (const Trade& trade : _trades) {
                 if (isMonster(trade.kind)) _summon.newMonsters.want(trade.rewardId);
             }
         })
         .until([this] { return _user.gachaPoints.checkSelect() && _summon.newMonsters.check(); })
-        .then([this, trades] {
-            _trades = *trades;
+        .then([this] {
             _list->reload();
             if (!_user.tutorial.hasSeen(TutorialData::PointTrade))
                 return createGachaPointTradeDialogData();
