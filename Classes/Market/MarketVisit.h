@@ -12,7 +12,6 @@ struct MarketVisit
     SummonMonsterCommon summon;
     // The menu asks StoneBuy for the packs instead of the stones; StoneBuy clears it.
     bool wantsPacks = false;
-    // The special shop's offers; nothing until this visit has loaded them and their purchase
-    // counts.
+    // The special shop's offers, the top row last; nothing until this visit has loaded them.
     std::optional<std::vector<ShopSellData>> specialOffers;
 };

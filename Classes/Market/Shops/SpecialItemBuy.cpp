@@ -1,6 +1,7 @@
 #include "Classes/Market/Shops/SpecialItemBuy.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "Classes/Market/Shops/ShopPictures.h"
 #include "GameLibs/Core/CPPMyStd.h"
@@ -52,9 +53,7 @@ SpecialItemBuy::SpecialItemBuy(MarketVisit& visit)
 void SpecialItemBuy::init()
 {
     open(generalText("SpecialItem") + generalText("PurchaseOf"), [this] { updateMaster(); });
-    if (!_visit.specialOffers) return updateMaster();
-    _sells = *_visit.specialOffers;
-    updateTable();
+    _visit.specialOffers ? updateTable() : updateMaster();
 }
 
 void SpecialItemBuy::updateMaster()
@@ -64,23 +63,20 @@ void SpecialItemBuy::updateMaster()
         .until([this] { return _master.isEndMasterSelectLoad(); })
         .then([this] { selectUserShop(); })
         .until([this] { return _user.shop.checkSelect(); })
-        .then([this] {
-            _visit.specialOffers = _sells;
-            updateTable();
-        });
+        .then([this] { updateTable(); });
 }
 
 void SpecialItemBuy::selectUserShop()
 {
-    _sells = _master.shop.createSellList(_game.getSystemTime());
-    _user.shop.selectUserShopBuyNum(_sells);
+    _visit.specialOffers = _master.shop.createSellList(_game.getSystemTime());
+    _user.shop.selectUserShopBuyNum(*_visit.specialOffers);
 }
 
 std::vector<OfferShop::Offer> SpecialItemBuy::createSellList()
 {
     std::vector<Offer> offers;
-    for (auto sell = _sells.rbegin(); sell != _sells.rend(); ++sell) {
-        offers.push_back(offerOf(*sell));
+    for (const ShopSellData& sell : std::views::reverse(*_visit.specialOffers)) {
+        offers.push_back(offerOf(sell));
     }
     return offers;
 }
@@ -91,7 +87,8 @@ OfferShop::Offer SpecialItemBuy::offerOf(const ShopSellData& sell)
         return wouldOverflow(_user, goods, sell.sets);
     };
     const auto book = [this, id = sell.shopId](const Reply& reply) -> ServerTable* {
-        reply.isBookable() ? _user.shop.countPurchase(id) : _user.shop.selectUserShopBuyNum(_sells);
+        reply.isBookable() ? _user.shop.countPurchase(id)
+                           : _user.shop.selectUserShopBuyNum(*_visit.specialOffers);
         // A reply that breaks off before this field may have brought items.
         const bool saysNoItems = !reply.text(1).empty() && !reply.list(1, "@").flag(0);
         if (saysNoItems) return nullptr;

@@ -21,5 +21,4 @@ private:
     Offer offerOf(const ShopSellData& sell);
 
     MarketVisit& _visit;
-    std::vector<ShopSellData> _sells;  // the top row last
 };
