@@ -163,6 +163,13 @@ int AdventureUtility::calculateUseActpt(unsigned areaId, int cost)
                                activePack().actptRate, cost);
 }
 
+int AdventureUtility::runCost(const UserData& user)
+{
+    const UserAdventureData& run = user.adventure.adventureData;
+    const int cost = user.master.dungeons.find(run.selectDungeonId).actionPoints;
+    return run.monstersQuestFlag ? cost : calculateUseActpt(run.selectAreaId, cost);
+}
+
 // --- After a run
 
 Place AdventureUtility::getReturnSelectScene(const UserData& user)

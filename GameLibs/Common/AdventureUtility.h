@@ -25,6 +25,9 @@ void callDefaultSound(const DungeonData& dungeon, bool isBoss = false, bool isHe
 AppPackData activePack();
 // A dungeon's cost in action points, after the area's campaign and the player's packs.
 int calculateUseActpt(unsigned areaId, int cost);
+// The chosen dungeon's cost. In a monsters' quest it is the master's figure, whatever campaigns and
+// packs there are.
+int runCost(const UserData& user);
 
 // --- After a run
 

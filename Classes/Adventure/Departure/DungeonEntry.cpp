@@ -215,9 +215,7 @@ bool DungeonEntry::checkConnectDungeonEntry()
 // The settings have just been reloaded: since the start check a campaign may have begun or ended.
 void DungeonEntry::connectUseActpt()
 {
-    _cost = _master.dungeons.find(_run.selectDungeonId).actionPoints;
-    if (!_run.monstersQuestFlag)
-        _cost = AdventureUtility::calculateUseActpt(_run.selectAreaId, _cost);
+    _cost = AdventureUtility::runCost(_user);
     _paidAt = _game.getSystemTime();
     _useActpt.ask();
 }

@@ -97,7 +97,6 @@ void StartCheck::init()
     if (const TypePowerUp* const bonus =
             findTypeBonus(_game.settings.typePowerUp, area.id, _game.getSystemTime()))
         _powerUp = *bonus;
-    _cost = calculateUseActpt(area.id, _master.dungeons.find(_run.selectDungeonId).actionPoints);
 
     _stage->resetBg({_run.eventDungeonFlag ? kEventBackground : kPreparationBackground});
     _stage->addHeadline(generalText("StartCheck"));
@@ -317,7 +316,7 @@ void StartCheck::toDungeonEntry()
     _game.lockFooter(this);
 
     // The header shows the cost at once. DungeonEntry replaces the points by the server's.
-    addActpt(_user.me, -_cost, _game.getSystemTime());
+    addActpt(_user.me, -AdventureUtility::runCost(_user), _game.getSystemTime());
     walkOff(*_stage);
     run(sequence(wait(kWalkOffSeconds), call(this, [this] { toDungeonEntrySender(); })));
 }

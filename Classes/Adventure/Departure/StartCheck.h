@@ -51,7 +51,6 @@ private:
     void toDungeonEntrySender();
 
     UserAdventureData& _run = _user.adventure.adventureData;
-    int _cost = 0;  // action points
     std::optional<TypePowerUp> _powerUp;
     Departure _departure = Departure::NotYet;
 

@@ -227,6 +227,8 @@ TEST(DungeonEntryTest, AQuestCostsItsPlainPriceAndBringsItsTalk)
     DepartingGame game;
     game.toStartCheckOfQuest(261, "王の巣");
     game.depart();
+    EXPECT_EQ(game.user().me.actionPoints,
+              kPoints - 15);  // in the header, before the server's reply
     game.waitFor("retireButton.png");
     game.step(30);
     game.shot("preview-quest");
