@@ -1,6 +1,6 @@
 #include "Classes/Launch.h"
 
-#include "Classes/Startup/StartupScene.h"
+#include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/Core/Phone.h"
@@ -51,10 +51,7 @@ void fitDisplay()
 bool LaunchHooks::launched()
 {
     fitDisplay();
-    const auto layer = StartupScene::create();
-    const auto scene = StartupScene::scene();
-    StartupScene::createScene(*scene, layer);
-    director().replace(scene);
+    transitionTitle();
 
     // The battle's speed-up never outlives a launch.
     CPPMyStd::deleteFile(savedFile::kSpeedUp);

@@ -1,6 +1,6 @@
 #include "Classes/Startup/PrisonScene.h"
 
-#include "Classes/Startup/StartupScene.h"
+#include "GameLibs/Android/SceneTable.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Sound.h"
@@ -10,7 +10,6 @@
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TitleBackground.h"
-#include "engine/Director.h"
 
 using namespace engine;
 
@@ -67,5 +66,5 @@ void PrisonScene::startTransfer()
 {
     GameData::delInstance();
     GameData::getInstance().otherDevice = true;
-    director().replace(StartupScene::create());
+    transitionTitle();
 }

@@ -129,16 +129,6 @@ Ref<StartupScene> StartupScene::create()
     return make<StartupScene>();
 }
 
-Ref<Node> StartupScene::scene()
-{
-    return make<Layer>();
-}
-
-void StartupScene::createScene(Node& scene, const Ref<StartupScene>& layer)
-{
-    scene.add(layer);
-}
-
 StartupScene::StartupScene()
     : ColorLayer(kBlack, 255), _otherDevice(GameData::getInstance().otherDevice)
 {

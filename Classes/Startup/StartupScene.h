@@ -15,9 +15,6 @@ class StartupScene : public engine::ColorLayer
 public:
     StartupScene();
     static engine::Ref<StartupScene> create();
-    // scene() returns an empty scene, and createScene() puts the layer into it.
-    static engine::Ref<engine::Node> scene();
-    static void createScene(engine::Node& scene, const engine::Ref<StartupScene>& layer);
 
     bool touchBegan(const engine::Touch& touch) override;
     void backPressed() override;

@@ -15,7 +15,7 @@ engine::Ref<Scene> createLoadingScene(Place place);
 // The places of all areas' screen tables, for tests.
 std::vector<Place> allScreens();
 
-// Leaves for the title, from the game or from a scene that has taken its place.
+// Opens the title: at the launch, from the game, or from a scene that has taken the game's place.
 void transitionTitle();
 // The screen that loads all that the game needs, and calls `done` once it is out of sight.
 engine::Ref<engine::Node> createLoadingScreen(engine::Call<> done);
