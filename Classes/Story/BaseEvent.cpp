@@ -243,7 +243,7 @@ void BaseEvent::changeSubSceneTypeAdventure()
 
 void BaseEvent::leave()
 {
-    _show.leave();
+    _show.endPage();
     _stage->clear();
     const bool toList = isLeaving() && next() != place::kAdventureDialog;
     const unsigned continent = _user.adventure.adventureData.selectContinentId;

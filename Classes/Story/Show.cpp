@@ -108,10 +108,4 @@ void Show::endPage()
     }
 }
 
-void Show::leave()
-{
-    endPage();
-    _stage.removeCharacter(kEverybody);
-}
-
 }  // namespace story

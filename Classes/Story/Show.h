@@ -41,7 +41,6 @@ public:
     void beginPage(const Page& page);
     void step();
     void endPage();
-    void leave();
 
 private:
     engine::Node& _screen;
