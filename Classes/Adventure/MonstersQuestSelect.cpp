@@ -39,7 +39,7 @@ void MonstersQuestSelect::init()
               .create = [this](std::size_t) { return createRow(); },
               .chosen = [this](std::size_t) { choose(); }});
     if (!isWithinReach()) _list->setTouchedScale(1);
-    addReturnButton({this, [this] { returnScene(); }});
+    addReturnButtonToArea(place::kMonstersQuestEntryList);
 
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(
         *this, {this, [this] { viewEntryPopups(*this, EntryPopup::GuestReward); }});
@@ -47,7 +47,7 @@ void MonstersQuestSelect::init()
 
 void MonstersQuestSelect::proc()
 {
-    if (_dungeonId == 0 && isUndisturbed()) returnScene();
+    if (_dungeonId == 0 && isUndisturbed()) returnToArea(place::kMonstersQuestEntryList);
 }
 
 void MonstersQuestSelect::findNextStage()
@@ -88,9 +88,4 @@ void MonstersQuestSelect::toGuestList()
     _record.monstersQuestDifficulty = _difficulty;
     _record.monstersQuestStage = _progress.cleared;
     openScreen(place::kGuestList);
-}
-
-void MonstersQuestSelect::returnScene()
-{
-    returnToArea(place::kMonstersQuestEntryList);
 }

@@ -18,7 +18,6 @@ private:
     engine::Ref<engine::Node> createRow() const;
     void choose();
     void toGuestList();
-    void returnScene();  // to the picture book
 
     unsigned _tribe = 0;
     unsigned _difficulty = 0;
