@@ -89,6 +89,12 @@ void EventTrade::loadOffers()
     _game.events.createEventAdventureTradeData(_rankingId);
     connecting(this)
         .until([this] { return _game.events.checkEventAdventureTradeData(); })
+        .then([this] {
+            for (const Offer& offer : _game.events.trades()) {
+                if (isRewardKind(offer.kind, "MONSTER")) _newMonsters.want(offer.id);
+            }
+        })
+        .until([this] { return _newMonsters.check(); })
         .then([this] { reCreateTableView(); });
 }
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "GameLibs/Common/Summon/NewMonsters.h"
 #include "GameLibs/SubScene.h"
 
 class EventPointPlate;
@@ -29,6 +30,7 @@ private:
     void viewEventTradeDateErrorPopup();
 
     unsigned _rankingId = 0;
+    NewMonsters _newMonsters;
     std::vector<Offer> _offers;
     RowList* _list = nullptr;
     engine::Weak<EventPointPlate> _plate;

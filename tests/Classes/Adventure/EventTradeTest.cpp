@@ -2,6 +2,7 @@
 
 #include "GameLibs/GameData/Places.h"
 #include "tests/Classes/Adventure/AdventureGame.h"
+#include "tests/Classes/Market/SummonGame.h"
 
 namespace {
 
@@ -58,6 +59,19 @@ TEST(EventTradeTest, AnItemOfWhichThePlayerCantHoldMoreIsMasked)
     game.tap("元気のしずく");
     game.step(10);
     EXPECT_FALSE(game.sees("交換する"));
+}
+
+TEST(EventTradeTest, AMonsterThatIsNewerThanTheLaunchIsOffered)
+{
+    SummonGame game;
+    game.start(place::kEventAreaSelect);
+    game.addNewMonster();
+    game.world.set("events/trades/12", {3, 4}, 1, "9104");
+    for (const char* const row : {"魔王の力くらべ", "交換所"}) {
+        game.pick(row);
+        game.settle();
+    }
+    EXPECT_TRUE(game.sees(SummonGame::kNewIcon));
 }
 
 TEST(EventTradeTest, AnOfferThatIsOverReloadsTheListAndAnEndedEventLeavesIt)
