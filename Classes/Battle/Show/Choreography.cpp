@@ -196,14 +196,13 @@ void Choreography::finish()
     _done = true;
 }
 
-float Choreography::setBattleBasePosAll()
+void Choreography::setBattleBasePosAll()
 {
     _troupe.play(battle::kHero, Cheer);
     for (const Fighter& fighter : _troupe.fighters()) {
         fighter->changeMotion(isLargeBoss(*fighter.character) ? Walk : Run, true);
         fighter->run(moveTo(kLineUpSeconds, _troupe.battlePlaceOf(fighter.slot)));
     }
-    return kLineUpSeconds;
 }
 
 // --- Into the dungeon, and on to the next stage
@@ -430,7 +429,7 @@ void Choreography::withdrawEnemies()
 void Choreography::placeNewcomers()
 {
     if (_frame != kChangeFrames + 1) return;
-    const float seconds = setBattleBasePosAll();
-    _length = _frame + static_cast<int>(seconds * battle::kStepsPerSecond) + 1;
+    setBattleBasePosAll();
+    _length = _frame + static_cast<int>(kLineUpSeconds * battle::kStepsPerSecond) + 1;
     _troupe.play(battle::kHero, Nod);
 }

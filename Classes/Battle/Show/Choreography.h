@@ -34,8 +34,8 @@ private:
     static const Script& scriptOf(battle::Animation scene);
     void begin();
     void finish();
-    // Everybody runs to the battle lines. Returns the seconds that the run takes.
-    float setBattleBasePosAll();
+    // Everybody runs to the battle lines.
+    void setBattleBasePosAll();
 
     // Choreography.cpp: between the fights
     void battleAnimationSceneEntry();
