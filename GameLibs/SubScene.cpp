@@ -120,6 +120,14 @@ void SubScene::behindCurtain(std::function<void()> change)
     _stage->sceneChange();
 }
 
+void SubScene::returnBehindCurtain(Place next)
+{
+    playSound(sound::kCancel);
+    behindCurtain([this, next] {
+        if (!isLeaving()) leaveFor(next, true);
+    });
+}
+
 void SubScene::followCurtain()
 {
     if (_stage->curtain() != Curtain::Closed) return;

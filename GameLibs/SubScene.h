@@ -76,6 +76,8 @@ protected:
     // Closes the stage's curtain, and calls `change` behind it. For a screen whose proc() calls
     // followCurtain(); that opens the curtain again unless the screen is being left.
     void behindCurtain(std::function<void()> change);
+    // Does what returnScene() does, but behind the curtain.
+    void returnBehindCurtain(Place next);
     bool isCurtainClosing() const { return _changeBehindCurtain != nullptr; }
     void followCurtain();
     // Has a node that the screen has added to the stage removed when the screen is left:

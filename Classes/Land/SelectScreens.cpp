@@ -200,6 +200,5 @@ void SelectStyle::openDetail(unsigned uniqueId)
 
 void SelectStyle::pushReturnButton()
 {
-    playSound(sound::kCancel);
-    behindCurtain([this] { openScreen(place::kMonsterMenu); });
+    returnBehindCurtain(place::kMonsterMenu);
 }

@@ -76,12 +76,7 @@ void StyleChange::init()
                .rowHeight = kRowHeight,
                .space = space}));
     _stage->addHeadline(createNameHeadlineLabel(_master.monsters.find(group)));
-
-    const auto back = [this] {
-        playSound(sound::kCancel);
-        behindCurtain([this] { openScreen(place::kSelectStyle); });
-    };
-    addReturnButton({this, back});
+    addReturnButton({this, [this] { returnBehindCurtain(place::kSelectStyle); }});
 }
 
 void StyleChange::proc()

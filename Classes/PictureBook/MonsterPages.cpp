@@ -45,7 +45,7 @@ void PictureBookMonsterTypeList::init()
                  .chosen =
                      [this](std::size_t index) {
                          _book.questKey = _groups[index].id;
-                         leaveFor(place::kBookMonsterType);
+                         behindCurtain([this] { openScreen(place::kBookMonsterType); });
                      },
                  .isEnabled = [this](std::size_t index) { return _groups[index].isRegistered; },
                  .columns = kColumns});
@@ -54,10 +54,7 @@ void PictureBookMonsterTypeList::init()
     addSortBalloon(*this, {.list = ListKind::PictureBook,
                            .closed = {this, [this](bool byOrder) { closeSortMenu(byOrder); }},
                            .canOpen = [this] { return !isCurtainClosing(); }});
-    addReturnButton({this, [this] {
-                         playSound(sound::kCancel);
-                         leaveFor(place::kBookMainList);
-                     }});
+    addReturnButton({this, [this] { returnBehindCurtain(place::kBookMainList); }});
     MonstersQuestPopup::viewNewReleasePopup(*this);
 }
 
@@ -90,11 +87,6 @@ void PictureBookMonsterTypeList::closeSortMenu(bool hasChosenOrder)
     _list->reloadFromTop();
 }
 
-void PictureBookMonsterTypeList::leaveFor(Place next)
-{
-    behindCurtain([this, next] { openScreen(next); });
-}
-
 // --- One group
 
 void PictureBookMonsterType::init()
@@ -114,7 +106,7 @@ void PictureBookMonsterType::init()
                          .chosen = [this](std::size_t index) { chooseMember(_members[index]); },
                          .isEnabled = [this](std::size_t index) { return isObtained(index); },
                          .columns = kColumns}));
-    addReturnButton({this, [this] { returnToGroups(); }});
+    addReturnButton({this, [this] { returnBehindCurtain(place::kBookMonsterTypeList); }});
     MonstersQuestPopup::viewNewReleaseAndAllStageClearPopup(*this);
 }
 
@@ -153,10 +145,4 @@ void PictureBookMonsterType::addFrameStar(const _CharacterData& monster)
 void PictureBookMonsterType::deleteFrameStar()
 {
     if (_marks) _marks->removeFromParent();
-}
-
-void PictureBookMonsterType::returnToGroups()
-{
-    playSound(sound::kCancel);
-    behindCurtain([this] { openScreen(place::kBookMonsterTypeList); });
 }

@@ -14,7 +14,6 @@ private:
     void filterApplication();
     void applyOrder();
     void closeSortMenu(bool hasChosenOrder);
-    void leaveFor(Place next);
 
     std::vector<MonsterGroup> _groups;
     RowList* _list = nullptr;
@@ -33,7 +32,6 @@ private:
     void showMember(unsigned id);
     void addFrameStar(const _CharacterData& monster);
     void deleteFrameStar();
-    void returnToGroups();
 
     std::vector<unsigned> _members;
     unsigned _shownMember = 0;      // alone on the stage; 0: none

@@ -77,6 +77,30 @@ TEST(MonsterListTest, ABoxThatHasEmptiedOpensAtItsMonsters)
     EXPECT_EQ(game.list().depth() + game.list().size().height, 6 * RowList::kRowHeight);
 }
 
+// The box keeps its place, see above.
+TEST(MonsterListTest, TheWayBackToTheMenuForgetsAListsPlace)
+{
+    ListGame game;
+    game.start(place::kMonsterMenu);
+    for (const auto& [key, list] : {std::pair{"EquipmentChange", place::kSelectEquip},
+                                    std::pair{"StyleChange", place::kSelectStyle}}) {
+        game.openFromMenu(key);
+        game.waitFor(list);
+        game.slot(22);  // scrolls down
+        game.step(20);  // the curtain opens
+        game.back();
+        game.waitFor(place::kMonsterMenu);
+        game.step(20);
+        game.openFromMenu(key);
+        game.waitFor(list);
+        EXPECT_EQ(game.list().depth(), 0) << key;
+        game.step(20);
+        game.back();
+        game.waitFor(place::kMonsterMenu);
+        game.step(20);
+    }
+}
+
 TEST(MonsterListTest, ANewWeaponLeavesTheEquipmentAtItsTop)
 {
     ListGame game;
