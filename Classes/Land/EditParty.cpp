@@ -92,7 +92,6 @@ void EditParty::chooseSlot(PartySlots::Slot slot)
 void EditParty::showMember(unsigned uniqueId)
 {
     _user.land.selectedUniqueId = uniqueId;
-    _user.land.detailFromParty = true;
     openScreen(place::kMonsterDetail);
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <initializer_list>
-#include <utility>
 
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/FusionScenes.h"
@@ -60,27 +59,9 @@ void Land::create(Place first)
 
 void Land::changeSubScene(Place next)
 {
-    const Place from = shownPlace();
-    next = route(from, next);
     engine::log("subScenenNum:%d", next.subScreen);
-    arrangeStage(*ViewAnime::getInstance(), from, next);
+    arrangeStage(*ViewAnime::getInstance(), shownPlace(), next);
     Scene::changeSubScene(next);
-}
-
-// Replaces `next` by `_returnTo` when the details or the extension screen are left. `_returnTo`
-// survives a visit to the equipment list.
-Place Land::route(Place from, Place next)
-{
-    if (isOneOf(from, {kSelectParty, kSelectBase, kSelectCompose})) {
-        _returnTo = from;
-    } else if (from == kEditParty) {
-        _returnTo.reset();
-    } else if (from == kExtension || (from == kMonsterDetail && next != kEquip)) {
-        next = std::exchange(_returnTo, std::nullopt).value_or(next);
-    }
-    if (next == kLandMenu) _returnTo.reset();
-    if (next == kMonsterDetail && from != kEquip) _returnTo = from;
-    return next;
 }
 
 void Land::leave()
@@ -89,7 +70,6 @@ void Land::leave()
     UserData& user = UserData::getInstance();
     user.land.fusionBase = 0;
     user.land.materials.clear();
-    user.land.detailFromParty = false;
     // The party check reads this flag when the player comes back, and clears it itself.
     if (GameData::getInstance().requested != kStartCheck)
         user.adventure.adventureData.partyChange = false;

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <optional>
-
 #include "GameLibs/Scene.h"
 
-// The player's land, where monsters are looked after. The host remembers where the details and the
-// extension screen return to, and decides who stands on the stage after each change of screen.
+// The player's land, where monsters are looked after. The host decides who stands on the stage
+// after each change of screen.
 class Land : public Scene
 {
 public:
@@ -16,9 +14,4 @@ public:
     void create(Place first) override;
     void changeSubScene(Place next) override;
     void leave() override;
-
-private:
-    Place route(Place from, Place next);
-
-    std::optional<Place> _returnTo;
 };

@@ -33,6 +33,7 @@ void MonsterDetail::init()
 {
     log("_slot:%d", static_cast<int>(_user.land.selectedUniqueId));
     if (monster().monsterId == 0) return openScreen(place::kMonsterMenu);
+    if (cameFrom() != place::kEquip) _user.land.detailOpener = cameFrom();
 
     const _CharacterData& kind = shownKind();
     untilLeft(addMonsterMarks(*_stage, kind,
@@ -61,7 +62,6 @@ void MonsterDetail::init()
 void MonsterDetail::leave()
 {
     if (Node* const count = monsterNumFrame(*_stage)) count->setVisible(true);
-    if (next() != place::kEquip) _user.land.detailFromParty = false;
     _user.land.preview = 0;
     _user.land.detailReadOnly = false;
 }
@@ -112,11 +112,14 @@ void MonsterDetail::touchPanel(Vec point)
     }
 }
 
+// In a visit from the party check, a member's details lead back there. Those of a monster that may
+// become one lead back to the list.
 void MonsterDetail::pushReturnButton()
 {
-    if (_user.land.detailFromParty && returnToStartCheck()) {
+    const Place opener = _user.land.detailOpener;
+    if (opener != place::kSelectParty && returnToStartCheck()) {
         playSound(sound::kCancel);
     } else {
-        returnScene(place::kSelectParty);  // Land::route() replaces it by the opening screen
+        returnScene(opener);
     }
 }

@@ -4,6 +4,7 @@
 #include <bitset>
 #include <vector>
 
+#include "GameLibs/GameData/Place.h"
 #include "GameLibs/GameData/ServerTable.h"
 
 // The lists of monsters. Each is sorted and filtered in its own way.
@@ -53,7 +54,7 @@ public:
 
     unsigned selectedUniqueId = 0;  // the monster whose details are shown
     int equipping = 0;              // _ItemData::Weapon or _ItemData::Guard
-    bool detailFromParty = false;
+    Place detailOpener;             // the screen that the details lead back to
     bool detailReadOnly = false;
     unsigned preview = 0;  // a monster id that the details show instead of the monster's own
 

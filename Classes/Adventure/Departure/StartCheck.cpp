@@ -180,9 +180,7 @@ void StartCheck::chooseMember(PartySlots::Slot slot)
 
 void StartCheck::showMember(unsigned uniqueId)
 {
-    if (!goToLand(place::kMonsterDetail)) return;
-    _user.land.selectedUniqueId = uniqueId;
-    _user.land.detailFromParty = true;
+    if (goToLand(place::kMonsterDetail)) _user.land.selectedUniqueId = uniqueId;
 }
 
 // Opens a party screen of the land, which leads back here. Returns false when the player is leaving
