@@ -22,7 +22,7 @@ private:
     void viewRefineResultPopUp();
     void finish();
 
-    const unsigned _weaponId = static_cast<unsigned>(_choice.item);
+    const unsigned _weaponId = _choice.item;
     const _UserWeaponData _before = _user.weapons.find(_weaponId);  // the weapon before the roll
     int _price = 0;
     bool _hasSucceeded = false;

@@ -21,7 +21,7 @@ protected:
     // the slots.
     void startMaking(const Making& making);
 
-    const _BlendData& _recipe = _master.blends.find(static_cast<unsigned>(_choice.item));
+    const _BlendData& _recipe = _master.blends.find(_choice.item);
 
 private:
     void payAndFillSlot(const std::set<unsigned>& weaponIds);

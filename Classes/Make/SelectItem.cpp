@@ -50,6 +50,6 @@ void SelectItem::selectRecipe(std::size_t row)
 {
     if (!takesInput()) return;
     if (row == 0) _list->scrollToTop();
-    _choice.item = static_cast<int>(_recipes[row]);
+    _choice.item = _recipes[row];
     chooseScreen(place::kIndividualItem);
 }

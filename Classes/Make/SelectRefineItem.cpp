@@ -32,6 +32,6 @@ Ref<Node> SelectRefineItem::createRow(unsigned weaponId) const
 void SelectRefineItem::selectWeapon(unsigned weaponId)
 {
     if (!takesInput()) return;
-    _choice.item = static_cast<int>(weaponId);
+    _choice.item = weaponId;
     chooseScreen(place::kIndividualRefineItem);
 }

@@ -158,7 +158,7 @@ void SelectSellItem::selectRow(std::size_t row)
     if (!takesInput()) return;
     playSound(sound::kPress);
     _touchedFirst = row == 0;
-    _choice.item = static_cast<int>(_goods[row]);
+    _choice.item = _goods[row];
     if (!sellsWeapons()) return viewSellCheckPopUp();
     if (wearerOf(_user, _goods[row]) != 0) return;
     toggleSalePick(_picks, _goods[row]);
@@ -169,7 +169,7 @@ void SelectSellItem::selectRow(std::size_t row)
 
 void SelectSellItem::viewSellCheckPopUp()
 {
-    const _ItemData& item = _master.items.find(static_cast<unsigned>(_choice.item));
+    const _ItemData& item = _master.items.find(_choice.item);
     Node& page = openPopupPage();
     addItemName(page, item, kNameHeight);
     addItemSummary(page, {item, ""}, kSummaryHeight);
@@ -185,7 +185,7 @@ void SelectSellItem::viewSellCheckPopUp()
 
 void SelectSellItem::sellNumIncrease()
 {
-    if (_count < _user.items.getItemNum(static_cast<unsigned>(_choice.item))) showCount(_count + 1);
+    if (_count < _user.items.getItemNum(_choice.item)) showCount(_count + 1);
 }
 
 void SelectSellItem::sellNumDecrease()
@@ -244,7 +244,7 @@ std::vector<SoldItem> SelectSellItem::soldItems() const
         const _ItemData& item = _master.items.find(itemId);
         return SoldItem{item.salePrice, item.rarity, count};
     };
-    if (!sellsWeapons()) return {sold(static_cast<unsigned>(_choice.item), _count)};
+    if (!sellsWeapons()) return {sold(_choice.item, _count)};
     std::vector<SoldItem> items;
     for (const unsigned weaponId : _picks) {
         items.push_back(sold(_user.weapons.find(weaponId).itemId, 1));
@@ -292,7 +292,7 @@ void SelectSellItem::sendSale()
         _user.charaUpdate.send({{CharaColumn::SellCount, std::to_string(_user.me.sellCount)}});
         _requests.sellItemDelete({_picks.begin(), _picks.end()});
     } else {
-        _requests.sellItemDelete(static_cast<unsigned>(_choice.item), _count);
+        _requests.sellItemDelete(_choice.item, _count);
     }
     _user.dataUpdate.send({{DataColumn::Gold, std::to_string(_user.me.gold + _proceeds)}});
 }

@@ -18,8 +18,8 @@ struct _MakeSlotData
 struct MakeChoice
 {
     int slot = 0;
-    int kind = 0;  // of item
-    int item = 0;  // a recipe's id, a weapon's unique id, or a row of the sale list
+    int kind = 0;       // of item
+    unsigned item = 0;  // the id of a recipe or an item, or a weapon's unique id
     int category = 0;
 
     float weaponScroll = 0;
