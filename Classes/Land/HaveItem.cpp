@@ -80,11 +80,6 @@ void HaveItemType::pushButtonUtil(int kind)
     openScreen(places().list);
 }
 
-void HaveItemType::leave()
-{
-    if (next() != places().list) _user.land.itemKind = 0;
-}
-
 // --- The list
 
 void HaveItemList::init()
@@ -133,7 +128,7 @@ void HaveItemList::pushSortButton()
 void HaveItemList::choose(std::size_t row)
 {
     playSound(sound::kPress);
-    _user.land.itemIndex = static_cast<int>(_shown[row]);
+    _user.land.itemIndex = _shown[row];
     // The list comes back in ascending order, where this offset would mean other rows.
     if (_sortButton->index() != 0) _list->scrollToTop();
     openScreen(places().detail);
@@ -144,7 +139,7 @@ void HaveItemList::choose(std::size_t row)
 void HaveItemDetail::init()
 {
     const std::vector<HaveItemData> all = StatusUtil::makeHaveItem(_user);
-    const auto index = static_cast<std::size_t>(_user.land.itemIndex);
+    const std::size_t index = _user.land.itemIndex;
     if (index >= all.size()) return openScreen(places().type);
     const _ItemData& item = _master.items.find(all[index].itemId);
     addHeadline(item.name);

@@ -33,7 +33,6 @@ class HaveItemType : public HaveItemScreen
 {
 public:
     void init() override;
-    void leave() override;
 
 private:
     void pushButtonUtil(int kind);

@@ -18,7 +18,6 @@ constexpr float kMailMark = 95;
 void readCount(const Reply& reply)
 {
     _UserPictureBookData& book = UserData::getInstance().pictureBook.pictureBookState;
-    book.checkCount = reply.number(2);
     book.pendingRewards.clear();
     for (const Row& reward : reply.listed()) {
         if (reward.number(1) <= 0) continue;  // a garbled record has no kind

@@ -70,7 +70,7 @@ public:
     unsigned newSpecial = 0;  // the monster that gets a special skill
     unsigned avatar = 0;
     int itemKind = 0;
-    int itemIndex = 0;  // in the list of makeHaveItem()
+    std::size_t itemIndex = 0;  // in the list of makeHaveItem()
 
     // How far the lists are scrolled down, in points.
     float partyScroll = 0;

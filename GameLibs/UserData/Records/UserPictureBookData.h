@@ -26,7 +26,6 @@ struct _UserPictureBookData
     std::vector<_DialogData> talkLines;
     int viewCharacterKind = 0;  // the PictureBookUtility::Characters on the stage
     std::vector<_PictureBookReward> pendingRewards;
-    int checkCount = 0;  // from the server's check for rewards; no screen reads it
 
     // How far the lists are scrolled down, in points.
     float groupListDepth = 0;
