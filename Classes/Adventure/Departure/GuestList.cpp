@@ -75,6 +75,9 @@ void GuestList::getTmpOther(unsigned areaId)
     const auto parse = [this](const Reply& reply) {
         _guests = readGuestSearch(reply);
         _user.unions.details.getMonsterData(_guests);
+        for (const _GuestUserData& guest : _guests) {
+            _newMonsters.want(guest.leader.monsterId);
+        }
     };
     connecting(this)
         .ask({.path = "/user_friend/select_others_all.php",
@@ -82,7 +85,11 @@ void GuestList::getTmpOther(unsigned areaId)
               .reply = Content::counted(3, 27),
               .fields = fields},
              parse, 30)
-        .until([this] { return _user.unions.details.checkMonsterData(_guests); }, 60)
+        .until(
+            [this] {
+                return _newMonsters.check() && _user.unions.details.checkMonsterData(_guests);
+            },
+            60)
         .then([this] { createTable(); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Adventure/AdventureVisit.h"
 #include "Classes/Adventure/Departure/GuestRules.h"
+#include "GameLibs/Common/Summon/NewMonsters.h"
 #include "GameLibs/SubScene.h"
 
 // The other players whose leader can join the party for this run. A tap takes one along to the
@@ -22,4 +23,5 @@ private:
 
     UserAdventureData& _run = _user.adventure.adventureData;
     Guests& _guests;
+    NewMonsters _newMonsters;
 };

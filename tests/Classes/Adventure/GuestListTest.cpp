@@ -127,6 +127,23 @@ TEST(GuestListTest, TheServerSearchesWhenNoKnownPlayerFits)
     EXPECT_FALSE(game.run().guestData.friendFlag);
 }
 
+TEST(GuestListTest, AFoundLeaderThatIsNewerThanTheLaunchIsShown)
+{
+    DepartingGame game;
+    game.start();
+    game.world.change("master/2", [](standin::Table& monsters) {
+        standin::Row fresh =
+            *std::ranges::find(monsters, "101", [](const standin::Row& row) { return row[0]; });
+        fresh[0] = "9101";
+        monsters.push_back(fresh);
+    });
+    game.world.set("others", {0, 20000852}, standin::other::kLeader, "9101:5:0:0:11:0");
+    game.setDungeon(kNormalOnly);
+    GameData::getInstance().requestScene(place::kGuestList);
+    game.waitFor("どんぐり");
+    EXPECT_TRUE(game.sees("image/character/icon/101.png"));
+}
+
 TEST(GuestListTest, TheStewardComesWhenNobodyElseDoes)
 {
     DepartingGame game;
