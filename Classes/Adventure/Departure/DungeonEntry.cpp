@@ -205,11 +205,16 @@ bool DungeonEntry::checkConnectDungeonEntry()
             _user.adventure.setDungeonState(_run.selectDungeonId,
                                             define("USER_ADVENTURE_STATE_NORMAL"));
         readEntry(reply, _user);
+        for (const StageResultData& stage : _run.stageResults) {
+            for (const unsigned enemy : stage.enemies) {
+                _newMonsters.want(enemy);
+            }
+        }
         StageBonusEffect::prepare(_run.stageBonus);
         _isRunFixed = true;
         items.connectConfirmedItem();
     });
-    return _isRunFixed && items.checkConnectConfirmeItem();
+    return _isRunFixed && items.checkConnectConfirmeItem() && _newMonsters.check();
 }
 
 // The settings have just been reloaded: since the start check a campaign may have begun or ended.

@@ -6,6 +6,7 @@
 #include "Classes/Adventure/Departure/EntryProtocol.h"
 #include "Classes/Adventure/Departure/StageBonusEffect.h"
 #include "Classes/Adventure/EventAdventure/EventNotices.h"
+#include "GameLibs/Common/Summon/NewMonsters.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/SubScene.h"
 #include "engine/ProgressBar.h"
@@ -78,6 +79,8 @@ private:
                                .reply = Content::values(2),
                                .handles = {kTooFewPoints},
                                .pays = true}};
+
+    NewMonsters _newMonsters;
 
     engine::Node* _loading = nullptr;
     engine::ProgressBar* _gauge = nullptr;

@@ -239,6 +239,25 @@ TEST(DungeonEntryTest, AQuestCostsItsPlainPriceAndBringsItsTalk)
     EXPECT_EQ(game.sent("/monsters_quest/dialog.php", "stage"), "3");
 }
 
+TEST(DungeonEntryTest, EnemiesThatAreNewerThanTheLaunchAreSeenAndFight)
+{
+    constexpr unsigned kNewEnemy = 109085;
+    DepartingGame game;
+    game.toStartCheck(game.kCorridor);
+    game.world.change("master/2", [](standin::Table& monsters) {
+        standin::Row fresh =
+            *std::ranges::find(monsters, "100085", [](const standin::Row& row) { return row[0]; });
+        fresh[0] = std::to_string(kNewEnemy);
+        monsters.push_back(fresh);
+    });
+    game.world.set("stages", {0, game.kCorridor}, 1, kNewEnemy);
+    game.depart();
+    game.waitForBattle();
+    game.step(100);
+    EXPECT_EQ(game.run().stageResults[0].enemies[0], kNewEnemy);
+    EXPECT_GT(game.user().master.monsters.find(kNewEnemy).attack, 0);
+}
+
 TEST(DungeonEntryTest, AnEnteredStageIsNoLongerNew)
 {
     DepartingGame game;
