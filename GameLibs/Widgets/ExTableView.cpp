@@ -21,7 +21,7 @@ ExTableView::ExTableView(Rect space, float rowHeight, int partitions, float alig
 void ExTableView::reload()
 {
     const bool scrolledBefore = minOffset() < 0;
-    _touched = -1;
+    letGo();
     _cells.assign(static_cast<std::size_t>(numberOfCellsInTableView()), nullptr);
     content()->removeAll();
     const float rows = static_cast<float>(_cells.size()) * _rowHeight;

@@ -20,7 +20,7 @@ public:
     ExTableView(engine::Rect space, float rowHeight, int partitions, float alignment);
 
     // Counts the rows again, and makes those in sight anew. A table that scrolled before keeps its
-    // offset, and any other one shows its top.
+    // offset, and any other one shows its top. A row under a finger is let go.
     virtual void reload();
     void scrollToTop() { setOffset(minOffset()); }
     // Shows changed rows from the top.

@@ -86,6 +86,17 @@ TEST_F(RowListTest, ALongPressIsNoTap)
     EXPECT_EQ(diary, (Diary{"tap 2", "hold 2"}));
 }
 
+// By a second finger on a button, or when a countdown ends.
+TEST_F(RowListTest, AListThatIsFilledAnewEndsTheLongPress)
+{
+    RowList* const list = addList();
+    director().fingerDown(0, {80, 96});
+    list->reload();
+    director().fingerUp(0, {80, 96});
+    steps(2 * kHoldFrames);
+    EXPECT_EQ(diary, Diary());
+}
+
 TEST_F(RowListTest, AFingerThatSlipsMakesNeitherTapNorLongPress)
 {
     LongPress* const press = scene->add(

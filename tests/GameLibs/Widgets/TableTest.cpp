@@ -165,8 +165,9 @@ TEST_F(TableTest, TellsWhatTheFingerDoesToACell)
 
     director().fingerDown(0, {100, 210});
     table->reload();
+    EXPECT_EQ(happened(), "b7 - ");
     director().fingerUp(0, {100, 210});
-    EXPECT_EQ(happened(), "b7 ");
+    EXPECT_EQ(happened(), "");
 
     director().fingerDown(0, {100, 210});
     table->setTakesTouches(false);
@@ -185,13 +186,13 @@ TEST_F(TableTest, MayBeFilledAnewByWhatATouchDoes)
     Table* table = addTable(10);
     table->reloads = true;
     tap({100, 210});
-    EXPECT_EQ(std::exchange(table->notes, {}), "b7 ");
+    EXPECT_EQ(std::exchange(table->notes, {}), "b7 - ");
     table->rows = 0;
     tap({100, 210});
     steps(1);
     EXPECT_EQ(inSight(*table), std::vector<int>());
     tap({100, 210});
-    EXPECT_EQ(table->notes, "b7 ");
+    EXPECT_EQ(table->notes, "b7 - ");
 }
 
 TEST_F(TableTest, FollowsTheFingerAndGlidesOn)
