@@ -24,7 +24,8 @@ public:
     void setAlign(Align align);
     void setBox(Size box);
 
-    // Draws the text's outline, for a node below: `offset` points into so many directions.
+    // For a parent that draws all its labels' outlines below their texts: draws the text's shape,
+    // moved by `offset` points in so many directions.
     void drawOutline(Canvas& canvas, const Paint& paint, float offset, int directions) const;
 
     std::string caption() const override { return _text; }

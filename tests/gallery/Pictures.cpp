@@ -71,22 +71,9 @@ const Entry kBars("bars", [](Layer& scene) {
     }
 });
 
-// Most texts of the game have an outline: copies of the text, shifted and in another colour.
-void addOutlined(Node& parent, const std::string& text, float size, Vec place, Color color,
-                 Color outline)
-{
-    for (const Vec way : {Vec{1, 1}, Vec{1, -1}, Vec{-1, 1}, Vec{-1, -1}}) {
-        addText(parent, text, size, place + way)->setColor(outline);
-    }
-    addText(parent, text, size, place)->setColor(color);
-}
-
+// Those with an outline are in "labels".
 const Entry kTexts("texts", [](Layer& scene) {
     scene.add(make<ColorLayer>(Color{60, 80, 110}, 255));
-    addOutlined(scene, "モンスター図鑑", 20, {160, 450}, kWhite, {43, 43, 43});
-    addOutlined(scene, "けってい", 18, {80, 410}, {176, 49, 190}, kWhite);
-    addOutlined(scene, "12,345", 11, {240, 410}, {249, 255, 83}, {43, 43, 43});
-
     const std::string text =
         "冒険で手に入れた素材（そざい）から、武器をつくることができます。\nGood luck, adventurer!";
     float y = 340;
