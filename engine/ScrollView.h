@@ -48,13 +48,15 @@ public:
 protected:
     // Whether the view is tracking this finger.
     bool follows(const Touch& touch) const;
+    // The nearest offset that isn't beyond the ends.
+    float nearest(float offset) const;
+    // Changes the offset, and lets a flicked content glide on from there.
+    void moveTo(float offset);
     // After every change of the offset.
     virtual void scrolled() {}
     void onExit() override { _fingers.clear(); }
 
 private:
-    float nearest(float offset) const;
-    void moveTo(float offset);
     void pull(float distance);
     void measureSpeed();
     void glide();

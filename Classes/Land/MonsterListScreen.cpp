@@ -85,7 +85,7 @@ void MonsterListScreen::rebuildList(bool countsListed)
         std::max((monsters + kGridColumns - 1) / kGridColumns, boxLimit(_user) / kGridColumns);
     _slots = rows * kGridColumns;
     if (!_grid) return;
-    _grid->reloadInPlace();
+    _grid->reload();
     showMonsters();
 }
 

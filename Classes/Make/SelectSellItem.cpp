@@ -214,7 +214,7 @@ void SelectSellItem::addSellInfoMenu()
 void SelectSellItem::showPicks()
 {
     _bar->show(saleTotal(soldItems()), createSaleNumStr(_picks.size()), !_picks.empty());
-    _list->reloadInPlace();
+    _list->reload();
 }
 
 void SelectSellItem::pushClearButton()
@@ -307,7 +307,7 @@ void SelectSellItem::bookSale()
         remove(std::exchange(_bar, nullptr));
         showNoItem();
     } else {
-        _bar ? showPicks() : _list->reloadInPlace();
+        _bar ? showPicks() : _list->reload();
     }
     showLoginStampIfDue();
 }

@@ -20,8 +20,8 @@ ExTableView::ExTableView(Rect space, float rowHeight, int partitions, float alig
 
 void ExTableView::reload()
 {
-    const bool scrolledBefore = minOffset() < 0;
     letGo();
+    const float before = depth();
     _cells.assign(static_cast<std::size_t>(numberOfCellsInTableView()), nullptr);
     content()->removeAll();
     const float rows = static_cast<float>(_cells.size()) * _rowHeight;
@@ -29,24 +29,13 @@ void ExTableView::reload()
     setSize(_space.width, height);
     setPosition(_space.x, _space.y + (_space.height - height) * _alignment);
     setContentSize({_space.width, rows});
-    if (scrolledBefore && minOffset() < 0) {
-        scrolled();
-    } else {
-        scrollToTop();
-    }
+    moveTo(nearest(minOffset() + before));
 }
 
 void ExTableView::reloadFromTop()
 {
     reload();
     scrollToTop();
-}
-
-void ExTableView::reloadInPlace()
-{
-    const float before = depth();
-    reload();
-    setDepth(before);
 }
 
 // --- Rows

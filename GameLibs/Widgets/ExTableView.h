@@ -19,14 +19,12 @@ public:
     // places a list that is less tall than its space: 1 at the top, 0 at the bottom.
     ExTableView(engine::Rect space, float rowHeight, int partitions, float alignment);
 
-    // Counts the rows again, and makes those in sight anew. A table that scrolled before keeps its
-    // offset, and any other one shows its top. A row under a finger is let go.
+    // Counts the rows again, and makes those in sight anew: at the present distance from the top,
+    // as far as the rows reach. A row under a finger is let go.
     virtual void reload();
     void scrollToTop() { setOffset(minOffset()); }
     // Shows changed rows from the top.
     void reloadFromTop();
-    // The same at the present distance from the top, as far as the rows reach.
-    void reloadInPlace();
     void setTouchedScale(float scale) { _touchedScale = scale; }
 
     // Null for a row out of sight.

@@ -16,7 +16,7 @@ engine::Rect listSpace();
 //         .create = [this](std::size_t index) { return createRow(_areas[index]); },
 //         .chosen = [this](std::size_t index) { choose(_areas[index]); }}));
 //
-// After the entries have changed, reload() shows them at the same offset.
+// After the entries have changed, reload() shows them.
 class RowList : public ExTableView
 {
 public:

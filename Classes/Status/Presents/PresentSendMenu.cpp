@@ -146,7 +146,7 @@ void PresentSendMenu::sendListInit()
         return _user.presents.sentTo(member.ownId) >= _game.settings.present.sendLimit ||
                (_wishMark->isVisible() && !_present.isAmong(member.presents));
     });
-    _list->reloadInPlace();
+    _list->reload();
 }
 
 void PresentSendMenu::checkBoxPush()

@@ -61,7 +61,7 @@ void UnionListScreen::resetTableView()
 
 void UnionListScreen::reloadTableView()
 {
-    _list->reloadInPlace();
+    _list->reload();
     _rowButtons->setVisible(!_rows.empty());
 }
 

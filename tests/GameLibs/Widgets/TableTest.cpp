@@ -100,28 +100,27 @@ TEST_F(TableTest, OpensAtItsTopAndCountsFromTheBottom)
     EXPECT_EQ(table->indexAt({301, 120}), -1);
 }
 
-TEST_F(TableTest, AReloadKeepsTheOffsetsNumberUntilTheStepEnds)
+TEST_F(TableTest, AReloadKeepsTheDistanceFromTheTop)
 {
     const struct
     {
         const char* name;
         int before;
-        float offset;
+        float depth;
         int after;
-        float settled;
+        float kept;
     } cases[] = {
-        {"a row less, in the middle", 10, -150, 9, -150},
-        {"many rows less", 10, -280, 6, -80},
+        {"a row less", 10, 130, 9, 130},
+        {"a row more", 10, 130, 11, 130},
+        {"too few rows", 10, 280, 6, 80},
+        {"rows that fit", 10, 130, 2, 0},
     };
-    for (const auto& [name, before, offset, after, settled] : cases) {
+    for (const auto& [name, before, depth, after, kept] : cases) {
         Table* table = addTable(before);
-        table->setOffset(offset);
-        steps(1);
+        table->setDepth(depth);
         table->rows = after;
         table->reload();
-        EXPECT_EQ(table->offset(), offset) << name;
-        steps(1);
-        EXPECT_EQ(table->offset(), settled) << name;
+        EXPECT_EQ(table->depth(), kept) << name;
         EXPECT_FALSE(inSight(*table).empty()) << name;
     }
 }
