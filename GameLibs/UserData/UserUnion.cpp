@@ -16,28 +16,18 @@ namespace {
 constexpr int kFriendsAtStart = 15;
 constexpr std::size_t kMostOthers = 30;
 
-// The columns of another player's profile and extension levels.
+// The columns of another player's profile. The last five, the extension levels, aren't read.
 constexpr const char* kMemberColumns = "&column_no=1,2,3,6,16,7,8,10,9,11";
 constexpr const char* kStrangerColumns = "&column_no=1,2,3,6,16";
-constexpr std::size_t kFirstExtension = 5;
 
 // The piece of a record at which the leading monster begins.
 constexpr std::size_t kLeaderOfFriend = 13;
 constexpr std::size_t kLeaderOfApplicant = 10;
 constexpr std::size_t kLeaderOfStranger = 6;
 
-_GuestUserData readMember(const Row& record, std::size_t leader)
-{
-    _GuestUserData player = readPlayer(record, leader);
-    for (std::size_t i = 0; i < player.charaValues.size(); ++i) {
-        player.charaValues[i] = record.number(kFirstExtension + i);
-    }
-    return player;
-}
-
 _GuestUserData readFriend(const Row& record)
 {
-    _GuestUserData player = readMember(record, kLeaderOfFriend);
+    _GuestUserData player = readPlayer(record, kLeaderOfFriend);
     player.friendFlag = true;
     player.guestTime = record.date(10);
     player.loginTime = record.date(11);
@@ -48,7 +38,7 @@ _GuestUserData readFriend(const Row& record)
 
 _GuestUserData readApplicant(const Row& record)
 {
-    return readMember(record, kLeaderOfApplicant);
+    return readPlayer(record, kLeaderOfApplicant);
 }
 
 _GuestUserData readStranger(const Row& record)

@@ -30,8 +30,7 @@ struct _GuestUserData
     _UserWeaponData defWeapon;
     int monstersQuestStep = 0;  // in the quest of the leader's family
 
-    bool friendFlag = false;           // a member of the player's union
-    std::array<int, 5> charaValues{};  // extension levels: making, box, gauge, making time, union
+    bool friendFlag = false;  // a member of the player's union
     std::time_t loginTime = 0;
     std::time_t guestTime = 0;    // when the player last took this player as a guest
     bool loginLimitFlag = false;  // has logged in lately

@@ -93,13 +93,11 @@ TEST_F(UserUnionTest, KnowsTheOtherPlayers)
     EXPECT_EQ(ally.name, "アルル");
     EXPECT_EQ(ally.level, 33);
     EXPECT_EQ(ally.titleId, 7u);
-    EXPECT_EQ(ally.charaValues, (std::array{1, 2, 3, 4, 5}));
     EXPECT_EQ(ally.guestTime, CPPMyStd::dateToUnixTime("2026-01-02 03:04:05"));
     EXPECT_EQ(ally.presents, (Wishes{"9:1:1", "0", "4:7:2"}));
     EXPECT_EQ(unions.friends()[2].presents, kNoWishes);  // the account of kDeletedAlly is gone
 
     const _GuestUserData& asked = unions.applyList()[1];
-    EXPECT_EQ(asked.charaValues, (std::array{1, 2, 3, 4, 5}));
     EXPECT_EQ(asked.presents[0], "9:12:1");
     const _GuestUserData& other = unions.others()[1];
     EXPECT_EQ(other.loginTime, CPPMyStd::dateToUnixTime("2026-01-03 03:04:05"));
