@@ -112,19 +112,16 @@ void EventAdventure::addEvent(const EventAdventureData& event, UserData& user)
         if (user.adventure.dungeonState(dungeon) != 0) continue;
         user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NEW"));
     }
-    checkClearReleaseDungeon(event.id, user);
+    if (!isSeries(event) && area.clearKind == _AreaData::kLastDungeon)
+        checkClearReleaseDungeon(event, user);
 }
 
-void EventAdventure::checkClearReleaseDungeon(unsigned areaId, const UserData& user)
+void EventAdventure::checkClearReleaseDungeon(const EventAdventureData& event, const UserData& user)
 {
-    const EventAdventureData& event = getEventData(areaId);
     const AreaMaster& areas = user.master.areas;
-    if (event.id == 0 || isSeries(event)) return;
-    if (areas.find(areaId).clearKind != _AreaData::kLastDungeon) return;
-    const int clear = define("USER_ADVENTURE_STATE_CLEAR");
-    for (unsigned id = areaId;; ++id) {
+    for (unsigned id = event.id;; ++id) {
         const unsigned last = areas.find(id).finalDungeon;
-        if (last == 0 || user.adventure.dungeonState(last) != clear) return;
+        if (last == 0 || !user.adventure.isCleared(last)) return;
         const unsigned next = id + 1;
         if (areas.find(next).id == 0) return;
         EventAdventureData follower;

@@ -52,7 +52,7 @@ private:
     void requestTalks();
     void addEvent(const EventAdventureData& event, UserData& user);
     // Brings the next area into an event whose area the player has cleared.
-    void checkClearReleaseDungeon(unsigned areaId, const UserData& user);
+    void checkClearReleaseDungeon(const EventAdventureData& event, const UserData& user);
 
     std::vector<EventAdventureData> _listed;  // all that the server has sent, also those to come
     std::map<unsigned, EventAdventureData> _eventData;
