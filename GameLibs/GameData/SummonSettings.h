@@ -88,7 +88,7 @@ struct _stoneBuyBonus
 struct StoneBuyBonusSetting
 {
     TimeWindow window;
-    bool campaign = false;  // the window held when the setting came
+    bool campaign = false;  // the window held when the setting was read
     std::vector<_stoneBuyBonus> products;
 
     // Returns an empty bonus for a product that has none. Products are numbered from 1.
