@@ -96,7 +96,15 @@ void MailList::init()
     };
     if (!_user.mail.isOutdated) return show();
     _user.mail.select();
-    connecting(this).until([this] { return _user.mail.checkSelect(); }).then(show);
+    connecting(this)
+        .until([this] { return _user.mail.checkSelect(); })
+        .then([this] {
+            for (const UserMailData& mail : _user.mail.records()) {
+                if (isRewardKind(mail.kind, "MONSTER")) _newMonsters.want(mail.contentId);
+            }
+        })
+        .until([this] { return _newMonsters.check(); })
+        .then(show);
 }
 
 void MailList::initTableView()

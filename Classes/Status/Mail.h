@@ -2,6 +2,7 @@
 
 #include "Classes/Status/StatusScreen.h"
 #include "Classes/Status/StatusVisit.h"
+#include "GameLibs/Common/Summon/NewMonsters.h"
 
 // The management's mails, each with a reward. One button receives ten of them at once.
 class MailList : public StatusScreen
@@ -16,6 +17,7 @@ private:
     void createPluralPopup();
 
     StatusVisit& _visit;
+    NewMonsters _newMonsters;
     std::vector<UserMailData> _mails;  // as listed; the player's table changes during a request
     RowList* _list = nullptr;
     engine::MenuItem* _allButton = nullptr;

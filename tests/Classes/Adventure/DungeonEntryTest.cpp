@@ -6,6 +6,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Adventure/DepartingGame.h"
+#include "tests/Classes/NewMonster.h"
 
 namespace {
 
@@ -244,12 +245,7 @@ TEST(DungeonEntryTest, EnemiesThatAreNewerThanTheLaunchAreSeenAndFight)
     constexpr unsigned kNewEnemy = 109085;
     DepartingGame game;
     game.toStartCheck(game.kCorridor);
-    game.world.change("master/2", [](standin::Table& monsters) {
-        standin::Row fresh =
-            *std::ranges::find(monsters, "100085", [](const standin::Row& row) { return row[0]; });
-        fresh[0] = std::to_string(kNewEnemy);
-        monsters.push_back(fresh);
-    });
+    addNewMonster(game, 100085, kNewEnemy);
     game.world.set("stages", {0, game.kCorridor}, 1, kNewEnemy);
     game.depart();
     game.waitForBattle();

@@ -3,6 +3,7 @@
 #include "Classes/Adventure/Departure/GuestRules.h"
 #include "GameLibs/GameData/Places.h"
 #include "tests/Classes/Adventure/DepartingGame.h"
+#include "tests/Classes/NewMonster.h"
 
 namespace {
 
@@ -131,12 +132,7 @@ TEST(GuestListTest, AFoundLeaderThatIsNewerThanTheLaunchIsShown)
 {
     DepartingGame game;
     game.start();
-    game.world.change("master/2", [](standin::Table& monsters) {
-        standin::Row fresh =
-            *std::ranges::find(monsters, "101", [](const standin::Row& row) { return row[0]; });
-        fresh[0] = "9101";
-        monsters.push_back(fresh);
-    });
+    addNewMonster(game, 101, 9101);
     game.world.set("others", {0, 20000852}, standin::other::kLeader, "9101:5:0:0:11:0");
     game.setDungeon(kNormalOnly);
     GameData::getInstance().requestScene(place::kGuestList);

@@ -7,6 +7,7 @@
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Director.h"
+#include "tests/Classes/NewMonster.h"
 #include "tests/Classes/Status/StatusGame.h"
 
 namespace {
@@ -89,6 +90,20 @@ TEST(MailTest, AMonsterThatOpensAQuestSaysSo)
         game.tap("閉じる");
         game.waitFor(place::kHome);
     }
+}
+
+TEST(MailTest, AGiftThatIsNewerThanTheLaunchIsShown)
+{
+    StatusGame game;
+    game.record.clear("mails");
+    game.start(place::kHome);
+    addNewMonster(game, 201, 9201);
+    game.record.add("mails",
+                    {0, 1, "かぼちゃ", "", "{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}", 9201, "", 1});
+    game.leaveFor(60);
+    game.tap("MenuMail.png");
+    game.waitFor("かぼちゃ");
+    EXPECT_TRUE(game.sees("image/character/icon/201.png"));
 }
 
 // After a lost reply, Retry opens one mail in vain, and "all" ten more than the list expects.
