@@ -103,17 +103,13 @@ void linkArchives(const fs::path& phone)
         const fs::path& archive = download.path();
         if (archive.extension() != ".zip") continue;
         list += archive.filename().string() + "\n";
-        for (auto entry = fs::recursive_directory_iterator(archive); entry != end(entry); ++entry) {
-            const std::string& path = entry->path().native();
-            const fs::path link = phone.native() + path.substr(archive.native().size());
-            // One link is enough for the folder of a monster or an effect, whose name is a number.
-            const bool isNumbered = std::isdigit(path[path.rfind('/') + 1]) != 0;
-            if (entry->is_directory() && !isNumbered) {
+        const std::size_t prefix = archive.native().size();
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(archive)) {
+            const fs::path link = phone.native() + entry.path().native().substr(prefix);
+            if (entry.is_directory())
                 fs::create_directory(link);
-            } else {
-                fs::create_symlink(path, link);
-                entry.disable_recursion_pending();
-            }
+            else
+                fs::create_symlink(entry.path(), link);
         }
     }
     engine::files::write(phone / "download.txt", list);
