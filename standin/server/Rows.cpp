@@ -111,11 +111,12 @@ std::optional<std::size_t> findPeriod(const Row& row, std::size_t from, std::tim
     return std::nullopt;
 }
 
-Row findPresent(const Table& table, std::size_t from, std::time_t now, const std::string& id)
+Row findPresent(const Table& table, std::size_t from, std::time_t now,
+                const std::optional<std::string>& id)
 {
     Row found;
     for (const Row& row : table) {
-        if (!id.empty() && text(row, 0) != id) continue;
+        if (id && text(row, 0) != *id) continue;
         if (isWithinDates(row, from, now)) return row;
         if (found.empty()) found = row;
     }

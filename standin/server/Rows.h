@@ -45,7 +45,8 @@ bool isWithinDates(const Row& row, std::size_t from, std::time_t now);
 std::optional<std::size_t> findPeriod(const Row& row, std::size_t from, std::time_t now);
 // Of the rows with that id, or of all without one, the row whose dates hold `now`, or else the
 // first: what is over and what comes next may stand in a table too.
-Row findPresent(const Table& table, std::size_t from, std::time_t now, const std::string& id = "");
+Row findPresent(const Table& table, std::size_t from, std::time_t now,
+                const std::optional<std::string>& id = {});
 
 std::string join(const std::vector<std::string>& pieces, const std::string& joint);
 // A table from a text such as "1:2_3:4"; no row for "".
