@@ -92,60 +92,6 @@ constexpr const char* kWaysOut[] = {
     "retireButton.png", "returnButton.png",
 };
 
-using Numbers = std::map<std::string, long>;
-
-// What the player owns, as the game shows it, by name.
-Numbers belongings()
-{
-    const UserData& user = UserData::getInstance();
-    Numbers all{{"gold", user.me.gold},   {"stones", user.me.stones()},
-                {"souls", user.me.souls}, {"medals", user.me.medals},
-                {"level", user.me.level}, {"experience", user.me.exp}};
-    for (const auto& [number, monster] : user.monsters.records()) {
-        const std::string name = "monster " + std::to_string(number);
-        all[name] = monster.monsterId;
-        all[name + " level"] = monster.level;
-        all[name + " experience"] = monster.exp;
-        all[name + " plus"] = monster.plus;
-        all[name + " skill"] = monster.skillId;
-        all[name + " style"] = monster.styleId;
-    }
-    for (const auto& [number, weapon] : user.weapons.records()) {
-        const std::string name = "weapon " + std::to_string(number);
-        all[name] = weapon.itemId;
-        all[name + " plus"] = weapon.plus;
-    }
-    for (const unsigned id : user.master.items.idsWhere([](const auto&) { return true; })) {
-        all["item " + std::to_string(id)] = user.items.getItemNum(id);
-    }
-    return all;
-}
-
-// What the game tells the server without waiting for a reply: titles, equipment and parties.
-Numbers arrangements()
-{
-    const UserData& user = UserData::getInstance();
-    Numbers all{{"title", user.me.titleId}, {"avatar", user.me.avatarId}};
-    for (const unsigned id : user.titles.records()) {
-        all["title " + std::to_string(id)] = 1;
-    }
-    for (const auto& [number, monster] : user.monsters.records()) {
-        const std::string name = "monster " + std::to_string(number);
-        all[name + " weapon"] = monster.weaponId;
-        all[name + " guard"] = monster.guardId;
-    }
-    const _PartyData& parties = user.parties.data();
-    for (int party = 0; party < _PartyData::kParties; ++party) {
-        for (int place = 0; place < _PartyData::kPlaces; ++place) {
-            const std::string name =
-                "party " + std::to_string(party) + " place " + std::to_string(place);
-            all[name] = parties.main[party][place];
-            all[name + " behind"] = parties.sub[party][place];
-        }
-    }
-    return all;
-}
-
 class RoamingGame : public PlayedRun
 {
 public:
@@ -364,18 +310,8 @@ class RoamingTest : public testing::TestWithParam<int>
 {
 };
 
-void expectSame(Numbers shown, Numbers loaded)
-{
-    for (const auto& [name, value] : loaded) {
-        shown[name];  // what only the server has counts as none here
-    }
-    for (const auto& [name, value] : shown) {
-        EXPECT_EQ(value, loaded[name]) << name;
-    }
-}
-
 // `hearsAll`: the server has got every request.
-void expectSameAfterRestart(RoamingGame& game, bool hearsAll)
+void restartFromHome(RoamingGame& game, bool hearsAll)
 {
     game.expectSilence();
     ASSERT_TRUE(game.findWayHome()) << game.place().scene << "/" << game.place().subScreen << "\n"
@@ -384,11 +320,7 @@ void expectSameAfterRestart(RoamingGame& game, bool hearsAll)
     // A day that has begun at home renews some belongings with the next area.
     game.skipTime(standin::kHourSeconds);
     game.goTo(place::kMarketMenu);
-    const Numbers owned = belongings();
-    const Numbers arranged = arrangements();
-    game.start();
-    expectSame(owned, belongings());
-    if (hearsAll) expectSame(arranged, arrangements());
+    game.expectSameAfterRestart(hearsAll);
 }
 
 int seeds()
@@ -403,7 +335,7 @@ TEST_P(RoamingTest, ARestartShowsTheSameBelongings)
 {
     RoamingGame game(GetParam(), 0);
     game.roamThroughChanges();
-    expectSameAfterRestart(game, true);
+    restartFromHome(game, true);
 }
 
 // Wrong numbers are the one fault that the game can't recognise.
@@ -413,7 +345,7 @@ TEST_P(RoamingTest, AFaultyServerAndTheGameAgreeInTheEnd)
     game.server.spoilAtRandom(10, false);
     game.roam();
     game.server.spoilAtRandom(0);
-    expectSameAfterRestart(game, false);
+    restartFromHome(game, false);
 }
 
 TEST_P(RoamingTest, AFaultyServerLeavesAWayHome)

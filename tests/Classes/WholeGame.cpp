@@ -15,7 +15,6 @@
 #include "GameLibs/Core/Server.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/SubScene.h"
-#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "app/DataFolder.h"
 #include "app/GameGuide.h"
@@ -32,7 +31,6 @@
 #include "engine/ScrollView.h"
 #include "engine/Window.h"
 #include "standin/Paths.h"
-#include "standin/server/Rows.h"
 #include "tests/Classes/JavaStandIn.h"
 #include "tests/GameLibs/ForgetGame.h"
 
@@ -618,50 +616,4 @@ std::vector<std::string> WholeGame::takeMissing()
 UserData& WholeGame::user()
 {
     return UserData::getInstance();
-}
-
-void WholeGame::expectServersBooks(Caller caller) const
-{
-    using standin::kKey, standin::number;
-    namespace own = standin::ownMonster;
-    const testing::ScopedTrace trace(caller.file_name(), static_cast<int>(caller.line()), "");
-    const UserData& user = WholeGame::user();
-    const _UserBaseData& me = user.me;
-    EXPECT_EQ(me.gold, record.gold());
-    EXPECT_EQ(me.stones(), record.stones());
-    EXPECT_EQ(me.paidStones, record.number(userData::kTable, userData::kPaidStones));
-    EXPECT_EQ(me.souls, record.number(userData::kTable, userData::kSouls));
-    EXPECT_EQ(me.medals, record.number(userData::kTable, userData::kMedals));
-    EXPECT_EQ(me.level, record.number(chara::kTable, chara::kLevel));
-    EXPECT_EQ(me.exp, record.number(chara::kTable, chara::kExperience));
-    EXPECT_EQ(me.actionPointMax, record.number(chara::kTable, chara::kMostActionPoints));
-
-    const standin::Table monsters = record.rows("monsters");
-    EXPECT_EQ(user.monsters.records().size(), monsters.size());
-    for (const standin::Row& row : monsters) {
-        const _UserMonsterData& monster = user.monsters.find(std::stoul(row[kKey]));
-        const std::vector<long> booked{monster.monsterId, monster.level,   monster.exp,
-                                       monster.plus,      monster.skillId, monster.styleId};
-        const std::vector<long> stored{number(row, own::kKind),       number(row, own::kLevel),
-                                       number(row, own::kExperience), number(row, own::kPlus),
-                                       number(row, own::kSkill),      number(row, own::kStyle)};
-        EXPECT_EQ(booked, stored) << "monster " << row[kKey];
-    }
-    const standin::Table weapons = record.rows("weapons");
-    EXPECT_EQ(user.weapons.records().size(), weapons.size());
-    for (const standin::Row& row : weapons) {
-        const _UserWeaponData& weapon = user.weapons.find(std::stoul(row[kKey]));
-        EXPECT_EQ(weapon.itemId, number(row, standin::ownWeapon::kItem)) << "weapon " << row[kKey];
-        EXPECT_EQ(weapon.plus, number(row, standin::ownWeapon::kPlus)) << "weapon " << row[kKey];
-    }
-    for (const standin::Row& row : record.rows("items")) {
-        EXPECT_EQ(user.items.getItemNum(std::stoul(row[kKey])), number(row, 2))
-            << "item " << row[kKey];
-    }
-    EXPECT_EQ(user.titles.records().size(), record.rows("titles").size());
-    for (const standin::Row& row : record.rows("dungeons")) {
-        EXPECT_EQ(user.adventure.dungeonState(std::stoul(row[kKey])),
-                  number(row, standin::ownDungeon::kState))
-            << "dungeon " << row[kKey];
-    }
 }

@@ -141,6 +141,9 @@ public:
     std::vector<std::string> takeMissing();
 
     static UserData& user();
+    // Expects a restart to load what the player owns in the game now. Unless `hearsAll`, the server
+    // may have missed requests that nobody waits for: titles, equipment and parties.
+    void expectSameAfterRestart(bool hearsAll = true, Caller caller = Caller::current());
     // Expects the player to own in the game what the server has booked, and so what a restart would
     // load: money, levels, monsters, weapons, items, titles and dungeons.
     void expectServersBooks(Caller caller = Caller::current()) const;

@@ -124,6 +124,7 @@ TEST(FusionTest, TooLittleGoldBlocksTheButtonAndADueStampFollowsTheResult)
     game.tap("閉じる");
     game.waitFor(place::kStamp);
     EXPECT_EQ(game.user().me.gold, 0);
+    game.expectServersBooks();
 }
 
 // The materials are gone, so the server refuses to repeat it.

@@ -2,24 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
-#include <tuple>
-
-#include "GameLibs/UserData/Records/TutorialData.h"
-#include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "GameLibs/Widgets/RowList.h"
 #include "engine/Director.h"
 #include "tests/Classes/WholeGame.h"
-
-inline auto belongings()
-{
-    const UserData& user = UserData::getInstance();
-    const _UserBaseData& me = user.me;
-    return std::tuple(me.name, me.gold, me.paidStones, me.freeStones, me.souls, me.avatarId,
-                      me.extensions, me.freeStyleChanges, me.freeSkillChanges,
-                      user.tutorial.tutorialNum, user.parties.data(), user.monsters.records());
-}
 
 // The whole game, with the ways through the land's lists of monsters.
 class ListGame : public WholeGame
@@ -67,16 +53,6 @@ public:
     long member(int slotNumber, bool isSub = false) const
     {
         return record.number("parties", {0, slotNumber}, isSub ? 2 : 1);
-    }
-
-    // Expects the game to load, after a kill, the same belongings that it has booked.
-    void expectSameAfterRestart()
-    {
-        step(10);  // requests that nobody waits for leave
-        settle();
-        const auto booked = belongings();
-        start();
-        EXPECT_EQ(belongings(), booked);
     }
 
 private:
