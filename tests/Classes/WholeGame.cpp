@@ -373,6 +373,14 @@ void WholeGame::pick(const std::string& caption, Caller caller)
     tap(caption, caller);
 }
 
+void WholeGame::closePages(Caller caller)
+{
+    for (step(10); !sees("閉じる"); step(10)) {
+        tap("次へ", caller);
+    }
+    tap("閉じる", caller);
+}
+
 void WholeGame::type(const std::string& text, Caller caller)
 {
     act("0 type " + text, caller);

@@ -83,6 +83,8 @@ public:
     void scrollTo(const std::string& caption, Caller caller = Caller::current());
     // Taps a list's row, wherever it is.
     void pick(const std::string& caption, Caller caller = Caller::current());
+    // Turns a lesson's pages to the end, and closes them.
+    void closePages(Caller caller = Caller::current());
     // Types into the text box that was tapped.
     void type(const std::string& text, Caller caller = Caller::current());
     void erase(int characters = 1, Caller caller = Caller::current());

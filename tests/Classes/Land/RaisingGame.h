@@ -43,12 +43,4 @@ public:
         tap("OK");
         waitFor(place::kCompose);
     }
-    // Turns a lesson's pages to the end.
-    void closePages()
-    {
-        for (step(10); !sees("閉じる"); step(10)) {
-            tap("次へ");
-        }
-        tap("閉じる");
-    }
 };

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -191,7 +192,8 @@ TEST_P(MakingJourney, TheLessonGivesAStoneAndPointsAtTheMarket)
     game.record.set("user_data", userData::kTutorialStep, 5);
     game.start(place::kMakeMain);
     game.look("lesson", 70);
-    game.skipLesson();
+    game.tap("skipButton.png");
+    game.closePages();
     game.look("lesson-gift");
     EXPECT_EQ(game.user().me.stones(), 370);
     game.tap("次へ");
@@ -256,7 +258,7 @@ TEST(MakingTest, AProductWhoseReplyIsLostIsShown)
     game.start(place::kSelectMakeSlot);
     game.server.spoil(kCollect, {.cut = true, .times = 1});
     game.tap("銀のかけら");
-    game.retry();
+    game.tap(generalText("Retry"));
     game.waitFor("戻る");
     game.look("lost-reply");
     EXPECT_TRUE(game.sees("銀のかけら"));
@@ -276,7 +278,7 @@ TEST(MakingTest, AProductThatStaysInItsSlotIsntLostToTheNextMaking)
     game.tap("銀のかけら");
     game.waitFor(generalText("Retry"));
     game.server.spoil(kCollect, {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
-    game.retry();
+    game.tap(generalText("Retry"));
     game.settle();
     EXPECT_FALSE(game.reads("完成しました！"));
     game.tap("完成！");
@@ -322,7 +324,7 @@ TEST(MakingTest, RetryFinishesAMakingAndTakesEverythingOnce)
             game.tap("作成");
             game.waitFor(generalText("Retry"));
             EXPECT_THAT(game.javaCalls(kArm), Not(Contains(HasSubstr("アイテムの作成"))));
-            game.retry();
+            game.tap(generalText("Retry"));
             game.waitFor(place::kSelectMakeSlot);
             expectSilverStartedOnce(game);
         }
@@ -351,10 +353,10 @@ TEST(MakingTest, RetryFinishesACollectionAndAShortening)
     game.tap("金のかけら");
     game.tap("時間を短縮する");
     game.tap("使う");
-    game.retry();
+    game.tap(generalText("Retry"));
     game.waitFor(place::kSelectMakeSlot);
     game.tap("金のかけら");
-    game.retry();
+    game.tap(generalText("Retry"));
     game.waitFor("完成しました！");
     EXPECT_EQ(game.user().me.stones(), 369);
     EXPECT_EQ(game.user().items.getItemNum(1003), 22);
@@ -368,7 +370,7 @@ TEST(MakingTest, AShorteningWhoseReplyIsLostShowsWhatTheServerHasTaken)
     game.tap("金のかけら");
     game.tap("時間を短縮する");
     game.tap("使う");
-    game.retry();
+    game.tap(generalText("Retry"));
     game.waitFor(place::kSelectMakeSlot);
     EXPECT_EQ(game.record.stones(), 368);
     EXPECT_EQ(game.user().me.stones(), 368);

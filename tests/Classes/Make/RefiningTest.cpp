@@ -1,3 +1,4 @@
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "tests/Classes/Make/WorkshopGame.h"
@@ -106,7 +107,7 @@ TEST(RefiningTest, TouchesSkipTheAnimationAndAPackRaisesTheChance)
     game.server.spoil("/user_data/update.php", {.status = 500, .times = 1});
     game.tap("ゴールドで精錬");
     game.tap("精錬する");
-    game.retry();
+    game.tap(generalText("Retry"));
     game.waitFor(game.kAnvil);
     game.tap(engine::Vec{160, 150});
     game.tap(engine::Vec{160, 150});
@@ -125,7 +126,7 @@ TEST(RefiningTest, ARefusedPlusIsSentAgain)
     game.server.spoil(kUpdate, {.refusal = {"PARAM_ERROR", {"no"}}, .times = 1});
     game.tap("ゴールドで精錬");
     game.tap("精錬する");
-    game.retry();
+    game.tap(generalText("Retry"));
     game.waitFor(kSucceeded);
     game.expectGold(game.kGold - 1000);
     EXPECT_EQ(game.record.number("weapons", {standin::kKey, 13}, kPlusColumn), 1);
@@ -163,7 +164,8 @@ TEST(RefiningTest, TheSmithExplainsRefiningOnce)
     game.start(place::kMakeMain);
     game.tap("精錬する");
     game.look("refine-lesson", 70);
-    game.skipLesson();
+    game.tap("skipButton.png");
+    game.closePages();
     game.waitUntilGone("次へ");
     EXPECT_EQ(game.record.text("user_data", userData::kSeenLessons), "111111");
     game.step(40);

@@ -1,4 +1,5 @@
 #include "Classes/Make/MakeRules.h"
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Make/WorkshopGame.h"
@@ -83,7 +84,7 @@ TEST(SellingTest, TheLastPiecesLeaveAnEmptyListAndGoldStopsAtItsLimit)
     game.tap("+");
     game.server.spoil(kSell, {.refusal = {"PARAM_ERROR", {"no"}}, .times = 1});
     game.tap("売る");
-    game.retry();
+    game.tap(generalText("Retry"));
     game.waitFor("アイテムを持っていません");
     game.look("sell-nothing");
     EXPECT_EQ(game.sent(kSell, "num"), "2");

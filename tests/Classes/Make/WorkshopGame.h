@@ -4,7 +4,6 @@
 
 #include <string>
 
-#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
@@ -43,18 +42,6 @@ public:
         tap("ゴールドで精錬");
         tap("精錬する");
         waitFor(kAnvil);
-    }
-
-    void retry() { tap(generalText("Retry")); }
-
-    // Skips a lesson's talk, and reads its pages.
-    void skipLesson()
-    {
-        tap("skipButton.png");
-        for (step(10); !sees(generalText("Close")); step(10)) {
-            tap("次へ");
-        }
-        tap(generalText("Close"));
     }
 
     // A picture once popups have opened; tall and short screens have a name each.
