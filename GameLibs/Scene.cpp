@@ -63,10 +63,11 @@ void Scene::show(Place next)
     if (game.requestsOpen()) game.requested.subScreen = next.subScreen;
     game.settings.updateCampaigns(game.getSystemTime());
 
-    screen->sceneInit(next, _screen.get());
-    screen->init();
+    // A talk tidies the stage as it goes, which must not touch what the next screen puts there.
     _front->removeAll();
     _back->removeAll();
+    screen->sceneInit(next, _screen.get());
+    screen->init();
     _screen = std::move(screen);
     _back->add(_screen);
     _front->add(Ref<Layer>(&_screen->baseLayer()));

@@ -195,7 +195,7 @@ void SubScene::reportBeginner()
 void SubScene::addLesson(Lesson::Plan plan, int z, std::function<void()> ended)
 {
     const auto dialogEnd = [this, ended = std::move(ended)] {
-        removeLesson();
+        remove(_lesson.get());
         if (ended) ended();
     };
     plan.isReported = [this] { return checkConnectTutorialMain() && checkConnectTutorialSub(); };

@@ -116,7 +116,6 @@ protected:
     // Plays a lesson over the screen, and awaits its report by one of the functions above. After
     // `plan.finish` the lesson goes behind dialogEndFade(), where `ended` is called.
     void addLesson(Lesson::Plan plan, int z, std::function<void()> ended = {});
-    void removeLesson() { remove(_lesson.get()); }
     // Ends a talk: curtain and darkness hide the screen while `change` makes it an ordinary one.
     void dialogEndFade(std::function<void()> change);
 

@@ -42,7 +42,7 @@ void AdventureDialog::init()
     const auto noteEnd = [this] {
         if (_step == Step::Talking) _step = Step::Ended;
     };
-    _dialog = add(Dialog::create(std::move(lines), {this, noteEnd}));
+    add(Dialog::create(std::move(lines), {this, noteEnd}));
     if (_stage->curtain() == Curtain::Closed) _stage->sceneChangeStartClose();
 }
 
@@ -53,11 +53,6 @@ void AdventureDialog::proc()
     } else if (_step == Step::Closing && _stage->curtain() == Curtain::Closed) {
         openNextScreen();
     }
-}
-
-void AdventureDialog::leave()
-{
-    if (_dialog) _dialog->removeFromParent();
 }
 
 Dialog::Lines AdventureDialog::findLines() const

@@ -10,7 +10,6 @@ class AdventureDialog : public SubScene
 public:
     void init() override;
     void proc() override;
-    void leave() override;
 
 private:
     Dialog::Lines findLines() const;
@@ -29,5 +28,4 @@ private:
 
     Step _step = Step::Talking;
     bool _isAfterDungeon = false;
-    engine::Weak<Dialog> _dialog;
 };

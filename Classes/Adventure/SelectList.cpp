@@ -14,13 +14,6 @@ constexpr int kLessonZ = 200;
 
 }  // namespace
 
-// The lesson goes now: removed after the next screen's init(), it would hang the drapery over that
-// screen's talk.
-void SelectList::leave()
-{
-    removeLesson();
-}
-
 void SelectList::showList(RowList::Rows rows)
 {
     if (_list) _list->removeFromParent();

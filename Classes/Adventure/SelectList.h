@@ -9,9 +9,6 @@
 // The base of the lists from which the player picks a continent, an area or a dungeon.
 class SelectList : public SubScene
 {
-public:
-    void leave() override;
-
 protected:
     // Shows the rows in place of the present list.
     void showList(RowList::Rows rows);

@@ -1,7 +1,5 @@
 #include "Classes/PictureBook/PictureBookDialogPlay.h"
 
-#include <utility>
-
 #include "GameLibs/GameData/Places.h"
 #include "engine/Log.h"
 
@@ -24,9 +22,9 @@ void PictureBookDialogPlay::init()
     _stage->removeHeadLine();
     _stage->removeCharacter(kEverybody);
     _stage->resetBg(_book.talk.title.empty() ? kCountryBackground : backgroundOf(_book.talk));
-    _dialog = add(Dialog::create(_book.talkLines, {this, [this] { returnDungeonSelect(); }},
-                                 {.endMark = true}),
-                  kDialogZ);
+    add(Dialog::create(_book.talkLines, {this, [this] { returnDungeonSelect(); }},
+                       {.endMark = true}),
+        kDialogZ);
 }
 
 void PictureBookDialogPlay::returnDungeonSelect()
@@ -38,6 +36,5 @@ void PictureBookDialogPlay::returnDungeonSelect()
 void PictureBookDialogPlay::sceneBefore()
 {
     engine::log("setSceneChangeFlg");
-    remove(std::exchange(_dialog, nullptr));
     openScreen(cameFrom());
 }

@@ -12,6 +12,4 @@ public:
 private:
     void returnDungeonSelect();
     void sceneBefore();
-
-    Dialog* _dialog = nullptr;
 };
