@@ -44,7 +44,7 @@ void SubScene::sceneInit(Place place, const SubScene* before)
 
 void SubScene::left()
 {
-    for (const auto& node : _onStage) {
+    for (const auto& node : _untilLeft) {
         if (node) node->removeFromParent();
     }
     if (_list) *_depth = std::trunc(_list->depth());
@@ -120,6 +120,12 @@ void SubScene::behindCurtain(std::function<void()> change)
     _stage->sceneChange();
 }
 
+void SubScene::inDarkness(std::function<void()> change)
+{
+    _changeBehindCurtain = std::move(change);
+    _game.closeCurtain();
+}
+
 void SubScene::returnBehindCurtain(Place next)
 {
     playSound(sound::kCancel);
@@ -132,7 +138,7 @@ void SubScene::followCurtain()
 {
     if (_stage->curtain() != Curtain::Closed) return;
     if (_changeBehindCurtain) std::exchange(_changeBehindCurtain, nullptr)();
-    if (!isLeaving()) _stage->sceneChangeStartClose();
+    _stage->sceneChangeStartClose();
 }
 
 bool SubScene::beginDayIfDue()

@@ -73,9 +73,11 @@ protected:
     // Call after a change that may have earned the day's log-in stamp. Returns true when the stamp
     // screen takes over.
     bool showLoginStampIfDue();
-    // Closes the stage's curtain, and calls `change` behind it. For a screen whose proc() calls
-    // followCurtain(); that opens the curtain again unless the screen is being left.
+    // Closes the stage's curtain, calls `change` behind it, and opens it again. For a screen whose
+    // proc() calls followCurtain().
     void behindCurtain(std::function<void()> change);
+    // The same while the screen below the stage is dark, too.
+    void inDarkness(std::function<void()> change);
     // Does what returnScene() does, but behind the curtain.
     void returnBehindCurtain(Place next);
     bool isCurtainClosing() const { return _changeBehindCurtain != nullptr; }
@@ -86,7 +88,7 @@ protected:
     template <class T>
     T* untilLeft(T* node)
     {
-        _onStage.emplace_back(node);
+        _untilLeft.emplace_back(node);
         return node;
     }
     // For a screen that may stay open overnight, once a frame: a new day begins there, with its
@@ -127,7 +129,7 @@ private:
     Place _next;
     Place _cameFrom;
     std::function<void()> _changeBehindCurtain;
-    std::vector<engine::Weak<engine::Node>> _onStage;
+    std::vector<engine::Weak<engine::Node>> _untilLeft;
     engine::Weak<Lesson> _lesson;
     bool _goesBack = false;
     engine::Weak<engine::ScrollView> _list;

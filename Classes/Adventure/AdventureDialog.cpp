@@ -43,16 +43,12 @@ void AdventureDialog::init()
         if (_step == Step::Talking) _step = Step::Ended;
     };
     add(Dialog::create(std::move(lines), {this, noteEnd}));
-    if (_stage->curtain() == Curtain::Closed) _stage->sceneChangeStartClose();
 }
 
 void AdventureDialog::proc()
 {
-    if (_step == Step::Ended && _stage->curtain() == Curtain::Open) {
-        endTalk();
-    } else if (_step == Step::Closing && _stage->curtain() == Curtain::Closed) {
-        openNextScreen();
-    }
+    if (_step == Step::Ended && _stage->curtain() == Curtain::Open) endTalk();
+    followCurtain();
 }
 
 Dialog::Lines AdventureDialog::findLines() const
@@ -69,7 +65,7 @@ Dialog::Lines AdventureDialog::findLines() const
 // A completed panel mission is shown instead of a level's new monster.
 void AdventureDialog::endTalk()
 {
-    _step = Step::Waiting;
+    _step = Step::Leaving;
     const auto& pending = _user.adventure.occurDialogs;
     if (_isAfterDungeon) {
         _user.adventure.adventureData.dialogueAfter = false;
@@ -104,16 +100,12 @@ void AdventureDialog::dropTalk()
 
 void AdventureDialog::returnDungeonSelect()
 {
-    _step = Step::Closing;
-    _game.closeCurtain();
+    inDarkness([this] { openNextScreen(); });
 }
 
-// Called behind the closed curtain.
 void AdventureDialog::openNextScreen()
 {
     log("setSceneChangeFlg");
-    _step = Step::Waiting;
-    _stage->sceneChangeStartClose();
     _stage->removeCharacter(kEverybody);
     _stage->resumeViewAnime();
     UserAdventureData& run = _user.adventure.adventureData;

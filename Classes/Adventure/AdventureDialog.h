@@ -21,9 +21,8 @@ private:
 
     enum class Step {
         Talking,
-        Ended,    // waits for the open curtain
-        Waiting,  // for a popup's press, or for the next screen
-        Closing   // waits for the closed curtain
+        Ended,   // waits for the open curtain
+        Leaving  // after a popup if the talk brings something
     };
 
     Step _step = Step::Talking;

@@ -29,8 +29,7 @@ void PictureBookDialogPlay::init()
 
 void PictureBookDialogPlay::returnDungeonSelect()
 {
-    _game.closeCurtain();  // darkens the space below the stage, too
-    behindCurtain([this] { sceneBefore(); });
+    inDarkness([this] { sceneBefore(); });
 }
 
 void PictureBookDialogPlay::sceneBefore()

@@ -52,8 +52,8 @@ public:
     bool requestScene(Place place, Mask mask);
     // Leaves for the title, where the player is told that another device uses the account.
     void lockOut();
-    // Closes the stage's curtain and darkens the screen, without a change of area. Once the curtain
-    // is closed, the screen rearranges the stage and opens the curtain again.
+    // Closes the stage's curtain and darkens the screen below it, without a change of area. Screens
+    // call SubScene::inDarkness(), which opens the curtain again.
     void closeCurtain() { curtainWanted = true; }
 
     // False from a successful requestScene() until the scenes have been swapped. A screen that

@@ -28,9 +28,8 @@ void Farewell::proc()
         returnDungeonSelect();
     } else if (_step == Step::Asking && isPopupClosed) {  // another popup took its place
         returnDungeonSelect();
-    } else if (_step == Step::Closing && _stage->curtain() == Curtain::Closed) {
-        goOn();
     }
+    followCurtain();
 }
 
 void Farewell::beginFarewell(std::optional<Place> story)
@@ -70,18 +69,17 @@ void Farewell::applyFriend()
 
 void Farewell::returnDungeonSelect()
 {
-    _step = Step::Closing;
-    _game.closeCurtain();
+    _step = Step::Leaving;
+    inDarkness([this] { goOn(); });
     if (_story) return;
     play(sound::kPress);
     _nextItem->setEnabled(false);
 }
 
-// Runs behind the closed curtain. The next screen sets its own background.
+// The next screen sets its own background.
 void Farewell::goOn()
 {
     engine::log("setSceneChangeFlg");
-    _stage->sceneChangeStartClose();
     _stage->removeCharacter(kEverybody);
     _stage->removeHeadLine();
     _run.stageResults.clear();

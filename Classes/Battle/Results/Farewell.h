@@ -25,7 +25,7 @@ protected:
     engine::MenuItem* _nextItem = nullptr;  // set by the screen
 
 private:
-    enum class Step { Showing, Asking, Applying, Closing };
+    enum class Step { Showing, Asking, Applying, Leaving };
 
     void answer(bool applies);
     void applyFriend();
