@@ -21,11 +21,11 @@ struct EventPoints
     int total = 0;
 };
 
-// The stages of event series, by event.
+// The player's progress in event series: by event, a number for each group of stages.
 struct EventSeries
 {
     using Stages = std::map<unsigned, unsigned>;
 
-    std::map<unsigned, Stages> clears;  // the runs of each group of stages
-    std::map<unsigned, Stages> shown;   // the same as the list last showed it
+    std::map<unsigned, Stages> clears;
+    std::map<unsigned, Stages> shown;  // the stage, from 1, that the list no longer marks as new
 };

@@ -10,12 +10,11 @@
 
 namespace {
 
-// The index of a series' step after `clears` runs; none has it once the series is over.
+// The index of the step that follows `clears` runs. A series that is over stays with its last one.
 unsigned stepAfter(const EventAdventureData& series, unsigned length, unsigned clears)
 {
-    if (series.seriesMode == EventAdventureData::LastStageStays)
-        return std::min(clears, length - 1);
-    return series.seriesMode == EventAdventureData::BeginsAnew ? clears % length : clears;
+    return series.seriesMode == EventAdventureData::BeginsAnew ? clears % length
+                                                               : std::min(clears, length - 1);
 }
 
 }  // namespace
@@ -81,21 +80,23 @@ std::optional<SeriesStage> findSeriesStage(const EventAdventureData& series, uns
                                            unsigned clears)
 {
     const EventSeriesStageData& stages = valueAt(series.seriesStages, group);
-    if (stages.stageCount == 0) return std::nullopt;
+    const bool isRepeated = clears >= stages.stageCount;
+    const bool canRepeat = series.seriesMode == EventAdventureData::LastStageStays ||
+                           series.seriesMode == EventAdventureData::BeginsAnew;
+    if (stages.stageCount == 0 || (isRepeated && !canRepeat)) return std::nullopt;
     const unsigned index = stepAfter(series, stages.stageCount, clears);
-    if (index >= stages.stageCount || index >= stages.dungeonIds.size()) return std::nullopt;
+    if (index >= stages.dungeonIds.size()) return std::nullopt;
     return SeriesStage{.dungeonId = stages.dungeonIds[index],
                        .number = index + 1,
                        .length = stages.stageCount,
-                       .isRepeated = clears >= stages.stageCount};
+                       .isRepeated = isRepeated};
 }
 
 unsigned findSeriesTalk(const EventAdventureData& series, unsigned group, unsigned clears)
 {
     const EventSeriesStageData& stages = valueAt(series.seriesStages, group);
     if (clears == 0 || stages.stageCount == 0) return 0;
-    const unsigned step =
-        std::min(stepAfter(series, stages.stageCount, clears - 1), stages.stageCount - 1);
+    const unsigned step = stepAfter(series, stages.stageCount, clears - 1);
     return step < stages.talks.size() ? stages.talks[step] : 0;
 }
 
