@@ -32,11 +32,11 @@ constexpr float kFirstStaySeconds = 0.3f;
 constexpr float kStaySeconds = 1.5f;
 
 // An action-point rate up to 100 is a discount in percent; a higher rate is the cost in percent.
-int campaignPercent(AreaCampaign kind, const _ProbabilityData& campaign)
+int campaignPercent(AreaCampaign kind, int campaign)
 {
-    if (!campaign.on) return 0;
-    if (kind != AreaCampaign::ActionPoints) return 100 + campaign.value;
-    return campaign.value > 100 ? campaign.value : 100 - campaign.value;
+    if (campaign <= 0) return 0;
+    if (kind != AreaCampaign::ActionPoints) return 100 + campaign;
+    return campaign > 100 ? campaign : 100 - campaign;
 }
 
 // 150 as "1.5", 105 as "1.05", 100000 as "1,000".

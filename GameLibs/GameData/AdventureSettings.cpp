@@ -7,7 +7,7 @@
 
 // --- Campaigns
 
-_ProbabilityData AdventureSetting::find(AreaCampaign kind, unsigned area) const
+int AdventureSetting::find(AreaCampaign kind, unsigned area) const
 {
     return valueAt(tables[static_cast<std::size_t>(kind)], area);
 }
@@ -33,10 +33,8 @@ AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now)
             const std::size_t column = 2 + 3 * group;
             if (!findWindow(row, column, now)) continue;
             for (const Row& area : row.rows(column + 2, ".", ":")) {
-                const int value = area.number(1);
                 // Of several campaigns in one area the first counts.
-                setting.tables[r].try_emplace(area.id(0),
-                                              _ProbabilityData{area.id(0), value, value > 0});
+                setting.tables[r].try_emplace(area.id(0), area.number(1));
             }
         }
     }
@@ -50,7 +48,7 @@ MakeSetting createDataMake(const SettingRows& rows, std::time_t now)
         ProbabilityTable& table = setting.emplace_back();
         if (!readWindow(row, 1).holds(now)) continue;
         for (const Row& recipe : row.rows(3, ".", ":")) {
-            table[recipe.id(0)] = {recipe.id(0), recipe.number(1), false};
+            table[recipe.id(0)] = recipe.number(1);
         }
     }
     return setting;

@@ -14,15 +14,8 @@
 
 // --- Campaigns
 
-// A campaign in one area, or for one recipe of the workshop.
-struct _ProbabilityData
-{
-    unsigned id = 0;  // of the area or recipe; 0: no campaign
-    int value = 0;    // percent
-    bool on = false;
-    bool operator==(const _ProbabilityData&) const = default;
-};
-using ProbabilityTable = std::map<unsigned, _ProbabilityData>;
+// The percentages of campaigns, by the id of their area or of their recipe in the workshop.
+using ProbabilityTable = std::map<unsigned, int>;
 
 // The value that a campaign changes in an area.
 enum class AreaCampaign { ActionPoints, Drop, Hero, Exp, Gold, Conquest };
@@ -31,14 +24,15 @@ struct AdventureSetting
 {
     std::array<ProbabilityTable, 6> tables;
 
-    _ProbabilityData find(AreaCampaign kind, unsigned area) const;
+    // Returns 0 where there is no campaign.
+    int find(AreaCampaign kind, unsigned area) const;
     // The ids of all areas that have a campaign.
     std::set<unsigned> areas() const;
     bool operator==(const AdventureSetting&) const = default;
 };
 AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now);
 
-// The workshop's campaigns: for each row, a table by recipe id.
+// The workshop's campaigns, a table for each row.
 using MakeSetting = std::vector<ProbabilityTable>;
 MakeSetting createDataMake(const SettingRows& rows, std::time_t now);
 

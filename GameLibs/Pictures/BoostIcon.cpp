@@ -29,8 +29,7 @@ Badges areaBadges(unsigned id)
     const bool hasHeroes = area.clearKind == _AreaData::kLastDungeon;
     Badges badges;
     for (const auto& [campaign, name] : kAreaBadges) {
-        if (GameData::getInstance().settings.adventureSetting.find(campaign, id).value <= 0)
-            continue;
+        if (GameData::getInstance().settings.adventureSetting.find(campaign, id) <= 0) continue;
         badges.push_back(campaign == AreaCampaign::Hero && !hasHeroes ? "RareBoss" : name);
     }
     return badges;

@@ -91,7 +91,7 @@ const Entry kWebPage("web-page", [](Layer& scene) {
 const Entry kBadges("badges", [](Layer& scene) {
     GameData& game = GameData::getInstance();
     for (ProbabilityTable& table : game.settings.adventureSetting.tables) {
-        table[1] = {.id = 1, .value = 2, .on = true};
+        table[1] = 2;
     }
     game.settings.refine.campaign = true;
     float y = 420;

@@ -19,15 +19,13 @@ unsigned stepAfter(const EventAdventureData& series, unsigned length, unsigned c
 
 }  // namespace
 
-int calculateUseActpt(const _ProbabilityData& campaign, int packRate, int cost)
+int calculateUseActpt(int campaign, int packRate, int cost)
 {
-    if (campaign.id != 0) {
-        // A rate up to 100 is a discount in percent; a higher rate is the new cost in percent, and
-        // a negative one a surcharge.
-        const std::int64_t rate = campaign.value < 0 ? 100LL - campaign.value : campaign.value;
-        const int part = static_cast<int>(std::floor(static_cast<float>(rate * cost) / 100));
-        cost = rate > 100 ? part : cost - part;
-    }
+    // A rate up to 100 is a discount in percent; a higher rate is the new cost in percent, and a
+    // negative one a surcharge.
+    const std::int64_t rate = campaign < 0 ? 100LL - campaign : campaign;
+    const int part = static_cast<int>(std::floor(static_cast<float>(rate * cost) / 100));
+    cost = rate > 100 ? part : cost - part;
     if (packRate == 0) return cost;
     return static_cast<int>(std::floor(cost * (packRate / 1000.0)));
 }

@@ -16,8 +16,9 @@ class UserData;
 
 // --- Action points
 
-// A dungeon's cost after its area's action-point campaign and the pack's rate in thousandths.
-int calculateUseActpt(const _ProbabilityData& campaign, int packRate, int cost);
+// A dungeon's cost after its area's action-point campaign in percent, and the pack's rate in
+// thousandths; 0 is none.
+int calculateUseActpt(int campaign, int packRate, int cost);
 
 // --- Member restrictions
 

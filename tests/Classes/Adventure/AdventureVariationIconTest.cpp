@@ -27,7 +27,7 @@ TEST(AdventureVariationIconTest, CampaignAndPackMakeOneFactor)
     };
     for (const auto& [kind, rate, pack, percent] : cases) {
         AdventureSetting campaigns;
-        campaigns.tables[static_cast<std::size_t>(kind)][kArea] = {kArea, rate, rate > 0};
+        campaigns.tables[static_cast<std::size_t>(kind)][kArea] = rate;
         std::vector<Variation> expected;
         if (percent != 0) expected.push_back({kind, percent, pack != AppPackData()});
         EXPECT_EQ(findVariations(campaigns, kArea, pack), expected) << rate << " to " << percent;

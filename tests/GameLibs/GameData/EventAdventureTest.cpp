@@ -193,7 +193,7 @@ TEST_F(EventAdventureTest, CampaignsCountWhereThePlayerCanGo)
 
     const auto campaignIn = [&game](unsigned area) {
         game.settings.adventureSetting = {};
-        game.settings.adventureSetting.tables[4][area] = {.id = area, .value = 50, .on = true};
+        game.settings.adventureSetting.tables[4][area] = 50;
     };
     campaignIn(1001);
     EXPECT_TRUE(game.getEventCampaignFlg(user));

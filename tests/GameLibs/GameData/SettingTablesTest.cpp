@@ -33,18 +33,17 @@ TEST_F(SettingTablesTest, CampaignsOfAreas)
 {
     const std::string rows = "-@1@<1>_<4>@<2>_<6>@5:150.6:-20#-#-@0#-#";
     const AdventureSetting now = table(createDataAdventure, rows);
-    EXPECT_EQ(now.tables[0], (ProbabilityTable{{5, {5, 150, true}}, {6, {6, -20, false}}}));
+    EXPECT_EQ(now.tables[0], (ProbabilityTable{{5, 150}, {6, -20}}));
     EXPECT_TRUE(now.tables[1].empty());
-    EXPECT_EQ(now.find(AreaCampaign::ActionPoints, 5).value, 150);
-    EXPECT_EQ(now.find(AreaCampaign::Conquest, 5).id, 0u);
+    EXPECT_EQ(now.find(AreaCampaign::ActionPoints, 5), 150);
+    EXPECT_EQ(now.find(AreaCampaign::Conquest, 5), 0);
     EXPECT_EQ(table(createDataAdventure, rows, on(3)), AdventureSetting());
 
     const std::string twice = "-@2@<1>@<6>@5:150@<1>@<6>@5:200.7:1#-#-@0";
-    EXPECT_EQ(table(createDataAdventure, twice).tables[0],
-              (ProbabilityTable{{5, {5, 150, true}}, {7, {7, 1, true}}}));
+    EXPECT_EQ(table(createDataAdventure, twice).tables[0], (ProbabilityTable{{5, 150}, {7, 1}}));
 
     EXPECT_EQ(table(createDataMake, "-@<1>@<6>@1:50.1:80#-#-@<1>@<5>@1:50"),
-              (MakeSetting{{{1, {1, 80, false}}}, {}}));
+              (MakeSetting{{{1, 80}}, {}}));
 }
 
 TEST_F(SettingTablesTest, Refining)

@@ -6,18 +6,15 @@ TEST(AreaRulesTest, ACampaignAndAPackChangeTheCost)
 {
     const struct
     {
-        std::optional<int> campaign;
-        int packRate, cost, expected;
+        int campaign, packRate, cost, expected;
     } cases[] = {
-        {{}, 0, 10, 10},    {30, 0, 10, 7},   {30, 0, 11, 8},   {100, 0, 10, 0},
-        {-50, 0, 10, 15},   {150, 0, 10, 15}, {200, 0, 10, 20}, {200, 500, 10, 10},
-        {{}, 290, 100, 28}, {{}, 900, 11, 9}, {50, 900, 5, 2},
+        {0, 0, 10, 10},    {30, 0, 10, 7},   {30, 0, 11, 8},   {100, 0, 10, 0},
+        {-50, 0, 10, 15},  {150, 0, 10, 15}, {200, 0, 10, 20}, {200, 500, 10, 10},
+        {0, 290, 100, 28}, {0, 900, 11, 9},  {50, 900, 5, 2},
     };
-    for (const auto& [rate, packRate, cost, expected] : cases) {
-        const _ProbabilityData campaign =
-            rate ? _ProbabilityData{24, *rate, *rate > 0} : _ProbabilityData{};
+    for (const auto& [campaign, packRate, cost, expected] : cases) {
         EXPECT_EQ(calculateUseActpt(campaign, packRate, cost), expected)
-            << cost << " at " << rate.value_or(0) << " % and " << packRate;
+            << cost << " at " << campaign << " % and " << packRate;
     }
 }
 
