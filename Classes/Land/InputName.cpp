@@ -90,7 +90,7 @@ void InputName::reportConversion() const
     log("!!!FacebookSDK");
     ObjCMyStd::reportFacebookEventTutorial();
     PartyTrack::eventTutorial();
-    if (!_game.settings.view.viewFlg) return;
+    if (!_game.settings.viewFlg) return;
     ObjCMyStd::openURL(
         HttpConnection::createURL("/affili/send.php?id=" + CPPMyStd::urlEncode(_user.me.userAgent) +
                                   "&own_id=" + std::to_string(_user.me.ownId)));

@@ -69,7 +69,7 @@ void IndividualRefineItem::init()
 
 std::optional<int> IndividualRefineItem::successRate() const
 {
-    return refineRate(_game.settings.refine.goldRates, _before.plus,
+    return refineRate(_game.settings.refine.rates, _before.plus,
                       AdventureUtility::activePack().refineRate);
 }
 

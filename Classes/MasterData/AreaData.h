@@ -15,7 +15,6 @@ struct _AreaData
     unsigned id = 0;
     int clearKind = 0;
     std::string name;
-    std::string text;
     unsigned finalDungeon = 0;
     std::vector<unsigned> dungeons;  // in the order in which they are shown
     int rankingId = 0;               // 0: none

@@ -10,7 +10,6 @@ _AreaData AreaMaster::read(const Row& row) const
         .id = row.id(0),
         .clearKind = row.number(1),
         .name = std::string(row.text(2)),
-        .text = row.lines(3),
         .finalDungeon = row.id(4),
         .dungeons = row.ids(5, ":"),
         .rankingId = row.number(6),

@@ -3,15 +3,6 @@
 #include <string>
 #include <vector>
 
-// An item that an enemy may drop.
-struct _TreasureData
-{
-    int boxKind = 0;
-    int kind = 0;
-    int id = 0;
-    int amount = 0;
-};
-
 // A kind of monster.
 struct _CharacterData
 {
@@ -34,8 +25,6 @@ struct _CharacterData
     int attackGrowth = 0;  // per level
     int defenceGrowth = 0;
     int maxLevel = 0;
-    std::vector<int> treasureIds;                       // only of kEnemyKind
-    std::vector<std::vector<_TreasureData>> treasures;  // a list for each of `treasureIds`
     int urSkillId = 0;
     std::vector<int> enemyActions;
 

@@ -5,7 +5,7 @@
 namespace {
 
 constexpr std::size_t kTreasureColumn = 16;
-constexpr std::size_t kTailColumn = 20;  // the first of the last three, without treasures
+constexpr std::size_t kTailColumn = 20;  // without treasures
 
 // The images that come with the application, in ascending order.
 constexpr unsigned kOwnImages[] = {
@@ -15,17 +15,13 @@ constexpr unsigned kOwnImages[] = {
     100031, 100032, 100033, 100034, 100035, 100036, 100081, 100082, 100083, 100084, 100085, 100086,
     100093, 100094, 100096, 100103, 100104, 100115, 100121, 100122, 333333};
 
-// Each kind of treasure has a column of its own.
-std::vector<std::vector<_TreasureData>> readTreasures(const Row& row, std::size_t kinds)
+// The first of the last three columns. An enemy's treasures stand before them: a list of their
+// kinds, and a column for each kind, but at least one.
+std::size_t tailColumn(const Row& row)
 {
-    std::vector<std::vector<_TreasureData>> treasures(kinds);
-    for (std::size_t i = 0; i < kinds; ++i) {
-        for (const Row& piece : row.rows(kTreasureColumn + 1 + i, "_", ":")) {
-            treasures[i].push_back(
-                {piece.number(0), piece.number(1), piece.number(2), piece.number(3)});
-        }
-    }
-    return treasures;
+    if (row.number(5) != _CharacterData::kEnemyKind) return kTailColumn;
+    const std::size_t kinds = row.numbers(kTreasureColumn, "_").size();
+    return kTreasureColumn + 1 + std::max<std::size_t>(kinds, 1);
 }
 
 }  // namespace
@@ -36,13 +32,7 @@ CharacterMaster::CharacterMaster() : MasterTable("CharacterMaster", 2, Empty::Is
 
 _CharacterData CharacterMaster::read(const Row& row) const
 {
-    const bool carriesTreasures = row.number(5) == _CharacterData::kEnemyKind;
-    const auto treasureIds =
-        carriesTreasures ? row.numbers(kTreasureColumn, "_") : std::vector<int>();
-    // An enemy without treasures still has one empty column for them.
-    const std::size_t tail =
-        carriesTreasures ? kTreasureColumn + 1 + std::max<std::size_t>(treasureIds.size(), 1)
-                         : kTailColumn;
+    const std::size_t tail = tailColumn(row);
     return {
         .id = row.id(0),
         .name = std::string(row.text(1)),
@@ -58,8 +48,6 @@ _CharacterData CharacterMaster::read(const Row& row) const
         .attackGrowth = row.number(12),
         .defenceGrowth = row.number(13),
         .maxLevel = row.number(14),
-        .treasureIds = treasureIds,
-        .treasures = readTreasures(row, treasureIds.size()),
         .urSkillId = row.number(tail + 1),
         .enemyActions = row.numbers(tail + 2, "_"),
     };

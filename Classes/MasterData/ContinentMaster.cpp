@@ -9,7 +9,6 @@ ContinentData ContinentMaster::read(const Row& row) const
     return {
         .id = row.id(0),
         .name = std::string(row.text(2)),
-        .text = row.lines(3),
         .lastArea = row.id(4),
         .clearingArea = row.id(5),
         .areas = row.ids(6, ":"),

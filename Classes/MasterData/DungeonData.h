@@ -18,12 +18,9 @@ struct DungeonData
     unsigned background = 0;
     std::vector<int> music;  // the tune's kind: ordinary, for the boss, for a hero; 0: none
     std::string name;
-    std::string text;
-    int series = 0;        // its stage in an event series; also shown as its difficulty
-    int actionPoints = 0;  // the cost of entering
-    unsigned stageCount = 0;
-    std::vector<std::vector<unsigned>> idLists;  // columns 9 to 18; the game reads none
-    unsigned nextDungeon = 0;                    // opened by the first clear
+    int series = 0;            // its stage in an event series; also shown as its difficulty
+    int actionPoints = 0;      // the cost of entering
+    unsigned nextDungeon = 0;  // opened by the first clear
     std::vector<SpecialData> bossSpecials;
     int heroDialogue = 0;
     bool twoParties = false;

@@ -9,8 +9,8 @@
 #include "GameLibs/GameData/Records.h"
 
 // A master table of records by id, which stands in the first column. To add one, follow AreaMaster:
-// give its tag and number, read a row with a line for each column, and make it a member of
-// MasterData. Define the constructor in the source file: an inline one makes every screen compile
+// give its tag and number, read the columns that the game uses, and make it a member of MasterData.
+// Define the constructor in the source file: an inline one makes every screen compile
 // readAll() anew.
 template <class Record>
 class MasterTable : public MasterRows

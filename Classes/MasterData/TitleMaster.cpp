@@ -9,6 +9,5 @@ TitleMasterData TitleMaster::read(const Row& row) const
     return {
         .id = row.id(0),
         .name = std::string(row.text(1)),
-        .achievement = row.number(4),
     };
 }

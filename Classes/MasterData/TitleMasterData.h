@@ -7,5 +7,4 @@ struct TitleMasterData
 {
     unsigned id = 0;
     std::string name;
-    int achievement = 0;  // its number at an achievement service; this platform has none
 };

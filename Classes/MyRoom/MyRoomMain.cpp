@@ -202,7 +202,7 @@ void MyRoomMain::addNewsButtons()
     createPrivateMenuFromPath("MenuCampaign", {kCampaignX, newsRowY()},
                               &MyRoomMain::selectMenuCampaign);
 
-    if (!_game.settings.view.viewFlg) return;
+    if (!_game.settings.viewFlg) return;
     MenuItem* const notices =
         createPrivateMenuFromPath("MenuInfo", {kNoticesX, newsRowY()}, &MyRoomMain::selectMenuInfo);
     if (_isTutorialDone && (isInfoMarked() || infoNoticeReservation(_game)))

@@ -85,8 +85,7 @@ void HelpList2::initHelpData()
         if (isSkipped(_visit.helpCategory, topic)) continue;
         const auto* const page = loadTopic(_visit.helpCategory, topic);
         if (!page) return;
-        if (!page->restricted || _game.settings.view.viewFlg)
-            _topics.push_back({topic, page->title});
+        if (!page->restricted || _game.settings.viewFlg) _topics.push_back({topic, page->title});
     }
 }
 

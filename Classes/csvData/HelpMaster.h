@@ -9,7 +9,7 @@ namespace HelpMaster {
 
 struct HelpData
 {
-    bool restricted = false;  // listed only while the server's ViewSetting::viewFlg is on
+    bool restricted = false;  // listed only while SettingTables::viewFlg is on
     std::string title;
     std::vector<std::string> body;  // line by line
 };

@@ -36,11 +36,11 @@ int dayInRow()
 }
 
 // Today's reward for days in a row, or else the next one; null after the last.
-const _ConLoginData* nextInRow()
+const Bonusdata* nextInRow()
 {
     const int today = dayInRow();
-    const _ConLoginData* next = nullptr;
-    for (const _ConLoginData& reward : settings().conLogin.days) {
+    const Bonusdata* next = nullptr;
+    for (const Bonusdata& reward : settings().conLogin.days) {
         if (reward.day >= today && (!next || reward.day < next->day)) next = &reward;
     }
     return next;
@@ -62,7 +62,7 @@ void addReward(Node& card, int type, int value, const std::string& name)
     LayoutUtility::fitWidth(*addLabel(card, name, kRewardNameStyle, kNamePlace), kNameWidth);
 }
 
-void clearPopCreate(const _ConLoginData& reward)
+void clearPopCreate(const Bonusdata& reward)
 {
     addReward(openCard("ConLoginBonusClear"), reward.type, reward.value,
               LoginRewards::createNameSimple(reward.type, reward.value, MasterData::getInstance()));
@@ -102,7 +102,7 @@ bool LoginPopups::hasConsecutivePop()
 
 void LoginPopups::consecutivePopCreate()
 {
-    const _ConLoginData& reward = *nextInRow();
+    const Bonusdata& reward = *nextInRow();
     const int daysLeft = reward.day - dayInRow();
     if (daysLeft == 0) {
         clearPopCreate(reward);

@@ -59,11 +59,9 @@ RefineSetting createDataRefine(const SettingRows& rows, std::time_t now)
     const Row& row = rows[0];
     const bool hasRates = row.size() > 3;
     if (!hasRates || !readWindow(row, 1).holds(now)) return {};
-    RefineSetting setting{.goldRates = {}, .stoneRates = {}, .campaign = true};
+    RefineSetting setting{.rates = {}, .campaign = true};
     for (std::size_t column = 3; column < row.size(); ++column) {
-        const Row rates = row.list(column, ":");
-        setting.goldRates.push_back(rates.number(0));
-        setting.stoneRates.push_back(rates.number(1));
+        setting.rates.push_back(row.list(column, ":").number(0));
     }
     return setting;
 }
@@ -116,10 +114,12 @@ std::vector<_GageCostBonus> createDataGageCost(const SettingRows& rows, std::tim
 {
     std::vector<_GageCostBonus> bonuses;
     for (const Row& row : rows) {
-        const TimeWindow window = readWindow(row, 1);
-        if (!window.holds(now)) continue;
-        bonuses.push_back(
-            {window, row.number(3), row.number(4), row.number(5), row.number(6), row.number(7)});
+        if (!readWindow(row, 1).holds(now)) continue;
+        bonuses.push_back({.area = row.number(3),
+                           .gauge = row.number(4),
+                           .reduceAttacks = row.number(5),
+                           .reduceDrinks = row.number(6),
+                           .reduceUr = row.number(7)});
     }
     return bonuses;
 }

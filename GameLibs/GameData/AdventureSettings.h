@@ -36,12 +36,10 @@ AdventureSetting createDataAdventure(const SettingRows& rows, std::time_t now);
 using MakeSetting = std::vector<ProbabilityTable>;
 MakeSetting createDataMake(const SettingRows& rows, std::time_t now);
 
-// The chance in percent that refining succeeds, paid with gold or with stones, indexed by the
-// weapon's plus value.
+// The chance in percent that refining succeeds, indexed by the weapon's plus value.
 struct RefineSetting
 {
-    std::vector<int> goldRates{100, 100, 100, 100, 50, 40, 30, 20, 10, 5};
-    std::vector<int> stoneRates{100, 100, 100, 100, 60, 50, 40, 30, 20, 10};
+    std::vector<int> rates{100, 100, 100, 100, 50, 40, 30, 20, 10, 5};
     bool campaign = false;
     bool operator==(const RefineSetting&) const = default;
 };
@@ -80,7 +78,6 @@ std::vector<_RareCharaList> createDataRareCharaList(const SettingRows& rows, std
 // An area where the gauge fills faster and buttons cost less, all in percent.
 struct _GageCostBonus
 {
-    TimeWindow window;
     int area = 0;
     int gauge = 0;
     int reduceAttacks = 0;  // and the hero's drink

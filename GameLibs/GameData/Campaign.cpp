@@ -50,7 +50,6 @@ void Campaign::read(const Reply& reply)
         const std::size_t index = _campaigns.size();
         CampaignData& campaign = _campaigns.emplace_back();
         campaign.id = row.number(0);
-        campaign.number = static_cast<int>(index) + 1;
         if (row.text(1).find("{not_banner}") == std::string_view::npos) {
             campaign.bannerPath = row.list(1, ":").text(0);
         }

@@ -15,7 +15,6 @@ enum class CampaignScreen { EventPager, HomeBanners, Summon, MarketMenu, StoneBu
 struct CampaignData
 {
     int id = 0;
-    int number = 0;          // its place in the list, from 1
     std::string bannerPath;  // on the server; "" without a banner
     std::string bannerFile;  // on the device
     std::vector<int> kinds;  // by CampaignScreen: not 0 where the campaign is shown

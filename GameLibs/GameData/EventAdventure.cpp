@@ -165,8 +165,6 @@ bool EventAdventure::checkEventAdventureTradeData()
                 .kind = row.number(0),
                 .id = row.id(1),
                 .price = row.number(2),
-                .flag = row.number(4) != 0,
-                .deadline = row.date(5),
             });
         }
     });

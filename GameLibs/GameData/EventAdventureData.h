@@ -55,6 +55,4 @@ struct EventAdventureTradeData
     int kind = 0;     // one of the defines USER_MAIL_DISTRIBUTION_TYPE_…
     unsigned id = 0;  // 0: nothing
     int price = 0;    // points
-    bool flag = false;
-    std::time_t deadline = 0;
 };

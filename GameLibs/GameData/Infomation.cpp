@@ -24,7 +24,6 @@ Infomation::InfoData readNotice(const Row& row)
     Infomation::InfoData info{.id = row.number(0),
                               .version = row.number(1),
                               .displayKind = row.number(2),
-                              .number = row.number(3),
                               .date = std::string(date.text(0)),
                               .time = std::string(date.text(1)),
                               .title = std::string(row.text(5)),

@@ -17,9 +17,8 @@ public:
         int id = 0;
         int version = 0;
         int displayKind = 0;  // 0: shown as a dialogue; any other: as a plain page
-        int number = 0;
-        std::string date;  // "YYYY:MM:DD"
-        std::string time;  // "hh:mm:ss"
+        std::string date;     // "YYYY:MM:DD"
+        std::string time;     // "hh:mm:ss"
         std::string title;
         std::vector<std::string> body;
 

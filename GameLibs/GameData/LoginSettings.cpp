@@ -24,7 +24,7 @@ std::vector<_RoginStampData> createDataStampBonus(const SettingRows& rows, std::
 {
     std::vector<_RoginStampData> cells;
     for (std::size_t r = 1; r < rows.size(); ++r) {
-        cells.push_back({rows[r].number(1), rows[r].number(2), rows[r].number(3)});
+        cells.push_back({rows[r].number(1), rows[r].number(2)});
     }
     return cells;
 }
@@ -44,10 +44,8 @@ ConLoginSetting createDataConLogin(const SettingRows& rows, std::time_t)
     setting.lastDay = rows[0].number(4);
     for (std::size_t r = 1; r < rows.size(); ++r) {
         const Row& row = rows[r];
-        setting.days.push_back({.day = row.number(row.size() - 1),
-                                .type = row.number(1),
-                                .value = row.number(2),
-                                .text = std::string(row.text(3))});
+        setting.days.push_back(
+            {.day = row.number(row.size() - 1), .type = row.number(1), .value = row.number(2)});
     }
     return setting;
 }
@@ -58,17 +56,12 @@ std::vector<TotalLoginBonusData> createDataTotalLogin(const SettingRows& rows, s
     std::vector<TotalLoginBonusData> all;
     for (const Row& row : rows) {
         TotalLoginBonusData& total = all.emplace_back();
-        total.name = row.text(1);
         total.window = readWindow(row, 2);
         for (std::size_t i = 0; i < row.count(4, kWidth); ++i) {
             const std::size_t column = 5 + kWidth * i;
             total.bonuses.push_back({.day = row.number(column),
                                      .type = row.number(column + 1),
-                                     .value = row.number(column + 2),
-                                     .text = std::string(row.text(column + 3)),
-                                     .text2 = std::string(row.text(column + 4)),
-                                     .numbers = {row.number(column + 5), row.number(column + 6),
-                                                 row.number(column + 7), row.number(column + 8)}});
+                                     .value = row.number(column + 2)});
         }
     }
     return all;
@@ -138,9 +131,9 @@ PresentSetting createDataPresent(const SettingRows& rows, std::time_t now)
 
 // --- Notices and button texts
 
-ViewSetting createDataView(const SettingRows& rows, std::time_t)
+bool createDataView(const SettingRows& rows, std::time_t)
 {
-    return {.viewFlg = rows[0].flag(1), .viewSubFlg = rows[rows.size() > 2 ? 2 : 0].flag(1)};
+    return rows[0].flag(1);
 }
 
 std::time_t createDataInfoNotice(const SettingRows& rows, std::time_t)

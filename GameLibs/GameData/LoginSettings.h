@@ -19,24 +19,23 @@ struct _RoginStampData
 {
     int type = 0;
     int value = 0;
-    int number = 0;
     bool operator==(const _RoginStampData&) const = default;
 };
 std::vector<_RoginStampData> createDataStampBonus(const SettingRows& rows, std::time_t now);
 
-// The reward for one of the consecutive log-in days.
-struct _ConLoginData
+// The reward for a number of log-in days.
+struct Bonusdata
 {
     int day = 0;
     int type = 0;
     int value = 0;
-    std::string text;
-    bool operator==(const _ConLoginData&) const = default;
+    bool operator==(const Bonusdata&) const = default;
 };
+
 // The rewards for logging in on consecutive days.
 struct ConLoginSetting
 {
-    std::vector<_ConLoginData> days;
+    std::vector<Bonusdata> days;
     int loopDays = 0;  // the day from which the rewards repeat
     int lastDay = 0;
 
@@ -46,21 +45,9 @@ struct ConLoginSetting
 };
 ConLoginSetting createDataConLogin(const SettingRows& rows, std::time_t now);
 
-// A reward for a number of log-in days within a period.
-struct Bonusdata
-{
-    int day = 0;
-    int type = 0;
-    int value = 0;
-    std::string text;
-    std::string text2;    // no screen reads this
-    int numbers[4] = {};  // nor these
-    bool operator==(const Bonusdata&) const = default;
-};
 // A period with rewards for the total of log-in days within it.
 struct TotalLoginBonusData
 {
-    std::string name;
     TimeWindow window;
     std::vector<Bonusdata> bonuses;
     bool operator==(const TotalLoginBonusData&) const = default;
@@ -101,14 +88,9 @@ PresentSetting createDataPresent(const SettingRows& rows, std::time_t now);
 
 // --- Notices and button texts
 
-// The server's switches for optional entries.
-struct ViewSetting
-{
-    bool viewFlg = false;     // shows the serial code, sharing and the restricted help topics
-    bool viewSubFlg = false;  // no screen reads it
-    bool operator==(const ViewSetting&) const = default;
-};
-ViewSetting createDataView(const SettingRows& rows, std::time_t now);
+// The server's switch for optional entries: the serial code, sharing and the restricted help
+// topics.
+bool createDataView(const SettingRows& rows, std::time_t now);
 
 // Notices from after this time count as new.
 std::time_t createDataInfoNotice(const SettingRows& rows, std::time_t now);

@@ -31,7 +31,7 @@ constexpr Kind kKinds[] = {
     {Setting::Adventure, "SettingAdventure", read<&T::adventureSetting, createDataAdventure>},
     {Setting::Make, "SettingMake", read<&T::makeSetting, createDataMake>},
     {Setting::Refine, "SettingRefine", read<&T::refine, createDataRefine>},
-    {Setting::View, "SettingView", read<&T::view, createDataView>},
+    {Setting::View, "SettingView", read<&T::viewFlg, createDataView>},
     {Setting::GachaReal10, "SettingGachaReal10", read<&T::gachaReal10, createDataGachaReal10>},
     {Setting::TypePowerUp, "SettingTypePowerUp", read<&T::typePowerUp, createDataTypePowerUp>},
     {Setting::StampBonus, "SettingStampBonus", read<&T::stampBonus, createDataStampBonus>},

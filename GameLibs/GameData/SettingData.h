@@ -45,7 +45,7 @@ struct SettingTables
     AdventureSetting adventureSetting;
     MakeSetting makeSetting;  // no screen reads it
     RefineSetting refine;
-    ViewSetting view;
+    bool viewFlg = false;  // see createDataView()
     GachaReal10Setting gachaReal10;
     std::vector<TypePowerUp> typePowerUp;
     std::vector<_RoginStampData> stampBonus;

@@ -29,7 +29,6 @@ AppPackData readPack(const Row& row)
     pack.pageId = row.number(2);
     pack.sale = readWindow(row, 3);
     pack.price = row.number(5);
-    pack.text = row.text(6);
     pack.gold = row.number(7);
     for (const auto& boost : kBoosts) {
         pack.*boost.rate = row.number(boost.column);

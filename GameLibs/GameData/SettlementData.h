@@ -24,8 +24,7 @@ struct AppPackData
     int pageId = 0;
     TimeWindow sale = {};
     int price = 0;  // in real money
-    std::string text = {};
-    int gold = 0;  // given once, with the purchase
+    int gold = 0;   // given once, with the purchase
 
     int expRate = 0;
     int goldRate = 0;

@@ -78,9 +78,7 @@ CollaboGachaSetting createDataCollaboGacha(const SettingRows& rows, std::time_t 
         const bool on = window.holdsToEnd(now);
         // A slot's next guests may stand in the list already.
         _CollaboGachaData& kept = setting[slot];
-        if (on || !kept.on)
-            kept = {window, std::string(row.text(3)), std::string(row.text(4)),
-                    std::string(row.text(5)), on};
+        if (on || !kept.on) kept = {window, std::string(row.text(4)), std::string(row.text(5)), on};
         engine::log("collabo %d : %s", slot, on ? "true" : "false");
     }
     return setting;
@@ -100,9 +98,8 @@ GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std:
         unsigned kind = summon.id(0);
         if (kind == kCollaboSummon || kind == kTenCollaboSummons)
             kind += kOddsKeysPerSlot * summon.id(1);
-        setting.probabilityKinds[kind] = window;
+        setting[kind] = window;
     }
-    setting.probabilitySecondWindow = readWindow(rows[1], 1).holds(now);
     return setting;
 }
 

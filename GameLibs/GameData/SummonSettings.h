@@ -52,7 +52,6 @@ GachaDiscountSetting createDataGachaDiscount(const SettingRows& rows, std::time_
 struct _CollaboGachaData
 {
     TimeWindow window;
-    std::string text;
     std::string title;
     std::string image;
     bool on = false;
@@ -65,14 +64,9 @@ CollaboGachaSetting createDataCollaboGacha(const SettingRows& rows, std::time_t 
 
 inline constexpr unsigned kOddsKeysPerSlot = 1000;
 
-// The periods in which summons have better odds.
-struct GachaProbabilitySetting
-{
-    // By the kind of summon; a collaboration adds kOddsKeysPerSlot times its slot.
-    std::map<unsigned, TimeWindow> probabilityKinds;
-    bool probabilitySecondWindow = false;  // no screen reads it
-    bool operator==(const GachaProbabilitySetting&) const = default;
-};
+// The periods in which summons have better odds, by the kind of summon. A collaboration adds
+// kOddsKeysPerSlot times its slot.
+using GachaProbabilitySetting = std::map<unsigned, TimeWindow>;
 GachaProbabilitySetting createDataGachaProbability(const SettingRows& rows, std::time_t now);
 
 // --- Bonuses for buying stones

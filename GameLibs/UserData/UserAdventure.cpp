@@ -295,7 +295,6 @@ void UserAdventure::setEntryData(int cost, bool twoParties)
 {
     const _UserBaseData& me = _user.me;
     const bool isResumed = DatFileUtil::isAdventureRunning();
-    adventureData.partyCount = twoParties ? 2 : 1;
 
     if (!isResumed || !CPPMyStd::readRecord(savedFile::kRunEntry, adventureData.entrySnapshot)) {
         adventureData.entrySnapshot = {

@@ -67,7 +67,7 @@ bool isOddsUp(const SettingData& settings, const LotGachaData& gacha, std::time_
 {
     const unsigned firstKey = kOddsKeysPerSlot * static_cast<unsigned>(gacha.slot);
     return std::ranges::any_of(kOddsKeys[gacha.summon], [&](unsigned key) {
-        return valueAt(settings.gachaProbability.probabilityKinds, firstKey + key).holdsToEnd(now);
+        return valueAt(settings.gachaProbability, firstKey + key).holdsToEnd(now);
     });
 }
 

@@ -16,8 +16,7 @@ struct StageResultData
 {
     unsigned id = 0;
     bool rare = false;
-    int exp = 0;     // for the main party
-    int subExp = 0;  // for the second party
+    int exp = 0;  // for the main party
     std::vector<unsigned> enemies;
     std::vector<GetTreasureData> treasures;
 };

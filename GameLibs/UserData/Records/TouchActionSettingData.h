@@ -10,8 +10,5 @@ struct TouchActionSettingData
     int actionUsePoint = 0;        // gauge points for a tap
     int urSkillId = 0;             // 0: none
     int chargeActionUsePoint = 0;  // gauge points for charging that skill
-
-    // The seconds of cooling down and of charging. The battle takes them from the master data.
-    int urSkillValue = 0;
-    int urSkillCost = 0;
+    int urSkillCost = 0;           // its seconds of charging, only for the saved run
 };

@@ -61,7 +61,6 @@ struct UserAdventureData
     unsigned selectDungeonId = 0;
     bool eventDungeonFlag = false;  // the area belongs to an event
     _GuestUserData guestData;
-    int partyCount = 1;  // 2 when the second party has entered
     bool useSubParty = false;
     bool partyChange = false;  // the start check has led to the party screens
 

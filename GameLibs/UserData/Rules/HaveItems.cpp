@@ -13,7 +13,7 @@ void addHaveWeapon(std::vector<HaveItemData>& rows, const UserData& user)
     for (const auto& [uniqueId, weapon] : user.weapons.records()) {
         const _ItemData& item = items.find(weapon.itemId);
         if (item.id == 0) continue;
-        rows.push_back({item.id, item.kind, item.text, item.rarity, getAtk(items, weapon),
+        rows.push_back({item.id, item.kind, item.rarity, getAtk(items, weapon),
                         getDef(items, weapon), weapon.plus});
     }
 }
@@ -23,8 +23,7 @@ void addHaveItem(int kind, std::vector<HaveItemData>& rows, const UserData& user
     for (const auto& [itemId, count] : user.items.getHaveItemDataMap(kind)) {
         const _ItemData& item = user.master.items.find(itemId);
         if (item.id == 0) continue;
-        rows.push_back(
-            {item.id, item.kind, item.text, item.rarity, item.attack, item.defence, count});
+        rows.push_back({item.id, item.kind, item.rarity, item.attack, item.defence, count});
     }
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 class UserData;
@@ -13,7 +12,6 @@ struct HaveItemData
 {
     unsigned itemId = 0;
     int itemKind = 0;  // an _ItemData::Kind
-    std::string text;
     int rarity = 0;
     int atk = 0;
     int def = 0;

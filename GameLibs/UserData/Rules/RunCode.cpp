@@ -17,11 +17,9 @@ constexpr int kMostOfOneEnemy = 100;
 
 StageResultData readStage(const Row& parts)
 {
-    const Row numbers = parts.list(kNumbers, ":");
     StageResultData stage{.id = parts.id(kId),
                           .rare = parts.number(kRare) != 0,
-                          .exp = numbers.number(0),
-                          .subExp = numbers.number(1),
+                          .exp = parts.list(kNumbers, ":").number(0),
                           .enemies = {},
                           .treasures = {}};
     for (const Row& group : parts.rows(kEnemies, "@", ":")) {

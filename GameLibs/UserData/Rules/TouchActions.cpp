@@ -143,7 +143,6 @@ void takeUltimate(Button& button, const MasterData& master, unsigned urSkillId)
     const _UrSkillData& ultimate = master.urSkills.find(urSkillId);
     button.urSkillId = static_cast<int>(urSkillId);
     button.urSkillCost = ultimate.chargeSeconds;
-    button.urSkillValue = ultimate.coolSeconds;
     button.chargeActionUsePoint = ultimate.chargeCost;
 }
 
@@ -154,7 +153,6 @@ Button firstButton(const _GageCostBonus& discount)
             .actionUsePoint = reduced(kLowCost, discount.reduceAttacks),
             .urSkillId = 1,
             .chargeActionUsePoint = reduced(kHighCost, discount.reduceUr),
-            .urSkillValue = 10,
             .urSkillCost = 5};
 }
 

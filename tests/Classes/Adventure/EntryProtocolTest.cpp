@@ -55,15 +55,13 @@ TEST(EntryProtocolTest, TheReplyFixesTheRun)
               std::tuple(7, 3, 1, StageBonus::Attack));
     ASSERT_EQ(run.stageResults.size(), 2u);
     const StageResultData first = run.stageResults[0];
-    EXPECT_EQ(std::tuple(first.id, first.rare, first.exp, first.subExp),
-              std::tuple(1u, true, 40, 20));
+    EXPECT_EQ(std::tuple(first.id, first.rare, first.exp), std::tuple(1u, true, 40));
     EXPECT_EQ(first.enemies, (std::vector<unsigned>{105, 105, 105, 107}));
     ASSERT_EQ(first.treasures.size(), 2u);
     const GetTreasureData box = first.treasures[1];
     EXPECT_EQ(std::tuple(box.boxKind, box.kind, box.contentId, box.amount),
               std::tuple(2, 3, 41, 1));
     EXPECT_TRUE(run.stageResults[1].treasures.empty());
-    EXPECT_EQ(run.stageResults[1].subExp, 0);
     EXPECT_FALSE(user.adventure.adventureLimits.contains(run.selectAreaId));
     EXPECT_NE(user.monstersQuest.stages(261).at(3).entries, 9u);
 

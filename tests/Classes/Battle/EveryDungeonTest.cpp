@@ -24,7 +24,7 @@ battle::Lineup lineupOf(PlayedRun& game, const DungeonData& dungeon)
     const std::string ordinary = planned(1);
     const Row enemies(ordinary, ":");
     std::vector<StageResultData>& stages = user.adventure.adventureData.stageResults;
-    stages.assign(dungeon.stageCount, {});
+    stages.assign(game.world.number("master/4", {0, dungeon.id}, standin::dungeon::kStages), {});
     std::size_t next = 0;
     for (StageResultData& stage : stages) {
         while (stage.enemies.size() < 3)

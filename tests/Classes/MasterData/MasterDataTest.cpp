@@ -99,7 +99,6 @@ TEST_F(MasterDataTest, ReadsEveryColumnOfTheWorld)
         "5\t2\tForest\tDark#nand deep\t13\t11:12:13\t1\t2\t3\t4\t5\t6\t1\t7\t8\t0:0:0_9:301:1\t60\t"
         "9\t-3\t1");
     const _AreaData& area = master.areas.find(5);
-    EXPECT_EQ(area.text, "Dark\nand deep");
     EXPECT_EQ(area.dungeons, (std::vector<unsigned>{11, 12, 13}));
     EXPECT_TRUE(area.twoParties);
     ASSERT_EQ(area.openCost.size(), 1u);
@@ -113,9 +112,6 @@ TEST_F(MasterDataTest, ReadsEveryColumnOfTheWorld)
         "7:1:2_8:3\t21\t22\t23\t24\t1");
     const DungeonData& dungeon = master.dungeons.find(11);
     EXPECT_EQ(dungeon.actionPoints, 8);
-    ASSERT_EQ(dungeon.idLists.size(), 10u);
-    EXPECT_EQ(dungeon.idLists[0], (std::vector<unsigned>{101, 101, 102}));
-    EXPECT_TRUE(dungeon.idLists[1].empty());
     EXPECT_EQ(dungeon.nextDungeon, 12u);
     ASSERT_EQ(dungeon.bossSpecials.size(), 2u);
     EXPECT_EQ(dungeon.bossSpecials[0].monsterId, 7u);
@@ -124,5 +120,5 @@ TEST_F(MasterDataTest, ReadsEveryColumnOfTheWorld)
 
     master.dungeons.take("12");  // the rest is missing
     EXPECT_EQ(master.dungeons.find(12).id, 12u);
-    EXPECT_TRUE(master.dungeons.find(12).idLists[9].empty());
+    EXPECT_TRUE(master.dungeons.find(12).bossSpecials.empty());
 }

@@ -29,14 +29,9 @@ TEST(MasterTablesTest, TreasuresPushAnEnemysLastColumnsAlong)
     const _CharacterData& monster = monsters.find(101);
     EXPECT_EQ(monster.tribe(), 2);
     EXPECT_TRUE(monster.isDark());
-    EXPECT_TRUE(monster.treasures.empty());
     EXPECT_EQ(monster.urSkillId, 21);
 
     const _CharacterData& enemy = monsters.find(9001);
-    ASSERT_EQ(enemy.treasures.size(), 2u);
-    ASSERT_EQ(enemy.treasures[0].size(), 2u);
-    EXPECT_EQ(enemy.treasures[0][1].id, 1101);
-    EXPECT_TRUE(enemy.treasures[1].empty());
     EXPECT_EQ(enemy.enemyActions, (Numbers{2, 5}));
     EXPECT_EQ(monsters.find(9002).urSkillId, 19);
     EXPECT_EQ(monsters.getCharacterSelectData(2), Ids{101});

@@ -60,7 +60,6 @@ TEST_F(CampaignTest, FetchesTheBannersThatThereAre)
     const CampaignData campaign =
         campaigns.getCampaignData(CampaignScreen::EventPager, {}, kNow)[0];
     EXPECT_EQ(campaign, (CampaignData{.id = 8,
-                                      .number = 2,
                                       .bannerPath = "a/one.png",
                                       .bannerFile = "CampaignBanner_1.png",
                                       .kinds = {1, 1}}));

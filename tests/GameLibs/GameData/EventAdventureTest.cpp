@@ -176,7 +176,6 @@ TEST_F(EventAdventureTest, PointsBuyThings)
     ASSERT_EQ(events.trades().size(), 2u);
     EXPECT_EQ(events.trades()[1].price, 5000);
     EXPECT_EQ(events.trades()[1].listId, 4);
-    EXPECT_EQ(events.trades()[0].deadline, kNow);
 
     events.createEventAdventureTradeData(12);  // at the next visit
     ASSERT_TRUE(stepUntil([this] { return events.checkEventAdventureTradeData(); }));

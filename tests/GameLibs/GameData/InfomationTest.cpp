@@ -30,7 +30,6 @@ TEST_F(InfomationTest, ANewVersionIsUnreadAgain)
     EXPECT_EQ(notice, (Infomation::InfoData{.id = 12,
                                             .version = 2,
                                             .displayKind = 0,
-                                            .number = 1,
                                             .date = "2030:01:05",
                                             .time = "12:30:00",
                                             .title = "title",

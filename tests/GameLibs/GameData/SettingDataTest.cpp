@@ -52,7 +52,7 @@ TEST_F(SettingDataTest, AlikeAloneAndTogether)
     together.createInviteSentenceData();
     EXPECT_TRUE(stepUntil([&] { return together.checkGachaProbabilitySettingRequestData(now); }));
     EXPECT_TRUE(stepUntil([&] { return together.checkInviteSentenceRequestData(); }));
-    EXPECT_FALSE(together.gachaProbability.probabilityKinds.empty());
+    EXPECT_FALSE(together.gachaProbability.empty());
     EXPECT_FALSE(together.inviteSentence.empty());
 }
 
@@ -83,10 +83,10 @@ TEST_F(SettingDataTest, KeepsWhatItHasWhenRefused)
     SettingData settings;
     setReply("/setting/setting_broadcast.php", "1,-@1\n-\n");  // only the first section
     loadAll(settings);
-    EXPECT_TRUE(settings.view.viewFlg);
+    EXPECT_TRUE(settings.viewFlg);
     setReply("/setting/setting_broadcast.php", "5,no such thing");
     loadAll(settings);
-    EXPECT_TRUE(settings.view.viewFlg);
+    EXPECT_TRUE(settings.viewFlg);
     EXPECT_TRUE(above.shown.empty());
 
     // A screen that waits for one kind leads the player on.
@@ -98,7 +98,7 @@ TEST_F(SettingDataTest, KeepsWhatItHasWhenRefused)
     setReply("/setting/setting.php", "1,-@0");
     link.connectRetry();
     EXPECT_TRUE(stepUntil([&] { return settings.checkSettingRequestData(Setting::View, now); }));
-    EXPECT_FALSE(settings.view.viewFlg);
+    EXPECT_FALSE(settings.viewFlg);
 }
 
 TEST_F(SettingDataTest, LooksUpWithoutInserting)

@@ -49,10 +49,10 @@ TEST_F(SettingTablesTest, CampaignsOfAreas)
 TEST_F(SettingTablesTest, Refining)
 {
     const std::string rows = "-@<5>@<7>@100:90@70:80";
-    const RefineSetting campaign{.goldRates = {100, 70}, .stoneRates = {90, 80}, .campaign = true};
+    const RefineSetting campaign{.rates = {100, 70}, .campaign = true};
     EXPECT_EQ(table(createDataRefine, rows, on(5)), campaign);
     EXPECT_EQ(table(createDataRefine, rows, on(7)), RefineSetting());
-    EXPECT_EQ(RefineSetting().stoneRates[4], 60);
+    EXPECT_EQ(RefineSetting().rates[4], 50);
 }
 
 TEST_F(SettingTablesTest, Battle)
@@ -72,7 +72,7 @@ TEST_F(SettingTablesTest, Battle)
                                "-@<1>@<6>@12@5@4@5@6");
     ASSERT_EQ(bonuses.size(), 2u);
     EXPECT_FLOAT_EQ(gaugeRate(bonuses, 12), 1.25f);
-    EXPECT_EQ(findCostBonus(bonuses, 12), (_GageCostBonus{window(1, 6), 12, 5, 4, 5, 6}));
+    EXPECT_EQ(findCostBonus(bonuses, 12), (_GageCostBonus{12, 5, 4, 5, 6}));
     EXPECT_EQ(findCostBonus(bonuses, 13), _GageCostBonus());
 
     EXPECT_EQ(table(createDataRareCharaList, "-@1001@1@104"),
@@ -136,9 +136,9 @@ TEST_F(SettingTablesTest, SummonsAndTheirPrices)
 {
     EXPECT_EQ(table(createDataCollaboGacha,
                     "-@<1>@<5>@text@title@image@2#-#-@<6>@<9>@@@@3#-#-@<1>@<4>@@@@4"),
-              (CollaboGachaSetting{{2, {window(1, 5), "text", "title", "image", true}},
-                                   {3, {window(6, 9), "", "", "", false}},
-                                   {4, {window(1, 4), "", "", "", false}}}));
+              (CollaboGachaSetting{{2, {window(1, 5), "title", "image", true}},
+                                   {3, {window(6, 9), "", "", false}},
+                                   {4, {window(1, 4), "", "", false}}}));
 
     for (const char* const order :
          {"-@<1>@<5>@@now@@2#-#-@<6>@<9>@@next@@2", "-@<6>@<9>@@next@@2#-#-@<1>@<5>@@now@@2"}) {
@@ -158,9 +158,7 @@ TEST_F(SettingTablesTest, SummonsAndTheirPrices)
 
     const auto odds = table(createDataGachaProbability,
                             "-@4@<1>@<6>@5_3:x@2@<1>@<6>@1@0@<1>@<6>@3@2@<1>@<5>@2@2#-#-@<5>@<6>");
-    EXPECT_EQ(odds, (GachaProbabilitySetting{
-                        .probabilityKinds = {{3005, window(1, 6)}, {3, window(1, 6)}},
-                        .probabilitySecondWindow = true}));
+    EXPECT_EQ(odds, (GachaProbabilitySetting{{3005, window(1, 6)}, {3, window(1, 6)}}));
 
     const std::string bonuses = "-@-@<1>@<5>#-#-@6:101@2@5@6#-#-@4:7@0@9";
     const StoneBuyBonusSetting bonus = table(createDataStoneBuyBonus, bonuses);
@@ -175,10 +173,10 @@ TEST_F(SettingTablesTest, SummonsAndTheirPrices)
 TEST_F(SettingTablesTest, LoggingIn)
 {
     EXPECT_EQ(table(createDataStampBonus, "-@9@9@9#-#-@1@500@3"),
-              (std::vector<_RoginStampData>{{1, 500, 3}}));
+              (std::vector<_RoginStampData>{{1, 500}}));
 
     const ConLoginSetting days = table(createDataConLogin, "-@-@-@8@14#-#-@2@3@stones@13");
-    EXPECT_EQ(days.days, (std::vector<_ConLoginData>{{13, 2, 3, "stones"}}));
+    EXPECT_EQ(days.days, (std::vector<Bonusdata>{{13, 2, 3}}));
     const std::pair<int, int> rewards[] = {{3, 3}, {14, 14}, {15, 8}, {20, 13}, {21, 14}, {22, 8}};
     for (const auto& [loginDays, day] : rewards) {
         EXPECT_EQ(days.dayOf(loginDays), day) << loginDays;
@@ -191,7 +189,7 @@ TEST_F(SettingTablesTest, LoggingIn)
                               "-@two@<1>@<9>@1@3@1@1@@@0@0@0@0");
     ASSERT_EQ(totals.size(), 2u);
     EXPECT_EQ(totals[0].window, window(1, 5));
-    EXPECT_EQ(totals[0].bonuses[0], (Bonusdata{1, 2, 3, "a", "b", {4, 5, 6, 7}}));
+    EXPECT_EQ(totals[0].bonuses[0], (Bonusdata{1, 2, 3}));
     const std::map<unsigned, int> loginDays{{1, 5}, {2, 3}, {3, 1}};
     EXPECT_EQ(findTotalLogin(totals, loginDays, {}, on(5)), 1u);
     EXPECT_EQ(findTotalLogin(totals, loginDays, {1}, on(5)), 2u);
@@ -215,8 +213,8 @@ TEST_F(SettingTablesTest, Presents)
 
 TEST_F(SettingTablesTest, WhatIsShown)
 {
-    EXPECT_EQ(table(createDataView, "-@1#-#-@0"), (ViewSetting{true, true}));
-    EXPECT_EQ(table(createDataView, "-@1#-#-@1#-#-@0"), (ViewSetting{true, false}));
+    EXPECT_TRUE(table(createDataView, "-@1#-#-@0"));
+    EXPECT_FALSE(table(createDataView, "-@0#-#-@1"));
     EXPECT_EQ(table(createDataInfoNotice, "-@<3>"), on(3));
 
     const std::string summons = "-@0#-#-@0#-#-@0#-#-@1@<1>@<5>@land#-#-@0#-#-@1@<1>@<5>@guests@2";
@@ -236,7 +234,7 @@ TEST_F(SettingTablesTest, ShortRowsAreNoTrouble)
         EXPECT_LE(table(createDataAdventure, rows + "#-#").tables[0].size(), 1u);
         EXPECT_LE(table(createDataCommandArray, rows).common.probability.size(), 1u);
         EXPECT_LE(table(createEventWebViewCloseFont, rows).size(), 1u);
-        EXPECT_LE(table(createDataGachaProbability, rows).probabilityKinds.size(), 1u);
+        EXPECT_LE(table(createDataGachaProbability, rows).size(), 1u);
         EXPECT_LE(table(createDataIconFont, rows).size(), 3u);
         EXPECT_LE(table(createDataTotalLogin, rows).size(), 3u);
         EXPECT_LE(table(createDataSkillChange, rows).size(), 2u);

@@ -43,7 +43,7 @@ TEST_F(SettlementDataTest, ReadsPricesAndPacks)
 
     ASSERT_EQ(settlement.packs().size(), 2u);
     const AppPackData& pack = settlement.packs().at(3);
-    EXPECT_EQ(pack.name + pack.text, "nametext");
+    EXPECT_EQ(pack.name, "name");
     EXPECT_EQ(pack.sale.end - pack.sale.start, kDay);
     EXPECT_EQ(pack.price, 480);
     EXPECT_EQ(pack.gold, 10000);

@@ -231,7 +231,6 @@ TEST_F(RunTest, AResumedRunHasTheValuesOfItsEntry)
     EXPECT_EQ(run.entrySnapshot.cost, 12);
     EXPECT_EQ(run.entryMonsters.at(11).level, 45);
     EXPECT_EQ(run.subEntryMonsters.at(12).exp, 7);
-    EXPECT_EQ(run.partyCount, 2);
 }
 
 TEST_F(RunTest, AnEntryThatNeverBecameABattleIsForgotten)

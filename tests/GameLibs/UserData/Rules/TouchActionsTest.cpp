@@ -8,7 +8,7 @@
 namespace {
 
 // The numbers of each button, in the order of its record.
-using Buttons = std::vector<std::array<int, 7>>;
+using Buttons = std::vector<std::array<int, 6>>;
 
 // Spears bring the command 7, to attack, and shields 8, to drink. Dragons have an ultimate skill.
 // The special skill 1 makes its monster drink, and skill 2 chooses the action by the stronger stat.
@@ -62,7 +62,7 @@ protected:
         Buttons numbers;
         for (const TouchActionSettingData& b : buttons) {
             numbers.push_back({b.commandId, b.actionKind, b.actionUsePoint, b.urSkillId,
-                               b.chargeActionUsePoint, b.urSkillValue, b.urSkillCost});
+                               b.chargeActionUsePoint, b.urSkillCost});
         }
         return numbers;
     }
@@ -76,12 +76,12 @@ protected:
 TEST_F(TouchActionsTest, PatternsWeaponsAndSkillsMakeTheButtons)
 {
     const Buttons first = {
-        {0, 2, 3, 1, 5, 10, 5},
-        {7, 1, 12, 0, 0, 0, 0},     // the spear's command fits the pattern, and isn't cheaper
-        {0, 1, 2, 0, 0, 0, 0},      // drinks by its pattern, but is best at attacking
-        {0, 2, 7, 71, 20, 60, 15},  // the other way round
-        {0, 1, 7, 0, 0, 0, 0},      // an empty place, with a random action
-        {7, 1, 9, 72, 15, 70, 40},
+        {0, 2, 3, 1, 5, 5},
+        {7, 1, 12, 0, 0, 0},    // the spear's command fits the pattern, and isn't cheaper
+        {0, 1, 2, 0, 0, 0},     // drinks by its pattern, but is best at attacking
+        {0, 2, 7, 71, 20, 15},  // the other way round
+        {0, 1, 7, 0, 0, 0},     // an empty place, with a random action
+        {7, 1, 9, 72, 15, 40},
     };
     set({299, 1, 2});
     EXPECT_EQ(read(run.touchActions), first);
@@ -91,19 +91,19 @@ TEST_F(TouchActionsTest, PatternsWeaponsAndSkillsMakeTheButtons)
     // The other pattern, without a discount.
     run.selectAreaId = 7;
     set({300});
-    EXPECT_EQ(read(run.touchActions), (Buttons{{0, 2, 5, 1, 10, 10, 5},
-                                               {8, 2, 15, 0, 0, 0, 0},
-                                               {0, 1, 10, 0, 0, 0, 0},
-                                               {0, 2, 5, 71, 20, 60, 30},
-                                               {0, 1, 5, 0, 0, 0, 0},
-                                               {7, 1, 12, 72, 30, 70, 40}}));
+    EXPECT_EQ(read(run.touchActions), (Buttons{{0, 2, 5, 1, 10, 5},
+                                               {8, 2, 15, 0, 0, 0},
+                                               {0, 1, 10, 0, 0, 0},
+                                               {0, 2, 5, 71, 20, 30},
+                                               {0, 1, 5, 0, 0, 0},
+                                               {7, 1, 12, 72, 30, 40}}));
 }
 
 TEST_F(TouchActionsTest, TheStewardOnlyBringsDrinks)
 {
     run.guestData.leader.monsterId = 3;
     set({299});
-    EXPECT_EQ(read(run.touchActions).back(), (std::array{0, 2, 2, 0, 0, 0, 0}));
+    EXPECT_EQ(read(run.touchActions).back(), (std::array{0, 2, 2, 0, 0, 0}));
 }
 
 TEST_F(TouchActionsTest, AResumedBattleHasTheSameButtons)
@@ -113,10 +113,10 @@ TEST_F(TouchActionsTest, AResumedBattleHasTheSameButtons)
     const Buttons main = read(run.touchActions);
     const Buttons second = read(run.subTouchActions);
     EXPECT_EQ(second, (Buttons{main[0],
-                               {0, 2, 3, 71, 20, 60, 15},
-                               {8, 2, 15, 0, 0, 0, 0},
-                               {0, 1, 7, 0, 0, 0, 0},
-                               {0, 2, 5, 0, 0, 0, 0},
+                               {0, 2, 3, 71, 20, 15},
+                               {8, 2, 15, 0, 0, 0},
+                               {0, 1, 7, 0, 0, 0},
+                               {0, 2, 5, 0, 0, 0},
                                main[5]}));
 
     CPPMyStd::writeFile("11.dat", "battle");
