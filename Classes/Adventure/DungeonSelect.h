@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Classes/Adventure/SelectList.h"
+#include "GameLibs/Common/Summon/NewMonsters.h"
 #include "GameLibs/UserData/Rules/AreaRules.h"
 
 class AdventureVariationIcon;
@@ -65,4 +66,5 @@ private:
     std::vector<Entry> _entries;
     bool _isTradePeriod = false;  // the event's dungeons are closed, its links still work
     AdventureVariationIcon* _variations = nullptr;
+    NewMonsters _newMonsters;  // the leaders of the ranking's players
 };

@@ -99,9 +99,14 @@ void DungeonSelect::connectEventRankingList()
               .reply = Content::counted(2, 5),
               .fields = "&ranking_id=" + std::to_string(rankingId)},
              [this, rankingId](const Reply& reply) {
-                 if (reply.flag(kRankingCountField))
-                     _user.adventure.eventRankingLists[rankingId] = readRanking(reply);
+                 if (!reply.flag(kRankingCountField)) return;
+                 std::vector<EventRanking> ranking = readRanking(reply);
+                 for (const EventRanking& player : ranking) {
+                     _newMonsters.want(player.characterId);
+                 }
+                 _user.adventure.eventRankingLists[rankingId] = std::move(ranking);
              })
+        .until([this] { return _newMonsters.check(); })
         .then([this] { _game.requestScene(place::kRanking); });
 }
 

@@ -3,6 +3,7 @@
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "tests/Classes/Adventure/AdventureGame.h"
+#include "tests/Classes/NewMonster.h"
 
 namespace {
 
@@ -169,6 +170,18 @@ TEST(DungeonSelectTest, TheRankingIsFetchedBeforeItsScreenAndTheListStandsAgainA
     game.goTo(place::kDungeonSelect);
     EXPECT_TRUE(game.sees("landBg104_1.png"));
     EXPECT_EQ(game.sees("pointBalloon.png"), 1);
+}
+
+TEST(DungeonSelectTest, ALeaderInTheRankingMayBeNewerThanTheLaunch)
+{
+    AdventureGame game;
+    game.startAtEvent("魔王の力くらべ");
+    addNewMonster(game, 101, 9101);
+    game.world.clear("others");
+    game.record.set("monsters", {1, 1}, standin::ownMonster::kKind, 9101);
+    game.tap("ランキング");
+    game.waitFor(place::kRanking);
+    EXPECT_TRUE(game.sees("image/character/icon/101.png"));
 }
 
 TEST(DungeonSelectTest, AnEventsPagesNameWhatTheyAreAbout)
