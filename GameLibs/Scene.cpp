@@ -33,6 +33,7 @@ void Scene::proc()
 {
     if (!_screen) return;
     _screen->proc();
+    _screen->followCurtain();
     if (_screen->next() != _place) changeSubScene(_screen->next());
 }
 

@@ -136,8 +136,8 @@ void SubScene::returnBehindCurtain(Place next)
 
 void SubScene::followCurtain()
 {
-    if (_stage->curtain() != Curtain::Closed) return;
-    if (_changeBehindCurtain) std::exchange(_changeBehindCurtain, nullptr)();
+    if (!isCurtainClosing() || _stage->curtain() != Curtain::Closed) return;
+    std::exchange(_changeBehindCurtain, nullptr)();
     _stage->sceneChangeStartClose();
 }
 

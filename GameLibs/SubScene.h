@@ -39,6 +39,8 @@ public:
     Place next() const { return _next; }
     // Takes back a request for a screen that doesn't exist.
     void stay() { _next = _place; }
+    // Called once a frame, after proc(): makes the change that awaits the closed curtain.
+    void followCurtain();
     // Called after leave(): removes the nodes of untilLeft(), and notes where the list stands.
     void left();
 
@@ -73,15 +75,13 @@ protected:
     // Call after a change that may have earned the day's log-in stamp. Returns true when the stamp
     // screen takes over.
     bool showLoginStampIfDue();
-    // Closes the stage's curtain, calls `change` behind it, and opens it again. For a screen whose
-    // proc() calls followCurtain().
+    // Closes the stage's curtain, calls `change` behind it, and opens it again.
     void behindCurtain(std::function<void()> change);
     // The same while the screen below the stage is dark, too.
     void inDarkness(std::function<void()> change);
     // Does what returnScene() does, but behind the curtain.
     void returnBehindCurtain(Place next);
     bool isCurtainClosing() const { return _changeBehindCurtain != nullptr; }
-    void followCurtain();
     // Has a node that the screen has added to the stage removed when the screen is left:
     //
     //     untilLeft(addPicture(*_stage, "plate.png", kPlatePlace));

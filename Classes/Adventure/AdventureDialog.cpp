@@ -48,7 +48,6 @@ void AdventureDialog::init()
 void AdventureDialog::proc()
 {
     if (_step == Step::Ended && _stage->curtain() == Curtain::Open) endTalk();
-    followCurtain();
 }
 
 Dialog::Lines AdventureDialog::findLines() const

@@ -10,7 +10,6 @@ class MonsterMenu : public SubScene
 {
 public:
     void init() override;
-    void proc() override { followCurtain(); }
 
     struct Entry;
 

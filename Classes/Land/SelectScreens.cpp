@@ -174,7 +174,6 @@ void SelectStyle::init()
 void SelectStyle::proc()
 {
     _user.pictureBook.checkSelect();
-    followCurtain();
 }
 
 // Opens the connecting popup, and returns true, while the log is on its way.

@@ -81,8 +81,7 @@ void StyleChange::init()
 
 void StyleChange::proc()
 {
-    if (_phase == Phase::Choosing) return followCurtain();
-    if (_phase != Phase::Transforming) procProducation();
+    if (_phase == Phase::AwaitsReply || _phase == Phase::Over) procProducation();
 }
 
 bool StyleChange::isObtained(unsigned styleId) const

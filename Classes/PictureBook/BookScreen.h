@@ -14,9 +14,6 @@
 // of captioned rows.
 class BookScreen : public SubScene
 {
-public:
-    void proc() override { followCurtain(); }
-
 protected:
     using Characters = PictureBookUtility::Characters;
 

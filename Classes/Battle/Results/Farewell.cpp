@@ -29,7 +29,6 @@ void Farewell::proc()
     } else if (_step == Step::Asking && isPopupClosed) {  // another popup took its place
         returnDungeonSelect();
     }
-    followCurtain();
 }
 
 void Farewell::beginFarewell(std::optional<Place> story)
