@@ -166,6 +166,12 @@ enum : std::size_t { kSeriesMode = 5, kSeriesStages };
 enum : std::size_t { kBoosts = 5, kTradeUntil = 9, kSubRowBoosts = 12 };  // of a ranking
 }  // namespace event
 
+// The rounds in which summons earn points that can be traded.
+namespace pointRound {
+inline constexpr char kTable[] = "summon-points";
+enum : std::size_t { kEarnedFrom = 1, kTradedFrom = 3, kPointsPerMonster = 5 };
+}  // namespace pointRound
+
 namespace pack {
 inline constexpr char kTable[] = "packs";
 enum : std::size_t { kFrom = 3, kGold = 7, kStonesOff = 16, kGoldOff };

@@ -301,10 +301,10 @@ std::string givePointReward(Call& call, const Row& trade)
 
 Fields tradePoints(Call& call)
 {
-    constexpr std::size_t kTradedFrom = 3;
-    const Row round = findPresent(call.table("summon-points"), kTradedFrom, call.now);
+    const Row round =
+        findPresent(call.table(pointRound::kTable), pointRound::kTradedFrom, call.now);
     const Row trade = find(call.table("summon-trades"), call.field("trade_id"));
-    if (trade.empty() || !isWithinDates(round, kTradedFrom, call.now)) throw offSale();
+    if (trade.empty() || !isWithinDates(round, pointRound::kTradedFrom, call.now)) throw offSale();
 
     Row& account = pointAccount(call, round[0]);
     Table counts = tradeCounts(account);

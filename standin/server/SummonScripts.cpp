@@ -15,9 +15,7 @@ constexpr long kGoldPerLevel = 75;  // times the player's level + 1
 // settings/4
 enum TenPull : std::size_t { kTenFrom = 1, kBadgeFrom = 3, kBadges = 5, kElevenFrom = 7 };
 enum Discount : std::size_t { kDiscountFrom = 1, kPercentPaid = 3, kDiscountKey };  // settings/8
-// summon-points
-enum Round : std::size_t { kEarnedFrom = 1, kTradedFrom = 3, kPointsPerMonster = 5 };
-enum Page : std::size_t { kBanner = 1, kPickups, kPageFrom, kPageUntil };  // summon-pages
+enum Page : std::size_t { kBanner = 1, kPickups, kPageFrom, kPageUntil };           // summon-pages
 // events/summons
 enum EventOffer : std::size_t {
     kPriceOfOne = 1,
@@ -197,10 +195,10 @@ bool hasBadge(const Call& call, const Row& offer)
 
 void earnPoints(Call& call, long monsters)
 {
-    for (const Row& round : call.table("summon-points")) {
-        if (!isWithinDates(round, kEarnedFrom, call.now)) continue;
+    for (const Row& round : call.table(pointRound::kTable)) {
+        if (!isWithinDates(round, pointRound::kEarnedFrom, call.now)) continue;
         Row& account = findOrAdd(call.player().table("summon_points"), 0, {round[0], "0", ""});
-        increase(account, 1, monsters * number(round, kPointsPerMonster));
+        increase(account, 1, monsters * number(round, pointRound::kPointsPerMonster));
     }
 }
 
@@ -257,9 +255,9 @@ Fields uiSettings(Call& call)
 
 Fields tradeDates(Call& call)
 {
-    Row round = findPresent(call.table("summon-points"), kTradedFrom, call.now);
+    Row round = findPresent(call.table(pointRound::kTable), pointRound::kTradedFrom, call.now);
     if (round.empty()) round = {"0"};
-    round.resize(kPointsPerMonster);  // the id and four dates
+    round.resize(pointRound::kPointsPerMonster);  // the id and four dates
     return round;
 }
 
