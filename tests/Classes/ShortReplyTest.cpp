@@ -33,8 +33,7 @@ struct Payment
 
 void choose(WholeGame& game, const std::string& row)
 {
-    game.scrollTo(row);
-    game.tap(row);
+    game.pick(row);
     game.settle();
 }
 

@@ -145,8 +145,7 @@ TEST(MonsterListTest, TheSortMenuShieldsTheScreenAndChangesTheList)
     game.start(place::kMonsterList);
     game.tap("sortballoon1.png");
     EXPECT_TRUE(GameData::getInstance().isFooterLocked());
-    game.scrollTo("合成の多い順");
-    game.tap("合成の多い順");
+    game.pick("合成の多い順");
     EXPECT_FALSE(GameData::getInstance().isFooterLocked());
     EXPECT_EQ(game.sees("+44"), 1);
 

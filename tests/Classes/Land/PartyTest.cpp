@@ -66,8 +66,7 @@ TEST(PartyTest, ThePartyIsSwitchedByTheListOrTheNumber)
     ListGame game;
     game.start(place::kEditParty);
     game.tap("listButton.png");
-    game.scrollTo("5");
-    game.tap("5");
+    game.pick("5");
     game.settle();
     EXPECT_TRUE(isFooterOn());
     EXPECT_EQ(game.record.number("user_chara", chara::kParty), 4);

@@ -129,8 +129,7 @@ TEST(StampSceneTest, TheRewardsOfADayThatBeganInAShopAreInTheMailbox)
     game.record.set("user_data", userData::kMissionDays, 0);
     game.start(place::kSpecialItemBuy);
     game.skipTime(20 * 60);
-    game.scrollTo("早足の砂時計");
-    game.tap("早足の砂時計");
+    game.pick("早足の砂時計");
     game.tap("購入する");
     game.tap("閉じる");
     game.goTo(place::kContinentSelect);

@@ -49,11 +49,6 @@ protected:
         game.waitUntilGone("閉じる");
         game.settle();
     }
-    void choose(const std::string& row)
-    {
-        game.scrollTo(row);
-        game.tap(row);
-    }
     std::string newestMonster() const { return game.record.rows("monsters").back()[2]; }
 
     SummonGame game{{.tall = GetParam()}};
@@ -332,7 +327,7 @@ TEST_P(ShopTest, ASoldOutOfferLeavesTheList)
 {
     game.start(place::kSpecialItemBuy);
     shot("special");
-    choose("影の市場の通行証");
+    game.pick("影の市場の通行証");
     answer("購入する", "special-check");
     game.waitFor("閉じる");
     const std::string after = std::to_string(game.record.items(200302));
@@ -341,7 +336,7 @@ TEST_P(ShopTest, ASoldOutOfferLeavesTheList)
     EXPECT_EQ(user().me.gold, 1'242'000);
     game.expectServersBooks();
 
-    choose("ゴールドの袋\n2個セット");
+    game.pick("ゴールドの袋\n2個セット");
     EXPECT_FALSE(game.sees("影の市場の通行証"));
     game.tap("購入する");
     close("special-gold");
@@ -378,10 +373,10 @@ TEST_P(ShopTest, OffersThatAreTooDearOrTooMuchSayWhy)
     game.world.set("define", "USER_DATA_GAME_MONEY_MAX", 61'999);
     game.record.set("user_data", userData::kGold, 2000);
     game.start(place::kSpecialItemBuy);
-    choose("ふっかつの羽");
+    game.pick("ふっかつの羽");
     game.waitFor("ゴールドが足りません");
     close("special-dear");
-    choose("ゴールドの袋\n2個セット");
+    game.pick("ゴールドの袋\n2個セット");
     game.waitFor("これ以上は持てません");
     close();
     EXPECT_EQ(game.asked(kPurchase), 0);
@@ -391,7 +386,7 @@ TEST_P(ShopTest, ARefusedPurchaseIsBookedOnceAfterRetry)
 {
     game.start(place::kSpecialItemBuy);
     game.server.spoil(kPurchase, {.refusal = {"PARAM_ERROR"}, .times = 1});
-    choose("ふっかつの羽");
+    game.pick("ふっかつの羽");
     game.tap("購入する");
     game.tap("もう一度");
     close();
@@ -405,7 +400,7 @@ TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
 {
     game.start(place::kSoulTrade);
     shot("souls");
-    choose("まいごの騎士");
+    game.pick("まいごの騎士");
     game.waitFor("残り3個交換可能!!");
     answer("交換する", "souls-check");
     close("souls-finish");
@@ -415,7 +410,7 @@ TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
     EXPECT_EQ(newestMonster(), "301");
     game.expectServersBooks();
     EXPECT_GE(game.sees("cellMask.png"), 3);
-    choose("まいごの騎士");
+    game.pick("まいごの騎士");
     game.waitFor("ソウルが足りません");
     close();
 
@@ -428,7 +423,7 @@ TEST_P(ShopTest, ATitleThatThePlayerHasCostsNoSouls)
 {
     game.record.add("titles", {0, 4002});
     game.start(place::kSoulTrade);
-    choose("称号「たましいの友」");
+    game.pick("称号「たましいの友」");
     game.waitFor("これ以上は持てません");
     close();
 }
@@ -452,7 +447,7 @@ TEST_P(ShopTest, APurchaseThatCountsTwiceAfterALostReplyMayBeTheLast)
     for (const auto& [shop, script, offer, button] : cases) {
         game.goTo(shop);
         game.server.spoil(script, {.cut = true, .times = 1});
-        choose(offer);
+        game.pick(offer);
         game.tap(button);
         game.tap(generalText("Retry"));
         close();
@@ -468,7 +463,7 @@ TEST_P(ShopTest, SoulsBuyTheSameThingWhateverNumbersTheServersDefinesHave)
     game.world.set("define", "USER_MAIL_DISTRIBUTION_TYPE_MONSTER", 8);
     game.record.set("items", {standin::kKey, kDrop}, 2, 998);
     game.start(place::kSoulTrade);
-    choose("まいごの騎士");
+    game.pick("まいごの騎士");
     game.tap("交換する");
     close();
     EXPECT_EQ(newestMonster(), "301");
@@ -477,7 +472,7 @@ TEST_P(ShopTest, SoulsBuyTheSameThingWhateverNumbersTheServersDefinesHave)
     game.record.set("user_data", userData::kSouls, 480);
     game.goTo(place::kHome);
     game.goTo(place::kSoulTrade);
-    choose("元気のしずく 3個");
+    game.pick("元気のしずく 3個");
     game.waitFor("これ以上は持てません");
     close();
 }
@@ -509,22 +504,22 @@ TEST_P(ShopTest, AMonsterIsTradedWithTheAnimationAndAnItemWithout)
     game.record.set("summon_points", {0, 1}, 3, 0);
     game.offerList();
     game.enter(place::kSummonMonster);
-    choose("ポイント交換");
+    game.pick("ポイント交換");
     answer("skipButton.png", "trade-talk");
     game.step(20);
     shot("trade");
 
-    choose("寝がえった騎士団長");
+    game.pick("寝がえった騎士団長");
     game.waitFor("使いきりました");
     close("trade-refused");
-    choose("夜ふけの灯");
+    game.pick("夜ふけの灯");
     answer("交換する", "trade-check");
     game.pressStart();
     close("trade-result");
     EXPECT_EQ(newestMonster(), "184");
     EXPECT_TRUE(game.sees("あと 2 回"));
 
-    choose("元気のしずく");
+    game.pick("元気のしずく");
     game.tap("交換する");
     game.settle();
     game.step(30);
@@ -548,7 +543,7 @@ TEST_P(ShopTest, ATradeForAMonsterThatIsNewerThanTheLaunchShowsIt)
     game.enter(place::kSummonMonster);
     game.addNewMonster();
     game.world.set("summon-trades", {0, 1}, 2, "9104");
-    choose("ポイント交換");
+    game.pick("ポイント交換");
     game.waitFor(SummonGame::kNewIcon);
 }
 
@@ -558,7 +553,7 @@ TEST_P(ShopTest, ANewRoundOfPointsLosesItsMarkWithTheFirstVisit)
     game.record.clear("summon_points");  // the player knows the trade from an earlier round
     game.enter(place::kSummonMonster);
     EXPECT_TRUE(game.sees("new.png"));
-    choose("ポイント交換");
+    game.pick("ポイント交換");
     game.waitFor(place::kGachaPointTrade);
     game.tap("returnButton.png");
     game.waitFor(place::kSummonMonster);
@@ -578,13 +573,13 @@ TEST_P(ShopTest, MoneyIsTradedByTheAmountAndAFullItemNotAtAll)
     game.record.set("items", {standin::kKey, kDrop}, 2, 999);
     game.record.set("user_data", userData::kGold, 999'990'001);
     game.start(place::kGachaPointTrade);
-    choose("元気のしずく");
+    game.pick("元気のしずく");
     game.waitFor("これ以上は持てません");
     close("trade-full");
-    choose("9,999ゴールド");
+    game.pick("9,999ゴールド");
     game.waitFor("これ以上は持てません");
     close();
-    choose("魔王石 7個");
+    game.pick("魔王石 7個");
     answer("交換する", "trade-stones");
     game.settle();
     EXPECT_EQ(game.record.stones(), 377);
@@ -629,7 +624,7 @@ TEST_P(ShopTest, ATradeWhoseReplyIsLostMayHaveTakenTheLastPoints)
     game.record.set("summon_points", {0, 1}, 1, 30);
     game.start(place::kGachaPointTrade);
     game.server.spoil(kPointTrade, {.cut = true, .times = 1});
-    choose("元気のしずく");
+    game.pick("元気のしずく");
     game.tap("交換する");
     game.tap(generalText("Retry"));
     game.settle();

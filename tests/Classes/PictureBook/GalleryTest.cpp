@@ -121,8 +121,7 @@ TEST_P(BookGalleryTest, AMovieReturnsToTheList)
     game.look("movies");
     game.scrollTo("第二章 その二　赤い糸を追って");
     EXPECT_FALSE(game.sees("第二章　草の海のお針子"));
-    game.scrollTo("第一章 むすび　星空の宴");
-    game.tap("第一章 むすび　星空の宴");
+    game.pick("第一章 むすび　星空の宴");
     game.waitFor(place::kEpilogue);
     EXPECT_TRUE(GameData::getInstance().storyReplay);
     game.step(40);

@@ -35,8 +35,7 @@ TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
     game.look("mails");
     for (const char* subject :
          {"きょうのログインスタンプ", "あたらしい称号", "100日目のログイン", "倉庫の整理"}) {
-        game.scrollTo(subject);
-        game.tap(subject);
+        game.pick(subject);
         game.look("letter");
         game.tap("受け取る");
         game.waitFor("閉じる");
@@ -265,8 +264,7 @@ TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
     StatusGame game;
     game.start(place::kOption);
     const std::size_t armed = game.javaCalls("setStatusNotification").size();
-    game.scrollTo("アイテムの完成");
-    game.tap("アイテムの完成");
+    game.pick("アイテムの完成");
     const auto notices = game.javaCalls("setStatusNotification");
     ASSERT_EQ(notices.size(), armed + 1);
     EXPECT_TRUE(notices.back().ends_with("行動値が全回復しました"));
