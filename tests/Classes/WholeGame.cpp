@@ -483,7 +483,7 @@ void WholeGame::waitUntil(const std::function<bool()>& condition, int frames, Ca
     }
 }
 
-// The shown screen's class and its place: "MailList (5 5)".
+// The shown screen's class and its place: "MailList (5 6)".
 std::string WholeGame::describeScreen() const
 {
     const Node* const scene = director().scene();
