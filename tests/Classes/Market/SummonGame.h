@@ -1,10 +1,9 @@
 #pragma once
 
-#include <algorithm>
 #include <string>
 
 #include "GameLibs/GameData/Places.h"
-#include "tests/Classes/WholeGame.h"
+#include "tests/Classes/NewMonster.h"
 
 // The whole game, with the steps that tests of the summon share.
 class SummonGame : public WholeGame
@@ -30,14 +29,9 @@ public:
     static constexpr char kNewIcon[] = "image/character/icon/9105.png";
     void addNewMonster()
     {
-        constexpr int kId = 0, kPicture = 3;
-        world.change("master/2", [](standin::Table& monsters) {
-            standin::Row fresh = *std::ranges::find(
-                monsters, "104", [](const standin::Row& row) { return row[kId]; });
-            fresh[kId] = "9104";
-            fresh[kPicture] = "9105";
-            monsters.push_back(fresh);
-        });
+        constexpr std::size_t kPicture = 3;
+        ::addNewMonster(*this, 104, 9104);
+        world.set("master/2", {0, 9104}, kPicture, 9105);
         server.spoil("/resource/download/download.txt",
                      {.body = savedFile("download.txt").value() + kNewIcon + "\n"});
         server.spoil(std::string("/resource/download/") + kNewIcon,
