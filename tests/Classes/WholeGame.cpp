@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -573,7 +574,10 @@ std::string WholeGame::tree() const
 void WholeGame::shot(const std::string& name)
 {
     const std::string file = shotFile(name);
-    EXPECT_TRUE(file.empty() || savePicture(file)) << file;
+    if (file.empty()) return;
+    // Tests that run side by side may share a fixture's picture: the last whole one stays.
+    const std::string draft = file + std::to_string(getpid());
+    EXPECT_TRUE(savePicture(draft) && std::rename(draft.c_str(), file.c_str()) == 0) << file;
 }
 
 void WholeGame::look(const std::string& name)

@@ -146,7 +146,7 @@ TEST(FusionTest, TheMaterialsKeepTheirPlaceForTheSameBase)
 {
     RaisingGame game;
     game.start(place::kCompose);
-    game.chooseFusion(44, 52);
+    game.chooseFusion(45, 52);
     const auto depth = [&] {
         game.tap("characterIconEmpty.png");
         game.waitFor(place::kSelectCompose);
