@@ -101,6 +101,11 @@ void EventAdventure::update(UserData& user, std::time_t now)
             !event.window.holdsToEnd(now) && getEventData(event.id).window.holdsToEnd(now);
         if (hasArea && isListed(event, now) && !hidesPresent) addEvent(event, user);
     }
+    // Only now, for an area with a row of its own keeps that.
+    for (const auto& [id, event] : _eventData) {
+        if (!isSeries(event) && user.master.areas.find(id).clearKind == _AreaData::kLastDungeon)
+            checkClearReleaseDungeon(event, user);
+    }
 }
 
 // Keeps the event and opens its first dungeons.
@@ -112,8 +117,6 @@ void EventAdventure::addEvent(const EventAdventureData& event, UserData& user)
         if (user.adventure.dungeonState(dungeon) != 0) continue;
         user.adventure.setDungeonState(dungeon, define("USER_ADVENTURE_STATE_NEW"));
     }
-    if (!isSeries(event) && area.clearKind == _AreaData::kLastDungeon)
-        checkClearReleaseDungeon(event, user);
 }
 
 void EventAdventure::checkClearReleaseDungeon(const EventAdventureData& event, const UserData& user)

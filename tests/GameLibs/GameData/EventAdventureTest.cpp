@@ -159,6 +159,17 @@ TEST_F(EventAdventureTest, AClearedAreaBringsTheNextOne)
     EXPECT_TRUE(events.getEventData(1005).ranking);  // has a row of its own
 }
 
+TEST_F(EventAdventureTest, AClearedAreaDoesntHideTheNextOnesTrade)
+{
+    user.adventure.adventureData.dungeonStates = {{42, 3}};
+    const std::string cleared = "1004" + today + "@0@1";
+    const std::string next = "1005" + yesterday + "@0@3@0@1@1" + today;
+    for (const auto& rows : {std::vector{cleared, next}, {next, cleared}}) {
+        load(rows);
+        EXPECT_TRUE(events.getEventData(1005).trade);
+    }
+}
+
 TEST_F(EventAdventureTest, WithoutEventsThereIsNothingToWaitFor)
 {
     load({});
