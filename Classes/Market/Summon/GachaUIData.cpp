@@ -108,10 +108,12 @@ const std::vector<unsigned>& GachaUIData::pickupsAt(const std::string& key, std:
     return timed != records.end() && !timed->value.empty() ? timed->value : valueAt(_pickups, key);
 }
 
-std::set<unsigned> GachaUIData::pickups(std::time_t now) const
+std::set<unsigned> GachaUIData::pickups(const CollaboGachaSetting& collaborations,
+                                        std::time_t now) const
 {
     std::set<unsigned> monsters;
     for (const auto& [key, file] : bannersAt(now)) {
+        if (!summonOf(key, collaborations)) continue;
         const std::vector<unsigned>& ids = pickupsAt(key, now);
         monsters.insert(ids.begin(), ids.end());
     }

@@ -34,8 +34,8 @@ public:
     bool isCatalogue() const { return _isCatalogue; }
     // The file names of all banners, also of those whose time hasn't come.
     std::set<std::string> bannerFiles() const;
-    // The pickup monsters at `now`, also those that the device doesn't know.
-    std::set<unsigned> pickups(std::time_t now) const;
+    // The pickup monsters of the pages that are shown at `now`, known to the device or not.
+    std::set<unsigned> pickups(const CollaboGachaSetting& collaborations, std::time_t now) const;
     // The catalogue's pages at `now`, in their order. Collaborations that aren't on, keys that
     // name no summon and pickups that name no monster are left out.
     std::vector<BannerData> createViewUIData(const CollaboGachaSetting& collaborations,

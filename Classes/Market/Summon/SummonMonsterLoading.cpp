@@ -78,7 +78,8 @@ bool SummonMonsterLoading::checkConnectGachaUI()
     return _uiSettings.check([this](const Reply& reply) {
         _summon.uiData = GachaUIData(reply);
         if (_summon.uiData.isCatalogue()) _banners.connectGacheBanner(_summon.uiData.bannerFiles());
-        for (const unsigned monster : _summon.uiData.pickups(_game.getSystemTime())) {
+        for (const unsigned monster :
+             _summon.uiData.pickups(_game.settings.collaboGacha, _game.getSystemTime())) {
             _summon.newMonsters.want(monster);
         }
     });

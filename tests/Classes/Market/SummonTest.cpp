@@ -369,6 +369,17 @@ TEST(SummonCatalogTest, ShowsAPickupThatIsNewerThanTheLaunch)
     game.takeMissing();  // its portrait
 }
 
+// Their page stands ready, but isn't shown.
+TEST(SummonCatalogTest, LoadsNothingForGuestsThatComeLater)
+{
+    SummonGame game;
+    game.world.add("summon-pages", {"{GACHA_TYPE_REAL_COLLABO}_2", "gachaSweets.png", "9104"});
+    game.start(place::kHome);
+    const int asked = game.asked("/csv/master_broadcast.php");
+    game.reenter();
+    EXPECT_EQ(game.asked("/csv/master_broadcast.php"), asked);
+}
+
 TEST(SummonLoadingTest, BannersAreFetchedOnceAndDroppedOnesDeleted)
 {
     SummonGame game;
