@@ -94,17 +94,16 @@ void MailList::init()
         initTableView();
         scrollTakeOver(_list);
     };
-    if (!_user.mail.isOutdated) return show();
+    const auto showGifts = [this, show] {
+        for (const UserMailData& mail : _user.mail.records()) {
+            if (isRewardKind(mail.kind, "MONSTER")) _newMonsters.want(mail.contentId);
+        }
+        if (_newMonsters.check()) return show();
+        connecting(this).until([this] { return _newMonsters.check(); }).then(show);
+    };
+    if (!_user.mail.isOutdated) return showGifts();
     _user.mail.select();
-    connecting(this)
-        .until([this] { return _user.mail.checkSelect(); })
-        .then([this] {
-            for (const UserMailData& mail : _user.mail.records()) {
-                if (isRewardKind(mail.kind, "MONSTER")) _newMonsters.want(mail.contentId);
-            }
-        })
-        .until([this] { return _newMonsters.check(); })
-        .then(show);
+    connecting(this).until([this] { return _user.mail.checkSelect(); }).then(showGifts);
 }
 
 void MailList::initTableView()

@@ -93,16 +93,22 @@ TEST(MailTest, AMonsterThatOpensAQuestSaysSo)
 
 TEST(MailTest, AGiftThatIsNewerThanTheLaunchIsShown)
 {
-    StatusGame game;
-    game.record.clear("mails");
-    game.start(place::kHome);
-    addNewMonster(game, 201, 9201);
-    game.record.add("mails",
-                    {0, 1, "かぼちゃ", "", "{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}", 9201, "", 1});
-    game.leaveFor(60);
-    game.tap("MenuMail.png");
-    game.waitFor("かぼちゃ");
-    EXPECT_TRUE(game.sees("image/character/icon/201.png"));
+    for (const bool wasAway : {true, false}) {
+        StatusGame game;
+        game.record.clear("mails");
+        game.start(place::kHome);
+        addNewMonster(game, 201, 9201);
+        game.record.add(
+            "mails", {0, 1, "かぼちゃ", "", "{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}", 9201, "", 1});
+        if (wasAway) {
+            game.leaveFor(60);
+        } else {  // as after a summon or a sale
+            user().mail.select();
+            game.waitUntil([] { return user().mail.checkSelect(); });
+        }
+        game.goTo(place::kMailList);
+        EXPECT_TRUE(game.sees("image/character/icon/201.png")) << wasAway;
+    }
 }
 
 // After a lost reply, Retry opens one mail in vain, and "all" ten more than the list expects.
