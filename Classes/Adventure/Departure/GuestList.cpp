@@ -60,11 +60,12 @@ void GuestList::setGuestList()
 
     const _AreaData& area = chosenArea(_user);
     _guests = drawGuests(_user, area, _game.getSystemTime());
-    if (_guests.empty() && area.restriction != 0) {
-        getTmpOther(area.id);
-    } else {
-        createTable();
+    if (_guests.empty() && area.restriction != 0) return getTmpOther(area.id);
+    for (const _GuestUserData& guest : _guests) {
+        _newMonsters.want(guest.leader.monsterId);
     }
+    if (_newMonsters.check()) return createTable();
+    connecting(this).until([this] { return _newMonsters.check(); }).then([this] { createTable(); });
 }
 
 // None of the known players fits the area: the server looks for others.

@@ -140,6 +140,24 @@ TEST(GuestListTest, AFoundLeaderThatIsNewerThanTheLaunchIsShown)
     EXPECT_TRUE(game.sees("image/character/icon/101.png"));
 }
 
+// Each entry into a dungeon loads the allies anew, but not the monsters.
+TEST(GuestListTest, AnAllysLeaderThatIsNewerThanTheLaunchIsShown)
+{
+    DepartingGame game;
+    game.start();
+    addNewMonster(game, 101, 9101);
+    game.world.change("others", [](standin::Table& others) {
+        for (standin::Row& other : others) {
+            other[standin::other::kLeader] = "9101:5:0:0:11:0";
+        }
+    });
+    game.user().unions.select();
+    game.waitUntil([&game] { return game.user().unions.checkSelect(); });
+    game.setDungeon(game.kCorridor);
+    game.goTo(place::kGuestList);
+    EXPECT_TRUE(game.sees("image/character/icon/101.png"));
+}
+
 TEST(GuestListTest, TheStewardComesWhenNobodyElseDoes)
 {
     DepartingGame game;
