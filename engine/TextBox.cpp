@@ -31,7 +31,6 @@ TextBox::TextBox(Size size, Ref<Node> background, std::string font, int priority
 {
     setSize(size);
     setAnchor(0.5f, 0.5f);
-    setCoversAll(true);
     setTintsChildren(true);
     receiveTouches(priority, true);
 

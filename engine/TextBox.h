@@ -12,7 +12,7 @@ namespace engine {
 enum class Keyboard { Text, Numbers, Url };
 
 // A line of text that the player types. A tap on it begins, the return key or a touch elsewhere
-// ends; that touch still reaches what it hits. It covers everything else on the screen.
+// ends; that touch still reaches what it hits.
 class TextBox : public Node
 {
 public:

@@ -8,7 +8,6 @@
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/UserData/ColumnNumbers.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -38,15 +37,6 @@ constexpr char kWordRefused[] = "SERVER_RETURN_CODE_WORD_NG_ERROR";
 NameScreen::NameScreen()
 {
     _game.lockFooter(this);
-}
-
-// Text boxes would cover a popup.
-void NameScreen::proc()
-{
-    const bool areShown = CommonPopUp::getInstance().isClosed();
-    for (const auto& box : {_nameBox.lock(), _passwordBox.lock()}) {
-        if (box) box->setVisible(areShown);
-    }
 }
 
 // --- The pages
@@ -120,7 +110,6 @@ void NameScreen::showRefusal()
 
 void NameScreen::pushDecision()
 {
-    if (!_nameBox) return showForm();  // another popup has ended the wait for the check
     heroSays("LandNameStatusChange");
     const std::string typed = _nameBox->text();
     if (typed.empty() && ignoresEmptyName()) return;
@@ -131,7 +120,6 @@ void NameScreen::pushDecision()
         return;
     }
 
-    _card->removeAll();  // text boxes would lie over the popup
     connecting(this)
         .ask({.path = "/check/name_check.php",
               .tag = "UserCharaNameCheck",

@@ -12,9 +12,6 @@ class ExLabel;
 // confirmation, and the update. The footer is off meanwhile.
 class NameScreen : public SubScene
 {
-public:
-    void proc() override;
-
 protected:
     NameScreen();
 

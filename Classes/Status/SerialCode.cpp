@@ -10,7 +10,6 @@
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
@@ -19,7 +18,6 @@
 #include "GameLibs/Widgets/Mascot.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "engine/Log.h"
-#include "engine/NineSlice.h"
 
 using namespace engine;
 using LayoutUtility::placeOn;
@@ -29,7 +27,6 @@ namespace {
 constexpr int kCodeLength = 16;
 constexpr char kCheckTag[] = "_CheckSerial_";
 
-constexpr char kBoxPicture[] = "sendFeedBox.png";
 constexpr Size kBoxSize{300, 40};
 constexpr Vec kBoxPart{0.5f, 0.75f};
 constexpr Vec kBoxOffset{0, -25};
@@ -59,11 +56,6 @@ void SerialCode::init()
     addHeadline(generalText("SerialCode"));
     addReturnButton(place::kStatusMenu);
     initSendButton();
-
-    // An empty frame, seen while the box is removed.
-    addAt(*this, make<NineSlice>(Texture::load(kBoxPicture), kBoxSize),
-          placeOn(*this, kBoxPart) + kBoxOffset)
-        ->setAnchor(pivot::kMiddle);
     addEditBox();
     _warning = add(make<ColorLayer>(kBlack, kWarningDarkness, Size{size().width, kWarningHeight}),
                    kWarningZ);
@@ -77,8 +69,6 @@ void SerialCode::init()
 
 void SerialCode::proc()
 {
-    // A text box would cover the popup.
-    CommonPopUp::getInstance().isClosed() ? addEditBox() : removeEditBox();
     _bannerList.check([this](const Reply& reply) { httpResponseGetBannerPath(reply); });
     httpResponseLoadBanner();
 }
@@ -96,22 +86,14 @@ void SerialCode::initSendButton()
 
 void SerialCode::addEditBox()
 {
-    if (_box) return;
-    _box = addAt(*this, createInputBox(kBoxPicture, kBoxSize, kCodeLength, Keyboard::Url),
+    _box = addAt(*this, createInputBox("sendFeedBox.png", kBoxSize, kCodeLength, Keyboard::Url),
                  placeOn(*this, kBoxPart) + kBoxOffset);
-    _box->setText(_code);
     _box->onChange({this, [this](const std::string& text) { textChanged(text); }});
-}
-
-void SerialCode::removeEditBox()
-{
-    if (_box) remove(std::exchange(_box, nullptr));
 }
 
 // A code that has been complete once stays sendable when it is shortened.
 void SerialCode::textChanged(const std::string& text)
 {
-    _code = text;
     if (!CPPMyStd::isAlphanumeric(text)) return _sendButton->setEnabled(false);
     const bool isComplete = text.size() == kCodeLength;
     if (isComplete) _sendButton->setEnabled(true);
@@ -121,7 +103,6 @@ void SerialCode::textChanged(const std::string& text)
 void SerialCode::pushSendButton()
 {
     playSound(sound::kPress);
-    removeEditBox();
     httpRequestCheckSerial();
 }
 
@@ -132,14 +113,14 @@ void SerialCode::httpRequestCheckSerial()
         .ask({.path = "/serial_id/advanced_registration.php",
               .tag = kCheckTag,
               .reply = Content::none(),
-              .fields = "&serial_id=" + CPPMyStd::urlEncode(_code) + "&sns_type=1&os=2",
+              .fields = "&serial_id=" + CPPMyStd::urlEncode(_box->text()) + "&sns_type=1&os=2",
               .handles = {kAnyRefusal}},
              [this](const Reply& reply) { httpResponseCheckSerial(reply); })
         .until([this] { return _user.mail.checkSelect(); })
         .then([this, mailsBefore] {
             const bool hasMail = _user.mail.records().size() > mailsBefore;
             if (!_refusal.empty() && !hasMail) return showResultPopup(_refusal);
-            _code.clear();
+            _box->setText("");
             _sendButton->setEnabled(false);
             showResultPopup(popupText("SerialSuccess"));
         });

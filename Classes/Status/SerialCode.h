@@ -20,7 +20,6 @@ public:
 private:
     void initSendButton();
     void addEditBox();
-    void removeEditBox();
     void textChanged(const std::string& text);
 
     void pushSendButton();
@@ -33,9 +32,8 @@ private:
     void httpResponseLoadBanner();
     void addTableView();
 
-    std::string _code;
-    std::string _refusal;             // what the player is told; empty for a success
-    engine::TextBox* _box = nullptr;  // null while a popup is open
+    std::string _refusal;  // what the player is told; empty for a success
+    engine::TextBox* _box = nullptr;
     engine::MenuItem* _sendButton = nullptr;
     engine::Node* _warning = nullptr;  // a strip with the text
 

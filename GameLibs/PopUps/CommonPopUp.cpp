@@ -15,6 +15,7 @@
 #include "engine/Display.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
+#include "engine/TextBox.h"
 
 using namespace engine;
 
@@ -420,6 +421,7 @@ void CommonPopUp::onEnter()
 {
     director().cancelTouches();
     director().ignoreSecondTap();
+    stopTyping();
 }
 
 bool CommonPopUp::touchBegan(const Touch& touch)

@@ -61,7 +61,7 @@ const Entry kList("list", [](Layer& scene) {
         {.count = [] { return 100; }, .create = create, .chosen = choose, .space = kSpace}));
 });
 
-// A name, a password, and a text too long for its box; the popup doesn't cover text boxes.
+// A name, a password, and a text too long for its box.
 const Entry kTextBox("textbox", [](Layer& scene) {
     const auto box = [&](const std::string& text, float y) {
         const auto frame = make<NineSlice>(Texture::load("cellBg.png"), Size{200, 40});
@@ -73,7 +73,6 @@ const Entry kTextBox("textbox", [](Layer& scene) {
     box("アーディ", 400)->setMaxLength(12);
     box("secret", 320)->setMasked(true);
     box("とても長くて入りきらない名前", 240);
-    scene.add(Sprite::create("popupBg.png"))->setPosition(160, 240);
 });
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "GameLibs/Core/ResultCode.h"
 #include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
-#include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/PopUps/Questions.h"
 #include "GameLibs/UserData/OtherPlayers.h"
@@ -50,12 +49,6 @@ void UnionSearchID::init()
                               placeOn(*this, kButtonPart), {this, [this] { pushSearchButton(); }});
     _searchButton->setEnabled(false);
     completeMembers([] {});  // for the judgement of a typed id
-}
-
-// A text box would cover the popup.
-void UnionSearchID::proc()
-{
-    _box->setVisible(CommonPopUp::getInstance().isClosed());
 }
 
 void UnionSearchID::addSearchIdEditBox()

@@ -8,7 +8,6 @@ class UnionSearchID : public UnionScreen
 {
 public:
     void init() override;
-    void proc() override;
 
 private:
     void addSearchIdEditBox();

@@ -139,7 +139,6 @@ TEST(NamingTest, RenamingSurvivesAShortReplyAndARefusedUpdate)
     game.waitFor(generalText("Retry"));
     game.step(10);
     game.shot("name-change-error");
-    EXPECT_FALSE(game.sees("inputAreaName.png")) << "it lies over the error";
     game.tap(generalText("Retry"));
     EXPECT_TRUE(GameData::getInstance().isFooterLocked());
     game.tap("inputAreaName.png");
