@@ -167,11 +167,6 @@ void Director::draw(Canvas& canvas)
     canvas.begin();
     if (_leaving) _leaving->render(canvas, {});
     if (_scene) _scene->render(canvas, {});
-    for (std::size_t i = 0; i < _last.size(); ++i) {
-        const auto [node, parent] = _last[i];
-        node->showNow(canvas, parent);  // may add to the list
-    }
-    _last.clear();
     canvas.end();
 }
 

@@ -74,7 +74,6 @@ public:
 private:
     friend class Node;
 
-    void showLast(Node* node, const Paint& parent) { _last.push_back({node, parent}); }
     void changeScene();
     void free(Ref<Node> scene);
     void stepFlip();
@@ -90,7 +89,6 @@ private:
     TouchDispatcher _touches;
     std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     std::vector<Call<>> _stepEnd;
-    std::vector<std::pair<Node*, Paint>> _last;  // to be drawn above everything in this frame
     float _speed = 1;
     bool _paused = false;
     std::atomic<bool> _ended = false;

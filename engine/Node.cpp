@@ -294,15 +294,6 @@ void Node::ignoreTouches()
 void Node::render(Canvas& canvas, const Paint& parent)
 {
     if (!_visible) return;
-    if (_coversAll) {
-        director().showLast(this, parent);
-    } else {
-        showNow(canvas, parent);
-    }
-}
-
-void Node::showNow(Canvas& canvas, const Paint& parent)
-{
     const Paint paint{parent.place * toParent(), parent.color * _color,
                       product(parent.opacity, _opacity), parent.color};
     const Paint below = _tintsChildren ? paint : Paint{paint.place, parent.color, parent.opacity};

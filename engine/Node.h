@@ -180,8 +180,6 @@ public:
 
     // Draws this node and its descendants.
     void render(Canvas& canvas, const Paint& parent);
-    // True: the node is drawn after the rest of the scene, on top of everything.
-    void setCoversAll(bool covers) { _coversAll = covers; }
     // For tests and tree dumps: the node's own text or picture name, or "".
     virtual std::string caption() const { return {}; }
 
@@ -216,7 +214,6 @@ private:
     void cleanUp();
     void start(Timed timed);
     void sortChildren() const;
-    void showNow(Canvas& canvas, const Paint& parent);
     void scheduleStep(Method method);
     void schedulePlayer(Method method);
     void scheduleTimer(Method method, float seconds, bool repeats);
@@ -240,7 +237,6 @@ private:
     bool _tintsChildren = false;
     bool _visible = true;
     bool _anchorPlaces = true;
-    bool _coversAll = false;
     bool _running = false;
     bool _receivesBackKey = false;
     mutable bool _unsorted = false;

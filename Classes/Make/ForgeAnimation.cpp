@@ -66,7 +66,6 @@ void ForgeAnimation::leadIn(std::function<void()> play)
                     {space.x, space.y});
     _dimmer->setVisible(false);
     _blackout = add(make<ColorLayer>(kBlack, 0));
-    _blackout->setCoversAll(true);
     _blackout->run(sequence(fadeIn(kBlackSeconds), call(this, [this] { showSet(); }),
                             wait(kBlackSeconds), fadeOut(kBlackSeconds),
                             call(this, [this] { begin(); })));

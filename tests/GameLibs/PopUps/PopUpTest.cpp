@@ -4,6 +4,7 @@
 #include "GameLibs/PopUps/PopUpButton.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "engine/Menu.h"
+#include "engine/TextBox.h"
 #include "tests/GameLibs/PopUps/PopUpStage.h"
 
 using namespace engine;
@@ -160,6 +161,19 @@ TEST_F(PopUpTest, TheSecondTapOfADoubleTapAnswersNothing)
     EXPECT_EQ(popup.pressed(), Cancel);
     press(0);
     EXPECT_EQ(popup.pressed(), Sale);
+}
+
+TEST_F(PopUpTest, EndsTheTypingBehindIt)
+{
+    TextBox* const box = scene->add(make<TextBox>(Size{320, 480}, nullptr, ""));
+    box->setPosition(160, 240);
+    tap({160, 240});
+    typeText("typed");
+    popup.createMessage("", {Close});
+    typeText("lost");
+    EXPECT_EQ(box->text(), "typed");
+    pressWhenOpen(0);
+    EXPECT_EQ(popup.pressed(), Close);
 }
 
 TEST_F(PopUpTest, ATalkThatBeginsBehindItGetsNoPress)
