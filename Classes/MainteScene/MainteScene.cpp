@@ -156,7 +156,7 @@ void MainteScene::initBanner()
         return;
     }
     const auto tapped = [this, shown](std::size_t index) { bannerTouch(shown[index]); };
-    _carousel = add(make<MainteBanners>(sprites, Call<std::size_t>(this, tapped)));
+    add(make<MainteBanners>(sprites, Call<std::size_t>(this, tapped)));
 }
 
 void MainteScene::initBackTitleButton()
@@ -211,7 +211,6 @@ void MainteScene::mainteEndPopCreate()
 {
     if (!_panel) return;
     remove(std::exchange(_panel, nullptr));
-    if (_carousel) _carousel->ignoreTouches();
     SimplePopUp* const popup = add(make<SimplePopUp>());
     popup->setPosition(0, kPanelLift);
     popup->addText(popupText("MainteEnd"), whiteText(12));

@@ -65,6 +65,5 @@ private:
 
     engine::Node* _panel;
     engine::Node* _mascot;  // jumps while banners are on their way
-    engine::Node* _carousel = nullptr;
     engine::Weak<engine::Node> _page;
 };

@@ -11,7 +11,6 @@
 #include "GameLibs/PopUps/SimplePopUp.h"
 #include "GameLibs/UserData/UserAdventure.h"
 #include "GameLibs/Widgets/SceneMask.h"
-#include "GameLibs/Widgets/TouchControlLayer.h"
 
 using namespace engine;
 
@@ -50,16 +49,13 @@ StartupPage::Next TitleScene::proc()
 void TitleScene::viewPopup()
 {
     playSound(sound::kPress);
-    const auto blocker = TouchControlLayer::create();
-    blocker->enable(priority::kMenu);  // the popup's own buttons, which come later, go first
-    blocker->add(createSceneMask(size(), kDarkness));
-    SimplePopUp* const popup = blocker->add(make<SimplePopUp>());
+    _question = _title->add(createSceneMask(size(), kDarkness), kQuestionZ);
+    SimplePopUp* const popup = _question->add(make<SimplePopUp>());
     popup->setPosition(0, kFrameLift);
     popup->addText(popupText("ReturnBattleCheck"), whiteText(11));
     popup->addButton(generalText("Yes"), {this, [this] { start(); }}, kYesDrop);
     popup->addButton(generalText("No"), {this, [this] { pushNo(); }}, kNoDrop);
     popup->popIn();
-    _question = _title->add(blocker, kQuestionZ);
 }
 
 void TitleScene::pushNo()

@@ -18,6 +18,7 @@
 #include "GameLibs/Widgets/InputBox.h"
 #include "GameLibs/Widgets/ScreenTools.h"
 #include "GameLibs/Widgets/TitleBackground.h"
+#include "GameLibs/Widgets/TouchControlLayer.h"
 #include "engine/Log.h"
 
 using namespace engine;
@@ -91,7 +92,7 @@ TransferScene::TransferScene() : _back(add(make<Layer>())), _front(add(make<Laye
     addTexts();
     initMenu();
     _mask = _front->add(make<ColorLayer>(kBlack, 255), kMaskZ);
-    _mask->run(sequence(fadeOut(kFadeSeconds), call(this, [this] { startInput(); })));
+    _mask->run(sequence(fadeOut(kFadeSeconds), call(this, [this] { addEditBox(); })));
 }
 
 void TransferScene::addTexts()
@@ -110,25 +111,18 @@ void TransferScene::addTexts()
 
 void TransferScene::initMenu()
 {
-    _menu = _back->add(make<Menu>());
-    _menu->setPosition(size().width / 2, layout().buttonsY);
-    _okButton = addButton(*_menu, {picture::kRow, generalText("Decision")}, {},
+    Menu& menu = *_back->add(make<Menu>());
+    menu.setPosition(size().width / 2, layout().buttonsY);
+    _okButton = addButton(menu, {picture::kRow, generalText("Decision")}, {},
                           {this, [this] { pushOkButton(); }});
-    _cancelButton = addButton(*_menu, {picture::kRow, generalText("Cancel")}, {},
+    _cancelButton = addButton(menu, {picture::kRow, generalText("Cancel")}, {},
                               {this, [this] { pushCancelButton(); }});
     _okButton->setEnabled(false);
     _cancelButton->setEnabled(false);
-    _menu->layOutColumn(layout().buttonSpacing);
+    menu.layOutColumn(layout().buttonSpacing);
 }
 
 // --- The text boxes
-
-void TransferScene::startInput()
-{
-    _okButton->setEnabled(false);
-    _cancelButton->setEnabled(true);
-    addEditBox();
-}
 
 void TransferScene::addEditBox()
 {
@@ -140,17 +134,9 @@ void TransferScene::addEditBox()
     };
     _idBox = addBox(layout().idBoxY);
     _idBox->setKeyboard(Keyboard::Numbers);
-    _idBox->setText(_id);
     _passBox = addBox(layout().passBoxY);
     _passBox->setMasked(true);
-}
-
-void TransferScene::removeEditBox()
-{
-    if (!_idBox) return;
-    _id = _idBox->text();
-    _back->remove(std::exchange(_idBox, nullptr));
-    _back->remove(std::exchange(_passBox, nullptr));
+    _cancelButton->setEnabled(true);
 }
 
 void TransferScene::validate()
@@ -162,23 +148,20 @@ void TransferScene::validate()
 
 std::uint32_t TransferScene::typedId() const
 {
-    return static_cast<std::uint32_t>(std::strtoul(_id.c_str(), nullptr, 10));
+    return static_cast<std::uint32_t>(std::strtoul(_idBox->text().c_str(), nullptr, 10));
 }
 
 // --- Buttons
 
 void TransferScene::pushOkButton()
 {
-    const std::string password = _passBox->text();
-    stopInput();
     showNowConnectPopup();
-    httpRequestCheckPassword(password);
+    httpRequestCheckPassword();
 }
 
 void TransferScene::pushCancelButton()
 {
     GameData& game = GameData::getInstance();
-    stopInput();
     if (!game.otherDevice) {
         fadeOutTo(Next::Title);
         return;
@@ -188,15 +171,9 @@ void TransferScene::pushCancelButton()
     showServerNotice(Notice::LockOut, 0, "");
 }
 
-void TransferScene::stopInput()
-{
-    _okButton->setEnabled(false);
-    _cancelButton->setEnabled(false);
-    removeEditBox();
-}
-
 void TransferScene::fadeOutTo(Next next)
 {
+    add(TouchControlLayer::create())->enable();
     _mask->run(sequence(fadeIn(kFadeSeconds), call(this, [this, next] { _next = next; })));
 }
 
@@ -207,11 +184,11 @@ void TransferScene::showNowConnectPopup()
     _figure = &openPopup().addConnecting();
 }
 
-void TransferScene::httpRequestCheckPassword(const std::string& password)
+void TransferScene::httpRequestCheckPassword()
 {
     _figure->fillTo(25, 0.25f);
     send("/user_setting/pass_check.php", 0,
-         "os_type=2&where_own_id=" + _id + "&pass=" + password + "&cid_skip=1",
+         "os_type=2&where_own_id=" + _idBox->text() + "&pass=" + _passBox->text() + "&cid_skip=1",
          &TransferScene::httpResponseCheckPassword);
 }
 
@@ -266,17 +243,19 @@ SimplePopUp& TransferScene::openPopup()
     return *popup;
 }
 
+// Leads back to the boxes. After a failure the password has to be typed anew.
 void TransferScene::closePopup()
 {
     _front->remove(std::exchange(_popup, nullptr));
     _figure = nullptr;
+    _passBox->setText("");
+    validate();
 }
 
 void TransferScene::httpConnectError(int code)
 {
     ObjCMyStd::makeAlertDioalg("Error[" + std::to_string(code) + "]", kFailureText);
     closePopup();
-    startInput();
 }
 
 void TransferScene::showBadPopup()
@@ -284,13 +263,7 @@ void TransferScene::showBadPopup()
     closePopup();
     SimplePopUp& popup = openPopup();
     popup.addText(popupText("TransferBad"), whiteText(11), kRefusalPart);
-    popup.addButton(generalText("Return"), {this, [this] { pushBadPopupButton(); }});
-}
-
-void TransferScene::pushBadPopupButton()
-{
-    closePopup();
-    startInput();
+    popup.addButton(generalText("Return"), {this, [this] { closePopup(); }});
 }
 
 // --- After the transfer

@@ -24,10 +24,7 @@ private:
     void addTexts();
     void initMenu();
 
-    void startInput();
-    void stopInput();
     void addEditBox();
-    void removeEditBox();
     void validate();
     std::uint32_t typedId() const;
 
@@ -36,7 +33,7 @@ private:
     void fadeOutTo(Next next);
 
     void showNowConnectPopup();
-    void httpRequestCheckPassword(const std::string& password);
+    void httpRequestCheckPassword();
     void httpResponseCheckPassword(const engine::http::Reply& reply);
     void httpRequestUpdateFlag();
     void httpResponseUpdateFlag(const engine::http::Reply& reply);
@@ -44,7 +41,6 @@ private:
     bool isAccepted(const char* handler, const engine::http::Reply& reply);
     void httpConnectError(int code);
     void showBadPopup();
-    void pushBadPopupButton();
     SimplePopUp& openPopup();
     void closePopup();
     void takeAccount();
@@ -53,13 +49,11 @@ private:
     engine::Layer* _back;
     engine::Layer* _front;
     engine::Node* _mask;
-    engine::Menu* _menu;
     engine::MenuItem* _okButton;
     engine::MenuItem* _cancelButton;
 
-    engine::TextBox* _idBox = nullptr;  // null while nothing can be typed
+    engine::TextBox* _idBox = nullptr;
     engine::TextBox* _passBox = nullptr;
-    std::string _id;  // kept while the boxes are gone
 
     SimplePopUp* _popup = nullptr;
     RunningFigure* _figure = nullptr;  // on the connecting popup

@@ -2,6 +2,8 @@
 
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Widgets/ScreenTools.h"
+#include "engine/Director.h"
+#include "engine/TextBox.h"
 
 using namespace engine;
 
@@ -15,6 +17,13 @@ constexpr float kButtonDropPart = 0.25f;  // of the window's height
 SimplePopUp::SimplePopUp(std::uint8_t darkness)
     : ColorLayer(kBlack, darkness), _frame(addPicture(*this, picture::kPanel, middleOf(*this)))
 {
+}
+
+void SimplePopUp::onEnter()
+{
+    director().cancelTouches();
+    stopTyping();
+    receiveTouches(priority::kMenu, true);  // last, and so before the box that was typed into
 }
 
 RunningFigure& SimplePopUp::addConnecting()

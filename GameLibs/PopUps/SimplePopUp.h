@@ -8,7 +8,8 @@
 #include "engine/Node.h"
 
 // A popup for the screens outside the running game, which lack the shared popup: a frame in the
-// middle of the window, on a darkened layer if wanted, and buttons below the frame.
+// middle of the window, on a darkened layer if wanted, and buttons below the frame. Nothing behind
+// it can be pressed or typed.
 class SimplePopUp : public engine::ColorLayer
 {
 public:
@@ -22,6 +23,11 @@ public:
     void addButton(const std::string& caption, engine::Call<> press, float below = 0);
     // The frame and the buttons grow to their size, each in its place.
     void popIn();
+
+    bool touchBegan(const engine::Touch&) override { return true; }
+
+protected:
+    void onEnter() override;
 
 private:
     engine::Node* _frame;

@@ -2,6 +2,7 @@
 #include "GameLibs/PopUps/Connecting.h"
 #include "GameLibs/PopUps/DownloadView.h"
 #include "GameLibs/PopUps/PopUpButton.h"
+#include "GameLibs/PopUps/SimplePopUp.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "engine/Menu.h"
 #include "engine/TextBox.h"
@@ -174,6 +175,20 @@ TEST_F(PopUpTest, EndsTheTypingBehindIt)
     EXPECT_EQ(box->text(), "typed");
     pressWhenOpen(0);
     EXPECT_EQ(popup.pressed(), Close);
+}
+
+// Otherwise another account could be moved than the one whose password was checked.
+TEST_F(PopUpTest, NothingIsTypedBehindTheSimpleOneEither)
+{
+    TextBox* const box = scene->add(make<TextBox>(Size{320, 480}, nullptr, ""));
+    box->setPosition(160, 240);
+    tap({160, 240});
+    scene->add(make<SimplePopUp>());
+    typeText("lost");
+    steps(1);
+    tap({160, 240});
+    typeText("lost");
+    EXPECT_EQ(box->text(), "");
 }
 
 TEST_F(PopUpTest, ATalkThatBeginsBehindItGetsNoPress)
