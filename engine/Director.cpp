@@ -89,6 +89,7 @@ void Director::onNextStep(std::function<void()> function)
 void Director::step()
 {
     if (_ended || _paused) return;
+    _ignoresTouches = false;
     Thread::takeTurns();
     changeScene();
     runHandedOver();
@@ -135,7 +136,7 @@ void Director::resume()
 
 void Director::fingerDown(int finger, Vec position)
 {
-    if (!_paused && !_leaving) _touches.began(finger, position);
+    if (!_paused && !_leaving && !_ignoresTouches) _touches.began(finger, position);
 }
 
 void Director::fingerMoved(int finger, Vec position)
@@ -146,6 +147,12 @@ void Director::fingerMoved(int finger, Vec position)
 void Director::fingerUp(int finger, Vec position)
 {
     _touches.ended(finger, position);
+}
+
+void Director::cancelTouches()
+{
+    _touches.cancelAll();
+    _ignoresTouches = true;
 }
 
 void Director::pressBack()

@@ -61,12 +61,13 @@ public:
 
     // While disabled, no node gets a touch.
     void setTouchesEnabled(bool enabled) { _touches.setEnabled(enabled); }
-    // Cancels the touches in progress. For a node that covers the screen and blocks new touches.
-    void cancelTouches() { _touches.cancelAll(); }
+    // Cancels the touches in progress, and ignores those that begin before the next step. For a
+    // node that covers the screen and blocks new touches, or a screen that is about to go.
+    void cancelTouches();
     // If the latest tap becomes a double tap, its second half reaches no node. For a node that
     // comes up under the finger, before the player can have read it.
     void ignoreSecondTap() { _touches.ignoreSecondTap(); }
-    bool ignoresTap(Vec position) const { return _touches.ignoresTap(position); }
+    bool ignoresTap(Vec position) const { return _ignoresTouches || _touches.ignoresTap(position); }
 
     // Frees everything, as at the start of the program.
     void reset();
@@ -87,6 +88,7 @@ private:
 
     Timeline _timeline;
     TouchDispatcher _touches;
+    bool _ignoresTouches = false;           // until the next step
     std::atomic<std::uint64_t> _steps = 0;  // other threads ask the clock
     std::vector<Call<>> _stepEnd;
     float _speed = 1;

@@ -176,7 +176,6 @@ Ref<Node> DungeonSelect::createRow(const Entry& entry) const
 
 void DungeonSelect::choose(const Entry& entry)
 {
-    if (isLeaving()) return;
     if (entry.link) {
         if (!entry.link->isSilent) playSound(sound::kPress);
         return (this->*entry.link->go)();

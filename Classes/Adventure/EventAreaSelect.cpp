@@ -182,7 +182,6 @@ void EventAreaSelect::showTab(bool extra)
 
 void EventAreaSelect::switchTab(bool extra)
 {
-    if (isLeaving()) return;
     playSound(sound::kPress);
     _record.eventListDepths[!extra] = _list->depth();
     _record.eventListDepths[extra] = 0;
@@ -279,7 +278,6 @@ void EventAreaSelect::resetCellSpriteTime(Entry& entry, std::time_t now)
 
 void EventAreaSelect::choose(const Entry& entry)
 {
-    if (isLeaving()) return;
     playSound(sound::kPress);
     const _AreaData& area = *entry.area;
     _record.selectAreaId = area.id;

@@ -240,13 +240,12 @@ void Compose::pushComposeSlot()
 
 void Compose::openList(Place list)
 {
-    if (isPresenting() || isLeaving()) return;
+    if (isPresenting()) return;
     chooseScreen(list);
 }
 
 void Compose::pushReturnButton()
 {
-    if (isLeaving()) return;
     _user.land.fusionBase = 0;
     _user.land.materials.clear();
     returnScene(place::kMonsterMenu);
@@ -256,7 +255,6 @@ void Compose::pushReturnButton()
 
 void Compose::pushCompose()
 {
-    if (isLeaving()) return;
     playSound(sound::kConfirm);
     _user.monsters.composeUserMonster(_user.land.fusionBase, _user.land.materials);
     achievePanelMission(mission::kFusion);

@@ -22,7 +22,7 @@ private:
     bool hasBase() const { return _recipe.id != 0; }
     bool isHeld(const _MaterialData& material) const;
     bool isPossible() const;
-    bool takesInput() const { return !_isRequested && !isLeaving(); }
+    bool takesInput() const { return !_isRequested; }
 
     void setBaseSlot();
     engine::Node* addMonsterFrame(engine::Vec place, unsigned monsterId, unsigned styleId,

@@ -104,7 +104,7 @@ void EvolBranch::touchMoved(const Touch& touch)
 
 void EvolBranch::touchEnded(const Touch&)
 {
-    if (_pressed && !isLeaving()) {
+    if (_pressed) {
         _user.land.evolution = _recipes[*_pressed];
         openScreen(place::kEvol);
     }

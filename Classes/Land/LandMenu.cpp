@@ -79,7 +79,6 @@ void LandMenu::ardysSummon()
 
 void LandMenu::selectCommonFunc(Place goal)
 {
-    if (isLeaving()) return;
     playSound(sound::kPress);
     if (goal == place::kBookMainList) return selectPictureBook();
     if (goal.scene != area::kLand) {

@@ -99,7 +99,7 @@ Ref<Sprite> MonsterDetail::createPanel() const
 // `point` is in the window.
 void MonsterDetail::touchPanel(Vec point)
 {
-    if (_user.land.detailReadOnly || !_panel || isLeaving()) return;
+    if (_user.land.detailReadOnly || !_panel) return;
     const Size iconSize = createItemIcon({})->size();
     for (const auto& [part, kind] :
          {std::pair{kWeaponPart, _ItemData::Weapon}, std::pair{kGuardPart, _ItemData::Guard}}) {

@@ -78,7 +78,7 @@ void MonsterMenu::choose(const Entry& entry)
 
 void MonsterMenu::pushReturnButton()
 {
-    if (isCurtainClosing() || isLeaving()) return;
+    if (isCurtainClosing()) return;
     removeMonsterNumFrame(*_stage);
     returnScene(place::kLandMenu);
 }

@@ -191,7 +191,7 @@ void Special::pushSpecialSlot()
 
 void Special::pushRipe()
 {
-    if (_isSmoking || isLeaving()) return;
+    if (_isSmoking) return;
     if (canPay()) {
         viewRipePopUp();
     } else {

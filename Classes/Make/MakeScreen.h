@@ -15,8 +15,7 @@ protected:
 
     // While a making, a collection or a refining runs, the player can't leave.
     void setBusy(bool isBusy);
-    // False while busy, and once the next screen has been asked for.
-    bool takesInput() const { return !_isBusy && !isLeaving(); }
+    bool takesInput() const { return !_isBusy; }
     // Poll once a frame: true when the stamp columns, the mail and the server's time have come.
     bool checkTimeRequestData();
 

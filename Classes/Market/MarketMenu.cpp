@@ -54,7 +54,7 @@ void MarketMenu::createMenuButton()
 
 void MarketMenu::selectAppPack()
 {
-    if (!isLeaving()) _visit.wantsPacks = true;
+    _visit.wantsPacks = true;
     chooseScreen(place::kStoneBuy);
 }
 

@@ -85,7 +85,7 @@ RowList* BookScreen::addEntries(std::vector<Entry> entries, Rect space, RowList:
 RowList* BookScreen::addList(RowList::Rows rows)
 {
     rows.chosen = [this, chosen = std::move(rows.chosen)](std::size_t index) {
-        if (isLeaving() || isCurtainClosing() || !_game.requestsOpen()) return;
+        if (isCurtainClosing()) return;
         playSound(sound::kPress);
         chosen(index);
     };

@@ -177,6 +177,24 @@ TEST_F(TouchTest, TouchesTurnedOffByAReceiverReachNobodyElse)
     EXPECT_EQ(tap(), "buttonb behindb buttone behinde ");
 }
 
+// A second finger, quicker than a frame, on a button of a screen that is about to go.
+TEST_F(TouchTest, NoFingerComesDownBetweenACancellationAndTheNextStep)
+{
+    Pad* button = pad("button", 0, false);
+    button->act = [] { director().cancelTouches(); };
+    EXPECT_EQ(tap(), "buttonb buttonc ");
+    EXPECT_EQ(tap(1), "");
+    steps(1);
+    EXPECT_EQ(tap(1), "buttonb buttonc ");
+
+    button->act = {};
+    director().onNextStep([] { director().cancelTouches(); });  // as a long press does
+    steps(1);
+    EXPECT_EQ(tap(), "");
+    steps(1);
+    EXPECT_EQ(tap(), "buttonb buttone ");
+}
+
 TEST_F(TouchTest, FindsNothingOnANodeShrunkToNothing)
 {
     Node* node = scene->add(make<Node>());

@@ -133,7 +133,6 @@ Ref<Node> GuestList::createRow(const _GuestUserData& guest) const
 
 void GuestList::choose(const _GuestUserData& guest)
 {
-    if (isLeaving()) return;
     playSound(sound::kPress);
     log("touchGuest :%d", static_cast<int>(guest.ownId));
     _run.guestData = guest;
@@ -142,7 +141,7 @@ void GuestList::choose(const _GuestUserData& guest)
 
 void GuestList::showStatus(const _GuestUserData& guest)
 {
-    if (isLeaving() || guest.ownId == 0) return;
+    if (guest.ownId == 0) return;
     _run.guestData = guest;
     openScreen(place::kGuestStatus);
 }

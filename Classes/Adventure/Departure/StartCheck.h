@@ -31,7 +31,7 @@ private:
     void addBoostFrame();
     void partyViewInit();
     PartyPowerQuery powerQuery() const;
-    bool isIdle() const { return _departure == Departure::NotYet && !isLeaving(); }
+    bool isIdle() const { return _departure == Departure::NotYet; }
 
     void chooseMember(PartySlots::Slot slot);
     void showMember(unsigned uniqueId);

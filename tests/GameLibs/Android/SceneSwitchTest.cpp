@@ -113,10 +113,11 @@ TEST_F(SceneSwitchTest, NothingCanBePressedMeanwhile)
     openAt({7, 0});
     EXPECT_TRUE(screen->isReached());
     game.requestScene({2, 0});
-    steps(1);
+    steps(2);
     EXPECT_FALSE(screen->isReached());
     EXPECT_TRUE(game.isFooterLocked());
     stepsUntilChange();
+    steps(1);
     EXPECT_FALSE(screen->isReached());
 
     // But a popup that opens over the next screen, such as an error, can be answered at once.

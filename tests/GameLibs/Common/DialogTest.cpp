@@ -33,6 +33,7 @@ protected:
 TEST_F(DialogTest, GoesOnLineByLine)
 {
     Dialog* const talk = scene->add(Dialog::create(kLines, end));
+    steps(1);
     const FaceUp* const first = speaker();
     EXPECT_EQ(read(*view), "one");
     tap(kElsewhere);
@@ -61,12 +62,14 @@ TEST_F(DialogTest, GoesOnLineByLine)
 TEST_F(DialogTest, CanBeSkippedAndEndsWithoutAStage)
 {
     scene->add(Dialog::create(kLines, end));
+    steps(1);
     tap(kSkip);
     tap(kNext);
     EXPECT_EQ(ended, 1);
     EXPECT_EQ(read(*view), "one");
     scene->removeAll();
     scene->add(Dialog::create(kLines, end, {.battle = true}));
+    steps(1);
     tap({300, 240});
     EXPECT_EQ(ended, 2);
 }

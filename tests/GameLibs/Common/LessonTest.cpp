@@ -19,6 +19,7 @@ protected:
                                                       .report = [this] { ++reports; },
                                                       .isReported = [this] { return replied; },
                                                       .finish = [this] { ++finishes; }}));
+        steps(1);
         tap(kSkip);
         EXPECT_EQ(reports, 0);
         pressWhenOpen(0);

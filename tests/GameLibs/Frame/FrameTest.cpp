@@ -51,7 +51,11 @@ protected:
         if (_footer) scene->remove(_footer);
         return _footer = scene->add(make<Footer>());
     }
-    static void press(int button) { tap({64 * (static_cast<float>(button) - 0.5f), 28}); }
+    static void press(int button)
+    {
+        steps(1);
+        tap({64 * (static_cast<float>(button) - 0.5f), 28});
+    }
 
 private:
     Footer* _footer = nullptr;
@@ -228,6 +232,7 @@ TEST_F(FrameTest, AWebPageHidesTheGameUntilItIsClosed)
     bool closed = false;
     const Weak<WebViewWrapper> page = scene->add(WebViewWrapper::create(
         "http://velnor.example/", {scene.get(), [&closed] { closed = true; }}));
+    steps(1);
     director().fingerDown(0, {160, 240});
     EXPECT_TRUE(page);
     director().fingerUp(0, {160, 240});
