@@ -2,7 +2,6 @@
 
 #include <httplib.h>
 
-#include <filesystem>
 #include <map>
 #include <mutex>
 #include <string>
@@ -15,6 +14,7 @@
 #include "engine/Files.h"
 #include "tests/GameLibs/Above.h"
 #include "tests/engine/Stage.h"
+#include "tests/engine/TempFolder.h"
 
 // A test with a server that replies as the test tells it, and records the requests.
 class ServerStage : public Stage
@@ -32,8 +32,6 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        std::string name = testing::TempDir() + "server_XXXXXX";
-        folder = std::string(mkdtemp(name.data())) + "/";
         engine::files::setWritableFolder(folder);
         server.set_keep_alive_max_count(1);  // otherwise the server takes five seconds to stop
         server.Get(".*", [this](const auto& request, auto& reply) { take(request, reply); });
@@ -51,7 +49,6 @@ protected:
         server.stop();
         listener.join();
         link.forgetFailed();
-        std::filesystem::remove_all(folder);
         Stage::TearDown();
     }
 
@@ -105,7 +102,7 @@ protected:
     }
 
     HttpConnection& link = HttpConnection::getInstance();
-    std::string folder;
+    const TempFolder folder;
 
 private:
     static constexpr const char* kLastPath = "/last";

@@ -8,12 +8,12 @@
 #include <algorithm>
 #include <chrono>
 #include <condition_variable>
-#include <filesystem>
 #include <mutex>
 #include <vector>
 
 #include "engine/Files.h"
 #include "standin/Paths.h"
+#include "tests/engine/TempFolder.h"
 
 namespace engine {
 namespace {
@@ -37,7 +37,6 @@ protected:
         SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
         SDL_setenv("SDL_DISKAUDIOFILE", (_folder + "heard").c_str(), 1);
         SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
-        files::makeFolder(_folder);
         files::setResourceFolders({paths::kTestSounds, _folder});
         _audio.playEffect(writeWave({}, std::string(100, '\x80')));  // silence opens the device
         Mix_SetPostMix(hear, this);
@@ -47,7 +46,6 @@ protected:
     {
         Mix_SetPostMix(nullptr, nullptr);  // the mixer would keep it for the next test's device
         _audio.end();
-        std::filesystem::remove_all(_folder);
     }
 
     void record()
@@ -135,7 +133,7 @@ private:
         self._more.notify_one();
     }
 
-    const std::string _folder = testing::TempDir() + "sounds" + std::to_string(getpid()) + "/";
+    const TempFolder _folder;
     int _files = 0;
     std::mutex _mutex;
     std::condition_variable _more;

@@ -9,6 +9,8 @@
 #include <csignal>
 #include <filesystem>
 
+#include "tests/engine/TempFolder.h"
+
 using namespace engine;
 
 namespace {
@@ -29,15 +31,9 @@ namespace {
 class FilesTest : public testing::Test
 {
 protected:
-    FilesTest()
-    {
-        std::string name = testing::TempDir() + "files_XXXXXX";
-        folder = std::string(mkdtemp(name.data())) + "/";
-        files::setWritableFolder(folder);
-    }
+    FilesTest() { files::setWritableFolder(folder); }
     ~FilesTest() override
     {
-        std::filesystem::remove_all(folder);
         files::setResourceFolders({});
         files::setSearchPaths({});
     }
@@ -56,7 +52,8 @@ protected:
         return path;
     }
 
-    std::string folder;
+    const TempFolder own;
+    const std::string& folder = own;
 };
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "tests/engine/Screen.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 
@@ -39,17 +40,6 @@ private:
 class KeyFrameTest : public Screen
 {
 protected:
-    void SetUp() override
-    {
-        Screen::SetUp();
-        files::makeFolder(folder);
-    }
-    void TearDown() override
-    {
-        Screen::TearDown();
-        fs::remove_all(folder);
-    }
-
     std::string write(const std::string& text)
     {
         const std::string path = folder + std::to_string(++written) + ".sam";
@@ -76,9 +66,7 @@ protected:
         return at(5, 25) + " " + at(25, 25) + " " + at(5, 5) + " " + at(25, 5);
     }
 
-    // Tests may run side by side.
-    const std::string folder = testing::TempDir() + "keyframes-" +
-                               testing::UnitTest::GetInstance()->current_test_info()->name() + "/";
+    const TempFolder folder;
     int written = 0;
     Reporter::Report report;
 };

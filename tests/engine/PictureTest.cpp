@@ -8,6 +8,7 @@
 #include "engine/ReadAhead.h"
 #include "engine/Sprite.h"
 #include "tests/engine/Screen.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 
@@ -199,8 +200,7 @@ TEST_F(PictureTest, TransparentTexelsTakeTheColourOfTheirNeighbours)
 
 TEST_F(PictureTest, BehindAMaskAPictureIsReadFirstAndDrawnAFrameLater)
 {
-    const std::string folder = testing::TempDir() + "masked" + std::to_string(getpid()) + "/";
-    files::makeFolder(folder);
+    const TempFolder folder;
     files::setResourceFolders({folder});
     for (const char* const name : {"hidden.png", "seen.png"}) {
         files::write(folder + name, png(quarters()));
@@ -215,18 +215,17 @@ TEST_F(PictureTest, BehindAMaskAPictureIsReadFirstAndDrawnAFrameLater)
     steps(1);
     look();
     EXPECT_EQ(at(15, 25), kRed);
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(PictureTest, WhatWasReadAheadIsGoneOnceDropped)
 {
-    const std::string path = testing::TempDir() + "ahead" + std::to_string(getpid()) + ".png";
+    const TempFolder folder;
+    const std::string path = folder + "ahead.png";
     files::write(path, png(makePixels(1, 1)));
     readAhead({path});
     dropReadAhead();
     files::write(path, png(makePixels(2, 1)));
     EXPECT_EQ(readOrTake(path)->w, 2);
-    std::filesystem::remove(path);
 }
 
 // A few kilobytes may claim gigabytes of texels.
@@ -302,7 +301,7 @@ TEST(PixelsTest, AnInterlacedPictureMayHaveSixteenBits)
 // A drawing of a hundred bytes would take minutes: what the server sends may be none.
 TEST(PixelsTest, ReadsDrawingsOnlyFromTheResources)
 {
-    const std::string folder = testing::TempDir() + "drawings" + std::to_string(getpid()) + "/";
+    const TempFolder folder;
     files::makeFolder(folder + "resources");
     files::setResourceFolders({folder + "resources"});
     files::setWritableFolder(folder);
@@ -313,7 +312,6 @@ TEST(PixelsTest, ReadsDrawingsOnlyFromTheResources)
     EXPECT_FALSE(Texture::loadStored("sent.png"));
     EXPECT_TRUE(Texture::loadStored("resources/own.png"));
     EXPECT_TRUE(Texture::load("own.png"));
-    std::filesystem::remove_all(folder);
 }
 
 // --- The cache
@@ -321,8 +319,7 @@ TEST(PixelsTest, ReadsDrawingsOnlyFromTheResources)
 TEST(TextureTest, KeepsOnePerNameUntilNobodyUsesIt)
 {
     namespace fs = std::filesystem;
-    const std::string folder = testing::TempDir() + "textures" + std::to_string(getpid()) + "/";
-    files::makeFolder(folder);
+    const TempFolder folder;
     files::setResourceFolders({folder});
     files::setWritableFolder(folder);
     display().setContentScale(2);
@@ -333,8 +330,8 @@ TEST(TextureTest, KeepsOnePerNameUntilNobodyUsesIt)
     files::write(folder + "b.png", png(makePixels(1, 1)));
     EXPECT_TRUE(Texture::load("b.png"));  // it may have been downloaded since
     EXPECT_FALSE(Texture::load("broken.png"));
-    EXPECT_FALSE(
-        Texture::loadStored("../" + fs::path(folder).parent_path().filename().string() + "/a.png"));
+    EXPECT_FALSE(Texture::loadStored(
+        "../" + fs::path(folder + "a.png").parent_path().filename().string() + "/a.png"));
     EXPECT_FALSE(Texture::decode(std::as_bytes(std::span("GIF89a, cut off"))));
 
     Ref<Texture> used = Texture::load("a.png");
@@ -359,7 +356,6 @@ TEST(TextureTest, KeepsOnePerNameUntilNobodyUsesIt)
 
     Texture::freeUnused();
     display() = Display();
-    fs::remove_all(folder);
 }
 
 // Pictures are added and freed in any order: none may overlap, and all space can be used again.

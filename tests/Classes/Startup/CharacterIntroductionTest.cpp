@@ -1,11 +1,10 @@
 #include "Classes/Startup/CharacterIntroduction.h"
 
-#include <filesystem>
-
 #include "engine/Files.h"
 #include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/Read.h"
 #include "tests/engine/Stage.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 
@@ -18,7 +17,6 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        files::makeFolder(folder);
         files::setResourceFolders({folder});
         write("List", "1\tHero\n2\n3\tMute\n101\tBones\n141\tImp\n");
         write("1", "Sleeps long.\n");
@@ -31,7 +29,6 @@ protected:
         Stage::TearDown();
         forgetGame();
         files::setResourceFolders({});
-        std::filesystem::remove_all(folder);
     }
 
     void write(const std::string& key, const std::string& text)
@@ -75,7 +72,7 @@ protected:
     static constexpr Vec kStage{160, 400};
     static constexpr Vec kBelow{160, 100};
 
-    const std::string folder = testing::TempDir() + "introduction" + std::to_string(getpid()) + "/";
+    const TempFolder folder;
 };
 
 }  // namespace

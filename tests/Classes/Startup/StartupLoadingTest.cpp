@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <filesystem>
 #include <set>
 
 #include "Classes/Startup/StartupLoadingThread.h"
@@ -14,6 +13,7 @@
 #include "standin/server/Server.h"
 #include "tests/GameLibs/ForgetGame.h"
 #include "tests/engine/Stage.h"
+#include "tests/engine/TempFolder.h"
 
 namespace {
 
@@ -24,8 +24,6 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        folder = testing::TempDir() + "startup" + std::to_string(getpid()) + "/";
-        engine::files::makeFolder(folder);
         engine::files::setWritableFolder(folder);
         usePictures(paths::kResources);
         setServerHost(server.address());
@@ -45,7 +43,6 @@ protected:
     {
         HttpConnection::getInstance().forgetFailed();
         forgetGame();
-        std::filesystem::remove_all(folder);
         Stage::TearDown();
     }
 
@@ -66,7 +63,7 @@ protected:
     }
 
     standin::Server server;
-    std::string folder;
+    const TempFolder folder;
     UserData& user = UserData::getInstance();
 };
 

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <filesystem>
 
 #include "Classes/Launch.h"
 #include "Classes/Startup/TitleScene.h"
@@ -14,6 +13,7 @@
 #include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/Read.h"
 #include "tests/engine/Stage.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 using Next = StartupPage::Next;
@@ -33,7 +33,6 @@ protected:
         files::setResourceFolders({paths::kResources});
         display().setFrameSize({640, 960});
         fitDisplay();
-        files::makeFolder(folder);
         files::setWritableFolder(folder);
         setServerHost(server.address());
     }
@@ -41,7 +40,6 @@ protected:
     {
         HttpConnection::getInstance().forgetFailed();
         forgetGame();
-        std::filesystem::remove_all(folder);
         files::setSearchPaths({});
         Stage::TearDown();
     }
@@ -74,7 +72,7 @@ protected:
 
     const Node* find(const std::string& caption) const { return ::find(*scene, caption); }
 
-    const std::string folder = testing::TempDir() + "title" + std::to_string(getpid()) + "/";
+    const TempFolder folder;
     standin::Server server;
     TitleScene* title = nullptr;
     Next next = Next::Stay;

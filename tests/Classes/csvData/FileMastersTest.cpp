@@ -2,12 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "Classes/csvData/EffectMaster.h"
 #include "Classes/csvData/HelpMaster.h"
 #include "Classes/csvData/MotionMaster.h"
 #include "engine/Files.h"
+#include "tests/engine/TempFolder.h"
 
 namespace files = engine::files;
 
@@ -17,18 +16,10 @@ namespace {
 class FileMastersTest : public testing::Test
 {
 protected:
-    void SetUp() override
-    {
-        files::makeFolder(folder);
-        files::setResourceFolders({folder});
-    }
-    void TearDown() override
-    {
-        files::setResourceFolders({});
-        std::filesystem::remove_all(folder);
-    }
+    void SetUp() override { files::setResourceFolders({folder}); }
+    void TearDown() override { files::setResourceFolders({}); }
 
-    const std::string folder = testing::TempDir() + "resources" + std::to_string(getpid()) + "/";
+    const TempFolder folder;
 };
 
 }  // namespace

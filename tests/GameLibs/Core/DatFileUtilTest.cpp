@@ -2,24 +2,18 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "GameLibs/Core/CPPMyStd.h"
 #include "engine/Files.h"
+#include "tests/engine/TempFolder.h"
 
 namespace {
 
 class DatFileUtilTest : public testing::Test
 {
 protected:
-    void SetUp() override
-    {
-        engine::files::makeFolder(folder);
-        engine::files::setWritableFolder(folder);
-    }
-    void TearDown() override { std::filesystem::remove_all(folder); }
+    void SetUp() override { engine::files::setWritableFolder(folder); }
 
-    const std::string folder = testing::TempDir() + "records" + std::to_string(getpid());
+    const TempFolder folder;
 };
 
 }  // namespace

@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/Files.h"
+#include "tests/engine/TempFolder.h"
 
 TEST(DefineStringTest, ReadsItsTablesOnce)
 {
-    const std::string folder = testing::TempDir() + "texts/";
-    engine::files::makeFolder(folder);
+    const TempFolder folder;
     engine::files::setResourceFolders({folder});
     engine::files::write(folder + "def_popup.txt",
                          "Twice\tfirst\tnote\n\nTwice\tsecond\nLines\tone#ntwo\nEmpty\t\nBare");

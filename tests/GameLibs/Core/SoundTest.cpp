@@ -3,6 +3,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "tests/engine/Stage.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 
@@ -46,14 +47,12 @@ TEST_F(SoundTest, PlaysWhatThePlayerHasOn)
 
 TEST_F(SoundTest, PlaysDownloadedSoundsToo)
 {
-    const std::string folder = testing::TempDir() + "downloads" + std::to_string(getpid()) + "/";
-    files::makeFolder(folder);
+    const TempFolder folder;
     files::setWritableFolder(folder);
     EXPECT_EQ(sound.playEffect("new.wav", false, Sound::From::Downloads), Audio::kNoEffect);
     files::write(folder + "new.wav", *files::readResource("se01.wav"));
     EXPECT_NE(sound.playEffect("new.wav", false, Sound::From::Downloads), Audio::kNoEffect);
     EXPECT_EQ(sound.playEffect("new.wav"), Audio::kNoEffect) << "no resource";
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(SoundTest, MusicFadesOutBeforeTheNext)

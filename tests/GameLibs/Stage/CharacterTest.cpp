@@ -1,5 +1,4 @@
 #include <cmath>
-#include <filesystem>
 #include <set>
 
 #include "GameLibs/Stage/CharacterStage.h"
@@ -10,6 +9,7 @@
 #include "engine/Files.h"
 #include "tests/GameLibs/ForgetGame.h"
 #include "tests/GameLibs/ServerStage.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 
@@ -26,7 +26,6 @@ protected:
     {
         ServerStage::SetUp();
         loadDefines("MONSTER_TYPE_UNDEAD@1,MONSTER_TYPE_DEVIL@2");
-        files::makeFolder(resources);
         files::setResourceFolders({resources});
         write("motionType0_init.txt", "240\t200");
         write("Character.sam", "section short 4\nsection long 100\nsection throw 20\n");
@@ -59,7 +58,6 @@ protected:
         ServerStage::TearDown();
         forgetGame();
         files::setResourceFolders({});
-        std::filesystem::remove_all(resources);
     }
 
     void write(const std::string& name, const std::string& text) const
@@ -80,7 +78,7 @@ protected:
         return found;
     }
 
-    const std::string resources = testing::TempDir() + "stage" + std::to_string(getpid()) + "/";
+    const TempFolder resources;
     CharacterStage* stage = nullptr;
 };
 

@@ -12,9 +12,7 @@ protected:
     void SetUp() override
     {
         Stage::SetUp();
-        engine::display().setContentScale(2);
-        engine::files::setResourceFolders({paths::kResources});
-        engine::files::setSearchPaths({"hd"});
+        usePictures(paths::kResources);
         view = scene->add(engine::make<ViewAnime>());
     }
     void TearDown() override

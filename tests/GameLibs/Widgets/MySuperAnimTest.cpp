@@ -1,9 +1,8 @@
 #include "GameLibs/Widgets/MySuperAnimNode.h"
 
-#include <filesystem>
-
 #include "engine/Files.h"
 #include "tests/engine/Stage.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 
@@ -24,7 +23,6 @@ protected:
     {
         Stage::TearDown();
         files::setWritableFolder("");
-        std::filesystem::remove_all(folder);
     }
 
     // The section after each pair of steps; "." once the node stands still.
@@ -38,7 +36,7 @@ protected:
         return sections;
     }
 
-    const std::string folder = testing::TempDir() + "anim" + std::to_string(getpid()) + "/";
+    const TempFolder folder;
 };
 
 }  // namespace
