@@ -233,7 +233,7 @@ void Evol::showItemName(Vec point)
 
 void Evol::openDetail()
 {
-    if (!hasBase() || !_pressedFrame || !takesInput()) return;
+    if (!hasBase() || !_pressedFrame || !isUndisturbed()) return;
     UserLand& land = _user.land;
     if (_pressedFrame == _resultFrame) land.preview = _recipe.to;
     land.detailReadOnly = true;

@@ -237,6 +237,19 @@ TEST(EvolutionTest, ARecipeOfSeveralTakesItsItemsAndGold)
     game.expectSameAfterRestart();
 }
 
+// The details would open a second after the tap, and show the result as whatever comes next.
+TEST(EvolutionTest, ATapOnTheResultIsForgottenOnceThePlayerLeaves)
+{
+    RaisingGame game;
+    game.start(place::kSelectEvol);
+    game.choose(place::kSelectEvol, 56);
+    game.waitFor(place::kEvol);
+    game.tap(game.find("evolFrame.png", 1));
+    game.step(18);
+    game.goTo(place::kHome);
+    EXPECT_EQ(game.user().land.preview, 0u);
+}
+
 TEST(EvolutionTest, ARecipeThatRunsOutCostsNothing)
 {
     RaisingGame game({.tall = true});
