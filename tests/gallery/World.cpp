@@ -20,7 +20,7 @@ void stepUntil(bool (*isDone)())
     }
 }
 
-// Copies the contents of the archives that the game would download into the writable folder.
+// Copies what the game would download into the writable folder.
 void download()
 {
     namespace fs = std::filesystem;
@@ -29,11 +29,12 @@ void download()
     for (const fs::path& part : known) {
         if (part != *known.begin()) folder = folder.parent_path();
     }
+    constexpr auto kAll = fs::copy_options::recursive | fs::copy_options::overwrite_existing;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
-        if (entry.path().extension() != ".zip") continue;
-        fs::copy(entry, engine::files::writableFolder(),
-                 fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+        if (entry.path().extension() == ".zip")
+            fs::copy(entry, engine::files::writableFolder(), kAll);
     }
+    fs::copy(folder.parent_path() / "update", engine::files::writableFolder(), kAll);
 }
 
 }  // namespace

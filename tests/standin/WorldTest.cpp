@@ -222,6 +222,22 @@ TEST_F(WorldTest, EveryTalkHasATitle)
     }
 }
 
+// Without them the game shows an empty icon, and the hero's body.
+TEST_F(WorldTest, EveryMonsterHasItsPictures)
+{
+    constexpr std::size_t kPicture = 3;
+    const std::string folder = std::string(paths::kResources) + "/hd/";
+    for (const Row& monster : table("master/2")) {
+        for (const std::string& name : {"icon/" + monster[kPicture] + ".png",
+                                        "character/" + monster[kPicture] + "/head.png"}) {
+            const std::string path = "image/character/" + name;
+            EXPECT_TRUE(std::filesystem::exists(folder + "download/monsters.zip/" + path) ||
+                        std::filesystem::exists(folder + "update/" + path))
+                << monster[1] << ": no " << path;
+        }
+    }
+}
+
 // The game would know only one of the two.
 TEST_F(WorldTest, NoIdIsGivenTwice)
 {

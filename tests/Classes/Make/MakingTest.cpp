@@ -91,7 +91,9 @@ TEST_P(MakingJourney, AMaterialIsMadeAndCountsOnAfterARestart)
         testing::ElementsAre("/system/time.php", "/user_data/select.php", "/user_mail/select.php",
                              "/user_data/select.php", "/user_data/update.php", kConsume,
                              "/user_make/update.php", "/user_item/select.php"));
-    EXPECT_THAT(game.javaCalls(kArm), Contains(HasSubstr("412 アイテムの作成が完了しました")));
+    // A second may have passed meanwhile.
+    EXPECT_THAT(game.javaCalls(kArm),
+                Contains(testing::ContainsRegex("41[23] アイテムの作成が完了しました")));
     EXPECT_FALSE(game.sees(game.kAnvil));
     EXPECT_FALSE(GameData::getInstance().isFooterLocked());
 

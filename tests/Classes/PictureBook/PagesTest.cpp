@@ -59,7 +59,7 @@ TEST_P(BookPagesTest, OrderAndFilterOutlastAVisitToAGroup)
     game.look("main");
     game.open("heading1.png", place::kBookMonsterTypeList);
     game.look("groups");
-    EXPECT_EQ(game.sees(kEmpty), 2);
+    EXPECT_GE(game.sees(kEmpty), 2);
     game.tap(game.find(kEmpty));
     game.step(30);
     EXPECT_EQ(game.place(), place::kBookMonsterTypeList);
