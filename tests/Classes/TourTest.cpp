@@ -31,7 +31,7 @@ TEST(TourTest, UnknownScenesLeaveNothingBehind)
 namespace {
 
 // The parameters: the area, and whether the window is tall.
-class AreaTour : public testing::TestWithParam<std::tuple<int, bool>>
+class AreaTourTest : public testing::TestWithParam<std::tuple<int, bool>>
 {
 };
 
@@ -80,7 +80,7 @@ void visit(WholeGame& game, Place place, const std::string& shotName)
 
 // Two rounds from the title through all screens of an area, within one launch. The tall window's
 // server writes sparingly.
-TEST_P(AreaTour, LacksNothingAndLeavesNothingBehind)
+TEST_P(AreaTourTest, LacksNothingAndLeavesNothingBehind)
 {
     const auto [area, tall] = GetParam();
     WholeGame game({.tall = tall});
@@ -109,6 +109,6 @@ TEST_P(AreaTour, LacksNothingAndLeavesNothingBehind)
     EXPECT_EQ(textures[0], textures[1]);
 }
 
-INSTANTIATE_TEST_SUITE_P(Tour, AreaTour,
+INSTANTIATE_TEST_SUITE_P(Tour, AreaTourTest,
                          testing::Combine(testing::ValuesIn(allAreas()), testing::Bool()),
                          [](const auto& each) { return std::apply(nameOf, each.param); });
