@@ -16,8 +16,10 @@ namespace http = engine::http;
 
 namespace {
 
-// The pause before a lost request is sent again without the player.
+// The pause before a lost request is sent again without the player. At the start it doubles each
+// time, or all phones together would keep an overloaded server from recovering.
 constexpr int kStartupRepeatSteps = engine::kStepsPerSecond;
+constexpr int kMostDoublings = 3;
 constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
 
 constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
@@ -174,6 +176,7 @@ void HttpConnection::send(Request request, const _ConnectionData* repeated)
         sent.number = ++_requestCount;
         sent.firstNumber = repeated ? repeated->firstNumber : sent.number;
         sent.wasLost = repeated && repeated->wasLost;
+        sent.repeats = repeated ? repeated->repeats + 1 : 0;
         if (!sent.request.asNobody && !sent.request.isImage) {
             sent.userAgent = _userAgent;
             sent.ownId = _ownId;
@@ -300,7 +303,9 @@ void HttpConnection::carryOut(_ConnectionData sent, const Arrival& arrival, int 
             break;
         case Judgement::Fate::Repeated:
             setState(sent, State::Failed);
-            repeatLater(sent, inBattle, inBattle ? kBattleRepeatSteps : kStartupRepeatSteps);
+            repeatLater(sent, inBattle,
+                        inBattle ? kBattleRepeatSteps
+                                 : kStartupRepeatSteps << std::min(sent.repeats, kMostDoublings));
             break;
         case Judgement::Fate::Refused:
             setState(sent, State::Refused);

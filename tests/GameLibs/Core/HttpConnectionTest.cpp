@@ -196,9 +196,12 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
         setReply("/A", "", 500);
         ask("A");
         steps(kReplySteps);
+        asked();
+        steps(pause - 1 + kReplySteps);
+        EXPECT_EQ(asked().size(), 1u);  // again in vain
         setReply("/A", "1");
         asked();
-        steps(pause - 2);
+        steps(60 - 2);  // at the start, the pause has doubled
         EXPECT_TRUE(asked().empty());
         steps(1 + kReplySteps);
         EXPECT_TRUE(isFiled("A"));
