@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <sstream>
 
+#include "GameLibs/Core/Phone.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
 #include "engine/Clock.h"
@@ -12,7 +13,6 @@ using engine::java::Value;
 
 namespace {
 
-constexpr char kVersion[] = "4.3.0";
 constexpr char kSettlement[] = "/settlement/google_play/settlement.php";
 
 std::string joined(const std::vector<Value>& arguments)
@@ -54,8 +54,9 @@ std::vector<std::string> JavaStandIn::calls(const std::string& method) const
 Value JavaStandIn::resultOf(const std::string& method, const std::string& arguments)
 {
     if (method == "makeDirectory") engine::files::makeFolder(arguments);
-    if (method == "getAppVersion") return std::string(kVersion);
-    if (method == "createUserAgent") return "Velnor/" + (kVersion + ("(Test):" + arguments));
+    if (method == "getAppVersion") return ObjCMyStd::getPList();
+    if (method == "createUserAgent")
+        return "Velnor/" + ObjCMyStd::getPList() + "(Test):" + arguments;
     if (method == "createSecretOwnID") return "S" + arguments;
     if (method == "sendBuyRequest") _bought = sell(arguments) ? std::stoi(arguments) : 0;
     if (method == "getPaymentState") return 1;

@@ -7,6 +7,7 @@
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
+#include "GameLibs/Core/Phone.h"
 #include "tests/GameLibs/UserData/UserStage.h"
 
 namespace {
@@ -250,10 +251,11 @@ TEST_F(UserDataTest, AKnownDeviceKeepsItsAccount)
     EXPECT_TRUE(user.checkRegistUserIDPass());
     EXPECT_EQ(user.me.ownId, id);
 
-    CPPMyStd::writeFile("4.dat", "Velnor/4.3.0(Phone):42");
+    const std::string agent = "Velnor/" + ObjCMyStd::getPList() + "(Phone):42";
+    CPPMyStd::writeFile("4.dat", agent);
     EXPECT_TRUE(user.baseInit());
     EXPECT_TRUE(told("/user_data/update.php").empty());
-    EXPECT_EQ(user.me.userAgent, "Velnor/4.3.0(Phone):42");
+    EXPECT_EQ(user.me.userAgent, agent);
 
     // The application was updated since the last launch.
     CPPMyStd::writeFile("4.dat", "Velnor/4.2.9(Phone):42");

@@ -3,6 +3,7 @@
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Server.h"
 #include "engine/Java.h"
+#include "engine/Log.h"
 
 using namespace engine;
 
@@ -20,7 +21,8 @@ void askEverything()
     sendLineText("post");
     facebookSendDialog();
     facebookSendDialogWithDescription("post");
-    getAppVersion();
+    if (getAppVersion() != ObjCMyStd::getPList())
+        engine::warn("JniError: Velnor.java and Phone.cpp name different versions");
 
     ObjCMyStd::openURL("http://localhost/");
     ObjCMyStd::createUserAgent(4'000'000'000);
