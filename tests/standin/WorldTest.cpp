@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <set>
@@ -34,12 +35,16 @@ protected:
         return values;
     }
     // The ids that a reference may name: "master/0", or "master/0 6" for another column than the
-    // first.
+    // first, or "master/0 5 :" for one that holds lists.
     const std::set<std::string>& ids(const std::string& target)
     {
         const Row parts = cut(target, ' ');
-        if (!known.contains(target))
-            known[target] = column(parts[0], parts.size() > 1 ? std::stoul(parts[1]) : 0);
+        if (known.contains(target)) return known[target];
+        for (const std::string& value :
+             column(parts[0], parts.size() > 1 ? std::stoul(parts[1]) : 0)) {
+            const Row values = parts.size() > 2 ? cut(value, parts[2][0]) : Row{value};
+            known[target].insert(values.begin(), values.end());
+        }
         return known[target];
     }
     void expectThing(const std::string& where, const std::string& kind, const std::string& id)
@@ -54,6 +59,17 @@ protected:
         const auto found = tables.find(name);
         EXPECT_TRUE(found == tables.end() || ids(found->second).contains(id))
             << where << ": there is no " << name << " " << id;
+    }
+    // In the application, or among what the game downloads.
+    void expectPicture(const std::string& where, const std::string& name)
+    {
+        const std::filesystem::path folder = std::filesystem::path(paths::kResources) / "hd";
+        const char* const places[] = {"", "update", "download", "download/monsters.zip",
+                                      "download/dungeons.zip"};
+        EXPECT_TRUE(std::ranges::any_of(
+            places,
+            [&](const char* place) { return std::filesystem::exists(folder / place / name); }))
+            << where << ": there is no picture " << name;
     }
 
     const standin::Data data{standin::Server::Options().data};
@@ -82,6 +98,7 @@ TEST_F(WorldTest, EveryReferenceLeadsSomewhere)
         {"master/0", 4, "master/4"},
         {"master/0", 5, "master/4", ":"},
         {"master/0", 7, "events/current"},
+        {"master/1", 0, "master/6 14 _"},  // nobody finds a recipe that no item reveals
         {"master/1", 5, "master/6", "_:"},
         {"master/1", 7, "master/6"},
         {"master/2", 2, "master/2"},
@@ -91,7 +108,7 @@ TEST_F(WorldTest, EveryReferenceLeadsSomewhere)
         {"master/3", 6, "master/0", ":"},
         {"master/4", 0, "stages"},
         {"master/4", 1, "master/0"},
-        {"master/4", 19, "master/4"},
+        {"master/4", 19, "master/0 5 :"},
         {"master/4", 20, "master/2", "_:"},
         {"master/4", 21, "master/2"},
         {"master/5", 10, "master/2", "_:", 1},
@@ -110,14 +127,18 @@ TEST_F(WorldTest, EveryReferenceLeadsSomewhere)
         {"master/15", 4, "master/4", ":"},
         {"master/17", 1, "master/6"},
         {"summons", 2, "master/2", "_:"},
+        {"summon-pages", 2, "master/2", ";"},
+        {"campaigns", 0, "pages 1"},
         {"stages", 0, "master/4"},
         {"stages", 1, "master/2", ":"},
         {"stages", 2, "master/2"},
         {"events/current", 0, "master/0"},
+        {"events/current", 0, "events/all 0 _"},
         {"events/all", 0, "master/0", "_$", 1},
         {"settings/1", 3, "master/1", ".:"},
         {"settings/5", 2, "master/2", "_"},
         {"settings/5", 5, "master/0"},
+        {"settings/7", 6, "summons 1"},
         {"settings/11", 1, "master/0"},
         {"settings/11", 3, "master/2"},
         {"settings/12", 3, "master/0"},
@@ -173,9 +194,9 @@ TEST_F(WorldTest, EveryGiftExists)
 {
     // Columns like "8:200101:1_1:500:0"; "0" is none.
     const std::pair<const char*, std::size_t> lists[] = {
-        {"master/0", 15},   {"master/15", 6},  {"master/17", 2},
-        {"master/17", 10},  {"settings/9", 1}, {"settings/16", 1},
-        {"settings/24", 1}, {"others", 10},    {"player/wishes", 1},
+        {"master/0", 15},     {"master/15", 6},    {"master/17", 2},    {"master/17", 10},
+        {"settings/9", 1},    {"settings/16", 1},  {"settings/24", 1},  {"others", 10},
+        {"player/wishes", 1}, {"book-rewards", 1}, {"serial-codes", 2},
     };
     for (const auto& [name, number] : lists) {
         for (const std::string& value : column(name, number)) {
@@ -187,15 +208,45 @@ TEST_F(WorldTest, EveryGiftExists)
         }
     }
     // Kind and id in columns of their own.
-    const std::pair<const char*, std::size_t> pairs[] = {
-        {"soul-shop", 2},        {"settings/6", 1},   {"settings/10", 1},
-        {"events/trades/12", 0}, {"player/mails", 4}, {"player/presents", 4},
+    std::vector<std::pair<std::string, std::size_t>> pairs{
+        {"soul-shop", 2},   {"summon-trades", 1}, {"settings/6", 1},
+        {"settings/10", 1}, {"player/mails", 4},  {"player/presents", 4},
     };
+    for (const std::string& ranking : column("master/0", 6)) {
+        if (!isNone(ranking)) pairs.emplace_back("events/trades/" + ranking, 0);
+    }
     for (const auto& [name, number] : pairs) {
-        const std::size_t id = std::string(name) == "soul-shop" ? 8 : number + 1;
+        const std::size_t id = name == "soul-shop" ? 8 : number + 1;
         for (const Row& row : table(name)) {
             if (row.size() > id && row[number] != "0") expectThing(name, row[number], row[id]);
         }
+    }
+}
+
+// The catalogue shows pages only.
+TEST_F(WorldTest, EverySummonWithGuestsHasAPage)
+{
+    for (const std::string& slot : column("settings/7", 6)) {
+        const std::string key = data.define("GACHA_TYPE_REAL_COLLABO") + "_" + slot;
+        EXPECT_TRUE(ids("summon-pages").contains(key)) << "there is no page for " << key;
+    }
+}
+
+// Otherwise the game shows a button, and finds nothing behind it.
+TEST_F(WorldTest, EveryRankingHasWhatItOffers)
+{
+    constexpr std::size_t kRanking = 6, kTrade = 7, kSummon = 11;
+    std::map<std::string, std::string> rankings;  // by their areas
+    for (const Row& area : table("master/0")) {
+        if (!isNone(area[kRanking])) rankings[area[0]] = area[kRanking];
+    }
+    for (const Row& event : table("events/current")) {
+        if (!rankings.contains(event[0])) continue;
+        const std::string ranking = rankings[event[0]];
+        EXPECT_TRUE(event[kTrade] == "0" || !table("events/trades/" + ranking).empty())
+            << "there is no trade " << ranking;
+        EXPECT_TRUE(event[kSummon] == "0" || ids("events/summons").contains(ranking))
+            << "there is no summon " << ranking;
     }
 }
 
@@ -220,21 +271,57 @@ TEST_F(WorldTest, EveryTalkHasATitle)
             }
         }
     }
+    // Those that come with the application. The game knows only what their lists name.
+    const char* const kinds[] = {"Boss", "DungeonClear", "Hero", "LevelUp", "Special", "Tutorial"};
+    for (std::size_t kind = 0; kind < std::size(kinds); ++kind) {
+        const std::string stem = std::string(paths::kResources) + "/dialog" + kinds[kind];
+        for (const Row& listed :
+             standin::readTable(standin::readFile(stem + "IDList.txt").value())) {
+            const std::string title = std::to_string(kind) + " " + listed[0] + " 00 0_0";
+            EXPECT_TRUE(titles.erase(title)) << title;
+            EXPECT_TRUE(std::filesystem::exists(stem + listed[0] + ".txt")) << title;
+        }
+    }
+    for (const std::string& title : titles) {
+        EXPECT_FALSE(title.ends_with(" 00 0_0")) << title << " is in no list";
+    }
 }
 
-// Without them the game shows an empty icon, and the hero's body.
-TEST_F(WorldTest, EveryMonsterHasItsPictures)
+// Without them the game shows an empty icon, the hero's body, or no banner at all.
+TEST_F(WorldTest, EveryPictureIsThere)
 {
-    constexpr std::size_t kPicture = 3;
-    const std::string folder = std::string(paths::kResources) + "/hd/";
-    for (const Row& monster : table("master/2")) {
-        for (const std::string& name : {"icon/" + monster[kPicture] + ".png",
-                                        "character/" + monster[kPicture] + "/head.png"}) {
-            const std::string path = "image/character/" + name;
-            EXPECT_TRUE(std::filesystem::exists(folder + "download/monsters.zip/" + path) ||
-                        std::filesystem::exists(folder + "update/" + path))
-                << monster[1] << ": no " << path;
+    const struct
+    {
+        const char* from;
+        std::size_t column;
+        const char* name;  // with "*" for the column's value, without its folder
+    } pictures[] = {
+        {"master/0", 6, "image/ranking_event/item/icon/*.png"},
+        {"master/0", 6, "image/ranking_event/reward/*_1.png"},
+        {"master/2", 3, "image/character/icon/*.png"},
+        {"master/2", 3, "image/character/character/*/head.png"},
+        {"master/4", 2, "image/animation/dungeon/*_1.png"},
+        {"master/6", 2, "itemIcon*.png"},
+        {"banners", 0, "contents_banner_download/image/*"},
+        {"campaigns", 1, "campaign/*"},
+        {"summon-pages", 1, "campaign/*"},
+        {"summon-pages", 2, "image/gacha/pickup_*.png"},
+        {"settings/7", 5, "image/collaboGacha/*"},
+    };
+    for (const auto& [from, number, name] : pictures) {
+        for (const std::string& values : column(from, number)) {
+            for (const std::string& value : cut(values, ';')) {
+                if (isNone(value) || value == "{not_banner}") continue;
+                std::string picture = name;
+                picture.replace(picture.find('*'), 1, std::filesystem::path(value).filename());
+                expectPicture(from, picture);
+            }
         }
+    }
+    constexpr std::size_t kPicture = 2, kKind = 3;
+    for (const Row& item : table("master/6")) {
+        if (item[kKind] == "2")
+            expectPicture("master/6", "image/character/weapon/" + item[kPicture] + ".png");
     }
 }
 
@@ -259,6 +346,20 @@ TEST_F(WorldTest, RowsAreWhole)
         const Table rows = table("master/" + std::to_string(number));
         for (const Row& row : rows) {
             EXPECT_EQ(row.size(), rows[0].size()) << "master/" << number << ": " << row[0];
+        }
+    }
+    // A column that says how many groups of columns follow; the game reads no more.
+    const struct
+    {
+        const char* name;
+        std::size_t count;
+        std::size_t groupSize;
+    } lists[] = {{"settings/0", 1, 3}, {"settings/20", 4, 9}, {"settings/23", 1, 3}};
+    for (const auto& [name, count, groupSize] : lists) {
+        for (const Row& row : table(name)) {
+            if (row.size() > count)
+                EXPECT_EQ(row.size(), count + 1 + std::stoul(row[count]) * groupSize)
+                    << name << ": " << row[0];
         }
     }
 }
