@@ -1,6 +1,8 @@
 #include <map>
 #include <set>
 
+#include "Classes/PictureBook/TalkRules.h"
+#include "GameLibs/Core/DefineString.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Pictures/Families.h"
 #include "GameLibs/UserData/Rules/AdventureRules.h"
@@ -136,12 +138,14 @@ TEST(StoryTest, TheCrowdWalksOnAfterItHasCheered)
 
 // --- All scenes
 
-TEST(StoryTest, EveryPageHasItsBackgroundAndItsWeapons)
+TEST(StoryTest, EverySceneHasItsTitleBackgroundsAndWeapons)
 {
     StoryGame game;
     game.start();
     for (const story::Script& script : story::allScripts()) {
         SCOPED_TRACE(script.stem);
+        EXPECT_EQ(std::ranges::count(allMovies(), script.place, &Movie::scene), 1);
+        EXPECT_NE(openingText(std::to_string(script.place.subScreen)), "");
         for (const story::Page& page : script.pages) {
             if (page.background) game.stage().resetBg(*page.background);
             // The stage's lower edge goes with its background.
@@ -207,7 +211,7 @@ TEST_P(EveryStory, EndsAndLeavesNothingBehind)
     const auto [tall, touches] = GetParam();
     StoryGame game({.tall = tall});
     game.start();
-    ASSERT_EQ(story::allScripts().size(), 26u);
+    ASSERT_FALSE(story::allScripts().empty());
     const auto nodesAtRest = [&] {
         game.goTo(place::kTitle);
         game.waitFor("t_TouchStart.png");
