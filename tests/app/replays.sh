@@ -1,14 +1,14 @@
 #!/bin/bash
 # The same run with the same taps goes the same way, twice: from the title through the load into the
-# game, past the popups at home, and to another scene.
+# game, to a web page at home, and to another scene.
 set -eu
 start=$1
 unset JAVA_TOOL_OPTIONS JDK_JAVA_OPTIONS _JAVA_OPTIONS  # Java prints a line about each
 
 cat > taps.txt <<TAPS
-tap t_TouchStart.png
+start
+tap MenuCampaign.png
 tap campaignMultiplyCross.png
-tap 閉じる
 tap footerButton6.png
 reach 1 0
 20 back

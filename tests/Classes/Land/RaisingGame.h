@@ -11,7 +11,14 @@
 class RaisingGame : public ListGame
 {
 public:
-    using ListGame::ListGame;
+    // The recipes for evolutions that these tests know. The world may have more.
+    explicit RaisingGame(const Start& start = {}) : ListGame(start)
+    {
+        world.change("master/13", [](standin::Table& recipes) {
+            std::erase_if(recipes,
+                          [](const standin::Row& recipe) { return std::stoi(recipe[0]) > 19; });
+        });
+    }
 
     // Taps a monster in the list that is shown.
     void tapMonster(unsigned uniqueId)

@@ -252,13 +252,15 @@ TEST_P(ShopTest, TheBeginnersBonusComesOnceAndSurvivesARefusal)
 TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
 {
     game.record.set("user_data", userData::kBeginnerFlags, 11);
+    game.world.clear("campaigns");
+    game.world.add("campaigns", {13, "resource/campaign/stones.png", "0_0_0_0_1_0_0", 0});
     game.start(place::kMarketMenu);
     game.tap("お得な\nパック");
     game.waitFor(place::kStoneBuy);
     shot("packs");
     EXPECT_FALSE(game.sees("魔王の宝箱"));
 
-    game.tap("CampaignBanner_2.png");
+    game.tap("CampaignBanner_0.png");
     game.tap("campaignMultiplyCross.png");
     game.tap("旅立ちの包み");
     answer("キャンセル", "pack-page");

@@ -11,7 +11,13 @@ class SummonGame : public WholeGame
 public:
     static constexpr char kDraw[] = "/gacha/gacha.php";
 
-    using WholeGame::WholeGame;
+    // The world may offer more guests than those of slot 1, on pages before all others.
+    explicit SummonGame(const Start& start = {}) : WholeGame(start)
+    {
+        world.change("settings/7", [](standin::Table& guests) {
+            std::erase_if(guests, [](const standin::Row& offer) { return offer[6] != "1"; });
+        });
+    }
 
     void offerList() { world.set("summon-rules", "catalogue", 0); }
     // Every summon brings one of these monsters, given as "id:weight_id:weight".

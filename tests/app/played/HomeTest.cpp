@@ -5,6 +5,16 @@
 class HomePlayed : public RealGame
 {
 protected:
+    // The news at home are one campaign's page and one notice.
+    void limitNews()
+    {
+        world.clear("campaigns");
+        world.add("campaigns", {11, "resource/campaign/harvest.png", "1_1_0_0_0_0_1", 0});
+        world.clear("notices");
+        world.add("notices",
+                  {1, 1, 1, 1, "{now-1h as %Y:%m:%d__%H:%M:%S}", "お知らせ", "城門を閉めます。"});
+    }
+
     static constexpr char kStart[] = "tap t_TouchStart.png\n";
     static constexpr char kClosePage[] = "tap campaignMultiplyCross.png\n";
     static constexpr char kCalm[] = "settle\n";
@@ -12,8 +22,9 @@ protected:
 
 TEST_F(HomePlayed, TellsOnceWhatIsNew)
 {
+    limitNews();
     const std::string start = std::string(kStart) + kClosePage;
-    play(start + "wait 2件の未読があります");
+    play(start + "wait 1件の未読があります");
     EXPECT_TRUE(sees("新しいメール"));
 
     // The notices are announced only once, but their button shines until it is pressed.
@@ -89,6 +100,7 @@ TEST_F(HomePlayed, APageThatCannotBeDrawnSaysSo)
 
 TEST_F(HomePlayed, NothingHangsOnTheCurtain)
 {
+    limitNews();
     play(std::string(kStart) + kClosePage + "tap 閉じる\n" + kCalm +
          "tap footerButton6.png\n10 pause");
     EXPECT_TRUE(sees("sh_event.png"));
