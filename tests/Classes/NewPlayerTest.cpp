@@ -166,6 +166,8 @@ TEST_P(NewPlayerTest, GetsToTheFirstSummonAndTheFirstStory)
         return game.isAtRest(place::kAreaSelect) || game.isAtRest(place::kDungeonSelect) ||
                game.isAtRest(place::kContinentSelect);
     });
+    EXPECT_TRUE(game.record.text("user_data", userData::kMissions).ends_with('1'))
+        << "the adventure's panel is open";
     game.expectServersBooks();
 }
 

@@ -291,11 +291,13 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
 TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
 {
     FinishedRun game;
+    const std::size_t mails = game.record.rows("mails").size();
     game.start();
     for (const unsigned stage : {0u, 1u}) {
         const auto& quest =
             game.user().master.monstersQuests.getMonstersQuestDataTribeGroup(221, 1);
         ASSERT_EQ(quest.dungeons.size(), 2u);
+        const std::string lastStage = game.user().master.dungeons.find(quest.dungeons[1]).name;
         game.run().monstersQuestFlag = true;
         game.run().monstersQuestTribe = 221;
         game.run().monstersQuestDifficulty = 1;
@@ -305,6 +307,7 @@ TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
         game.winRun();
         game.passExperience();
         EXPECT_EQ(game.user().monstersQuest.lastClearQuestId, stage == 1 ? 221u : 0u);
+        EXPECT_EQ(game.user().mail.records().size(), mails + stage);
         game.passTreasures();
         game.waitFor(place::kAdventureDialog);
         game.tap("skipButton.png");
@@ -312,6 +315,7 @@ TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
         game.step(20);
         game.shot("result-quest-" + std::to_string(stage));
         EXPECT_EQ(game.sees("popupBg.png") > 0, stage == 1);
+        EXPECT_EQ(game.sees(lastStage) > 0, stage == 0);
         if (stage == 0) game.goTo(place::kHome);
     }
 }
@@ -358,6 +362,8 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
     for (const bool isFirst : {true, false}) {
         const long points = game.record.number("rankings", 12);
         game.enter(10022);
+        // A member of the union, who isn't asked to join it.
+        game.run().guestData = {.ownId = game.kStranger, .friendFlag = true};
         const int found = game.run().stageResults[0].treasures[1].amount;
         game.winRun();
         game.passExperience();
@@ -375,17 +381,18 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
     }
 }
 
-TEST(ResultsTest, StonesInBoxesAreCreditedOnceThoughTheReplyIsLost)
+TEST(ResultsTest, BoxesAreCreditedOnceThoughTheReplyIsLost)
 {
     constexpr unsigned kDungeon = 2;
     for (const bool isLost : {false, true}) {
         FinishedRun game;
-        for (const unsigned enemy : {100001, 100004}) {
-            game.world.set("master/2", {0, enemy}, standin::monsterKind::kFirstBox, "1:1:0:3");
+        for (const auto& [enemy, box] : {std::pair{100001, "1:1:0:3"}, {100004, "1:3:10006:1"}}) {
+            game.world.set("master/2", {0, enemy}, standin::monsterKind::kFirstBox, box);
         }
         game.record.remove("dungeons", {standin::kKey, kDungeon});
         game.start();
         const long stones = game.record.stones();
+        const std::size_t weapons = game.user().weapons.records().size();
         game.enter(kDungeon);
         const int found = amountOf(treasure::kStones, game.user().adventure.getTreasureData(0));
         ASSERT_GT(found, 0);
@@ -397,6 +404,7 @@ TEST(ResultsTest, StonesInBoxesAreCreditedOnceThoughTheReplyIsLost)
         game.reach(place::kBattleResultBonus);
         EXPECT_EQ(game.run().clearStoneNum, 1);
         EXPECT_EQ(game.record.stones(), stones + found + 1);
+        EXPECT_GT(game.user().weapons.records().size(), weapons);
         game.expectServersBooks();
     }
 }
