@@ -289,6 +289,9 @@ TEST(DungeonEntryTest, TheStageBonusArrivesOnceHoweverThePreviewEnds)
         EXPECT_EQ(game.sees("stageBonusThunder.png") + game.sees("stageBonusFont4.png"), 0);
         game.step(70);
         EXPECT_EQ(game.sees("campaignAtk.png"), 1);
+        if (touchFrame > 0) continue;
+        game.start();  // after a kill
+        EXPECT_EQ(game.sees("campaignAtk.png"), 1);
     }
 }
 

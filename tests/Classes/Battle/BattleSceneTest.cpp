@@ -99,13 +99,23 @@ TEST(BattleSceneTest, AButtonThatHealsIsntCalledAfterABlow)
     EXPECT_FALSE(game.reads("なぎはらい"));
 }
 
-TEST(BattleSceneTest, TheGaugeIsAsLongAsThePartysPagePromises)
+TEST(BattleSceneTest, TheGaugeIsAsLongAndFastAsThePartysPagePromises)
 {
-    constexpr int kWorldsCoil = 45;  // lengthens the gauge for everybody
+    constexpr int kWorldsCoil = 45;                // lengthens the gauge for everybody
+    constexpr float kPointsPerSecond = 18 / 13.f;  // at speed 1
+    constexpr float kCampaign = 1.2f;
     PlayedRun game;
+    game.world.set("settings/12", {0, "harvest"}, 3, 23);  // in the area of this fight
     fightUnderHealer(game, standin::ownMonster::kSkill, kWorldsCoil);
-    EXPECT_EQ(PlayedRun::field().currentCondition().gaugeMax,
-              partyFigures(UserData::getInstance(), false, true).gauge);
+    const PartyFigures promised = partyFigures(UserData::getInstance(), false, true);
+    const auto& party = PlayedRun::field().currentCondition();
+    EXPECT_EQ(party.gaugeMax, promised.gauge);
+
+    game.waitUntil([&party] { return party.gauge > 0; });
+    const float before = party.gauge;
+    game.step();
+    EXPECT_NEAR((party.gauge - before) * engine::kStepsPerSecond,
+                promised.gaugeSpeed * kPointsPerSecond * kCampaign, 0.02);
 }
 
 TEST(BattleSceneTest, ATapAttacksAndHurtsAtTheHitAndSlidingOffDoesNothing)
@@ -225,6 +235,7 @@ TEST(BattleSceneTest, AFeatherPaysOneRevivalThoughItsReplyIsLostAndThenThePlayer
     game.waitUntil([&] { return !game.scene(); });
     EXPECT_EQ(game.place(), place::kBattleResultTreasure);
     EXPECT_EQ(game.asked(kClear), 0);
+    EXPECT_EQ(game.asked("/user_adventure_result/add_game_over_count.php"), 2);
     EXPECT_EQ(game.record.gold(), gold);
 }
 
@@ -269,22 +280,23 @@ TEST(BattleSceneTest, AKillBringsTheRevivalPopupBackUnlessTheRevivalWasPaid)
 {
     PlayedRun game;
     game.record.remove("items", {standin::kKey, game.kFeather});
+    game.record.set("user_data", userData::kPaidStones, 0);
+    game.record.set("user_data", userData::kFreeStones, 1);
     game.start();
     game.enter(kHardDungeon);
-    const long stones = game.record.stones();
     game.fall();
     game.waitFor("復活する");
 
     game.start();
     game.tap("復活する");
     game.waitUntil([] { return hp() > 0; });
-    EXPECT_EQ(UserData::getInstance().me.stones(), stones - 1);
+    EXPECT_EQ(UserData::getInstance().me.stones(), 0);
 
     game.start();
     game.stepUntil(State::BattleMain);
     game.step(10);
     EXPECT_GT(hp(), 0);
-    EXPECT_EQ(game.record.stones(), stones - 1);
+    EXPECT_EQ(game.record.stones(), 0);
 }
 
 TEST(BattleSceneTest, WithoutTheMeansStonesAreBoughtForTheRevivalOrTheRunEnds)
@@ -332,6 +344,7 @@ TEST(BattleSceneTest, AHeroWhoIsBlownAwayOrStoneStillThrowsTheRevivalItem)
         game.tap("復活する");
         game.stepUntil(State::BattleMain);
         EXPECT_TRUE(game.field().currentAilments().canAct(battle::kHero));
+        game.expectServersBooks();
     }
 }
 
