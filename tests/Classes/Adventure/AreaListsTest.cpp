@@ -193,8 +193,12 @@ TEST(AreaListsTest, AnAreaThatCostsGoldForEachRunNeedsAllOfIt)
 {
     AdventureGame game;
     game.record.set("user_data", userData::kGold, 4999);
+    game.world.set("master/0", {0, 1005}, 8, 9);  // entries a day
+    game.record.add("entries", {1005, 2, "2015-08-01"});
     game.start(place::kEventAreaSelect);
     game.tap("sh_extra.png");
+    game.scrollTo("ふたりの玉座");
+    EXPECT_TRUE(game.sees("7")) << "entries are left";
     game.choose("ふたりの玉座");
     EXPECT_TRUE(game.reads("4999 / 5000"));
     game.tap("閉じる");

@@ -31,6 +31,7 @@ TEST(MyRoomMainTest, EachButtonLeadsToItsScreen)
         }
         game.tap(game.find("landBg105_1.png"));  // the room itself
         game.waitFor(place::kEditParty);
+        EXPECT_FALSE(GameData::getInstance().footerEmphasis.contains(FooterButton::Home));
     }
 }
 

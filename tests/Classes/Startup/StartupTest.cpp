@@ -118,7 +118,7 @@ TEST(StartupTest, AMovedAccountIsGreetedAsOnANewPhone)
     DatFileUtil::writeAppliedList(99);
     DatFileUtil::writeMakeNotify({{"make0", tomorrow}});
     game.start();
-    EXPECT_LT(game.sees(kLight), lights);
+    EXPECT_EQ(game.sees(kLight), lights - 3);  // of mail, home and applicants
 
     game.launch();
     game.waitFor("t_TouchStart.png");

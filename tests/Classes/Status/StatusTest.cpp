@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/Sounds.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/UserData.h"
@@ -314,6 +315,13 @@ TEST(StatusTest, WhoeverHasSoundOffHearsNoneAtTheNextLaunch)
     StatusGame game;
     game.start(place::kOption);
     game.tap(generalText("BGM"));
+    game.tap("returnButton.png");
+    game.waitFor(place::kStatusOthers);
+    const int melodies = game.heard(music::kTitle);
+    const int effects = game.heard(sound::kGameStart);
+    game.start(place::kOption);
+    EXPECT_EQ(game.heard(music::kTitle), melodies);
+    EXPECT_EQ(game.heard(sound::kGameStart), effects + 1);
     game.tap(generalText("SE"));
     game.tap("returnButton.png");
     game.waitFor(place::kStatusOthers);

@@ -38,12 +38,13 @@ TEST_F(HomePlayed, TellsOnceWhatIsNew)
 
 TEST_F(HomePlayed, PagesOpenAndTheConsoleKeepsTheAccountSecret)
 {
+    record.set("user_data", userData::kBeginnerSince, "{now-1d}");
     play(startAt(place::kHome) + "tap MenuCampaign.png\n" + kClosePage +
          "tap sh_BBS.png\n2 tap 160 100\n" + kClosePage);
     EXPECT_EQ(said("/campaign/index.php?id=0&"), 1);
     EXPECT_EQ(said("/campaign/detail.php?id="), 1);  // the banner's
     EXPECT_EQ(said("[community]"), 1);
-    EXPECT_EQ(said("&agent=&beginner_flg="), 2);
+    EXPECT_EQ(said("&agent=&beginner_flg=1"), 2);
     EXPECT_EQ(said("Desktop"), 0);
 }
 
