@@ -209,6 +209,7 @@ TEST(BattleSceneTest, AKilledRunResumesItsStageWithButtonsAndLoot)
     EXPECT_EQ(game.scene()->stageNo(), 2);
     EXPECT_EQ(hp(), opening);
     EXPECT_EQ(game.texts(), panel);
+    EXPECT_FALSE(game.user().master.actions.records().empty()) << "no enemy could act";
 }
 
 TEST(BattleSceneTest, AFeatherPaysOneRevivalThoughItsReplyIsLostAndThenThePlayerGivesUp)
