@@ -9,6 +9,7 @@
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
 #include "GameLibs/UserData/Rules/PartyRules.h"
+#include "GameLibs/UserData/Rules/Power.h"
 #include "tests/Classes/Battle/PlayedRun.h"
 #include "tests/engine/FingerEvent.h"
 
@@ -46,10 +47,11 @@ int readyAttacker()
     return battle::kNobody;
 }
 
+constexpr int kHealer = 12;
+
 // Begins a fight led by a healer, with this weapon or skill.
 void fightUnderHealer(PlayedRun& game, std::size_t column, int value)
 {
-    constexpr int kHealer = 12;
     game.record.set("monsters", {standin::kKey, kHealer}, column, value);
     game.record.set("parties", {0, 1}, 1, kHealer);
     game.start();
@@ -99,23 +101,27 @@ TEST(BattleSceneTest, AButtonThatHealsIsntCalledAfterABlow)
     EXPECT_FALSE(game.reads("なぎはらい"));
 }
 
-TEST(BattleSceneTest, TheGaugeIsAsLongAndFastAsThePartysPagePromises)
+TEST(BattleSceneTest, ThePartysPageAndTheAreasCampaignsKeepTheirPromises)
 {
     constexpr int kWorldsCoil = 45;                // lengthens the gauge for everybody
     constexpr float kPointsPerSecond = 18 / 13.f;  // at speed 1
-    constexpr float kCampaign = 1.2f;
+    constexpr int kArea = 23;
     PlayedRun game;
-    game.world.set("settings/12", {0, "harvest"}, 3, 23);  // in the area of this fight
+    game.world.set("settings/12", {0, "harvest"}, 3, kArea);  // fills the gauge a fifth faster
+    game.world.set("settings/5", {0, "harvest"}, 5, kArea);   // doubles the power of these tribes
+    game.world.set("settings/5", {0, "harvest"}, 1, "1_2_3_4_5_6_7_8");
     fightUnderHealer(game, standin::ownMonster::kSkill, kWorldsCoil);
     const PartyFigures promised = partyFigures(UserData::getInstance(), false, true);
     const auto& party = PlayedRun::field().currentCondition();
     EXPECT_EQ(party.gaugeMax, promised.gauge);
+    EXPECT_EQ(game.field().member(battle::kFirstMonster).attack,
+              2 * getAtk(game.user(), kHealer, {.inAdventure = true}));
 
     game.waitUntil([&party] { return party.gauge > 0; });
     const float before = party.gauge;
     game.step();
     EXPECT_NEAR((party.gauge - before) * engine::kStepsPerSecond,
-                promised.gaugeSpeed * kPointsPerSecond * kCampaign, 0.02);
+                promised.gaugeSpeed * kPointsPerSecond * 1.2f, 0.02);
 }
 
 TEST(BattleSceneTest, ATapAttacksAndHurtsAtTheHitAndSlidingOffDoesNothing)
